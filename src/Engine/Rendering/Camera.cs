@@ -1,0 +1,89 @@
+namespace Ostrelle.Engine;
+
+public enum ClearMode
+{
+    Sky, Color, DepthOnly, Nothing,
+}
+
+/// <summary>Draws the layers it sees, in rising order of depth among the cameras.</summary>
+public sealed class Camera : Component
+{
+    public const string MainTag = "MainCamera";
+
+    public int Depth { get; set; }
+
+    public ClearMode Clear { get; set; } = ClearMode.Sky;
+
+    public Color Background { get; set; } = Color.Black;
+
+    public int Layers { get; set; } = Physics.AllLayers;
+
+    /// <summary>Vertical, in degrees.</summary>
+    public float FieldOfView { get; set; } = 60;
+
+    public bool IsOrthographic { get; set; }
+
+    /// <summary>Half the height of an orthographic view.</summary>
+    public float OrthographicSize { get; set; } = 5;
+
+    public float Near { get; set; } = 0.1f;
+
+    public float Far { get; set; } = 500;
+
+    public RenderTexture? Target { get; set; }
+
+    /// <summary>The first active camera with the main tag, or none.</summary>
+    public static Camera? Main
+    {
+        get
+        {
+            foreach (var camera in Scenes.FindAll<Camera>())
+                if (camera.IsOn && camera.Tag == MainTag) return camera;
+            return null;
+        }
+    }
+
+    /// <summary>Width by height; 0 takes that of the target or the screen.</summary>
+    public float FixedAspect { get; set; }
+
+    public float Aspect => FixedAspect > 0 ? FixedAspect : PixelSize.X / PixelSize.Y;
+
+    public Vector2 PixelSize => Target ? new Vector2(Target.Width, Target.Height) : Screen.Size;
+
+    /// <summary>Fractions of the view from its lower left corner; z is the depth along the view axis.</summary>
+    public Vector3 WorldToViewport(Vector3 world)
+    {
+        var local = Transform.DirectionToLocal(world - Transform.Position);
+        var half = HalfHeightAt(local.Z);
+        return new Vector3(0.5f + local.X / (2 * half * Aspect), 0.5f + local.Y / (2 * half), local.Z);
+    }
+
+    public Vector3 ViewportToWorld(Vector3 viewport)
+    {
+        var half = HalfHeightAt(viewport.Z);
+        var local = new Vector3((viewport.X - 0.5f) * 2 * half * Aspect, (viewport.Y - 0.5f) * 2 * half, viewport.Z);
+        return Transform.Position + Transform.DirectionToWorld(local);
+    }
+
+    public Vector3 WorldToScreen(Vector3 world) => ViewportToScreen(WorldToViewport(world));
+
+    public Vector3 ScreenToWorld(Vector3 screen) => ViewportToWorld(ScreenToViewport(screen));
+
+    public Vector3 ScreenToViewport(Vector3 screen) => new(screen.X / PixelSize.X, screen.Y / PixelSize.Y, screen.Z);
+
+    public Vector3 ViewportToScreen(Vector3 viewport) => new(viewport.X * PixelSize.X, viewport.Y * PixelSize.Y, viewport.Z);
+
+    public Ray ScreenRay(Vector2 screen)
+    {
+        var near = ScreenToWorld(new Vector3(screen, IsOrthographic ? 0 : Near));
+        return IsOrthographic
+            ? new Ray(near, Transform.Forward)
+            : new Ray(near, Maths.Direction(near - Transform.Position));
+    }
+
+    /// <summary>Draws once, now, also while the camera is switched off.</summary>
+    public void RenderNow() => Rendering.Render(this);
+
+    private float HalfHeightAt(float depth) =>
+        IsOrthographic ? OrthographicSize : depth * MathF.Tan(FieldOfView * Maths.DegreesToRadians / 2);
+}

@@ -1,0 +1,43 @@
+namespace Ostrelle.Engine;
+
+/// <summary>
+/// Triangles in a left-handed world, wound clockwise as seen from the front. Lists that a mesh does not use stay empty.
+/// </summary>
+public sealed class Mesh : Asset
+{
+    public Vector3[] Vertices { get; set; } = [];
+
+    public Vector3[] Normals { get; set; } = [];
+
+    public Vector2[] Uvs { get; set; } = [];
+
+    public Color[] Colors { get; set; } = [];
+
+    /// <summary>One list of vertex numbers for each material.</summary>
+    public int[][] Triangles { get; set; } = [];
+
+    /// <summary>Up to four bones a vertex, with weights that add up to 1.</summary>
+    public BoneWeights[] Weights { get; set; } = [];
+
+    public string[] BoneNames { get; set; } = [];
+
+    /// <summary>For each bone, the matrix from the mesh to the bone in the pose in which it was modelled.</summary>
+    public Matrix4x4[] BindPoses { get; set; } = [];
+
+    public BlendShape[] Shapes { get; set; } = [];
+
+    public Bounds Bounds { get; set; }
+
+    public void RecalculateBounds()
+    {
+        if (Vertices.Length == 0) return;
+        var (min, max) = (Vertices[0], Vertices[0]);
+        foreach (var vertex in Vertices) (min, max) = (Vector3.Min(min, vertex), Vector3.Max(max, vertex));
+        Bounds = Bounds.FromMinMax(min, max);
+    }
+}
+
+public readonly record struct BoneWeights(byte Bone0, byte Bone1, byte Bone2, byte Bone3, Vector4 Weights);
+
+/// <summary>Offsets of all vertices for a full weight of 100.</summary>
+public sealed record BlendShape(string Name, Vector3[] Offsets);

@@ -1,0 +1,10 @@
+namespace Ostrelle.Engine;
+
+/// <summary>The forward renderer's door: does nothing without a window.</summary>
+public static class Rendering
+{
+    /// <summary>Set by the window's drawing code.</summary>
+    internal static Action<Camera>? Renderer { get; set; }
+
+    public static void Render(Camera camera) => Renderer?.Invoke(camera);
+}

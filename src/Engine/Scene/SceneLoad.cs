@@ -1,0 +1,25 @@
+namespace Ostrelle.Engine;
+
+/// <summary>A requested change of scene, to be polled or waited for in a routine.</summary>
+public sealed class SceneLoad(string name) : Wait
+{
+    public string Name { get; } = name;
+
+    public bool IsDone { get; private set; }
+
+    public float Progress => IsDone ? 1 : 0;
+
+    /// <summary>Empty when the scene stands.</summary>
+    public string Error { get; private set; } = "";
+
+    public override bool IsOver => IsDone;
+
+    internal void Finish() => IsDone = true;
+
+    internal void Fail(string error)
+    {
+        Log.Error(error);
+        Error = error;
+        IsDone = true;
+    }
+}

@@ -1,0 +1,43 @@
+namespace Ostrelle.Engine;
+
+public sealed partial class SceneObject
+{
+    /// <summary>
+    /// Copies the tree with its current values and wakes the copy inside this call. References inside the tree
+    /// point into the copy, those to the outside are kept.
+    /// </summary>
+    public SceneObject Clone(SceneObject? parent = null, string? name = null) =>
+        Clone(parent, name, null);
+
+    /// <summary>Clones to a place: local under a parent, in the world without one.</summary>
+    public SceneObject Clone(Vector3 position, Quaternion rotation, SceneObject? parent = null) =>
+        Clone(parent, null, copy =>
+        {
+            copy.Transform.LocalPosition = position;
+            copy.Transform.LocalRotation = rotation;
+        });
+
+    /// <summary>Clones; <paramref name="author"/> may change the copy before it wakes.</summary>
+    public SceneObject Clone(SceneObject? parent, string? name, Action<SceneObject>? author)
+    {
+        var copy = Cloner.Copy(this);
+        if (name is not null) copy.Name = name;
+        author?.Invoke(copy);
+        copy.WakeTree(parent);
+        return copy;
+    }
+
+    /// <summary>A sleeping copy, for templates that are changed before use.</summary>
+    public SceneObject CloneAsleep() => Cloner.Copy(this);
+
+    internal SceneObject CopyShell(SceneObject? copyParent)
+    {
+        var copy = new SceneObject(Name, copyParent, Transform is WidgetTransform, sleeping: true)
+        {
+            Tag = Tag, IsStatic = IsStatic, activeSelf = activeSelf, layer = layer,
+        };
+        return copy;
+    }
+
+    internal void AddCopied(Component component) => components.Add(component);
+}

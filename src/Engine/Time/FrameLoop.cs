@@ -1,0 +1,39 @@
+namespace Ostrelle.Engine;
+
+/// <summary>
+/// One frame of the whole engine, with or without a window. The order of the steps is a promise to the game.
+/// </summary>
+public static class FrameLoop
+{
+    /// <summary>Draws the frame; set by the window, empty without one.</summary>
+    public static Action? Draw { get; set; }
+
+    /// <param name="realDelta">Real seconds since the last frame.</param>
+    public static void Step(float realDelta)
+    {
+        Clock.Advance(realDelta);
+        Input.BeginFrame();
+        while (Clock.EnterStep()) RunPhysicsStep();
+        CallbackLists.RunBegins();
+        PointerEvents.Run();
+        CallbackLists.RunFrames();
+        RoutineScheduler.RunFrame();
+        DelayedCalls.Run();
+        AnimationSystem.Evaluate(Clock.Delta);
+        CallbackLists.RunLateFrames();
+        WidgetSystem.Layout();
+        Draw?.Invoke();
+        RoutineScheduler.RunFrameEnd();
+        Destruction.Run();
+        Scenes.ApplyRequest();
+        SoundSystem.Update(realDelta);
+    }
+
+    private static void RunPhysicsStep()
+    {
+        CallbackLists.RunPhysicsSteps();
+        Physics.Simulate(Clock.StepLength);
+        RoutineScheduler.RunStep();
+        Clock.LeaveStep();
+    }
+}

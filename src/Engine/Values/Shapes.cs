@@ -1,0 +1,52 @@
+namespace Ostrelle.Engine;
+
+/// <summary>A rectangle by its lower left corner and its size; y points up.</summary>
+public readonly record struct Rect(float X, float Y, float Width, float Height)
+{
+    public Vector2 Center => new(X + Width / 2, Y + Height / 2);
+
+    public bool Contains(Vector2 p) => p.X >= X && p.X < X + Width && p.Y >= Y && p.Y < Y + Height;
+}
+
+/// <summary>A box along the world's axes.</summary>
+public readonly record struct Bounds(Vector3 Center, Vector3 Size)
+{
+    public Vector3 Min => Center - Size / 2;
+
+    public Vector3 Max => Center + Size / 2;
+
+    public static Bounds FromMinMax(Vector3 min, Vector3 max) => new((min + max) / 2, max - min);
+
+    public Bounds Including(Bounds other) => FromMinMax(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
+
+    public bool Contains(Vector3 p) =>
+        p.X >= Min.X && p.Y >= Min.Y && p.Z >= Min.Z && p.X <= Max.X && p.Y <= Max.Y && p.Z <= Max.Z;
+}
+
+public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
+{
+    public Vector3 At(float distance) => Origin + Direction * distance;
+}
+
+/// <summary>A plane by its unit normal; the distance of a point is positive on the normal's side.</summary>
+public readonly record struct FlatPlane(Vector3 Normal, float Offset)
+{
+    public FlatPlane(Vector3 normal, Vector3 point) : this(Maths.Direction(normal), -Vector3.Dot(Maths.Direction(normal), point)) { }
+
+    public static FlatPlane Through(Vector3 a, Vector3 b, Vector3 c) => new(Vector3.Cross(b - a, c - a), a);
+
+    public float DistanceTo(Vector3 point) => Vector3.Dot(Normal, point) + Offset;
+
+    /// <summary>
+    /// Where a line meets the plane, as a signed distance along its direction: 0 is a hit and below 0 lies behind.
+    /// False only when the two are parallel.
+    /// </summary>
+    public bool Cross(Ray line, out float distance)
+    {
+        var approach = Vector3.Dot(Normal, line.Direction);
+        distance = 0;
+        if (MathF.Abs(approach) < 1e-6f) return false;
+        distance = -DistanceTo(line.Origin) / approach;
+        return true;
+    }
+}
