@@ -15,33 +15,44 @@ internal static class MethodTable
     {
         for (var level = key.Item1; level is not null && level != typeof(Component); level = level.BaseType)
         {
-            var methods = level.GetMethods(Declared).Where(m => m.Name == key.Item2 && m.GetParameters().Length <= 1).ToArray();
+            var methods = level.GetMethods(Declared).Where(m => m.Name == key.Item2).ToArray();
             if (methods.Length > 0) return new Target(methods);
         }
         return null;
     });
 
-    internal sealed class Target(MethodInfo[] methods)
+    internal sealed class Target
     {
-        public void Invoke(object receiver, object? argument)
+        private readonly (MethodInfo Method, Type[] Parameters)[] overloads;
+
+        public Target(MethodInfo[] methods) =>
+            overloads = [.. methods.Select(m => (m, m.GetParameters().Select(p => p.ParameterType).ToArray())).OrderBy(o => o.Item2.Length)];
+
+        /// <summary>Calls the overload that takes the most of the arguments; those that it doesn't take are dropped.</summary>
+        public void Invoke(object receiver, params ReadOnlySpan<object?> arguments)
         {
-            var method = Choose(argument);
-            var parameters = method.GetParameters();
-            method.Invoke(receiver, BindingFlags.DoNotWrapExceptions, null,
-                parameters.Length == 0 ? null : [Fit(argument, parameters[0].ParameterType)], null);
+            var (method, parameters) = Choose(arguments);
+            var values = parameters.Length == 0 ? null : new object?[parameters.Length];
+            for (var i = 0; i < parameters.Length; i++)
+                values![i] = Fit(i < arguments.Length ? arguments[i] : null, parameters[i]);
+            method.Invoke(receiver, BindingFlags.DoNotWrapExceptions, null, values, null);
         }
 
-        /// <summary>Overloads: the one that can take the argument, else the one that takes none.</summary>
-        private MethodInfo Choose(object? argument)
+        private (MethodInfo, Type[]) Choose(ReadOnlySpan<object?> arguments)
         {
-            if (methods.Length == 1) return methods[0];
-            foreach (var method in methods)
-            {
-                var parameters = method.GetParameters();
-                if (argument is null ? parameters.Length == 0 : parameters.Length == 1 && parameters[0].ParameterType.IsInstanceOfType(argument))
-                    return method;
-            }
-            return methods[0];
+            var chosen = overloads[0];
+            if (overloads.Length == 1) return chosen;
+            foreach (var overload in overloads)
+                if (overload.Parameters.Length <= arguments.Length && Takes(overload.Parameters, arguments))
+                    chosen = overload;
+            return chosen;
+        }
+
+        private static bool Takes(Type[] parameters, ReadOnlySpan<object?> arguments)
+        {
+            for (var i = 0; i < parameters.Length; i++)
+                if (!parameters[i].IsInstanceOfType(arguments[i])) return false;
+            return true;
         }
 
         private static object? Fit(object? argument, Type type)
