@@ -1,0 +1,39 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Ostrelle.Engine;
+
+/// <summary>The component classes by name and by element, over the engine and the game.</summary>
+public static class ComponentTypes
+{
+    private static readonly ConcurrentDictionary<string, Type> byName = new();
+    private static readonly ConcurrentDictionary<string, (Type Type, bool Joins)> byElement = new();
+    private static readonly ConcurrentDictionary<Assembly, bool> known = new();
+
+    /// <summary>Makes an assembly's components known to templates; the engine's own always are.</summary>
+    public static void Register(Assembly assembly)
+    {
+        if (!known.TryAdd(assembly, true)) return;
+        foreach (var type in assembly.GetTypes())
+        {
+            if (type.IsAbstract || !typeof(Component).IsAssignableFrom(type) || type.ContainsGenericParameters) continue;
+            byName.TryAdd(type.Name, type);
+            if (type.GetCustomAttribute<ElementAttribute>(inherit: false) is { } element)
+                byElement.TryAdd(element.Name, (type, element.Joins));
+        }
+    }
+
+    public static Type? Find(string name)
+    {
+        Register(typeof(ComponentTypes).Assembly);
+        return byName.GetValueOrDefault(name);
+    }
+
+    internal static bool FindElement(string element, out Type type, out bool joins)
+    {
+        Register(typeof(ComponentTypes).Assembly);
+        var found = byElement.TryGetValue(element, out var entry);
+        (type, joins) = entry;
+        return found;
+    }
+}

@@ -1,0 +1,49 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Ostrelle.Engine;
+
+/// <summary>The public fields and properties of a class by their names in templates.</summary>
+internal static class MarkupMembers
+{
+    private static readonly ConcurrentDictionary<Type, Dictionary<string, MarkupMember>> tables = new();
+
+    public static MarkupMember? Find(Type type, string name) => Of(type).GetValueOrDefault(name);
+
+    public static Dictionary<string, MarkupMember> Of(Type type) => tables.GetOrAdd(type, static t =>
+    {
+        var table = new Dictionary<string, MarkupMember>();
+        for (var level = t; level is not null && level != typeof(object); level = level.BaseType)
+            foreach (var member in level.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly))
+            {
+                var known = member switch
+                {
+                    FieldInfo { IsInitOnly: false } field => new MarkupMember(field, field.FieldType, field.GetValue, field.SetValue),
+                    FieldInfo field => new MarkupMember(field, field.FieldType, field.GetValue, null),
+                    PropertyInfo { GetMethod.IsPublic: true } property when property.GetIndexParameters().Length == 0 =>
+                        new MarkupMember(property, property.PropertyType, property.GetValue,
+                            property.SetMethod is { IsPublic: true } ? property.SetValue : null),
+                    _ => null,
+                };
+                if (known is null) continue;
+                table.TryAdd(member.GetCustomAttribute<MarkupAttribute>()?.Name ?? member.Name, known);
+                table.TryAdd(member.Name, known);
+            }
+        return table;
+    });
+}
+
+/// <summary>A member that a template can set; lists and records without a setter are filled in place.</summary>
+internal sealed record MarkupMember(MemberInfo Info, Type Type, Func<object?, object?> Get, Action<object?, object?>? Set)
+{
+    public string Name => Info.Name;
+
+    /// <summary>
+    /// A template must fill the references of the game's components, except those marked as optional and the
+    /// run-time ones, whose names begin with a small m.
+    /// </summary>
+    public bool IsRequired => Info is FieldInfo && Set is not null && typeof(EngineObject).IsAssignableFrom(Type)
+        && Info.DeclaringType!.Assembly != typeof(MarkupMember).Assembly
+        && !(Name.Length > 1 && Name[0] == 'm' && char.IsUpper(Name[1]))
+        && !Info.IsDefined(typeof(OptionalAttribute)) && !Info.IsDefined(typeof(RuntimeAttribute));
+}

@@ -1,0 +1,86 @@
+using System.Xml;
+
+namespace Ostrelle.Engine;
+
+/// <summary>An element of a template file that remembers where it stands.</summary>
+internal sealed class MarkupNode(string name, string file, int line)
+{
+    public string Name { get; } = name;
+
+    public string File { get; } = file;
+
+    public int Line { get; } = line;
+
+    public List<(string Name, string Value)> Attributes { get; } = [];
+
+    public List<MarkupNode> Children { get; } = [];
+
+    public string Text { get; set; } = "";
+
+    public string? this[string attribute]
+    {
+        get
+        {
+            foreach (var (name, value) in Attributes)
+                if (name == attribute) return value;
+            return null;
+        }
+    }
+
+    public static MarkupNode Read(TextReader text, string file)
+    {
+        using var reader = XmlReader.Create(text, new XmlReaderSettings
+        {
+            DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null, IgnoreComments = true, IgnoreWhitespace = true,
+        });
+        reader.MoveToContent();
+        return ReadElement(reader, file);
+    }
+
+    private static MarkupNode ReadElement(XmlReader reader, string file)
+    {
+        var node = new MarkupNode(reader.Name, file, ((IXmlLineInfo)reader).LineNumber);
+        var isEmpty = reader.IsEmptyElement;
+        while (reader.MoveToNextAttribute()) node.Attributes.Add((reader.Name, reader.Value));
+        if (isEmpty) return node;
+        while (reader.Read() && reader.NodeType != XmlNodeType.EndElement)
+        {
+            if (reader.NodeType == XmlNodeType.Element) node.Children.Add(ReadElement(reader, file));
+            else if (reader.NodeType is XmlNodeType.Text or XmlNodeType.CDATA) node.Text += reader.Value.Trim();
+        }
+        return node;
+    }
+
+    /// <summary>
+    /// The node as a part's use wants it: "{name}" becomes the use's attribute, "{name=x}" falls back to x, and an
+    /// attribute whose only value is a parameter that was not given drops out.
+    /// </summary>
+    public MarkupNode Fill(IReadOnlyDictionary<string, string> values, ISet<string> used)
+    {
+        var copy = new MarkupNode(Name, File, Line) { Text = Fill(Text, values, used) ?? "" };
+        foreach (var (name, value) in Attributes)
+            if (Fill(value, values, used) is { } filled) copy.Attributes.Add((name, filled));
+        foreach (var child in Children) copy.Children.Add(child.Fill(values, used));
+        return copy;
+    }
+
+    private static string? Fill(string text, IReadOnlyDictionary<string, string> values, ISet<string> used)
+    {
+        for (var open = text.IndexOf('{'); open >= 0; open = text.IndexOf('{', open))
+        {
+            var close = text.IndexOf('}', open);
+            if (close < 0) break;
+            var parameter = text[(open + 1)..close];
+            var equals = parameter.IndexOf('=');
+            var fallback = equals < 0 ? null : parameter[(equals + 1)..];
+            if (equals >= 0) parameter = parameter[..equals];
+            used.Add(parameter);
+            var value = values.GetValueOrDefault(parameter, fallback!);
+            if (value is null && open == 0 && close == text.Length - 1) return null;
+            value ??= "";
+            text = text[..open] + value + text[(close + 1)..];
+            open += value.Length;
+        }
+        return text;
+    }
+}

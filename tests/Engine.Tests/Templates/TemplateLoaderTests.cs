@@ -1,0 +1,91 @@
+namespace Ostrelle.Engine.Tests;
+
+public sealed class TemplateLoaderTests : EngineTest
+{
+    private static readonly List<object?> heard = [];
+
+    public TemplateLoaderTests()
+    {
+        heard.Clear();
+        ComponentTypes.Register(typeof(TemplateLoaderTests).Assembly);
+    }
+
+    public sealed class Shop : Component
+    {
+        public SceneObject? _Gold;
+        public List<Shelf> _Shelves = [];
+        public Transform[] _Spots = [];
+        [Optional] public Transform? _Spare;
+        public float Price;
+        public Item Best = new();
+        public List<Item> Items = [];
+
+        public void Buy(string what, int count) => heard.Add((what, count));
+        public void Chosen(object? value) => heard.Add(value);
+    }
+
+    public sealed class Item
+    {
+        public string Name = "";
+        public Vector3 Place;
+        public SceneObject? Picture;
+    }
+
+    public sealed class Shelf : Component
+    {
+        public ListenerList Clicked = new();
+    }
+
+    private static LoadedTemplate Load(string text, string parts = "<parts/>")
+    {
+        var library = new TemplateLibrary();
+        Assert.Empty(library.Add(parts, "parts.ui.xml"));
+        return TemplateLoader.Load(text, "test.ui.xml", (_, _) => null, library);
+    }
+
+    [Fact]
+    public void ATemplateFillsFieldsRecordsAndHandlers()
+    {
+        var loaded = Load("""
+            <object is="Shop" Price="2.5">
+              <object id="_Gold" pos="1,2,3"><object name="Picture"/></object>
+              <shelf text="beer"/>
+              <shelf text="bread"/>
+              <Best Name="cup" Place="0,1,0" Picture="#Picture"/>
+              <Items><item Name="a"/><item Name="b"/></Items>
+            </object>
+            """, """
+            <parts>
+              <part name="shelf"><object id="_Shelves[]"><Shelf Clicked="Buy('{text}', {count=3})"/><object id="_Spots[]"/></object></part>
+            </parts>
+            """);
+        Assert.Empty(loaded.Messages);
+
+        var shop = loaded.Root!.Clone().Get<Shop>()!;
+        Assert.Equal(2.5f, shop.Price);
+        Assert.Equal(new Vector3(1, 2, 3), shop._Gold!.Transform.LocalPosition);
+        Assert.Equal(["a", "b"], shop.Items.Select(i => i.Name));
+        Assert.Same(shop._Gold.Children[0], shop.Best.Picture);
+        Assert.Equal(2, shop._Spots.Length);
+        Assert.Same(shop.Object, shop._Shelves[1].Object.Parent);
+        shop._Shelves[1].Clicked.Raise();
+        Assert.Equal([("bread", 3)], heard);
+    }
+
+    [Theory]
+    [InlineData("<object is='Nobody'/>", "There is no class 'Nobody'")]
+    [InlineData("<object is='Shop'/>", "Shop._Gold is empty")]
+    [InlineData("<object is='Shop'><wheel id='_Gold'/></object>", "There is no element <wheel>")]
+    [InlineData("<object is='Shop' Price='dear'><object id='_Gold'/></object>", "'dear' is no Single for 'Price'")]
+    [InlineData("<object is='Shop'><object id='_Gold'/><object id='_Silver'/></object>", "No component above has a field '_Silver'")]
+    [InlineData("<object is='Shop'><object id='_Gold'/><object id='_Gold'/></object>", "'_Gold' is filled twice")]
+    [InlineData("<object is='Shop' _Spare='#Door'><object id='_Gold'/></object>", "There is no object 'Door'")]
+    [InlineData("<object is='Shop'><object id='_Gold'/><Shelf Clicked='Sell'/></object>", "has a public method 'Sell'")]
+    [InlineData("<object><object></object>", "")]
+    public void WhatIsWrongIsReportedWithItsPlace(string text, string expected)
+    {
+        var message = Assert.Single(Load(text).Messages);
+        Assert.Contains(expected, message.Text);
+        Assert.Equal(1, message.Line);
+    }
+}
