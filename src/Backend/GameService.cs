@@ -1,0 +1,58 @@
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
+using Microsoft.Extensions.Logging;
+using Ostrelle.Backend.Accounts;
+using Ostrelle.Backend.Protocol;
+using Ostrelle.Backend.Storage;
+
+namespace Ostrelle.Backend;
+
+/// <summary>The running web service, inside the game's process or on its own.</summary>
+public sealed class GameService : IAsyncDisposable
+{
+    private readonly WebApplication application;
+    private readonly Database database;
+
+    private GameService(WebApplication application, Database database)
+    {
+        this.application = application;
+        this.database = database;
+        Address = application.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
+    }
+
+    /// <summary>Without a trailing slash.</summary>
+    public string Address { get; }
+
+    public static async Task<GameService> StartAsync(ServiceOptions options, TimeProvider? clock = null)
+    {
+        clock ??= TimeProvider.System;
+        var database = new Database(options.Database);
+        var builder = WebApplication.CreateSlimBuilder();
+        builder.Logging.SetMinimumLevel(LogLevel.Warning);
+        builder.WebHost.UseUrls(options.Listen);
+        builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = options.LargestBody);
+        var application = builder.Build();
+
+        var endpoints = new EndpointMap(application, new RequestReader(options.Secret));
+        new StartupEndpoint(options.Country, clock).Map(endpoints);
+        new AccountEndpoints(new AccountStore(database)).Map(endpoints);
+        new AwardEndpoints(new AwardStore(database), options.AwardPath).Map(endpoints);
+        new ImageEndpoints(new ImageStore(database)).Map(endpoints);
+
+        await application.StartAsync();
+        return new GameService(application, database);
+    }
+
+    public Task WaitForShutdownAsync() => application.WaitForShutdownAsync();
+
+    public async ValueTask DisposeAsync()
+    {
+        await application.StopAsync();
+        await application.DisposeAsync();
+        database.Dispose();
+    }
+}

@@ -1,0 +1,13 @@
+namespace Ostrelle.Backend.Protocol;
+
+/// <summary>One signed request: who calls, and the text of the form's field "data".</summary>
+public sealed record Call(string CallerId, string Token, string Data);
+
+/// <summary>A request that is refused; the reply still has the HTTP status 200, since clients retry any other.</summary>
+public sealed class RefusedException(int code, string message) : Exception(message)
+{
+    /// <summary>For refusals that belong to normal play: clients don't log this one.</summary>
+    public const int Expected = 508;
+
+    public int Code { get; } = code;
+}

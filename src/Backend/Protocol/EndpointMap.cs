@@ -1,0 +1,43 @@
+using System.Text;
+using System.Text.Json;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.Logging;
+
+namespace Ostrelle.Backend.Protocol;
+
+/// <summary>Puts a handler behind a path. A handler answers with the JSON text of the reply's "data".</summary>
+public sealed class EndpointMap(WebApplication application, RequestReader reader)
+{
+    public const string True = "true";
+    public const string False = "false";
+
+    public void Post(string path, Func<Call, Task<string>> handler) => application.MapPost(path, http => Answer(http, handler));
+
+    public void Get(string path, Func<Call, Task<string>> handler) => application.MapGet(path, http => Answer(http, handler));
+
+    private async Task Answer(HttpContext http, Func<Call, Task<string>> handler)
+    {
+        string reply;
+        try
+        {
+            reply = $$"""{"code":200,"message":"Success","data":{{await handler(await reader.ReadAsync(http.Request))}}}""";
+        }
+        catch (RefusedException refusal)
+        {
+            reply = Refuse(refusal.Code, refusal.Message);
+        }
+        catch (Exception e) when (e is not (BadHttpRequestException or OperationCanceledException))
+        {
+            application.Logger.LogError(e, "{Path} failed", http.Request.Path);
+            reply = Refuse(500, "Internal Error");
+        }
+        var bytes = Encoding.UTF8.GetBytes(reply);
+        http.Response.ContentType = "application/json";
+        http.Response.ContentLength = bytes.Length;
+        await http.Response.Body.WriteAsync(bytes);
+    }
+
+    private static string Refuse(int code, string message) =>
+        $$"""{"code":{{code}},"message":{{JsonSerializer.Serialize(message)}}}""";
+}

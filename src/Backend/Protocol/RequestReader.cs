@@ -1,0 +1,32 @@
+using System.Security.Cryptography;
+using System.Text;
+using Microsoft.AspNetCore.Http;
+
+namespace Ostrelle.Backend.Protocol;
+
+/// <summary>Reads requests and turns those away whose signature does not fit.</summary>
+public sealed class RequestReader(string secret)
+{
+    private const int LongestId = 128;
+
+    public async Task<Call> ReadAsync(HttpRequest request)
+    {
+        var id = request.Headers["Tolv-UUID"].ToString();
+        if (id.Length is 0 or > LongestId || !IsSigned(request, id)) throw new RefusedException(501, "Hash Check Failed");
+        var data = "{}";
+        if (HttpMethods.IsPost(request.Method) && request.HasFormContentType)
+            data = (await request.ReadFormAsync())["data"].ToString();
+        return new Call(id, request.Headers["Tolv-Token"].ToString(), data);
+    }
+
+    /// <summary>The nonce may repeat or go back: a client restarts it from its own clock.</summary>
+    private bool IsSigned(HttpRequest request, string id)
+    {
+        var expected = Sign(id, secret, request.Headers["Tolv-Timer"].ToString());
+        return CryptographicOperations.FixedTimeEquals(
+            Encoding.ASCII.GetBytes(expected), Encoding.ASCII.GetBytes(request.Headers["Tolv-Secure"].ToString()));
+    }
+
+    public static string Sign(string id, string secret, string nonce) =>
+        Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(id + secret + nonce)));
+}

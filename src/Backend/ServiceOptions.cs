@@ -1,0 +1,41 @@
+using Microsoft.Extensions.Configuration;
+
+namespace Ostrelle.Backend;
+
+/// <summary>What an operator can set.</summary>
+public sealed record ServiceOptions
+{
+    /// <summary>Shared with the game, which signs its requests with it.</summary>
+    public required string Secret { get; init; }
+
+    public string Database { get; init; } = "ostrelle.db";
+
+    /// <summary>Port 0 takes any free one.</summary>
+    public string Listen { get; init; } = "http://127.0.0.1:0";
+
+    /// <summary>The country that players are told, as the name of a flag.</summary>
+    public string Country { get; init; } = "NoCountry";
+
+    /// <summary>The path under which operators add awards. It is a password: none, no such path.</summary>
+    public string AwardPath { get; init; } = "";
+
+    /// <summary>The largest request that is read.</summary>
+    public long LargestBody { get; init; } = 2 * 1024 * 1024;
+
+    public static ServiceOptions Read(string[] arguments)
+    {
+        var settings = new ConfigurationBuilder()
+            .AddJsonFile(Path.GetFullPath("appsettings.json"), optional: true)
+            .AddEnvironmentVariables("OSTRELLE_")
+            .AddCommandLine(arguments)
+            .Build();
+        var defaults = new ServiceOptions { Secret = settings["Secret"] ?? throw new ArgumentException("Set the signing secret: --Secret or OSTRELLE_Secret.") };
+        return defaults with
+        {
+            Database = settings["Database"] ?? defaults.Database,
+            Listen = settings["Listen"] ?? "http://127.0.0.1:5080",
+            Country = settings["Country"] ?? defaults.Country,
+            AwardPath = settings["AwardPath"] ?? defaults.AwardPath,
+        };
+    }
+}

@@ -1,0 +1,165 @@
+using System.Collections.Concurrent;
+using System.Threading.Channels;
+using Microsoft.Data.Sqlite;
+
+namespace Ostrelle.Backend.Storage;
+
+/// <summary>
+/// One SQLite file. All writes go through one connection, as many of them in a transaction as have come in
+/// meanwhile; the callers wait until it is on disk. Reads run beside them on connections of their own.
+/// </summary>
+public sealed class Database : IDisposable
+{
+    private const int LargestBatch = 1000;
+
+    private readonly string source;
+    private readonly SqliteConnection writer;
+    private readonly Dictionary<string, SqliteCommand> writes = [];
+    private readonly ConcurrentBag<SqliteConnection> readers = [];
+    private readonly Channel<Write> queue = Channel.CreateUnbounded<Write>(new UnboundedChannelOptions { SingleReader = true });
+    private readonly Task writing;
+
+    public Database(string file)
+    {
+        source = new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString();
+        writer = Open();
+        Execute(writer, "PRAGMA journal_mode = WAL");
+        Execute(writer, """
+            CREATE TABLE IF NOT EXISTS accounts (id TEXT PRIMARY KEY, profile TEXT NOT NULL, changed_by_operator INTEGER NOT NULL DEFAULT 0) WITHOUT ROWID;
+            CREATE TABLE IF NOT EXISTS awards (number INTEGER PRIMARY KEY, account TEXT NOT NULL, award TEXT NOT NULL);
+            CREATE INDEX IF NOT EXISTS awards_of_account ON awards (account);
+            CREATE TABLE IF NOT EXISTS images (account TEXT PRIMARY KEY, png BLOB NOT NULL) WITHOUT ROWID;
+            """);
+        writing = Task.Factory.StartNew(RunWrites, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default).Unwrap();
+    }
+
+    /// <summary>Runs a statement; the answer is the number of rows that it changed.</summary>
+    public async Task<int> WriteAsync(string statement, params object[] values) => (await Enqueue(statement, values, returnsRows: false)).Changed;
+
+    /// <summary>Runs a statement that gives back the first column of the rows that it changed.</summary>
+    public async Task<List<string>> WriteAndReadAsync(string statement, params object[] values) => (await Enqueue(statement, values, returnsRows: true)).Rows;
+
+    /// <summary>The first column of a query's first row, or none.</summary>
+    public T? Read<T>(string query, params object[] values) where T : class
+    {
+        if (!readers.TryTake(out var reader)) reader = Open();
+        try
+        {
+            using var command = Prepare(reader, query);
+            Bind(command, values);
+            return command.ExecuteScalar() as T;
+        }
+        finally
+        {
+            readers.Add(reader);
+        }
+    }
+
+    public void Dispose()
+    {
+        queue.Writer.Complete();
+        writing.Wait();
+        foreach (var command in writes.Values) command.Dispose();
+        foreach (var reader in readers) reader.Dispose();
+        writer.Dispose();
+    }
+
+    private Task<Write> Enqueue(string statement, object[] values, bool returnsRows)
+    {
+        var write = new Write(statement, values, returnsRows);
+        if (!queue.Writer.TryWrite(write)) throw new ObjectDisposedException(nameof(Database));
+        return write.Done.Task;
+    }
+
+    private async Task RunWrites()
+    {
+        var batch = new List<Write>();
+        while (await queue.Reader.WaitToReadAsync())
+        {
+            while (batch.Count < LargestBatch && queue.Reader.TryRead(out var write)) batch.Add(write);
+            Commit(batch);
+            batch.Clear();
+        }
+    }
+
+    private void Commit(List<Write> batch)
+    {
+        try
+        {
+            using var transaction = writer.BeginTransaction();
+            foreach (var write in batch) Run(write, transaction);
+            transaction.Commit();
+        }
+        catch (SqliteException e)
+        {
+            foreach (var write in batch) write.Done.TrySetException(e);
+            return;
+        }
+        foreach (var write in batch)
+            if (write.Failure is null) write.Done.SetResult(write);
+            else write.Done.SetException(write.Failure);
+    }
+
+    /// <summary>A statement that fails by itself, say on a constraint, does not take the others with it.</summary>
+    private void Run(Write write, SqliteTransaction transaction)
+    {
+        if (!writes.TryGetValue(write.Statement, out var command)) writes[write.Statement] = command = Prepare(writer, write.Statement);
+        command.Transaction = transaction;
+        Bind(command, write.Values);
+        try
+        {
+            if (!write.ReturnsRows) write.Changed = command.ExecuteNonQuery();
+            else
+            {
+                using var rows = command.ExecuteReader();
+                while (rows.Read()) write.Rows.Add(rows.GetString(0));
+            }
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode == 19)
+        {
+            write.Failure = e;
+        }
+    }
+
+    private SqliteConnection Open()
+    {
+        var connection = new SqliteConnection(source);
+        connection.Open();
+        Execute(connection, "PRAGMA synchronous = NORMAL; PRAGMA busy_timeout = 5000");
+        return connection;
+    }
+
+    private static void Execute(SqliteConnection connection, string text)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = text;
+        command.ExecuteNonQuery();
+    }
+
+    private static SqliteCommand Prepare(SqliteConnection connection, string text)
+    {
+        var command = connection.CreateCommand();
+        command.CommandText = text;
+        return command;
+    }
+
+    /// <summary>Values fill the statement's parameters $0, $1 …</summary>
+    private static void Bind(SqliteCommand command, object[] values)
+    {
+        if (command.Parameters.Count == 0)
+            for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue("$" + i, values[i]);
+        else
+            for (var i = 0; i < values.Length; i++) command.Parameters[i].Value = values[i];
+    }
+
+    private sealed class Write(string statement, object[] values, bool returnsRows)
+    {
+        public string Statement { get; } = statement;
+        public object[] Values { get; } = values;
+        public bool ReturnsRows { get; } = returnsRows;
+        public List<string> Rows { get; } = [];
+        public int Changed { get; set; }
+        public Exception? Failure { get; set; }
+        public TaskCompletionSource<Write> Done { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    }
+}

@@ -1,0 +1,73 @@
+namespace Ostrelle.Backend.Tests;
+
+public sealed class AccountTests : ServiceTest
+{
+    private static string Profile(string id, int gold = 10) => $$"""{"HardCurrency":{{gold}},"CustomData":{"UUID":"x"},"UUID":"{{id}}","FBID":null}""";
+
+    [Fact]
+    public async Task AGuestIsKeptAndComesBackAfterANewInstallation()
+    {
+        Assert.Equal("true", (await Post("/initGuest", "d1", Profile("d1")))["data"]!.ToJsonString());
+        Assert.Equal("true", (await Post("/save", "d1", Profile("d1", 77)))["data"]!.ToJsonString());
+        var back = await Post("/initGuest", "d1", Profile("d1"));
+        Assert.Equal(77, (int)back["data"]!["HardCurrency"]!);
+    }
+
+    [Theory]
+    [InlineData("a wrong secret", "d1", "{}", 501)]
+    [InlineData(Secret, "", "{}", 501)]
+    [InlineData(Secret, "d2", "{}", 500)] // no such account
+    [InlineData(Secret, "d1", """{"UUID":"d2"}""", 500)]
+    [InlineData(Secret, "d1", """{"UUID":"d1"} and more""", 500)]
+    [InlineData(Secret, "d1", "[]", 500)]
+    [InlineData(Secret, "d1", "", 500)]
+    public async Task ASaveIsRefused(string secret, string caller, string data, int code)
+    {
+        await Post("/initGuest", "d1", Profile("d1", 5));
+        Assert.Equal(code, (int)(await Post("/save", caller, data, secret))["code"]!);
+        Assert.Equal(5, (int)(await Post("/initGuest", "d1", Profile("d1")))["data"]!["HardCurrency"]!);
+    }
+
+    [Fact]
+    public async Task ABodyOverTheLimitIsRefused()
+    {
+        using var reply = await Send(HttpMethod.Post, "/save", "d1", new string('x', 200_000), Secret);
+        Assert.Equal(413, (int)reply.StatusCode);
+    }
+
+    [Fact]
+    public async Task StartUpTellsTheTimeAndTheResets()
+    {
+        var data = (await Post("/startup", "d1"))["data"]!;
+        Assert.Equal("2026-12-20T10:00:00Z", (string)data["isoTime"]!);
+        Assert.Equal("IN", (string)data["userCountry"]!);
+        Assert.Equal(14 * 3600, (long)data["dailyLBReset"]!);
+        Assert.Equal(568_800, (long)data["weeklyLBReset"]!); // a Sunday: a whole week ahead
+    }
+
+    [Fact]
+    public async Task AwardsAreHandedOutOnce()
+    {
+        Assert.Equal("[]", (await Get("/requestAwardStatus", "d1"))["data"]!.ToJsonString());
+        await Post("/" + AwardPath, "d1", """{"rewardName":"ServerAwards"}""");
+        await Post("/" + AwardPath, "d2", """{"rewardName":"ServerMessage"}""");
+        Assert.Equal("""[{"rewardName":"ServerAwards"}]""", (await Get("/requestAwardStatus", "d1"))["data"]!.ToJsonString());
+        Assert.Equal("[]", (await Get("/requestAwardStatus", "d1"))["data"]!.ToJsonString());
+    }
+
+    [Fact]
+    public async Task OnlyAPictureIsStoredAsAPicture()
+    {
+        var png = Convert.ToBase64String([0x89, 0x50, 0x4E, 0x47, 0x0D, 0x0A, 0x1A, 0x0A, 1, 2, 3]);
+        Assert.Equal("true", (await Post("/storeUserImage", "d1", png))["data"]!.ToJsonString());
+        Assert.Equal("false", (await Post("/storeUserImage", "d1", "bm8gcGljdHVyZQ=="))["data"]!.ToJsonString());
+    }
+
+    [Fact]
+    public async Task ManySavesAtOnceAllArrive()
+    {
+        await Task.WhenAll(Enumerable.Range(0, 200).Select(i => Post("/initGuest", "p" + i, Profile("p" + i, i))));
+        var kept = await Task.WhenAll(Enumerable.Range(0, 200).Select(i => Post("/initGuest", "p" + i, Profile("p" + i))));
+        Assert.Equal(Enumerable.Range(0, 200), kept.Select(reply => (int)reply["data"]!["HardCurrency"]!));
+    }
+}

@@ -1,0 +1,58 @@
+using System.Text.Json.Nodes;
+using Ostrelle.Backend.Protocol;
+
+namespace Ostrelle.Backend.Tests;
+
+/// <summary>Runs a service with a database of its own and calls it as the game does.</summary>
+public abstract class ServiceTest : IAsyncLifetime
+{
+    protected const string Secret = "test secret";
+    protected const string AwardPath = "0123456789abcdef0123456789abcdef";
+
+    private readonly string folder = Directory.CreateTempSubdirectory("ostrelle").FullName;
+    private readonly HttpClient http = new();
+    private long nonce;
+    private GameService service = null!;
+
+    protected FixedClock Clock { get; } = new() { Now = new DateTimeOffset(2026, 12, 20, 10, 0, 0, TimeSpan.Zero) };
+
+    public async Task InitializeAsync() => service = await GameService.StartAsync(
+        new ServiceOptions { Secret = Secret, Database = Path.Combine(folder, "test.db"), Country = "IN", AwardPath = AwardPath, LargestBody = 100_000 }, Clock);
+
+    public async Task DisposeAsync()
+    {
+        await service.DisposeAsync();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    protected async Task<JsonNode> Post(string path, string caller, string data = "{}", string secret = Secret)
+    {
+        using var reply = await Send(HttpMethod.Post, path, caller, data, secret);
+        return JsonNode.Parse(await reply.Content.ReadAsStringAsync())!;
+    }
+
+    protected async Task<JsonNode> Get(string path, string caller)
+    {
+        using var reply = await Send(HttpMethod.Get, path, caller, null, Secret);
+        return JsonNode.Parse(await reply.Content.ReadAsStringAsync())!;
+    }
+
+    protected async Task<HttpResponseMessage> Send(HttpMethod method, string path, string caller, string? data, string secret)
+    {
+        var timer = (++nonce).ToString();
+        using var request = new HttpRequestMessage(method, service.Address + path);
+        request.Headers.Add("Tolv-Timer", timer);
+        request.Headers.Add("Tolv-Secure", RequestReader.Sign(caller, secret, timer));
+        request.Headers.Add("Tolv-UUID", caller);
+        if (data is not null)
+            request.Content = new FormUrlEncodedContent([new("Content-Type", "application/x-www-form-urlencoded"), new("data", data)]);
+        return await http.SendAsync(request);
+    }
+
+    protected sealed class FixedClock : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+}
