@@ -1,0 +1,10 @@
+namespace Ostrelle.Game;
+
+public static partial class ExtensionMethods
+{
+    /// <summary>The record as JSON text; a text as a quoted JSON string.</summary>
+    public static string ToJson<T>(this T obj) => Json.Write(obj);
+
+    /// <summary>The record in a JSON text; malformed text throws.</summary>
+    public static T FromJson<T>(this string obj) => Json.Read<T>(obj);
+}

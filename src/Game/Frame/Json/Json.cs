@@ -1,0 +1,45 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// The one form in which records are stored and sent: compact, public members by name in the order of their
+/// declaration, absent values as null, enumerations by name.
+/// </summary>
+public static class Json
+{
+    internal static readonly JsonSerializerOptions Options = MakeOptions();
+
+    public static string Write<T>(T value) => JsonSerializer.Serialize(value, value?.GetType() ?? typeof(T), Options);
+
+    /// <summary>Malformed text throws a <see cref="JsonException"/>.</summary>
+    public static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, Options);
+
+    private static JsonSerializerOptions MakeOptions() => new()
+    {
+        IncludeFields = true,
+        AllowTrailingCommas = true,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        NumberHandling = JsonNumberHandling.AllowReadingFromString | JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepOwnData } },
+        Converters = { new JsonStringEnumConverter(), new JsonDateConverter(), new JsonUntypedConverter() },
+    };
+
+    /// <summary>
+    /// Leaves out what the engine keeps in a data asset and what a record only points at, and what can't be read back.
+    /// </summary>
+    private static void KeepOwnData(JsonTypeInfo type)
+    {
+        for (var i = type.Properties.Count - 1; i >= 0; i--)
+        {
+            var member = type.Properties[i];
+            if (member.Set is null || typeof(EngineObject).IsAssignableFrom(member.PropertyType) || IsEngines(member))
+                type.Properties.RemoveAt(i);
+        }
+    }
+
+    private static bool IsEngines(JsonPropertyInfo member) =>
+        member.AttributeProvider is System.Reflection.MemberInfo { DeclaringType: { } owner } && owner.IsAssignableFrom(typeof(DataAsset));
+}
