@@ -2,16 +2,25 @@ using System.Runtime.CompilerServices;
 
 namespace Ostrelle.Engine.Tests;
 
-/// <summary>Gives each test a clean engine and steps it by hand.</summary>
+/// <summary>Gives each test a clean engine, an empty folder for its files, and steps it by hand.</summary>
 [Collection("engine")]
 public abstract class EngineTest : IDisposable
 {
     protected const float FrameTime = 1f / 60;
 
     [ModuleInitializer]
-    internal static void CaptureFirstState() => ClassState.Capture();
+    internal static void CaptureFirstState()
+    {
+        Environment.CurrentDirectory = Directory.CreateTempSubdirectory("ostrelle-tests-").FullName;
+        AppDomain.CurrentDomain.ProcessExit += static (_, _) => Directory.Delete(Environment.CurrentDirectory, recursive: true);
+        ClassState.Capture();
+    }
 
-    protected EngineTest() => ClassState.Reset();
+    protected EngineTest()
+    {
+        ClassState.Reset();
+        Files.DeleteFolder(Files.Data);
+    }
 
     public virtual void Dispose() => ClassState.Reset();
 

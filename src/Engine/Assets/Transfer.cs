@@ -1,29 +1,119 @@
+using System.Text;
+
 namespace Ostrelle.Engine;
 
 /// <summary>
-/// A download from the network or a file, polled by the game. It is never done inside the call that starts it and
-/// never throws into the caller.
+/// A request to the network or for a local file, polled by the game or waited for in a routine. It is never done in
+/// the frame that starts it, and what goes wrong is told by <see cref="Error"/>, never thrown.
 /// </summary>
-public sealed class Transfer
+public sealed class Transfer : Wait
 {
-    private Transfer(string address) => Address = address;
+    private readonly int startedIn = Clock.Frame;
+    private readonly int delay;
+    private volatile bool finished;
+    private string? text;
+
+    private Transfer(TransferRequest request)
+    {
+        Address = request.Address;
+        if (Script?.Invoke(request) is { } reply)
+        {
+            delay = reply.Frames - 1;
+            Finish(reply.Bytes, reply.Error);
+        }
+        else if (IsWeb(Address)) _ = HttpSender.Send(request, this);
+        else if (ReadsInPlace) ReadFile();
+        else Task.Run(ReadFile);
+    }
+
+    /// <summary>Tests answer requests here; those that it answers with none take their normal way.</summary>
+    public static Func<TransferRequest, TransferReply?>? Script { get; set; }
+
+    /// <summary>Reads local files inside the start call, so that a run without a window repeats exactly.</summary>
+    public static bool ReadsInPlace { get; set; }
 
     public string Address { get; }
 
-    public bool IsDone { get; private set; }
+    public bool IsDone => finished && Clock.Frame > startedIn + delay;
 
-    public float Progress { get; private set; }
+    public override bool IsOver => IsDone;
+
+    /// <summary>From 0 to 1.</summary>
+    public float Progress { get => IsDone ? 1 : field; internal set; }
 
     /// <summary>Empty means success.</summary>
     public string Error { get; private set; } = "";
 
     public byte[] Bytes { get; private set; } = [];
 
-    public string Text => System.Text.Encoding.UTF8.GetString(Bytes);
+    /// <summary>The bytes read as UTF-8, without a byte-order mark.</summary>
+    public string Text => text ??= Encoding.UTF8.GetString(Bytes.AsSpan().StartsWith(Encoding.UTF8.Preamble) ? Bytes.AsSpan(3) : Bytes);
 
-    public static Transfer Get(string address, IReadOnlyList<(string Name, string Value)>? headers = null) => throw new NotImplementedException();
+    /// <summary>
+    /// Fetches a web address, or a file by "file://" or by its plain path in the shipped data or the player's folder.
+    /// </summary>
+    public static Transfer Get(string address, IReadOnlyList<(string Name, string Value)>? headers = null) =>
+        new(new TransferRequest("GET", address, headers ?? [], null));
 
     /// <summary>Posts a form whose fields keep their order.</summary>
     public static Transfer Post(string address, IReadOnlyList<(string Name, string Value)> headers, IReadOnlyList<(string Name, string Value)> form) =>
-        throw new NotImplementedException();
+        new(new TransferRequest("POST", address, headers, HttpSender.Encode(form)));
+
+    /// <summary>Sends any method with any body.</summary>
+    public static Transfer Send(string method, string address, IReadOnlyList<(string Name, string Value)> headers, byte[]? body) =>
+        new(new TransferRequest(method, address, headers, body));
+
+    /// <summary>Whether an address leads to the network: all that addresses from outside may do.</summary>
+    public static bool IsWeb(string address) =>
+        address.StartsWith("http://", StringComparison.OrdinalIgnoreCase) || address.StartsWith("https://", StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>May come from any thread: the result is in place before the transfer counts as done.</summary>
+    internal void Finish(byte[] bytes, string error = "")
+    {
+        Bytes = bytes;
+        Error = error;
+        finished = true;
+    }
+
+    private void ReadFile()
+    {
+        try
+        {
+            if (LocateFile() is { } file) Finish(File.ReadAllBytes(file));
+            else Finish([], $"There is no file '{Address}'.");
+        }
+        catch (Exception e)
+        {
+            Finish([], e.Message);
+        }
+    }
+
+    /// <summary>Game code puts "file://" or "file:///" before absolute and relative paths alike.</summary>
+    private string? LocateFile()
+    {
+        var path = Address.StartsWith("file://", StringComparison.OrdinalIgnoreCase) ? Address[7..] : Address;
+        ReadOnlySpan<string> readings =
+        [
+            Path.GetFullPath(path, Files.Shipped), Path.GetFullPath(path),
+            Path.GetFullPath(path.TrimStart('/'), Files.Shipped), Path.GetFullPath(path.TrimStart('/')),
+        ];
+        foreach (var file in readings)
+            if ((Files.IsInside(file, Files.Shipped) || Files.IsInside(file, Files.Data)) && File.Exists(file))
+                return file;
+        return null;
+    }
+}
+
+/// <summary>What a transfer asks for. Headers go out in their order.</summary>
+public sealed record TransferRequest(string Method, string Address, IReadOnlyList<(string Name, string Value)> Headers, byte[]? Body)
+{
+    public string BodyText => Body is null ? "" : Encoding.UTF8.GetString(Body);
+}
+
+/// <summary>A scripted answer; it arrives after a number of frames, 1 at the least.</summary>
+public sealed record TransferReply(byte[] Bytes, string Error = "", int Frames = 1)
+{
+    public TransferReply(string text, int frames = 1) : this(Encoding.UTF8.GetBytes(text), "", frames) { }
+
+    public static TransferReply Failure(string error, int frames = 1) => new([], error, frames);
 }

@@ -3,13 +3,69 @@ namespace Ostrelle.Engine;
 /// <summary>The running program and its window as the game sees them.</summary>
 public static class Application
 {
+    private static bool? announcedFocus;
+
+    /// <summary>Whether frames go on while the window is minimised.</summary>
     public static bool RunsInBackground { get; set; }
 
     public static bool IsFocused { get; private set; } = true;
 
-    /// <summary>Raises the quit callbacks, then ends the program's loop.</summary>
-    public static void Quit() => throw new NotImplementedException();
+    /// <summary>Frames stand still because the window is minimised.</summary>
+    public static bool IsPaused { get; private set; }
 
-    /// <summary>Hands a http, https, mailto or sms address to the system.</summary>
-    public static void OpenAddress(string address) => throw new NotImplementedException();
+    /// <summary>The game has asked to end: the window's loop leaves after this frame.</summary>
+    public static bool HasQuit { get; private set; }
+
+    /// <summary>The system around the game; the window sets its own.</summary>
+    public static Host Host
+    {
+        get => field ??= new Host();
+        set;
+    }
+
+    public static string Clipboard
+    {
+        get => Host.Clipboard;
+        set => Host.Clipboard = value;
+    }
+
+    /// <summary>Raises the quit callbacks, then ends the program's loop.</summary>
+    public static void Quit()
+    {
+        if (HasQuit) return;
+        HasQuit = true;
+        CallbackLists.RunQuit();
+        Preferences.Flush();
+    }
+
+    /// <summary>Hands an address to the system; only http, https, mailto and sms are let through.</summary>
+    public static void OpenAddress(string address)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto" or "sms")
+            Host.Open(uri.AbsoluteUri);
+        else Log.Warning($"Not opened, for it is no web, mail or message address: '{address}'.");
+    }
+
+    /// <summary>
+    /// Tells the game about its window; the loop calls this before each frame. False means that no frame is to run.
+    /// </summary>
+    public static bool FollowWindow(bool focused, bool minimised)
+    {
+        IsFocused = focused;
+        var paused = minimised && !RunsInBackground;
+        if (paused == IsPaused) return !paused;
+        IsPaused = paused;
+        CallbackLists.RunPause(paused);
+        if (paused) Preferences.Flush();
+        return !paused;
+    }
+
+    /// <summary>The game hears "focused" once when everything has started, and every change from then on.</summary>
+    internal static void AnnounceFocus()
+    {
+        var now = announcedFocus is null || IsFocused;
+        if (now == announcedFocus) return;
+        announcedFocus = now;
+        CallbackLists.RunFocus(now);
+    }
 }

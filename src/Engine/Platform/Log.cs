@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Ostrelle.Engine;
 
 public enum LogKind
@@ -5,13 +7,23 @@ public enum LogKind
     Error = 0, Assert = 1, Warning = 2, Message = 3, Exception = 4,
 }
 
-/// <summary>The engine's log. Subscribers get the text, the stack and the kind.</summary>
+/// <summary>
+/// The engine's log. Subscribers get the text, the stack and the kind on the main thread; lines from workers reach
+/// them at the start of the next frame.
+/// </summary>
 public static class Log
 {
     public static readonly Signal<string, string, LogKind> Written = new();
 
+    private static readonly ConcurrentQueue<(string, string, LogKind)> fromWorkers = new();
+    private static int mainThread;
+    private static bool raising;
+
     /// <summary>Whether lines also go to the program's standard streams.</summary>
     public static bool ToConsole { get; set; } = true;
+
+    /// <summary>Whether a failed assertion throws, for debugging; otherwise it is only logged.</summary>
+    public static bool ThrowsOnAssert { get; set; }
 
     public static void Message(string text) => Write(text, "", LogKind.Message);
 
@@ -19,10 +31,23 @@ public static class Log
 
     public static void Error(string text) => Write(text, "", LogKind.Error);
 
-    public static void Exception(Exception exception, EngineObject? source = null)
+    /// <summary>Logs "TypeName: message"; the stack begins with the object that the exception came from.</summary>
+    public static void Exception(Exception exception, EngineObject? source = null) =>
+        Write($"{exception.GetType().Name}: {exception.Message}",
+            source is null ? exception.StackTrace ?? "" : $"   in {source}\n{exception.StackTrace}", LogKind.Exception);
+
+    public static void Assert(bool condition, string text)
     {
-        var at = source is null ? "" : $" [{source}]";
-        Write($"{exception.GetType().Name}: {exception.Message}{at}", exception.StackTrace ?? "", LogKind.Exception);
+        if (condition) return;
+        Write(text, Environment.StackTrace, LogKind.Assert);
+        if (ThrowsOnAssert) throw new InvalidOperationException(text);
+    }
+
+    /// <summary>Hands on what workers have written; the calling thread counts as the main one.</summary>
+    internal static void Deliver()
+    {
+        mainThread = Environment.CurrentManagedThreadId;
+        while (fromWorkers.TryDequeue(out var line)) Raise(line.Item1, line.Item2, line.Item3);
     }
 
     private static void Write(string text, string stack, LogKind kind)
@@ -32,6 +57,16 @@ public static class Log
             var stream = kind == LogKind.Message ? Console.Out : Console.Error;
             stream.WriteLine(stack.Length == 0 ? $"{kind}: {text}" : $"{kind}: {text}\n{stack}");
         }
+        if (mainThread == 0 || mainThread == Environment.CurrentManagedThreadId) Raise(text, stack, kind);
+        else fromWorkers.Enqueue((text, stack, kind));
+    }
+
+    /// <summary>What a subscriber logs meanwhile stays with the streams: one that fails would go round for ever.</summary>
+    private static void Raise(string text, string stack, LogKind kind)
+    {
+        if (raising) return;
+        raising = true;
         Written.Raise(text, stack, kind);
+        raising = false;
     }
 }

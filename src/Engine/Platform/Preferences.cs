@@ -1,28 +1,161 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
 namespace Ostrelle.Engine;
 
-/// <summary>Small values by key that outlive the program. Saving is atomic; an unreadable file is kept aside.</summary>
+/// <summary>
+/// Values by key that outlive the program: whole numbers, fractions and texts of any length. Saving never leaves a
+/// half-written file behind, and a file that can't be read is kept aside.
+/// </summary>
 public static class Preferences
 {
-    /// <summary>Where the values are kept; none keeps them in memory only.</summary>
-    public static string? File { get; set; }
+    private static readonly Dictionary<string, object> values = [];
+    private static string? file;
+    private static bool changed;
+    private static bool saveWanted;
+    private static byte[]? unwritten;
+    private static Task writing = Task.CompletedTask;
 
-    public static bool Has(string key) => throw new NotImplementedException();
+    /// <summary>Where the values are kept; setting it reads them. None keeps them in memory only.</summary>
+    public static string? File
+    {
+        get => file;
+        set
+        {
+            Flush();
+            file = value is null ? null : Path.GetFullPath(value);
+            values.Clear();
+            changed = false;
+            if (file is not null) Read();
+        }
+    }
 
-    public static string GetText(string key, string fallback = "") => throw new NotImplementedException();
+    public static bool Has(string key) => values.ContainsKey(key);
 
-    public static int GetInt(string key, int fallback = 0) => throw new NotImplementedException();
+    public static string GetText(string key, string fallback = "") => values.GetValueOrDefault(key) as string ?? fallback;
 
-    public static float GetFloat(string key, float fallback = 0) => throw new NotImplementedException();
+    public static int GetInt(string key, int fallback = 0) => values.GetValueOrDefault(key) switch
+    {
+        int whole => whole,
+        float fraction when fraction == (int)fraction => (int)fraction,
+        _ => fallback,
+    };
 
-    public static void Set(string key, string value) => throw new NotImplementedException();
+    public static float GetFloat(string key, float fallback = 0) => values.GetValueOrDefault(key) switch
+    {
+        float fraction => fraction,
+        int whole => whole,
+        _ => fallback,
+    };
 
-    public static void Set(string key, int value) => throw new NotImplementedException();
+    public static void Set(string key, string value) => Put(key, value ?? "");
 
-    public static void Set(string key, float value) => throw new NotImplementedException();
+    public static void Set(string key, int value) => Put(key, value);
 
-    public static void Delete(string key) => throw new NotImplementedException();
+    public static void Set(string key, float value) =>
+        Put(key, float.IsFinite(value) ? value : throw new ArgumentException($"The preference '{key}' can't be {value}."));
 
-    public static void DeleteAll() => throw new NotImplementedException();
+    public static void Delete(string key) => changed |= values.Remove(key);
 
-    public static void Save() => throw new NotImplementedException();
+    public static void DeleteAll()
+    {
+        changed |= values.Count > 0;
+        values.Clear();
+    }
+
+    /// <summary>Asks for the values to be written. All requests of a frame are served at its end, off the main thread.</summary>
+    public static void Save() => saveWanted = true;
+
+    /// <summary>Writes what has changed and waits until it is on the disk.</summary>
+    public static void Flush()
+    {
+        saveWanted = true;
+        WriteIfWanted();
+        writing.Wait();
+    }
+
+    /// <summary>The end of a frame.</summary>
+    internal static void WriteIfWanted()
+    {
+        if (!saveWanted) return;
+        saveWanted = false;
+        if (!changed || file is null) return;
+        changed = false;
+        var target = file;
+        Interlocked.Exchange(ref unwritten, Format());
+        writing = writing.ContinueWith(_ => WriteLatest(target), TaskScheduler.Default);
+    }
+
+    private static void Put(string key, object value)
+    {
+        if (values.TryGetValue(key, out var old) && old.Equals(value)) return;
+        values[key] = value;
+        changed = true;
+    }
+
+    /// <summary>Runs on a worker, one at a time. A slow disk skips the states that were overtaken meanwhile.</summary>
+    private static void WriteLatest(string target)
+    {
+        if (Interlocked.Exchange(ref unwritten, null) is not { } bytes) return;
+        try
+        {
+            Files.Replace(target, bytes);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            changed = true;
+            Log.Error($"The preferences could not be saved: {e.Message}");
+        }
+    }
+
+    private static byte[] Format()
+    {
+        using var stream = new MemoryStream();
+        using (var json = new Utf8JsonWriter(stream, new JsonWriterOptions { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, Indented = true }))
+        {
+            json.WriteStartObject();
+            foreach (var (key, value) in values)
+                switch (value)
+                {
+                    case int whole: json.WriteNumber(key, whole); break;
+                    case float fraction: json.WriteNumber(key, fraction); break;
+                    default: json.WriteString(key, (string)value); break;
+                }
+            json.WriteEndObject();
+        }
+        return stream.ToArray();
+    }
+
+    private static void Read()
+    {
+        try
+        {
+            if (!System.IO.File.Exists(file)) return;
+            using var document = JsonDocument.Parse(System.IO.File.ReadAllBytes(file));
+            foreach (var entry in document.RootElement.EnumerateObject())
+                values[entry.Name] = entry.Value.ValueKind != JsonValueKind.Number ? entry.Value.GetString()!
+                    : entry.Value.TryGetInt32(out var whole) ? whole
+                    : entry.Value.GetSingle();
+        }
+        catch (Exception e)
+        {
+            values.Clear();
+            KeepAside(e.Message);
+        }
+    }
+
+    private static void KeepAside(string reason)
+    {
+        var aside = $"{file}.unreadable-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}";
+        try
+        {
+            System.IO.File.Move(file!, aside, overwrite: false);
+            Log.Error($"The preferences can't be read and were kept as '{aside}': {reason}");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The preferences can't be read ({reason}) nor moved ({e.Message}): nothing will be saved.");
+            file = null;
+        }
+    }
 }

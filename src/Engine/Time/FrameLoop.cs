@@ -12,9 +12,11 @@ public static class FrameLoop
     public static void Step(float realDelta)
     {
         Clock.Advance(realDelta);
+        Log.Deliver();
         Input.BeginFrame();
         while (Clock.EnterStep()) RunPhysicsStep();
         CallbackLists.RunBegins();
+        Application.AnnounceFocus();
         PointerEvents.Run();
         CallbackLists.RunFrames();
         RoutineScheduler.RunFrame();
@@ -27,6 +29,7 @@ public static class FrameLoop
         Destruction.Run();
         Scenes.ApplyRequest();
         SoundSystem.Update(realDelta);
+        Preferences.WriteIfWanted();
     }
 
     private static void RunPhysicsStep()

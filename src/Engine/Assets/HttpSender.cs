@@ -1,0 +1,82 @@
+using System.Net;
+using System.Net.Http.Headers;
+using System.Text;
+
+namespace Ostrelle.Engine;
+
+/// <summary>Carries transfers over HTTP. Requests that the game has forgotten still reach the server.</summary>
+internal static class HttpSender
+{
+    private const string FormType = "application/x-www-form-urlencoded";
+    private const string ContentType = "Content-Type";
+
+    private static readonly Lazy<HttpClient> client = new(static () => new HttpClient(new SocketsHttpHandler
+    {
+        UseCookies = false,
+        AutomaticDecompression = DecompressionMethods.All,
+        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+        RequestHeaderEncodingSelector = static (_, _) => Encoding.UTF8,
+    })
+    {
+        // The game has time-outs of its own, which may stand still with game time.
+        Timeout = TimeSpan.FromMinutes(30),
+    });
+
+    public static async Task Send(TransferRequest request, Transfer transfer)
+    {
+        try
+        {
+            await Task.Yield();
+            using var message = Compose(request);
+            using var reply = await client.Value.SendAsync(message, HttpCompletionOption.ResponseHeadersRead).ConfigureAwait(false);
+            var bytes = await Read(reply.Content, transfer).ConfigureAwait(false);
+            transfer.Finish(bytes, (int)reply.StatusCode < 400 ? "" : $"{(int)reply.StatusCode} {reply.ReasonPhrase}");
+        }
+        catch (Exception e)
+        {
+            transfer.Finish([], e.Message.Length > 0 ? e.Message : e.GetType().Name);
+        }
+    }
+
+    public static byte[] Encode(IReadOnlyList<(string Name, string Value)> form)
+    {
+        var text = new StringBuilder();
+        foreach (var (name, value) in form)
+            text.Append(text.Length > 0 ? "&" : "").Append(Escape(name)).Append('=').Append(Escape(value));
+        return Encoding.ASCII.GetBytes(text.ToString());
+
+        static string Escape(string part) => Uri.EscapeDataString(part).Replace("%20", "+");
+    }
+
+    private static HttpRequestMessage Compose(TransferRequest request)
+    {
+        var message = new HttpRequestMessage(new HttpMethod(request.Method), request.Address);
+        if (request.Body is not null)
+        {
+            message.Content = new ByteArrayContent(request.Body);
+            message.Content.Headers.ContentType = new MediaTypeHeaderValue(FormType);
+        }
+        foreach (var (name, value) in request.Headers)
+            if (name.Equals(ContentType, StringComparison.OrdinalIgnoreCase))
+            {
+                message.Content?.Headers.Remove(ContentType);
+                message.Content?.Headers.TryAddWithoutValidation(ContentType, value);
+            }
+            else message.Headers.TryAddWithoutValidation(name, value);
+        return message;
+    }
+
+    private static async Task<byte[]> Read(HttpContent content, Transfer transfer)
+    {
+        using var source = await content.ReadAsStreamAsync().ConfigureAwait(false);
+        using var copy = new MemoryStream();
+        var total = content.Headers.ContentLength;
+        var part = new byte[16 * 1024];
+        for (int count; (count = await source.ReadAsync(part).ConfigureAwait(false)) > 0;)
+        {
+            copy.Write(part, 0, count);
+            if (total > 0) transfer.Progress = Math.Min(1, copy.Length / (float)total);
+        }
+        return copy.ToArray();
+    }
+}

@@ -1,0 +1,66 @@
+using System.Globalization;
+using System.Net.NetworkInformation;
+using System.Runtime.InteropServices;
+
+namespace Ostrelle.Engine;
+
+/// <summary>The machine that the game runs on.</summary>
+public static class Device
+{
+    private static string? id;
+
+    /// <summary>Where the id is kept; none makes one for this run only.</summary>
+    internal static string? IdFile { get; set; }
+
+    /// <summary>32 hex digits, the same in every run. At least one is a letter: a plain number means another kind of account.</summary>
+    public static string Id
+    {
+        get => id ??= ReadId() ?? MakeId();
+        set => id = value;
+    }
+
+    public static string Model { get; set; } = RuntimeInformation.RuntimeIdentifier;
+
+    public static string OperatingSystem { get; set; } = RuntimeInformation.OSDescription;
+
+    public static string Processor => $"{RuntimeInformation.ProcessArchitecture} x {Environment.ProcessorCount}";
+
+    /// <summary>In megabytes.</summary>
+    public static int SystemMemory { get; set; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+
+    /// <summary>In megabytes; the window sets it, 0 means unknown.</summary>
+    public static int GraphicsMemory { get; set; }
+
+    /// <summary>The English name of the system's language, such as "German".</summary>
+    public static string Language { get; set; } = EnglishName(CultureInfo.InstalledUICulture);
+
+    public static bool HasNetwork => NetworkOverride ?? NetworkInterface.GetIsNetworkAvailable();
+
+    /// <summary>Set to pretend that the network is there, or not.</summary>
+    public static bool? NetworkOverride { get; set; }
+
+    private static string EnglishName(CultureInfo culture)
+    {
+        while (!culture.IsNeutralCulture && culture.Parent.Name.Length > 0) culture = culture.Parent;
+        return culture.Name.Length == 0 ? "English" : culture.EnglishName;
+    }
+
+    private static string? ReadId()
+    {
+        if (IdFile is null || !File.Exists(IdFile)) return null;
+        var text = File.ReadAllText(IdFile).Trim();
+        return IsValid(text) ? text : null;
+    }
+
+    private static string MakeId()
+    {
+        string made;
+        do made = Guid.NewGuid().ToString("N");
+        while (!IsValid(made));
+        if (IdFile is not null) Files.Replace(IdFile, System.Text.Encoding.ASCII.GetBytes(made));
+        return made;
+    }
+
+    private static bool IsValid(string text) =>
+        text.Length == 32 && text.All(char.IsAsciiHexDigitLower) && text.Any(char.IsAsciiLetter);
+}

@@ -1,0 +1,33 @@
+using System.Diagnostics;
+
+namespace Ostrelle.Engine;
+
+/// <summary>What the game may ask of the system around it. This one only remembers, for runs without a window.</summary>
+public class Host
+{
+    /// <summary>The addresses that the game has opened, the latest last.</summary>
+    public List<string> Opened { get; } = [];
+
+    public virtual string Clipboard { get; set; } = "";
+
+    public virtual void Open(string address) => Opened.Add(address);
+
+    /// <summary>Gives an address to the desktop's own opener, as one argument and never through a shell.</summary>
+    protected static void OpenWithSystem(string address)
+    {
+        var start = OperatingSystem.IsWindows()
+            ? new ProcessStartInfo(address) { UseShellExecute = true }
+            : new ProcessStartInfo(OperatingSystem.IsMacOS() ? "open" : "xdg-open")
+            {
+                ArgumentList = { address }, RedirectStandardOutput = true, RedirectStandardError = true,
+            };
+        try
+        {
+            Process.Start(start)?.Dispose();
+        }
+        catch (Exception e)
+        {
+            Log.Warning($"Nothing on this system opens '{address}': {e.Message}");
+        }
+    }
+}

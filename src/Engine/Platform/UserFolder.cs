@@ -1,0 +1,32 @@
+namespace Ostrelle.Engine;
+
+/// <summary>
+/// The player's own folder on this machine: preferences, device id and the game's files. Until the program enters
+/// it, as in tests, preferences and id live in memory only.
+/// </summary>
+public static class UserFolder
+{
+    /// <summary>Where the system keeps a user's application data.</summary>
+    public static string Default
+    {
+        get
+        {
+            var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+            return Path.Combine(home.Length > 0 ? home : Path.GetTempPath(), "Ostrelle");
+        }
+    }
+
+    /// <summary>
+    /// Makes the folder the working directory, so that the game can use short relative paths, and takes preferences
+    /// and device id from it.
+    /// </summary>
+    public static void Enter(string? path = null)
+    {
+        var folder = Path.GetFullPath(path ?? Default);
+        Directory.CreateDirectory(folder);
+        Environment.CurrentDirectory = folder;
+        Directory.CreateDirectory(Files.Data);
+        Preferences.File = Path.Combine(folder, "preferences.json");
+        Device.IdFile = Path.Combine(folder, "device-id");
+    }
+}

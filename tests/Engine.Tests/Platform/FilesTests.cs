@@ -1,0 +1,31 @@
+namespace Ostrelle.Engine.Tests;
+
+public sealed class FilesTests : EngineTest
+{
+    [Fact]
+    public void FilesAreWrittenWithTheirFoldersAndListedInOrder()
+    {
+        Files.Write("userdata/a/b/two.txt", "2");
+        Files.Write("userdata/a/b/one.bin", [1, 2, 3]);
+        Files.Append("userdata/a/b/two.txt", "!");
+        Assert.Equal(["one.bin", "two.txt"], Files.List("userdata/a/b"));
+        Assert.Equal("2!", Files.ReadText("userdata/a/b/two.txt"));
+        Assert.Equal(3, Files.SizeOf("userdata/a/b/one.bin"));
+        Files.DeleteFolder("userdata/a");
+        Assert.False(Files.Exists("userdata/a/b/one.bin"));
+        Assert.Empty(Files.List("userdata/a"));
+    }
+
+    [Theory]
+    [InlineData("userdata/../preferences.json")]
+    [InlineData("userdata/a/../../x")]
+    [InlineData("userdata2/x")]
+    [InlineData("/tmp/x")]
+    [InlineData("x")]
+    public void NothingOutsideThePlayersDataIsTouched(string path)
+    {
+        Assert.Throws<UnauthorizedAccessException>(() => Files.Write(path, "x"));
+        Assert.Throws<UnauthorizedAccessException>(() => Files.ReadBytes(path));
+        Assert.Throws<UnauthorizedAccessException>(() => Files.DeleteFolder(path));
+    }
+}

@@ -1,0 +1,87 @@
+using System.Diagnostics;
+using System.Text;
+
+namespace Ostrelle.Engine.Tests;
+
+public sealed class PreferencesTests : EngineTest
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("ostrelle").FullName;
+
+    private string FileName => Path.Combine(folder, "preferences.json");
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
+    public void ValuesComeBackAfterARestart()
+    {
+        Preferences.File = FileName;
+        Preferences.Set("text", "zwölf \"Bälle\" \n😀" + "😀"[0]);
+        Preferences.Set("whole", int.MinValue);
+        Preferences.Set("fraction", 0.1f);
+        Preferences.Set("round", 3f);
+        Preferences.Set("empty", "");
+        Preferences.Set("gone", 1);
+        Preferences.Delete("gone");
+        Preferences.Flush();
+        Preferences.File = FileName;
+
+        Assert.Equal("zwölf \"Bälle\" \n😀\uFFFD", Preferences.GetText("text"));
+        Assert.Equal(int.MinValue, Preferences.GetInt("whole"));
+        Assert.Equal(0.1f, Preferences.GetFloat("fraction"));
+        Assert.Equal(3f, Preferences.GetFloat("round"));
+        Assert.True(Preferences.Has("empty"));
+        Assert.False(Preferences.Has("gone"));
+        Assert.Equal(7, Preferences.GetInt("text", 7));
+    }
+
+    [Fact]
+    public void AnUnreadableFileIsKeptAside()
+    {
+        File.WriteAllText(FileName, "{ \"profile\": \"half a");
+        Preferences.File = FileName;
+        Preferences.Set("new", 1);
+        Preferences.Flush();
+        var aside = Assert.Single(Directory.GetFiles(folder, "*.unreadable-*"));
+        Assert.Equal("{ \"profile\": \"half a", File.ReadAllText(aside));
+        Assert.Contains("new", File.ReadAllText(FileName));
+    }
+
+    [Fact]
+    public void AFailedSaveLosesNothingAndIsTriedAgain()
+    {
+        Preferences.File = FileName;
+        Preferences.Set("key", "value");
+        Directory.CreateDirectory(FileName + ".new");
+        Preferences.Flush();
+        Assert.False(File.Exists(FileName));
+        Directory.Delete(FileName + ".new");
+        Preferences.Flush();
+        Assert.Contains("value", File.ReadAllText(FileName));
+    }
+
+    [Fact]
+    public void SavingALargeProfileDoesNotHoldUpTheFrame()
+    {
+        var profile = new StringBuilder();
+        while (profile.Length < 100_000) profile.Append("{\"Name\":\"Ball\",\"Count\":").Append(profile.Length).Append("},");
+        Preferences.File = FileName;
+        var best = TimeSpan.MaxValue;
+        for (var i = 0; i < 20; i++)
+        {
+            Preferences.Set("profile", profile.Append(' ').ToString());
+            var start = Stopwatch.GetTimestamp();
+            Preferences.Save();
+            Preferences.WriteIfWanted();
+            var time = Stopwatch.GetElapsedTime(start);
+            if (time < best) best = time;
+        }
+        Assert.True(best.TotalMilliseconds < 2, $"{best.TotalMilliseconds} ms");
+        Preferences.Flush();
+        Preferences.File = FileName;
+        Assert.Equal(profile.ToString(), Preferences.GetText("profile"));
+    }
+}
