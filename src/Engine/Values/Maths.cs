@@ -100,6 +100,16 @@ public static class Maths
             x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1)));
     }
 
+    /// <summary>The shortest turn that brings one direction to another.</summary>
+    public static Quaternion FromTo(Vector3 from, Vector3 to)
+    {
+        (from, to) = (Direction(from), Direction(to));
+        if (from == Vector3.Zero || to == Vector3.Zero) return Quaternion.Identity;
+        var cosine = Vector3.Dot(from, to);
+        if (cosine < -0.99999f) return AngleAxis(180, Vector3.Cross(from, MathF.Abs(from.X) < 0.9f ? Vector3.UnitX : Vector3.UnitY));
+        return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1 + cosine));
+    }
+
     public static Quaternion LookRotation(Vector3 forward) => LookRotation(forward, Vector3.UnitY);
 
     /// <summary>The matrix that scales, turns and moves, in this order; it multiplies row vectors from the right.</summary>

@@ -34,6 +34,6 @@ public class SkeletonTests : EngineTest
     public void A_broken_line_is_named() =>
         Assert.Contains("Line 2", Assert.Throws<FormatException>(() => Skeleton.Parse("ROOT 0 0 0\n  Leg 0 x 0")).Message);
 
-    private static string Shipped([CallerFilePath] string here = "") =>
+    internal static string Shipped([CallerFilePath] string here = "") =>
         Path.Combine(Path.GetDirectoryName(here)!, "../../../content/players.gpak/skeleton.txt");
 }
