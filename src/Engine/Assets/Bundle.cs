@@ -1,13 +1,166 @@
 namespace Ostrelle.Engine;
 
-/// <summary>A file of assets, found by name whatever the case.</summary>
+/// <summary>
+/// A file of assets, found by name whatever the case. An asset is read at its first use; a broken one gives a message
+/// and reads as none. "other.gpak/name" finds an asset of a bundle in the same folder.
+/// </summary>
 public sealed class Bundle : Asset
 {
-    public bool Contains(string name) => throw new NotImplementedException();
+    /// <summary>The bundle whose assets every template may name without saying so.</summary>
+    public const string SharedName = "common.gpak";
+
+    // One lock for all bundles: assets refer to each other across them, and loads may run beside the frame.
+    private static readonly Lock reading = new();
+    private static readonly Dictionary<string, Bundle> open = [];
+
+    private readonly Stream stream;
+    private readonly string? folder;
+    private readonly List<BundleEntry> entries;
+    private readonly Dictionary<string, List<BundleEntry>> byName = new(StringComparer.OrdinalIgnoreCase);
+
+    private Bundle(string name, Stream stream, string? folder)
+    {
+        Name = name;
+        this.stream = stream;
+        this.folder = folder;
+        entries = BundleFile.ReadIndex(stream);
+        foreach (var entry in entries)
+            if (byName.TryGetValue(entry.Name, out var same)) same.Add(entry);
+            else byName[entry.Name] = [entry];
+    }
+
+    public override long SizeInBytes => IsDestroyed ? 0 : stream.Length;
+
+    /// <summary>The assets' names in the bundle's own order.</summary>
+    public IEnumerable<string> Names => entries.Select(e => e.Name);
+
+    /// <summary>The bundle that all screens share, if it lies beside this one.</summary>
+    internal Bundle? Shared =>
+        folder is not null && File.Exists(Path.Combine(folder, SharedName)) ? Neighbour(SharedName) : null;
+
+    /// <summary>Opens a bundle file, or gives the open one. None with an error text when it is missing or broken.</summary>
+    public static Bundle? Open(string path, out string error)
+    {
+        lock (reading)
+        {
+            path = Path.GetFullPath(path);
+            error = "";
+            if (open.TryGetValue(path, out var known) && known) return known;
+            FileStream? file = null;
+            try
+            {
+                file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
+                return open[path] = new Bundle(Path.GetFileName(path), file, Path.GetDirectoryName(path));
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+            {
+                if (file is not null) file.Dispose();
+                error = $"The bundle '{path}' can't be read: {e.Message}";
+                return null;
+            }
+        }
+    }
+
+    /// <summary>Opens a bundle that was downloaded.</summary>
+    public static Bundle? Read(string name, byte[] bytes, out string error)
+    {
+        try
+        {
+            error = "";
+            return new Bundle(name, new MemoryStream(bytes), null);
+        }
+        catch (InvalidDataException e)
+        {
+            error = $"The bundle '{name}' can't be read: {e.Message}";
+            return null;
+        }
+    }
+
+    public bool Contains(string name) => byName.ContainsKey(name);
 
     /// <summary>The same instance each time; none when the bundle has no such asset of this type.</summary>
-    public T? Get<T>(string name) where T : EngineObject => throw new NotImplementedException();
+    public T? Get<T>(string name) where T : EngineObject => (T?)Get(typeof(T), name);
+
+    public EngineObject? Get(Type type, string name)
+    {
+        if (name.LastIndexOf('/') is > 0 and var slash) return Neighbour(name[..slash])?.Get(type, name[(slash + 1)..]);
+        if (byName.TryGetValue(name, out var same))
+            foreach (var entry in same)
+                if (entry.Format.AssetType.IsAssignableTo(type) && Take(entry) is { } asset) return asset;
+        return type == typeof(AtlasSprite) ? FindSprite(name) : null;
+    }
 
     /// <summary>All assets of a type, in the bundle's own order.</summary>
-    public List<T> GetAll<T>() where T : EngineObject => throw new NotImplementedException();
+    public List<T> GetAll<T>() where T : EngineObject
+    {
+        var found = new List<T>();
+        foreach (var entry in entries)
+            if (entry.Format.AssetType.IsAssignableTo(typeof(T)) && Take(entry) is T asset) found.Add(asset);
+        return found;
+    }
+
+    /// <summary>Lets go of the file, and of the assets too unless those already taken should still be found here.</summary>
+    public void Unload(bool withAssets)
+    {
+        if (withAssets) Unload();
+        else CloseFile();
+    }
+
+    /// <summary>Assets that are still in use live on; they are freed when nothing refers to them.</summary>
+    protected override void Release()
+    {
+        CloseFile();
+        entries.Clear();
+        byName.Clear();
+    }
+
+    private void CloseFile()
+    {
+        lock (reading)
+        {
+            stream.Dispose();
+            foreach (var (path, bundle) in open)
+                if (ReferenceEquals(bundle, this)) open.Remove(path);
+        }
+    }
+
+    private AtlasSprite? FindSprite(string name)
+    {
+        foreach (var atlas in GetAll<Atlas>())
+            if (atlas.Find(name) is { } sprite) return sprite;
+        return null;
+    }
+
+    private Bundle? Neighbour(string name)
+    {
+        if (name.Equals(Name, StringComparison.OrdinalIgnoreCase)) return this;
+        if (folder is null) return null;
+        var bundle = Open(Path.Combine(folder, name.ToLowerInvariant()), out var error);
+        if (error.Length > 0) Log.Error(error);
+        return bundle;
+    }
+
+    private EngineObject? Take(BundleEntry entry)
+    {
+        lock (reading)
+        {
+            if (entry.IsRead || !stream.CanRead) return entry.Asset;
+            entry.IsRead = true;
+            try
+            {
+                var data = new byte[entry.Length];
+                stream.Position = entry.Offset;
+                stream.ReadExactly(data);
+                using var reader = new AssetReader(this, entry, data);
+                entry.Asset = entry.Format.ReadAny(reader);
+                if (entry.Asset is { Name: "" } nameless) nameless.Name = entry.Name;
+                if (entry.Asset is DataAsset record) record.RunLoaded();
+            }
+            catch (Exception e)
+            {
+                Log.Error($"'{Name}/{entry.Name}' can't be read: {e.Message}");
+            }
+            return entry.Asset;
+        }
+    }
 }

@@ -3,20 +3,23 @@ using System.Reflection;
 
 namespace Ostrelle.Engine;
 
-/// <summary>The component classes by name and by element, over the engine and the game.</summary>
+/// <summary>The component classes by name and by element, and the data classes, over the engine and the game.</summary>
 public static class ComponentTypes
 {
     private static readonly ConcurrentDictionary<string, Type> byName = new();
     private static readonly ConcurrentDictionary<string, (Type Type, bool Joins)> byElement = new();
+    private static readonly ConcurrentDictionary<string, Type> dataClasses = new();
     private static readonly ConcurrentDictionary<Assembly, bool> known = new();
 
-    /// <summary>Makes an assembly's components known to templates; the engine's own always are.</summary>
+    /// <summary>Makes an assembly's classes known to templates; the engine's own always are.</summary>
     public static void Register(Assembly assembly)
     {
         if (!known.TryAdd(assembly, true)) return;
         foreach (var type in assembly.GetTypes())
         {
-            if (type.IsAbstract || !typeof(Component).IsAssignableFrom(type) || type.ContainsGenericParameters) continue;
+            if (type.IsAbstract || type.ContainsGenericParameters) continue;
+            if (typeof(DataAsset).IsAssignableFrom(type)) dataClasses.TryAdd(type.Name, type);
+            if (!typeof(Component).IsAssignableFrom(type)) continue;
             byName.TryAdd(type.Name, type);
             if (type.GetCustomAttribute<ElementAttribute>(inherit: false) is { } element)
                 byElement.TryAdd(element.Name, (type, element.Joins));
@@ -28,6 +31,8 @@ public static class ComponentTypes
         Register(typeof(ComponentTypes).Assembly);
         return byName.GetValueOrDefault(name);
     }
+
+    internal static Type? FindData(string name) => dataClasses.GetValueOrDefault(name);
 
     internal static bool FindElement(string element, out Type type, out bool joins)
     {

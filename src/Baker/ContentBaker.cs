@@ -1,0 +1,140 @@
+using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
+using System.Xml.Linq;
+
+namespace Ostrelle.Baker;
+
+/// <summary>Turns the content folder into the data folder that ships beside the program.</summary>
+public sealed class ContentBaker(string content, string output, string cacheFolder)
+{
+    private readonly ConcurrentBag<string> errors = [];
+    private readonly BakeCache cache = new(content, cacheFolder);
+    private readonly HashSet<string> written = [];
+
+    private string Files => Path.Combine(output, "en-US", "Data");
+
+    /// <summary>How many sources the last run imported; the others were as before.</summary>
+    public int Imported { get; private set; }
+
+    /// <summary>Bakes what has changed. The answer says what is wrong; nothing is written then.</summary>
+    public IReadOnlyList<string> Run()
+    {
+        var tree = new ContentTree(content, FindImporters());
+        foreach (var error in tree.Errors) errors.Add(error);
+        var baked = Import(tree);
+        if (errors.IsEmpty) Write(tree, baked);
+        cache.Save();
+        return [.. errors.Order(StringComparer.Ordinal)];
+    }
+
+    private static IEnumerable<Importer> FindImporters() =>
+        typeof(Importer).Assembly.GetTypes()
+            .Where(t => !t.IsAbstract && t.IsAssignableTo(typeof(Importer)))
+            .Select(t => (Importer)Activator.CreateInstance(t)!);
+
+    private ConcurrentDictionary<Source, BakedSource> Import(ContentTree tree)
+    {
+        var codes = new Dictionary<string, string>();
+        var baked = new ConcurrentDictionary<Source, BakedSource>();
+        var changed = new List<(Source Source, Importer Importer, string Code)>();
+        foreach (var (source, importer) in tree.Bundles.Values.SelectMany(s => s))
+        {
+            if (!codes.TryGetValue(importer.CodeFolder, out var code)) codes[importer.CodeFolder] = code = HashOfCode(importer.CodeFolder);
+            if (cache.Find(source, code) is { } known) baked[source] = known;
+            else changed.Add((source, importer, code));
+        }
+        Imported = changed.Count;
+        Parallel.ForEach(Partitioner.Create(changed, EnumerablePartitionerOptions.NoBuffering), item =>
+        {
+            var (source, importer, code) = item;
+            try
+            {
+                importer.Import(source);
+            }
+            catch (Exception e)
+            {
+                source.Report(1, $"{e.GetType().Name}: {e.Message}");
+            }
+            foreach (var error in source.Errors) errors.Add(error);
+            if (source.Errors.Count == 0) baked[source] = cache.Store(source, code);
+        });
+        return baked;
+    }
+
+    /// <summary>The importer's own code and what all importers share.</summary>
+    private static string HashOfCode(string folder)
+    {
+        var baker = Path.GetDirectoryName(ThisFile())!;
+        return ContentHash.OfCode(folder, baker, Path.Combine(baker, "..", "Engine", "Assets", "Formats"));
+    }
+
+    private static string ThisFile([CallerFilePath] string file = "") => file;
+
+    private void Write(ContentTree tree, ConcurrentDictionary<Source, BakedSource> baked)
+    {
+        Directory.CreateDirectory(Files);
+        var bundles = tree.Bundles.ToDictionary(b => b.Key, b => b.Value.ConvertAll(s => baked[s.Source]));
+        if (!bundles.Remove(BuiltIn.FileName, out var builtIn)) builtIn = [];
+        CheckNames(bundles);
+
+        var needs = Dependencies.Find(bundles);
+        var manifest = new BundleManifest(bundles.ToDictionary(
+            b => b.Key, b => new BundleManifest.Entry(WriteBundle(Path.Combine(Files, b.Key), b.Value), needs[b.Key])))
+        {
+            Name = BundleManifest.AssetName,
+        };
+        WriteBundle(Path.Combine(Files, BundleManifest.FileName), [], PackedAsset.Of(manifest));
+        foreach (var file in tree.DataFiles) CopyData(file);
+        WriteBundle(Path.Combine(output, BuiltIn.FileName), builtIn, ListShipped(tree, manifest));
+        foreach (var file in Directory.EnumerateFiles(output, "*", SearchOption.AllDirectories))
+            if (!written.Contains(file)) File.Delete(file);
+    }
+
+    private void CheckNames(Dictionary<string, List<BakedSource>> bundles)
+    {
+        foreach (var (bundle, sources) in bundles)
+            foreach (var twice in sources.SelectMany(s => s.Assets).GroupBy(a => (a.Kind, a.Name.ToLowerInvariant())).Where(g => g.Count() > 1))
+                errors.Add($"{Path.Combine(content, bundle)}(1): error: There are {twice.Count()} assets of kind {twice.Key.Kind} named '{twice.First().Name}'.");
+    }
+
+    /// <summary>The files that ship with the game and their hashes, which a content update compares.</summary>
+    private PackedAsset ListShipped(ContentTree tree, BundleManifest manifest)
+    {
+        var files = manifest.Bundles.Select(b => (Name: b.Key, b.Value.Hash))
+            .Concat(tree.DataFiles.Select(f => (Name: Path.GetFileName(f), Hash: ContentHash.OfInput(content, f))));
+        var list = new XElement("ShippedAssets", new XElement("Assets",
+            files.Select(f => new XElement("Asset", new XElement("Name", f.Name), new XElement("Hash", f.Hash)))));
+        return PackedAsset.OfText(nameof(TextAsset), "BundledAssets", "", list.ToString());
+    }
+
+    /// <summary>Writes a bundle unless it holds the same as before; the answer is the file's hash.</summary>
+    private string WriteBundle(string path, List<BakedSource> sources, params PackedAsset[] more)
+    {
+        written.Add(path);
+        var contents = ContentHash.Of(string.Join(' ', sources.Select(s => s.Stamp).Concat(more.Select(a => ContentHash.Of(a.Data)))));
+        if (cache.FindBundle(path, contents) is { } same) return same;
+        using var stream = new MemoryStream();
+        BundleFile.Write(stream, [.. sources.SelectMany(cache.AssetsOf), .. more]);
+        var bytes = stream.GetBuffer().AsSpan(0, (int)stream.Length);
+        Replace(path, bytes);
+        var hash = ContentHash.Of(bytes);
+        cache.StoreBundle(path, contents, hash);
+        return hash;
+    }
+
+    private void CopyData(string file)
+    {
+        var target = Path.Combine(Files, Path.GetRelativePath("data", file));
+        written.Add(target);
+        var bytes = File.ReadAllBytes(Path.Combine(content, file));
+        if (!File.Exists(target) || !bytes.AsSpan().SequenceEqual(File.ReadAllBytes(target))) Replace(target, bytes);
+    }
+
+    /// <summary>Programs that run keep the old file, and links to it stay whole.</summary>
+    private static void Replace(string path, ReadOnlySpan<byte> bytes)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path + ".new", bytes);
+        File.Move(path + ".new", path, overwrite: true);
+    }
+}

@@ -1,0 +1,38 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Ostrelle.Baker;
+
+/// <summary>
+/// Turns the files of one kind into assets. A new kind needs a class with <see cref="ImportsAttribute"/> and nothing
+/// else: all importers are found by themselves.
+/// </summary>
+public abstract class Importer
+{
+    protected Importer()
+    {
+        var imports = GetType().GetCustomAttribute<ImportsAttribute>()
+            ?? throw new InvalidOperationException($"{GetType().Name} does not say what it imports.");
+        Endings = imports.Endings.Split(' ');
+        CodeFolder = Path.GetDirectoryName(imports.Code)!;
+    }
+
+    public string[] Endings { get; }
+
+    /// <summary>Only a change in the importer's own folder bakes its files again.</summary>
+    public string CodeFolder { get; }
+
+    public abstract void Import(Source source);
+}
+
+/// <summary>
+/// The file endings that an importer takes, separated by blanks, as ".png .jpg"; the longest match wins. "art/" takes
+/// each folder of that name as one source.
+/// </summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class ImportsAttribute(string endings, [CallerFilePath] string code = "") : Attribute
+{
+    public string Endings { get; } = endings;
+
+    public string Code { get; } = code;
+}

@@ -1,0 +1,69 @@
+namespace Ostrelle.Baker;
+
+/// <summary>A file of the content, or a folder that is imported as one, with what an importer makes of it.</summary>
+public sealed class Source(string contentRoot, string path, string ending)
+{
+    private readonly Lock adding = new();
+
+    /// <summary>Below the content folder, with forward slashes.</summary>
+    public string Path { get; } = path;
+
+    /// <summary>The file's name without its ending: the usual name of the asset.</summary>
+    public string Name { get; } = ending.EndsWith('/') ? ending[..^1] : System.IO.Path.GetFileName(path)[..^ending.Length];
+
+    public string Ending { get; } = ending;
+
+    /// <summary>All that was read; a change of any of these files bakes the source again.</summary>
+    public SortedDictionary<string, string> Inputs { get; } = new(StringComparer.Ordinal);
+
+    public List<PackedAsset> Assets { get; } = [];
+
+    public List<string> Errors { get; } = [];
+
+    /// <summary>Names of other bundles' assets ("x.gpak/name") that are needed with this one.</summary>
+    public SortedSet<string> References { get; } = new(StringComparer.Ordinal);
+
+    /// <summary>The files of a folder that is imported as one, in order.</summary>
+    public IReadOnlyList<string> Files()
+    {
+        var (files, listing) = ContentHash.List(contentRoot, Path);
+        Inputs[Path + "/"] = listing;
+        return files;
+    }
+
+    public byte[] Bytes() => Bytes(Path);
+
+    public string Text() => Text(Path);
+
+    /// <summary>Reads any file of the content.</summary>
+    public byte[] Bytes(string file)
+    {
+        var bytes = File.ReadAllBytes(System.IO.Path.Combine(contentRoot, file));
+        lock (adding) Inputs[file] = ContentHash.Of(bytes);
+        return bytes;
+    }
+
+    public string Text(string file) => System.Text.Encoding.UTF8.GetString(Bytes(file)).TrimStart('\uFEFF');
+
+    /// <summary>Adds an asset under the source's name unless it has one of its own.</summary>
+    public void Add(EngineObject asset)
+    {
+        if (asset.Name.Length == 0) asset.Name = Name;
+        var packed = PackedAsset.Of(asset, FullName);
+        lock (adding) Assets.Add(packed);
+    }
+
+    /// <summary>Adds an asset that the game reads from its text.</summary>
+    public void AddText(string kind, string text, string? name = null)
+    {
+        lock (adding) Assets.Add(PackedAsset.OfText(kind, name ?? Name, FullName, text));
+    }
+
+    /// <summary>Reports what is wrong, with its place, as compilers do.</summary>
+    public void Report(int line, string text, string? file = null)
+    {
+        lock (adding) Errors.Add($"{System.IO.Path.Combine(contentRoot, file ?? Path)}({line}): error: {text}");
+    }
+
+    private string FullName => "content/" + Path;
+}

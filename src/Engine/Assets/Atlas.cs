@@ -1,0 +1,51 @@
+namespace Ostrelle.Engine;
+
+/// <summary>Many small pictures in one texture, by name.</summary>
+public sealed class Atlas : Asset
+{
+    private readonly Dictionary<string, AtlasSprite> sprites = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Func<int, Texture?> findTexture;
+
+    /// <param name="sprites">The pictures; they belong to this atlas from now on.</param>
+    /// <param name="findTexture">Gives the texture with 1 or 2 pixels a unit.</param>
+    public Atlas(IEnumerable<AtlasSprite> sprites, Func<int, Texture?> findTexture)
+    {
+        this.findTexture = findTexture;
+        foreach (var sprite in sprites)
+        {
+            this.sprites[sprite.Name] = sprite;
+            sprite.Atlas = this;
+        }
+    }
+
+    public IReadOnlyCollection<AtlasSprite> Sprites => sprites.Values;
+
+    public AtlasSprite? Find(string name) => sprites.GetValueOrDefault(name);
+
+    /// <summary>The texture that is sharp at a scale of pixels a unit; each is read when it is first needed.</summary>
+    public Texture? TextureFor(float pixelsPerUnit) => findTexture(pixelsPerUnit > 1.05f ? 2 : 1);
+}
+
+/// <summary>A picture in an atlas. Lengths are in units of the screen design, whatever the texture's resolution.</summary>
+public sealed class AtlasSprite : Asset
+{
+    /// <summary>None until the sprite is part of an atlas.</summary>
+    public Atlas? Atlas { get; internal set; }
+
+    /// <summary>Its place in the texture from 0 to 1, from the top left corner down.</summary>
+    public Rect Uv { get; init; }
+
+    public Vector2 Size { get; init; }
+
+    /// <summary>The parts at the edges that keep their size when the sprite is stretched.</summary>
+    public Border Border { get; init; }
+
+    /// <summary>The point that is placed, from 0,0 at the lower left to 1,1.</summary>
+    public Vector2 Pivot { get; init; } = new(0.5f, 0.5f);
+}
+
+/// <summary>Widths at the four edges.</summary>
+public readonly record struct Border(float Left, float Top, float Right, float Bottom)
+{
+    public bool IsEmpty => this == default;
+}

@@ -1,0 +1,84 @@
+using System.Text;
+
+namespace Ostrelle.Engine;
+
+/// <summary>The layout of a bundle file: a mark, the index of all assets in order, then their data.</summary>
+public static class BundleFile
+{
+    private const uint Mark = 0x324E424F;
+
+    public static void Write(Stream stream, IReadOnlyCollection<PackedAsset> assets)
+    {
+        using var writer = new BinaryWriter(stream, Encoding.UTF8, leaveOpen: true);
+        writer.Write(Mark);
+        writer.Write(assets.Count);
+        foreach (var asset in assets)
+        {
+            writer.Write(asset.Kind);
+            writer.Write(asset.Name);
+            writer.Write(asset.Source);
+            writer.Write(asset.Data.Length);
+        }
+        foreach (var asset in assets) writer.Write(asset.Data);
+    }
+
+    /// <summary>All assets as they were written.</summary>
+    public static List<PackedAsset> Read(Stream stream)
+    {
+        var assets = new List<PackedAsset>();
+        foreach (var entry in ReadIndex(stream))
+        {
+            var data = new byte[entry.Length];
+            stream.Position = entry.Offset;
+            stream.ReadExactly(data);
+            assets.Add(new PackedAsset(entry.Format.Kind, entry.Name, entry.Source, data));
+        }
+        return assets;
+    }
+
+    /// <exception cref="InvalidDataException">The stream holds no whole bundle.</exception>
+    internal static List<BundleEntry> ReadIndex(Stream stream)
+    {
+        using var reader = new BinaryReader(stream, Encoding.UTF8, leaveOpen: true);
+        try
+        {
+            if (reader.ReadUInt32() != Mark) throw new InvalidDataException("it is no bundle of this version");
+            var count = reader.ReadInt32();
+            var entries = new List<BundleEntry>(Math.Clamp(count, 0, 4096));
+            for (var i = 0; i < count; i++)
+                entries.Add(new BundleEntry(reader.ReadString(), reader.ReadString(), reader.ReadString(), reader.ReadInt32()));
+            var offset = stream.Position;
+            foreach (var entry in entries)
+            {
+                if (entry.Length < 0) throw new InvalidDataException("its index is damaged");
+                entry.Offset = offset;
+                offset += entry.Length;
+            }
+            if (offset != stream.Length) throw new InvalidDataException("it is cut off");
+            return entries;
+        }
+        catch (Exception e) when (e is EndOfStreamException or FormatException or ArgumentException)
+        {
+            throw new InvalidDataException("it is cut off or damaged", e);
+        }
+    }
+}
+
+/// <summary>An asset's place in an open bundle, and the asset itself once it has been used.</summary>
+internal sealed class BundleEntry(string kind, string name, string source, int length)
+{
+    public AssetFormat Format { get; } = AssetFormats.Of(kind);
+
+    public string Name { get; } = name;
+
+    public string Source { get; } = source;
+
+    public int Length { get; } = length;
+
+    public long Offset { get; set; }
+
+    public EngineObject? Asset { get; set; }
+
+    /// <summary>Set at the first use, so that a broken asset is reported once.</summary>
+    public bool IsRead { get; set; }
+}

@@ -1,0 +1,140 @@
+namespace Ostrelle.Engine.Tests;
+
+public sealed class BundleTests : EngineTest
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("bundle").FullName;
+    private readonly List<string> logged = [];
+
+    public BundleTests()
+    {
+        ComponentTypes.Register(typeof(BundleTests).Assembly);
+        Log.ToConsole = false;
+        Log.Written.Add((text, _, _) => logged.Add(text));
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    public sealed class Kit : DataAsset
+    {
+        public int Number;
+        public List<string> Names = [];
+        public Texture? Cloth;
+        public bool WasLoaded;
+
+        protected override void OnLoaded() => WasLoaded = Number > 0;
+    }
+
+    private string Write(string name, params PackedAsset[] assets)
+    {
+        var path = Path.Combine(folder, name);
+        using var stream = File.Create(path);
+        BundleFile.Write(stream, assets);
+        return path;
+    }
+
+    private Bundle Make(string name, params PackedAsset[] assets) => Bundle.Open(Write(name, assets), out _)!;
+
+    private static PackedAsset Text(string name, string text) => PackedAsset.OfText("TextAsset", name, "", text);
+
+    [Fact]
+    public void EveryKindOfAssetComesBackAsItWas()
+    {
+        var mesh = new Mesh
+        {
+            Name = "Body",
+            Vertices = [new(0, 0, 0), new(1, 2, 3), new(-1, 0, 0)], Normals = [Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ],
+            Uvs = [new(0, 1), new(1, 0), new(0.5f, 0.5f)], Colors = [Color.White, Color.Black, Color.Clear],
+            Triangles = [[0, 1, 2], []], BoneNames = ["ROOT", "Bip001"], BindPoses = [Matrix4x4.Identity, Matrix4x4.CreateTranslation(1, 2, 3)],
+            Weights = [new(1, 0, 0, 0, new(1, 0, 0, 0)), default, default], Shapes = [new BlendShape("smile", [new(0, 0.1f, 0), default, default])],
+        };
+        var sprite = new AtlasSprite { Name = "Close", Uv = new(0.25f, 0.5f, 0.1f, 0.1f), Size = new(64, 32), Border = new(1, 2, 3, 4), Pivot = new(0, 1) };
+        var bundle = Make("a.gpak",
+            PackedAsset.Of(mesh),
+            PackedAsset.Of(new Texture(2, 1, [1, 2, 3, 4, 5, 6, 7, 8]) { Name = "art@2x" }),
+            PackedAsset.Of(new SoundClip([1, -2, 3, -4], 22050, 2) { Name = "kick" }),
+            PackedAsset.Of(new Atlas([sprite], _ => null) { Name = "art" }),
+            PackedAsset.Of(new BytesAsset([9, 8]) { Name = "font" }));
+
+        var body = bundle.Get<Mesh>("body")!;
+        Assert.Equal(mesh.Vertices, body.Vertices);
+        Assert.Equal(mesh.Weights, body.Weights);
+        Assert.Equal(mesh.BindPoses, body.BindPoses);
+        Assert.Equal(mesh.BoneNames, body.BoneNames);
+        Assert.Equal(mesh.Triangles, body.Triangles);
+        Assert.Equal(mesh.Shapes[0].Offsets, body.Shapes[0].Offsets);
+        Assert.Equal(new Vector3(1, 2, 3), body.Bounds.Max);
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8], bundle.Get<Texture>("art@2x")!.Pixels);
+        Assert.Equal((2, 22050, 4), (bundle.Get<SoundClip>("kick")!.Channels, bundle.Get<SoundClip>("kick")!.Rate, bundle.Get<SoundClip>("kick")!.Samples.Length));
+        Assert.Equal([9, 8], bundle.Get<BytesAsset>("font")!.Bytes);
+
+        var close = bundle.Get<AtlasSprite>("close")!;
+        Assert.Equal((sprite.Uv, sprite.Size, sprite.Border, sprite.Pivot), (close.Uv, close.Size, close.Border, close.Pivot));
+        Assert.Same(bundle.Get<Texture>("art@2x"), close.Atlas!.TextureFor(1.5f));
+    }
+
+    [Fact]
+    public void ADataAssetFindsItsTexturesAndIsAlwaysTheSame()
+    {
+        Write("cloth.gpak", PackedAsset.Of(new Texture(1, 1, [1, 2, 3, 4]) { Name = "Red" }));
+        var bundle = Make("kits.gpak", PackedAsset.OfText("Kit", "Home", "kits/Home.data.xml", "<Kit Number='7' Cloth='cloth.gpak/red'><Names><item>Ann</item><item>Bo</item></Names></Kit>"));
+        var kit = bundle.Get<Kit>("home")!;
+        Assert.Equal((7, "Home", true), (kit.Number, kit.Name, kit.WasLoaded));
+        Assert.Equal(["Ann", "Bo"], kit.Names);
+        Assert.Equal("Red", kit.Cloth!.Name);
+        kit.Number = 8;
+        Assert.Same(kit, bundle.GetAll<DataAsset>().Single());
+        Assert.Empty(logged);
+    }
+
+    [Fact]
+    public void AssetsOfOneNameAreToldApartByTheirType()
+    {
+        var bundle = Make("a.gpak", Text("Shoe", "text"), PackedAsset.OfText("Material", "shoe", "", "<material shader='Cloth' _Shine='0.5' _TintColor='#FF0000'/>"));
+        var material = bundle.Get<Material>("Shoe")!;
+        Assert.Equal(("Cloth", 0.5f, new Color(1, 0, 0)), (material.Shader, material.GetFloat("_Shine"), material.GetColor("_TintColor")));
+        Assert.Equal("text", bundle.Get<TextAsset>("shoe")!.Text);
+        Assert.Null(bundle.Get<Texture>("shoe"));
+    }
+
+    [Fact]
+    public void ABrokenBundleSaysSo()
+    {
+        var whole = File.ReadAllBytes(Write("a.gpak", Text("a", "aaaa"), Text("b", "bbbb")));
+        for (var length = 0; length < whole.Length; length++)
+        {
+            Assert.Null(Bundle.Read("a.gpak", whole[..length], out var cut));
+            Assert.Contains("a.gpak", cut);
+        }
+        Assert.Null(Bundle.Open(Path.Combine(folder, "missing.gpak"), out var error));
+        Assert.Contains("missing.gpak", error);
+    }
+
+    [Fact]
+    public void ABrokenAssetIsReportedOnceAndLeavesTheOthers()
+    {
+        var bundle = Make("a.gpak", new PackedAsset("Mesh", "bad", "", [1, 2]), new PackedAsset("Nonsense", "odd", "odd.data.xml", []), Text("good", "fine"));
+        Assert.Null(bundle.Get<Mesh>("bad"));
+        Assert.Null(bundle.Get<Mesh>("bad"));
+        Assert.Null(bundle.Get<DataAsset>("odd"));
+        Assert.Equal("fine", bundle.Get<TextAsset>("good")!.Text);
+        Assert.Equal(2, logged.Count);
+    }
+
+    [Fact]
+    public void UnloadingKeepsWhatWasTakenIfAsked()
+    {
+        var bundle = Make("a.gpak", Text("a", "a"), Text("b", "b"));
+        var a = bundle.Get<TextAsset>("a");
+        bundle.Unload(withAssets: false);
+        Assert.Same(a, bundle.Get<TextAsset>("a"));
+        Assert.Null(bundle.Get<TextAsset>("b"));
+        bundle.Unload(withAssets: true);
+        Assert.False(bundle);
+        Assert.True(a);
+        Assert.Equal("b", Make("a.gpak", Text("b", "b")).Get<TextAsset>("b")!.Text);
+    }
+}
