@@ -10,42 +10,145 @@ public sealed class Body : Component
 {
     [Authored] private bool kinematic;
     private Vector3 velocity;
+    private Vector3 spin;
+    private Vector3? moveTarget;
+    private Vector3 formerPosition;
+    private Quaternion formerRotation;
+    private int settledPose = -1;
 
     public float Mass { get; set; } = 1;
 
     public bool UsesGravity { get; set; } = true;
 
-    /// <summary>How much of a collision's speed comes back, 0 to 1.</summary>
+    /// <summary>How much of a collision's speed comes back, 0 to 1. Of two bodies the livelier counts.</summary>
     public float Restitution { get; set; }
 
     public float Friction { get; set; } = 0.5f;
 
-    /// <summary>Swept along each step, so that it meets thin colliders and triggers on its way.</summary>
+    /// <summary>
+    /// For balls: flies exactly, bounces off the thinnest post and meets every trigger on its way, in order. A handler
+    /// that changes its course ends the rest of the step's way. Needs a sphere on the same object.
+    /// </summary>
     public bool IsFast { get; set; }
 
+    /// <summary>A kinematic body stands still for physics and goes where code puts it.</summary>
     public bool IsKinematic
     {
         get => kinematic;
-        set => kinematic = value;
+        set
+        {
+            if (kinematic == value) return;
+            kinematic = value;
+            velocity = spin = Vector3.Zero;
+            WakeUp();
+        }
     }
 
-    /// <summary>A kinematic body's velocity reads zero.</summary>
+    /// <summary>A kinematic body's velocity reads zero; one that is set waits until the body is let go.</summary>
     [Runtime] public Vector3 Velocity
     {
         get => kinematic ? Vector3.Zero : velocity;
-        set => velocity = value;
+        set
+        {
+            velocity = value;
+            if (value != Vector3.Zero) WakeUp();
+        }
     }
 
-    [Runtime] public Vector3 AngularVelocity { get; set; }
+    /// <summary>Radians a second about each axis.</summary>
+    [Runtime] public Vector3 AngularVelocity
+    {
+        get => kinematic ? Vector3.Zero : spin;
+        set
+        {
+            spin = value;
+            if (value != Vector3.Zero) WakeUp();
+        }
+    }
 
-    public bool IsAsleep { get; private set; }
+    public bool IsAsleep { get; internal set; }
 
-    public void Sleep() => IsAsleep = true;
+    /// <summary>How fast the surface comes along when others touch it.</summary>
+    internal Vector3 SurfaceVelocity { get; private set; }
+
+    /// <summary>Halts the body until something pushes it.</summary>
+    public void Sleep()
+    {
+        velocity = spin = Vector3.Zero;
+        IsAsleep = true;
+    }
 
     public void WakeUp() => IsAsleep = false;
 
-    public void Push(Vector3 force, ForceKind kind = ForceKind.Force) => throw new NotImplementedException();
+    public void Push(Vector3 force, ForceKind kind = ForceKind.Force)
+    {
+        if (kinematic) return;
+        Velocity += kind switch
+        {
+            ForceKind.Force => force * (Clock.StepLength / Mass),
+            ForceKind.Acceleration => force * Clock.StepLength,
+            ForceKind.Impulse => force / Mass,
+            _ => force,
+        };
+    }
 
-    /// <summary>Moves a kinematic body so that it pushes what it meets.</summary>
-    public void MoveTo(Vector3 position) => throw new NotImplementedException();
+    /// <summary>Moves a kinematic body in the next step, so that it pushes what it meets.</summary>
+    public void MoveTo(Vector3 position) => moveTarget = position;
+
+    /// <summary>
+    /// What turns world matrices of the present pose into those between the last two steps, so that the picture
+    /// moves smoothly at any frame rate. False while there is nothing to smooth.
+    /// </summary>
+    public bool GetSmoothing(out Matrix4x4 correction)
+    {
+        correction = Matrix4x4.Identity;
+        if (Transform.Version != settledPose) return false;
+        var (position, rotation) = (Transform.Position, Transform.Rotation);
+        if (position == formerPosition && rotation == formerRotation) return false;
+        var fraction = Clock.StepFraction;
+        var turn = Quaternion.Slerp(formerRotation, rotation, fraction) * Quaternion.Conjugate(rotation);
+        correction = Matrix4x4.CreateTranslation(-position) * Matrix4x4.CreateFromQuaternion(turn)
+            * Matrix4x4.CreateTranslation(Vector3.Lerp(formerPosition, position, fraction));
+        return true;
+    }
+
+    protected override void OnSwitchedOn() => Physics.Add(this);
+
+    protected override void OnSwitchedOff() => Physics.Remove(this);
+
+    protected override void OnRemoved() => Physics.Owners++;
+
+    internal void BeginStep(float step)
+    {
+        (formerPosition, formerRotation) = (Transform.Position, Transform.Rotation);
+        SurfaceVelocity = velocity;
+        if (!kinematic) return;
+        SurfaceVelocity = Vector3.Zero;
+        if (moveTarget is not { } target) return;
+        SurfaceVelocity = (target - formerPosition) / step;
+        moveTarget = null;
+        Settle(target, formerRotation);
+    }
+
+    /// <summary>Takes the pose that a step has led to.</summary>
+    internal void Settle(Vector3 position, Quaternion rotation)
+    {
+        Transform.SetWorldPose(position, rotation);
+        _ = Transform.Position;
+        settledPose = Transform.Version;
+    }
+
+    /// <summary>Takes the velocities that a step has led to, without waking the body.</summary>
+    internal void Settle(Vector3 newVelocity, Vector3 newSpin) => (velocity, spin) = (newVelocity, newSpin);
+
+    /// <summary>Whether code has moved the body since it last settled.</summary>
+    internal bool WasMoved => Transform.Version != settledPose;
+
+    /// <summary>Takes an impulse at a point of its surface; turns like a ball of the given radius.</summary>
+    internal void TakeImpulse(Vector3 impulse, Vector3 arm, float radius)
+    {
+        if (kinematic) return;
+        Velocity += impulse / Mass;
+        AngularVelocity += Vector3.Cross(arm, impulse) / (0.4f * Mass * radius * radius);
+    }
 }

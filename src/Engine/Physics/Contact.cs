@@ -9,7 +9,7 @@ public sealed class Contact(Collider own, Collider other, ContactPoint[] points)
 
     public SceneObject OtherObject => Other.Object;
 
-    /// <summary>None when the other collider stands still for good.</summary>
+    /// <summary>None when the other collider stands in the scene by itself.</summary>
     public Body? OtherBody => Other.Body;
 
     public ContactPoint[] Points { get; } = points;

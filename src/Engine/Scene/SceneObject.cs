@@ -108,6 +108,7 @@ public sealed partial class SceneObject : EngineObject
             parent.children.Add(this);
             SurvivesSceneLoads = false;
         }
+        Physics.Owners++;
         Transform.MarkStale();
         if (keepWorldPose) Transform.SetWorldPose(position, rotation, scale);
         RefreshActive();

@@ -1,0 +1,214 @@
+using Jitter2;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+namespace Ostrelle.Engine;
+
+/// <summary>
+/// Moves the bodies that are no balls, with the rigid-body library. Everything solid has a twin there: the colliders
+/// of a moving body one twin together, every other collider one of its own. Balls fly by themselves and have none.
+/// </summary>
+internal sealed class RigidWorld : IDisposable
+{
+    private const float RestSpeed = 0.15f;
+    private const float TimeToSleep = 1;
+
+    private readonly World world = new() { Gravity = JVector.Zero };
+    private readonly Dictionary<EngineObject, Twin> twins = [];
+    private readonly Dictionary<ulong, Collider> owners = [];
+    private readonly List<EngineObject> gone = [];
+    private readonly List<Touch> begun = [];
+    private int round;
+
+    private sealed class Twin(RigidBody rigid)
+    {
+        public readonly RigidBody Rigid = rigid;
+        public readonly List<(Collider Collider, int Version)> Colliders = [];
+
+        /// <summary>The centre of mass in the body's own space.</summary>
+        public Vector3 Center;
+        public int LastSeen;
+
+        /// <summary>For how many seconds the body has hardly moved.</summary>
+        public float Rest;
+    }
+
+    private readonly record struct Touch(TouchPair Pair, Vector3 Point, Vector3 Normal);
+
+    public void Dispose() => world.Dispose();
+
+    public void Step(float step, IReadOnlyList<Body> bodies, IReadOnlyList<Collider> colliders, TouchSet touches)
+    {
+        if (!AnyAwake(bodies)) return;
+        round++;
+        foreach (var collider in colliders)
+            if (!collider.IsTrigger) Follow(collider, step);
+        RemoveUnseen();
+        foreach (var body in bodies)
+            if (Find(body) is { } twin) Push(body, twin, step);
+        world.Step(step, false);
+        foreach (var body in bodies)
+            if (Find(body) is { } twin) Pull(body, twin, step);
+        ReportContacts(bodies, touches);
+    }
+
+    private static bool AnyAwake(IReadOnlyList<Body> bodies)
+    {
+        foreach (var body in bodies)
+            if (IsMovedHere(body) && !body.IsAsleep) return true;
+        return false;
+    }
+
+    private static bool IsMovedHere(Body body) => !body.IsFast && !body.IsKinematic;
+
+    private Twin? Find(Body body) => IsMovedHere(body) && twins.TryGetValue(body, out var twin) ? twin : null;
+
+    private void Follow(Collider collider, float step)
+    {
+        var body = collider.Body;
+        if (body is { IsFast: true }) return;
+        if (body is not null && IsMovedHere(body))
+        {
+            FollowMoving(collider, body);
+            return;
+        }
+        if (!twins.TryGetValue(collider, out var twin) || twin.Colliders[0].Version != collider.ShapeVersion)
+        {
+            Remove(collider);
+            twin = Make(collider, [collider], collider.ShapePosition, collider.ShapeRotation);
+            twin.Rigid.MotionType = body is null ? MotionType.Static : MotionType.Kinematic;
+        }
+        twin.LastSeen = round;
+        var rigid = twin.Rigid;
+        if (body is not null) rigid.Velocity = body.SurfaceVelocity;
+        var start = collider.ShapePosition - (body is null ? Vector3.Zero : body.SurfaceVelocity * step);
+        if ((Vector3)rigid.Position != start) rigid.Position = start;
+        if ((Quaternion)rigid.Orientation != collider.ShapeRotation) rigid.Orientation = collider.ShapeRotation;
+    }
+
+    private void FollowMoving(Collider collider, Body body)
+    {
+        if (twins.TryGetValue(body, out var twin) && twin.LastSeen == round) return;
+        var shapes = body.Object.GetAllInChildren<Collider>().FindAll(c => !c.IsTrigger && c.IsOn && c.Body == body);
+        if (twin is null || !Matches(twin, shapes))
+        {
+            Remove(body);
+            var center = shapes.Aggregate(Vector3.Zero, static (sum, c) => sum + c.ShapePosition) / shapes.Count;
+            twin = Make(body, shapes, center, body.Transform.Rotation);
+            twin.Center = Vector3.Transform(center - body.Transform.Position, Quaternion.Conjugate(body.Transform.Rotation));
+            twin.Rigid.SetMassInertia(body.Mass);
+        }
+        twin.LastSeen = round;
+    }
+
+    private static bool Matches(Twin twin, List<Collider> colliders)
+    {
+        if (twin.Colliders.Count != colliders.Count) return false;
+        for (var i = 0; i < colliders.Count; i++)
+            if (twin.Colliders[i].Collider != colliders[i] || twin.Colliders[i].Version != colliders[i].ShapeVersion) return false;
+        return true;
+    }
+
+    private Twin Make(EngineObject owner, List<Collider> colliders, Vector3 position, Quaternion rotation)
+    {
+        var rigid = world.CreateRigidBody();
+        var twin = new Twin(rigid);
+        var back = Quaternion.Conjugate(rotation);
+        foreach (var collider in colliders)
+        {
+            var offset = Vector3.Transform(collider.ShapePosition - position, back);
+            var turn = JMatrix.CreateFromQuaternion(back * collider.ShapeRotation);
+            foreach (var shape in collider.MakeShapes())
+            {
+                var placed = colliders.Count == 1 && offset == Vector3.Zero && turn == JMatrix.Identity ? shape : new TransformedShape(shape, offset, turn);
+                rigid.AddShape(placed, MassInertiaUpdateMode.Preserve);
+                owners[placed.ShapeId] = collider;
+            }
+            twin.Colliders.Add((collider, collider.ShapeVersion));
+        }
+        rigid.Position = position;
+        rigid.Orientation = rotation;
+        rigid.Damping = (0, 0.005f);
+        return twins[owner] = twin;
+    }
+
+    private void RemoveUnseen()
+    {
+        foreach (var (owner, twin) in twins)
+            if (twin.LastSeen != round) gone.Add(owner);
+        foreach (var owner in gone) Remove(owner);
+        gone.Clear();
+    }
+
+    private void Remove(EngineObject owner)
+    {
+        if (!twins.Remove(owner, out var twin)) return;
+        foreach (var shape in twin.Rigid.Shapes) owners.Remove(shape.ShapeId);
+        world.Remove(twin.Rigid);
+    }
+
+    /// <summary>
+    /// Half of the gravity acts before the step and half after it, which makes a free flight exact. What leans on
+    /// something gets all of it before, so that it rests with a speed of zero.
+    /// </summary>
+    private static void Push(Body body, Twin twin, float step)
+    {
+        var rigid = twin.Rigid;
+        rigid.Friction = body.Friction;
+        rigid.Restitution = body.Restitution;
+        if (body.IsAsleep)
+        {
+            if (twin.Rest < TimeToSleep) rigid.SetActivationState(false);
+            twin.Rest = TimeToSleep;
+            return;
+        }
+        if (body.WasMoved)
+        {
+            rigid.Position = body.Transform.Position + Vector3.Transform(twin.Center, body.Transform.Rotation);
+            rigid.Orientation = body.Transform.Rotation;
+        }
+        var share = rigid.Contacts.Count > 0 ? 1 : 0.5f;
+        rigid.Velocity = body.Velocity + (body.UsesGravity ? Physics.Gravity * (share * step) : Vector3.Zero);
+        rigid.AngularVelocity = body.AngularVelocity;
+    }
+
+    private static void Pull(Body body, Twin twin, float step)
+    {
+        var rigid = twin.Rigid;
+        var isSlow = rigid.Velocity.Length() + rigid.AngularVelocity.Length() < RestSpeed;
+        if (body.IsAsleep && isSlow) return;
+        Quaternion rotation = rigid.Orientation;
+        body.Settle(rigid.Position - Vector3.Transform(twin.Center, rotation), rotation);
+        var rest = body.UsesGravity && rigid.Contacts.Count == 0 ? Physics.Gravity * (0.5f * step) : Vector3.Zero;
+        body.Settle(rigid.Velocity + rest, rigid.AngularVelocity);
+        body.WakeUp();
+        twin.Rest = isSlow ? twin.Rest + step : 0;
+        if (twin.Rest < TimeToSleep) return;
+        twin.Rest = 0;
+        body.Sleep();
+    }
+
+    private void ReportContacts(IReadOnlyList<Body> bodies, TouchSet touches)
+    {
+        foreach (var body in bodies)
+            if (Find(body) is { } twin)
+                foreach (var arbiter in twin.Rigid.Contacts)
+                    Note(arbiter, touches);
+        begun.Sort(static (a, b) => (a.Pair.First.Order, a.Pair.Second.Order).CompareTo((b.Pair.First.Order, b.Pair.Second.Order)));
+        foreach (var (pair, point, normal) in begun)
+            if (pair.First.IsOn && pair.Second.IsOn) Physics.ReportContact(pair.First, pair.Second, point, normal);
+        begun.Clear();
+    }
+
+    private void Note(Arbiter arbiter, TouchSet touches)
+    {
+        ref var data = ref arbiter.Handle.Data;
+        if ((data.UsageMask & ContactData.MaskContactAll) == 0) return;
+        var (a, b) = (owners[data.Key.Key1], owners[data.Key.Key2]);
+        var pair = new TouchPair(a, b);
+        if (!touches.Note(pair)) return;
+        Vector3 normal = data.Contact0.Normal;
+        begun.Add(new Touch(pair, arbiter.Body1.Position + data.Contact0.RelativePosition1, pair.First == a ? -normal : normal));
+    }
+}

@@ -1,0 +1,107 @@
+namespace Ostrelle.Engine.Tests;
+
+public sealed class BodyTests : PhysicsTest
+{
+    [Fact]
+    public void ACrateFallsRestsAndSleeps()
+    {
+        Listen(Ground());
+        var crate = Box("Crate", new Vector3(0, 1.5f, 0), Vector3.One);
+        var body = crate.Object.Add<Body>(b => b.Mass = 10);
+        Step(200, Clock.StepLength);
+        Assert.Equal(0.5f, crate.Transform.Position.Y, 1);
+        Assert.Equal(["Ground hits Crate"], Log);
+        Assert.True(body.IsAsleep);
+        body.Push(new Vector3(0, 5, 0), ForceKind.VelocityChange);
+        Step(10, Clock.StepLength);
+        Assert.True(crate.Transform.Position.Y > 1);
+    }
+
+    [Fact]
+    public void ABallMovesACrateAndLosesSpeed()
+    {
+        Ground();
+        var crate = Box("Crate", new Vector3(0, 0.5f, 3), Vector3.One);
+        var crateBody = crate.Object.Add<Body>(b => b.Mass = 2);
+        var ball = Ball(new Vector3(0, 0.6f, 0), new Vector3(0, 0, 30));
+        Step(10, Clock.StepLength);
+        Assert.InRange(crateBody.Velocity.Z, 3, 12);
+        Assert.True(ball.Velocity.Z < 0);
+    }
+
+    [Fact]
+    public void FreeFallIsExactForEveryBody()
+    {
+        var crate = Box("Crate", Vector3.Zero, Vector3.One);
+        crate.Object.Add<Body>();
+        Step(50, Clock.StepLength);
+        Assert.Equal(-9.81f / 2, crate.Transform.Position.Y, 2);
+    }
+
+    [Fact]
+    public void AKinematicBodyMovesAndPushes()
+    {
+        var board = Box("Board", Vector3.Zero, new Vector3(1, 1, 0.2f)).Object.Add<Body>(b => b.IsKinematic = true);
+        var ball = Ball(new Vector3(0, 0, 0.25f));
+        ball.UsesGravity = false;
+        for (var i = 1; i <= 10; i++)
+        {
+            board.MoveTo(new Vector3(0, 0, 0.04f * i));
+            Step(1, Clock.StepLength);
+        }
+        Assert.Equal(0.4f, board.Transform.Position.Z, 4);
+        Assert.Equal(Vector3.Zero, board.Velocity);
+        Assert.True(ball.Velocity.Z >= 2, $"The ball moves at {ball.Velocity}.");
+    }
+
+    [Fact]
+    public void TriggersOnMovingBonesMeetAHeldBall()
+    {
+        var keeper = new SceneObject("Keeper");
+        keeper.Add<Body>(b => b.IsKinematic = true);
+        var hand = new SceneObject("Hand", keeper) { Transform = { LocalPosition = new Vector3(2, 0, 0) } };
+        Listen(hand.Add<SphereCollider>(c => (c.Radius, c.IsTrigger) = (0.16f, true)));
+        var torso = new SceneObject("Torso", keeper);
+        torso.Add<CapsuleCollider>(c => (c.Radius, c.IsTrigger) = (3, true));
+        var still = Box("Board", new Vector3(0, 0, 1), new Vector3(1, 1, 0.5f));
+        Step(2, Clock.StepLength);
+        Assert.Empty(Log);
+        hand.Transform.LocalPosition = new Vector3(0, 0, 0.7f);
+        Step(2, Clock.StepLength);
+        Assert.Equal(["Hand meets Board"], Log);
+        still.Enabled = false;
+        still.Enabled = true;
+        Step(2, Clock.StepLength);
+        Assert.Equal(2, Log.Count);
+    }
+
+    [Fact]
+    public void LayersThatIgnoreEachOtherPass()
+    {
+        var wall = Box("Wall", new Vector3(0, 0, 1), new Vector3(1, 1, 0.2f));
+        var goal = Box("Goal", new Vector3(0, 0, 2), new Vector3(1, 1, 0.2f), true);
+        Listen(goal);
+        wall.Object.Layer = goal.Object.Layer = Layers.Number("Wall");
+        var ball = Ball(Vector3.Zero, new Vector3(0, 0, 30));
+        ball.Object.Layer = Layers.Number("Ball");
+        Physics.Ignore(ball.Object.Layer, wall.Object.Layer);
+        Step(10, Clock.StepLength);
+        Assert.Equal(6, ball.Transform.Position.Z, 2);
+        Assert.Empty(Log);
+    }
+
+    [Fact]
+    public void TheContactTellsPointsAndSides()
+    {
+        Box("Wall", new Vector3(0, 0, 1), new Vector3(4, 4, 0.2f));
+        var ball = Ball(Vector3.Zero, new Vector3(0, 0, 30));
+        Contact? seen = null;
+        ball.Object.Add<Listener>(l => l.Touched = c => seen = c);
+        Step(3, Clock.StepLength);
+        Assert.NotNull(seen);
+        Assert.Equal("Wall", seen.OtherObject.Name);
+        Assert.Null(seen.OtherBody);
+        Assert.Equal(0.9f, seen.Points[0].Point.Z, 2);
+        Assert.Equal(-1, seen.Points[0].Normal.Z, 2);
+    }
+}
