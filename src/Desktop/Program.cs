@@ -1,1 +1,3 @@
-return 0;
+using Ostrelle.Desktop;
+
+return new DesktopProgram(CommandLine.Parse(args)).Run();

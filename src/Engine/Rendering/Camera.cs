@@ -37,8 +37,8 @@ public sealed class Camera : Component
     {
         get
         {
-            foreach (var camera in Scenes.FindAll<Camera>())
-                if (camera.IsOn && camera.Tag == MainTag) return camera;
+            foreach (var camera in RenderWorld.Cameras)
+                if (camera.Tag == MainTag) return camera;
             return null;
         }
     }
@@ -83,6 +83,29 @@ public sealed class Camera : Component
 
     /// <summary>Draws once, now, also while the camera is switched off.</summary>
     public void RenderNow() => Rendering.Render(this);
+
+    /// <summary>
+    /// From the world to the picture, whose corners lie at -1 and 1. The world is left-handed and so is this: the
+    /// only mirroring is that the card takes triangles wound clockwise for their front.
+    /// </summary>
+    internal Matrix4x4 ViewProjection
+    {
+        get
+        {
+            var view = Matrix4x4.CreateTranslation(-Transform.Position)
+                * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Transform.Rotation));
+            var (near, far) = (Near, Far);
+            var height = 1 / HalfHeightAt(1);
+            var projection = IsOrthographic
+                ? new Matrix4x4(height / Aspect, 0, 0, 0, 0, height, 0, 0, 0, 0, 2 / (far - near), 0, 0, 0, -(far + near) / (far - near), 1)
+                : new Matrix4x4(height / Aspect, 0, 0, 0, 0, height, 0, 0, 0, 0, (far + near) / (far - near), 1, 0, 0, -2 * far * near / (far - near), 0);
+            return view * projection;
+        }
+    }
+
+    protected override void OnSwitchedOn() => RenderWorld.Cameras.Add(this);
+
+    protected override void OnSwitchedOff() => RenderWorld.Cameras.Remove(this);
 
     private float HalfHeightAt(float depth) =>
         IsOrthographic ? OrthographicSize : depth * MathF.Tan(FieldOfView * Maths.DegreesToRadians / 2);

@@ -5,10 +5,16 @@ namespace Ostrelle.Engine;
 /// </summary>
 public sealed class Mesh : Asset
 {
+    private static int made;
+
+    /// <summary>Groups draws of the same mesh.</summary>
+    internal int Id { get; } = Interlocked.Increment(ref made);
+
     public Vector3[] Vertices { get; set; } = [];
 
     public Vector3[] Normals { get; set; } = [];
 
+    /// <summary>From 0 to 1 from the texture's lower left corner.</summary>
     public Vector2[] Uvs { get; set; } = [];
 
     public Color[] Colors { get; set; } = [];
@@ -27,6 +33,20 @@ public sealed class Mesh : Asset
     public BlendShape[] Shapes { get; set; } = [];
 
     public Bounds Bounds { get; set; }
+
+    /// <summary>What the drawing code keeps for this mesh.</summary>
+    internal object? Gpu { get; set; }
+
+    internal int Version { get; private set; }
+
+    /// <summary>Call after changing the arrays of a mesh that has been drawn.</summary>
+    public void Update()
+    {
+        RecalculateBounds();
+        Version++;
+    }
+
+    public override long SizeInBytes => Vertices.Length * 28L + Weights.Length * 8L + Triangles.Sum(t => t.Length * 4L);
 
     public void RecalculateBounds()
     {

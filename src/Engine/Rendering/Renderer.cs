@@ -38,35 +38,8 @@ public abstract class Renderer : Component
     public abstract Bounds Bounds { get; }
 
     internal Material[] MaterialList => materials;
-}
 
-public sealed class MeshRenderer : Renderer
-{
-    public Mesh? Mesh { get; set; }
+    protected override void OnSwitchedOn() => RenderWorld.Renderers.Add(this);
 
-    public override Bounds Bounds => throw new NotImplementedException();
-}
-
-/// <summary>A mesh that follows bones and mixes blend shapes.</summary>
-public sealed class SkinnedRenderer : Renderer
-{
-    [Authored] private float[] shapeWeights = [];
-
-    public Mesh? Mesh { get; set; }
-
-    /// <summary>In the order of the mesh's bone names.</summary>
-    public Transform[] Bones { get; set; } = [];
-
-    public bool UpdatesOffScreen { get; set; }
-
-    /// <summary>The weight of a blend shape, 0 to 100.</summary>
-    public float GetShape(int index) => index < shapeWeights.Length ? shapeWeights[index] : 0;
-
-    public void SetShape(int index, float weight)
-    {
-        if (index >= shapeWeights.Length) Array.Resize(ref shapeWeights, index + 1);
-        shapeWeights[index] = weight;
-    }
-
-    public override Bounds Bounds => throw new NotImplementedException();
+    protected override void OnSwitchedOff() => RenderWorld.Renderers.Remove(this);
 }

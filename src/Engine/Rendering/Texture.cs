@@ -1,6 +1,14 @@
 namespace Ostrelle.Engine;
 
-/// <summary>A picture of RGBA bytes, top row first; the graphics card gets it when it is first drawn.</summary>
+public enum TextureWrap
+{
+    Repeat, Clamp,
+}
+
+/// <summary>
+/// A picture, top row first, with four bytes a pixel (red, green, blue, alpha) or one (alpha only, for glyphs and
+/// masks). The graphics card gets it when it is first drawn. Its coordinates run from 0 to 1 from the lower left corner.
+/// </summary>
 public class Texture : Asset
 {
     public Texture(int width, int height, byte[]? pixels = null)
@@ -14,11 +22,42 @@ public class Texture : Asset
 
     public int Height { get; protected set; }
 
-    /// <summary>None when the picture lives on the graphics card only.</summary>
+    /// <summary>None when the picture lives on the graphics card only. After writing into it call <see cref="Update"/>.</summary>
     public byte[]? Pixels { get; protected set; }
 
-    public override long SizeInBytes => (long)Width * Height * 4;
+    public TextureWrap Wrap { get; set; } = TextureWrap.Repeat;
+
+    /// <summary>Smaller copies for distant surfaces; switch off for atlases drawn at their own size.</summary>
+    public bool HasMips { get; set; } = true;
+
+    public int BytesPerPixel => Pixels is null ? 4 : Pixels.Length / (Width * Height);
+
+    public override long SizeInBytes => (long)Width * Height * BytesPerPixel;
+
+    /// <summary>What the drawing code keeps for this texture.</summary>
+    internal object? Gpu { get; set; }
+
+    /// <summary>The rows that have changed since the last upload, from the top; empty when the lower is not above 0.</summary>
+    internal (int From, int To) ChangedRows { get; set; }
+
+    /// <summary>Tells that rows of <see cref="Pixels"/> have been written anew.</summary>
+    public void Update(int fromRow = 0, int toRow = int.MaxValue)
+    {
+        toRow = Math.Min(toRow, Height);
+        ChangedRows = ChangedRows.To > 0
+            ? (Math.Min(ChangedRows.From, fromRow), Math.Max(ChangedRows.To, toRow))
+            : (fromRow, toRow);
+    }
+
+    protected override void Release() => Pixels = null;
 }
 
 /// <summary>A texture that cameras draw into; it keeps its last picture.</summary>
-public sealed class RenderTexture(int width, int height) : Texture(width, height);
+public sealed class RenderTexture : Texture
+{
+    public RenderTexture(int width, int height) : base(width, height)
+    {
+        Wrap = TextureWrap.Clamp;
+        HasMips = false;
+    }
+}

@@ -19,6 +19,16 @@ public readonly record struct Bounds(Vector3 Center, Vector3 Size)
 
     public Bounds Including(Bounds other) => FromMinMax(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
 
+    /// <summary>The box round this one after a change of space.</summary>
+    public Bounds Moved(in Matrix4x4 m)
+    {
+        var size = new Vector3(
+            MathF.Abs(m.M11) * Size.X + MathF.Abs(m.M21) * Size.Y + MathF.Abs(m.M31) * Size.Z,
+            MathF.Abs(m.M12) * Size.X + MathF.Abs(m.M22) * Size.Y + MathF.Abs(m.M32) * Size.Z,
+            MathF.Abs(m.M13) * Size.X + MathF.Abs(m.M23) * Size.Y + MathF.Abs(m.M33) * Size.Z);
+        return new Bounds(Vector3.Transform(Center, m), size);
+    }
+
     public bool Contains(Vector3 p) =>
         p.X >= Min.X && p.Y >= Min.Y && p.Z >= Min.Z && p.X <= Max.X && p.Y <= Max.Y && p.Z <= Max.Z;
 }

@@ -1,0 +1,50 @@
+using System.Globalization;
+
+namespace Ostrelle.Desktop;
+
+/// <summary>What the player or a developer asked for: <c>--scene NAME --png FILE --seconds T --size WxH</c>.</summary>
+internal sealed record CommandLine
+{
+    public const string Usage = """
+        Usage: play [--scene NAME] [--size WxH] [--png FILE [--seconds T]]
+          --scene NAME   start in this scene
+          --size WxH     size of the picture in pixels
+          --png FILE     draw without a window, write one picture and end
+          --seconds T    game time that passes before the picture is taken (default 1)
+        """;
+
+    public string? Scene { get; private init; }
+
+    public string? Png { get; private init; }
+
+    public float Seconds { get; private init; } = 1;
+
+    public int Width { get; private init; } = 720;
+
+    public int Height { get; private init; } = 1280;
+
+    public string? Error { get; private init; }
+
+    public static CommandLine Parse(string[] arguments)
+    {
+        var line = new CommandLine();
+        for (var i = 0; i < arguments.Length; i += 2)
+        {
+            var value = i + 1 < arguments.Length ? arguments[i + 1] : "";
+            if (value.Length == 0) return line with { Error = $"'{arguments[i]}' needs a value." };
+            switch (arguments[i])
+            {
+                case "--scene": line = line with { Scene = value }; break;
+                case "--png": line = line with { Png = value }; break;
+                case "--seconds" when float.TryParse(value, CultureInfo.InvariantCulture, out var seconds):
+                    line = line with { Seconds = seconds };
+                    break;
+                case "--size" when value.Split('x') is [var w, var h] && int.TryParse(w, out var width) && int.TryParse(h, out var height) && width > 0 && height > 0:
+                    line = line with { Width = width, Height = height };
+                    break;
+                default: return line with { Error = $"Can't make sense of '{arguments[i]} {value}'." };
+            }
+        }
+        return line;
+    }
+}

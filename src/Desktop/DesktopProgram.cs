@@ -1,0 +1,49 @@
+using System.Diagnostics;
+
+namespace Ostrelle.Desktop;
+
+/// <summary>Opens the window and runs the frame loop until the player leaves or the picture is taken.</summary>
+internal sealed class DesktopProgram(CommandLine line)
+{
+    private const float CaptureStep = 1f / 60;
+
+    public int Run()
+    {
+        if (line.Error is not null)
+        {
+            Console.Error.WriteLine(line.Error + "\n" + CommandLine.Usage);
+            return 2;
+        }
+        Showcase.Define();
+        var scene = line.Scene ?? "blank";
+        if (!Scenes.IsDefined(scene))
+        {
+            Console.Error.WriteLine($"There is no scene '{scene}'.");
+            return 2;
+        }
+        using var window = new GameWindow("Ostrelle", line.Width, line.Height, hidden: line.Png is not null);
+        Scenes.Load(scene);
+        if (line.Png is null) Play(window);
+        else TakePicture(window, line.Png);
+        return 0;
+    }
+
+    private static void Play(GameWindow window)
+    {
+        var time = Stopwatch.GetTimestamp();
+        while (!window.ShouldClose)
+        {
+            var now = Stopwatch.GetTimestamp();
+            FrameLoop.Step((float)Stopwatch.GetElapsedTime(time, now).TotalSeconds);
+            time = now;
+            window.Present();
+        }
+    }
+
+    private void TakePicture(GameWindow window, string file)
+    {
+        var frames = 2 + (int)(line.Seconds / CaptureStep);
+        for (var i = 0; i < frames; i++) FrameLoop.Step(CaptureStep);
+        File.WriteAllBytes(file, Picture.EncodePng(window.Capture()));
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace Ostrelle.Desktop;
+
+/// <summary>
+/// Scenes for looking at things while they are made. Write a method like <see cref="Blank"/>, name it in
+/// <see cref="Define"/> and run <c>./play --scene NAME --png out.png</c>.
+/// </summary>
+internal static class Showcase
+{
+    public static void Define()
+    {
+        Scenes.Define("blank", Blank);
+    }
+
+    /// <summary>Ground, sun and a camera at eye level that looks at the origin from 4 m away.</summary>
+    public static SceneObject Blank()
+    {
+        var scene = SceneObject.Template("blank");
+        AddStage(scene, new Vector3(0, 1.4f, -4), new Vector3(0, 0.95f, 0));
+
+        var ball = new SceneObject("Ball", scene);
+        ball.Transform.LocalPosition = new Vector3(0.6f, 0.11f, 0.2f);
+        ball.Transform.LocalScale = new Vector3(0.22f);
+        ball.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (Primitives.Sphere(), new Material("Lit")));
+
+        var pole = new SceneObject("Pole", scene);
+        pole.Transform.LocalPosition = new Vector3(-0.6f, 0.9f, 0);
+        pole.Transform.LocalScale = new Vector3(0.4f, 0.9f, 0.4f);
+        pole.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (Primitives.Capsule(), new Material("Lit").Set("_Color", Color.Parse("#E0312F"))));
+        return scene;
+    }
+
+    /// <summary>What every figure needs to be seen: light, ground and a camera.</summary>
+    public static void AddStage(SceneObject scene, Vector3 eye, Vector3 target)
+    {
+        var camera = new SceneObject("Camera", scene) { Tag = Camera.MainTag };
+        camera.Transform.LocalPosition = eye;
+        camera.Transform.LookAt(target);
+        camera.Add<Camera>(c => c.FieldOfView = 40);
+
+        var sun = new SceneObject("Sun", scene);
+        sun.Transform.LocalEuler = new Vector3(48, 32, 0);
+        sun.Add<Light>(l => (l.Color, l.Intensity) = (Color.Parse("#FFF1D6"), 1.05f));
+
+        var ground = new SceneObject("Ground", scene);
+        ground.Transform.LocalScale = new Vector3(60, 1, 60);
+        ground.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (Primitives.Plane(), new Material("Lit").Set("_Color", Color.Parse("#5FA544")).Set("_Rim", 0)));
+
+        new SceneObject("Atmosphere", scene).Add<Atmosphere>();
+    }
+}

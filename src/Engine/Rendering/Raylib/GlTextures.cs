@@ -1,0 +1,25 @@
+using Silk.NET.OpenGL;
+
+namespace Ostrelle.Engine;
+
+internal static class GlTextures
+{
+    /// <summary>Makes an empty texture, bound to the active unit.</summary>
+    public static unsafe uint NewTexture(this GL gl, int width, int height, InternalFormat format, GLEnum filter = GLEnum.Linear, GLEnum wrap = GLEnum.ClampToEdge)
+    {
+        var id = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture2D, id);
+        var (outer, type) = format switch
+        {
+            InternalFormat.R8 => (PixelFormat.Red, PixelType.UnsignedByte),
+            InternalFormat.DepthComponent24 => (PixelFormat.DepthComponent, PixelType.UnsignedInt),
+            _ => (PixelFormat.Rgba, PixelType.UnsignedByte),
+        };
+        gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)width, (uint)height, 0, outer, type, null);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)filter);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)wrap);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)wrap);
+        return id;
+    }
+}

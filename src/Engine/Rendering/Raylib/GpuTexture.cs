@@ -1,0 +1,55 @@
+using Silk.NET.OpenGL;
+
+namespace Ostrelle.Engine;
+
+/// <summary>A texture in the memory of the graphics card: bottom row first, colours multiplied by alpha.</summary>
+internal sealed class GpuTexture
+{
+    private readonly GpuTrash trash;
+    private readonly bool isMask;
+
+    public GpuTexture(GL gl, GpuTrash trash, Texture source)
+    {
+        this.trash = trash;
+        isMask = source.BytesPerPixel == 1;
+        Id = gl.NewTexture(source.Width, source.Height, isMask ? InternalFormat.R8 : InternalFormat.Rgba8,
+            source.HasMips ? GLEnum.LinearMipmapLinear : GLEnum.Linear,
+            source.Wrap == TextureWrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge);
+        if (isMask)
+            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleRgba, [(int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red]);
+        if (source.Pixels is not null) Upload(gl, source, 0, source.Height);
+    }
+
+    ~GpuTexture() => trash.Add(GpuKind.Texture, Id);
+
+    public uint Id { get; }
+
+    /// <summary>Sends some rows, counted from the top.</summary>
+    public void Upload(GL gl, Texture source, int from, int to)
+    {
+        var bytes = source.BytesPerPixel;
+        var stride = source.Width * bytes;
+        var rows = new byte[(to - from) * stride];
+        for (var y = from; y < to; y++)
+        {
+            var target = rows.AsSpan((to - 1 - y) * stride, stride);
+            source.Pixels.AsSpan(y * stride, stride).CopyTo(target);
+            if (!isMask) MultiplyByAlpha(target);
+        }
+        gl.BindTexture(TextureTarget.Texture2D, Id);
+        gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
+        gl.TexSubImage2D<byte>(TextureTarget.Texture2D, 0, 0, source.Height - to, (uint)source.Width, (uint)(to - from),
+            isMask ? PixelFormat.Red : PixelFormat.Rgba, PixelType.UnsignedByte, rows);
+        if (source.HasMips) gl.GenerateMipmap(TextureTarget.Texture2D);
+    }
+
+    private static void MultiplyByAlpha(Span<byte> row)
+    {
+        for (var i = 0; i < row.Length; i += 4)
+        {
+            var alpha = row[i + 3];
+            if (alpha == 255) continue;
+            for (var k = 0; k < 3; k++) row[i + k] = (byte)((row[i + k] * alpha + 127) / 255);
+        }
+    }
+}

@@ -1,0 +1,36 @@
+using System.Collections.Concurrent;
+using Silk.NET.OpenGL;
+
+namespace Ostrelle.Engine;
+
+/// <summary>
+/// Objects on the graphics card whose owners the garbage collector has found dead. They may only be deleted on the
+/// thread that draws.
+/// </summary>
+internal sealed class GpuTrash(GL gl)
+{
+    private readonly ConcurrentQueue<(GpuKind Kind, uint Id)> waiting = new();
+
+    public void Add(GpuKind kind, uint id)
+    {
+        if (id != 0) waiting.Enqueue((kind, id));
+    }
+
+    public void Empty()
+    {
+        while (waiting.TryDequeue(out var item))
+            switch (item.Kind)
+            {
+                case GpuKind.Buffer: gl.DeleteBuffer(item.Id); break;
+                case GpuKind.VertexArray: gl.DeleteVertexArray(item.Id); break;
+                case GpuKind.Texture: gl.DeleteTexture(item.Id); break;
+                case GpuKind.Framebuffer: gl.DeleteFramebuffer(item.Id); break;
+                case GpuKind.Renderbuffer: gl.DeleteRenderbuffer(item.Id); break;
+            }
+    }
+}
+
+internal enum GpuKind
+{
+    Buffer, VertexArray, Texture, Framebuffer, Renderbuffer,
+}

@@ -1,0 +1,101 @@
+using Silk.NET.OpenGL;
+
+namespace Ostrelle.Engine;
+
+/// <summary>A picture that things are drawn into: smoothed edges where wanted, then one plain texture.</summary>
+internal sealed class PictureBuffer
+{
+    private readonly GL gl;
+    private readonly uint drawn;
+    private readonly uint color;
+    private readonly uint depth;
+    private readonly uint plain;
+
+    public PictureBuffer(GL gl, int width, int height, int samples)
+    {
+        this.gl = gl;
+        (Width, Height, Samples) = (width, height, samples);
+        Texture = gl.NewTexture(width, height, InternalFormat.Rgba8);
+        plain = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, plain);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Texture, 0);
+        drawn = plain;
+        if (samples > 1)
+        {
+            drawn = gl.GenFramebuffer();
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, drawn);
+            color = Attach(FramebufferAttachment.ColorAttachment0, InternalFormat.Rgba8);
+        }
+        depth = Attach(FramebufferAttachment.DepthAttachment, InternalFormat.DepthComponent24);
+        Bind();
+        gl.ClearColor(0, 0, 0, 0);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+    }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    public int Samples { get; }
+
+    /// <summary>The finished picture, bottom row first.</summary>
+    public uint Texture { get; }
+
+    public void Bind()
+    {
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, drawn);
+        gl.Viewport(0, 0, (uint)Width, (uint)Height);
+    }
+
+    /// <summary>Brings what was drawn into the texture.</summary>
+    public void Finish()
+    {
+        if (drawn != plain) Copy(drawn, plain, 0, 0, Width, Height, GLEnum.Nearest);
+    }
+
+    public void CopyToWindow(int x, int y, int width, int height) => Copy(plain, 0, x, y, width, height, GLEnum.Linear);
+
+    /// <summary>The finished picture, top row first.</summary>
+    public byte[] Read()
+    {
+        var pixels = new byte[Width * Height * 4];
+        var stride = Width * 4;
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, plain);
+        gl.ReadPixels(0, 0, (uint)Width, (uint)Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels.AsSpan());
+        var row = new byte[stride];
+        for (var y = 0; y < Height / 2; y++)
+        {
+            var top = pixels.AsSpan(y * stride, stride);
+            var bottom = pixels.AsSpan((Height - 1 - y) * stride, stride);
+            top.CopyTo(row);
+            bottom.CopyTo(top);
+            row.CopyTo(bottom);
+        }
+        return pixels;
+    }
+
+    public void Delete()
+    {
+        gl.DeleteTexture(Texture);
+        gl.DeleteFramebuffer(plain);
+        if (drawn != plain) gl.DeleteFramebuffer(drawn);
+        if (color != 0) gl.DeleteRenderbuffer(color);
+        gl.DeleteRenderbuffer(depth);
+    }
+
+    private uint Attach(FramebufferAttachment place, InternalFormat format)
+    {
+        var id = gl.GenRenderbuffer();
+        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, id);
+        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, Samples > 1 ? (uint)Samples : 0, format, (uint)Width, (uint)Height);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, id);
+        return id;
+    }
+
+    private void Copy(uint from, uint to, int x, int y, int width, int height, GLEnum filter)
+    {
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
+        gl.BlitFramebuffer(0, 0, Width, Height, x, y, x + width, y + height, ClearBufferMask.ColorBufferBit, (BlitFramebufferFilter)filter);
+    }
+}

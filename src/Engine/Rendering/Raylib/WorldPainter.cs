@@ -1,0 +1,149 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Ostrelle.Engine;
+
+/// <summary>Draws what a camera sees: the shadows from the sun, then opaque things, the sky and transparent ones.</summary>
+internal sealed partial class WorldPainter
+{
+    private readonly GL gl;
+    private readonly GpuTrash trash;
+    private readonly PoseBuffer poses;
+    private readonly uint frameBuffer;
+    private readonly DrawList shadows = new();
+    private readonly DrawList view = new();
+    private ShadowMap shadowMap;
+    private FrameBlock frame;
+
+    public WorldPainter(GL gl)
+    {
+        this.gl = gl;
+        trash = new GpuTrash(gl);
+        poses = new PoseBuffer(gl);
+        frameBuffer = gl.GenBuffer();
+        noVertices = gl.GenVertexArray();
+        shadowMap = new ShadowMap(gl, 2048);
+        gl.Enable(EnableCap.DepthTest);
+        gl.Enable(EnableCap.CullFace);
+        gl.DepthFunc(DepthFunction.Lequal);
+    }
+
+    public void Draw(Camera camera, PictureBuffer target)
+    {
+        trash.Empty();
+        poses.Begin();
+        var atmosphere = Atmosphere.Current;
+        var sun = StrongestSun();
+        PrepareFrame(camera, atmosphere, sun);
+
+        Collect(view, camera, new Frustum(frame.ViewProjection), forShadow: false);
+        view.Sort();
+        var hasShadows = frame.SunDirection.W > 0;
+        if (hasShadows)
+        {
+            Collect(shadows, camera, new Frustum(shadowMap.View), forShadow: true);
+            shadows.Sort();
+        }
+        viewRecords = AddRecords(view, viewRecords);
+        if (hasShadows) shadowRecords = AddRecords(shadows, shadowRecords);
+        poses.Send();
+
+        if (hasShadows) DrawShadows();
+        target.Bind();
+        Clear(camera);
+        SendFrame(frame.ViewProjection);
+        gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.ShadowUnit);
+        gl.BindTexture(TextureTarget.Texture2D, shadowMap.Texture);
+        DrawItems(view, 0, view.OpaqueCount, viewRecords, ShaderForm.Plain);
+        if (camera.Clear == ClearMode.Sky) DrawBackdrop(atmosphere.Sky);
+        DrawItems(view, view.OpaqueCount, view.Count, viewRecords, ShaderForm.Plain);
+        view.Clear();
+        shadows.Clear();
+    }
+
+    private static Light? StrongestSun()
+    {
+        Light? strongest = null;
+        foreach (var light in RenderWorld.Lights)
+            if (light.Kind == LightKind.Sun && (strongest is null || light.Intensity > strongest.Intensity)) strongest = light;
+        return strongest;
+    }
+
+    private void PrepareFrame(Camera camera, Atmosphere atmosphere, Light? sun)
+    {
+        frame = default;
+        frame.ViewProjection = camera.ViewProjection;
+        Matrix4x4.Invert(frame.ViewProjection, out frame.ToWorld);
+        frame.Camera = new Vector4(camera.Transform.Position, Clock.Time);
+        frame.AmbientSky = FrameBlock.Linear(atmosphere.AmbientSky);
+        frame.AmbientGround = FrameBlock.Linear(atmosphere.AmbientGround);
+        var hasFog = atmosphere.FogEnd > atmosphere.FogStart;
+        frame.Fog = FrameBlock.Linear(atmosphere.FogColor, 1, hasFog ? 1 : 0);
+        frame.Range = new Vector4(atmosphere.FogStart, hasFog ? 1 / (atmosphere.FogEnd - atmosphere.FogStart) : 0, atmosphere.Exposure, 0);
+        if (sun is not null)
+        {
+            frame.SunDirection = new Vector4(-sun.Transform.Forward, sun.CastsShadows ? 1 : 0);
+            frame.SunColor = FrameBlock.Linear(sun.Color, sun.Intensity);
+            if (sun.CastsShadows)
+            {
+                shadowMap.Fit(camera, sun, MathF.Min(camera.Far, 45));
+                frame.Shadow = shadowMap.Lookup;
+                frame.Range.W = shadowMap.Texel;
+            }
+        }
+        var lamp = 0;
+        foreach (var light in RenderWorld.Lights)
+        {
+            if (light.Kind != LightKind.Point || lamp == FrameBlock.MostLamps) continue;
+            frame.LampPlaces[lamp] = new Vector4(light.Transform.Position, 1 / light.Range);
+            frame.LampColors[lamp++] = FrameBlock.Linear(light.Color, light.Intensity);
+        }
+    }
+
+    private void Collect(DrawList list, Camera camera, in Frustum frustum, bool forShadow)
+    {
+        var (eye, forward) = (camera.Transform.Position, camera.Transform.Forward);
+        foreach (var renderer in RenderWorld.Renderers)
+        {
+            if ((camera.Layers & 1 << renderer.Object.Layer) == 0 || (forShadow && !renderer.CastsShadows)) continue;
+            var mesh = renderer switch { MeshRenderer m => m.Mesh, SkinnedRenderer s => s.Mesh, _ => null };
+            if (!mesh || mesh.Triangles.Length == 0) continue;
+            var bounds = renderer.Bounds;
+            if (frustum.Sees(bounds)) list.Add(renderer, mesh, Vector3.Dot(bounds.Center - eye, forward), forShadow);
+        }
+    }
+
+    private void Clear(Camera camera)
+    {
+        if (camera.Clear == ClearMode.Nothing) return;
+        gl.DepthMask(true);
+        var mask = ClearBufferMask.DepthBufferBit;
+        if (camera.Clear == ClearMode.Color)
+        {
+            var c = camera.Background;
+            gl.ClearColor(c.R * c.A, c.G * c.A, c.B * c.A, c.A);
+            mask |= ClearBufferMask.ColorBufferBit;
+        }
+        gl.Clear(mask);
+    }
+
+    private void SendFrame(in Matrix4x4 viewProjection)
+    {
+        var block = frame;
+        block.ViewProjection = viewProjection;
+        gl.BindBuffer(BufferTargetARB.UniformBuffer, frameBuffer);
+        gl.BufferData(BufferTargetARB.UniformBuffer, MemoryMarshal.AsBytes(new ReadOnlySpan<FrameBlock>(in block)), BufferUsageARB.StreamDraw);
+        gl.BindBufferBase(BufferTargetARB.UniformBuffer, ShaderProgram.FrameBinding, frameBuffer);
+    }
+
+    private void DrawShadows()
+    {
+        gl.DepthMask(true);
+        shadowMap.Bind();
+        SendFrame(shadowMap.View);
+        gl.Enable(EnableCap.PolygonOffsetFill);
+        gl.PolygonOffset(1.5f, 2);
+        DrawItems(shadows, 0, shadows.Count, shadowRecords, ShaderForm.Shadow);
+        gl.Disable(EnableCap.PolygonOffsetFill);
+    }
+}

@@ -1,0 +1,10 @@
+namespace Ostrelle.Engine;
+
+/// <summary>Everything that is switched on and has to do with drawing.</summary>
+internal static class RenderWorld
+{
+    public static readonly List<Camera> Cameras = [];
+    public static readonly List<Renderer> Renderers = [];
+    public static readonly List<Light> Lights = [];
+    public static readonly List<Atmosphere> Atmospheres = [];
+}

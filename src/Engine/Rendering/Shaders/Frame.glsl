@@ -1,0 +1,15 @@
+// What all things of one camera share. The layout is that of FrameBlock in the drawing code.
+layout(std140) uniform Frame {
+    mat4 uViewProjection;
+    mat4 uToWorld;         // the other way round
+    mat4 uShadow;
+    vec4 uCamera;          // place; seconds of game time
+    vec4 uSunDirection;    // towards the sun; 1 when it casts shadows
+    vec4 uSunColor;
+    vec4 uAmbientSky;
+    vec4 uAmbientGround;
+    vec4 uFog;             // colour; 1 when there is any
+    vec4 uRange;           // fog start, 1 / fog length, exposure, size of a texel of the shadow map in metres
+    vec4 uLampPlace[4];    // place; 1 / range
+    vec4 uLampColor[4];
+};

@@ -1,0 +1,124 @@
+in vec3 vWorld;
+in vec3 vNormal;
+in vec2 vUv;
+in vec4 vColor;
+in vec4 vExtra;
+
+out vec4 oColor;
+
+uniform sampler2DShadow uShadowMap;
+
+// What a surface function fills in; colours are linear.
+struct Surface {
+    vec3 color;
+    float alpha;
+    vec3 normal;
+    float gloss;    // strength of the highlight
+    float polish;   // its sharpness, 0 to 1
+    float rim;      // light that wraps round the silhouette
+    vec3 glow;      // the surface's own light
+};
+
+vec3 toLinear(vec3 c) {
+    return c * (c * (c * 0.305 + 0.682) + 0.0125);
+}
+
+vec3 toScreen(vec3 c) {
+    return max(1.055 * pow(c, vec3(0.4167)) - 0.055, vec3(0.0));
+}
+
+// Textures hold their colour multiplied by alpha, which filters without dark seams.
+vec4 picture(sampler2D map, vec2 uv) {
+    vec4 c = texture(map, uv);
+    return vec4(toLinear(c.rgb / max(c.a, 0.004)), c.a);
+}
+
+// Colours below the shoulder stay as they are, so that kits keep their saturation; only highlights are pressed together.
+vec3 toneMap(vec3 c) {
+    const float shoulder = 0.76;
+    float peak = max(c.r, max(c.g, c.b));
+    if (peak <= shoulder) return c;
+    float pressed = 1.0 - (1.0 - shoulder) * (1.0 - shoulder) / (peak + 1.0 - 2.0 * shoulder);
+    c *= pressed / peak;
+    return mix(c, vec3(pressed), 1.0 - 1.0 / (0.15 * (peak - pressed) + 1.0));
+}
+
+// SURFACE
+
+#ifdef LIT
+float sunLight(vec3 normal) {
+#if SHADOW_TAPS > 0
+    if (uSunDirection.w * vExtra.x == 0.0) return 1.0;
+    float texel = uRange.w;
+    float slope = 1.0 - max(dot(normal, uSunDirection.xyz), 0.0);
+    vec3 p = (uShadow * vec4(vWorld + normal * texel * (1.0 + 2.0 * slope), 1.0)).xyz;
+    vec2 edge = min(p.xy, 1.0 - p.xy);
+    float inside = clamp(min(edge.x, edge.y) * 12.0, 0.0, 1.0);
+    if (inside == 0.0) return 1.0;
+    vec2 size = 1.0 / vec2(textureSize(uShadowMap, 0));
+    float light = 0.0;
+#if SHADOW_TAPS == 1
+    light = texture(uShadowMap, p);
+#else
+    const int reach = SHADOW_TAPS / 2;
+    const float offset = SHADOW_TAPS % 2 == 0 ? 0.5 : 0.0;
+    for (int y = -reach; y < SHADOW_TAPS - reach; y++)
+        for (int x = -reach; x < SHADOW_TAPS - reach; x++)
+            light += texture(uShadowMap, vec3(p.xy + (vec2(x, y) + offset) * size * 1.4, p.z));
+    light /= float(SHADOW_TAPS * SHADOW_TAPS);
+#endif
+    return mix(1.0, light, inside);
+#else
+    return 1.0;
+#endif
+}
+
+vec3 light(Surface s) {
+    vec3 view = normalize(uCamera.xyz - vWorld);
+    vec3 sun = uSunDirection.xyz;
+    float towards = dot(s.normal, sun);
+    float lit = sunLight(s.normal);
+    // The light reaches a little round the edge, which keeps figures soft and readable.
+    float diffuse = max((towards + 0.15) / 1.15, 0.0) * min(lit + max(-towards, 0.0), 1.0);
+    vec3 ambient = mix(uAmbientGround.rgb, uAmbientSky.rgb, s.normal.y * 0.5 + 0.5);
+    vec3 sum = s.color * (ambient + uSunColor.rgb * diffuse);
+    float exponent = exp2(s.polish * 8.0 + 2.0);
+    vec3 half_ = normalize(view + sun);
+    sum += uSunColor.rgb * (s.gloss * lit * step(0.0, towards) * pow(max(dot(s.normal, half_), 0.0), exponent));
+    float edge = 1.0 - max(dot(s.normal, view), 0.0);
+    edge *= edge * edge;
+    sum += (uAmbientSky.rgb + uSunColor.rgb * lit * 0.25) * (edge * s.rim * (s.normal.y * 0.4 + 0.6)) * (s.color * 0.7 + 0.3);
+    for (int i = 0; i < LAMPS; i++) {
+        vec3 way = uLampPlace[i].xyz - vWorld;
+        float range = length(way) * uLampPlace[i].w;
+        float fade = max(1.0 - range * range, 0.0);
+        sum += s.color * uLampColor[i].rgb * (fade * fade * max(dot(s.normal, normalize(way)), 0.0));
+    }
+    return sum;
+}
+#endif
+
+void main() {
+    Surface s = Surface(vec3(1.0), 1.0, normalize(vNormal), 0.0, 0.5, 0.0, vec3(0.0));
+#ifdef TWO_SIDED
+    if (!gl_FrontFacing) s.normal = -s.normal;
+#endif
+    surface(s);
+#ifdef CUTOUT
+    if (s.alpha < 0.5) discard;
+    s.alpha = 1.0;
+#endif
+#ifdef LIT
+    vec3 color = light(s) + s.glow;
+#else
+    vec3 color = s.color + s.glow;
+#endif
+#ifndef NO_FOG
+    if (uFog.w > 0.0) {
+        float fog = clamp((distance(uCamera.xyz, vWorld) - uRange.x) * uRange.y, 0.0, 1.0);
+        color = mix(color, FOG_COLOR, fog * fog);
+    }
+#endif
+    color = toScreen(toneMap(color * uRange.z));
+    oColor = vec4(color * s.alpha, COVER);
+}
