@@ -9,7 +9,10 @@ public sealed class SoundClip(short[] samples, int rate, int channels = 1) : Ass
 
     public int Channels { get; } = channels;
 
-    public float Length => (float)Samples.Length / Channels / Rate;
+    /// <summary>The number of samples of one channel.</summary>
+    public int Frames => Samples.Length / Channels;
+
+    public float Length => (float)Frames / Rate;
 
     public override long SizeInBytes => Samples.Length * 2L;
 

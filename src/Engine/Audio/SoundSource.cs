@@ -1,8 +1,13 @@
 namespace Ostrelle.Engine;
 
-/// <summary>Plays one clip at a time, in real time.</summary>
+/// <summary>
+/// Plays one clip at a time, in real time. Volume, pitch and the like may change while it plays and count from the
+/// end of the frame.
+/// </summary>
 public sealed class SoundSource : Component
 {
+    private Voice? voice;
+
     public SoundClip? Clip { get; set; }
 
     public SoundGroup? Group { get; set; }
@@ -18,16 +23,56 @@ public sealed class SoundSource : Component
 
     public bool PlaysOnWake { get; set; }
 
+    /// <summary>Changes the samples on the mixing thread; gets the buffer and the number of interleaved channels.</summary>
+    [Runtime] public Action<Span<float>, int>? Filter { get; set; }
+
     /// <summary>From the start, through a pending delay, to the last sample; false while paused.</summary>
-    public bool IsPlaying => throw new NotImplementedException();
+    public bool IsPlaying => voice is { IsPlaying: true, IsPaused: false };
 
-    [Runtime] public float Time { get; set; }
+    /// <summary>The place in the clip, in seconds.</summary>
+    [Runtime] public float Time
+    {
+        get => Clip ? (float)Samples / Clip.Rate : 0;
+        set => Samples = Clip ? (int)(value * Clip.Rate) : 0;
+    }
 
-    public void Play(float delay = 0) => throw new NotImplementedException();
+    /// <summary>The place in the clip, in samples of one channel.</summary>
+    [Runtime] public int Samples
+    {
+        get => voice?.Position ?? 0;
+        set => voice?.Seek(value);
+    }
 
-    public void Pause() => throw new NotImplementedException();
+    /// <summary>Starts the clip from its beginning, after a delay in real seconds.</summary>
+    public void Play(float delay = 0)
+    {
+        Stop();
+        if (!Clip || !IsOn) return;
+        voice = SoundSystem.Start(this, Clip, delay);
+    }
 
-    public void Resume() => throw new NotImplementedException();
+    public void Pause()
+    {
+        if (voice is not null) voice.IsPaused = true;
+    }
 
-    public void Stop() => throw new NotImplementedException();
+    public void Resume()
+    {
+        if (voice is not null) voice.IsPaused = false;
+    }
+
+    public void Stop()
+    {
+        voice?.Release();
+        voice = null;
+    }
+
+    protected override void OnSwitchedOn()
+    {
+        if (PlaysOnWake) Play();
+    }
+
+    protected override void OnSwitchedOff() => Stop();
+
+    internal float Gain => IsMuted ? 0 : Volume * (Group?.Gain ?? 1);
 }

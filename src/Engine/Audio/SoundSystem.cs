@@ -1,23 +1,87 @@
 namespace Ostrelle.Engine;
 
-/// <summary>A group of sources with a common volume in decibels; -80 is silence.</summary>
-public sealed class SoundGroup(string volumeParameter)
-{
-    public string VolumeParameter { get; } = volumeParameter;
-
-    public float Decibels { get; set; }
-
-    public float Gain => Decibels <= -80 ? 0 : MathF.Pow(10, Decibels / 20);
-}
-
-/// <summary>The mixer. Without a sound device it runs on real time into nothing.</summary>
+/// <summary>
+/// The mixer. A sound device pulls samples with <see cref="Mix"/> on a thread of its own; without one the mixer runs
+/// on real time into nothing, so that lengths, loops and ends stay right.
+/// </summary>
 public static class SoundSystem
 {
+    /// <summary>Frames of two channels a second.</summary>
+    public const int Rate = 44100;
+
     public static readonly SoundGroup Music = new("MusicVolume");
     public static readonly SoundGroup Effects = new("SFXVolume");
-    public static readonly SoundGroup Voice = new("VOVolume");
+    public static readonly SoundGroup Speech = new("VOVolume");
+
+    /// <summary>Raised with each source that starts a clip.</summary>
+    public static readonly Signal<SoundSource> Started = new();
+
+    private static readonly Lock gate = new();
+    private static readonly List<Voice> voices = [];
+    private static float[] filtered = [];
+    private static double unheard;
+
+    /// <summary>Whether a device pulls the samples.</summary>
+    public static bool HasDevice { get; set; }
+
+    /// <summary>Changes the finished mix on the mixing thread; gets the buffer and the number of interleaved channels.</summary>
+    public static Action<Span<float>, int>? Filter { get; set; }
+
+    /// <summary>Fills a buffer of two interleaved channels with the next samples.</summary>
+    public static void Mix(Span<float> stereo)
+    {
+        stereo.Clear();
+        lock (gate)
+        {
+            foreach (var voice in voices)
+                if (voice.Filter is { } filter) MixFiltered(voice, stereo, filter);
+                else voice.Mix(stereo);
+            Filter?.Invoke(stereo, 2);
+        }
+        foreach (ref var sample in stereo) sample = Limit(sample);
+    }
+
+    internal static Voice Start(SoundSource source, SoundClip clip, float delay)
+    {
+        var voice = new Voice(source, clip, delay);
+        lock (gate) voices.Add(voice);
+        Started.Raise(source);
+        return voice;
+    }
 
     internal static void Update(float realDelta)
     {
+        lock (gate)
+        {
+            foreach (var voice in voices) voice.Update();
+            if (!HasDevice) SkipUnheard(realDelta);
+            voices.RemoveAll(static v => v.IsOver);
+        }
+    }
+
+    private static void SkipUnheard(float realDelta)
+    {
+        unheard += realDelta * Rate;
+        var frames = (long)unheard;
+        unheard -= frames;
+        foreach (var voice in voices) voice.Skip(frames);
+    }
+
+    private static void MixFiltered(Voice voice, Span<float> stereo, Action<Span<float>, int> filter)
+    {
+        if (filtered.Length < stereo.Length) filtered = new float[stereo.Length];
+        var own = filtered.AsSpan(0, stereo.Length);
+        own.Clear();
+        voice.Mix(own);
+        filter(own, 2);
+        for (var i = 0; i < own.Length; i++) stereo[i] += own[i];
+    }
+
+    /// <summary>Leaves quiet samples alone and bends loud ones below full scale.</summary>
+    private static float Limit(float sample)
+    {
+        const float knee = 0.7f;
+        var size = MathF.Abs(sample);
+        return size <= knee ? sample : MathF.CopySign(knee + (1 - knee) * MathF.Tanh((size - knee) / (1 - knee)), sample);
     }
 }
