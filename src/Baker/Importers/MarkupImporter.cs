@@ -12,7 +12,7 @@ public sealed partial class MarkupImporter : Importer
 
     public override void Import(Source source)
     {
-        var text = source.Text();
+        var text = Palette.Fill(source, source.Text(), source.Path);
         try
         {
             var root = XDocument.Parse(text).Root!.Name.LocalName;

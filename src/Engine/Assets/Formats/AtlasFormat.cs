@@ -1,7 +1,7 @@
 namespace Ostrelle.Engine;
 
 /// <summary>The textures lie beside the atlas in its bundle, named after it with "@1x" and "@2x".</summary>
-internal sealed class AtlasFormat : AssetFormat<Atlas>
+public sealed class AtlasFormat : AssetFormat<Atlas>
 {
     public static string TextureName(string atlas, int pixelsPerUnit) => $"{atlas}@{pixelsPerUnit}x";
 
