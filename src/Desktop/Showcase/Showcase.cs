@@ -11,6 +11,7 @@ internal static class Showcase
     public static void Define()
     {
         Scenes.Define("blank", Blank);
+        Scenes.Define("canvas", CanvasScene.Build);
     }
 
     /// <summary>Ground, sun and a camera at eye level that looks at the origin from 4 m away.</summary>

@@ -20,13 +20,10 @@ internal sealed class DrawList
 
     public int Count { get; private set; }
 
-    /// <summary>The opaque items come first.</summary>
-    public int OpaqueCount { get; private set; }
-
     public void Clear()
     {
         Array.Clear(items, 0, Count);
-        Count = OpaqueCount = 0;
+        Count = 0;
     }
 
     /// <summary>A renderer with more materials than parts draws its last part again with each of the others.</summary>
@@ -41,8 +38,18 @@ internal sealed class DrawList
             Add(new DrawItem
             {
                 Renderer = renderer, Mesh = mesh, Part = Math.Min(i, mesh.Triangles.Length - 1), Material = materials[i], Shader = shader,
-            }, Key(shader, materials[i], mesh, i, depth));
+            }, Key(renderer, shader, materials[i], mesh, i, depth));
         }
+    }
+
+    /// <summary>Where the opaque and all items of a draw order end, from an index on.</summary>
+    public (int Opaque, int All) EndOfOrder(int from, int order)
+    {
+        var opaque = from;
+        while (opaque < Count && items[opaque].Renderer.DrawOrder == order && items[opaque].Shader.Blend == BlendKind.Opaque) opaque++;
+        var all = opaque;
+        while (all < Count && items[all].Renderer.DrawOrder == order) all++;
+        return (opaque, all);
     }
 
     public void Sort() => Array.Sort(keys, items, 0, Count);
@@ -56,17 +63,17 @@ internal sealed class DrawList
         }
         items[Count] = item;
         keys[Count++] = key;
-        if (item.Shader.Blend == BlendKind.Opaque) OpaqueCount++;
     }
 
     /// <summary>
-    /// Opaque things first, near ones before far ones in rough steps and grouped by material within a step;
-    /// then the transparent ones, exactly from far to near.
+    /// By draw order; within one, opaque things first, near ones before far ones in rough steps and grouped by
+    /// material within a step; then the transparent ones, exactly from far to near.
     /// </summary>
-    private static ulong Key(SurfaceShader shader, Material material, Mesh mesh, int part, float depth)
+    private static ulong Key(Renderer renderer, SurfaceShader shader, Material material, Mesh mesh, int part, float depth)
     {
+        var order = (ulong)Math.Clamp(renderer.DrawOrder + 2048, 0, 4095) << 52;
         var distance = BitConverter.SingleToUInt32Bits(Math.Max(depth, 0));
-        if (shader.Blend != BlendKind.Opaque) return 1UL << 63 | (ulong)~distance << 8 | (uint)part;
-        return (ulong)(distance >> 23) << 54 | (ulong)(material.Id & 0xFFFFFF) << 28 | (ulong)(mesh.Id & 0xFFFFF) << 8 | (uint)part;
+        if (shader.Blend != BlendKind.Opaque) return order | 1UL << 51 | (ulong)~distance << 8 | (uint)part & 0xFF;
+        return order | (ulong)(distance >> 23) << 42 | (ulong)(material.Id & 0xFFFFF) << 22 | (ulong)(mesh.Id & 0xFFFF) << 6 | (uint)part & 0x3F;
     }
 }

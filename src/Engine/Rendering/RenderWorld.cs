@@ -5,6 +5,7 @@ internal static class RenderWorld
 {
     public static readonly List<Camera> Cameras = [];
     public static readonly List<Renderer> Renderers = [];
+    public static readonly List<Canvas> Canvases = [];
     public static readonly List<Light> Lights = [];
     public static readonly List<Atmosphere> Atmospheres = [];
 }

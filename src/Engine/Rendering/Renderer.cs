@@ -28,6 +28,12 @@ public abstract class Renderer : Component
         set => SharedMaterial = value;
     }
 
+    /// <summary>
+    /// The place among the canvases and renderers that one camera sees, smaller ones first. Things of a higher order
+    /// cover all lower ones, however far away they are; the world's own things keep 0.
+    /// </summary>
+    public int DrawOrder { get; set; }
+
     public bool CastsShadows { get; set; } = true;
 
     public bool ReceivesShadows { get; set; } = true;

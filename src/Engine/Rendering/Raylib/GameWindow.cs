@@ -8,7 +8,6 @@ public sealed class GameWindow : IDisposable
 {
     private readonly GL gl;
     private readonly WorldPainter painter;
-    private readonly List<Camera> order = [];
     private PictureBuffer picture;
 
     public GameWindow(string title, int width, int height, bool hidden = false)
@@ -21,8 +20,9 @@ public sealed class GameWindow : IDisposable
         gl = GlLoader.Load();
         painter = new WorldPainter(gl);
         (Screen.Width, Screen.Height) = (width, height);
-        picture = new PictureBuffer(gl, width, height, 4);
-        FrameLoop.Draw = Draw;
+        picture = painter.NewPicture(width, height);
+        FrameLoop.Draw = () => painter.DrawFrame(picture);
+        Rendering.Renderer = camera => painter.Draw(camera, picture);
     }
 
     public bool ShouldClose => Raylib.WindowShouldClose();
@@ -44,14 +44,5 @@ public sealed class GameWindow : IDisposable
     {
         FrameLoop.Draw = null;
         Raylib.CloseWindow();
-    }
-
-    private void Draw()
-    {
-        order.Clear();
-        order.AddRange(RenderWorld.Cameras);
-        order.Sort(static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Order.CompareTo(b.Order));
-        foreach (var camera in order) painter.Draw(camera, picture);
-        picture.Finish();
     }
 }

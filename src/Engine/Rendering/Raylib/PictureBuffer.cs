@@ -3,17 +3,19 @@ using Silk.NET.OpenGL;
 namespace Ostrelle.Engine;
 
 /// <summary>A picture that things are drawn into: smoothed edges where wanted, then one plain texture.</summary>
-internal sealed class PictureBuffer
+internal sealed class PictureBuffer : IDisposable
 {
     private readonly GL gl;
+    private readonly GpuTrash trash;
     private readonly uint drawn;
     private readonly uint color;
     private readonly uint depth;
     private readonly uint plain;
 
-    public PictureBuffer(GL gl, int width, int height, int samples)
+    public PictureBuffer(GL gl, GpuTrash trash, int width, int height, int samples)
     {
         this.gl = gl;
+        this.trash = trash;
         (Width, Height, Samples) = (width, height, samples);
         Texture = gl.NewTexture(width, height, InternalFormat.Rgba8);
         plain = gl.GenFramebuffer();
@@ -31,6 +33,8 @@ internal sealed class PictureBuffer
         gl.ClearColor(0, 0, 0, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
     }
+
+    ~PictureBuffer() => Discard();
 
     public int Width { get; }
 
@@ -74,13 +78,19 @@ internal sealed class PictureBuffer
         return pixels;
     }
 
-    public void Delete()
+    public void Dispose()
     {
-        gl.DeleteTexture(Texture);
-        gl.DeleteFramebuffer(plain);
-        if (drawn != plain) gl.DeleteFramebuffer(drawn);
-        if (color != 0) gl.DeleteRenderbuffer(color);
-        gl.DeleteRenderbuffer(depth);
+        GC.SuppressFinalize(this);
+        Discard();
+    }
+
+    private void Discard()
+    {
+        trash.Add(GpuKind.Texture, Texture);
+        trash.Add(GpuKind.Framebuffer, plain);
+        if (drawn != plain) trash.Add(GpuKind.Framebuffer, drawn);
+        trash.Add(GpuKind.Renderbuffer, color);
+        trash.Add(GpuKind.Renderbuffer, depth);
     }
 
     private uint Attach(FramebufferAttachment place, InternalFormat format)

@@ -7,7 +7,6 @@ internal sealed partial class WorldPainter
     private readonly Dictionary<(SurfaceShader, ShaderForm), ShaderProgram> programs = [];
     private readonly Texture white = new(1, 1, [255, 255, 255, 255]);
     private readonly Texture clear = new(1, 1, [0, 0, 0, 0]);
-    private readonly uint[] boundTextures = new uint[8];
     private readonly uint noVertices;
     private int[] viewRecords = [];
     private int[] shadowRecords = [];
@@ -23,7 +22,6 @@ internal sealed partial class WorldPainter
     private void DrawItems(DrawList list, int from, int to, int[] records, ShaderForm form)
     {
         gl.FrontFace(FrontFaceDirection.CW);
-        Array.Clear(boundTextures);
         ShaderProgram? program = null;
         Material? material = null;
         GpuMesh? mesh = null;
@@ -63,7 +61,6 @@ internal sealed partial class WorldPainter
     {
         gl.UseProgram(ProgramFor(material.Surface, ShaderForm.Backdrop).Id);
         SetState(material.Surface);
-        Array.Clear(boundTextures);
         BindMaterial(material);
         gl.BindVertexArray(noVertices);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
@@ -108,10 +105,7 @@ internal sealed partial class WorldPainter
         for (var i = 0; i < gpu.Textures.Length; i++)
         {
             var texture = gpu.Textures[i];
-            var id = TextureId(texture ? texture : material.Surface.Textures[i].Default == "clear" ? clear : white);
-            if (boundTextures[i] == id) continue;
-            gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.FirstTextureUnit + i);
-            gl.BindTexture(TextureTarget.Texture2D, boundTextures[i] = id);
+            textures.Bind(texture ? texture : material.Surface.Textures[i].Default == "clear" ? clear : white, i);
         }
     }
 
@@ -120,24 +114,5 @@ internal sealed partial class WorldPainter
         if (mesh.Gpu is GpuMesh gpu && gpu.Version == mesh.Version) return gpu;
         mesh.Gpu = gpu = new GpuMesh(gl, trash, mesh);
         return gpu;
-    }
-
-    private uint TextureId(Texture texture)
-    {
-        if (texture is RenderTexture { Gpu: PictureBuffer picture }) return picture.Texture;
-        gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.FirstTextureUnit);
-        if (texture.Gpu is not GpuTexture gpu)
-        {
-            texture.Gpu = gpu = new GpuTexture(gl, trash, texture);
-            texture.ChangedRows = default;
-            boundTextures[0] = 0;
-        }
-        else if (texture.ChangedRows is { To: > 0 } rows)
-        {
-            texture.ChangedRows = default;
-            gpu.Upload(gl, texture, rows.From, rows.To);
-            boundTextures[0] = 0;
-        }
-        return gpu.Id;
     }
 }

@@ -8,10 +8,14 @@ internal sealed partial class WorldPainter
 {
     private readonly GL gl;
     private readonly GpuTrash trash;
+    private readonly TextureStore textures;
+    private readonly CanvasPainter canvasPainter;
     private readonly PoseBuffer poses;
     private readonly uint frameBuffer;
     private readonly DrawList shadows = new();
     private readonly DrawList view = new();
+    private readonly List<Canvas> canvases = [];
+    private readonly List<Camera> order = [];
     private ShadowMap shadowMap;
     private FrameBlock frame;
 
@@ -19,6 +23,8 @@ internal sealed partial class WorldPainter
     {
         this.gl = gl;
         trash = new GpuTrash(gl);
+        textures = new TextureStore(gl, trash);
+        canvasPainter = new CanvasPainter(gl, trash, textures);
         poses = new PoseBuffer(gl);
         frameBuffer = gl.GenBuffer();
         noVertices = gl.GenVertexArray();
@@ -28,9 +34,29 @@ internal sealed partial class WorldPainter
         gl.DepthFunc(DepthFunction.Lequal);
     }
 
-    public void Draw(Camera camera, PictureBuffer target)
+    public PictureBuffer NewPicture(int width, int height) => new(gl, trash, width, height, 4);
+
+    /// <summary>Draws all cameras that are switched on, in rising order of depth.</summary>
+    public void DrawFrame(PictureBuffer screen)
     {
         trash.Empty();
+        order.Clear();
+        order.AddRange(RenderWorld.Cameras);
+        order.Sort(static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Order.CompareTo(b.Order));
+        foreach (var camera in order) Draw(camera, screen);
+        screen.Finish();
+    }
+
+    /// <summary>Draws one camera into its own target or, if it has none, into the picture given.</summary>
+    public void Draw(Camera camera, PictureBuffer screen)
+    {
+        var target = camera.Target ? textures.PictureOf(camera.Target) : screen;
+        DrawInto(camera, target);
+        if (target != screen) target.Finish();
+    }
+
+    private void DrawInto(Camera camera, PictureBuffer target)
+    {
         poses.Begin();
         var atmosphere = Atmosphere.Current;
         var sun = StrongestSun();
@@ -38,6 +64,7 @@ internal sealed partial class WorldPainter
 
         Collect(view, camera, new Frustum(frame.ViewProjection), forShadow: false);
         view.Sort();
+        CollectCanvases(camera);
         var hasShadows = frame.SunDirection.W > 0;
         if (hasShadows)
         {
@@ -54,11 +81,56 @@ internal sealed partial class WorldPainter
         SendFrame(frame.ViewProjection);
         gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.ShadowUnit);
         gl.BindTexture(TextureTarget.Texture2D, shadowMap.Texture);
-        DrawItems(view, 0, view.OpaqueCount, viewRecords, ShaderForm.Plain);
-        if (camera.Clear == ClearMode.Sky) DrawBackdrop(atmosphere.Sky);
-        DrawItems(view, view.OpaqueCount, view.Count, viewRecords, ShaderForm.Plain);
+        textures.Forget();
+        DrawInOrder(camera.Clear == ClearMode.Sky ? atmosphere.Sky : null);
         view.Clear();
         shadows.Clear();
+    }
+
+    /// <summary>Canvases and 3D things of one order after the other; each order of 3D things begins with fresh depths.</summary>
+    private void DrawInOrder(Material? sky)
+    {
+        var (next, canvas) = (0, 0);
+        var hasDepth = false;
+        while (next < view.Count || canvas < canvases.Count)
+        {
+            var order = Math.Min(
+                next < view.Count ? view.Items[next].Renderer.DrawOrder : int.MaxValue,
+                canvas < canvases.Count ? canvases[canvas].DrawOrder : int.MaxValue);
+            if (canvas < canvases.Count && canvases[canvas].DrawOrder == order)
+            {
+                if (sky) DrawBackdrop(sky);
+                sky = null;
+                canvasPainter.Begin();
+                for (; canvas < canvases.Count && canvases[canvas].DrawOrder == order; canvas++)
+                    canvasPainter.Draw(canvases[canvas], frame.ViewProjection);
+            }
+            var (opaque, end) = view.EndOfOrder(next, order);
+            if (end == next) continue;
+            if (hasDepth) ClearDepth();
+            hasDepth = true;
+            DrawItems(view, next, opaque, viewRecords, ShaderForm.Plain);
+            if (sky) DrawBackdrop(sky);
+            sky = null;
+            DrawItems(view, opaque, end, viewRecords, ShaderForm.Plain);
+            next = end;
+        }
+        if (sky) DrawBackdrop(sky);
+    }
+
+    private void ClearDepth()
+    {
+        gl.DepthMask(true);
+        gl.Clear(ClearBufferMask.DepthBufferBit);
+    }
+
+    private void CollectCanvases(Camera camera)
+    {
+        canvases.Clear();
+        foreach (var canvas in RenderWorld.Canvases)
+            if ((camera.Layers & 1 << canvas.Object.Layer) != 0) canvases.Add(canvas);
+        // Canvases that share an order keep the one in which they were made.
+        canvases.Sort(static (a, b) => a.DrawOrder != b.DrawOrder ? a.DrawOrder.CompareTo(b.DrawOrder) : a.Order.CompareTo(b.Order));
     }
 
     private static Light? StrongestSun()

@@ -1,0 +1,88 @@
+namespace Ostrelle.Engine;
+
+/// <summary>
+/// Flat pictures and letters in the plane of an object, drawn in the order in which they were added: the whole
+/// surface of a panel of widgets. It stands in the world like a mesh, so moving, scaling or fading the object costs nothing;
+/// only a change of the contents calls for <see cref="Clear"/> and adding them again.
+/// </summary>
+public sealed class Canvas : Component
+{
+    private CanvasVertex[] vertices = [];
+    private readonly List<CanvasRun> runs = [];
+    private CanvasClip clip = CanvasClip.None;
+
+    /// <summary>
+    /// The place among the canvases and renderers that one camera sees, smaller ones first. Of the same order,
+    /// canvases come first and 3D objects stand before them.
+    /// </summary>
+    public int DrawOrder { get; set; }
+
+    /// <summary>Multiplies all colours.</summary>
+    public Color Tint { get; set; } = Color.White;
+
+    internal ReadOnlySpan<CanvasVertex> Vertices => vertices.AsSpan(0, VertexCount);
+
+    internal int VertexCount { get; private set; }
+
+    internal IReadOnlyList<CanvasRun> Runs => runs;
+
+    internal int Version { get; private set; }
+
+    /// <summary>What the drawing code keeps for this canvas.</summary>
+    internal object? Gpu { get; set; }
+
+    public void Clear()
+    {
+        VertexCount = 0;
+        runs.Clear();
+        clip = CanvasClip.None;
+        Version++;
+    }
+
+    /// <summary>What is added from now on shows only inside this area, and fades over the given width at its edges.</summary>
+    public void ClipTo(Rect area, float fade = 0) => clip = new CanvasClip(area, fade);
+
+    public void StopClipping() => clip = CanvasClip.None;
+
+    /// <summary>
+    /// Adds quads of one texture and gives their corners to be filled in, four a quad: lower left, upper left,
+    /// upper right, lower right. Fill them in before adding more. Neighbours with the same texture are drawn in one go.
+    /// </summary>
+    public Span<CanvasVertex> AddQuads(Texture texture, int count = 1)
+    {
+        var first = VertexCount;
+        VertexCount += count * 4;
+        if (VertexCount > vertices.Length) Array.Resize(ref vertices, Math.Max(VertexCount, Math.Max(64, vertices.Length * 2)));
+        if (runs.Count > 0 && runs[^1] is var last && ReferenceEquals(last.Texture, texture) && last.Clip == clip)
+            runs[^1] = last with { QuadCount = last.QuadCount + count };
+        else runs.Add(new CanvasRun(texture, clip, first / 4, count));
+        Version++;
+        return vertices.AsSpan(first, count * 4);
+    }
+
+    /// <summary>Adds an upright picture.</summary>
+    /// <param name="part">The part of the texture, from 0 to 1 from its lower left corner.</param>
+    public void AddPicture(Texture texture, Rect area, Rect part, Color color, CanvasStyle style = default)
+    {
+        var corners = AddQuads(texture);
+        var packed = color.ToRgba();
+        var (right, top) = (area.X + area.Width, area.Y + area.Height);
+        var (partRight, partTop) = (part.X + part.Width, part.Y + part.Height);
+        corners[0] = new CanvasVertex(new Vector2(area.X, area.Y), new Vector2(part.X, part.Y), packed, style);
+        corners[1] = new CanvasVertex(new Vector2(area.X, top), new Vector2(part.X, partTop), packed, style);
+        corners[2] = new CanvasVertex(new Vector2(right, top), new Vector2(partRight, partTop), packed, style);
+        corners[3] = new CanvasVertex(new Vector2(right, area.Y), new Vector2(partRight, part.Y), packed, style);
+    }
+
+    protected override void OnSwitchedOn() => RenderWorld.Canvases.Add(this);
+
+    protected override void OnSwitchedOff() => RenderWorld.Canvases.Remove(this);
+}
+
+/// <summary>A stretch of quads that share their texture and clip area.</summary>
+internal readonly record struct CanvasRun(Texture Texture, CanvasClip Clip, int FirstQuad, int QuadCount);
+
+internal readonly record struct CanvasClip(Rect Area, float Fade)
+{
+    public static readonly CanvasClip None = new(new Rect(-1e9f, -1e9f, 2e9f, 2e9f), 0);
+}

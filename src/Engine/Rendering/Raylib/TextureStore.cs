@@ -1,0 +1,44 @@
+using Silk.NET.OpenGL;
+
+namespace Ostrelle.Engine;
+
+/// <summary>Brings textures to the graphics card when they are first drawn, and binds them.</summary>
+internal sealed class TextureStore(GL gl, GpuTrash trash)
+{
+    private readonly uint[] bound = new uint[8];
+
+    /// <summary>Makes a texture readable at one of the places for a material's textures.</summary>
+    public void Bind(Texture texture, int place)
+    {
+        var id = Id(texture);
+        if (bound[place] == id) return;
+        gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.FirstTextureUnit + place);
+        gl.BindTexture(TextureTarget.Texture2D, bound[place] = id);
+    }
+
+    /// <summary>Others may have bound their own textures since.</summary>
+    public void Forget() => Array.Clear(bound);
+
+    private uint Id(Texture texture)
+    {
+        if (texture is RenderTexture target) return PictureOf(target).Texture;
+        if (texture.Gpu is GpuTexture gpu && texture.ChangedRows.To == 0) return gpu.Id;
+
+        gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.FirstTextureUnit);
+        bound[0] = 0;
+        if (texture.Gpu is GpuTexture known) known.Upload(gl, texture, texture.ChangedRows.From, texture.ChangedRows.To);
+        else texture.Gpu = new GpuTexture(gl, trash, texture);
+        texture.ChangedRows = default;
+        return ((GpuTexture)texture.Gpu).Id;
+    }
+
+    public PictureBuffer PictureOf(RenderTexture target)
+    {
+        if (target.Gpu is not PictureBuffer picture)
+        {
+            target.Gpu = picture = new PictureBuffer(gl, trash, target.Width, target.Height, 4);
+            bound[0] = 0;
+        }
+        return picture;
+    }
+}

@@ -1,0 +1,34 @@
+in vec2 vPosition;
+in vec2 vUv;
+in vec4 vColor;
+in vec4 vEdge;
+flat in uvec4 vStyle;    // kind, reach, blur
+
+uniform sampler2D uMap;
+uniform vec4 uClip;      // centre and half size of the visible area
+uniform float uFade;     // 1 / width of its soft edge
+
+out vec4 oColor;
+
+vec4 distanceColor(float distance) {
+    float reach = 0.5 - float(vStyle.y) / 512.0;
+    float sharp = fwidth(distance) * 0.7;
+    float soft = sharp + float(vStyle.z) / 512.0;
+    float inside = smoothstep(0.5 - sharp, 0.5 + sharp, distance);
+    float covered = vStyle.y == 0u && vStyle.z == 0u ? inside : smoothstep(reach - soft, reach + soft, distance);
+    vec4 fill = vec4(vColor.rgb, 1.0) * vColor.a;
+    vec4 edge = vec4(vEdge.rgb, 1.0) * vEdge.a;
+    return mix(edge * covered, fill, inside);
+}
+
+void main() {
+    vec4 map = texture(uMap, vUv);
+    if (vStyle.x == 3u) oColor = distanceColor(map.a);
+    else {
+        if (vStyle.x == 2u) map.rgb = vec3(dot(map.rgb, vec3(0.3, 0.59, 0.11)));
+        oColor = map * vec4(vColor.rgb * vColor.a, vColor.a);
+        if (vStyle.x == 1u) oColor.a = 0.0;
+    }
+    vec2 inside = clamp((uClip.zw - abs(vPosition - uClip.xy)) * uFade, 0.0, 1.0);
+    oColor *= inside.x * inside.y;
+}
