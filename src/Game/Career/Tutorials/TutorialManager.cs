@@ -1,0 +1,15 @@
+namespace Ostrelle.Game;
+
+/// <summary>Knows the tutorials and runs them one at a time.</summary>
+public sealed class TutorialManager : Component
+{
+    /// <summary>Counts every tutorial as complete.</summary>
+    public static bool TutorialsComplete;
+
+    /// <summary>A tutorial wants the player to touch its target and nothing else.</summary>
+    public static bool IsBlockingInput => false;
+
+    public static bool IsTutorialComplete(string name) => TutorialsComplete;
+
+    public static void StartTutorial(string tutorialIdString) { }
+}

@@ -1,0 +1,9 @@
+namespace Ostrelle.Game;
+
+/// <summary>The developers' harness for shots without a match; while it exists, powerups are out of play.</summary>
+public sealed class QuickPlay : BaseBehaviour
+{
+    public static QuickPlay pInstance { get; private set; }
+
+    protected override void OnWake() => pInstance = this;
+}

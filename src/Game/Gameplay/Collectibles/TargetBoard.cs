@@ -1,0 +1,26 @@
+namespace Ostrelle.Game;
+
+/// <summary>A board with scoring zones. The first zone that the ball touches counts.</summary>
+public sealed class TargetBoard : Collectibles
+{
+    private bool mCollected;
+
+    public void TargetCollected(int inValue)
+    {
+        if (mCollected) return;
+        mCollected = true;
+        ScenarioLogic.mScoreMultiplier = inValue;
+        OnCollect();
+    }
+
+    protected override void OnWake()
+    {
+        var layer = Layers.Number("TargetBoard");
+        Physics.Ignore(layer, layer);
+    }
+
+    protected override void OnOverlap(Collider own, Collider other)
+    {
+        if (other.Name.Contains("Post")) OnCollidedWithPost(other.Name);
+    }
+}

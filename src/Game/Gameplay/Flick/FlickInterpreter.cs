@@ -1,0 +1,175 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// Reads a flick: its direction aims, its speed lifts the ball, and every bend of it, before and after the kick,
+/// bends the flight.
+/// </summary>
+public sealed class FlickInterpreter : BaseBehaviour
+{
+    public readonly Signal OnFlickStart = new();
+    public readonly Signal<FlickData> OnKickFlickContinue = new();
+
+    /// <summary>Once a frame while the finger is down, also after the kick.</summary>
+    public readonly Signal<CurlData> OnCurlDataUpdated = new();
+
+    public readonly Signal OnFlickEnd = new();
+
+    /// <summary>At most once a flick.</summary>
+    public readonly Signal<KickData> OnKick = new();
+
+    /// <summary>In viewport heights: the rise that settles the direction, and the rise of a full kick.</summary>
+    public float aimSwipeVerticalDistance = 0.25f;
+    public float maxSwipeDistance = 0.7f;
+
+    /// <summary>In goal heights.</summary>
+    public float powerForShortSwipe;
+    public float powerForLongSwipe = 1.5f;
+
+    public float preKickSwipeDuration = 0.22f;
+    public float goalHeight = 2.6f;
+
+    /// <summary>How far from straight up a flick may lean, in degrees on the screen.</summary>
+    public float maxKickScreenAngle = 45;
+
+    public bool curlEnabled = true;
+    public float baseCurlRate = 1;
+    public float upwardBallCurlRate = 0.125f;
+    public float downwardBallCurlRate = 0.7f;
+
+    private FlickTracker flickTracker;
+    private bool initialized;
+    private FlickInterpState flickInterpState;
+    private FlickData latestFlickData;
+    private Vector3 ballKickPos;
+    private Vector3 goalBottomCenterPosition;
+    private bool hasValidKickViewportHeading;
+    private Vector2 kickViewportHeading;
+    private CurlData currentCurl;
+
+    public bool HasValidKickViewportHeading => hasValidKickViewportHeading;
+
+    public FlickData LatestFlickData => latestFlickData;
+
+    public static float LerpUnclamped(float a, float b, float t) => (b - a) * t + a;
+
+    public void Initialize(Vector3 ballKickPos, Vector3 goalBottomCenterPosition)
+    {
+        flickInterpState = FlickInterpState.Idle;
+        this.ballKickPos = ballKickPos;
+        this.goalBottomCenterPosition = goalBottomCenterPosition;
+        flickTracker.Initialize(Camera.Main, ballKickPos);
+        initialized = true;
+    }
+
+    public void Deinitialize()
+    {
+        initialized = false;
+        flickTracker.Deinitialize();
+        flickInterpState = FlickInterpState.Idle;
+    }
+
+    protected override void OnWake()
+    {
+        flickTracker = Get<FlickTracker>();
+        flickTracker.OnSwipeStart.Add(HandleOnSwipeStart);
+        flickTracker.OnSwipeContinue.Add(HandleOnSwipeContinue);
+        flickTracker.OnSwipeComplete.Add(HandleOnSwipeComplete);
+        flickTracker.OnSwipeCanceled.Add(HandleOnSwipeCanceled);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!initialized) return;
+        if (flickTracker.IsTracking && flickInterpState == FlickInterpState.Idle) flickInterpState = FlickInterpState.PreKickImpact;
+        else if (!flickTracker.IsTracking && flickInterpState == FlickInterpState.PreKickImpact) flickInterpState = FlickInterpState.Idle;
+    }
+
+    private void HandleOnSwipeStart()
+    {
+        if (!initialized) return;
+        OnFlickStart.Raise();
+        hasValidKickViewportHeading = false;
+        flickInterpState = FlickInterpState.PreKickImpact;
+        currentCurl = default;
+    }
+
+    private void HandleOnSwipeContinue(FlickData flickData)
+    {
+        Swipe(flickData, end: false);
+        OnKickFlickContinue.Raise(latestFlickData);
+    }
+
+    private void HandleOnSwipeComplete(FlickData flickData)
+    {
+        Swipe(flickData, end: true);
+        OnFlickEnd.Raise();
+    }
+
+    private void HandleOnSwipeCanceled() => ZVDebug.LogWarning("SwipeCanceled - FlickTracker Deinitialized while tracking.");
+
+    private void Swipe(FlickData flickData, bool end)
+    {
+        if (!initialized) return;
+        latestFlickData = flickData;
+        if (flickInterpState == FlickInterpState.PreKickImpact)
+        {
+            UpdateKickViewportHeading();
+            TryKick(ignoreMinDuration: end);
+        }
+        UpdateCurl();
+        OnCurlDataUpdated.Raise(currentCurl);
+    }
+
+    /// <summary>Settles the direction once the finger has risen enough, or has left the screen.</summary>
+    private void UpdateKickViewportHeading()
+    {
+        if (hasValidKickViewportHeading || latestFlickData.dataPoints.Count < 2) return;
+        var rise = ViewportWay();
+        if (rise.Y < aimSwipeVerticalDistance && !latestFlickData.isComplete) return;
+        var screenWay = Maths.Direction(latestFlickData.LastScreenPos - latestFlickData.FirstDataPoint.screenPos);
+        if (screenWay.Y < MathF.Cos(maxKickScreenAngle * Maths.DegreesToRadians)) return;
+        kickViewportHeading = Maths.Direction(rise);
+        hasValidKickViewportHeading = true;
+    }
+
+    private void TryKick(bool ignoreMinDuration)
+    {
+        if (!hasValidKickViewportHeading || (!ignoreMinDuration && latestFlickData.duration <= preKickSwipeDuration)) return;
+        flickInterpState = FlickInterpState.PostKickImpact;
+        var kickData = ComputeKickData();
+        if (kickData.isValid) OnKick.Raise(kickData);
+    }
+
+    private KickData ComputeKickData()
+    {
+        var t = Maths.InverseLerp(aimSwipeVerticalDistance, maxSwipeDistance, ViewportWay().Y);
+        var targetY = goalHeight * LerpUnclamped(powerForShortSwipe, powerForLongSwipe, t);
+        var isValid = latestFlickData.GetWorldTarget(
+            Camera.Main, ballKickPos, kickViewportHeading, targetY, goalBottomCenterPosition.Z, out var worldTarget);
+        return new KickData
+        {
+            flickData = latestFlickData, viewportHeading = kickViewportHeading, isValid = isValid, worldTarget = worldTarget,
+        };
+    }
+
+    /// <summary>Adds the last step's departure from the settled direction.</summary>
+    private void UpdateCurl()
+    {
+        if (!curlEnabled || !hasValidKickViewportHeading)
+        {
+            currentCurl = default;
+            return;
+        }
+        if (latestFlickData.numNewDataPointsSinceLastContinue != 1) return;
+        var step = latestFlickData.LastViewportDelta;
+        var sideways = step.X - step.Y * kickViewportHeading.X / kickViewportHeading.Y;
+        var verticalRate = step.Y > 0 ? upwardBallCurlRate : downwardBallCurlRate;
+        currentCurl.curlForce += new Vector2(sideways, step.Y * verticalRate) * baseCurlRate;
+    }
+
+    private Vector2 ViewportWay()
+    {
+        var way = latestFlickData.LastDataPoint.viewportPos - latestFlickData.FirstDataPoint.viewportPos;
+        return new Vector2(way.X, way.Y);
+    }
+}

@@ -1,0 +1,156 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// Follows the finger from the ball upward and reports it as a flick. A flick begins only below a line just above
+/// the ball; while the finger stays below it, the flick's origin follows the finger.
+/// </summary>
+public sealed class FlickTracker : BaseBehaviour
+{
+    private const float UsualDensity = 72;
+    private const float StartLineAboveBall = 0.1f;
+
+    private static float _dpi;
+
+    public readonly Signal OnSwipeStart = new();
+
+    /// <summary>Once a frame while the finger is down.</summary>
+    public readonly Signal<FlickData> OnSwipeContinue = new();
+
+    public readonly Signal<FlickData> OnSwipeComplete = new();
+    public readonly Signal OnSwipeCanceled = new();
+
+    [Runtime] public FlickData currentFlickData;
+
+    /// <summary>Inches between two samples that count.</summary>
+    public float minDataPointDistance = 0.0625f;
+
+    private bool initialized;
+    private Vector3 ballKickPos;
+    private Camera cam;
+    private Vector2 mLastTouch;
+    private Vector2 _lastTouchPos;
+    private TouchState touchState;
+    private bool flickStarted;
+
+    /// <summary>Dots per inch of the screen, asked for once.</summary>
+    public static float DPI
+    {
+        get
+        {
+            if (_dpi == 0) _dpi = Screen.Density > 0 ? Screen.Density : UsualDensity;
+            return _dpi;
+        }
+    }
+
+    public bool IsTracking => touchState == TouchState.Touching && flickStarted;
+
+    public Vector2 LastTouchPos
+    {
+        get => _lastTouchPos;
+        set => _lastTouchPos = value;
+    }
+
+    public void Initialize(Vector3 ballKickPos) => Initialize(null, ballKickPos);
+
+    public void Initialize(Camera camera, Vector3 ballKickPos)
+    {
+        cam = camera ? camera : Camera.Main;
+        flickStarted = false;
+        this.ballKickPos = ballKickPos;
+        initialized = true;
+    }
+
+    public void Deinitialize()
+    {
+        initialized = false;
+        currentFlickData = null;
+        flickStarted = false;
+    }
+
+    /// <summary>The height on the screen below which a flick may begin.</summary>
+    public float CalcFlickStartYThreshold() => (cam ? cam.WorldToViewport(ballKickPos).Y : 0) + StartLineAboveBall;
+
+    public static Vector3 DeviceScreenToCameraViewport(Camera camera, Vector3 screenPoint)
+    {
+        var scale = camera.PixelSize / Screen.Size;
+        return camera.ScreenToViewport(screenPoint * new Vector3(scale, 1));
+    }
+
+    protected override void OnFrame()
+    {
+        if (!initialized || IsInputBlocked()) return;
+        ReadTouches();
+        Track();
+    }
+
+    private static bool IsInputBlocked() =>
+        GesturePanel.isBlockingInput
+        || SettingsPanel.isBlockingInput
+        || (StageManager.CurrentMatchType == MatchData.Type.Career && TutorialManager.IsBlockingInput
+            && StageManager.CurrentStageMatchInfo is { Length: > 0 });
+
+    private void ReadTouches()
+    {
+        if (Input.WentDown) mLastTouch = Input.Pointer;
+        var isTouching = Input.Touches.Count > 0;
+        touchState = isTouching ? TouchState.Touching : TouchState.None;
+        _lastTouchPos = isTouching ? Input.Touches[0].Position : Vector2.Zero;
+    }
+
+    private void Track()
+    {
+        var threshold = CalcFlickStartYThreshold();
+        if (cam && ToViewport(mLastTouch).Y > threshold) return;
+        if (touchState == TouchState.Touching) ContinueFlick(threshold);
+        else if (flickStarted) EndFlick();
+    }
+
+    private void ContinueFlick(float threshold)
+    {
+        var viewportPos = ToViewport(_lastTouchPos);
+        var isBelowLine = viewportPos.Y < threshold;
+        if (!flickStarted)
+        {
+            if (!isBelowLine) return;
+            currentFlickData = new FlickData();
+            flickStarted = true;
+            OnSwipeStart.Raise();
+            if (!flickStarted) return;
+        }
+        var flick = currentFlickData;
+        if (isBelowLine && flick.dataPoints.Count == 1)
+        {
+            flick.dataPoints.Clear();
+            flick.duration = 0;
+        }
+        AddSample(flick, viewportPos);
+        flick.duration += Clock.Delta;
+        OnSwipeContinue.Raise(flick);
+        flick.numNewDataPointsSinceLastContinue = 0;
+    }
+
+    private void AddSample(FlickData flick, Vector3 viewportPos)
+    {
+        var point = new FlickDataPoint { screenPos = new Vector3(_lastTouchPos, 0), viewportPos = viewportPos };
+        flick.unfilteredDataPoints.Add(point);
+        if (flick.HasData && !IsFarEnough(flick.LastScreenPos)) return;
+        flick.dataPoints.Add(point);
+        flick.numNewDataPointsSinceLastContinue = 1;
+    }
+
+    private bool IsFarEnough(Vector3 lastScreenPos)
+    {
+        var distance = minDataPointDistance * DPI;
+        return Vector2.DistanceSquared(_lastTouchPos, new Vector2(lastScreenPos.X, lastScreenPos.Y)) >= distance * distance;
+    }
+
+    private void EndFlick()
+    {
+        currentFlickData.isComplete = true;
+        flickStarted = false;
+        OnSwipeComplete.Raise(currentFlickData);
+    }
+
+    private Vector3 ToViewport(Vector2 screenPoint) =>
+        cam ? DeviceScreenToCameraViewport(cam, new Vector3(screenPoint, 0)) : Vector3.Zero;
+}

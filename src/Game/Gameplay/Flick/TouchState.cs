@@ -1,0 +1,6 @@
+namespace Ostrelle.Game;
+
+public enum TouchState
+{
+    None, Touching,
+}

@@ -1,0 +1,159 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// Decides once a shot whether it is a goal or a miss, and in which zone the ball went in. Volumes in the mouth report
+/// the goal, volumes around it the miss.
+/// </summary>
+public sealed class Goal : BaseBehaviour
+{
+    private const int BestZone = 2;
+    private const int BallsOfMultiBall = 3;
+
+    /// <summary>The ball that scored.</summary>
+    public static readonly Signal<Body> OnGoal = new();
+
+    public static readonly Signal OnMiss = new();
+
+    /// <summary>0 for a miss, the zone's number counted from 1 for a goal.</summary>
+    public static readonly Signal<int> OnStarsCollected = new();
+
+    /// <summary>Shared by all goals: whether the present shot is decided.</summary>
+    public static bool goal;
+    public static bool miss;
+
+    /// <summary>A goal in the best zone.</summary>
+    public readonly Signal OnGoodGoalViz = new();
+
+    public List<CollisionAnnouncer> NoGoalTriggerColliders = [];
+    public SceneObject _GoalTriggerParent;
+
+    /// <summary>One parent a zone; the goal triggers lie below them.</summary>
+    public List<SceneObject> _TriggeringCollidersParent = [];
+
+    /// <summary>Keep the ball in after a goal.</summary>
+    public List<CollisionAnnouncer> OuterColliders = [];
+
+    /// <summary>Keep the ball out after a miss.</summary>
+    public List<CollisionAnnouncer> InnerCollider = [];
+
+    public Collider OuterColliderJunior;
+    public Transform bottomCenter;
+    public List<SceneObject> hitVisualizationSprites = [];
+
+    private readonly Dictionary<int, List<Collider>> mTriggeringColliders = [];
+    private List<CollisionAnnouncer> mGoalTriggerCollider = [];
+    private Collider mTriggeredCollider;
+    private bool initialized;
+    private int missCount;
+
+    /// <summary>Watches the shot that comes.</summary>
+    public void Initialize()
+    {
+        Reset();
+        HideHitPointSprite();
+        initialized = true;
+    }
+
+    public void Deinitialize() => initialized = false;
+
+    public void Reset()
+    {
+        goal = miss = false;
+        missCount = 0;
+        _GoalTriggerParent.SetActive(true);
+        foreach (var relay in NoGoalTriggerColliders) Rearm(relay);
+        foreach (var relay in mGoalTriggerCollider) Rearm(relay);
+        SwitchOff(OuterColliders);
+        SwitchOff(InnerCollider);
+        if (OuterColliderJunior) OuterColliderJunior.Enabled = false;
+
+        static void Rearm(CollisionAnnouncer relay)
+        {
+            relay.collider.IsTrigger = true;
+            relay.Reset();
+        }
+
+        static void SwitchOff(List<CollisionAnnouncer> relays)
+        {
+            foreach (var relay in relays)
+            {
+                relay.collider.Enabled = false;
+                relay.Reset();
+            }
+        }
+    }
+
+    /// <summary>Counts so many lost balls. With three balls in play, all of them must be lost.</summary>
+    public void TriggerMissHelper(int misses)
+    {
+        if (!initialized) return;
+        if (PowerupManager.PowerupIsActive(PowerupType.MultiBall) && (missCount += misses) < BallsOfMultiBall) return;
+        if (goal || miss) return;
+        if (QuestManager.Instance) QuestManager.Instance.QuestEventMiss();
+        OnMiss.Raise();
+        OnStarsCollected.Raise(0);
+        miss = true;
+        if (StageManager.currentStage is Stage.FTUE or >= Stage.National and <= Stage.International) SwitchOn(InnerCollider);
+    }
+
+    /// <summary>Lights up the zone of the last goal and announces its stars, which it returns.</summary>
+    public int ShowHitPointSprite()
+    {
+        if (hitVisualizationSprites.Count == 0) return 0;
+        var zone = FindZone();
+        if (zone < 0) return 0;
+        if (StageManager.CurrentMatchType != MatchData.Type.FREEKICK && zone < hitVisualizationSprites.Count && hitVisualizationSprites[zone])
+            hitVisualizationSprites[zone].SetActive(true);
+        if (zone == BestZone) OnGoodGoalViz.Raise();
+        OnStarsCollected.Raise(zone + 1);
+        return zone + 1;
+    }
+
+    public void HideHitPointSprite()
+    {
+        foreach (var sprite in hitVisualizationSprites)
+            if (sprite) sprite.SetActive(false);
+    }
+
+    protected override void OnBegin()
+    {
+        foreach (var relay in NoGoalTriggerColliders) relay.OnTrigger.Add(HandleOnNoGoalTrigger);
+        mGoalTriggerCollider = _GoalTriggerParent.GetAllInChildren<CollisionAnnouncer>(includeInactive: true);
+        foreach (var relay in mGoalTriggerCollider) relay.OnTrigger.Add(HandleOnGoalTrigger);
+        for (var zone = 0; zone < _TriggeringCollidersParent.Count; zone++)
+            mTriggeringColliders[zone] = _TriggeringCollidersParent[zone].GetAllInChildren<Collider>(includeInactive: true);
+        Reset();
+    }
+
+    private void HandleOnNoGoalTrigger(Collider other, Collider trigger) => TriggerMissHelper(1);
+
+    private void HandleOnGoalTrigger(Collider other, Collider trigger)
+    {
+        var ball = other.Body;
+        if (goal || miss || !initialized || !ball || ball.IsKinematic) return;
+        mTriggeredCollider = trigger;
+        goal = true;
+        _GoalTriggerParent.SetActive(false);
+        OnGoal.Raise(ball);
+        if (StageManager.currentStage is not (Stage.FTUE or >= Stage.Indoor and <= Stage.International)) return;
+        SwitchOn(OuterColliders);
+        if (StageManager.currentStage == Stage.Indoor && OuterColliderJunior) OuterColliderJunior.Enabled = true;
+    }
+
+    private int FindZone()
+    {
+        for (var zone = 0; zone < mTriggeringColliders.Count; zone++)
+            if (mTriggeringColliders[zone].Contains(mTriggeredCollider)) return zone;
+        return -1;
+    }
+
+    /// <summary>A stage may lack some of the colliders: the shot goes on without them.</summary>
+    private static void SwitchOn(List<CollisionAnnouncer> relays)
+    {
+        foreach (var relay in relays)
+        {
+            if (relay && relay.collider) relay.collider.Enabled = true;
+            else ZVDebug.LogWarning("Not-a-big-deal warning");
+        }
+    }
+}

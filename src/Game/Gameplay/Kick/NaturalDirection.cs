@@ -1,0 +1,6 @@
+namespace Ostrelle.Game;
+
+public enum NaturalDirection
+{
+    Up, Down, Left, Right, DownLeft, UpLeft, UpRight, DownRight, None,
+}

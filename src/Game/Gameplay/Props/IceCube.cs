@@ -1,0 +1,31 @@
+namespace Ostrelle.Game;
+
+/// <summary>The ice round a frozen defender. A fire ball flies through it.</summary>
+public sealed class IceCube : Component
+{
+    /// <summary>The ball has touched one of the present cubes.</summary>
+    public static bool hit;
+
+    private Collider mCollider;
+
+    public void HandleOnPowerupActivated(PowerupType type)
+    {
+        if (type == PowerupType.FireBall) mCollider.IsTrigger = true;
+    }
+
+    protected override void OnBegin()
+    {
+        hit = false;
+        mCollider = Get<Collider>();
+        PowerupManager.OnPowerupActivated.Add(HandleOnPowerupActivated);
+    }
+
+    protected override void OnContact(Contact contact) => Note(contact.Other);
+
+    protected override void OnOverlap(Collider own, Collider other) => Note(other);
+
+    private static void Note(Collider other)
+    {
+        if (other.Tag == "Ball") hit = true;
+    }
+}

@@ -1,0 +1,12 @@
+namespace Ostrelle.Game;
+
+/// <summary>Says what is being played: the city, the kind of match, the player's career so far.</summary>
+public sealed class StageManager : Component
+{
+    public static Stage currentStage { get; set; }
+
+    public static MatchData.Type CurrentMatchType { get; set; }
+
+    /// <summary>One entry for each career level played; none before the profile is read.</summary>
+    public static MatchInfo[] CurrentStageMatchInfo { get; set; }
+}

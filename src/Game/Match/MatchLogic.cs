@@ -1,0 +1,11 @@
+namespace Ostrelle.Game;
+
+/// <summary>Runs a match from its first shot to its result.</summary>
+public sealed class MatchLogic : BaseBehaviour
+{
+    /// <summary>The match's result has been submitted.</summary>
+    public static readonly Signal OnMatchEnded = new();
+
+    /// <summary>The match has been torn down.</summary>
+    public static readonly Signal OnDeinit = new();
+}

@@ -1,0 +1,13 @@
+namespace Ostrelle.Game;
+
+/// <summary>Counts what a level asks of the player.</summary>
+public sealed class QuestManager : Component
+{
+    private int _missCount;
+
+    public static QuestManager Instance { get; private set; }
+
+    public void QuestEventMiss() => _missCount++;
+
+    protected override void OnWake() => Instance = this;
+}

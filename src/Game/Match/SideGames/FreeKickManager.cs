@@ -1,0 +1,13 @@
+namespace Ostrelle.Game;
+
+/// <summary>The free-kick side game.</summary>
+public sealed class FreeKickManager : BaseBehaviour
+{
+    private readonly List<string> mLocalTutHistory = [];
+
+    public static FreeKickManager Instance { get; private set; }
+
+    public bool IsFreekickTutorialComplete(string inName) => mLocalTutHistory.Contains(inName);
+
+    protected override void OnWake() => Instance = this;
+}
