@@ -22,6 +22,9 @@ public abstract class Collider : Component, IConvex
         }
     }
 
+    /// <summary>How much of a fast ball's bounce the surface gives back: 1 for wood and turf, 0 for a net.</summary>
+    public float Springiness { get; set; } = 1;
+
     /// <summary>None when the collider stands in the scene by itself.</summary>
     public Body? Body
     {
