@@ -1,4 +1,4 @@
-namespace Ostrelle.Engine;
+namespace Ostrelle.Baker;
 
 /// <summary>
 /// The words in which clips describe a footballer's pose, each with one or more values. Sided ones end in L or R

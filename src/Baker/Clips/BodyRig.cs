@@ -1,6 +1,6 @@
-using static Ostrelle.Engine.BodyChannels;
+using static Ostrelle.Baker.BodyChannels;
 
-namespace Ostrelle.Engine;
+namespace Ostrelle.Baker;
 
 /// <summary>
 /// Brings a skeleton into a described pose. Feet that hold a place on the ground stay there whatever the hips do,

@@ -1,4 +1,4 @@
-namespace Ostrelle.Engine;
+namespace Ostrelle.Baker;
 
 /// <summary>Writes down the bones of a figure frame by frame.</summary>
 internal sealed class FigureRecord
@@ -30,16 +30,16 @@ internal sealed class FigureRecord
     }
 
     /// <summary>The first bone is the root: its way is the clip's motion. What never changes is kept once.</summary>
-    public void Finish(Clip clip, string[] names)
+    public void Finish(Clip clip, Skeleton skeleton)
     {
         clip.Motion = new MotionTrack(Shrink(places[0], static (a, b) => (a - b).Length()), Shrink(headings, static (a, b) => MathF.Abs(a - b)));
         var tracks = new List<BoneTrack>(clip.Bones);
-        for (var i = 1; i < names.Length; i++)
+        for (var i = 1; i < turns.Length; i++)
         {
             var moved = Shrink(places[i], static (a, b) => (a - b).Length());
             var turned = Shrink(turns[i], static (a, b) => (a - b).Length());
-            var stands = moved.Length == 1 && names[i] != "Bip001" && names[i] != "Ball_root";
-            tracks.Add(new BoneTrack(names[i], turned, stands ? [] : moved, []));
+            var name = skeleton.Bones[i].Name;
+            tracks.Add(new BoneTrack(name, turned, name is "Bip001" or "Ball_root" ? moved : [], []));
         }
         clip.Bones = tracks;
     }

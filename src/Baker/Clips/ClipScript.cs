@@ -1,4 +1,4 @@
-namespace Ostrelle.Engine;
+namespace Ostrelle.Baker;
 
 /// <summary>A clip as its author wrote it: keys for the values of the body and for named objects, steps and layers.</summary>
 internal sealed class ClipScript(string name, float length, WrapMode wrap)
@@ -14,7 +14,7 @@ internal sealed class ClipScript(string name, float length, WrapMode wrap)
 
     public bool Loops => Wrap == WrapMode.Loop;
 
-    /// <summary>A pose, or a clip whose end the movement carries on; none for a clip that moves no body.</summary>
+    /// <summary>A pose, or a clip that this one carries on; none for a clip that moves no body.</summary>
     public string? From { get; set; }
 
     /// <summary>The pose in which the clip ends.</summary>
@@ -28,23 +28,39 @@ internal sealed class ClipScript(string name, float length, WrapMode wrap)
 
     public List<ObjectKeys> Objects { get; } = [];
 
-    public bool HasBody => From is not null;
+    public bool IsJoined => curves is not null;
 
     public KeyedValue Value(int place) => body[place] ??= new KeyedValue();
 
-    /// <summary>Sets the ends of all curves. Called once, when what the clip starts from is ready.</summary>
-    public void Join(BodyPose start, BodyPose? slopes, BodyPose? end)
+    /// <summary>
+    /// Sets the ends of all curves. Called once, when what the clip starts from is ready. Both poses are taken to
+    /// where the clip's root stands then; the answer gives them there.
+    /// </summary>
+    public (BodyPose Start, BodyPose End) Join(BodyPose start, BodyPose? slopes, BodyPose? end)
     {
+        start = start.MovedTo(RootKey(0, Vector3.Zero));
+        end = end?.MovedTo(RootKey(Length, start.Vector(BodyChannels.Root)));
         foreach (var channel in BodyChannels.Holding) HoldWhileFree(channel, start);
         curves = new Curve?[body.Length];
         for (var i = 0; i < curves.Length; i++)
         {
             var value = Value(i);
             if (value.Keys.Count == 0 || value.Keys[0].Time > 0) value.Add(new(0, start.Values[i], Slope: slopes?.Values[i]));
-            if (end is not null) value.Add(new(Length, end.Values[i]));
-            else if (Loops && value.Keys[^1].Time < Length) value.Add(value.Keys[0] with { Time = Length });
+            var isOpen = value.Keys[^1].Time < Length - 1e-4f;
+            if (isOpen && end is not null) value.Add(new(Length, end.Values[i]));
+            else if (isOpen && Loops) value.Add(value.Keys[0] with { Time = Length });
             curves[i] = value.ToCurve(Loops);
         }
+        return (start, end ?? start);
+    }
+
+    /// <summary>The root's last key up to a time.</summary>
+    private Vector3 RootKey(float time, Vector3 otherwise)
+    {
+        return new Vector3(Part(0, otherwise.X), Part(1, otherwise.Y), Part(2, otherwise.Z));
+
+        float Part(int part, float value) =>
+            Value(BodyChannels.Root.First + part).Keys.Where(k => k.Time <= time + 1e-4f).Select(k => k.Value).DefaultIfEmpty(value).Last();
     }
 
     /// <summary>The keyed pose at a time.</summary>

@@ -1,4 +1,4 @@
-namespace Ostrelle.Engine;
+namespace Ostrelle.Baker;
 
 /// <summary>The tracks of named objects and blend shapes in a clip.</summary>
 internal static class ObjectTracks

@@ -1,6 +1,6 @@
-using static Ostrelle.Engine.BodyChannels;
+using static Ostrelle.Baker.BodyChannels;
 
-namespace Ostrelle.Engine;
+namespace Ostrelle.Baker;
 
 /// <summary>
 /// Walks a figure along the way of its clip's root: puts the feet down at given times, rolls them from heel to
@@ -93,8 +93,8 @@ internal sealed class Steps
         if (time < leaves)
         {
             var settle = HasStep(next - 2) ? Math.Clamp((time - down) / Math.Min(0.09f, (leaves - down) * 0.3f), 0, 1) : 1;
-            var roll = Math.Clamp(1 - (leaves - time) / Math.Min(0.2f, (comes - leaves) * 0.6f), 0, 1);
-            Put(print, 0, -Toes * (1 - settle) + Heel * roll * roll);
+            var roll = HasStep(next) ? Math.Clamp(1 - (leaves - time) / Math.Min(0.2f, (comes - leaves) * 0.6f), 0, 1) : 0;
+            Put(print, 0, Math.Max(Rest(next, time, down, side), -Toes * (1 - settle) + Heel * roll * roll));
             return;
         }
         var way = (time - leaves) / (comes - leaves);
@@ -112,9 +112,18 @@ internal sealed class Steps
         }
     }
 
+    /// <summary>The lift of a heel that stands so in the pose in which the clip begins or ends.</summary>
+    private float Rest(int next, float time, float down, int side)
+    {
+        if (!HasStep(next - 2)) return start[Sole[side]];
+        if (HasStep(next)) return float.MinValue;
+        var done = Math.Clamp((time - down) / (script.Length - down), 0, 1);
+        return end[Sole[side]] * done * done;
+    }
+
     private float Leaves(float down, float comes) => comes - (comes - down) * (1 - Stance);
 
-    /// <summary>Where a step stands, as x, z and heading: below the hips in the middle of its stance.</summary>
+    /// <summary>Where a step stands, as x, z and heading: the hips pass over it a little before half its stance.</summary>
     private Vector3 PrintOf(int step, int side)
     {
         if (!script.Loops)
@@ -122,7 +131,7 @@ internal sealed class Steps
             if (!HasStep(step)) return Print(start, side);
             if (!HasStep(step + 2)) return Print(end, side);
         }
-        var root = RootAt((TimeOf(step) + Leaves(TimeOf(step), TimeOf(step + 2))) / 2);
+        var root = RootAt(Maths.Lerp(TimeOf(step), Leaves(TimeOf(step), TimeOf(step + 2)), 0.42f));
         var aside = Vector3.Transform(new Vector3(side * Width, 0, 0), Maths.FromEuler(0, root.Z, 0));
         return root + new Vector3(aside.X, aside.Z, side * Out);
     }

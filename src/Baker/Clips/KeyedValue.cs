@@ -1,4 +1,4 @@
-namespace Ostrelle.Engine;
+namespace Ostrelle.Baker;
 
 /// <summary>One value of a clip over time, from the keys that an author wrote.</summary>
 internal sealed class KeyedValue
