@@ -197,7 +197,7 @@ public sealed partial class SceneObject : EngineObject
         }
         else if (!IsSleeping) Scenes.AddRoot(this);
         Physics.Owners++;
-        Transform.MarkStale();
+        Transform.OnParentChanged();
     }
 
     private void Detach()
