@@ -94,11 +94,11 @@ public sealed class Transfer : Wait
         var path = Address.StartsWith("file://", StringComparison.OrdinalIgnoreCase) ? Address[7..] : Address;
         ReadOnlySpan<string> readings =
         [
-            Path.GetFullPath(path, Files.Shipped), Path.GetFullPath(path),
-            Path.GetFullPath(path.TrimStart('/'), Files.Shipped), Path.GetFullPath(path.TrimStart('/')),
+            Path.GetFullPath(path, ShippedData.Folder), Path.GetFullPath(path),
+            Path.GetFullPath(path.TrimStart('/'), ShippedData.Folder), Path.GetFullPath(path.TrimStart('/')),
         ];
         foreach (var file in readings)
-            if ((Files.IsInside(file, Files.Shipped) || Files.IsInside(file, Files.Data)) && File.Exists(file))
+            if ((Files.IsInside(file, ShippedData.Folder) || Files.IsInside(file, Files.Data)) && File.Exists(file))
                 return file;
         return null;
     }

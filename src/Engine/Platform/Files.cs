@@ -9,9 +9,6 @@ public static class Files
     /// <summary>The folder of all that the game writes, as a path that its own code can join and compare.</summary>
     public const string Data = "userdata";
 
-    /// <summary>The folder of the data that ships with the program.</summary>
-    public static string Shipped { get; set; } = Path.Combine(AppContext.BaseDirectory, "data");
-
     public static string Join(params ReadOnlySpan<string> parts) => string.Join('/', parts);
 
     public static bool Exists(string path) => File.Exists(Locate(path));

@@ -8,9 +8,8 @@ public abstract partial class Component : EngineObject
 {
     private static int created;
 
-    [Authored] private bool enabled = true;
+    private bool enabled = true;
     private bool woken;
-    private bool going;
     private bool startPending;
 
     /// <summary>Rises with every component made: callbacks run in this order.</summary>
@@ -103,8 +102,9 @@ public abstract partial class Component : EngineObject
     public void DestroyNow()
     {
         if (IsDestroyed) return;
-        RunRemoved();
+        RunDeactivated();
         Object.Remove(this);
+        RunRemoved();
     }
 
     internal void Attach(SceneObject owner)
@@ -113,12 +113,9 @@ public abstract partial class Component : EngineObject
         Callbacks = CallbackTable.Of(GetType());
     }
 
-    /// <summary>The object has been switched on or off: wakes the component if need be and runs its callbacks.</summary>
-    internal void FollowObject()
+    internal void RunActivated()
     {
-        if (IsDestroyed) return;
-        if (!Object.Active) StopAllRoutines();
-        else if (!woken)
+        if (!woken)
         {
             woken = true;
             CallbackLists.Add(this);
@@ -127,14 +124,21 @@ public abstract partial class Component : EngineObject
         Refresh();
     }
 
+    internal void RunDeactivated()
+    {
+        if (woken) StopAllRoutines();
+        Refresh();
+    }
+
     internal void RunRemoved()
     {
-        if (IsDestroyed || going) return;
-        going = true;
-        Refresh();
-        StopAllRoutines();
-        if (woken) Guard.Run(this, static c => c.OnRemoved());
-        StopAllRoutines();
+        if (IsDestroyed) return;
+        if (woken)
+        {
+            StopAllRoutines();
+            CancelDelayed();
+            Guard.Run(this, static c => c.OnRemoved());
+        }
         MarkDestroyed();
     }
 
@@ -171,7 +175,7 @@ public abstract partial class Component : EngineObject
 
     private void Refresh()
     {
-        var now = woken && enabled && !going && Object.Active;
+        var now = woken && enabled && !IsDestroyed && Object.Active;
         if (now == IsOn) return;
         IsOn = now;
         if (!now)
@@ -179,7 +183,7 @@ public abstract partial class Component : EngineObject
             Guard.Run(this, static c => c.OnSwitchedOff());
             return;
         }
-        if (!Started && !startPending && Callbacks != CallbackKinds.None)
+        if (!Started && !startPending)
         {
             startPending = true;
             CallbackLists.AddBegin(this);

@@ -10,7 +10,6 @@ internal static class Destruction
         if (target) queue.Add((target, delay > 0 ? Clock.PreciseTime + delay : 0));
     }
 
-    /// <summary>What is destroyed meanwhile without a delay goes in the same round.</summary>
     public static void Run()
     {
         for (var i = 0; i < queue.Count; i++)
@@ -22,4 +21,6 @@ internal static class Destruction
             else if (target is Component c) c.DestroyNow();
         }
     }
+
+    public static void Clear() => queue.Clear();
 }

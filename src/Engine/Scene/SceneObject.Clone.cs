@@ -20,7 +20,7 @@ public sealed partial class SceneObject
     /// <summary>Clones; <paramref name="author"/> may change the copy before it wakes.</summary>
     public SceneObject Clone(SceneObject? parent, string? name, Action<SceneObject>? author)
     {
-        var copy = TreeCopy.Of(this);
+        var copy = Cloner.Copy(this);
         if (name is not null) copy.Name = name;
         author?.Invoke(copy);
         copy.WakeTree(parent);
@@ -28,7 +28,7 @@ public sealed partial class SceneObject
     }
 
     /// <summary>A sleeping copy, for templates that are changed before use.</summary>
-    public SceneObject CloneAsleep() => TreeCopy.Of(this);
+    public SceneObject CloneAsleep() => Cloner.Copy(this);
 
     internal SceneObject CopyShell(SceneObject? copyParent)
     {
@@ -39,11 +39,5 @@ public sealed partial class SceneObject
         return copy;
     }
 
-    internal Component AddCopied(Type type)
-    {
-        var component = (Component)Activator.CreateInstance(type)!;
-        component.Attach(this);
-        components.Add(component);
-        return component;
-    }
+    internal void AddCopied(Component component) => components.Add(component);
 }

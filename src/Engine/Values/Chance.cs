@@ -13,12 +13,7 @@ public static class Chance
     /// <summary>Both ends can come up.</summary>
     public static int Inclusive(int min, int max) => max <= min ? min : (int)random.NextInt64(min, (long)max + 1);
 
-    /// <summary>Both ends can come up.</summary>
-    public static float Range(float min, float max)
-    {
-        const int steps = 1 << 24;
-        return min + (max - min) * (random.Next(steps + 1) / (float)steps);
-    }
+    public static float Range(float min, float max) => min + (max - min) * random.NextSingle();
 
     /// <summary>From 0 to below 1.</summary>
     public static float Value => random.NextSingle();

@@ -9,7 +9,10 @@ namespace Ostrelle.Game;
 /// </summary>
 public class GameDataConfig
 {
+    private const string FileName = "GameDataConfig.xml";
+
     private static GameDataConfig mInstance;
+    private static bool mConfigsUpdated;
 
     private readonly Dictionary<string, string> mVars = [];
 
@@ -21,8 +24,17 @@ public class GameDataConfig
     /// <summary>Raised after each successful load.</summary>
     public static readonly Signal OnReady = new();
 
+    /// <summary>Raised after <see cref="OnReady"/> when a new version of the file has come.</summary>
+    public static readonly Signal OnConfigVariablesUpdated = new();
+
     /// <summary>Also true, with an empty table, after a load that failed.</summary>
     public static bool pIsReady => mInstance is not null;
+
+    public static void Init(bool force = false)
+    {
+        UpdateManager.AddUpdateListener(FileName, OnUpdateAvailable);
+        if (!pIsReady || force) ResourceManager.Load(FileName, OnLoaded);
+    }
 
     public static bool HasVariable(string key) => pIsReady && mInstance.mVars.ContainsKey(key);
 
@@ -70,11 +82,48 @@ public class GameDataConfig
     }
 
     /// <summary>Makes these entries, "key:value" each, the whole table.</summary>
-    internal static void Use(params IEnumerable<string> entries)
+    internal static void Use(params IEnumerable<string> entries) => Use(new GameDataConfig { ConfigVariables = [.. entries] });
+
+    private static void Use(GameDataConfig table)
     {
-        mInstance = new GameDataConfig { ConfigVariables = [.. entries] };
-        mInstance.BuildTable();
+        table.BuildTable();
+        mInstance = table;
         OnReady.Raise();
+        if (!mConfigsUpdated) return;
+        mConfigsUpdated = false;
+        OnConfigVariablesUpdated.Raise();
+    }
+
+    private static void OnUpdateAvailable(string assetName)
+    {
+        mConfigsUpdated = true;
+        Init(force: true);
+    }
+
+    private static void OnLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    {
+        if (inEvent == ResourceEvent.PROGRESS) return;
+        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("Failed to load file : " + inURL);
+        else if (Read((string)inObject, inURL) is { } table)
+        {
+            Use(table);
+            ResourceManager.Unload(inURL);
+            return;
+        }
+        mInstance ??= new GameDataConfig();
+    }
+
+    private static GameDataConfig Read(string text, string path)
+    {
+        try
+        {
+            return Utilities.DeserializeFromXml<GameDataConfig>(text, path);
+        }
+        catch (InvalidOperationException e)
+        {
+            ZVDebug.LogError($"Failed to deserialize : {path}, \n {e.Message}");
+            return null;
+        }
     }
 
     private void BuildTable()

@@ -7,4 +7,9 @@ public static partial class ExtensionMethods
 
     /// <summary>The record in a JSON text; malformed text throws.</summary>
     public static T FromJson<T>(this string obj) => Json.Read<T>(obj);
+
+    /// <summary>The names from the root down to the object, joined by backslashes.</summary>
+    public static string GetObjectPath(this SceneObject obj) => Utilities.GetObjectPath(obj);
+
+    public static string GetObjectPath(this Component obj) => obj ? Utilities.GetObjectPath(obj.Object) : null;
 }

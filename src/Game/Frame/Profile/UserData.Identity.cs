@@ -1,0 +1,145 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>The player's name, id, flag and picture, and whom the player has blocked.</summary>
+public sealed partial class UserData
+{
+    private const string PictureFile = "Avatar.png";
+    private const string CountryFlags = "CountryFlags.gpak/";
+
+    private Texture mCurrentPicture;
+    private Texture mAvatarPicture;
+
+    /// <summary>The avatar looks different from its picture.</summary>
+    private bool mIsDirty = true;
+
+    /// <summary>Raised with a picture that was loaded or taken.</summary>
+    public static readonly Signal<Texture> OnPlayerPicIsUpdated = new();
+
+    /// <summary>The code by which friends find the player.</summary>
+    public static string pBudyCode
+    {
+        get
+        {
+            if (instance is null) return Utilities.GetUniqueKey(useCached: true);
+            if (string.IsNullOrEmpty(instance.BuddyCode)) instance.BuddyCode = Utilities.GetUniqueKey(useCached: true);
+            return instance.BuddyCode;
+        }
+    }
+
+    /// <summary>The social network's picture, unless the player prefers the avatar's.</summary>
+    public static Texture pPicture
+    {
+        get
+        {
+            if (SocialUser is { } user)
+            {
+                if (user.Picture && !instance.UseAvatarPic) return user.Picture;
+                instance.mCurrentPicture = instance.GetAvatarPicture();
+            }
+            if (!instance.mAvatarPicture || !instance.mCurrentPicture) instance.LoadPicture();
+            return instance.mCurrentPicture;
+        }
+    }
+
+    /// <summary>None as long as it has not been loaded.</summary>
+    public static Texture pAvatarPicture => instance?.mAvatarPicture;
+
+    private static User SocialUser => FacebookManager.pIsLoggedIn ? FacebookManager.pCurrentUser : null;
+
+    public static string GetName() => SocialUser?.FirstName ?? instance?.PlayerName ?? Utilities.GetGuestName(useCached: false);
+
+    public static string GetPlayerID() => Utilities.GetUUID();
+
+    public static string GetPictureURL() => SocialUser?.UrlToPicture ?? instance?.UUID;
+
+    public static Texture GetCountryFlag() => GetCountryFlag(instance?.Country);
+
+    public static Texture GetCountryFlag(string country) =>
+        ResourceManager.LoadAssetFromBundle<Texture>(CountryFlags + (string.IsNullOrEmpty(country) ? "NoCountry" : country));
+
+    /// <summary>Changes the list without saving the profile.</summary>
+    public static void UpdateBlockedList(string uuid, bool isBlocked)
+    {
+        if (isBlocked) (instance.BlockedUsers ??= []).Add(uuid);
+        else instance.BlockedUsers?.Remove(uuid);
+    }
+
+    public static bool IsBlocked(string uuid) => instance?.BlockedUsers?.Contains(uuid) == true;
+
+    public Texture GetAvatarPicture()
+    {
+        if (!mAvatarPicture) LoadPicture();
+        return mAvatarPicture;
+    }
+
+    /// <summary>Reads the avatar's picture from the device, or has one taken.</summary>
+    public void LoadPicture()
+    {
+        var picture = FileUtilities.ReadBytes(PictureFile) is { } file ? Picture.Decode(file) : null;
+        if (!picture)
+        {
+            UtBehaviour.RunRoutine(TakePlayerPic(force: false));
+            return;
+        }
+        picture.Name = PictureFile;
+        UsePicture(picture);
+    }
+
+    /// <param name="force">Also when the avatar has not changed.</param>
+    public IEnumerator TakePlayerPic(bool force)
+    {
+        if (!mIsDirty && !force)
+        {
+            yield return null;
+            yield break;
+        }
+        while (!AvPhotoManager.HasInstance()) yield return null;
+        AvPhotoManager.Instance.TakeAvatarPic(PlayerModelAligner.Instance, OnPlayerPicDone);
+    }
+
+    private void OnPlayerPicDone(Texture inPicture)
+    {
+        mIsDirty = false;
+        if (!inPicture) return;
+        var file = Picture.EncodePng(inPicture);
+        try
+        {
+            FileUtilities.WriteToFile(PictureFile, file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            ZVDebug.LogException(e);
+        }
+        WSBuddySystem.StoreUserImage(StoreUserImage, file, null);
+        UsePicture(inPicture);
+    }
+
+    private void UsePicture(Texture picture)
+    {
+        mCurrentPicture = mAvatarPicture = picture;
+        OnPlayerPicIsUpdated.Raise(picture);
+    }
+
+    private static void StoreUserImage(WebServiceEvent inEvent, string inData, object inUserData)
+    {
+        if (inEvent == WebServiceEvent.ERROR) ZVDebug.LogError("StoreUserImage failed : " + inData);
+        else if (inEvent == WebServiceEvent.COMPLETE && Utilities.Equals(inData, "false")) ZVDebug.LogError("StoreUserImage Failed : " + inData);
+    }
+
+    private static void OnFBUserPicLoaded(Texture picture)
+    {
+        FacebookManager.OnUserPictureLoaded.Remove(OnFBUserPicLoaded);
+        if (instance is not null) instance.mCurrentPicture = picture;
+    }
+
+    private static void OnGetUserData(User user)
+    {
+        FacebookManager.OnGetUserData.Remove(OnGetUserData);
+        if (instance is null || user is null) return;
+        instance.PlayerName = user.FirstName;
+        instance.PlayerLastName = user.LastName;
+        Save();
+    }
+}

@@ -1,0 +1,92 @@
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// The clock of everything that must not follow the device's: energy, sales, bags, leagues. It is the server's time at
+/// the start plus what has passed on the device since.
+/// </summary>
+public static class ServerTime
+{
+    private static readonly CultureInfo english = CultureInfo.GetCultureInfo("en-US");
+
+    private static ClientInitData mClientData;
+    private static DateTime? mServerTime;
+    private static DateTime? mStart;
+    private static bool mSetDefault;
+    private static bool mSetTime;
+
+    /// <summary>Raised after every answer of the server.</summary>
+    public static readonly Signal OnServerTimeLoaded = new();
+
+    /// <summary>Also true when the server could not be asked.</summary>
+    public static bool pIsReady => mClientData is not null;
+
+    /// <summary>Follows the device's clock in place of the server's.</summary>
+    public static bool pLocalTime { get; private set; }
+
+    /// <summary>From when the passed time counts: the start of the program.</summary>
+    public static DateTime mStartTime
+    {
+        get => mStart ??= Clock.UtcNow;
+        set => mStart = value;
+    }
+
+    public static double realtimeSinceStartup => (Clock.UtcNow - mStartTime).TotalSeconds;
+
+    public static ClientInitData pGuestData => mClientData ??= ClientInitData.CreateDefaults();
+
+    /// <summary>Universal time.</summary>
+    public static DateTime pCurrentTime => pLocalTime ? Clock.UtcNow : (mServerTime ??= Clock.UtcNow).AddSeconds(realtimeSinceStartup);
+
+    /// <summary>The form in which the profile keeps its moments.</summary>
+    public static string pCurrentTimeString => pCurrentTime.ToString(english).Replace('\u202F', ' ');
+
+    public static void Init()
+    {
+        pLocalTime = Preferences.Has(GameConfig.LocalTimeKey);
+        if (Device.HasNetwork || ProductConfig.ServiceAddress.Length > 0) WebService.Startup(OnStartupEvent, null);
+        else OnStartupEvent(WebServiceEvent.ERROR, "no network", null);
+    }
+
+    internal static void OnStartupEvent(WebServiceEvent inEvent, string inData, object inUserData)
+    {
+        if (inEvent == WebServiceEvent.ERROR) SetDefaults(inData);
+        else if (inEvent == WebServiceEvent.COMPLETE) TakeAnswer(inData);
+    }
+
+    private static void SetDefaults(string error)
+    {
+        if (mSetDefault || mSetTime) return;
+        mSetDefault = true;
+        mClientData = ClientInitData.CreateDefaults();
+        mServerTime = Clock.UtcNow;
+        ZVDebug.LogError("Failed to get server time from server. Error : " + error, Mask.Gameplay);
+    }
+
+    /// <summary>The first answer sets the clock; later ones only bring the country and the resets up to date.</summary>
+    private static void TakeAnswer(string data)
+    {
+        try
+        {
+            mClientData = data.FromJson<ClientInitData>() ?? throw new System.Text.Json.JsonException("There is no data.");
+        }
+        catch (System.Text.Json.JsonException e)
+        {
+            SetDefaults(e.Message);
+            return;
+        }
+        if (!mSetTime)
+        {
+            mSetTime = true;
+            if (DateTime.TryParse(mClientData.isoTime, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time))
+                mServerTime = time;
+            else
+            {
+                mServerTime = Clock.UtcNow;
+                ZVDebug.LogError("Failed to parse server time from server. Error : " + data);
+            }
+        }
+        OnServerTimeLoaded.Raise();
+    }
+}

@@ -1,0 +1,11 @@
+using System.Xml.Serialization;
+
+namespace Ostrelle.Game;
+
+/// <summary>Names of bundles and data files to be fetched.</summary>
+public class PrefetchList
+{
+    [XmlArray("BundleNames")]
+    [XmlArrayItem("string")]
+    public List<string> Bundles = [];
+}

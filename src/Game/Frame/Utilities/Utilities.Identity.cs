@@ -1,0 +1,55 @@
+using System.Security.Cryptography;
+
+namespace Ostrelle.Game;
+
+/// <summary>Helpers that the whole game shares; each file holds those of one subject. Here: who the player is.</summary>
+public static partial class Utilities
+{
+    private static string mUniqueCode;
+
+    /// <summary>Seven random letters and digits: a buddy code, and the end of a guest's name.</summary>
+    /// <param name="useCached">Gives the same key for the rest of the run.</param>
+    public static string GetUniqueKey(bool useCached)
+    {
+        if (useCached && mUniqueCode is not null) return mUniqueCode;
+        const string characters = "abcdefghijklmnopqrstuvwxyz1234567890";
+        var key = RandomNumberGenerator.GetString(characters, 7);
+        if (useCached) mUniqueCode = key;
+        return key;
+    }
+
+    public static string GetGuestName(bool useCached) => "Guest-" + GetUniqueKey(useCached);
+
+    /// <summary>The device's id; the first call also notes that this device has played.</summary>
+    public static string GetUniqueID()
+    {
+        if (!Preferences.Has(GameConfig.Guestkey)) Preferences.Set(GameConfig.Guestkey, Device.Id);
+        return Device.Id;
+    }
+
+    /// <summary>The player's id: the social account's while logged in, else the device's; none before the first guest play.</summary>
+    public static string GetUUID()
+    {
+        if (FacebookManager.pIsLoggedIn) return FacebookManager.pUserID;
+        return Preferences.Has(GameConfig.Guestkey) ? GetUniqueID() : null;
+    }
+
+    public static bool IsGuestAccountCreated() => Preferences.Has(GameConfig.GuestCreatedkey);
+
+    public static bool IsLocalPlayerID(string id) => id == UserData.GetPlayerID();
+
+    /// <summary>Social accounts have numbers for ids, guests the ids of their devices.</summary>
+    public static bool IsGuestUser(string id) => string.IsNullOrEmpty(id) || !id.All(char.IsAsciiDigit);
+
+    /// <summary>Whether a player wants to be shown by the avatar's picture.</summary>
+    public static bool UseAvatarPic(string id)
+    {
+        if (FriendManager.GetFriendByUUID(id) is { } friend) return friend._UseAvatarPic;
+        return IsLocalPlayerID(id) && UserData.pInstance is { UseAvatarPic: true };
+    }
+
+    public static string GetName() =>
+        FacebookManager.pIsLoggedIn && FacebookManager.pCurrentUser is { } user ? user.FirstName : UserData.GetName();
+
+    public static string GetFirstName(string inName) => string.IsNullOrEmpty(inName) ? "" : inName.Split(' ')[0];
+}

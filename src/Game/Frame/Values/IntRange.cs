@@ -1,0 +1,16 @@
+using System.Xml.Serialization;
+
+namespace Ostrelle.Game;
+
+public class IntRange
+{
+    [XmlElement("Min")] public int _Min;
+    [XmlElement("Max")] public int _Max;
+
+    /// <summary>The upper end never comes up.</summary>
+    public int GetRandomValue() => Chance.Range(_Min, _Max);
+
+    public bool IsInRange(float inValue) => _Min <= inValue && inValue <= _Max;
+
+    public override string ToString() => $"Min : {_Min}, Max : {_Max}";
+}

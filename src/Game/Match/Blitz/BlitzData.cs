@@ -1,0 +1,6 @@
+namespace Ostrelle.Game;
+
+public class BlitzData
+{
+    public MatchData randomBlitz;
+}

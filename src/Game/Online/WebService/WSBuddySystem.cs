@@ -1,0 +1,8 @@
+namespace Ostrelle.Game;
+
+/// <summary>The requests about friends and their pictures.</summary>
+public static class WSBuddySystem
+{
+    public static void StoreUserImage(WebServiceEventHandler inHandler, byte[] inBytes, object inUserData) =>
+        WebService.Transport(ProductConfig.pInstance.StoreUserImage, Convert.ToBase64String(inBytes), inHandler, inUserData);
+}

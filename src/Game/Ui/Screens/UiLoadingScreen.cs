@@ -1,0 +1,41 @@
+namespace Ostrelle.Game;
+
+/// <summary>Covers a change of scene. Its bar goes on by itself and runs to the end once the new scene is ready.</summary>
+public sealed class UiLoadingScreen : BaseBehaviour
+{
+    /// <summary>Raised once when the bar is full.</summary>
+    public readonly Signal _OnLoadingComplete = new();
+
+    /// <summary>Seconds between two steps of the bar.</summary>
+    public float _AutoProgressTime = 0.5f;
+
+    /// <summary>The bar waits here until the scene is ready.</summary>
+    public float _MaxAutoProgress = 0.9f;
+
+    private float mProgress;
+    private float mElapsedTime;
+
+    public void SetProgress(float progress)
+    {
+        if (progress < mProgress) return;
+        mProgress = progress;
+        mElapsedTime = 0;
+        if (mProgress < 1) return;
+        _OnLoadingComplete.Raise();
+        _OnLoadingComplete.Clear();
+        Object.Root.Destroy();
+    }
+
+    /// <summary>The scene is ready: fill the bar, tell about it and go.</summary>
+    public void Destroy()
+    {
+        _MaxAutoProgress = 1;
+        _AutoProgressTime /= 2;
+    }
+
+    protected override void OnFrame()
+    {
+        mElapsedTime += Clock.Delta;
+        if (mElapsedTime >= _AutoProgressTime && mProgress < _MaxAutoProgress) SetProgress(mProgress + 0.1f);
+    }
+}

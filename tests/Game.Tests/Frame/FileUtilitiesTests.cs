@@ -1,0 +1,52 @@
+namespace Ostrelle.Game.Tests;
+
+public class FileUtilitiesTests : GameTest
+{
+    private readonly TemporaryData data;
+
+    public FileUtilitiesTests() => data = new TemporaryData();
+
+    public override void Dispose()
+    {
+        data.Dispose();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void Files_are_kept_below_the_players_folder()
+    {
+        FileUtilities.WriteToFile("a/b/c.bin", [1, 2, 3]);
+        Assert.Equal([1, 2, 3], FileUtilities.ReadBytes("a/b/c.bin"));
+        Assert.Null(FileUtilities.ReadBytes("a/b/d.bin"));
+        Assert.True(File.Exists("userdata/a/b/c.bin"));
+    }
+
+    /// <summary>Names come from the content server's lists: one with ".." used to be written wherever it pointed.</summary>
+    [Theory]
+    [InlineData("../preferences.json.gpak")]
+    [InlineData("/tmp/outside.gpak")]
+    [InlineData("playerData.json")]
+    public void Downloads_cannot_touch_what_is_not_theirs(string name)
+    {
+        Transfer.Script = _ => new TransferReply("evil");
+        var transfer = Transfer.Get("https://example.org/" + name);
+        Step(2);
+        if (name.StartsWith('/')) FileUtilities.AddToCache(name, transfer);
+        else Assert.Throws<UnauthorizedAccessException>(() => FileUtilities.AddToCache(name, transfer));
+        Assert.False(File.Exists("/tmp/outside.gpak"));
+        Assert.False(Preferences.Has("playerData.json"));
+    }
+
+    [Fact]
+    public void Downloaded_data_files_become_preferences_and_bundles_files()
+    {
+        Transfer.Script = _ => new TransferReply("content");
+        var transfer = Transfer.Get("https://example.org/any");
+        Step(2);
+        FileUtilities.AddToCache("PrefetchList.xml", transfer);
+        FileUtilities.AddToCache("Shoes.gpak", transfer);
+        Assert.Equal("content", Preferences.GetText("PrefetchList.xml"));
+        Assert.False(FileUtilities.FileExists("PrefetchList.xml"));
+        Assert.True(ResourceManager.IsCached("shoes.gpak"));
+    }
+}

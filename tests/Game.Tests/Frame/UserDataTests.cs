@@ -1,0 +1,213 @@
+using System.Text.Json;
+
+namespace Ostrelle.Game.Tests;
+
+public class UserDataTests : GameTest
+{
+    private readonly List<string> uploads = [];
+
+    public UserDataTests() => WebService.Transport = (address, body, _, _) => uploads.Add(body);
+
+    [Fact]
+    public void A_new_player_gets_an_identity_and_some_money()
+    {
+        GameDataConfig.Use("InitialCash:25");
+        var user = UserData.Load();
+        Assert.Equal((25, 10, "Guest-" + user.BuddyCode, Device.Id, 1), (user.SoftCurrency, user.HardCurrency, user.PlayerName, user.UUID, user.SessionCount));
+        using var stored = JsonDocument.Parse(Preferences.GetText("playerData.json"));
+        Assert.Equal(0, stored.RootElement.GetProperty("SessionCount").GetInt32());
+        Assert.Equal("0001-01-01T00:00:00", stored.RootElement.GetProperty("LastSyncTime").GetString());
+    }
+
+    /// <summary>The text is stored and sent: other versions rely on its keys.</summary>
+    [Fact]
+    public void The_stored_record_has_these_keys_in_this_order()
+    {
+        UserData.Load();
+        using var stored = JsonDocument.Parse(UserData.LoadLocalJson());
+        Assert.Equal(
+            "HardCurrency SoftCurrency TotalTournamentsWon TotalOnevsXWon TotalPWFWon TotalSCWinningsMM TotalSCWinningsFM PWFWinStreak " +
+            "VsGlobalWinStreak TournamentWinStreak TotalSCWinningsMisc TotalMedals CurrentMedals TotalWinningsLB Zone Score TotalGoals " +
+            "SessionCount FBConnectShown FBConnectRewarded UseAvatarPic ServerOverride NotifyFriendOnline NotifyChallengeReceived " +
+            "NotifyGiftSent LocalNotificationsEnabled ThreeRoundUnlocked FourPlayersUnlocked VsGlobalToggleClicked TournamentToggleClicked " +
+            "Language Country PlayerName PlayerLastName BuddyCode UUID FBID energyData LastCheckinTime LastSyncTime _GameModeInfo " +
+            "CareerProgress UnlockedGates tutorialHistory BlockedUsers CustomData JersyData CustomizationData PlayerOwnedItems " +
+            "MultiplayerAvgScore TotalMatchesPlayed",
+            string.Join(' ', stored.RootElement.EnumerateObject().Select(p => p.Name)));
+    }
+
+    [Fact]
+    public void A_profile_comes_back_with_all_that_features_keep_in_it()
+    {
+        var user = UserData.Load();
+        user.AddTieredMatchesWonForMode(2, 3, GameType.TwoRounds);
+        user.SetCustomData("NextPlayTime", new DateTime(2030, 1, 2, 3, 4, 5, DateTimeKind.Utc));
+        user.SetJersyInfo("ZOË", "10", CustomJerseyColor.GREEN);
+        user.CareerProgress = [new MatchInfo { highScore = 4_000_000_000, matchBalls = [true, false, true] }];
+        user.energyData = new PlayerEnergyData { energyCount = 5 };
+        UserData.Save();
+        Restart();
+
+        var back = UserData.Load();
+        Assert.Equal(3, back.GetTierInfoForMode(2, GameType.TwoRounds).TotalWins);
+        Assert.Equal("2030-01-02T03:04:05Z", UserData.GetString("NextPlayTime"));
+        Assert.Equal(("ZOË", 4), (back.GetJersyDataByKey("jersyName"), back.GetJersyDataByKey("color")));
+        Assert.Equal((4_000_000_000, true), (back.CareerProgress[0].highScore, back.CareerProgress[0].matchBalls[2]));
+        Assert.Equal(5, back.energyData.energyCount);
+        Assert.Equal(user.BuddyCode, back.BuddyCode);
+    }
+
+    /// <summary>All progress used to be overwritten by a new profile at once.</summary>
+    [Theory]
+    [InlineData("""{"HardCurrency":5,"SoftCurrency":""")]
+    [InlineData("""{"HardCurrency":5,"SoftCurrency":{}}""")]
+    [InlineData("not a profile")]
+    [InlineData("[]")]
+    [InlineData("""{"code":500,"message":"Internal"}""")]
+    public void A_profile_that_cannot_be_read_is_kept_aside(string text)
+    {
+        Preferences.Set("playerData.json", text);
+        var user = UserData.Load();
+        Assert.Equal(10, user.HardCurrency);
+        Assert.StartsWith("Guest-", user.PlayerName);
+        Assert.Equal(text, Preferences.GetText("playerData.json.bad"));
+    }
+
+    [Fact]
+    public void A_profile_of_another_version_loads_with_defaults_for_what_it_lacks()
+    {
+        Preferences.Set("playerData.json", """{"SoftCurrency":77,"UUID":"elsewhere","Gone":[1],"CustomData":null,"PlayerOwnedItems":null}""");
+        var user = UserData.Load();
+        Assert.Equal((77, 10, Device.Id), (user.SoftCurrency, user.HardCurrency, user.UUID));
+        user.AddToOwnedItems("ball", 1, inSave: false);
+        user.SetCustomData("key", 1);
+        Assert.False(Preferences.Has("playerData.json.bad"));
+    }
+
+    [Fact]
+    public void The_services_profile_replaces_the_live_one_and_keeps_its_listeners()
+    {
+        var heard = 0;
+        UserData.Load().OnCurrencyUpdate.Add(() => heard++);
+        UserData.SetSaveData("""{"SoftCurrency":500,"PlayerName":"Ada"}""");
+        Assert.Equal(("Ada", Device.Id), (UserData.pInstance.PlayerName, UserData.pInstance.UUID));
+        UserData.pInstance.AddSoftCurrency(1);
+        Assert.Equal(1, heard);
+        Assert.Contains("\"SoftCurrency\":501", Preferences.GetText("playerData.json"));
+    }
+
+    /// <summary>Such an answer used to add a random outfit to the profile and save it.</summary>
+    [Theory]
+    [InlineData("TRUE")]
+    [InlineData("false")]
+    [InlineData("<html>502 Bad Gateway</html>")]
+    [InlineData("""{"message":"try later"}""")]
+    [InlineData("""{"SoftCurrency":1,"CareerProgress":"none"}""")]
+    [InlineData("null")]
+    [InlineData(null)]
+    public void Other_answers_of_the_service_leave_the_profile_alone(string answer)
+    {
+        var user = UserData.Load();
+        user.AddSoftCurrency(90);
+        var stored = Preferences.GetText("playerData.json");
+        UserData.SetSaveData(answer);
+        Assert.Same(user, UserData.pInstance);
+        Assert.Equal(stored, Preferences.GetText("playerData.json"));
+    }
+
+    /// <summary>A reset used to keep everything.</summary>
+    [Fact]
+    public void A_reset_begins_anew()
+    {
+        UserData.Load().AddSoftCurrency(90);
+        UserData.ResetPlayerData();
+        Assert.Equal(10, UserData.pInstance.SoftCurrency);
+        Assert.Contains("\"SoftCurrency\":10,", Preferences.GetText("playerData.json"));
+    }
+
+    [Fact]
+    public void Saves_are_uploaded_after_the_login_when_something_has_changed()
+    {
+        UserData.Load();
+        UserData.Save();
+        Assert.Empty(uploads);
+        UserData.pLoggedIn = true;
+        Clock.Device = new StoppedClock();
+        UserData.Save();
+        UserData.Save();
+        Assert.Single(uploads);
+    }
+
+    [Fact]
+    public void Pausing_saves_and_going_on_is_a_new_session()
+    {
+        var user = UserData.Load();
+        user.Score = 5;
+        UtBehaviour.OnAppPauseEvent.Raise(true);
+        Assert.Contains("\"Score\":5", Preferences.GetText("playerData.json"));
+        UtBehaviour.OnAppPauseEvent.Raise(false);
+        Assert.Contains("\"SessionCount\":2", Preferences.GetText("playerData.json"));
+    }
+
+    [Fact]
+    public void Only_what_the_player_has_can_be_spent()
+    {
+        var user = UserData.Load();
+        var told = 0;
+        user.OnCurrencyUpdate.Add(() => told++);
+        Assert.False(user.SubtractCurrency(CurrencyType.SoftCurrency, 11));
+        Assert.Equal(0, told);
+        Assert.True(user.SubtractCurrency(CurrencyType.SoftCurrency, 10));
+        Assert.Equal((0, 1), (user.SoftCurrency, told));
+    }
+
+    [Fact]
+    public void Items_count_medals_stop_at_nothing_and_scores_average()
+    {
+        var user = UserData.Load();
+        user.AddToOwnedItems("x", 2, inSave: false);
+        user.AddToOwnedItems("x", 2, inSave: false);
+        Assert.Equal("4", user.PlayerOwnedItems["x"]);
+        user.CurrentMedals = 3;
+        UserData.UpdateCurrentMedalCount(5, add: false);
+        Assert.Equal(0, user.CurrentMedals);
+        Assert.Equal([100, 90, 83], new[] { 100, 80, 70 }.Select(score => user.UpdateMultiplayerAvgScore("Street", 0, score)));
+        Assert.Equal(0, user.GetPlayersTotalMatchesForMode("Blitz"));
+    }
+
+    /// <summary>A disk without room for the new file leaves the old one as it is.</summary>
+    [Fact]
+    public void A_full_disk_leaves_the_last_saved_profile_until_there_is_room()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        using var data = new TemporaryData();
+        UserData.Load().AddSoftCurrency(5);
+        Preferences.Flush();
+        File.CreateSymbolicLink(Preferences.File + ".new", "/dev/full");
+        UserData.pInstance.AddSoftCurrency(5);
+        Preferences.Flush();
+        Assert.Contains("""SoftCurrency\":15,""", File.ReadAllText(Preferences.File));
+
+        File.Delete(Preferences.File + ".new");
+        Preferences.Flush();
+        Assert.Contains("""SoftCurrency\":20,""", File.ReadAllText(Preferences.File));
+    }
+
+    /// <summary>Forgets all but what is stored.</summary>
+    private static void Restart()
+    {
+        var stored = Preferences.GetText("playerData.json");
+        var id = Device.Id;
+        ClassState.Reset();
+        Log.ToConsole = false;
+        Device.Id = id;
+        Preferences.Set("playerData.json", stored);
+    }
+
+    private sealed class StoppedClock : TimeProvider
+    {
+        private readonly DateTimeOffset now = DateTimeOffset.UtcNow;
+
+        public override DateTimeOffset GetUtcNow() => now;
+    }
+}

@@ -1,0 +1,96 @@
+namespace Ostrelle.Game.Tests;
+
+public class UtilitiesTests : GameTest
+{
+    [Fact]
+    public void A_guests_name_and_buddy_code_end_alike_for_the_whole_run()
+    {
+        var key = Utilities.GetUniqueKey(useCached: true);
+        Assert.Matches("^[a-z0-9]{7}$", key);
+        Assert.NotEqual(key, Utilities.GetUniqueKey(useCached: false));
+        Assert.Equal("Guest-" + key, Utilities.GetGuestName(useCached: true));
+    }
+
+    [Fact]
+    public void A_player_has_an_id_from_the_first_guest_play_on()
+    {
+        Assert.Null(Utilities.GetUUID());
+        var id = Utilities.GetUniqueID();
+        Assert.Equal(id, Utilities.GetUUID());
+        Assert.True(Utilities.IsGuestUser(id));
+        Assert.True(Utilities.IsGuestUser("12e4"));
+        Assert.False(Utilities.IsGuestUser("10213456789012345678901"));
+    }
+
+    [Fact]
+    public void Only_a_new_text_counts_as_changed() =>
+        Assert.Equal([true, false, true, true], new[] { "a", "a", "b", "a" }.Select(text => Utilities.HasChanged("Save", text)));
+
+    [Fact]
+    public void Scrambled_texts_come_back_with_or_without_quotes()
+    {
+        ProductSettings.pInstance = new ProductSettings { _ScrambleKey = "k3y" };
+        const string text = "{\"name\":\"Zoë 😀\"}";
+        var scrambled = Utilities.EncryptAndEncode(text);
+        Assert.DoesNotContain("name", Utilities.Decode(scrambled));
+        Assert.Equal(text, Utilities.DecryptAndDecode(scrambled));
+        Assert.Equal(text, Utilities.DecryptAndDecode($"\"{scrambled}\""));
+    }
+
+    [Theory]
+    [InlineData(999, "999 bytes", "999")]
+    [InlineData(1500, "1.5 KB", "1,500")]
+    [InlineData(-2_500_000, "-2.5 MB", "-2,500,000")]
+    [InlineData(9_999, "10.0 KB", "9,999")]
+    [InlineData(10_000, "10.0 KB", "10 K")]
+    [InlineData(12_345, "12.3 KB", "12.3 K")]
+    [InlineData(2_000_000, "2.0 MB", "2 M")]
+    public void Numbers_read(int number, string bytes, string amount)
+    {
+        Assert.Equal(bytes, Utilities.FormatBytes(number));
+        Assert.Equal(amount, Utilities.GetNumInUSFormat(number));
+    }
+
+    [Fact]
+    public void A_stored_data_file_that_is_broken_is_deleted_and_loaded_again()
+    {
+        Assert.Null(Utilities.DeserializeFromXml<IntRange>("<IntRange>", "Range.xml"));
+        Preferences.Set("Range.xml", "<IntRange>");
+        Assert.Throws<InvalidOperationException>(() => Utilities.DeserializeFromXml<IntRange>("<IntRange>", "Range.xml"));
+        Assert.False(Preferences.Has("Range.xml"));
+        Assert.Equal(3, Utilities.DeserializeFromXml<IntRange>("\uFEFF<IntRange><Max>9</Max><Other/><Min>3</Min></IntRange>")._Min);
+    }
+
+    /// <summary>The whole text used to go into the log, and from there to the log collector.</summary>
+    [Fact]
+    public void The_consoles_password_stays_out_of_the_log()
+    {
+        Utilities.DeserializeFromXml<ProductConfig>("<ProductConfig><ConsolePassword>open sesame</ConsolePassword>");
+        Assert.Contains(Logged, l => l.Text.StartsWith("Deserialize error = "));
+        Assert.DoesNotContain(Logged, l => l.Text.Contains("sesame"));
+    }
+
+    [Fact]
+    public void Data_files_can_fetch_nothing_from_elsewhere()
+    {
+        const string text = """<!DOCTYPE r [<!ENTITY x SYSTEM "file:///etc/hostname">]><IntRange><Min>&x;</Min></IntRange>""";
+        Assert.Null(Utilities.Deserialize<IntRange>(text));
+    }
+
+    [Fact]
+    public void Children_are_found_by_name_and_templates_placed_under_a_parent()
+    {
+        var root = new SceneObject("Root");
+        var hidden = new SceneObject("Hidden Panel", root);
+        hidden.SetActive(false);
+        Assert.Null(Utilities.FindChildTransform(root, "Hidden Panel"));
+        Assert.Same(hidden, Utilities.FindChildTransform(root, "Panel", inactive: true, exactMatch: false));
+
+        var template = SceneObject.Template("Timer");
+        template.Transform.LocalPosition = Vector3.One;
+        template.Add<Ostrelle.Game.Timer>();
+        var timer = Utilities.Instantiate<Ostrelle.Game.Timer>(template, "Clock", root);
+        Assert.Equal(@"Root\Clock", timer.GetObjectPath());
+        Assert.Equal(Vector3.Zero, timer.Transform.LocalPosition);
+    }
+}
