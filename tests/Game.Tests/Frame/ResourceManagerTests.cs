@@ -171,6 +171,6 @@ public class ResourceManagerTests : GameTest
 
     private void Note(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
     {
-        if (inEvent != ResourceEvent.PROGRESS) events.Add($"{inEvent} {(inObject as EngineObject)?.Name ?? inObject ?? inURL}");
+        if (inEvent != ResourceEvent.PROGRESS) events.Add($"{inEvent} {(inObject is EngineObject asset ? asset.Name : inObject ?? inURL)}");
     }
 }
