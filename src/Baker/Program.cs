@@ -3,14 +3,14 @@ using Ostrelle.Baker;
 
 switch (args)
 {
-    case ["--show", var bundleFile, var png, .. var filter]:
+    case ["--show", var bundleFile, var png, .. var names]:
         if (Bundle.Open(bundleFile, out var error) is not { } bundle)
         {
             Console.Error.WriteLine(error);
             return 1;
         }
         ShippedData.Folder = Path.GetFullPath(Path.Combine(bundleFile, "..", "..", ".."));
-        ContactSheet.Write(bundle, png, string.Concat(filter));
+        ContactSheet.Write(bundle, png, names);
         return 0;
     case [var content, var data, var cache]:
         var clock = Stopwatch.StartNew();
@@ -20,6 +20,6 @@ switch (args)
         if (baker.Imported > 0) Console.WriteLine($"Baked {baker.Imported} changed sources in {clock.Elapsed.TotalSeconds:0.0} s.");
         return errors.Count > 0 ? 1 : 0;
     default:
-        Console.Error.WriteLine("Usage: Ostrelle.Baker CONTENT DATA CACHE\n       Ostrelle.Baker --show BUNDLE PNG [PART OF A NAME]    shows all sprites of a bundle");
+        Console.Error.WriteLine("Usage: Ostrelle.Baker CONTENT DATA CACHE\n       Ostrelle.Baker --show BUNDLE PNG [PARTS OF NAMES]    shows the sprites of a bundle");
         return 2;
 }

@@ -13,7 +13,7 @@ public abstract class EngineTest : IDisposable
     {
         Environment.CurrentDirectory = Directory.CreateTempSubdirectory("ostrelle-tests-").FullName;
         AppDomain.CurrentDomain.ProcessExit += static (_, _) => Directory.Delete(Environment.CurrentDirectory, recursive: true);
-        ClassState.Capture();
+        ClassState.Capture(typeof(EngineTest).Assembly);
     }
 
     protected EngineTest()

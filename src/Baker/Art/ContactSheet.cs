@@ -8,9 +8,10 @@ public static class ContactSheet
     private const int Cell = 220;
     private const int Columns = 10;
 
-    public static void Write(Bundle bundle, string png, string filter = "")
+    public static void Write(Bundle bundle, string png, params string[] parts)
     {
-        var sprites = bundle.GetAll<Atlas>().SelectMany(a => a.Sprites).Where(s => s.Name.Contains(filter, StringComparison.OrdinalIgnoreCase)).ToList();
+        var sprites = bundle.GetAll<Atlas>().SelectMany(a => a.Sprites)
+            .Where(s => parts.Length == 0 || parts.Any(p => s.Name.Contains(p, StringComparison.OrdinalIgnoreCase))).ToList();
         var rows = (sprites.Count + Columns - 1) / Columns;
         using var surface = SKSurface.Create(new SKImageInfo(Columns * Cell, Math.Max(1, rows) * Cell));
         var canvas = surface.Canvas;

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Ostrelle.Engine;
 
 /// <summary>
@@ -6,6 +8,13 @@ namespace Ostrelle.Engine;
 /// </summary>
 public abstract class Asset : EngineObject
 {
+    private static readonly ConditionalWeakTable<Asset, object?> loaded = [];
+
+    protected Asset() => loaded.Add(this, null);
+
+    /// <summary>All assets that something still refers to, for the memory pages and inspectors.</summary>
+    public static IEnumerable<Asset> AllLoaded => loaded.Select(static entry => entry.Key).Where(static asset => asset);
+
     /// <summary>Run-time size, for the memory pages.</summary>
     public virtual long SizeInBytes => 0;
 
@@ -16,6 +25,9 @@ public abstract class Asset : EngineObject
         Release();
         MarkDestroyed();
     }
+
+    /// <summary>Frees the assets that nothing refers to any more; runs beside the game.</summary>
+    public static void CollectUnused() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
 
     protected virtual void Release() { }
 }

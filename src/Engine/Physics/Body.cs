@@ -25,6 +25,9 @@ public sealed class Body : Component
 
     public float Friction { get; set; } = 0.5f;
 
+    /// <summary>For fast balls: how much soft ground holds back one that rolls, as a share of its weight.</summary>
+    public float RollingResistance { get; set; }
+
     /// <summary>
     /// For balls: flies exactly, bounces off the thinnest post and meets every trigger on its way, in order. A handler
     /// that changes its course ends the rest of the step's way. Needs a sphere on the same object.

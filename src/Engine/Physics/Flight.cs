@@ -159,7 +159,7 @@ internal sealed class Flight(ColliderSet colliders, TouchSet touches)
             ? (body.Restitution, body.Friction)
             : (MathF.Max(body.Restitution, other.Restitution), MathF.Max(body.Friction, other.Friction));
         var before = velocity;
-        if (approach > SoftLanding) approach *= 1 + restitution;
+        if (approach > SoftLanding) approach *= 1 + restitution * solid.Springiness;
         velocity += normal * (approach * share);
         var press = approach;
         if (approach <= SoftLanding && Vector3.Dot(pull, normal) is < 0 and var weight)
@@ -172,9 +172,19 @@ internal sealed class Flight(ColliderSet colliders, TouchSet touches)
         var grip = Maths.Direction(slip) * -MathF.Min(slip.Length() * SlipShare, friction * press) * share;
         velocity += grip;
         spin += Vector3.Cross(arm, grip) * (1 / SlipShare - 1) / arm.LengthSquared();
+        if (approach <= SoftLanding) SlowDown(body.RollingResistance * press);
         if (moved) other!.TakeImpulse((before - velocity) * body.Mass, center + arm - solid.ShapePosition, (solid.Max - solid.Min).Length() / 3);
         if (!touches.Note(new TouchPair(ball, solid))) return true;
         return StandAt(center, velocity, (ball, solid, point: center + arm, normal), static t => Physics.ReportContact(t.ball, t.solid, t.point, t.normal));
+    }
+
+    private void SlowDown(float loss)
+    {
+        var speed = velocity.Length();
+        if (speed == 0 || loss == 0) return;
+        var share = MathF.Max(0, 1 - loss / speed);
+        velocity *= share;
+        spin *= share;
     }
 
     /// <summary>Shows the ball at a place while a handler runs; false if that changed its course.</summary>

@@ -45,7 +45,11 @@ public abstract class Renderer : Component
 
     internal Material[] MaterialList => materials;
 
-    protected override void OnSwitchedOn() => RenderWorld.Renderers.Add(this);
+    protected override void OnSwitchedOn()
+    {
+        RenderWorld.Renderers.Add(this);
+        ModelWidget.Adopt(this);
+    }
 
     protected override void OnSwitchedOff() => RenderWorld.Renderers.Remove(this);
 }

@@ -37,13 +37,4 @@ internal static class CallbackLists
     public static void RunFocus(bool focused) => application.Run(focused, static (c, f) => c.RunFocusChanged(f));
 
     public static void RunQuit() => application.Run(0, static (c, _) => c.RunQuitting());
-
-    public static void Clear()
-    {
-        begins.Clear();
-        physicsSteps.Clear();
-        frames.Clear();
-        lateFrames.Clear();
-        application.Clear();
-    }
 }

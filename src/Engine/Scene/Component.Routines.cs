@@ -23,29 +23,21 @@ public abstract partial class Component
         return routine;
     }
 
-    public void StopRoutine(Routine? routine)
-    {
-        if (routine is null) return;
-        routine.Stop();
-        routines?.Remove(routine);
-    }
+    public void StopRoutine(Routine? routine) => routine?.Stop();
 
     /// <summary>Stops the routines that were made by the method of this name.</summary>
-    public void StopRoutine(string method)
-    {
-        if (routines is null) return;
-        for (var i = routines.Count - 1; i >= 0; i--)
-            if (i < routines.Count && routines[i].Name == method)
-                StopRoutine(routines[i]);
-    }
+    public void StopRoutine(string method) => StopRoutines(method);
 
     /// <summary>May be called from inside one of them: its running segment finishes, then it never resumes.</summary>
-    public void StopAllRoutines()
-    {
-        if (routines is null) return;
-        foreach (var routine in routines) routine.Stop();
-        routines.Clear();
-    }
+    public void StopAllRoutines() => StopRoutines(null);
 
     internal void Forget(Routine routine) => routines?.Remove(routine);
+
+    /// <summary>Stopping one runs its finally blocks, which may stop or start others.</summary>
+    private void StopRoutines(string? method)
+    {
+        if (routines is null or { Count: 0 }) return;
+        foreach (var routine in routines.ToArray())
+            if (method is null || routine.Name == method) routine.Stop();
+    }
 }

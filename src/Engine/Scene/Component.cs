@@ -8,8 +8,9 @@ public abstract partial class Component : EngineObject
 {
     private static int created;
 
-    private bool enabled = true;
+    [Authored] private bool enabled = true;
     private bool woken;
+    private bool going;
     private bool startPending;
 
     /// <summary>Rises with every component made: callbacks run in this order.</summary>
@@ -102,9 +103,8 @@ public abstract partial class Component : EngineObject
     public void DestroyNow()
     {
         if (IsDestroyed) return;
-        RunDeactivated();
-        Object.Remove(this);
         RunRemoved();
+        Object.Remove(this);
     }
 
     internal void Attach(SceneObject owner)
@@ -113,9 +113,12 @@ public abstract partial class Component : EngineObject
         Callbacks = CallbackTable.Of(GetType());
     }
 
-    internal void RunActivated()
+    /// <summary>The object has been switched on or off: wakes the component if need be and runs its callbacks.</summary>
+    internal void FollowObject()
     {
-        if (!woken)
+        if (IsDestroyed) return;
+        if (!Object.Active) StopAllRoutines();
+        else if (!woken)
         {
             woken = true;
             CallbackLists.Add(this);
@@ -124,21 +127,14 @@ public abstract partial class Component : EngineObject
         Refresh();
     }
 
-    internal void RunDeactivated()
-    {
-        if (woken) StopAllRoutines();
-        Refresh();
-    }
-
     internal void RunRemoved()
     {
-        if (IsDestroyed) return;
-        if (woken)
-        {
-            StopAllRoutines();
-            CancelDelayed();
-            Guard.Run(this, static c => c.OnRemoved());
-        }
+        if (IsDestroyed || going) return;
+        going = true;
+        Refresh();
+        StopAllRoutines();
+        if (woken) Guard.Run(this, static c => c.OnRemoved());
+        StopAllRoutines();
         MarkDestroyed();
     }
 
@@ -175,7 +171,7 @@ public abstract partial class Component : EngineObject
 
     private void Refresh()
     {
-        var now = woken && enabled && !IsDestroyed && Object.Active;
+        var now = woken && enabled && !going && Object.Active;
         if (now == IsOn) return;
         IsOn = now;
         if (!now)
@@ -183,7 +179,7 @@ public abstract partial class Component : EngineObject
             Guard.Run(this, static c => c.OnSwitchedOff());
             return;
         }
-        if (!Started && !startPending)
+        if (!Started && !startPending && Callbacks != CallbackKinds.None)
         {
             startPending = true;
             CallbackLists.AddBegin(this);

@@ -44,8 +44,6 @@ internal static class DelayedCalls
         calls.RemoveAll(static c => c.Cancelled || c.Owner.IsDestroyed);
     }
 
-    public static void Clear() => calls.Clear();
-
     private sealed class Call(Component owner, string name, Action? method, float interval)
     {
         public Component Owner { get; } = owner;

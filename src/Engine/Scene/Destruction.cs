@@ -10,6 +10,7 @@ internal static class Destruction
         if (target) queue.Add((target, delay > 0 ? Clock.PreciseTime + delay : 0));
     }
 
+    /// <summary>What is destroyed meanwhile without a delay goes in the same round.</summary>
     public static void Run()
     {
         for (var i = 0; i < queue.Count; i++)
@@ -21,6 +22,4 @@ internal static class Destruction
             else if (target is Component c) c.DestroyNow();
         }
     }
-
-    public static void Clear() => queue.Clear();
 }

@@ -8,30 +8,29 @@ internal sealed class OrderedComponents
 {
     private readonly List<Component> items = [];
     private readonly List<Component> added = [];
+    private bool running;
+    private bool anyGone;
 
     public void Add(Component component) => added.Add(component);
 
-    public void Clear()
-    {
-        items.Clear();
-        added.Clear();
-    }
-
     public void Run<T>(T argument, Action<Component, T> call)
     {
-        Merge();
-        var anyGone = false;
+        var isOuter = !running;
+        if (isOuter) TidyUp();
+        running = true;
         for (var i = 0; i < items.Count; i++)
         {
             var component = items[i];
             if (component.IsDestroyed) anyGone = true;
             else if (component.IsOn && component.Started) Guard.Run(component, argument, call);
         }
-        if (anyGone) items.RemoveAll(static c => c.IsDestroyed);
+        running = !isOuter;
     }
 
-    private void Merge()
+    private void TidyUp()
     {
+        if (anyGone) items.RemoveAll(static c => c.IsDestroyed);
+        anyGone = false;
         if (added.Count == 0) return;
         var inOrder = items.Count == 0 || items[^1].Order < added[0].Order;
         for (var i = 1; i < added.Count && inOrder; i++) inOrder = added[i - 1].Order < added[i].Order;

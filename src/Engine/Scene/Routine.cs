@@ -2,18 +2,24 @@ using System.Collections;
 
 namespace Ostrelle.Engine;
 
-/// <summary>A resumable method of a component. What it yields says when it goes on; see <see cref="Wait"/>.</summary>
+/// <summary>
+/// A resumable method of a component. What it yields says when it goes on; see <see cref="Wait"/>. An enumerator that
+/// it yields runs as a part of it.
+/// </summary>
 public sealed class Routine
 {
     private readonly Component owner;
-    private readonly IEnumerator steps;
-    private Routine? waiter;
+    private readonly Stack<IEnumerator> steps = new(1);
+    private List<Routine>? waiters;
+    private Wait pending = Wait.Frame;
+    private double pendingSince;
+    private int pendingFrame;
     private bool running;
 
     internal Routine(Component owner, IEnumerator steps)
     {
         this.owner = owner;
-        this.steps = steps;
+        this.steps.Push(steps);
         Name = NameOf(steps);
     }
 
@@ -22,9 +28,8 @@ public sealed class Routine
 
     public bool IsDone { get; private set; }
 
-    internal Wait Pending { get; private set; } = Wait.Frame;
-
-    internal int WaitingSince { get; private set; }
+    /// <summary>A wait that began in this frame is over in the next one at the earliest.</summary>
+    internal bool IsDue => pendingFrame < Clock.Frame && pending.IsOverSince(pendingSince);
 
     /// <summary>The compiler names an iterator's class "&lt;Method&gt;d__N".</summary>
     internal static string NameOf(IEnumerator steps)
@@ -33,56 +38,64 @@ public sealed class Routine
         return name.StartsWith('<') ? name[1..name.IndexOf('>')] : name;
     }
 
+    /// <summary>Ends the routine; those that wait for it wait on. A running segment finishes first.</summary>
     internal void Stop()
     {
         if (IsDone) return;
         IsDone = true;
-        if (!running) (steps as IDisposable)?.Dispose();
+        if (!running) Leave();
     }
 
     /// <summary>Runs the next segment, up to a wait that is not over yet.</summary>
     internal void Resume()
     {
         running = true;
-        while (!IsDone)
-        {
-            if (!MoveNext()) break;
-            if (IsDone) break;
-            if (!Hold(steps.Current)) continue;
-            running = false;
-            return;
-        }
-        running = false;
-        Finish();
-    }
-
-    private bool MoveNext()
-    {
         try
         {
-            return steps.MoveNext();
+            while (Advance())
+                if (Hold(steps.Peek().Current))
+                    return;
         }
         catch (Exception e)
         {
             Log.Exception(e, owner);
-            return false;
         }
+        finally
+        {
+            running = false;
+        }
+        Finish();
+    }
+
+    /// <summary>Moves on by one step; false when the routine is through or has been stopped.</summary>
+    private bool Advance()
+    {
+        while (!IsDone && steps.Count > 0)
+        {
+            if (steps.Peek().MoveNext()) return !IsDone;
+            if (!IsDone) steps.Pop();
+        }
+        return false;
     }
 
     /// <summary>Takes up a wait; false when there is nothing to wait for.</summary>
     private bool Hold(object? yielded)
     {
-        if (yielded is IEnumerator inner) yielded = owner.StartRoutine(inner);
-        if (yielded is Routine other)
+        switch (yielded)
         {
-            if (other.IsDone) return false;
-            other.waiter = this;
-            return true;
+            case IEnumerator inner:
+                steps.Push(inner);
+                return false;
+            case Routine { IsDone: true }:
+                return false;
+            case Routine other:
+                (other.waiters ??= []).Add(this);
+                return true;
         }
-        Pending = yielded as Wait ?? Wait.Frame;
-        Pending.Begin();
-        WaitingSince = Clock.Frame;
-        RoutineScheduler.Add(this);
+        pending = yielded as Wait ?? Wait.Frame;
+        pendingSince = pending.Now;
+        pendingFrame = Clock.Frame;
+        RoutineScheduler.Add(this, pending);
         return true;
     }
 
@@ -90,7 +103,17 @@ public sealed class Routine
     {
         var wasStopped = IsDone;
         IsDone = true;
+        Leave();
+        if (wasStopped || waiters is null) return;
+        foreach (var waiter in waiters)
+            if (!waiter.IsDone) waiter.Resume();
+    }
+
+    /// <summary>Runs what the routine's methods have put into their finally blocks.</summary>
+    private void Leave()
+    {
         owner.Forget(this);
-        if (!wasStopped && waiter is { IsDone: false }) waiter.Resume();
+        while (steps.TryPop(out var step))
+            if (step is IDisposable open) Guard.Run(open, static o => o.Dispose());
     }
 }

@@ -7,45 +7,38 @@ internal static class RoutineScheduler
     private static readonly List<Routine> perStep = [];
     private static readonly List<Routine> frameEnds = [];
 
-    public static void Add(Routine routine)
+    public static void Add(Routine routine, Wait wait)
     {
-        if (ReferenceEquals(routine.Pending, Wait.PhysicsStep)) perStep.Add(routine);
-        else if (ReferenceEquals(routine.Pending, Wait.EndOfFrame)) frameEnds.Add(routine);
+        if (ReferenceEquals(wait, Wait.PhysicsStep)) perStep.Add(routine);
+        else if (ReferenceEquals(wait, Wait.EndOfFrame)) frameEnds.Add(routine);
         else perFrame.Add(routine);
     }
 
-    /// <summary>A wait that began in this frame is over in the next one at the earliest.</summary>
-    public static void RunFrame() => Run(perFrame, static r => r.WaitingSince < Clock.Frame && r.Pending.IsOver);
+    public static void RunFrame() => Run(perFrame, static r => r.IsDue);
 
     public static void RunStep() => Run(perStep, static _ => true);
 
     public static void RunFrameEnd() => Run(frameEnds, static _ => true);
 
-    public static void Clear()
-    {
-        perFrame.Clear();
-        perStep.Clear();
-        frameEnds.Clear();
-    }
-
     /// <summary>
     /// Walks what waited when the round began. A resumed routine that waits again lands behind that mark and
-    /// so keeps for the next round; the survivors close up in order.
+    /// so keeps for the next round; those that wait on close up in order.
     /// </summary>
     private static void Run(List<Routine> waiting, Func<Routine, bool> isDue)
     {
         var count = waiting.Count;
         var kept = 0;
-        for (var i = 0; i < count && i < waiting.Count; i++)
+        for (var i = 0; i < count; i++)
         {
             var routine = waiting[i];
             if (routine.IsDone) continue;
             if (IsOver(routine, isDue)) routine.Resume();
-            else waiting[kept++] = routine;
+            else if (!routine.IsDone) waiting[kept++] = routine;
         }
-        if (kept < count && waiting.Count >= count) waiting.RemoveRange(kept, count - kept);
+        waiting.RemoveRange(kept, count - kept);
     }
 
+    /// <summary>A wait whose condition fails would fail for ever: it ends its routine.</summary>
     private static bool IsOver(Routine routine, Func<Routine, bool> isDue)
     {
         try

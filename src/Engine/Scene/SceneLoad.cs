@@ -9,7 +9,7 @@ public sealed class SceneLoad(string name) : Wait
 
     public float Progress => IsDone ? 1 : 0;
 
-    /// <summary>Empty when the scene stands.</summary>
+    /// <summary>Empty unless the scene could not be loaded or another one was asked for meanwhile.</summary>
     public string Error { get; private set; } = "";
 
     public override bool IsOver => IsDone;

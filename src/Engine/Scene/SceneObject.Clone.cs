@@ -20,7 +20,7 @@ public sealed partial class SceneObject
     /// <summary>Clones; <paramref name="author"/> may change the copy before it wakes.</summary>
     public SceneObject Clone(SceneObject? parent, string? name, Action<SceneObject>? author)
     {
-        var copy = Cloner.Copy(this);
+        var copy = TreeCopy.Of(this);
         if (name is not null) copy.Name = name;
         author?.Invoke(copy);
         copy.WakeTree(parent);
@@ -28,7 +28,7 @@ public sealed partial class SceneObject
     }
 
     /// <summary>A sleeping copy, for templates that are changed before use.</summary>
-    public SceneObject CloneAsleep() => Cloner.Copy(this);
+    public SceneObject CloneAsleep() => TreeCopy.Of(this);
 
     internal SceneObject CopyShell(SceneObject? copyParent)
     {
@@ -39,5 +39,11 @@ public sealed partial class SceneObject
         return copy;
     }
 
-    internal void AddCopied(Component component) => components.Add(component);
+    internal Component AddCopied(Type type)
+    {
+        var component = (Component)Activator.CreateInstance(type)!;
+        component.Attach(this);
+        components.Add(component);
+        return component;
+    }
 }

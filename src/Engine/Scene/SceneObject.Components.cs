@@ -24,7 +24,7 @@ public sealed partial class SceneObject
     private void Insert(Component component)
     {
         components.Add(component);
-        if (Active) component.RunActivated();
+        if (Active) component.FollowObject();
     }
 
     internal void Remove(Component component) => components.Remove(component);
@@ -93,14 +93,16 @@ public sealed partial class SceneObject
     }
 
     /// <summary>A descendant by its path "A/B/C", inactive ones too.</summary>
-    public SceneObject? Find(string path)
+    public SceneObject? Find(string path) => FindIn(children, path, onlyActive: false);
+
+    /// <summary>A name may hold a slash itself, so names are matched whole instead of cutting the path.</summary>
+    internal static SceneObject? FindIn(List<SceneObject> siblings, ReadOnlySpan<char> path, bool onlyActive)
     {
-        foreach (var child in children)
+        foreach (var o in siblings)
         {
-            if (child.Name == path) return child;
-            if (path.Length > child.Name.Length && path[child.Name.Length] == '/' && path.StartsWith(child.Name, StringComparison.Ordinal)
-                && child.Find(path[(child.Name.Length + 1)..]) is { } match)
-                return match;
+            if (onlyActive && !o.Active || !path.StartsWith(o.Name)) continue;
+            if (path.Length == o.Name.Length) return o;
+            if (path[o.Name.Length] == '/' && FindIn(o.children, path[(o.Name.Length + 1)..], onlyActive) is { } match) return match;
         }
         return null;
     }

@@ -11,6 +11,7 @@ public sealed partial class SceneObject : EngineObject
     private readonly List<Component> components = [];
     private SceneObject? parent;
     private bool activeSelf = true;
+    private bool going;
     private int layer;
 
     /// <summary>Makes a live object under <paramref name="parent"/>, or at the root of the scene.</summary>
@@ -36,6 +37,7 @@ public sealed partial class SceneObject : EngineObject
             Scenes.AddRoot(this);
         Active = !IsSleeping && (this.parent is null || this.parent.Active);
         Transform.OnHierarchyReady();
+        if (Active) Transform.FollowObject();
     }
 
     /// <summary>Makes the root of a sleeping tree, to be cloned later.</summary>
@@ -91,7 +93,10 @@ public sealed partial class SceneObject : EngineObject
         foreach (var child in children) child.SetLayerOfTree(value);
     }
 
-    /// <summary>Moves the object below another one, or to the root of the scene.</summary>
+    /// <summary>
+    /// Moves the object below another one, or to the root of the scene. A template that is moved into the scene
+    /// wakes there.
+    /// </summary>
     public void SetParent(SceneObject? newParent, bool keepWorldPose = true)
     {
         newParent = newParent ? newParent : null;
@@ -99,17 +104,11 @@ public sealed partial class SceneObject : EngineObject
         for (var p = newParent; p is not null; p = p.parent)
             if (ReferenceEquals(p, this))
                 throw new ArgumentException($"'{Path}' can't move below itself.");
+        if (!IsSleeping && newParent is { IsSleeping: true })
+            throw new ArgumentException($"'{Path}' is awake and can't move into the template '{newParent.Path}'.");
         var (position, rotation, scale) = (Transform.Position, Transform.Rotation, Transform.Scale);
         Detach();
-        parent = newParent;
-        if (parent is null) Scenes.AddRoot(this);
-        else
-        {
-            parent.children.Add(this);
-            SurvivesSceneLoads = false;
-        }
-        Physics.Owners++;
-        Transform.MarkStale();
+        Attach(newParent);
         if (keepWorldPose) Transform.SetWorldPose(position, rotation, scale);
         RefreshActive();
     }
@@ -130,19 +129,13 @@ public sealed partial class SceneObject : EngineObject
         RefreshActive();
     }
 
-    /// <summary>Wakes a sleeping tree in place, without making a copy of it.</summary>
+    /// <summary>Wakes a template in place, without making a copy of it; below another template it sleeps on.</summary>
     public void WakeTree(SceneObject? newParent = null)
     {
         if (!IsSleeping) return;
         if (parent is not null) throw new InvalidOperationException($"'{Path}' is not the root of its template.");
-        if (newParent)
-        {
-            parent = newParent;
-            parent.children.Add(this);
-        }
-        else Scenes.AddRoot(this);
-        MarkAwake();
-        Transform.MarkStale();
+        if (!newParent) MarkAwake();
+        Attach(newParent ? newParent : null);
         RefreshActive();
     }
 
@@ -166,26 +159,45 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>Destroys the object with all below it inside this call.</summary>
     public void DestroyNow()
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed || going) return;
+        going = true;
         if (Active)
         {
             activeSelf = false;
             RefreshActive();
         }
+        using (var tree = TreeSnapshot.Of(this))
+            for (var i = 0; i < tree.Count; i++) tree[i].RunRemoved();
         Detach();
-        Remove();
+        MarkTreeDestroyed();
     }
 
-    private void Remove()
+    /// <summary>Drops the tree without any callback.</summary>
+    internal void MarkTreeDestroyed()
     {
-        for (var i = 0; i < components.Count; i++) components[i].RunRemoved();
-        while (children.Count > 0)
+        foreach (var component in components) component.MarkDestroyed();
+        foreach (var child in children)
         {
-            var child = children[^1];
-            children.RemoveAt(children.Count - 1);
-            child.Remove();
+            child.parent = null;
+            child.MarkTreeDestroyed();
         }
+        children.Clear();
+        Active = false;
         MarkDestroyed();
+    }
+
+    private void Attach(SceneObject? newParent)
+    {
+        parent = newParent;
+        if (newParent is not null)
+        {
+            newParent.children.Add(this);
+            SurvivesSceneLoads = false;
+            if (!newParent.IsSleeping) MarkAwake();
+        }
+        else if (!IsSleeping) Scenes.AddRoot(this);
+        Physics.Owners++;
+        Transform.OnParentChanged();
     }
 
     private void Detach()
@@ -197,6 +209,7 @@ public sealed partial class SceneObject : EngineObject
 
     private void MarkAwake()
     {
+        if (!IsSleeping) return;
         IsSleeping = false;
         foreach (var child in children) child.MarkAwake();
     }
@@ -209,9 +222,11 @@ public sealed partial class SceneObject : EngineObject
     {
         var now = !IsSleeping && !IsDestroyed && activeSelf && (parent is null || parent.Active);
         if (now == Active) return;
-        SetActiveFlags(now);
-        if (now) RunActivated();
-        else RunDeactivated();
+        if (now) SetActiveFlags(true);
+        using var tree = TreeSnapshot.OfActive(this);
+        if (!now) SetActiveFlags(false);
+        for (var i = 0; i < tree.Count; i++)
+            if (tree[i].Object.Active == now) tree[i].FollowObject();
     }
 
     private void SetActiveFlags(bool value)
@@ -220,18 +235,5 @@ public sealed partial class SceneObject : EngineObject
         if (!value && !Active) return;
         Active = value;
         foreach (var child in children) child.SetActiveFlags(value);
-    }
-
-    private void RunActivated()
-    {
-        if (!Active) return;
-        for (var i = 0; i < components.Count; i++) components[i].RunActivated();
-        for (var i = 0; i < children.Count && Active; i++) children[i].RunActivated();
-    }
-
-    private void RunDeactivated()
-    {
-        for (var i = 0; i < components.Count; i++) components[i].RunDeactivated();
-        for (var i = 0; i < children.Count; i++) children[i].RunDeactivated();
     }
 }

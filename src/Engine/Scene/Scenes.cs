@@ -1,7 +1,7 @@
 namespace Ostrelle.Engine;
 
-/// <summary>The loaded objects, the look-ups over all of them and the change from one scene to the next.</summary>
-public static class Scenes
+/// <summary>The loaded objects and the change from one scene to the next.</summary>
+public static partial class Scenes
 {
     private static readonly List<SceneObject> roots = [];
     private static readonly Dictionary<string, Func<SceneObject>> definitions = [];
@@ -25,55 +25,23 @@ public static class Scenes
     public static SceneLoad Load(string name)
     {
         var load = new SceneLoad(name);
-        if (definitions.ContainsKey(name)) requested = load;
-        else load.Fail($"There is no scene '{name}'.");
-        return load;
-    }
-
-    /// <summary>The first active object of a name or path ("A/B/C" from a root).</summary>
-    public static SceneObject? Find(string path)
-    {
-        foreach (var root in roots)
+        if (!IsDefined(name))
         {
-            if (!root.Active) continue;
-            if (root.Name == path) return root;
-            if (path.Length > root.Name.Length && path[root.Name.Length] == '/' && path.StartsWith(root.Name, StringComparison.Ordinal)
-                && root.Find(path[(root.Name.Length + 1)..]) is { Active: true } inside)
-                return inside;
+            load.Fail($"There is no scene '{name}'.");
+            return load;
         }
-        return First(path, static (o, name) => o.Name == name);
-    }
-
-    public static SceneObject? FindByTag(string tag) => First(tag, static (o, t) => o.Tag == t);
-
-    public static List<SceneObject> FindAllByTag(string tag)
-    {
-        var found = new List<SceneObject>();
-        foreach (var root in roots) Visit(root, o => { if (o.Tag == tag) found.Add(o); });
-        return found;
-    }
-
-    /// <summary>The first active component of a type in the loaded scenes.</summary>
-    public static T? FindFirst<T>() where T : class
-    {
-        foreach (var root in roots)
-            if (root.GetInChildren<T>() is { } match) return match;
-        return null;
-    }
-
-    /// <summary>All components of a type in the loaded scenes.</summary>
-    public static List<T> FindAll<T>(bool includeInactive = false) where T : class
-    {
-        var found = new List<T>();
-        foreach (var root in roots) root.Collect(found, includeInactive);
-        return found;
+        requested?.Fail($"The scene '{requested.Name}' was not loaded, for '{name}' was asked for in the same frame.");
+        return requested = load;
     }
 
     internal static void AddRoot(SceneObject root) => roots.Add(root);
 
     internal static void RemoveRoot(SceneObject root) => roots.Remove(root);
 
-    /// <summary>The last step of a frame: the old objects go, the new ones wake; they start in the next frame.</summary>
+    /// <summary>
+    /// The last step of a frame: the old objects go, the new ones wake; they start in the next frame. What they have
+    /// destroyed while waking, such as a second manager, never starts.
+    /// </summary>
     internal static void ApplyRequest()
     {
         if (requested is not { } load) return;
@@ -92,38 +60,16 @@ public static class Scenes
         catch (Exception e)
         {
             Log.Exception(e);
-            load.Fail(e.Message);
+            load.Fail($"The scene '{load.Name}' could not be loaded.");
         }
+        Destruction.Run();
+        Asset.CollectUnused();
     }
 
-    internal static void Clear()
+    /// <summary>Drops all objects without a callback.</summary>
+    internal static void Abandon()
     {
-        requested = null;
-        foreach (var root in roots.ToArray()) root.DestroyNow();
+        foreach (var root in roots) root.MarkTreeDestroyed();
         roots.Clear();
-        Current = "";
-    }
-
-    private static SceneObject? First(string text, Func<SceneObject, string, bool> matches)
-    {
-        foreach (var root in roots)
-            if (First(root, text, matches) is { } found) return found;
-        return null;
-    }
-
-    private static SceneObject? First(SceneObject o, string text, Func<SceneObject, string, bool> matches)
-    {
-        if (!o.Active) return null;
-        if (matches(o, text)) return o;
-        foreach (var child in o.Children)
-            if (First(child, text, matches) is { } found) return found;
-        return null;
-    }
-
-    private static void Visit(SceneObject o, Action<SceneObject> visit)
-    {
-        if (!o.Active) return;
-        visit(o);
-        foreach (var child in o.Children) Visit(child, visit);
     }
 }

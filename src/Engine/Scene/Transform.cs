@@ -68,7 +68,7 @@ public class Transform : Component
             Update();
             return position;
         }
-        set => LocalPosition = Parent is { } p ? p.ToLocal(value) : value;
+        set => LocalPosition = Parent is { } p ? p.ToLocal(value) - Origin : value;
     }
 
     public Quaternion Rotation
@@ -135,6 +135,13 @@ public class Transform : Component
         SetWorldPose(newPosition, newRotation);
     }
 
+    /// <summary>Puts the object where its parent is, unturned and in its size.</summary>
+    public void ResetLocal()
+    {
+        (localPosition, localRotation) = (Vector3.Zero, Quaternion.Identity);
+        LocalScale = Vector3.One;
+    }
+
     /// <summary>Turns about one of the object's own axes, in degrees.</summary>
     public void Turn(Vector3 localAxis, float degrees) =>
         LocalRotation = Quaternion.Normalize(localRotation * Maths.AngleAxis(degrees, localAxis));
@@ -155,6 +162,7 @@ public class Transform : Component
         if (stale) return;
         stale = true;
         Version++;
+        OnStale();
         var children = Object.Children;
         for (var i = 0; i < children.Count; i++) children[i].Transform.MarkStale();
     }
@@ -164,13 +172,20 @@ public class Transform : Component
 
     internal virtual void OnSiblingsChanged() { }
 
+    internal virtual void OnParentChanged() => MarkStale();
+
+    /// <summary>Where the local position counts from, in the parent's units; widgets keep to a side of their parent.</summary>
+    private protected virtual Vector3 Origin => Vector3.Zero;
+
+    private protected virtual void OnStale() { }
+
     private void Update()
     {
         if (!stale) return;
         if (Parent is { } p)
         {
             p.Update();
-            position = p.position + Vector3.Transform(localPosition * p.scale, p.rotation);
+            position = p.position + Vector3.Transform((Origin + localPosition) * p.scale, p.rotation);
             rotation = p.rotation * localRotation;
             scale = p.scale * localScale;
         }

@@ -3,6 +3,7 @@ namespace Ostrelle.Engine;
 /// <summary>
 /// What a routine can wait for. Yielding null waits for the next frame, yielding a routine for its end.
 /// Derive from this class for a wait of your own: <see cref="IsOver"/> is asked once a frame.
+/// A wait of the engine keeps no state, so one instance can serve many routines.
 /// </summary>
 public abstract class Wait
 {
@@ -16,19 +17,21 @@ public abstract class Wait
     public static readonly Wait EndOfFrame = new Mark();
 
     /// <summary>Game seconds; 0 still gives up the frame.</summary>
-    public static Wait Seconds(float seconds) => new GameSeconds(seconds);
+    public static Wait Seconds(float seconds) => new Span(seconds, static () => Clock.PreciseTime);
 
     /// <summary>Real seconds, whatever the time scale.</summary>
-    public static Wait RealSeconds(float seconds) => new RealTimeSeconds(seconds);
+    public static Wait RealSeconds(float seconds) => new Span(seconds, static () => Clock.PreciseRealTime);
 
     public static Wait Until(Func<bool> condition) => new Condition(condition);
 
     public static Wait While(Func<bool> condition) => new Condition(() => !condition());
 
-    /// <summary>Called when a routine takes up the wait.</summary>
-    public virtual void Begin() { }
-
     public abstract bool IsOver { get; }
+
+    /// <summary>The moment of this wait's clock at which a routine begins it.</summary>
+    internal virtual double Now => 0;
+
+    internal virtual bool IsOverSince(double start) => IsOver;
 
     private sealed class Condition(Func<bool> condition) : Wait
     {
@@ -40,21 +43,12 @@ public abstract class Wait
         public override bool IsOver => true;
     }
 
-    private sealed class GameSeconds(float seconds) : Wait
+    private sealed class Span(float seconds, Func<double> clock) : Wait
     {
-        private double due;
+        public override bool IsOver => false;
 
-        public override void Begin() => due = Clock.PreciseTime + seconds;
+        internal override double Now => clock();
 
-        public override bool IsOver => Clock.PreciseTime >= due;
-    }
-
-    private sealed class RealTimeSeconds(float seconds) : Wait
-    {
-        private double due;
-
-        public override void Begin() => due = Clock.PreciseRealTime + seconds;
-
-        public override bool IsOver => Clock.PreciseRealTime >= due;
+        internal override bool IsOverSince(double start) => clock() >= start + seconds;
     }
 }

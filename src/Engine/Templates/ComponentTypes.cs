@@ -7,7 +7,7 @@ namespace Ostrelle.Engine;
 public static class ComponentTypes
 {
     private static readonly ConcurrentDictionary<string, Type> byName = new();
-    private static readonly ConcurrentDictionary<string, (Type Type, bool Joins)> byElement = new();
+    private static readonly ConcurrentDictionary<string, (Type Type, ElementAttribute Element)> byElement = new();
     private static readonly ConcurrentDictionary<string, Type> dataClasses = new();
     private static readonly ConcurrentDictionary<Assembly, bool> known = new();
 
@@ -22,7 +22,7 @@ public static class ComponentTypes
             if (!typeof(Component).IsAssignableFrom(type)) continue;
             byName.TryAdd(type.Name, type);
             if (type.GetCustomAttribute<ElementAttribute>(inherit: false) is { } element)
-                byElement.TryAdd(element.Name, (type, element.Joins));
+                byElement.TryAdd(element.Name, (type, element));
         }
     }
 
@@ -34,11 +34,11 @@ public static class ComponentTypes
 
     internal static Type? FindData(string name) => dataClasses.GetValueOrDefault(name);
 
-    internal static bool FindElement(string element, out Type type, out bool joins)
+    internal static bool FindElement(string name, out Type type, out ElementAttribute element)
     {
         Register(typeof(ComponentTypes).Assembly);
-        var found = byElement.TryGetValue(element, out var entry);
-        (type, joins) = entry;
+        var found = byElement.TryGetValue(name, out var entry);
+        (type, element) = entry;
         return found;
     }
 }

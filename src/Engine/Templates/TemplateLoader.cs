@@ -81,7 +81,11 @@ public sealed partial class TemplateLoader
         if (node["tag"] is { } tag) o.Tag = tag;
 
         var targets = new List<Component>();
-        if (ComponentTypes.FindElement(node.Name, out var widget, out _)) targets.Add(AddComponent(o, widget, node));
+        if (ComponentTypes.FindElement(node.Name, out var type, out var element))
+        {
+            targets.Add(AddComponent(o, type, node));
+            if (element.With is { } companion) targets.Add(AddComponent(o, companion, node));
+        }
         else if (node.Name is not ("box" or "object" or "scene" or "screen")) Report(node, $"There is no element <{node.Name}>.");
         if (node["is"] is { } className) AddNamed(o, className, node, targets);
         targets.Add(o.Transform);
@@ -105,7 +109,7 @@ public sealed partial class TemplateLoader
             else FillMember(owner, node);
         }
         else if (char.IsUpper(node.Name[0])) BuildComponent(o, ComponentTypes.Find(node.Name), node);
-        else if (ComponentTypes.FindElement(node.Name, out var type, out var joins) && joins) BuildComponent(o, type, node);
+        else if (ComponentTypes.FindElement(node.Name, out var type, out var element) && element.Joins) BuildComponent(o, type, node);
         else BuildObject(node, new SceneObject(node.Name, o, widget: o.Transform is WidgetTransform && node.Name != "object"));
     }
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 
@@ -7,11 +6,15 @@ namespace Ostrelle.Engine;
 /// <summary>
 /// Puts all class-level state back to its first values, so that each test starts clean. The first values are those
 /// that the class constructors leave: call <see cref="Capture"/> before anything else runs.
-/// Concurrent collections are caches by our convention and stay.
+/// Concurrent collections are caches by our convention and stay, as do fields marked <see cref="LastingAttribute"/>.
 /// </summary>
 public static class ClassState
 {
-    private static readonly Dictionary<Assembly, List<Field>> captured = [];
+    private const BindingFlags Statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly HashSet<Assembly> captured = [];
+    private static readonly ObjectMemory memory = new();
+    private static readonly List<(FieldInfo Field, object? First)> fields = [];
 
     public static void Capture(params ReadOnlySpan<Assembly> assemblies)
     {
@@ -21,69 +24,42 @@ public static class ClassState
 
     public static void Reset()
     {
-        Scenes.Clear();
-        foreach (var fields in captured.Values)
-            foreach (var field in fields) field.Restore();
+        Scenes.Abandon();
+        foreach (var (field, first) in fields) field.SetValue(null, first);
+        memory.Restore();
     }
 
     private static void Capture(Assembly assembly)
     {
-        if (captured.ContainsKey(assembly)) return;
+        if (!captured.Add(assembly)) return;
+        memory.Include(assembly);
+        var types = TypesWithState(assembly);
+        foreach (var type in types) RuntimeHelpers.RunClassConstructor(type.TypeHandle);
+        foreach (var type in types)
+            foreach (var field in type.GetFields(Statics))
+                if (!field.IsLiteral && !field.FieldType.IsPointer && !IsLasting(type, field)) Remember(field);
+    }
+
+    private static void Remember(FieldInfo field)
+    {
+        var first = field.GetValue(null);
+        if (!field.IsInitOnly) fields.Add((field, first));
+        memory.Add(first);
+    }
+
+    /// <summary>The bases bring in closed generic classes, such as those of single instances.</summary>
+    private static HashSet<Type> TypesWithState(Assembly assembly)
+    {
         var types = new HashSet<Type>();
         foreach (var type in assembly.GetTypes())
-            for (var t = type; t is not null && t.Assembly == assembly; t = t.BaseType)
-                if (!t.ContainsGenericParameters && t != typeof(ClassState)) types.Add(t);
-        foreach (var type in types)
-            if (type.TypeInitializer is not null) RuntimeHelpers.RunClassConstructor(type.TypeHandle);
-        captured[assembly] =
-        [
-            .. from type in types
-               where !type.IsDefined(typeof(CompilerGeneratedAttribute))
-               from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-               where !field.IsLiteral && !IsCache(field.FieldType)
-               select new Field(field),
-        ];
+            if (!type.IsDefined(typeof(CompilerGeneratedAttribute)))
+                for (var level = type; level is not null && level.Assembly == type.Assembly || level is { IsConstructedGenericType: true }; level = level.BaseType)
+                    if (!level.ContainsGenericParameters && level != typeof(ClassState)) types.Add(level);
+        return types;
     }
 
-    private static bool IsCache(Type type) => type.Namespace == "System.Collections.Concurrent" || type.IsPointer;
-
-    private sealed class Field
-    {
-        private readonly FieldInfo field;
-        private readonly object? first;
-        private readonly object[]? items;
-
-        public Field(FieldInfo field)
-        {
-            this.field = field;
-            first = field.GetValue(null);
-            items = first is ICollection collection and not Array ? [.. collection.Cast<object>()] : first is Array a ? [(Array)a.Clone()] : null;
-        }
-
-        public void Restore()
-        {
-            if (!field.IsInitOnly) field.SetValue(null, first);
-            switch (first)
-            {
-                case SignalBase signal:
-                    signal.Clear();
-                    break;
-                case Array array:
-                    Array.Copy((Array)items![0], array, array.Length);
-                    break;
-                case IDictionary { IsReadOnly: false } dictionary:
-                    dictionary.Clear();
-                    foreach (var item in items!)
-                        dictionary.Add(((dynamic)item).Key, ((dynamic)item).Value);
-                    break;
-                case IList { IsReadOnly: false } list:
-                    list.Clear();
-                    foreach (var item in items!) list.Add(item);
-                    break;
-                case not null when first.GetType() is { IsGenericType: true } type && type.Namespace == "System.Collections.Generic":
-                    type.GetMethod("Clear")?.Invoke(first, null);
-                    break;
-            }
-        }
-    }
+    private static bool IsLasting(Type type, FieldInfo field) =>
+        field.IsDefined(typeof(LastingAttribute)) || field.IsDefined(typeof(ThreadStaticAttribute))
+        || field.Name.StartsWith('<')
+            && type.GetProperty(field.Name[1..field.Name.IndexOf('>')], Statics) is { } property && property.IsDefined(typeof(LastingAttribute));
 }

@@ -22,7 +22,7 @@ public static class Clock
     /// <summary>0 halts the game; counts from the next frame.</summary>
     public static float Scale { get; set; } = 1;
 
-    /// <summary>Above 0, each frame advances game time by exactly 1 / rate, for captures.</summary>
+    /// <summary>Above 0, each frame advances game time by exactly 1 / rate, however long it takes: for captures.</summary>
     public static float CaptureRate { get; set; }
 
     /// <summary>The cap on frames a second that the window's loop keeps.</summary>
@@ -61,8 +61,9 @@ public static class Clock
         Frame++;
         RealDelta = realDelta;
         PreciseRealTime += realDelta;
-        FrameDelta = CaptureRate > 0 ? 1 / CaptureRate : Math.Min(realDelta * Scale, LongestGameDelta);
-        PreciseTime += FrameDelta;
+        var delta = CaptureRate > 0 ? Scale / (double)CaptureRate : Math.Min(realDelta * Scale, LongestGameDelta);
+        FrameDelta = (float)delta;
+        PreciseTime += delta;
     }
 
     /// <summary>Enters the next physics step if its time has come.</summary>

@@ -13,7 +13,12 @@ public static class Chance
     /// <summary>Both ends can come up.</summary>
     public static int Inclusive(int min, int max) => max <= min ? min : (int)random.NextInt64(min, (long)max + 1);
 
-    public static float Range(float min, float max) => min + (max - min) * random.NextSingle();
+    /// <summary>Both ends can come up.</summary>
+    public static float Range(float min, float max)
+    {
+        const int steps = 1 << 24;
+        return min + (max - min) * (random.Next(steps + 1) / (float)steps);
+    }
 
     /// <summary>From 0 to below 1.</summary>
     public static float Value => random.NextSingle();

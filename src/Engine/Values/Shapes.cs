@@ -5,7 +5,24 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
     public Vector2 Center => new(X + Width / 2, Y + Height / 2);
 
+    public float Right => X + Width;
+
+    public float Top => Y + Height;
+
     public bool Contains(Vector2 p) => p.X >= X && p.X < X + Width && p.Y >= Y && p.Y < Y + Height;
+
+    public bool Meets(Rect other) => X < other.Right && other.X < Right && Y < other.Top && other.Y < Top;
+
+    /// <summary>The smallest rectangle round both.</summary>
+    public Rect Including(Rect other) => FromEdges(
+        Math.Min(X, other.X), Math.Min(Y, other.Y), Math.Max(Right, other.Right), Math.Max(Top, other.Top));
+
+    /// <summary>What both cover; without a size if they don't meet.</summary>
+    public Rect Cut(Rect other) => FromEdges(
+        Math.Max(X, other.X), Math.Max(Y, other.Y), Math.Min(Right, other.Right), Math.Min(Top, other.Top));
+
+    private static Rect FromEdges(float left, float bottom, float right, float top) =>
+        new(left, bottom, Math.Max(0, right - left), Math.Max(0, top - bottom));
 }
 
 /// <summary>A box along the world's axes.</summary>

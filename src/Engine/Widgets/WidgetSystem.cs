@@ -1,9 +1,45 @@
 namespace Ostrelle.Engine;
 
-/// <summary>Lays out the widgets that changed.</summary>
+/// <summary>
+/// Keeps count of what changed among the widgets, so that a frame in which nothing did costs nothing: the cameras lay
+/// out and draw anew only when the counts have risen.
+/// </summary>
 internal static class WidgetSystem
 {
+    private static readonly List<Arrangement> pending = [];
+
+    /// <summary>Rises when anything looks different or stands elsewhere.</summary>
+    public static int Changes { get; private set; } = 1;
+
+    /// <summary>Rises when widgets come, go or change their order.</summary>
+    public static int Rearrangements { get; private set; } = 1;
+
+    public static List<WidgetCamera> Cameras { get; } = [];
+
+    public static List<Label> KeyedLabels { get; } = [];
+
+    public static void MarkMoved() => Changes++;
+
+    public static void MarkRearranged()
+    {
+        Changes++;
+        Rearrangements++;
+    }
+
+    /// <summary>Has a grid or table place its children before the next drawing.</summary>
+    public static void Arrange(Arrangement arrangement) => pending.Add(arrangement);
+
+    public static void OnLanguageChanged()
+    {
+        for (var i = 0; i < KeyedLabels.Count; i++) KeyedLabels[i].Localize();
+    }
+
     public static void Layout()
     {
+        for (var i = 0; i < Cameras.Count; i++) Cameras[i].Root.FollowScreen();
+        for (var i = 0; i < pending.Count; i++)
+            if (pending[i].IsOn) pending[i].RepositionIfDue();
+        pending.Clear();
+        for (var i = 0; i < Cameras.Count; i++) Cameras[i].Refresh();
     }
 }

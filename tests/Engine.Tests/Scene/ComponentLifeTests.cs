@@ -1,99 +1,99 @@
-using System.Collections;
-
 namespace Ostrelle.Engine.Tests;
 
 public sealed class ComponentLifeTests : EngineTest
 {
-    private static readonly List<string> calls = [];
-
-    public ComponentLifeTests() => calls.Clear();
-
-    private sealed class Recorder : Component
-    {
-        public string Label = "";
-        public bool SwitchesItselfOff;
-        public SceneObject? Friend;
-
-        protected override void OnWake()
-        {
-            calls.Add(Label + " wake");
-            if (SwitchesItselfOff) Object.SetActive(false);
-        }
-
-        protected override void OnSwitchedOn() => calls.Add(Label + " on");
-        protected override void OnBegin() => calls.Add(Label + " begin");
-        protected override void OnFrame() => calls.Add(Label + " frame");
-        protected override void OnSwitchedOff() => calls.Add(Label + " off");
-        protected override void OnRemoved() => calls.Add(Label + " removed");
-    }
-
     [Fact]
     public void CallbacksComeParentsFirstAndInOrder()
     {
         var template = SceneObject.Template("A");
-        template.Add<Recorder>(r => r.Label = "a");
-        new SceneObject("B", template).Add<Recorder>(r => r.Label = "b");
-        Assert.Empty(calls);
+        template.Add<Probe>(p => (p.Label, p.HearsFrames) = ("a", true));
+        Probe.Make("b", template, hearsFrames: true);
+        Assert.Empty(Probe.Calls);
 
         var copy = template.Clone();
-        Assert.Equal(["a wake", "a on", "b wake", "b on"], calls);
-        calls.Clear();
+        Assert.Equal(["a wake", "a on", "b wake", "b on"], Probe.Take());
         Step();
-        Assert.Equal(["a begin", "b begin", "a frame", "b frame"], calls);
-        calls.Clear();
+        Assert.Equal(["a begin", "b begin", "a frame", "b frame", "a late", "b late"], Probe.Take());
         copy.Destroy();
         Assert.True(copy);
         Step();
-        Assert.Equal(["a frame", "b frame", "a off", "b off", "a removed", "b removed"], calls);
+        Assert.Equal(["a step", "b step", "a frame", "b frame", "a late", "b late", "a off", "b off", "a removed", "b removed"], Probe.Take());
         Assert.True(copy == null);
     }
 
     [Fact]
     public void AComponentMaySwitchItsObjectOffWhileWaking()
     {
-        var o = SceneObject.Template("Panel");
-        o.Add<Recorder>(r => (r.Label, r.SwitchesItselfOff) = ("p", true));
-        new SceneObject("Child", o).Add<Recorder>(r => r.Label = "c");
-        var panel = o.Clone();
+        var template = SceneObject.Template("Panel");
+        template.Add<Probe>(p => p.Label = "p");
+        Probe.Make("c", template);
+        var panel = template.Clone(null, null, o => o.Get<Probe>()!.When("wake", p => p.Object.SetActive(false)));
         Step();
-        Assert.Equal(["p wake"], calls);
+        Assert.Equal(["p wake"], Probe.Take());
         panel.SetActive(true);
-        Assert.Equal(["p wake", "p on", "c wake", "c on"], calls);
-    }
-
-    [Fact]
-    public void AClonePointsIntoItselfAndKeepsWhatIsOutside()
-    {
-        var outside = new SceneObject("Outside");
-        var template = SceneObject.Template("A");
-        var child = new SceneObject("B", template);
-        template.Add<Recorder>(r => r.Friend = child);
-        child.Add<Recorder>(r => r.Friend = outside);
-        var copy = template.Clone();
-        Assert.Same(copy.Children[0], copy.Get<Recorder>()!.Friend);
-        Assert.Same(outside, copy.Children[0].Get<Recorder>()!.Friend);
-    }
-
-    [Fact]
-    public void ARoutineRunsToItsFirstWaitAtOnceAndThenByTheClock()
-    {
-        var recorder = new SceneObject().Add<Recorder>();
-        calls.Clear();
-        recorder.StartRoutine(Steps());
-        Assert.Equal(["first"], calls);
         Step();
-        Assert.Contains("second", calls);
-        Assert.DoesNotContain("third", calls);
-        StepSeconds(0.5f);
-        Assert.Contains("third", calls);
+        Assert.Equal(["p on", "c wake", "c on", "p begin", "c begin"], Probe.Take());
+    }
 
-        static IEnumerator Steps()
-        {
-            calls.Add("first");
-            yield return null;
-            calls.Add("second");
-            yield return Wait.Seconds(0.5f);
-            calls.Add("third");
-        }
+    [Fact]
+    public void ADisabledComponentWakesButHearsNothingElse()
+    {
+        var o = new SceneObject();
+        var probe = o.Add<Probe>(p => (p.Enabled, p.HearsFrames) = (false, true));
+        Step();
+        Assert.Equal([" wake"], Probe.Take());
+        probe.Enabled = true;
+        Step();
+        Assert.Equal([" on", " begin", " frame", " late"], Probe.Take());
+    }
+
+    [Fact]
+    public void EverythingWakesAlsoWhenObjectsMoveMeanwhile()
+    {
+        var elsewhere = new SceneObject("Elsewhere");
+        var template = SceneObject.Template("Root");
+        foreach (var name in new[] { "a", "b", "c" }) Probe.Make(name, template);
+        template.Clone(null, null, o => o.Children[0].Get<Probe>()!.When("wake", p => p.Object.SetParent(elsewhere)));
+        Assert.Equal(["a wake", "a on", "b wake", "b on", "c wake", "c on"], Probe.Take());
+    }
+
+    [Fact]
+    public void MovingUnderAnInactiveParentSwitchesOff()
+    {
+        var park = new SceneObject("Park");
+        park.SetActive(false);
+        var spare = Probe.Make("s");
+        Probe.Take();
+        spare.Object.SetParent(park);
+        Assert.Equal((true, false), (spare.Object.ActiveSelf, spare.Object.Active));
+        spare.Object.SetParent(null);
+        Assert.Equal(["s off", "s on"], Probe.Take());
+    }
+
+    [Fact]
+    public void OneFailingCallbackEndsOnlyItself()
+    {
+        var logged = new List<string>();
+        Log.Written.Add((text, _, kind) => logged.Add($"{kind} {text}"));
+        Probe.Make("a", hearsFrames: true).When("frame", _ => throw new InvalidOperationException("broken"));
+        Probe.Make("b", hearsFrames: true);
+        Step();
+        Assert.Contains("b frame", Probe.Take());
+        Assert.Equal(["Exception InvalidOperationException: broken"], logged);
+    }
+
+    [Fact]
+    public void CallbacksRunInOrderOfCreationEvenIfWokenLate()
+    {
+        var first = new SceneObject("First");
+        first.SetActive(false);
+        first.Add<Probe>(p => (p.Label, p.HearsFrames) = ("1", true));
+        Probe.Make("2", hearsFrames: true);
+        Step();
+        first.SetActive(true);
+        Step();
+        Probe.Take();
+        Step();
+        Assert.Equal(["1 frame", "2 frame"], Probe.Take().Where(c => c.EndsWith("frame")));
     }
 }

@@ -1,7 +1,7 @@
 namespace Ostrelle.Engine;
 
 /// <summary>An arm or a leg: two bones and the joint at their end, bent so that this joint meets a point.</summary>
-internal readonly record struct Limb(Transform Upper, Transform Lower, Transform End)
+public readonly record struct Limb(Transform Upper, Transform Lower, Transform End)
 {
     /// <summary>Turns both bones; the limb keeps the plane in which it is bent, a straight one bends about its x axis.</summary>
     public void Reach(Vector3 target)

@@ -2,13 +2,13 @@ using Jitter2.Collision.Shapes;
 
 namespace Ostrelle.Engine;
 
-public sealed class BoxCollider : Collider
+public class BoxCollider : Collider
 {
     private Vector3 half;
 
     public Vector3 Center { get; set { field = value; ChangeShape(); } }
 
-    public Vector3 Size { get; set { field = value; ChangeShape(); } } = Vector3.One;
+    public virtual Vector3 Size { get; set { field = value; ChangeShape(); } } = Vector3.One;
 
     private protected override void Place(Vector3 position, Quaternion rotation, Vector3 scale)
     {

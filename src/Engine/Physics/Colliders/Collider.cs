@@ -22,6 +22,9 @@ public abstract class Collider : Component, IConvex
         }
     }
 
+    /// <summary>How much of a fast ball's bounce the surface gives back: 1 for wood and turf, 0 for a net.</summary>
+    public float Springiness { get; set; } = 1;
+
     /// <summary>None when the collider stands in the scene by itself.</summary>
     public Body? Body
     {
@@ -54,9 +57,18 @@ public abstract class Collider : Component, IConvex
     /// <summary>Rises when the shape itself changes, not when it moves.</summary>
     internal int ShapeVersion { get; private set; }
 
-    protected override void OnSwitchedOn() => Physics.Add(this);
+    /// <summary>Those of the user interface only take touches.</summary>
+    private bool IsPhysical => Transform is not WidgetTransform;
 
-    protected override void OnSwitchedOff() => Physics.Remove(this);
+    protected override void OnSwitchedOn()
+    {
+        if (IsPhysical) Physics.Add(this);
+    }
+
+    protected override void OnSwitchedOff()
+    {
+        if (IsPhysical) Physics.Remove(this);
+    }
 
     /// <summary>Follows the transform; true if it had moved.</summary>
     internal bool Refresh()

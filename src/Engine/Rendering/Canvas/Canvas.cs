@@ -17,6 +17,9 @@ public sealed class Canvas : Component
     /// </summary>
     public int DrawOrder { get; set; }
 
+    /// <summary>The only camera that shows the canvas; without one, all that see its layer do.</summary>
+    public Camera? Viewer { get; set; }
+
     /// <summary>Multiplies all colours.</summary>
     public Color Tint { get; set; } = Color.White;
 

@@ -128,7 +128,7 @@ internal sealed partial class WorldPainter
     {
         canvases.Clear();
         foreach (var canvas in RenderWorld.Canvases)
-            if ((camera.Layers & 1 << canvas.Object.Layer) != 0) canvases.Add(canvas);
+            if (canvas.Viewer is { } viewer ? viewer == camera : (camera.Layers & 1 << canvas.Object.Layer) != 0) canvases.Add(canvas);
         // Canvases that share an order keep the one in which they were made.
         canvases.Sort(static (a, b) => a.DrawOrder != b.DrawOrder ? a.DrawOrder.CompareTo(b.DrawOrder) : a.Order.CompareTo(b.Order));
     }

@@ -1,0 +1,28 @@
+using System.Diagnostics;
+
+namespace Ostrelle.Bench;
+
+/// <summary>Something that is worth measuring. Every class that derives from this one is found and run.</summary>
+internal abstract class Figure
+{
+    /// <summary>Lower case with hyphens; the unit comes last.</summary>
+    public abstract string Name { get; }
+
+    public abstract double Aim { get; }
+
+    /// <summary>Sets up what it needs and measures it; the engine is in its first state.</summary>
+    public abstract double Measure();
+
+    /// <summary>The milliseconds of the quickest of several runs, which other work on the machine disturbs least.</summary>
+    protected static double Best(int runs, Action action)
+    {
+        var best = double.MaxValue;
+        for (var i = 0; i < runs; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            action();
+            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        return best;
+    }
+}

@@ -1,0 +1,129 @@
+namespace Ostrelle.Engine;
+
+/// <summary>
+/// Something to click. It tints its sprite while the pointer is over it or presses it, and reacts to the message
+/// "OnClick" whoever sends it. Switched off it takes no touches.
+/// </summary>
+[Element("button", With = typeof(SpriteWidget))]
+public class Button : Component, ITemplated
+{
+    [Authored] private Color? normal;
+    [Authored] private Color? hover;
+    [Authored] private Color? pressed;
+    [Authored] private Color? disabled;
+
+    private AtlasSprite? restingSprite;
+    private bool isPressed;
+    private bool isHovered;
+
+    /// <summary>While set, no button anywhere reacts to a click.</summary>
+    public static bool AreBlocked { get; set; }
+
+    /// <summary>Raised with the name of a sound that a button or switch wants to be heard.</summary>
+    public static readonly Signal<string> SoundWanted = new();
+
+    /// <summary>The button whose click is being announced.</summary>
+    public static Button? Current { get; private set; }
+
+    /// <summary>The colour at rest; that of the widget if none is given.</summary>
+    [Markup("normal")] public Color Normal
+    {
+        get => normal ?? Color.White;
+        set => SetState(ref normal, value);
+    }
+
+    [Markup("hover")] public Color Hover
+    {
+        get => hover ?? Normal;
+        set => SetState(ref hover, value);
+    }
+
+    [Markup("pressed")] public Color Pressed
+    {
+        get => pressed ?? Shade(Normal, 0.78f);
+        set => SetState(ref pressed, value);
+    }
+
+    [Markup("disabled")] public Color Disabled
+    {
+        get => disabled ?? Shade(Normal, 0.6f).WithAlpha(Normal.A * 0.6f);
+        set => SetState(ref disabled, value);
+    }
+
+    /// <summary>Another picture while the button is down.</summary>
+    [Markup("img-pressed")] public AtlasSprite? PressedSprite { get; set; }
+
+    [Markup("sfx")] public string Sound { get; set; } = "";
+
+    /// <summary>The widget that shows the state; that of the same object if none is given.</summary>
+    [Optional] public Widget? Target;
+
+    [Markup("click")] public ListenerList Clicked = new();
+
+    /// <summary>Raised when the button goes down, before it is known whether a click will come of it.</summary>
+    [Markup("press")] public ListenerList PressBegan = new();
+
+    protected override void OnWake()
+    {
+        if (!Target) Target = Get<Widget>();
+        if (Target) normal ??= Target.Color;
+        Object.GetOrAdd<WidgetCollider>();
+    }
+
+    protected override void OnSwitchedOn()
+    {
+        if (Get<WidgetCollider>() is { } collider) collider.Enabled = true;
+        ShowState();
+    }
+
+    protected override void OnSwitchedOff()
+    {
+        (isPressed, isHovered) = (false, false);
+        if (!Object.Active) return;
+        if (Get<WidgetCollider>() is { } collider) collider.Enabled = false;
+        ShowState();
+    }
+
+    void ITemplated.OnTemplateRead(Action<string> report) => Object.GetOrAdd<WidgetCollider>();
+
+    private void OnClick()
+    {
+        if (!IsOn || AreBlocked) return;
+        if (Sound.Length > 0) SoundWanted.Raise(Sound);
+        var before = Current;
+        Current = this;
+        Clicked.Raise(Object);
+        Current = before;
+    }
+
+    private void OnPress(bool down)
+    {
+        if (!IsOn) return;
+        isPressed = down;
+        ShowState();
+        if (down && !AreBlocked) PressBegan.Raise(Object);
+    }
+
+    private void OnHover(bool over)
+    {
+        isHovered = over;
+        if (IsOn) ShowState();
+    }
+
+    private void SetState(ref Color? state, Color value)
+    {
+        state = value;
+        if (IsOn) ShowState();
+    }
+
+    private void ShowState()
+    {
+        if (!Target) return;
+        Target.Color = !Enabled ? Disabled : isPressed ? Pressed : isHovered ? Hover : Normal;
+        if (!PressedSprite || Target is not SpriteWidget sprite) return;
+        if (isPressed && sprite.Sprite != PressedSprite) (restingSprite, sprite.Sprite) = (sprite.Sprite, PressedSprite);
+        else if (!isPressed && sprite.Sprite == PressedSprite) sprite.Sprite = restingSprite;
+    }
+
+    private static Color Shade(Color color, float light) => new(color.R * light, color.G * light, color.B * light, color.A);
+}

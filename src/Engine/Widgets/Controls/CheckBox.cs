@@ -1,0 +1,100 @@
+namespace Ostrelle.Engine;
+
+/// <summary>
+/// A switch with a tick. Those that share a group above 0 go off when another one goes on, and one that is on can't be
+/// clicked off.
+/// </summary>
+[Element("check", With = typeof(SpriteWidget))]
+public class CheckBox : Component, ITemplated
+{
+    private static readonly List<CheckBox> grouped = [];
+
+    [Authored] private bool value;
+
+    /// <summary>While set, no switch anywhere reacts to a click.</summary>
+    public static bool AreBlocked { get; set; }
+
+    /// <summary>The switch whose change is being announced.</summary>
+    public static CheckBox? Current { get; private set; }
+
+    [Markup("group")] public int Group { get; set; }
+
+    [Markup("sfx")] public string Sound { get; set; } = "";
+
+    /// <summary>What shows only while the switch is on.</summary>
+    [Optional] public Widget? Tick;
+
+    /// <summary>Raised when the player clicks, after the value has changed.</summary>
+    [Markup("click")] public ListenerList Clicked = new();
+
+    /// <summary>Raised with the new value at every change, by whomever.</summary>
+    [Markup("change")] public ListenerList Changed = new();
+
+    /// <summary>The tick's picture; makes the tick if there is none.</summary>
+    [Markup("tick")] public AtlasSprite? TickSprite
+    {
+        get => Tick is SpriteWidget sprite ? sprite.Sprite : null;
+        set
+        {
+            if (!Tick) Tick = new SceneObject("Tick", Object, widget: true).Add<SpriteWidget>();
+            if (Tick is SpriteWidget sprite) sprite.Sprite = value;
+        }
+    }
+
+    [Markup("on")] public bool Value
+    {
+        get => value;
+        set
+        {
+            if (this.value == value) return;
+            SetSilently(value);
+            var before = Current;
+            Current = this;
+            Changed.Raise(value);
+            Current = before;
+        }
+    }
+
+    /// <summary>Sets the value without telling anybody but the others of the group.</summary>
+    public void SetSilently(bool on)
+    {
+        value = on;
+        ShowTick();
+        if (!on || Group <= 0) return;
+        foreach (var other in grouped.ToArray())
+            if (other != this && other.Group == Group) other.Value = false;
+    }
+
+    protected override void OnWake()
+    {
+        Object.GetOrAdd<WidgetCollider>();
+        ShowTick();
+    }
+
+    protected override void OnSwitchedOn()
+    {
+        grouped.Add(this);
+        if (Get<WidgetCollider>() is { } collider) collider.Enabled = true;
+    }
+
+    protected override void OnSwitchedOff()
+    {
+        grouped.Remove(this);
+        if (Object.Active && Get<WidgetCollider>() is { } collider) collider.Enabled = false;
+    }
+
+    void ITemplated.OnTemplateRead(Action<string> report) => Object.GetOrAdd<WidgetCollider>();
+
+    private void OnClick()
+    {
+        if (!IsOn || AreBlocked) return;
+        if (Sound.Length > 0) Button.SoundWanted.Raise(Sound);
+        if (Group <= 0 || !value) Value = !value;
+        Clicked.Raise(Object);
+    }
+
+    private void ShowTick()
+    {
+        if (Tick) Tick.Alpha = value ? 1 : 0;
+    }
+}

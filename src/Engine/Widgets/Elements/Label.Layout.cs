@@ -1,0 +1,130 @@
+namespace Ostrelle.Engine;
+
+public partial class Label
+{
+    private readonly TextLayout layout = new();
+    private bool isShaped;
+    private Vector2 fittedInto = new(-1);
+    private float fittedSize;
+    private Vector2 textSize;
+    private bool wasDrawn;
+
+    protected internal override Vector2 Measure(float width)
+    {
+        Fit(new Vector2(width, 0));
+        return textSize;
+    }
+
+    /// <summary>Breaks the text for a room in which a side of 0 is free.</summary>
+    private void Fit(Vector2 room)
+    {
+        if (!isShaped)
+        {
+            isShaped = true;
+            fittedInto = new Vector2(-1);
+            layout.Shape(text, font ? font : Font.Default, hasColorCodes);
+        }
+        var rule = Area.SizeRule;
+        if (rule.Width.IsContent) room.X = 0;
+        if (rule.Height.IsContent) room.Y = 0;
+        if (fittedInto == room) return;
+        fittedInto = room;
+        if (!Fits(fontSize, room) && shrinks && room.X > 0)
+        {
+            var (fits, tooLarge) = (fontSize * SmallestShrink, fontSize);
+            while (tooLarge - fits > 0.25f)
+            {
+                var size = (fits + tooLarge) / 2;
+                if (Fits(size, room)) fits = size;
+                else tooLarge = size;
+            }
+            Fits(fits, room);
+        }
+    }
+
+    private bool Fits(float size, Vector2 room)
+    {
+        fittedSize = size;
+        var width = layout.Break(room.X > 0 ? room.X / size : float.PositiveInfinity, mostLines > 0 ? mostLines : int.MaxValue);
+        textSize = new Vector2(width, 1 + (layout.Lines.Count - 1) * lineSpacing) * size;
+        textSize.Y *= LineHeight;
+        const float tolerance = 0.5f;
+        return !layout.IsCut && (room.X <= 0 || textSize.X <= room.X + tolerance) && (room.Y <= 0 || textSize.Y <= room.Y + tolerance);
+    }
+
+    protected internal override void Draw(WidgetGeometry geometry)
+    {
+        Fit(Area.Size);
+        if (!wasDrawn)
+        {
+            wasDrawn = true;
+            FirstDrawn.Raise(this);
+        }
+        if (text.Length == 0) return;
+        geometry.MovesAsOne = true;
+        if (shadow != Vector2.Zero) DrawGlyphs(geometry, shadow, outline, shadowColor * new Color(1, 1, 1, Alpha));
+        if (outline > 0) DrawGlyphs(geometry, Vector2.Zero, outline, outlineColor * new Color(1, 1, 1, Alpha));
+        DrawGlyphs(geometry, Vector2.Zero, 0, null);
+    }
+
+    /// <summary>
+    /// Places the glyphs on whole pixels counted from the label's middle, so that they stay sharp when the middle itself
+    /// lies on one.
+    /// </summary>
+    private void DrawGlyphs(WidgetGeometry geometry, Vector2 shift, float rim, Color? oneColor)
+    {
+        var pixels = PixelsPerUnit;
+        var size64 = (int)MathF.Round(fittedSize * pixels * 64);
+        if (size64 < 64) return;
+        var isSmall = size64 < 48 * 64;
+        var rim64 = (int)MathF.Round(rim * pixels * 64);
+        var slant64 = font ? (int)(font.Slant * 64) : 0;
+        var top = Area.Size.Y * (lineAnchor.Y - 0.5f) + textSize.Y * (1 - lineAnchor.Y);
+        var ascent = layout.Face.Ascent + (LineHeight - layout.Face.Ascent - layout.Face.Descent) / 2;
+        for (var i = 0; i < layout.Lines.Count; i++)
+        {
+            var line = layout.Lines[i];
+            var x = (StartOf(line) + shift.X) * pixels;
+            var y = MathF.Round((top + shift.Y - (ascent + i * lineSpacing * LineHeight) * fittedSize) * pixels);
+            for (var j = line.First; j < line.First + line.Count; j++)
+            {
+                var glyph = layout.Glyphs[j];
+                var pen = x + glyph.Offset.X * fittedSize * pixels;
+                x += glyph.Advance * fittedSize * pixels;
+                var step = isSmall ? MathF.Round(pen * 4) / 4 : MathF.Round(pen);
+                var whole = MathF.Floor(step);
+                var image = GlyphAtlas.Get(new GlyphKey(glyph.Face, glyph.Id, size64, (int)((step - whole) * 4), rim64, slant64));
+                if (image.IsEmpty) continue;
+                var at = new Vector2(whole, y + MathF.Round(glyph.Offset.Y * fittedSize * pixels));
+                geometry.Add(GlyphAtlas.Page, (at + image.Min) / pixels, (at + image.Max) / pixels, image.Uv,
+                    oneColor ?? layout.ColorAt(glyph.Cluster, Color));
+            }
+        }
+    }
+
+    /// <summary>Where a character of the first line stands, from the label's middle.</summary>
+    internal float PositionOf(int character)
+    {
+        Fit(Area.Size);
+        return layout.Lines.Count == 0 ? StartOf(default) : StartOf(layout.Lines[0]) + layout.PositionOf(character, layout.Lines[0]) * fittedSize;
+    }
+
+    /// <summary>The character boundary of the first line nearest to a place, from the label's middle.</summary>
+    internal int CharacterAt(float x)
+    {
+        Fit(Area.Size);
+        return layout.Lines.Count == 0 ? 0 : layout.CharacterAt((x - StartOf(layout.Lines[0])) / fittedSize, layout.Lines[0]);
+    }
+
+    /// <summary>The left end of a line, from the label's middle.</summary>
+    private float StartOf(TextLine line)
+    {
+        var width = line.Width * fittedSize;
+        return align switch
+        {
+            TextAlign.Left => -Area.Size.X / 2,
+            TextAlign.Right => Area.Size.X / 2 - width,
+            _ => -width / 2,
+        };
+    }
+}

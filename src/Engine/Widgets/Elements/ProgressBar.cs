@@ -1,0 +1,41 @@
+namespace Ostrelle.Engine;
+
+/// <summary>Shows a value from 0 to 1 as the length of a bar.</summary>
+[Element("bar", With = typeof(SpriteWidget))]
+public class ProgressBar : Component
+{
+    [Authored] private float value;
+
+    /// <summary>The picture that grows; its <see cref="SpriteWidget.Fill"/> says in which way.</summary>
+    [Optional] public SpriteWidget? Bar;
+
+    /// <summary>A label with the value in per cent, if there is one.</summary>
+    [Optional] public Label? Caption;
+
+    public ListenerList Changed = new();
+
+    public float Value
+    {
+        get => value;
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            if (this.value == value) return;
+            this.value = value;
+            Show();
+            Changed.Raise(value);
+        }
+    }
+
+    protected override void OnWake() => Show();
+
+    private void Show()
+    {
+        if (Bar)
+        {
+            if (Bar.Fill == SpriteFill.None) Bar.Area.SizeRule = Bar.Area.SizeRule with { Width = new Extent(0, value) };
+            else Bar.FillAmount = value;
+        }
+        if (Caption) Caption.Text = $"{value:P0}";
+    }
+}

@@ -1,0 +1,138 @@
+namespace Ostrelle.Engine;
+
+/// <summary>
+/// Something flat that is drawn: a text, a picture, a bar. Widgets are drawn in order of their depth, which adds up
+/// from the parents down; equal ones in the order of the tree, children above their parents.
+/// </summary>
+public abstract class Widget : Component, IWidgetContent
+{
+    [Authored] private Color color = Color.White;
+    [Authored] private int depth;
+
+    private readonly WidgetGeometry geometry = new();
+    private Vector2 filledSize;
+    private bool isStale = true;
+    private int textGeneration;
+
+    [Markup("color")] public Color Color
+    {
+        get => color;
+        set
+        {
+            if (color == value) return;
+            color = value;
+            MarkChanged();
+        }
+    }
+
+    [Markup("alpha")] public float Alpha
+    {
+        get => color.A;
+        set => Color = color.WithAlpha(value);
+    }
+
+    public float Width
+    {
+        get => Area.Size.X;
+        set => Area.SizeRule = Area.SizeRule with { Width = new Extent(value) };
+    }
+
+    public float Height
+    {
+        get => Area.Size.Y;
+        set => Area.SizeRule = Area.SizeRule with { Height = new Extent(value) };
+    }
+
+    /// <summary>Added to the depth of the widgets above in the tree; the greater is drawn later and touched first.</summary>
+    [Markup("depth")] public int Depth
+    {
+        get => depth;
+        set
+        {
+            if (depth == value) return;
+            depth = value;
+            WidgetSystem.MarkRearranged();
+        }
+    }
+
+    /// <summary>Laid out, switched on and not cut off by its panel. Alpha does not count.</summary>
+    public bool IsVisible { get; internal set; }
+
+    /// <summary>The rectangle in the world, whatever the rotation.</summary>
+    public Bounds Bounds => Area.WorldBounds;
+
+    public WidgetTransform Area => (WidgetTransform)Transform;
+
+    /// <summary>Whether touches land on the widget: it then has a box collider of its size.</summary>
+    [Markup("hit")] public bool TakesTouches
+    {
+        get => Get<BoxCollider>() is { Enabled: true };
+        set
+        {
+            if (value) FitCollider();
+            else if (Get<BoxCollider>() is { } collider) collider.Enabled = false;
+        }
+    }
+
+    /// <summary>Gives the object a box collider that follows the widget's size.</summary>
+    public BoxCollider FitCollider()
+    {
+        var collider = Object.GetOrAdd<WidgetCollider>();
+        collider.Enabled = true;
+        return collider;
+    }
+
+    /// <summary>From now on the widget is as large as its picture or text.</summary>
+    public void SizeToContent() => Area.SizeRule = WidgetSize.Content;
+
+    /// <summary>Its own size, for widgets without a given one.</summary>
+    protected internal virtual Vector2 Measure(float width) => Vector2.Zero;
+
+    /// <summary>Draws into the widget's own space, whose origin is the middle. Called only after a change.</summary>
+    protected internal abstract void Draw(WidgetGeometry geometry);
+
+    Vector2 IWidgetContent.Measure(float width) => Measure(width);
+
+    protected override void OnSwitchedOn() => WidgetSystem.MarkRearranged();
+
+    protected override void OnSwitchedOff()
+    {
+        IsVisible = false;
+        WidgetSystem.MarkRearranged();
+    }
+
+    /// <summary>Pixels of the screen for a unit of the widget, as far as is known; what is drawn sharply needs it.</summary>
+    protected float PixelsPerUnit { get; private set; } = 1;
+
+    /// <summary>The transform's version when the widget was last drawn; -1 before.</summary>
+    internal int DrawnVersion { get; set; } = -1;
+
+    /// <summary>The widget's rectangles, drawn anew only after a change.</summary>
+    internal WidgetGeometry GeometryAt(float pixelsPerUnit)
+    {
+        if (!isStale && filledSize == Area.Size && PixelsPerUnit == pixelsPerUnit && textGeneration == GlyphAtlas.Generation) return geometry;
+        isStale = false;
+        filledSize = Area.Size;
+        PixelsPerUnit = pixelsPerUnit;
+        geometry.Clear();
+        Draw(geometry);
+        textGeneration = GlyphAtlas.Generation;
+        return geometry;
+    }
+
+    internal float DrawnPixelsPerUnit => PixelsPerUnit;
+
+    /// <summary>To be called when the widget looks different from now on.</summary>
+    protected void MarkChanged()
+    {
+        isStale = true;
+        WidgetSystem.MarkMoved();
+    }
+
+    /// <summary>To be called when its own size may have changed with its look.</summary>
+    protected void MarkContentChanged()
+    {
+        MarkChanged();
+        Area.OnContentChanged();
+    }
+}

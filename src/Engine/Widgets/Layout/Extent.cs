@@ -1,0 +1,58 @@
+using System.Globalization;
+
+namespace Ostrelle.Engine;
+
+/// <summary>One side of a widget's size: units, a share of the parent's side, both, or the size of its content.</summary>
+public readonly record struct Extent(float Units, float Share = 0, bool IsContent = false)
+{
+    /// <summary>As large as the text, the picture or the children.</summary>
+    public static readonly Extent Content = new(0, 0, true);
+
+    public static readonly Extent Fill = new(0, 1);
+
+    public float Of(float parent, float content) => Math.Max(0, Units + Share * parent + (IsContent ? content : 0));
+
+    /// <summary>Reads "120", "50%", "fill", "fill-40", "auto" or "auto+16".</summary>
+    internal static bool TryParse(ReadOnlySpan<char> text, out Extent extent)
+    {
+        extent = default;
+        text = text.Trim();
+        var (share, isContent) = (0f, false);
+        if (text.IndexOf('%') is > 0 and var sign)
+        {
+            if (!float.TryParse(text[..sign], NumberStyles.Float, CultureInfo.InvariantCulture, out share)) return false;
+            share /= 100;
+            text = text[(sign + 1)..];
+        }
+        else if (text.StartsWith("fill") || text.StartsWith("auto"))
+        {
+            isContent = text[0] == 'a';
+            share = isContent ? 0 : 1;
+            text = text[4..];
+        }
+        var units = 0f;
+        var isComplete = text.IsEmpty && (share != 0 || isContent);
+        if (!isComplete && !float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out units)) return false;
+        extent = new Extent(units, share, isContent);
+        return true;
+    }
+}
+
+/// <summary>How large a widget is: width, height, each an <see cref="Extent"/>.</summary>
+public readonly record struct WidgetSize(Extent Width, Extent Height)
+{
+    public static readonly WidgetSize Content = new(Extent.Content, Extent.Content);
+    public static readonly WidgetSize Fill = new(Extent.Fill, Extent.Fill);
+
+    public WidgetSize(float width, float height) : this(new Extent(width), new Extent(height)) { }
+
+    /// <summary>Reads "fill", "720,92", "50%,auto"; one value counts for both sides.</summary>
+    public static bool TryParse(string? text, out WidgetSize size)
+    {
+        size = default;
+        var parts = (text ?? "").Split(',');
+        if (parts.Length > 2 || !Extent.TryParse(parts[0], out var width) || !Extent.TryParse(parts[^1], out var height)) return false;
+        size = new WidgetSize(width, height);
+        return true;
+    }
+}

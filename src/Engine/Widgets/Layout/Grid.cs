@@ -1,0 +1,49 @@
+namespace Ostrelle.Engine;
+
+/// <summary>
+/// Places its children in cells of one size, row after row from the top. The first cell's middle is where the
+/// children's local positions count from, so row n of a single column stands at a height of -n times the cell's.
+/// </summary>
+[Element("grid")]
+public sealed class Grid : Arrangement
+{
+    [Markup("cell")] public Vector2 Cell { get; set; } = new(200, 200);
+
+    /// <summary>Cells in a row; 0 puts all in one row.</summary>
+    [Markup("cols")] public int Columns { get; set; } = 1;
+
+    public float CellWidth
+    {
+        get => Cell.X;
+        set => Cell = new Vector2(value, Cell.Y);
+    }
+
+    public float CellHeight
+    {
+        get => Cell.Y;
+        set => Cell = new Vector2(Cell.X, value);
+    }
+
+    internal override Vector2 ChildOrigin =>
+        new((Cell.X - Measure().X) / 2, (Area.Size.Y - Cell.Y) / 2);
+
+    protected override Vector2 Measure()
+    {
+        var count = 0;
+        foreach (var _ in Items) count++;
+        var columns = Columns > 0 ? Math.Min(Columns, Math.Max(count, 1)) : count;
+        return new Vector2(columns * Cell.X, columns == 0 ? 0 : (count + columns - 1) / columns * Cell.Y);
+    }
+
+    protected override void Place()
+    {
+        var index = 0;
+        foreach (var child in Items)
+        {
+            var column = Columns > 0 ? index % Columns : index;
+            var row = Columns > 0 ? index / Columns : 0;
+            child.LocalPosition = new Vector3(column * Cell.X, -row * Cell.Y, child.LocalPosition.Z);
+            index++;
+        }
+    }
+}

@@ -1,0 +1,210 @@
+namespace Ostrelle.Engine;
+
+/// <summary>
+/// A window onto children that are larger than it: dragged, thrown, turned with the wheel, springy at its ends.
+/// Its panel cuts off what lies outside.
+/// </summary>
+[Element("scroll", With = typeof(Panel))]
+public class ScrollView : Component, ITemplated
+{
+    private const float Friction = 3.2f;
+    private const float SpringRate = 14;
+    private const float RestingSpeed = 8;
+    private const float RubberBand = 0.4f;
+
+    private Vector2 carried;
+    private Vector2 velocity;
+    private bool isDragged;
+
+    [Markup("horizontal")] public bool IsHorizontal { get; set; }
+
+    [Markup("vertical")] public bool IsVertical { get; set; } = true;
+
+    /// <summary>Whether a quick drag goes on after the finger has left.</summary>
+    [Markup("momentum")] public bool HasMomentum { get; set; } = true;
+
+    /// <summary>Units for a notch of the wheel.</summary>
+    [Markup("wheel")] public float WheelStep { get; set; } = 160;
+
+    /// <summary>
+    /// The longest way in one frame, 0 for any; the rest is carried over. A list that moves its rows round needs two
+    /// rows at the most, or it can't keep up.
+    /// </summary>
+    [Markup("step")] public float LongestStep { get; set; }
+
+    public readonly Signal DragStarted = new();
+
+    public readonly Signal DragEnded = new();
+
+    /// <summary>Raised when the view has come to rest.</summary>
+    public readonly Signal Stopped = new();
+
+    public WidgetTransform Area => (WidgetTransform)Transform;
+
+    public Panel Panel => Object.GetOrAdd<Panel>();
+
+    public bool IsDragged => isDragged;
+
+    /// <summary>How far the content has moved from where it was authored.</summary>
+    public Vector2 Offset
+    {
+        get => Area.ContentShift;
+        set => Area.ContentShift = value;
+    }
+
+    /// <summary>The scroll view that a drag from an object would move: the nearest one above that can go that way.</summary>
+    internal static ScrollView? For(SceneObject? from, Vector2 way)
+    {
+        ScrollView? nearest = null;
+        for (var o = from; o is not null; o = o.Parent)
+            if (o.Get<ScrollView>() is { IsOn: true } view)
+            {
+                if (MathF.Abs(way.X) > MathF.Abs(way.Y) ? view.IsHorizontal : view.IsVertical) return view;
+                nearest ??= view;
+            }
+        return nearest;
+    }
+
+    /// <summary>Puts the content's beginning, its top left, to that of the view and stops.</summary>
+    public void ResetPosition()
+    {
+        Halt();
+        Offset = Range().Start;
+    }
+
+    /// <summary>Moves the content by a way in units, as a drag does. The ends hold it back from the next frame on.</summary>
+    public virtual void MoveBy(Vector2 way) => Offset += way;
+
+    /// <summary>Ends all movement but that back from beyond an end.</summary>
+    public void Halt() => (velocity, carried) = (Vector2.Zero, Vector2.Zero);
+
+    internal void BeginDrag()
+    {
+        isDragged = true;
+        Halt();
+        DragStarted.Raise();
+    }
+
+    /// <param name="pixels">The way of the finger.</param>
+    internal void Drag(Vector2 pixels)
+    {
+        var way = Along(pixels / PixelsPerUnit);
+        var over = Overshoot(Offset + carried);
+        if (over.X != 0) way.X *= RubberBand;
+        if (over.Y != 0) way.Y *= RubberBand;
+        carried += way;
+        if (Clock.RealDelta > 0) velocity = Vector2.Lerp(velocity, way / Clock.RealDelta, 0.5f);
+    }
+
+    internal void EndDrag()
+    {
+        isDragged = false;
+        if (!HasMomentum) velocity = Vector2.Zero;
+        DragEnded.Raise();
+    }
+
+    internal void Scroll(float notches)
+    {
+        velocity = Vector2.Zero;
+        var way = -notches * WheelStep;
+        carried += IsVertical ? new Vector2(0, way) : new Vector2(-way, 0);
+        carried -= Overshoot(Offset + carried);
+    }
+
+    void ITemplated.OnTemplateRead(Action<string> report) => Prepare();
+
+    protected override void OnWake() => Prepare();
+
+    protected override void OnSwitchedOff()
+    {
+        isDragged = false;
+        Halt();
+    }
+
+    protected override void OnFrame()
+    {
+        var delta = Clock.RealDelta;
+        if (!isDragged)
+        {
+            if (velocity == Vector2.Zero && carried == Vector2.Zero && !IsOutside()) return;
+            Glide(delta);
+        }
+        var step = carried;
+        if (LongestStep > 0) step = Vector2.Clamp(step, new Vector2(-LongestStep), new Vector2(LongestStep));
+        carried -= step;
+        if (step != Vector2.Zero) MoveBy(step);
+        if (!isDragged && velocity == Vector2.Zero && carried == Vector2.Zero && !IsOutside()) Stopped.Raise();
+    }
+
+    private float PixelsPerUnit => WidgetCamera.Current is { } camera ? new WidgetView(camera.Camera).PixelsPerUnit : 1;
+
+    private Vector2 Along(Vector2 way) => new(IsHorizontal ? way.X : 0, IsVertical ? way.Y : 0);
+
+    /// <summary>Runs out after a throw and springs back from beyond the ends.</summary>
+    private void Glide(float delta)
+    {
+        carried += velocity * delta;
+        velocity *= MathF.Exp(-Friction * delta);
+        if (velocity.Length() < RestingSpeed) velocity = Vector2.Zero;
+        var over = Overshoot(Offset + carried);
+        if (over == Vector2.Zero) return;
+        if (over.X != 0) velocity.X *= MathF.Exp(-SpringRate * 2 * delta);
+        if (over.Y != 0) velocity.Y *= MathF.Exp(-SpringRate * 2 * delta);
+        carried -= over.Length() < 0.5f ? over : over * (1 - MathF.Exp(-SpringRate * delta));
+    }
+
+    private bool IsOutside() => Overshoot(Offset) != Vector2.Zero;
+
+    /// <summary>How far an offset lies beyond the ends.</summary>
+    private Vector2 Overshoot(Vector2 offset)
+    {
+        var (start, end) = Range();
+        return Along(offset - Vector2.Clamp(offset, Vector2.Min(start, end), Vector2.Max(start, end)));
+    }
+
+    /// <summary>The offsets that show the beginning and the end of the content.</summary>
+    private (Vector2 Start, Vector2 End) Range()
+    {
+        if (ContentBox() is not { } content) return (Vector2.Zero, Vector2.Zero);
+        var half = Area.Size / 2;
+        var start = new Vector2(-half.X - content.X, half.Y - content.Y - content.Height);
+        var end = new Vector2(half.X - content.X - content.Width, -half.Y - content.Y);
+        if (content.Width <= Area.Size.X) start.X = end.X = Fit(start.X, end.X);
+        if (content.Height <= Area.Size.Y) start.Y = end.Y = Fit(start.Y, end.Y);
+        return (start, end);
+    }
+
+    /// <summary>Content that fits stays where it was authored, if that is inside the view.</summary>
+    private static float Fit(float a, float b) => Math.Clamp(0, Math.Min(a, b), Math.Max(a, b));
+
+    /// <summary>Round all active children, from the view's middle, as if nothing had been scrolled.</summary>
+    private Rect? ContentBox()
+    {
+        Rect? box = null;
+        Include(Area, -Area.ContentShift, ref box);
+        return box;
+    }
+
+    private static void Include(WidgetTransform parent, Vector2 origin, ref Rect? box)
+    {
+        var children = parent.Object.Children;
+        for (var i = 0; i < children.Count; i++)
+        {
+            if (!children[i].ActiveSelf || children[i].Transform is not WidgetTransform child) continue;
+            var middle = origin + child.PlaceInParent;
+            if (child.Arrangement is not null || child.Size == Vector2.Zero) Include(child, middle, ref box);
+            else
+            {
+                var size = child.Size * new Vector2(child.LocalScale.X, child.LocalScale.Y);
+                var own = new Rect(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y);
+                box = box is { } before ? before.Including(own) : own;
+            }
+        }
+    }
+
+    private void Prepare()
+    {
+        Panel.Clips = true;
+        Object.GetOrAdd<WidgetCollider>();
+    }
+}

@@ -1,0 +1,79 @@
+using System.Collections.Concurrent;
+using HarfBuzzSharp;
+using SkiaSharp;
+
+namespace Ostrelle.Engine;
+
+/// <summary>A font file, ready to shape and to draw. Lengths are shares of the font size.</summary>
+internal sealed class FontFace
+{
+    private static readonly ConcurrentDictionary<string, FontFace> faces = new();
+    private static readonly ConcurrentDictionary<int, FontFace?> substitutes = new();
+
+    private readonly HarfBuzzSharp.Font shaper;
+    private readonly SKFont sizeless;
+    private readonly float unit;
+
+    private FontFace(SKTypeface typeface)
+    {
+        Typeface = typeface;
+        unit = 1f / typeface.UnitsPerEm;
+        using var stream = typeface.OpenStream(out var index);
+        var data = new byte[stream.Length];
+        stream.Read(data, data.Length);
+        var pinned = GC.AllocateArray<byte>(data.Length, pinned: true);
+        data.CopyTo(pinned, 0);
+        sizeless = new SKFont(typeface, 1) { Subpixel = true };
+        Ascent = -sizeless.Metrics.Ascent;
+        Descent = sizeless.Metrics.Descent;
+        unsafe
+        {
+            fixed (byte* start = pinned)
+                shaper = new HarfBuzzSharp.Font(new Face(new Blob((nint)start, pinned.Length, MemoryMode.ReadOnly, () => GC.KeepAlive(pinned)), index));
+        }
+        shaper.SetScale(typeface.UnitsPerEm, typeface.UnitsPerEm);
+        shaper.SetFunctionsOpenType();
+    }
+
+    public SKTypeface Typeface { get; }
+
+    public float Ascent { get; }
+
+    public float Descent { get; }
+
+    /// <summary>Where font files come from by name; the built-in data unless a test says otherwise.</summary>
+    public static Func<string, byte[]?> Files { get; set; } = static name => BuiltIn.Get<BytesAsset>(name) is { } file ? file.Bytes : null;
+
+    public static FontFace Find(string name) => faces.GetOrAdd(name, static file =>
+    {
+        if (Files(file) is { } bytes) return new FontFace(SKTypeface.FromData(SKData.CreateCopy(bytes)));
+        Log.Warning($"There is no font '{file}'; a font of the system stands in.");
+        return new FontFace(SKTypeface.Default);
+    });
+
+    /// <summary>The system's font for a character that the design's own lacks; none when the system has none either.</summary>
+    public static FontFace? FindFor(System.Text.Rune character) => substitutes.GetOrAdd(character.Value, static code =>
+    {
+        var found = SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, null, code);
+        return found is null ? null : faces.GetOrAdd($"{found.FamilyName} {found.FontWeight}", _ => new FontFace(found));
+    });
+
+    public bool Has(System.Text.Rune character) => sizeless.ContainsGlyph(character.Value);
+
+    /// <summary>Adds the glyphs of a stretch of text, kerned. Clusters count from the start of <paramref name="text"/>.</summary>
+    public void Shape(string text, int start, int length, List<ShapedGlyph> glyphs)
+    {
+        using var buffer = new HarfBuzzSharp.Buffer();
+        buffer.AddUtf16(text.AsSpan(), start, length);
+        buffer.GuessSegmentProperties();
+        shaper.Shape(buffer);
+        var infos = buffer.GetGlyphInfoSpan();
+        var positions = buffer.GetGlyphPositionSpan();
+        for (var i = 0; i < infos.Length; i++)
+            glyphs.Add(new ShapedGlyph(this, (ushort)infos[i].Codepoint, (int)infos[i].Cluster, positions[i].XAdvance * unit,
+                new Vector2(positions[i].XOffset, positions[i].YOffset) * unit));
+    }
+}
+
+/// <summary>A glyph of a text, in shares of the font size.</summary>
+internal readonly record struct ShapedGlyph(FontFace Face, ushort Id, int Cluster, float Advance, Vector2 Offset);

@@ -1,0 +1,107 @@
+using SkiaSharp;
+
+namespace Ostrelle.Engine;
+
+/// <summary>A glyph at a size in pixels; the outline widens it on all sides.</summary>
+internal readonly record struct GlyphKey(FontFace Face, ushort Id, int Size64, int Shift, int Outline64, int Slant64);
+
+/// <summary>Where a glyph lies in the atlas, and where its picture stands from the pen, in pixels with y up.</summary>
+internal readonly record struct GlyphImage(Rect Uv, Vector2 Min, Vector2 Max)
+{
+    public bool IsEmpty => Max.X <= Min.X;
+}
+
+/// <summary>
+/// All glyphs on the screen, each drawn once at its exact size in pixels. When the atlas is full it begins anew:
+/// <see cref="Generation"/> rises and every text draws itself again.
+/// </summary>
+internal static class GlyphAtlas
+{
+    private const int FirstSize = 1024;
+    private const int LargestSize = 4096;
+    private const int Gap = 1;
+    private const int WhiteSize = 4;
+
+    private static readonly Dictionary<GlyphKey, GlyphImage> images = [];
+    private static Texture? page;
+    private static int shelfTop;
+    private static int shelfHeight = WhiteSize;
+    private static int shelfEnd = WhiteSize + Gap;
+
+    public static Texture Page => page ??= NewPage(FirstSize);
+
+    public static int Generation { get; private set; }
+
+    /// <summary>A place in the page that is wholly white, for plain rectangles.</summary>
+    public static Rect White => new(1f / Page.Width, 1f / Page.Width, 2f / Page.Width, 2f / Page.Width);
+
+    public static GlyphImage Get(GlyphKey key)
+    {
+        if (images.TryGetValue(key, out var image)) return image;
+        return images[key] = Draw(key);
+    }
+
+    private static GlyphImage Draw(GlyphKey key)
+    {
+        using var font = new SKFont(key.Face.Typeface, key.Size64 / 64f) { Subpixel = true, Hinting = SKFontHinting.None, LinearMetrics = true };
+        using var path = font.GetGlyphPath(key.Id);
+        if (path is null || path.IsEmpty) return default;
+        path.Transform(new SKMatrix(1, -key.Slant64 / 64f, key.Shift / 4f, 0, 1, 0, 0, 0, 1));
+        var outline = key.Outline64 / 64f;
+        var bounds = path.TightBounds;
+        bounds.Inflate(outline, outline);
+        var box = SKRectI.Ceiling(bounds, outwards: true);
+        if (!Place(box.Width + Gap, box.Height + Gap, out var x, out var y)) return default;
+
+        var pixels = Page.Pixels!;
+        unsafe
+        {
+            fixed (byte* start = &pixels[y * Page.Width + x])
+            {
+                using var surface = SKSurface.Create(new SKImageInfo(box.Width, box.Height, SKColorType.Alpha8, SKAlphaType.Premul), (nint)start, Page.Width);
+                using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
+                if (outline > 0) (paint.Style, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, outline * 2);
+                surface.Canvas.Translate(-box.Left, -box.Top);
+                surface.Canvas.DrawPath(path, paint);
+                surface.Flush();
+            }
+        }
+        Page.Update(y, y + box.Height);
+        float size = Page.Width;
+        return new GlyphImage(new Rect(x / size, y / size, box.Width / size, box.Height / size),
+            new Vector2(box.Left, -box.Bottom), new Vector2(box.Right, -box.Top));
+    }
+
+    /// <summary>Finds room on the present shelf or opens the next; a full page is wiped, one that fills up at once grows.</summary>
+    private static bool Place(int width, int height, out int x, out int y)
+    {
+        (x, y) = (0, 0);
+        if (width > LargestSize || height > LargestSize) return false;
+        while (true)
+        {
+            if (shelfEnd + width > Page.Width) (shelfTop, shelfHeight, shelfEnd) = (shelfTop + shelfHeight, 0, 0);
+            if (width <= Page.Width && shelfTop + height <= Page.Height) break;
+            Restart();
+        }
+        (x, y) = (shelfEnd, shelfTop);
+        shelfEnd += width;
+        shelfHeight = Math.Max(shelfHeight, height);
+        return true;
+    }
+
+    private static void Restart()
+    {
+        var size = Math.Min(Page.Width * 2, LargestSize);
+        page = NewPage(size);
+        images.Clear();
+        (shelfTop, shelfHeight, shelfEnd) = (0, WhiteSize, WhiteSize + Gap);
+        Generation++;
+    }
+
+    private static Texture NewPage(int size)
+    {
+        var pixels = new byte[size * size];
+        for (var row = 0; row < WhiteSize; row++) pixels.AsSpan(row * size, WhiteSize).Fill(255);
+        return new Texture(size, size, pixels) { Name = "Glyphs", HasMips = false, Wrap = TextureWrap.Clamp };
+    }
+}

@@ -1,0 +1,100 @@
+using System.Text;
+
+namespace Ostrelle.Engine;
+
+/// <summary>
+/// The game's texts by key and language, from a table whose first row reads KEY and the languages. The language that
+/// the player chose is kept as the preference "Language".
+/// </summary>
+public static class Localization
+{
+    private const string Preference = "Language";
+
+    private static readonly Dictionary<string, string[]> texts = [];
+    private static readonly List<string> languages = [];
+    private static string language = "";
+    private static int column = -1;
+
+    /// <summary>Raised when another language or another table counts.</summary>
+    public static readonly Signal Changed = new();
+
+    /// <summary>Gives the table's bytes by its name; the table is read at the next use after <see cref="IsLoaded"/> was cleared.</summary>
+    public static Func<string, byte[]?>? Source { get; set; }
+
+    /// <summary>Clear it to have the table read again.</summary>
+    public static bool IsLoaded { get; set; }
+
+    /// <summary>In the order of the table.</summary>
+    public static IReadOnlyList<string> Languages
+    {
+        get
+        {
+            Load();
+            return languages;
+        }
+    }
+
+    /// <summary>The current language as the table spells it; setting it ignores the case and an unknown one.</summary>
+    public static string Language
+    {
+        get
+        {
+            Load();
+            return language;
+        }
+        set
+        {
+            Load();
+            if (Select(value)) Preferences.Set(Preference, language);
+        }
+    }
+
+    /// <summary>The text in the current language, or the key itself if there is none.</summary>
+    public static string Get(string key)
+    {
+        Load();
+        return column >= 0 && texts.TryGetValue(key, out var row) && column < row.Length && row[column].Length > 0 ? row[column] : key;
+    }
+
+    public static bool Has(string key)
+    {
+        Load();
+        return texts.ContainsKey(key);
+    }
+
+    /// <summary>Takes a table at once. False, with everything as it was, when it has no row of languages.</summary>
+    public static bool Read(string table)
+    {
+        var rows = Csv.Read(table);
+        if (rows.Count == 0 || rows[0].Length < 2 || !rows[0][0].Trim().Equals("KEY", StringComparison.OrdinalIgnoreCase)) return false;
+        IsLoaded = true;
+        languages.Clear();
+        texts.Clear();
+        for (var i = 1; i < rows[0].Length; i++) languages.Add(rows[0][i].Trim());
+        foreach (var row in rows.Skip(1))
+            if (row[0].Length > 0) texts[row[0]] = row[1..];
+        var wanted = language.Length > 0 ? language : Preferences.GetText(Preference);
+        column = -1;
+        if (!Select(wanted)) Select(languages[0]);
+        return true;
+    }
+
+    private static void Load()
+    {
+        if (IsLoaded || Source is null) return;
+        IsLoaded = true;
+        if (Source("Localization") is not { } bytes) return;
+        if (!Read(Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF'))) throw new FormatException("The table of texts has no row of languages.");
+    }
+
+    private static bool Select(string name)
+    {
+        var found = languages.FindIndex(l => l.Equals(name, StringComparison.OrdinalIgnoreCase));
+        if (found < 0) return false;
+        if (found == column && language == languages[found]) return true;
+        (column, language) = (found, languages[found]);
+        WidgetSystem.OnLanguageChanged();
+        Changed.Raise();
+        return true;
+    }
+}

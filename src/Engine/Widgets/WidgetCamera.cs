@@ -1,0 +1,106 @@
+namespace Ostrelle.Engine;
+
+/// <summary>Shows a tree of widgets and gives them the touches that fall on them. It sits beside a <see cref="Camera"/>.</summary>
+public sealed class WidgetCamera : Component
+{
+    private WidgetPainter painter = null!;
+    private int builtAt;
+
+    /// <summary>Pixels that a touch travels before it counts as a drag.</summary>
+    [Markup("drag")] public float DragThreshold { get; set; } = 8;
+
+    /// <summary>Pixels that a touch behind all widgets may travel and still be a tap.</summary>
+    [Markup("tap")] public float TapThreshold { get; set; } = 8;
+
+    /// <summary>The camera in use: the last one switched on.</summary>
+    public static WidgetCamera? Current => WidgetSystem.Cameras.Count > 0 ? WidgetSystem.Cameras[^1] : null;
+
+    /// <summary>Gets the messages of touches that begin on no widget.</summary>
+    public static SceneObject? FallThrough { get; set; }
+
+    /// <summary>The touchable object under the pointer, or none.</summary>
+    public static SceneObject? Hovered { get; private set; }
+
+    /// <summary>The object that was pressed last and so gets what is typed.</summary>
+    public static SceneObject? Selected { get; private set; }
+
+    /// <summary>Where the last touch or click was, in pixels.</summary>
+    public static Vector2 LastEventPosition { get; internal set; }
+
+    /// <summary>Where the last touch went down, in pixels.</summary>
+    public static Vector2 LastPressPosition { get; internal set; }
+
+    public WidgetRoot Root { get; private set; } = null!;
+
+    public Camera Camera { get; private set; } = null!;
+
+    /// <summary>The frontmost touchable object at a place on the screen, or none.</summary>
+    public static SceneObject? ObjectAt(Vector2 pixel)
+    {
+        SceneObject? found = null;
+        var depth = int.MinValue;
+        foreach (var camera in WidgetSystem.Cameras)
+            if (!camera.Camera.Target && camera.Camera.Depth >= depth && WidgetHits.Find(camera, pixel) is { } hit)
+                (found, depth) = (hit, camera.Camera.Depth);
+        return found;
+    }
+
+    /// <summary>Gives an object what is typed from now on; none takes it from all.</summary>
+    public static void Select(SceneObject? o)
+    {
+        if (o == Selected) return;
+        var before = Selected;
+        Selected = o ? o : null;
+        if (before) before.Send("OnSelect", false);
+        if (Selected) Selected.Send("OnSelect", true);
+    }
+
+    internal void Refresh()
+    {
+        if (builtAt == WidgetSystem.Changes) return;
+        builtAt = WidgetSystem.Changes;
+        painter.Paint(Root.Widgets.Nodes, new WidgetView(Camera));
+    }
+
+    protected override void OnWake()
+    {
+        Camera = Object.GetOrAdd<Camera>();
+        Root = GetInParents<WidgetRoot>() is { } root ? root : Object.GetOrAdd<WidgetRoot>();
+        Camera.IsOrthographic = true;
+        Camera.OrthographicSize = Root.ActiveHeight / 2;
+        (Camera.Near, Camera.Far) = (-4000, 4000);
+        Root.FollowScreen();
+        painter = new WidgetPainter(Root.Object, Camera);
+        PointerEvents.Widgets ??= new WidgetPointer(isBehindWidgets: false);
+        PointerEvents.FallThrough ??= new WidgetPointer(isBehindWidgets: true);
+    }
+
+    protected override void OnSwitchedOn() => WidgetSystem.Cameras.Add(this);
+
+    protected override void OnSwitchedOff() => WidgetSystem.Cameras.Remove(this);
+
+    protected override void OnFrame()
+    {
+        if (Current != this) return;
+        Hover(Input.Touches.Count > 0 ? Hovered : ObjectAt(Input.Pointer));
+        if (Input.Wheel != 0) Scroll(Input.Wheel);
+    }
+
+    private static void Hover(SceneObject? o)
+    {
+        if (o == Hovered) return;
+        var before = Hovered;
+        Hovered = o;
+        if (before) before.Send("OnHover", false);
+        if (o) o.Send("OnHover", true);
+    }
+
+    private static void Scroll(float wheel)
+    {
+        LastEventPosition = Input.Pointer;
+        var target = Hovered ? Hovered : FallThrough;
+        if (!target) return;
+        target.Send("OnScroll", wheel);
+        if (ScrollView.For(target, Vector2.UnitY) is { } view) view.Scroll(wheel);
+    }
+}

@@ -1,0 +1,172 @@
+using System.Runtime.InteropServices;
+
+namespace Ostrelle.Engine;
+
+/// <summary>
+/// Puts all widgets of a root onto canvases: one, and a further one above each place where 3D objects stand between the
+/// widgets. They stay as they are while nothing changes.
+/// </summary>
+internal sealed class WidgetPainter(SceneObject root, Camera camera)
+{
+    /// <summary>How many batches back a rectangle may join one of its own texture.</summary>
+    private const int Reach = 24;
+
+    private readonly List<OpenBatch> open = [];
+    private readonly List<Part> parts = [];
+    private readonly List<Canvas> canvases = [];
+
+    /// <summary>
+    /// Draws everything anew. A widget joins an earlier batch of its texture if nothing drawn since lies under it, so
+    /// that a list of a hundred rows takes as many draw calls as one row.
+    /// </summary>
+    public void Paint(IReadOnlyList<WidgetNode> nodes, in WidgetView view)
+    {
+        int generation;
+        do
+        {
+            generation = GlyphAtlas.Generation;
+            open.Clear();
+            parts.Clear();
+            for (var i = 0; i < nodes.Count; i++) Add(nodes[i], view);
+        }
+        while (generation != GlyphAtlas.Generation);
+        Write(view);
+    }
+
+    private void Add(in WidgetNode node, in WidgetView view)
+    {
+        if (node.OpensPanel) node.Panel!.Prepare(view);
+        if (node.Widget is not { } widget) return;
+        var (alpha, clip) = node.Panel ? (node.Panel.DrawnAlpha, node.Panel.DrawnClip) : (1, null);
+        var area = node.Area;
+        var box = view.BoxOf(area);
+        widget.IsVisible = clip is not { } seen || seen.Meets(box);
+        if (!widget.IsVisible || alpha * widget.Alpha <= 0.002f) return;
+        if (widget is ModelWidget model)
+        {
+            open.Add(new OpenBatch(null, clip, model, box));
+            return;
+        }
+        var pose = Pose(widget, area, view, out var isStill);
+        var geometry = widget.GeometryAt(DetailOf(widget, area, view, isStill));
+        foreach (var run in geometry.Runs) AddRun(geometry, run, pose, clip, alpha, isStill && pose.IsUpright);
+    }
+
+    private static WidgetPose Pose(Widget widget, WidgetTransform area, in WidgetView view, out bool isStill)
+    {
+        isStill = widget.DrawnVersion == area.Version || widget.DrawnVersion < 0;
+        widget.DrawnVersion = area.Version;
+        if (!isStill) WidgetSystem.MarkMoved();
+        return new WidgetPose(view.ToPixels(area.Position),
+            view.Direction(area.DirectionToWorld(new Vector3(area.Scale.X, 0, 0))),
+            view.Direction(area.DirectionToWorld(new Vector3(0, area.Scale.Y, 0))));
+    }
+
+    /// <summary>Pixels for a unit of the widget. While it moves the last value holds, or each step of a zoom would draw its letters anew.</summary>
+    private static float DetailOf(Widget widget, WidgetTransform area, in WidgetView view, bool isStill)
+    {
+        var scale = Math.Max(MathF.Abs(area.Scale.X), MathF.Abs(area.Scale.Y));
+        return isStill && scale > 0 ? view.PixelsPerUnit * scale : widget.DrawnPixelsPerUnit;
+    }
+
+    private void AddRun(WidgetGeometry geometry, WidgetGeometry.Run run, in WidgetPose pose, Rect? clip, float alpha, bool snaps)
+    {
+        var bounds = pose.BoxOf(geometry.VerticesOf(run));
+        var batches = CollectionsMarshal.AsSpan(open);
+        var chosen = -1;
+        for (var i = batches.Length - 1; i >= 0 && i >= batches.Length - Reach; i--)
+        {
+            ref var batch = ref batches[i];
+            if (batch.Model is null && ReferenceEquals(batch.Texture, run.Texture) && batch.Clip == clip)
+            {
+                chosen = i;
+                break;
+            }
+            if (batch.Bounds.Meets(bounds)) break;
+        }
+        if (chosen < 0)
+        {
+            chosen = open.Count;
+            open.Add(new OpenBatch(run.Texture, clip, null, bounds));
+        }
+        ref var target = ref CollectionsMarshal.AsSpan(open)[chosen];
+        target.Bounds = target.Bounds.Including(bounds);
+        parts.Add(new Part(chosen, parts.Count, geometry, run, pose, (uint)(alpha * 256), snaps));
+    }
+
+    /// <summary>Puts the parts of each batch side by side.</summary>
+    private void Write(in WidgetView view)
+    {
+        parts.Sort(static (a, b) => a.Batch != b.Batch ? a.Batch.CompareTo(b.Batch) : a.Sequence.CompareTo(b.Sequence));
+        var (order, next) = (0, 0);
+        var canvas = CanvasAt(0);
+        for (var i = 0; i < open.Count; i++)
+        {
+            if (open[i].Model is { } model)
+            {
+                model.Place(order);
+                canvas = CanvasAt(++order);
+                continue;
+            }
+            if (open[i].Clip is { } clip) canvas.ClipTo(view.ToUnits(clip));
+            else canvas.StopClipping();
+            for (; next < parts.Count && parts[next].Batch == i; next++)
+                parts[next].WriteTo(canvas.AddQuads(parts[next].Run.Texture, parts[next].Run.Count / 4), view);
+        }
+        for (var i = order + 1; i < canvases.Count; i++) canvases[i].Clear();
+    }
+
+    private Canvas CanvasAt(int order)
+    {
+        if (order == canvases.Count) canvases.Add(root.Add<Canvas>(c => (c.DrawOrder, c.Viewer) = (order, camera)));
+        canvases[order].Clear();
+        return canvases[order];
+    }
+
+    private struct OpenBatch(Texture? texture, Rect? clip, ModelWidget? model, Rect bounds)
+    {
+        public readonly Texture? Texture = texture;
+        public readonly Rect? Clip = clip;
+        public readonly ModelWidget? Model = model;
+        public Rect Bounds = bounds;
+    }
+
+    private readonly record struct Part(int Batch, int Sequence, WidgetGeometry Geometry, WidgetGeometry.Run Run, WidgetPose Pose, uint Alpha, bool Snaps)
+    {
+        /// <summary>A widget at rest lies on whole pixels: a picture with each of its edges, a text as one.</summary>
+        public void WriteTo(Span<CanvasVertex> target, in WidgetView view)
+        {
+            var source = Geometry.VerticesOf(Run);
+            var pose = Snaps && Geometry.MovesAsOne ? Pose with { Middle = Round(Pose.Middle) } : Pose;
+            var snapsEdges = Snaps && !Geometry.MovesAsOne;
+            for (var i = 0; i < source.Length; i++)
+            {
+                var position = pose.Apply(source[i].Position);
+                target[i] = source[i] with { Position = view.ToUnits(snapsEdges ? Round(position) : position), Color = Fade(source[i].Color) };
+            }
+        }
+
+        private static Vector2 Round(Vector2 v) => new(MathF.Floor(v.X + 0.5f), MathF.Floor(v.Y + 0.5f));
+
+        private uint Fade(uint color) => Alpha >= 256 ? color : color & 0xFFFFFF | ((color >> 24) * Alpha >> 8) << 24;
+    }
+}
+
+/// <summary>Where a widget's middle and its axes of one unit lie in the picture.</summary>
+internal readonly record struct WidgetPose(Vector2 Middle, Vector2 X, Vector2 Y)
+{
+    public bool IsUpright => MathF.Abs(X.Y) < 1e-4f && MathF.Abs(Y.X) < 1e-4f;
+
+    public Vector2 Apply(Vector2 local) => Middle + X * local.X + Y * local.Y;
+
+    public Rect BoxOf(ReadOnlySpan<CanvasVertex> vertices)
+    {
+        var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
+        foreach (ref readonly var vertex in vertices)
+        {
+            var place = Apply(vertex.Position);
+            (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
+        }
+        return new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y);
+    }
+}

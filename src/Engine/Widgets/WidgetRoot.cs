@@ -1,0 +1,51 @@
+namespace Ostrelle.Engine;
+
+/// <summary>
+/// The top of a tree of widgets. It is as high as the design and as wide as the screen's shape makes it; its middle is
+/// the middle of the screen.
+/// </summary>
+public sealed class WidgetRoot : Component
+{
+    private readonly WidgetOrder order = new();
+    private Camera? camera;
+
+    /// <summary>The height in units, whatever the window's size.</summary>
+    [Markup("height")] public float ActiveHeight { get; set; } = 1536;
+
+    public float Width => Area.Size.X;
+
+    public WidgetTransform Area => (WidgetTransform)Transform;
+
+    /// <summary>The widgets below from back to front.</summary>
+    internal WidgetOrder Widgets
+    {
+        get
+        {
+            order.Update(Object);
+            return order;
+        }
+    }
+
+    /// <summary>Makes a root with a camera of its own, drawn above the cameras of lower depth.</summary>
+    public static WidgetRoot Create(string name = "[UI]", int depth = 10)
+    {
+        var o = new SceneObject(name, widget: true) { Layer = Layers.Number("UI") };
+        o.Add<Camera>(c => (c.Depth, c.Clear) = (depth, ClearMode.DepthOnly));
+        var root = o.Add<WidgetRoot>();
+        o.Add<WidgetCamera>();
+        return root;
+    }
+
+    /// <summary>Takes the size of the camera's picture.</summary>
+    internal void FollowScreen()
+    {
+        if (!camera) camera = GetInChildren<Camera>();
+        if (!camera) return;
+        var size = new Vector2(ActiveHeight * camera.Aspect, ActiveHeight);
+        if (Area.Size == size) return;
+        Area.Size = size;
+        camera.OrthographicSize = ActiveHeight / 2;
+    }
+
+    protected override void OnWake() => FollowScreen();
+}

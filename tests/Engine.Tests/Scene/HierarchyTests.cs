@@ -1,0 +1,105 @@
+namespace Ostrelle.Engine.Tests;
+
+public sealed class HierarchyTests : EngineTest
+{
+    private interface IMarked;
+
+    private abstract class Base : Component, IMarked;
+
+    private sealed class Marked : Base;
+
+    [Fact]
+    public void ComponentsAreFoundByBaseAndInterfaceDepthFirst()
+    {
+        var root = new SceneObject("Root");
+        var a = new SceneObject("A", root);
+        var deep = new SceneObject("Deep", a).Add<Marked>();
+        var late = new SceneObject("B", root).Add<Marked>();
+        Assert.Equal([deep, late], root.GetAllInChildren<IMarked>());
+        Assert.Same(deep, root.GetInChildren<Base>());
+        a.SetActive(false);
+        Assert.Same(late, root.GetInChildren<IMarked>());
+        Assert.Same(deep, root.GetInChildren<IMarked>(includeInactive: true));
+        Assert.Same(root.Transform, deep.GetInParents<Transform>()!.Parent!.Parent);
+    }
+
+    [Fact]
+    public void ChildrenAreFoundByPathsWithBlanksAndSlashesInactiveOnesToo()
+    {
+        var root = new SceneObject("[UI]");
+        var anchor = new SceneObject("Container -Menu Buttons ", new SceneObject("Anchor", root));
+        new SceneObject("A", root);
+        var target = new SceneObject("1/2", anchor);
+        target.SetActive(false);
+        Assert.Same(target, root.Find("Anchor/Container -Menu Buttons /1/2"));
+        Assert.Null(root.Find("Container -Menu Buttons "));
+        Assert.Null(root.Find("Anchor/"));
+        Assert.Same(anchor, Scenes.Find("[UI]/Anchor/Container -Menu Buttons "));
+    }
+
+    [Fact]
+    public void SearchesOfTheWholeSceneDoNotFindParkedObjects()
+    {
+        SceneObject Make(string tag)
+        {
+            var o = new SceneObject("Ball", new SceneObject("Holder")) { Tag = tag };
+            o.Add<Marked>();
+            return o;
+        }
+
+        var (spare, live) = (Make("Ball"), Make("Ball"));
+        spare.SetActive(false);
+        Assert.Same(live, Scenes.Find("Ball"));
+        Assert.Same(live, Scenes.Find("Holder/Ball"));
+        Assert.Same(live, Scenes.FindByTag("Ball"));
+        Assert.Same(live, Scenes.FindFirst<Marked>()!.Object);
+        Assert.Equal([live], Scenes.FindAllByTag("Ball"));
+        Assert.Equal(2, Scenes.FindAll<Marked>(includeInactive: true).Count);
+    }
+
+    [Fact]
+    public void ParentsChangeWithTheWorldPoseOrTheLocalOne()
+    {
+        var parent = new SceneObject("Parent").Transform;
+        parent.Position = new Vector3(1, 2, 3);
+        parent.Euler = new Vector3(0, 90, 0);
+        parent.LocalScale = new Vector3(2);
+        var child = new SceneObject("Child").Transform;
+        child.Position = new Vector3(5, 0, 0);
+        child.Object.SetParent(parent.Object);
+        AssertNear(new Vector3(5, 0, 0), child.Position);
+        AssertNear(Vector3.One, child.Scale);
+        AssertNear(new Vector3(0.5f), child.LocalScale);
+        child.Object.SetParent(null, keepWorldPose: false);
+        AssertNear(new Vector3(0.5f), child.Scale);
+        child.Object.SetParent(parent.Object, keepWorldPose: false);
+        child.LocalPosition = Vector3.UnitZ;
+        AssertNear(new Vector3(3, 2, 3), child.Position);
+    }
+
+    [Fact]
+    public void AnObjectCannotMoveBelowItself()
+    {
+        var a = new SceneObject("A");
+        var b = new SceneObject("B", a);
+        Assert.Throws<ArgumentException>(() => a.SetParent(b));
+        b.SetSiblingIndex(0);
+        new SceneObject("C", a).SetSiblingIndex(0);
+        Assert.Equal(["C", "B"], a.Children.Select(c => c.Name));
+    }
+
+    [Fact]
+    public void ATemplateMovedIntoTheSceneWakesThere()
+    {
+        var template = SceneObject.Template("T");
+        var inner = Probe.Make("i", template);
+        inner.Object.SetParent(null);
+        Assert.True(inner.Object.IsSleeping);
+        Assert.Empty(Scenes.Roots);
+        inner.Object.SetParent(new SceneObject("Live"));
+        Assert.Equal(["i wake", "i on"], Probe.Take());
+    }
+
+    private static void AssertNear(Vector3 expected, Vector3 actual) =>
+        Assert.True((expected - actual).Length() < 1e-4f, $"{actual} instead of {expected}");
+}

@@ -1,0 +1,79 @@
+namespace Ostrelle.Engine.Tests;
+
+public sealed class LayoutTests : WidgetTest
+{
+    [Theory]
+    [InlineData("center", "200,100", 0, 0)]
+    [InlineData("top", "200,100", 0, 718)]
+    [InlineData("bottom-left", "200,100", -332, -718)]
+    [InlineData("right", "50%,100", 216, 0)]
+    [InlineData("top-right", "fill-64,100", 32, 718)]
+    public void AWidgetKeepsToItsSideOfTheParent(string at, string size, float x, float y)
+    {
+        var widget = Add<TextureWidget>(default).Area;
+        Assert.True(Anchor.TryParse(at, out var anchor));
+        Assert.True(WidgetSize.TryParse(size, out var rule));
+        (widget.Anchor, widget.SizeRule) = (anchor, rule);
+        Assert.Equal(new Vector3(x, y, 0), widget.Position);
+
+        widget.LocalPosition = new Vector3(-10, 5, 0);
+        Assert.Equal(new Vector3(x - 10, y + 5, 0), widget.Position);
+    }
+
+    [Fact]
+    public void TheRootFollowsTheShapeOfTheScreen()
+    {
+        var corner = Add<TextureWidget>(new Vector2(100)).Area;
+        corner.Anchor = Anchor.TopRight;
+        Step();
+        (Screen.Width, Screen.Height) = (1200, 1600);
+        Step();
+        Assert.Equal(1152, Root.Width, 0.01f);
+        Assert.Equal(1152 / 2 - 50, corner.Position.X, 0.01f);
+    }
+
+    [Fact]
+    public void RowsOfATableCloseUpWhenOneHidesOrGrows()
+    {
+        var table = Add<Table>(default, default, t => t.Gap = new Vector2(0, 10));
+        table.Area.SizeRule = WidgetSize.Content;
+        table.Area.Anchor = Anchor.Top;
+        var rows = Enumerable.Range(0, 3).Select(_ => Add<TextureWidget>(table.Object, new Vector2(400, 100))).ToArray();
+        Step();
+        Assert.Equal([718f, 608f, 498f], rows.Select(r => r.Transform.Position.Y));
+
+        rows[1].Object.SetActive(false);
+        rows[0].Height = 200;
+        Step();
+        Assert.Equal(768 - 100, rows[0].Transform.Position.Y);
+        Assert.Equal(768 - 200 - 10 - 50, rows[2].Transform.Position.Y);
+        Assert.Equal(310, table.Area.Size.Y);
+    }
+
+    [Fact]
+    public void GridRowsStandAtMultiplesOfTheCellWhateverIsAddedLater()
+    {
+        var grid = Add<Grid>(default, default, g => g.Cell = new Vector2(300, 80));
+        grid.Area.SizeRule = WidgetSize.Content;
+        grid.Area.Anchor = Anchor.Top;
+        for (var i = 0; i < 4; i++) Add<TextureWidget>(grid.Object, new Vector2(300, 70));
+        Step();
+        Assert.Equal([0f, -80f, -160f, -240f], grid.Object.Children.Select(c => c.Transform.LocalPosition.Y));
+        Assert.Equal(768 - 40 - 240, grid.Object.Children[3].Transform.Position.Y);
+
+        grid.Object.Children[0].Transform.LocalPosition = new Vector3(0, -320, 0);
+        Step(2);
+        Assert.Equal(768 - 40 - 320, grid.Object.Children[0].Transform.Position.Y);
+    }
+
+    [Fact]
+    public void ACloneKeepsItsLayout()
+    {
+        var card = Add<TextureWidget>(new Vector2(400, 300));
+        var badge = Add<TextureWidget>(card.Object, new Vector2(40));
+        badge.Area.Anchor = Anchor.TopRight;
+        var copy = card.Object.Clone(Root.Object);
+        copy.Transform.LocalPosition = new Vector3(10, 0, 0);
+        Assert.Equal(new Vector3(190, 130, 0), copy.Children[0].Transform.Position);
+    }
+}

@@ -1,0 +1,107 @@
+namespace Ostrelle.Engine.Tests;
+
+public sealed class PointerTests : WidgetTest
+{
+    private readonly List<string> heard = [];
+
+    private Button AddButton(string name, Vector2 size, Vector2 at = default, SceneObject? parent = null)
+    {
+        var button = Add<Button>(parent ?? Root.Object, size, at);
+        button.Name = name;
+        button.Clicked.Add(_ => heard.Add(name));
+        return button;
+    }
+
+    private string[] Tap(Vector2 at = default)
+    {
+        heard.Clear();
+        Pointer.Tap(Middle + at);
+        Play();
+        return [.. heard];
+    }
+
+    [Fact]
+    public void TheNearestInZIsHitThenTheDeepestThenTheLast()
+    {
+        AddButton("first", new Vector2(100));
+        Assert.Equal(["first"], Tap());
+        var last = AddButton("last", new Vector2(100));
+        Assert.Equal(["last"], Tap());
+        var deep = Add<TextureWidget>(new Vector2(100));
+        deep.Depth = 5;
+        Root.Object.Children[0].SetParent(deep.Object);
+        Assert.Equal(["first"], Tap());
+        last.Transform.LocalPosition = new Vector3(0, 0, -1);
+        Assert.Equal(["last"], Tap());
+    }
+
+    [Fact]
+    public void WhatIsOffHiddenOrCutOffTakesNoTouch()
+    {
+        var panel = Add<Panel>(new Vector2(200, 100), default, p => p.Clips = true);
+        var button = AddButton("button", new Vector2(100, 300), parent: panel.Object);
+        Assert.Equal(["button"], Tap(new Vector2(0, 40)));
+        Assert.Empty(Tap(new Vector2(0, 60)));
+        panel.TakesTouches = false;
+        Assert.Empty(Tap());
+        panel.TakesTouches = true;
+        button.Enabled = false;
+        Assert.Empty(Tap());
+        button.Enabled = true;
+        Button.AreBlocked = true;
+        Assert.Empty(Tap());
+        Button.AreBlocked = false;
+        Assert.Equal(["button"], Tap());
+    }
+
+    [Fact]
+    public void AClickNeedsItsReleaseOnTheSameButton()
+    {
+        AddButton("button", new Vector2(200));
+        Pointer.Press(Middle).Move(Middle + new Vector2(90, 0), 3).Release();
+        Play();
+        Assert.Equal(["button"], heard);
+        Pointer.Press(Middle).Move(Middle + new Vector2(190, 0), 3).Release();
+        Play();
+        Assert.Equal(["button"], heard);
+    }
+
+    [Fact]
+    public void TheBackKeysMessageReachesButtonListenerAndGameComponents()
+    {
+        var button = AddButton("button", new Vector2(100));
+        EventListener.Of(button).Clicked.Add(o => heard.Add("listener"));
+        EventListener.Of(button).ClickedLate.Add(o => heard.Add("late"));
+        button.Object.Add<Hearer>(h => h.Heard = heard);
+        Step();
+        button.Object.Send("OnClick", required: true);
+        Assert.Equal(["button", "listener", "game"], heard);
+        StepSeconds(0.2f);
+        Assert.Equal("late", heard[^1]);
+    }
+
+    [Fact]
+    public void TouchesThatBeginOnNoWidgetFallThrough()
+    {
+        AddButton("button", new Vector2(100));
+        var behind = new SceneObject("World").Add<Hearer>(h => h.Heard = heard);
+        WidgetCamera.FallThrough = behind.Object;
+        Tap(new Vector2(200, 0));
+        Assert.Equal(["press True", "press False", "game"], heard);
+        heard.Clear();
+        Pointer.Press(Middle + new Vector2(200, 0)).Move(Middle + new Vector2(230, 0)).Move(Middle).Release();
+        Play();
+        Assert.Equal(["press True", "drag 30", "drag -230", "press False"], heard);
+    }
+
+    private sealed class Hearer : Component
+    {
+        public List<string> Heard = [];
+
+        private void OnClick() => Heard.Add("game");
+
+        private void OnPress(bool down) => Heard.Add($"press {down}");
+
+        private void OnDrag(Vector2 way) => Heard.Add($"drag {way.X}");
+    }
+}

@@ -1,0 +1,115 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class CollectibleTests : PitchTest
+{
+    private readonly List<CollectibleType> collected = [];
+    private readonly ScenarioLogic logic;
+
+    public CollectibleTests() => logic = new SceneObject("Logic").Add<ScenarioLogic>();
+
+    private Collectibles Place(CollectibleType type, Vector3 place, Vector2 floating = default, Vector3 direction = default)
+    {
+        var item = new SceneObject(type.ToString()) { Layer = Layers.Number(PitchLayers.Collectible) };
+        item.Add<SphereCollider>(c => (c.Radius, c.IsTrigger) = (0.3f, true));
+        var collectible = item.Add<Collectibles>();
+        collectible.Init(
+            new CollectibleData { _Type = type, _StartingPosition = place, _FloatingValues = floating, _MovementDirection = direction },
+            (_, kind, _, _) => collected.Add(kind), logic);
+        return collectible;
+    }
+
+    private static void Throw(PracticeShot shot)
+    {
+        shot.ball.IsKinematic = false;
+        shot.ball.Transform.Position = new Vector3(0, 1, -6);
+        shot.ball.Velocity = new Vector3(0, 1, 35);
+        Step(30);
+    }
+
+    [Fact]
+    public void TheBallCollectsWhatItFliesThrough()
+    {
+        var shot = Pitch();
+        var holder = new SceneObject("Holder");
+        holder.SetActive(false);
+        logic._CollectibleParent = holder.Transform;
+        var item = Place(CollectibleType.STUDS, new Vector3(0, 1, -3));
+        Place(CollectibleType.ENERGY, new Vector3(2, 1, -3));
+        Throw(shot);
+        Assert.Equal([CollectibleType.STUDS], collected);
+        Assert.Equal(holder, item.Object.Parent);
+        Assert.True(Goal.goal);
+    }
+
+    [Fact]
+    public void AfterTheShotIsDecidedThereIsNothingToCollect()
+    {
+        var shot = Pitch();
+        Place(CollectibleType.STUDS, new Vector3(0, 1, -3));
+        logic.GoalMissHappened = true;
+        Throw(shot);
+        Assert.Empty(collected);
+    }
+
+    [Fact]
+    public void AnItemFloatsBetweenItsEndsAndTurnsAtPosts()
+    {
+        var item = Place(CollectibleType.STUDS, new Vector3(0, 1, 0), new Vector2(0.2f, 0), Vector3.UnitX);
+        var farthest = 0f;
+        for (var i = 0; i < 200; i++)
+        {
+            Step(1, Clock.StepLength);
+            farthest = MathF.Max(farthest, MathF.Abs(item.Transform.Position.X));
+        }
+        Assert.InRange(farthest, 0.19f, 0.22f);
+        var free = Place(CollectibleType.STUDS, new Vector3(0, 1, 0), default, Vector3.UnitX);
+        StepSeconds(1);
+        free.OnCollidedWithPost("Right_Post");
+        StepSeconds(0.5f);
+        Assert.Equal(0.25f, free.Transform.Position.X, 0.02f);
+    }
+
+    [Fact]
+    public void OnlyTheFirstZoneOfABoardCounts()
+    {
+        var shot = Pitch();
+        var board = new SceneObject("Board") { Transform = { Position = new Vector3(0, 1, -3) } };
+        board.Add<Body>(b => b.IsKinematic = true);
+        board.Add<TargetBoard>().Init(
+            new CollectibleData { _Type = CollectibleType.TARGET_BOARD, _StartingPosition = new Vector3(0, 1, -3) }, (_, kind, _, _) => collected.Add(kind), logic);
+        foreach (var (multiplier, depth) in new[] { (2f, 1f), (3f, 0f) })
+        {
+            var zone = new SceneObject("Zone", board) { Layer = Layers.Number(PitchLayers.TargetBoard), Transform = { LocalPosition = new Vector3(0, 0, depth) } };
+            zone.Add<BoxCollider>(c => (c.Size, c.IsTrigger) = (Vector3.One, true));
+            zone.Add<TargetBoardAnnouncer>(z => z._ScoreMultiplier = multiplier);
+        }
+        Throw(shot);
+        Assert.Equal([CollectibleType.TARGET_BOARD], collected);
+        Assert.Equal(3, ScenarioLogic.mScoreMultiplier);
+    }
+
+    [Fact]
+    public void ARelayCanAskForATagAndFallSilentUntilReset()
+    {
+        var heard = 0;
+        var relay = new SceneObject("Relay").Add<CollisionAnnouncer>(r => (r.mustHaveTag, r.tagToHave, r.mustBeReset) = (true, "Ball", true));
+        relay.Object.Add<BoxCollider>(c => c.IsTrigger = true);
+        relay.OnTrigger.Add((_, _) => heard++);
+        Enter("Other");
+        Enter("Ball");
+        Enter("Ball");
+        Assert.Equal(1, heard);
+        relay.Reset();
+        Enter("Ball");
+        Assert.Equal(2, heard);
+
+        static void Enter(string tag)
+        {
+            var visitor = new SceneObject("Visitor") { Tag = tag };
+            visitor.Add<SphereCollider>();
+            visitor.Add<Body>(b => b.IsKinematic = true);
+            Step(2);
+            visitor.DestroyNow();
+        }
+    }
+}

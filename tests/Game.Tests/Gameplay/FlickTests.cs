@@ -1,0 +1,90 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class FlickTests : PitchTest
+{
+    private readonly List<string> events = [];
+    private PracticeShot shot;
+    private Vector2 ball;
+
+    private void Prepare()
+    {
+        shot = Pitch();
+        ball = BallOnScreen(shot);
+        var tracker = shot.Get<FlickTracker>();
+        tracker.OnSwipeStart.Add(() => events.Add("start"));
+        tracker.OnSwipeContinue.Add(f => events.Add($"{f.dataPoints.Count}/{f.numNewDataPointsSinceLastContinue}"));
+        tracker.OnSwipeComplete.Add(f => events.Add(f.isComplete ? "complete" : "?"));
+        shot.Get<KickHandler>().OnKickDataReady.Add(_ => events.Add("kick"));
+    }
+
+    private void Draw(params ReadOnlySpan<(float, Vector2)> points)
+    {
+        Finger.Draw(points);
+        StepSeconds(0.8f);
+    }
+
+    [Fact]
+    public void APressAboveTheLineIsNoFlick()
+    {
+        Prepare();
+        var above = ball + new Vector2(0, 0.12f);
+        Draw((0, above), (0.05f, above), (0.1f, ball - new Vector2(0, 0.05f)), (0.3f, ball + new Vector2(0, 0.5f)));
+        Assert.Empty(events);
+    }
+
+    [Fact]
+    public void BelowTheLineTheOriginFollowsTheFinger()
+    {
+        Prepare();
+        Draw((0, ball), (0.1f, ball + new Vector2(0.1f, 0.05f)));
+        Assert.Equal("start", events[0]);
+        Assert.Equal("complete", events[^1]);
+        Assert.All(events[1..^1], e => Assert.Equal("1/1", e));
+    }
+
+    [Fact]
+    public void AQuickFlickKicksWhenTheFingerLifts()
+    {
+        Prepare();
+        Draw((0, ball), (0.12f, ball + new Vector2(0, 0.45f)));
+        Assert.Equal(["complete", "kick"], events.TakeLast(2).Order());
+        Assert.Single(events, "kick");
+    }
+
+    [Fact]
+    public void ASlowFlickKicksOnceWhileTheFingerIsStillDown()
+    {
+        Prepare();
+        Draw((0, ball), (0.5f, ball + new Vector2(0, 0.6f)));
+        Assert.Single(events, "kick");
+        Assert.True(events.IndexOf("kick") < events.IndexOf("complete") - 5);
+    }
+
+    [Fact]
+    public void AFlickThatLeansTooFarNeverKicks()
+    {
+        Prepare();
+        var aspect = (float)Screen.Height / Screen.Width;
+        Draw((0, ball), (0.2f, ball + new Vector2(0.33f * MathF.Tan(50 * Maths.DegreesToRadians) * aspect, 0.33f)));
+        Assert.DoesNotContain("kick", events);
+        Assert.Contains("complete", events);
+    }
+
+    [Fact]
+    public void AnOpenScreenTakesTheTouches()
+    {
+        Prepare();
+        SettingsPanel.isBlockingInput = true;
+        Draw((0, ball), (0.2f, ball + new Vector2(0, 0.5f)));
+        Assert.Empty(events);
+    }
+
+    [Theory]
+    [InlineData(0.2f, 0.9f, false, NaturalDirection.Up)]
+    [InlineData(0.5f, 0.1f, false, NaturalDirection.Right)]
+    [InlineData(-0.5f, -0.5f, false, NaturalDirection.DownLeft)]
+    [InlineData(-0.5f, -0.5f, true, NaturalDirection.Left)]
+    [InlineData(0, 0, false, NaturalDirection.None)]
+    public void HeadingsHaveNames(float x, float y, bool fourWayOnly, NaturalDirection direction) =>
+        Assert.Equal(direction, KickHandler.GetNaturalDirection(new Vector2(x, y), fourWayOnly));
+}

@@ -1,0 +1,86 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class GoalTests : PitchTest
+{
+    private readonly List<string> events = [];
+
+    private PracticeShot Prepare(Vector3 place, Vector3 velocity)
+    {
+        var shot = Pitch();
+        Goal.OnGoal.Add(_ => events.Add("goal"));
+        Goal.OnMiss.Add(() => events.Add("miss"));
+        Goal.OnStarsCollected.Add(stars => events.Add($"{stars} stars"));
+        shot.goal.OnGoodGoalViz.Add(() => events.Add("good"));
+        shot.ball.IsKinematic = false;
+        shot.ball.Transform.Position = place;
+        shot.ball.Velocity = velocity;
+        return shot;
+    }
+
+    [Fact]
+    public void ABallOnTheEdgeOfTwoZonesScoresOnce()
+    {
+        Prepare(new Vector3(1.5f, 1, -2), new Vector3(0, 0, 30));
+        Step(60);
+        Assert.Equal(["1 stars", "goal"], events.Order());
+    }
+
+    [Fact]
+    public void TheBestZoneIsAnnounced()
+    {
+        Prepare(new Vector3(3, 2.2f, -2), new Vector3(0, 0, 30));
+        Step(60);
+        Assert.Equal(["3 stars", "goal", "good"], events.Order());
+    }
+
+    [Fact]
+    public void TheCrossbarSendsABallBackAndTheShotCanStillMissOnlyOnce()
+    {
+        var shot = Prepare(new Vector3(0, 2.75f, -2), new Vector3(0, 0, 30));
+        Step(60);
+        Assert.True(shot.ball.Transform.Position.Z < 0);
+        shot.goal.TriggerMissHelper(3);
+        shot.goal.TriggerMissHelper(3);
+        Assert.Equal(["0 stars", "miss"], events.Order());
+    }
+
+    [Fact]
+    public void AHeldBallNeverScores()
+    {
+        var shot = Prepare(Vector3.Zero, Vector3.Zero);
+        shot.ball.IsKinematic = true;
+        shot.ball.Transform.Position = new Vector3(0, 1, 1);
+        Step(10);
+        Assert.Empty(events);
+    }
+
+    [Fact]
+    public void NothingCountsAfterTheGoalIsDecided()
+    {
+        var shot = Prepare(new Vector3(0, 1, -2), new Vector3(0, 0, 30));
+        Step(30);
+        events.Clear();
+        shot.goal.TriggerMissHelper(3);
+        Assert.Empty(events);
+        Assert.False(Goal.miss);
+    }
+
+    [Fact]
+    public void TheHighlightFadesInRealTime()
+    {
+        var light = new SceneObject("Highlight");
+        light.Add<MeshRenderer>(r => r.SharedMaterial = new Material("Unlit/Transparent").Set("_TintColor", new Color(1, 0.5f, 0)));
+        light.Add<GoalVisualizerAnimation>();
+        Clock.Scale = 0;
+        Assert.Equal(0.5f, AlphaAt(0.15f), 1);
+        Assert.Equal(1, AlphaAt(0.5f), 2);
+        Assert.Equal(0, AlphaAt(1.1f), 2);
+        Assert.Equal(0.5f, light.Get<MeshRenderer>().Material.GetColor("_TintColor").G);
+
+        float AlphaAt(float time)
+        {
+            StepSeconds(time - Clock.RealTime);
+            return light.Get<MeshRenderer>().Material.GetColor("_TintColor").A;
+        }
+    }
+}

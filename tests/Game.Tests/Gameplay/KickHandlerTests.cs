@@ -1,0 +1,62 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class KickHandlerTests : PitchTest
+{
+    /// <summary>Kicks toward a target without a finger and returns the launch velocity.</summary>
+    private Vector3 Launch(float distance, bool inAir, Vector2 curl = default)
+    {
+        var shot = Pitch(distance);
+        var handler = shot.Get<KickHandler>();
+        var goalLine = shot.goal.bottomCenter.Position;
+        handler.Initialize(shot.ball, shot.Transform, shot.ballPlace, inAir, autoKick: true, goalLine);
+        handler.TheFlickInterpreter.OnFlickStart.Raise();
+        handler.TheFlickInterpreter.OnCurlDataUpdated.Raise(new CurlData { curlForce = curl });
+        handler.TheFlickInterpreter.OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(0, 1.5f, 0) });
+        return shot.ball.Velocity;
+    }
+
+    [Theory]
+    [InlineData(10, false, 0.342f)]
+    [InlineData(20, false, 0.685f)]
+    [InlineData(30, false, 0.685f)]
+    [InlineData(50, false, 0.856f)]
+    [InlineData(10, true, 0.457f)]
+    [InlineData(20, true, 0.913f)]
+    public void TheFlightTimeFollowsTheDistance(float distance, bool inAir, float seconds) =>
+        Assert.Equal(seconds, distance / Launch(distance, inAir).Z, 0.001f);
+
+    [Fact]
+    public void CurlIsLimitedAndFades()
+    {
+        var speed = Launch(20, false, new Vector2(5, 0)).Z;
+        Step(1, Clock.StepLength);
+        var ball = Scenes.Find("Ball").Get<Body>();
+        Assert.Equal(speed * Clock.StepLength * 0.99f, ball.Velocity.X, 2);
+    }
+
+    [Fact]
+    public void TheFirstBounceAwayFromTheKickerEndsTheCurl()
+    {
+        var shot = Pitch();
+        var handler = shot.Get<KickHandler>();
+        handler.Initialize(shot.ball, shot.Transform, shot.ballPlace, false, true, Vector3.Zero);
+        handler.TheFlickInterpreter.OnFlickStart.Raise();
+        handler.TheFlickInterpreter.OnCurlDataUpdated.Raise(new CurlData { curlForce = new Vector2(0.3f, 0) });
+        handler.TheFlickInterpreter.OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(0, 0.1f, -8) });
+        Step(35, Clock.StepLength);
+        var before = shot.ball.Velocity;
+        Step(1, Clock.StepLength);
+        Assert.Equal(before.X, shot.ball.Velocity.X, 3);
+        Assert.InRange(before.X, 0.5f, 5);
+    }
+
+    [Fact]
+    public void NoMoreKicksOnceFlicksAreStopped()
+    {
+        var shot = Pitch();
+        var handler = shot.Get<KickHandler>();
+        handler.StopNewFlicks();
+        handler.TheFlickInterpreter.OnKick.Raise(new KickData { isValid = true, worldTarget = Vector3.One });
+        Assert.False(handler.TheKickData.isValid);
+    }
+}

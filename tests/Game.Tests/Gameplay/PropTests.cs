@@ -1,0 +1,54 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class PropTests : PitchTest
+{
+    [Fact]
+    public void AFireBallFliesThroughIceThatOthersHit()
+    {
+        var shot = Pitch();
+        var cube = new SceneObject("Ice") { Transform = { Position = new Vector3(0, 1, -3) } };
+        cube.Add<BoxCollider>(c => c.Size = new Vector3(1, 2, 0.8f));
+        cube.Add<IceCube>();
+        Step();
+        Throw(shot);
+        Assert.True(IceCube.hit);
+        Assert.True(shot.ball.Velocity.Z < 0);
+        PowerupManager.OnPowerupActivated.Raise(PowerupType.MultiBall);
+        Throw(shot);
+        Assert.True(shot.ball.Velocity.Z < 0);
+        PowerupManager.OnPowerupActivated.Raise(PowerupType.FireBall);
+        Throw(shot);
+        Assert.True(shot.ball.Transform.Position.Z > -2.5f);
+    }
+
+    private static void Throw(PracticeShot shot)
+    {
+        shot.ball.IsKinematic = false;
+        shot.ball.Transform.Position = new Vector3(0, 1, -6);
+        shot.ball.Velocity = new Vector3(0, 1, 30);
+        Step(12);
+    }
+
+    [Fact]
+    public void AFloatingPropSwingsOnlyWhereItHasSpeedAndDistance()
+    {
+        var prop = new SceneObject("Prop") { Transform = { Position = Vector3.One } };
+        prop.Add<ObFloat>(f => (f._Speed, f._Distance) = (new Vector3(1, 0.5f, 0), new Vector3(0, 2, 3)));
+        StepSeconds(1);
+        Assert.Equal(1, prop.Transform.Position.X);
+        Assert.Equal(3, prop.Transform.Position.Y, 1);
+        Assert.Equal(1, prop.Transform.Position.Z);
+    }
+
+    [Fact]
+    public void APropTurnsAndAnotherLooksAtIt()
+    {
+        var wheel = new SceneObject("Wheel") { Transform = { Position = new Vector3(5, 0, 0) } };
+        wheel.Add<ObRotate>(r => r._Speed = new Vector3(0, 90, 0));
+        var eye = new SceneObject("Eye");
+        eye.Add<ObLookAt>(l => l._LookAtObjectName = "Wheel");
+        StepSeconds(1);
+        Assert.Equal(90, wheel.Transform.Euler.Y, 1);
+        Assert.Equal(1, eye.Transform.Forward.X, 3);
+    }
+}
