@@ -32,9 +32,10 @@ public sealed class BakeCache
 
     public BakedSource Store(Source source, string code)
     {
+        var assets = source.Assets.OrderBy(a => a.Name, StringComparer.Ordinal).ThenBy(a => a.Kind, StringComparer.Ordinal).ToList();
         var stamp = ContentHash.Of(source.Path + code + string.Join(";", source.Inputs));
-        var baked = new BakedSource(code, source.Inputs, stamp, [.. source.References], [.. source.Assets.Select(a => new BakedAsset(a.Kind, a.Name))]);
-        using (var stream = File.Create(FileOf(baked))) BundleFile.Write(stream, source.Assets);
+        var baked = new BakedSource(code, source.Inputs, stamp, [.. source.References], [.. assets.Select(a => new BakedAsset(a.Kind, a.Name))]);
+        using (var stream = File.Create(FileOf(baked))) BundleFile.Write(stream, assets);
         lock (current) current.Sources[source.Path] = baked;
         return baked;
     }

@@ -16,6 +16,7 @@ public sealed class Source(string contentRoot, string path, string ending)
     /// <summary>All that was read; a change of any of these files bakes the source again.</summary>
     public SortedDictionary<string, string> Inputs { get; } = new(StringComparer.Ordinal);
 
+    /// <summary>They are sorted by name in the end, so that an importer may add them from several threads.</summary>
     public List<PackedAsset> Assets { get; } = [];
 
     public List<string> Errors { get; } = [];

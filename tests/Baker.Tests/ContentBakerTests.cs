@@ -1,34 +1,7 @@
 namespace Ostrelle.Baker.Tests;
 
-public sealed class ContentBakerTests : IDisposable
+public sealed class ContentBakerTests : ContentFolder
 {
-    private readonly string root = Directory.CreateTempSubdirectory("bake").FullName;
-    private int imported;
-
-    public void Dispose() => Directory.Delete(root, recursive: true);
-
-    private void Write(string file, string text)
-    {
-        var path = Path.Combine(root, "content", file);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllText(path, text);
-    }
-
-    private IReadOnlyList<string> Bake()
-    {
-        var baker = new ContentBaker(Path.Combine(root, "content"), Path.Combine(root, "data"), Path.Combine(root, "cache"));
-        var errors = baker.Run();
-        imported = baker.Imported;
-        return errors;
-    }
-
-    private Bundle Open(string file)
-    {
-        var bundle = Bundle.Open(Path.Combine(root, "data", "en-US", "Data", file), out var error);
-        Assert.Equal("", error);
-        return bundle!;
-    }
-
     [Fact]
     public void OnlyWhatChangedIsBakedAgain()
     {
@@ -37,18 +10,18 @@ public sealed class ContentBakerTests : IDisposable
         Write("b.gpak/three.txt", "3");
         Write("data/Setup.xml", "<a/>");
         Assert.Empty(Bake());
-        Assert.Equal(3, imported);
-        var untouched = File.GetLastWriteTimeUtc(Path.Combine(root, "data/en-US/Data/b.gpak"));
+        Assert.Equal(3, Imported);
+        var untouched = File.GetLastWriteTimeUtc(Shipped("b.gpak"));
 
         Assert.Empty(Bake());
-        Assert.Equal(0, imported);
+        Assert.Equal(0, Imported);
 
         Write("a.gpak/two.txt", "zwei");
         Assert.Empty(Bake());
-        Assert.Equal(1, imported);
+        Assert.Equal(1, Imported);
         Assert.Equal("zwei", Open("a.gpak").Get<TextAsset>("TWO")!.Text);
         Assert.Equal("1", Open("a.gpak").Get<TextAsset>("one")!.Text);
-        Assert.Equal(untouched, File.GetLastWriteTimeUtc(Path.Combine(root, "data/en-US/Data/b.gpak")));
+        Assert.Equal(untouched, File.GetLastWriteTimeUtc(Shipped("b.gpak")));
     }
 
     [Fact]
@@ -58,11 +31,11 @@ public sealed class ContentBakerTests : IDisposable
         Write("b.gpak/two.txt", "2");
         Write("data/Setup.xml", "<a/>");
         Bake();
-        Directory.Delete(Path.Combine(root, "content", "b.gpak"), true);
-        File.Delete(Path.Combine(root, "content", "data", "Setup.xml"));
+        Directory.Delete(Path.Combine(Root, "content", "b.gpak"), true);
+        File.Delete(Path.Combine(Root, "content", "data", "Setup.xml"));
         Assert.Empty(Bake());
         Assert.Equal(["Data_Android", "a.gpak"],
-            Directory.GetFiles(Path.Combine(root, "data/en-US/Data")).Select(Path.GetFileName).Order(StringComparer.Ordinal));
+            Directory.GetFiles(Shipped("")).Select(Path.GetFileName).Order(StringComparer.Ordinal));
     }
 
     [Fact]
@@ -89,7 +62,7 @@ public sealed class ContentBakerTests : IDisposable
     {
         Write(file, "<a>\n<b>\n</a>");
         var error = Assert.Single(Bake());
-        Assert.StartsWith(Path.Combine(root, "content", place) + ": error: ", error);
+        Assert.StartsWith(Path.Combine(Root, "content", place) + ": error: ", error);
         Assert.Contains(text, error);
     }
 

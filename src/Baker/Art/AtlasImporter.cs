@@ -23,13 +23,13 @@ public sealed class AtlasImporter : Importer
             Uv = new Rect(
                 (places[i].X + Gap / 2f) / width, (places[i].Y + Gap / 2f) / height, (float)d.Width / width, (float)d.Height / height),
         }), _ => null));
-        foreach (var scale in (int[])[1, 2])
+        Parallel.ForEach([1, 2], scale =>
         {
             var sheet = new Sheet(width * scale, height * scale);
             Parallel.For(0, drawings.Length, i =>
                 sheet.Draw(drawings[i], scale, (places[i].X + Gap / 2) * scale, (places[i].Y + Gap / 2) * scale, bleed: Gap / 2 * scale));
             source.Add(sheet.ToTexture(AtlasFormat.TextureName(source.Name, scale)));
-        }
+        });
     }
 
     private static Drawing[] Read(Source source)

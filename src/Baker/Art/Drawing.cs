@@ -18,6 +18,8 @@ public sealed class Drawing
 
     private readonly string svg;
 
+    public Drawing(string name, string svg) : this(name, svg, XDocument.Parse(svg).Root!) { }
+
     private Drawing(string name, string svg, XElement root)
     {
         Name = name;

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using SkiaSharp;
 
 namespace Ostrelle.Baker;
 
@@ -13,6 +12,7 @@ public sealed class Sheet(int width, int height)
     {
         using var bitmap = drawing.Render(scale);
         var picture = MemoryMarshal.Cast<byte, uint>(Pictures.ToTexture(bitmap).Pixels).ToArray();
+        SpreadColors(picture, bitmap.Width);
         for (var y = -bleed; y < bitmap.Height + bleed; y++)
         {
             var row = Math.Clamp(y, 0, bitmap.Height - 1) * bitmap.Width;
@@ -21,46 +21,41 @@ public sealed class Sheet(int width, int height)
         }
     }
 
-    public Texture ToTexture(string name)
-    {
-        SpreadColors();
-        return new Texture(width, height, MemoryMarshal.AsBytes<uint>(pixels).ToArray()) { Name = name };
-    }
+    public Texture ToTexture(string name) => new(width, height, MemoryMarshal.AsBytes<uint>(pixels).ToArray()) { Name = name };
 
     /// <summary>
     /// Gives clear pixels the colour of their neighbours, step by step: filtering and smaller mips would else mix in
     /// black at the edges.
     /// </summary>
-    private void SpreadColors()
+    private static void SpreadColors(uint[] picture, int width)
     {
         const uint alpha = 0xFF000000;
-        var reached = new bool[pixels.Length];
+        var reached = new bool[picture.Length];
+        for (var i = 0; i < picture.Length; i++) reached[i] = (picture[i] & alpha) != 0;
         var edge = new List<int>();
-        for (var i = 0; i < pixels.Length; i++)
-            if ((pixels[i] & alpha) != 0)
-            {
-                reached[i] = true;
-                edge.Add(i);
-            }
-        for (var step = 0; step < 16 && edge.Count > 0; step++)
+        for (var i = 0; i < picture.Length; i++)
+            if (reached[i]) Spread(i, edge);
+        for (var step = 1; step < 16 && edge.Count > 0; step++)
         {
             var next = new List<int>();
-            foreach (var i in edge)
-            {
-                var x = i % width;
-                if (x > 0) Reach(i, i - 1, next);
-                if (x < width - 1) Reach(i, i + 1, next);
-                if (i >= width) Reach(i, i - width, next);
-                if (i < pixels.Length - width) Reach(i, i + width, next);
-            }
+            foreach (var i in edge) Spread(i, next);
             edge = next;
         }
 
-        void Reach(int from, int to, List<int> next)
+        void Spread(int from, List<int> next)
+        {
+            var x = from % width;
+            if (x > 0) Color(from, from - 1, next);
+            if (x < width - 1) Color(from, from + 1, next);
+            if (from >= width) Color(from, from - width, next);
+            if (from < picture.Length - width) Color(from, from + width, next);
+        }
+
+        void Color(int from, int to, List<int> next)
         {
             if (reached[to]) return;
             reached[to] = true;
-            pixels[to] = pixels[from] & ~alpha;
+            picture[to] = picture[from] & ~alpha;
             next.Add(to);
         }
     }
