@@ -19,10 +19,9 @@ internal sealed record CommandLine
 
     public float Seconds { get; private init; } = 1;
 
-    /// <summary>0 leaves the choice to the window.</summary>
-    public int Width { get; private init; }
+    public int Width { get; private init; } = 720;
 
-    public int Height { get; private init; }
+    public int Height { get; private init; } = 1280;
 
     public string? Error { get; private init; }
 
@@ -46,6 +45,6 @@ internal sealed record CommandLine
                 default: return line with { Error = $"Can't make sense of '{arguments[i]} {value}'." };
             }
         }
-        return line.Png is not null && line.Width == 0 ? line with { Width = 720, Height = 1280 } : line;
+        return line;
     }
 }
