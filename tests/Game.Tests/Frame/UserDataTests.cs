@@ -4,9 +4,14 @@ namespace Ostrelle.Game.Tests;
 
 public class UserDataTests : GameTest
 {
-    private readonly List<string> uploads = [];
+    private readonly ScriptedService service;
 
-    public UserDataTests() => WebService.Transport = (address, body, _, _) => uploads.Add(body);
+    public UserDataTests()
+    {
+        service = new ScriptedService();
+        ProductConfig.ServiceAddress = "http://service";
+        WebServiceConfig.SetDefaults();
+    }
 
     [Fact]
     public void A_new_player_gets_an_identity_and_some_money()
@@ -130,12 +135,12 @@ public class UserDataTests : GameTest
     {
         UserData.Load();
         UserData.Save();
-        Assert.Empty(uploads);
+        Assert.Empty(service.Calls);
         UserData.pLoggedIn = true;
         Clock.Device = new StoppedClock();
         UserData.Save();
         UserData.Save();
-        Assert.Single(uploads);
+        Assert.Single(service.Calls);
     }
 
     [Fact]

@@ -4,5 +4,5 @@ namespace Ostrelle.Game;
 public static class WSBuddySystem
 {
     public static void StoreUserImage(WebServiceEventHandler inHandler, byte[] inBytes, object inUserData) =>
-        WebService.Transport(ProductConfig.pInstance.StoreUserImage, Convert.ToBase64String(inBytes), inHandler, inUserData);
+        WebService.Post(ProductConfig.pInstance.StoreUserImage, Utilities.GetUUID(), Convert.ToBase64String(inBytes), inHandler, inUserData);
 }

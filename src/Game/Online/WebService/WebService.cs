@@ -1,19 +1,72 @@
 namespace Ostrelle.Game;
 
-/// <summary>The requests about accounts and saved profiles.</summary>
+/// <summary>The requests about accounts, saved profiles and awards.</summary>
 public static class WebService
 {
-    /// <summary>Takes the place of the network until the client is built, and in tests.</summary>
-    internal static Action<string, string, WebServiceEventHandler, object> Transport { get; set; } =
-        static (_, _, handler, userData) => handler?.Invoke(WebServiceEvent.ERROR, "The web service can't be reached.", userData);
+    public const string mTag = "WS";
 
-    public static void Startup(WebServiceEventHandler inHandler, object inUserData) =>
-        Transport(ProductConfig.pInstance.Startup, "{}", inHandler, inUserData);
+    private static long mTicks;
 
-    /// <summary>Uploads the profile, unless this very text was the last one that was sent.</summary>
+    /// <summary>Where operators' tools add awards: a secret address of its own, outside the product configuration.</summary>
+    public static string AwardAddress { get; set; } = "";
+
+    /// <summary>A number that has not been used before: it begins at the device's clock and counts up.</summary>
+    public static long pTicks => mTicks = mTicks == 0 ? Clock.UtcNow.Ticks : mTicks + 1;
+
+    internal static string pSecret => ProductSettings.pInstance._SecretKey;
+
+    internal static string mCurrentPlatform => PlatformUtilities.GetCurrentPlatform().ToString();
+
+    public static void InitGuest(WebServiceEventHandler inHandler, string inJsonData, object inUserData) =>
+        Post(ProductConfig.pInstance.InitGuest, Utilities.GetUniqueID(), inJsonData, inHandler, inUserData);
+
+    public static void SyncGuest(WebServiceEventHandler inHandler, string inJsonData, object inUserData)
+    {
+        if (HasChanged("SyncGuest", "SyncGuest no change in data ", inHandler, inJsonData, inUserData))
+            Post(ProductConfig.pInstance.SyncGuest, Utilities.GetUniqueID(), inJsonData, inHandler, inUserData);
+    }
+
     public static void Save(WebServiceEventHandler inHandler, string inJsonData, object inUserData)
     {
-        if (Utilities.HasChanged("Save", inJsonData)) Transport(ProductConfig.pInstance.Save, inJsonData, inHandler, inUserData);
-        else inHandler?.Invoke(WebServiceEvent.COMPLETE, inJsonData, inUserData);
+        if (HasChanged("Save", "Save no changes in data ", inHandler, inJsonData, inUserData))
+            Post(ProductConfig.pInstance.Save, Utilities.GetUUID(), inJsonData, inHandler, inUserData);
+    }
+
+    /// <summary>Asks for the server's time. The clock waits for it, so no change of scene drops it.</summary>
+    public static void Startup(WebServiceEventHandler inHandler, object inUserData)
+    {
+        var request = new WebRequest(ProductConfig.pInstance.Startup, inHandler, inUserData) { pCanBeKilled = false };
+        request.AddUUID(Utilities.GetUniqueID());
+        request.Execute(WebRequestType.POST);
+    }
+
+    public static void ReportOnline(WebServiceEventHandler inHandler, string inData, object inUserData) =>
+        Post(ProductConfig.pInstance.ReportOnline, Utilities.GetUUID(), inData, inHandler, inUserData);
+
+    public static void RequestAwardStatus(WebServiceEventHandler inHandler, object inUserData)
+    {
+        var request = new WebRequest(ProductConfig.pInstance.RequestAwardStatus, inHandler, inUserData);
+        request.AddUUID(Utilities.GetUUID());
+        request.Execute(WebRequestType.GET);
+    }
+
+    public static void AddAwardStatus(WebServiceEventHandler inHandler, string inData, object inUserData) =>
+        Post(AwardAddress, Utilities.GetUUID(), inData, inHandler, inUserData);
+
+    internal static void Post(string inURL, string inID, string inData, WebServiceEventHandler inHandler, object inUserData)
+    {
+        var request = new WebRequest(inURL, inHandler, inUserData);
+        request.AddUUID(inID);
+        request.AddData(inData);
+        request.Execute(WebRequestType.POST);
+    }
+
+    /// <summary>Answers at once, with the body itself, when the same body was the last one that was sent under this key.</summary>
+    internal static bool HasChanged(string inKey, string inLine, WebServiceEventHandler inHandler, string inData, object inUserData)
+    {
+        if (Utilities.HasChanged(inKey, inData)) return true;
+        ZVDebug.Log(inLine + Clock.Frame, Mask.WebService);
+        inHandler?.Invoke(WebServiceEvent.COMPLETE, inData, inUserData);
+        return false;
     }
 }

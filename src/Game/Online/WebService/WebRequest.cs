@@ -1,0 +1,168 @@
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+public enum WebRequestType
+{
+    POST = 0, GET = 1,
+}
+
+/// <summary>
+/// One call to the web service. Once executed it is signed, sent and watched by <see cref="WebRequestProcessor"/>
+/// until its callback has had the answer.
+/// </summary>
+public sealed class WebRequest
+{
+    public const string mUUIDKey = "Tolv-UUID";
+    public const string mContentTypeKey = "Content-Type";
+    public const string mDataKey = "data";
+    public const string mTimerKey = "Tolv-Timer";
+    public const string mGameIDKey = "Tolv-GameID";
+    public const string mPlatformKey = "Tolv-Platform";
+    public const string mSecureKey = "Tolv-Secure";
+    public const string mTokenKey = "Tolv-Token";
+    public const string mAppVersionKey = "Tolv-AppVer";
+    public const string mBuddyCodeKey = "Tolv-BuddyCode";
+
+    private const string FormType = "application/x-www-form-urlencoded";
+
+    private WSConfig mConfig;
+    private string mURL;
+    private string mData = "{}";
+    private WebServiceEventHandler mEvent;
+    private Transfer mWWWObj;
+    private WebRequestType mRequestType = WebRequestType.GET;
+    private object mUserData;
+    private List<(string Name, string Value)> mHeaders;
+    private int mRetryCount;
+    private int mMaxRetries = 3;
+    private float mTimer = 60;
+    private bool mInternalTimeOut;
+
+    public WebRequest(string inURL, WebServiceEventHandler inEvent, object inUserData)
+    {
+        mURL = inURL;
+        mEvent = inEvent;
+        mUserData = inUserData;
+        mConfig = WebServiceConfig.GetConfig(inURL);
+    }
+
+    /// <summary>Two hosts for developers; the preferences "wsdbg" and "wsalt" send all requests there.</summary>
+    public static string DeveloperHost { get; set; } = "";
+
+    public static string AlternativeHost { get; set; } = "";
+
+    public WSConfig pConfig => mConfig;
+
+    /// <summary>The request's own headers, in the order in which they were added.</summary>
+    public List<(string Name, string Value)> pHeaders => mHeaders ??= [];
+
+    /// <summary>Whether a change of scene may drop the request.</summary>
+    public bool pCanBeKilled { get; set; } = true;
+
+    public void AddUUID(string inID) => AddParam(mUUIDKey, inID);
+
+    public void AddParam(string inKey, string inValue) => pHeaders.Add((inKey, inValue ?? ""));
+
+    public void AddData(string inData)
+    {
+        if (string.IsNullOrEmpty(inData)) ZVDebug.LogWarning("Trying to post null/empty data.", Mask.WebService);
+        else mData = inData;
+    }
+
+    /// <summary>Signs and sends the request; a retry comes here again and gets a new signature.</summary>
+    public void Execute(WebRequestType inType)
+    {
+        if (Preferences.Has("wsdbg")) mURL = Redirect(DeveloperHost);
+        if (Preferences.Has("wsalt")) mURL = Redirect(AlternativeHost);
+        WebRequestProcessor.AddRequest(this);
+        ZVDebug.Log("WebService calling : " + mURL, Mask.WebService);
+        mRequestType = inType;
+        var headers = ComposeHeaders(WebService.pTicks.ToString(CultureInfo.InvariantCulture));
+        if (mConfig is not null) (mMaxRetries, mTimer) = (mConfig.RetryCount, mConfig.TimeOut);
+        else ZVDebug.LogWarning("Config not found for : " + mURL);
+        mWWWObj = inType == WebRequestType.GET
+            ? Transfer.Get(mURL, headers)
+            : Transfer.Post(mURL, headers, [(mContentTypeKey, FormType), (mDataKey, mData)]);
+    }
+
+    /// <summary>Forgets the request if it may be forgotten; its callback never hears of it.</summary>
+    public bool Kill()
+    {
+        if (!pCanBeKilled) return false;
+        Dispose();
+        return true;
+    }
+
+    public void Dispose()
+    {
+        mWWWObj = null;
+        mConfig = null;
+        mURL = null;
+        mData = null;
+        mEvent = null;
+        mUserData = null;
+        mHeaders = null;
+    }
+
+    public static string GetMd5Hash(string inText) => FileUtilities.GetMD5OfText(inText);
+
+    /// <summary>Whether the answer is there or the time is up. Counts game time, so it stands still with the game.</summary>
+    internal bool IsDone()
+    {
+        mTimer -= Clock.Delta;
+        if (mTimer > 0) return mWWWObj is { IsDone: true };
+        var limit = mConfig is null ? "" : " (" + mConfig.TimeOut.ToString(CultureInfo.InvariantCulture) + ") ";
+        ZVDebug.LogError("Internal Time out : " + limit + mURL);
+        mInternalTimeOut = true;
+        return true;
+    }
+
+    internal void Complete()
+    {
+        if (!mInternalTimeOut && mWWWObj.Error.Length == 0) Answer(mWWWObj.Text);
+        else if (!mInternalTimeOut && mRetryCount != mMaxRetries)
+        {
+            mRetryCount++;
+            ZVDebug.LogWarning("Warning! WebService Failed : " + mURL + ", Retrying " + mRetryCount, Mask.WebService);
+            Execute(mRequestType);
+            return;
+        }
+        else
+        {
+            var error = mInternalTimeOut ? "ZV system internal error : Timed out" : mWWWObj.Error;
+            ZVDebug.LogError("Error! WebService Failed : " + mURL + " Error : " + error, Mask.WebService);
+            mEvent?.Invoke(WebServiceEvent.ERROR, error, mUserData);
+        }
+        Dispose();
+    }
+
+    private void Answer(string inReply)
+    {
+        if (ZVDebug.CanLog(Mask.WebService)) ZVDebug.Log("WebService Complete : " + mURL + " Data : " + inReply, Mask.WebService);
+        var response = ZVWebResponse.Read(inReply, out var data);
+        if (response is { code: 200 } && data is not null)
+        {
+            if (mURL == ProductConfig.pInstance.GlobalLeaderboard) data = Utilities.DecryptAndDecode(data);
+            mEvent?.Invoke(WebServiceEvent.COMPLETE, data, mUserData);
+            return;
+        }
+        if (response is not { code: ZVWebResponse.Expected }) ZVDebug.LogError("WebService Error!! " + mURL + " :->" + response);
+        mEvent?.Invoke(WebServiceEvent.ERROR, response is null or { code: 200 } ? "Empty response" : response.message, mUserData);
+    }
+
+    private List<(string, string)> ComposeHeaders(string inNonce)
+    {
+        List<(string, string)> headers = [(mContentTypeKey, FormType), (mTimerKey, inNonce)];
+        foreach (var (name, value) in pHeaders)
+            if (name == mUUIDKey) headers.Add((mSecureKey, GetMd5Hash(value + WebService.pSecret + inNonce)));
+        headers.Add((mGameIDKey, ProductSettings.pInstance._AppName));
+        headers.Add((mPlatformKey, WebService.mCurrentPlatform));
+        headers.Add((mAppVersionKey, ProductSettings.GetProductVersion()));
+        headers.Add((mBuddyCodeKey, UserData.pBudyCode ?? ""));
+        headers.AddRange(pHeaders);
+        return headers;
+    }
+
+    private string Redirect(string inHost) => inHost + "/" + Path.GetFileNameWithoutExtension(mURL);
+}

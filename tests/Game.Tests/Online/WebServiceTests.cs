@@ -1,0 +1,114 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class WebServiceTests : GameTest
+{
+    private readonly ScriptedService service;
+    private readonly List<string> answers = [];
+
+    public WebServiceTests()
+    {
+        service = new ScriptedService();
+        ProductConfig.ServiceAddress = "http://service";
+        WebServiceConfig.SetDefaults();
+    }
+
+    private void Hear(WebServiceEvent inEvent, string inData, object inUserData) => answers.Add($"{inEvent} {inData}");
+
+    [Fact]
+    public void ARequestIsSignedAndItsHeadersStandInOrder()
+    {
+        WebService.InitGuest(Hear, """{"a":"ü+/="}""", null);
+        WebService.InitGuest(Hear, "{}", null);
+        var (call, next) = (service.Calls[0], service.Calls[1]);
+        Assert.Equal("http://service/initGuest", call.Address);
+        Assert.Equal("""{"a":"ü+/="}""", ScriptedService.Data(call));
+        Assert.Equal(
+            ["Content-Type", "Tolv-Timer", "Tolv-Secure", "Tolv-GameID", "Tolv-Platform", "Tolv-AppVer", "Tolv-BuddyCode", "Tolv-UUID"],
+            call.Headers.Select(h => h.Name));
+        var headers = call.Headers.ToDictionary(h => h.Name, h => h.Value);
+        Assert.Equal(WebRequest.GetMd5Hash(Device.Id + ProductSettings.pInstance._SecretKey + headers["Tolv-Timer"]), headers["Tolv-Secure"]);
+        Assert.Equal(long.Parse(headers["Tolv-Timer"]) + 1, long.Parse(next.Headers[1].Value));
+    }
+
+    [Theory]
+    [InlineData("""{"code":200,"data":"a\"b"}""", "COMPLETE \"a\"b\"")]
+    [InlineData("""{"code":200,"data":true}""", "COMPLETE true")]
+    [InlineData("""{"code":200,"data":{"x":[1, 2]}}""", """COMPLETE {"x":[1, 2]}""")]
+    [InlineData("""{"code":501,"message":"Hash Check Failed"}""", "ERROR Hash Check Failed", true)]
+    [InlineData("""{"code":508,"message":"No such friend"}""", "ERROR No such friend")]
+    [InlineData("""{"code":200}""", "ERROR Empty response", true)]
+    [InlineData("<html>", "ERROR Empty response", true)]
+    [InlineData("[]", "ERROR Empty response", true)]
+    public void AReplyReachesTheCaller(string reply, string answer, bool isLogged = false)
+    {
+        service.Replies.Enqueue(new TransferReply(reply));
+        WebService.Startup(Hear, null);
+        Step(2);
+        Assert.Equal([answer], answers);
+        Assert.Equal(isLogged, Logged.Any(line => line.Text.StartsWith("WebService Error!!")));
+    }
+
+    [Fact]
+    public void OnlyTransportErrorsAreTriedAgain()
+    {
+        for (var i = 0; i < 3; i++) service.Replies.Enqueue(TransferReply.Failure("gone"));
+        WebService.Startup(Hear, null); // one retry
+        Step(6);
+        Assert.Equal(["ERROR gone"], answers);
+        Assert.Equal(2, service.Calls.Count);
+    }
+
+    [Fact]
+    public void ASilentServerTimesOutInGameTime()
+    {
+        service.Replies.Enqueue(new TransferReply("{}", frames: int.MaxValue));
+        WebService.Startup(Hear, null);
+        StepSeconds(19.9f);
+        Clock.Scale = 0;
+        StepSeconds(5);
+        Assert.Empty(answers);
+        Clock.Scale = 1;
+        StepSeconds(0.2f);
+        Assert.Equal(["ERROR ZV system internal error : Timed out"], answers);
+        Assert.Single(service.Calls);
+    }
+
+    [Fact]
+    public void DroppedRequestsAreNeverAnswered()
+    {
+        WebService.Startup(Hear, null);
+        WebService.InitGuest((_, _, _) => answers.Add("guest"), "{}", null);
+        WebRequestProcessor.KillAll();
+        Step(2);
+        Assert.Equal(["COMPLETE true"], answers);
+
+        answers.Clear();
+        string group = null;
+        WebRequestProcessor.OnGroupKilled.Add(this_ => group = this_);
+        WebService.InitGuest(Hear, "{}", null);
+        WebService.RequestAwardStatus(Hear, null);
+        WebRequestProcessor.KillGroup("Guest");
+        Step(2);
+        Assert.Single(answers);
+        Assert.Equal("Guest", group);
+        Assert.Equal("GET", service.Calls[^1].Method);
+    }
+
+    [Fact]
+    public void AnUnchangedBodyIsAnsweredAtOnceAndNotSent()
+    {
+        WebService.Save(Hear, """{"gold":1}""", null);
+        Step(2);
+        WebService.Save(Hear, """{"gold":1}""", null);
+        Assert.Equal(["COMPLETE true", """COMPLETE {"gold":1}"""], answers);
+        Assert.Single(service.Calls);
+    }
+
+    [Fact]
+    public void AnAddressBelongsToTheFirstEndpointThatEndsIt()
+    {
+        Assert.Equal("Guest", WebServiceConfig.GetConfig("http://x/syncGuest").Group);
+        Assert.Equal("FB", WebServiceConfig.GetConfig("http://x/sync").Group);
+        Assert.Null(WebServiceConfig.GetConfig("http://x/save"));
+    }
+}
