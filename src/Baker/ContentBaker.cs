@@ -65,7 +65,8 @@ public sealed class ContentBaker(string content, string output, string cacheFold
     private static string HashOfCode(string folder)
     {
         var baker = Path.GetDirectoryName(ThisFile())!;
-        return ContentHash.OfCode(folder, baker, Path.Combine(baker, "..", "Engine", "Assets", "Formats"));
+        string[] below = folder == baker ? [] : Directory.GetDirectories(folder, "*", SearchOption.AllDirectories);
+        return ContentHash.OfCode([folder, .. below.Order(StringComparer.Ordinal), baker, Path.Combine(baker, "..", "Engine", "Assets", "Formats")]);
     }
 
     private static string ThisFile([CallerFilePath] string file = "") => file;

@@ -11,6 +11,7 @@ internal static class Showcase
     public static void Define()
     {
         Scenes.Define("blank", Blank);
+        Scenes.Define("figure", FigureScene.Build);
         Scenes.Define("canvas", CanvasScene.Build);
     }
 

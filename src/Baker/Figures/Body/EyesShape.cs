@@ -1,0 +1,47 @@
+namespace Ostrelle.Baker;
+
+/// <summary>
+/// What shines in a face: the eyeballs and the upper teeth. In their texture the eye, seen from the front, fills the
+/// upper left quarter and the teeth the lower half.
+/// </summary>
+internal sealed class EyesShape(HeadShape head)
+{
+    public IEnumerable<Part> Make()
+    {
+        var eye = Ball(head.ToWorld(HeadShape.Eye), HeadShape.EyeRadius * HeadShape.Scale);
+        yield return eye;
+        yield return eye.Mirrored();
+        yield return Teeth();
+    }
+
+    private static Part Ball(Vector3 centre, float radius)
+    {
+        var solid = new Solid(p => Vector3.Distance(p, centre) - radius, centre - new Vector3(0.02f), centre + new Vector3(0.02f));
+        var surface = Simplifier.Reduce(SurfaceMesher.Wrap(solid, 0.002f), 160, p => p.Z > centre.Z + radius * 0.3f ? 8 : 1).Moved(p => solid.Settle(p));
+        return new Part(surface, p => Maths.Direction(p - centre), (p, _) =>
+        {
+            var q = (p - centre) / radius;
+            var flat = new Vector2(-q.X, q.Y) * (q.Z > 0 ? 1 : 1 / MathF.Max(new Vector2(q.X, q.Y).Length(), 0.01f));
+            return new Vector2(0.25f, 0.75f) + flat * 0.24f;
+        }, 1);
+    }
+
+    private Part Teeth()
+    {
+        var centre = head.ToWorld(HeadShape.Mouth);
+        var solid = new Solid(Distance, centre - new Vector3(0.03f), centre + new Vector3(0.03f, 0.03f, 0.02f));
+        var surface = Simplifier.Reduce(SurfaceMesher.Wrap(solid, 0.0025f), 80);
+        return new Part(surface, p => solid.Normal(p), (p, _) =>
+        {
+            var q = (p - centre) / 0.04f;
+            return new Vector2(0.5f - q.X * 0.9f, 0.2f + q.Y * 0.6f);
+        }, 1);
+
+        float Distance(Vector3 p)
+        {
+            var q = p - centre;
+            q.Z += 0.0125f + 14 * q.X * q.X;
+            return Shape.Box(q, new Vector3(0, 0.0055f, 0), new Vector3(0.019f, 0.0048f, 0.004f), 0.002f);
+        }
+    }
+}

@@ -1,0 +1,126 @@
+using static Ostrelle.Baker.Shape;
+
+namespace Ostrelle.Baker;
+
+/// <summary>
+/// Head and neck. The mouth is modelled a little open and then closed, so that it can open again without tearing.
+/// Places are those of the head bone: chin at 0, eyes at 0.105, crown at 0.23, face ahead.
+/// </summary>
+internal sealed class HeadShape(Stance stance)
+{
+    public static readonly Vector3 Eye = new(0.0325f, 0.1035f, 0.0775f);
+    public const float EyeRadius = 0.0142f;
+
+    /// <summary>Heads are a little large: faces read better from afar.</summary>
+    public const float Scale = 1.06f;
+
+    public static readonly Vector3 Mouth = new(0, 0.040f, 0.0955f);
+    private const float MouthWidth = 0.025f;
+    private const float MouthGap = 0.006f;
+
+    public Solid Solid => new(Distance, stance.Head.Origin + new Vector3(-0.13f, -0.17f, -0.13f), stance.Head.Origin + new Vector3(0.13f, 0.26f, 0.15f));
+
+    public float Distance(Vector3 world)
+    {
+        var p = Mirrored(ToLocal(world));
+        return Join(Skull(p), Throat(p), 0.018f) * Scale;
+    }
+
+    private static float Skull(Vector3 p)
+    {
+        var d = Ellipsoid(p, new Vector3(0, 0.143f, -0.010f), new Vector3(0.0745f, 0.088f, 0.095f));
+        d = Join(d, Ellipsoid(p, new Vector3(0, 0.142f, 0.028f), new Vector3(0.064f, 0.062f, 0.064f)), 0.02f);
+        d = Join(d, Ellipsoid(p, new Vector3(0, 0.076f, 0.032f), new Vector3(0.058f, 0.070f, 0.056f)), 0.03f);
+        d = Join(d, Ellipsoid(p, new Vector3(0, 0.050f, 0.055f), new Vector3(0.036f, 0.038f, 0.040f)), 0.03f);
+        d = Join(d, Limb(p, new Vector3(0.046f, 0.042f, 0.012f), new Vector3(0.016f, 0.011f, 0.066f), 0.015f, 0.016f), 0.035f);
+        d = Join(d, Ellipsoid(p, new Vector3(0, 0.010f, 0.079f), new Vector3(0.019f, 0.016f, 0.015f)), 0.022f);
+        d = Join(d, Ellipsoid(p, new Vector3(0.047f, 0.081f, 0.050f), new Vector3(0.018f, 0.012f, 0.022f)), 0.035f);
+        d = Join(d, Limb(p, new Vector3(0.012f, 0.122f, 0.086f), new Vector3(0.045f, 0.125f, 0.068f), 0.008f, 0.006f), 0.024f);
+        d = Cut(d, Ellipsoid(p, new Vector3(0.031f, 0.103f, 0.106f), new Vector3(0.019f, 0.012f, 0.015f)), 0.018f);
+        d = Lids(p, d);
+        d = Nose(p, d);
+        d = Lips(p, d);
+        return Ear(p, d);
+    }
+
+    /// <summary>Lids lie round the eyeball; an almond-shaped opening lets it show.</summary>
+    private static float Lids(Vector3 p, float d)
+    {
+        var q = p - Eye;
+        d = Join(d, q.Length() - EyeRadius - 0.0024f, 0.007f);
+        var (x, y) = (q.X, q.Y - 0.08f * q.X);
+        var almond = MathF.Max(
+            new Vector2(x, y + 0.0150f).Length() - 0.0212f,
+            new Vector2(x, y - 0.0190f).Length() - 0.0240f);
+        var opening = MathF.Max(almond, 0.002f - q.Z);
+        return Cut(d, opening, 0.0018f);
+    }
+
+    private static float Nose(Vector3 p, float d)
+    {
+        d = Join(d, Limb(p, new Vector3(0, 0.114f, 0.0875f), new Vector3(0, 0.074f, 0.1085f), 0.0060f, 0.0075f), 0.016f);
+        d = Join(d, Ellipsoid(p, new Vector3(0, 0.0705f, 0.1105f), new Vector3(0.0095f, 0.0080f, 0.0090f)), 0.008f);
+        d = Join(d, Ellipsoid(p, new Vector3(0.0105f, 0.0675f, 0.1005f), new Vector3(0.0060f, 0.0062f, 0.0085f)), 0.007f);
+        return Cut(d, Ellipsoid(p, new Vector3(0.0062f, 0.0605f, 0.1045f), new Vector3(0.0034f, 0.0032f, 0.0050f)), 0.003f);
+    }
+
+    private static float Lips(Vector3 p, float d)
+    {
+        var q = p - Mouth;
+        var curve = 12 * q.X * q.X;
+        var bow = 0.0012f * Bump(q, new Vector3(0.006f, 0, 0), new Vector3(0.007f, 1, 1));
+        q.Z += curve;
+        var upper = Limb(q, new Vector3(0, 0.0090f + bow, 0.0025f), new Vector3(0.0215f, 0.0040f, 0.0015f), 0.0044f, 0.0024f);
+        var lower = Limb(q, new Vector3(0, -0.0100f, 0.0015f), new Vector3(0.0200f, -0.0045f, 0.0010f), 0.0054f, 0.0024f);
+        d = Join(d, MathF.Min(upper, lower), 0.009f);
+        var gap = Ellipsoid(q, new Vector3(0, 0, 0), new Vector3(MouthWidth, MouthGap, 0.030f));
+        return Cut(d, gap, 0.002f);
+    }
+
+    private static float Ear(Vector3 p, float d)
+    {
+        var q = Vector3.Transform(p - new Vector3(0.0735f, 0.094f, -0.006f), Maths.FromEuler(-8, -22, 6));
+        var shell = Ellipsoid(q, Vector3.Zero, new Vector3(0.0075f, 0.0290f, 0.0175f));
+        shell = Join(shell, Ellipsoid(q, new Vector3(-0.002f, -0.026f, 0.006f), new Vector3(0.006f, 0.010f, 0.009f)), 0.006f);
+        shell = Cut(shell, Ellipsoid(q, new Vector3(0.0075f, 0.002f, 0.002f), new Vector3(0.0052f, 0.0225f, 0.0115f)), 0.004f);
+        return Join(d, shell, 0.006f);
+    }
+
+    private float Throat(Vector3 p)
+    {
+        var d = Limb(p, new Vector3(0, -0.145f, -0.022f), new Vector3(0, 0.045f, -0.014f), 0.055f, 0.051f);
+        d = Join(d, Limb(p, new Vector3(0.054f, 0.050f, -0.018f), new Vector3(0.014f, -0.115f, 0.030f), 0.010f, 0.011f), 0.016f);
+        d = Join(d, Ellipsoid(p, new Vector3(0, -0.030f, 0.035f), new Vector3(0.008f, 0.013f, 0.008f)), 0.02f);
+        d = Join(d, Limb(p, new Vector3(0.016f, 0.0f, -0.042f), new Vector3(0.060f, -0.160f, -0.040f), 0.022f, 0.020f), 0.04f);
+        return MathF.Max(d, -0.15f - p.Y);
+    }
+
+    public Part Make(int triangles)
+    {
+        var surface = Simplifier.Reduce(SurfaceMesher.Wrap(Solid, 0.002f), triangles, p => Care(ToLocal(p)));
+        return new Part(surface.Moved(p => Solid.Settle(p, 2)), p => Solid.Normal(p), (p, middle) => SkinLayout.Head(ToLocal(p), ToLocal(middle))) { Settle = CloseMouth };
+    }
+
+    /// <summary>Triangles belong into the face, most of all round eyes and mouth, and not under the hair.</summary>
+    private static float Care(Vector3 p) =>
+        1 + 6 * Fade(0.045f, 0.075f, p.Z) * Fade(0, 0.02f, p.Y) * Fade(0.16f, 0.13f, p.Y)
+        + 14 * Bump(Mirrored(p), Eye + new Vector3(0, 0, 0.012f), new Vector3(0.024f)) + 10 * Bump(p, Mouth, new Vector3(0.035f, 0.02f, 0.03f));
+
+    /// <summary>Brings the lips together.</summary>
+    public Vector3 CloseMouth(Vector3 world) => world - MouthOpening(ToLocal(world)) * Scale;
+
+    public Vector3 ToLocal(Vector3 world) => (world - stance.Head.Origin) / Scale;
+
+    public Vector3 ToWorld(Vector3 local) => local * Scale + stance.Head.Origin;
+
+    /// <summary>How far a point of the open mouth stands off from where it is when the mouth is shut.</summary>
+    private static Vector3 MouthOpening(Vector3 p)
+    {
+        var q = p - Mouth;
+        var span = MathF.Max(0, 1 - q.X * q.X / (MouthWidth * MouthWidth));
+        var gap = (MouthGap - 0.0003f) * MathF.Sqrt(span);
+        var near = Fade(0.030f, MouthGap, MathF.Abs(q.Y)) * Fade(-0.03f, -0.01f, q.Z);
+        var side = Math.Clamp(q.Y / MathF.Max(gap, 0.0005f), -1, 1);
+        return new Vector3(0, side * gap * near, 0);
+    }
+}

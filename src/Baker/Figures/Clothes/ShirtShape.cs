@@ -1,0 +1,114 @@
+using static Ostrelle.Baker.Shape;
+
+namespace Ostrelle.Baker;
+
+/// <summary>A close-cut jersey with a round collar. Hem, sleeves and collar are hollow a hand's breadth deep.</summary>
+internal sealed class ShirtShape(Stance stance)
+{
+    private const float Hem = 0.885f;
+    private const float Sleeve = 0.195f;
+    private const float Thickness = 0.008f;
+    private const float SideSeam = -0.02f;
+
+    public Solid Solid => new(Distance, new Vector3(-0.42f, Hem - 0.03f, -0.2f), new Vector3(0.42f, 1.54f, 0.2f));
+
+    public float Distance(Vector3 world)
+    {
+        var p = Mirrored(world);
+        var arm = stance.UpperArm.ToLocal(p);
+        var hem = Hem + 0.010f * Fade(0.05f, 0.17f, p.X);
+        var folds = Folds(world, p, arm);
+
+        var trunk = Trunk(p) - folds;
+        var sleeve = SleeveTube(arm) - folds;
+        var d = Join(Meet(trunk, hem - p.Y, 0.003f), Meet(sleeve, -Sleeve - arm.Y, 0.003f), 0.045f);
+        d = Cut(d, MathF.Max(trunk + Thickness, p.Y - hem - 0.07f), 0.002f);
+        d = Cut(d, MathF.Max(sleeve + Thickness, arm.Y + Sleeve - 0.06f), 0.002f);
+        return Collar(CollarPlace(p), d);
+    }
+
+    private static float Trunk(Vector3 p)
+    {
+        var loose = Fade(1.20f, 0.93f, p.Y);
+        var width = 0.128f + 0.054f * loose;
+        var drape = Oval(p - new Vector3(0, 0, -0.006f), width, 0.092f + 0.042f * loose);
+        return Join(TorsoShape.Distance(p) - 0.008f, MathF.Max(drape, p.Y - 1.35f), 0.05f);
+    }
+
+    private static float SleeveTube(Vector3 arm) => Limb(arm, new Vector3(0, 0.005f, 0), new Vector3(0, -0.26f, 0), 0.063f, 0.067f);
+
+    /// <summary>A ribbed band round the neck, hollow down to the chest.</summary>
+    private static float Collar(Vector3 p, float d)
+    {
+        var ring = Oval(p, 0.0705f, 0.0690f);
+        d = Cut(d, MathF.Max(ring, -0.018f - p.Y), 0.003f);
+        var band = new Vector2(MathF.Max(MathF.Abs(ring) - 0.0015f, 0), MathF.Max(MathF.Abs(p.Y + 0.008f) - 0.012f, 0)).Length() - 0.0035f;
+        return Join(d, band, 0.004f);
+    }
+
+    /// <summary>How far the cloth stands out: flutes at the hem, creases that run from the armpit, rolls at waist and elbow.</summary>
+    private static float Folds(Vector3 world, Vector3 p, Vector3 arm)
+    {
+        var angle = MathF.Atan2(world.X, world.Z + 0.005f);
+        var flutes = Noise.At(new Vector3(MathF.Sin(angle) * 4.2f, MathF.Cos(angle) * 4.2f, world.Y * 3)) * Fade(1.10f, Hem, p.Y) * 0.008f;
+
+        var pit = p - new Vector3(0.175f, 1.315f, 0);
+        var reach = new Vector2(pit.X, pit.Y).Length();
+        var fan = MathF.Atan2(pit.Y, -pit.X);
+        var pull = Noise.At(new Vector3(fan * 3.2f, reach * 5, world.Z > 0 ? 3.7f : 9.2f) + new Vector3(0, 0, MathF.Sign(world.X)))
+            * Fade(0.165f, 0.06f, reach) * Fade(0.0f, 0.06f, reach) * Fade(0.02f, 0.05f, MathF.Abs(world.Z)) * 0.007f;
+
+        var rolls = Noise.At(new Vector3(world.X * 7, world.Y * 26 - MathF.Sqrt(p.X * p.X + 0.002f) * 9, world.Z * 7))
+            * Fade(0.96f, 1.04f, p.Y) * Fade(1.24f, 1.12f, p.Y) * 0.006f;
+
+        var onSleeve = Fade(-0.01f, -0.07f, arm.Y) * Fade(0.17f, 0.21f, p.X);
+        var bunches = Noise.At(new Vector3(arm.X * 9, arm.Y * 30 + arm.Z * 8, arm.Z * 9 + MathF.Sign(world.X) * 5)) * onSleeve * 0.006f;
+        return (flutes + pull + rolls) * (1 - onSleeve) + bunches;
+    }
+
+    /// <summary>Below 0 on the collar and in the neck hole.</summary>
+    private static float OnCollar(Vector3 p)
+    {
+        var q = CollarPlace(p);
+        return MathF.Max(Oval(q, 0.0705f, 0.0690f) - 0.0062f, -0.030f - q.Y);
+    }
+
+    /// <summary>Whether a place lies on the inside of the cloth.</summary>
+    public bool IsLining(Vector3 world)
+    {
+        var p = Mirrored(world);
+        var arm = stance.UpperArm.ToLocal(p);
+        var folds = Folds(world, p, arm);
+        return MathF.Min(Trunk(p), TorsoShape.Armhole(p) > 0 ? SleeveTube(arm) : 1) - folds < -Thickness * 0.7f;
+    }
+
+    /// <summary>The shirt in panels: front, back, sleeves and collar meet along the seams.</summary>
+    public Part Make(int triangles)
+    {
+        var surface = Simplifier.Reduce(SurfaceMesher.Wrap(Solid, 0.0035f), triangles);
+        surface = Seam.Cut(surface, static p => p.Z - SideSeam, 0.006f);
+        surface = Seam.Cut(surface, static p => TorsoShape.Armhole(Mirrored(p)), 0.006f);
+        surface = Seam.Cut(surface, OnCollar, 0.003f);
+        return new Part(surface, p => Solid.Normal(p, 0.003f), Unwrap);
+    }
+
+    private Vector2 Unwrap(Vector3 p, Vector3 middle)
+    {
+        if (OnCollar(middle) < 0) return ShirtLayout.Collar(CollarPlace(p), CollarPlace(middle));
+        if (TorsoShape.Armhole(Mirrored(middle)) < 0) return ShirtLayout.Trunk(p with { Z = p.Z - SideSeam }, middle.Z > SideSeam);
+        var arm = stance.UpperArm.ToLocal(Mirrored(p));
+        return ShirtLayout.Sleeve(arm, stance.UpperArm.ToLocal(Mirrored(middle)), Sleeve + arm.Y, middle.X > 0);
+    }
+
+    private static float Oval(Vector3 p, float radiusX, float radiusZ)
+    {
+        var flat = new Vector2(p.X, p.Z);
+        var radii = new Vector2(radiusX, radiusZ);
+        var k0 = (flat / radii).Length();
+        return k0 < 1e-4f ? -MathF.Min(radiusX, radiusZ) : k0 * (k0 - 1) / (flat / (radii * radii)).Length();
+    }
+
+    /// <summary>The collar lies aslant: higher at the nape than at the throat.</summary>
+    private static Vector3 CollarPlace(Vector3 p) =>
+        Vector3.Transform(p - new Vector3(0, 1.508f, -0.018f), Quaternion.CreateFromAxisAngle(Vector3.UnitX, -0.33f));
+}

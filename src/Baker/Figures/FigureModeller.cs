@@ -1,0 +1,66 @@
+namespace Ostrelle.Baker;
+
+/// <summary>Models the footballer and everything that he wears on one skeleton.</summary>
+internal sealed class FigureModeller
+{
+    private static readonly Color skinShadow = new(0.50f, 0.30f, 0.26f);
+    private static readonly Color clothShadow = new(0.34f, 0.34f, 0.40f);
+
+    private readonly HeadShape head;
+    private readonly ArmShape arm;
+    private readonly LegShape leg;
+    private readonly ShirtShape shirt;
+    private readonly ShortsShape shorts;
+    private readonly SockShape sock;
+    private readonly ShoeShape shoe;
+    private readonly PartAssembler assembler;
+
+    public FigureModeller(Skeleton skeleton)
+    {
+        var stance = new Stance(skeleton);
+        head = new HeadShape(stance);
+        arm = new ArmShape(stance);
+        leg = new LegShape(stance);
+        shirt = new ShirtShape(stance);
+        shorts = new ShortsShape(stance);
+        sock = new SockShape(stance);
+        shoe = new ShoeShape(stance);
+        assembler = new PartAssembler(new Rig(stance), new Shade(Everything));
+    }
+
+    public IReadOnlyList<Mesh> Make()
+    {
+        Func<Mesh>[] makers =
+        [
+            () => Assemble("Player_Geo", skinShadow, [head.Make(3000), .. Both(arm.Make(850)), .. Both(leg.Make(220)), .. new EyesShape(head).Make()]),
+            () => Assemble("Shirt_Geo", clothShadow, [shirt.Make(2400)]),
+            () => Assemble("Pants_Geo", clothShadow, [shorts.Make(1100)]),
+            () => Assemble("Socks_Geo", clothShadow, [.. Both(sock.Make(320))]),
+            () => Assemble("Shoe_Geo", clothShadow, [.. Both(shoe.Make(650))]),
+        ];
+        return [.. makers.AsParallel().AsOrdered().WithDegreeOfParallelism(makers.Length).Select(make => make())];
+    }
+
+    /// <summary>The finer folds of each garment, as a texture named after its mesh.</summary>
+    public IEnumerable<Texture> MakeReliefs(IReadOnlyList<Mesh> meshes)
+    {
+        yield return Relief.Make("Shirt_Folds", meshes[1], shirt.Solid, 1024, shirt.IsLining);
+        yield return Relief.Make("Pants_Folds", meshes[2], shorts.Solid, 512, shorts.IsLining);
+    }
+
+    private Mesh Assemble(string name, Color shadow, params Part[] parts) => assembler.Assemble(name, shadow, parts);
+
+    private static Part[] Both(Part right) => [right, right.Mirrored()];
+
+    /// <summary>The dressed man as one shape, for the shade that his parts throw on each other.</summary>
+    private float Everything(Vector3 p)
+    {
+        var right = Shape.Mirrored(p);
+        var d = p.Y > 1.35f ? head.Distance(p) : 1;
+        if (p.Y is > 0.8f) d = MathF.Min(d, shirt.Distance(p));
+        if (p.Y is > 0.55f and < 1.1f) d = MathF.Min(d, shorts.Distance(p));
+        if (right.X > 0.2f) d = MathF.Min(d, arm.Distance(right));
+        if (p.Y < 0.75f) d = MathF.Min(d, MathF.Min(leg.Distance(right), sock.Distance(right)));
+        return p.Y < 0.2f ? MathF.Min(d, shoe.Distance(right)) : d;
+    }
+}
