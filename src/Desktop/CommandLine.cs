@@ -19,9 +19,10 @@ internal sealed record CommandLine
 
     public float Seconds { get; private init; } = 1;
 
-    public int Width { get; private init; } = 720;
+    /// <summary>0 leaves the choice to the window.</summary>
+    public int Width { get; private init; }
 
-    public int Height { get; private init; } = 1280;
+    public int Height { get; private init; }
 
     public string? Error { get; private init; }
 
@@ -45,6 +46,6 @@ internal sealed record CommandLine
                 default: return line with { Error = $"Can't make sense of '{arguments[i]} {value}'." };
             }
         }
-        return line;
+        return line.Png is not null && line.Width == 0 ? line with { Width = 720, Height = 1280 } : line;
     }
 }

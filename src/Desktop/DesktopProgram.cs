@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Ostrelle.Desktop;
 
 /// <summary>Opens the window and runs the frame loop until the player leaves or the picture is taken.</summary>
@@ -21,7 +19,7 @@ internal sealed class DesktopProgram(CommandLine line)
             Console.Error.WriteLine($"There is no scene '{scene}'.");
             return 2;
         }
-        using var window = new GameWindow("Ostrelle", line.Width, line.Height, hidden: line.Png is not null);
+        using var window = GameWindow.Open("Ostrelle", line.Width, line.Height, hidden: line.Png is not null);
         Scenes.Load(scene);
         if (line.Png is null) Play(window);
         else TakePicture(window, line.Png);
@@ -30,14 +28,19 @@ internal sealed class DesktopProgram(CommandLine line)
 
     private static void Play(GameWindow window)
     {
-        var time = Stopwatch.GetTimestamp();
-        while (!window.ShouldClose)
+        var pacer = new FramePacer();
+        while (!window.ShouldClose && !Application.HasQuit)
         {
-            var now = Stopwatch.GetTimestamp();
-            FrameLoop.Step((float)Stopwatch.GetElapsedTime(time, now).TotalSeconds);
-            time = now;
+            var delta = pacer.Next(Clock.TargetFrameRate, window.RefreshRate);
+            if (!window.BeginFrame())
+            {
+                GameWindow.Rest();
+                continue;
+            }
+            FrameLoop.Step(delta);
             window.Present();
         }
+        Application.Quit();
     }
 
     private void TakePicture(GameWindow window, string file)

@@ -3,46 +3,141 @@ using Silk.NET.OpenGL;
 
 namespace Ostrelle.Engine;
 
-/// <summary>The program's window: it shows the upright picture of the game and feeds the engine with input.</summary>
+/// <summary>
+/// The program's window: it shows the upright picture of the game, feeds the engine with input and plays its sound.
+/// Make one a process; it stays the engine's window until it is disposed of.
+/// </summary>
 public sealed class GameWindow : IDisposable
 {
     private readonly GL gl;
     private readonly WorldPainter painter;
+    private readonly Backdrop backdrop;
+    private readonly SoundOutput? sound;
     private PictureBuffer picture;
+    private PictureFit fit;
 
-    public GameWindow(string title, int width, int height, bool hidden = false)
+    private GameWindow(bool hidden)
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow
-            | (hidden ? ConfigFlags.HiddenWindow : ConfigFlags.VSyncHint));
-        Raylib.InitWindow(width, height, title);
-        Raylib.SetExitKey(KeyboardKey.Null);
         gl = GlLoader.Load();
         painter = new WorldPainter(gl);
-        (Screen.Width, Screen.Height) = (width, height);
-        picture = painter.NewPicture(width, height);
-        FrameLoop.Draw = () => painter.DrawFrame(picture);
-        Rendering.Renderer = camera => painter.Draw(camera, picture);
+        backdrop = new Backdrop(gl);
+        fit = PictureFit.In(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        if (hidden) fit = new PictureFit(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        else sound = SoundOutput.Open();
+        picture = painter.NewPicture(fit.Width, fit.Height);
+        (Screen.Width, Screen.Height) = (fit.Width, fit.Height);
+        Screen.Density = Density();
+        Device.GraphicsMemory = GraphicsMemory();
+        IsHidden = hidden;
+        Attach();
     }
+
+    /// <summary>Whether the window only serves to draw pictures.</summary>
+    public bool IsHidden { get; }
 
     public bool ShouldClose => Raylib.WindowShouldClose();
 
-    /// <summary>The game's picture as it was last drawn.</summary>
-    public Texture Capture() => new(picture.Width, picture.Height, picture.Read());
+    public int RefreshRate => Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
 
-    /// <summary>Shows the drawn frame and takes in what happened to the window.</summary>
+    /// <summary>
+    /// Opens a window. A hidden one takes the size as it is; size 0 chooses one that suits the monitor. Where there
+    /// is no screen or no OpenGL 3.3, the program ends here with a message.
+    /// </summary>
+    public static GameWindow Open(string title, int width, int height, bool hidden)
+    {
+        RaylibLog.Listen();
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow
+            | (hidden ? ConfigFlags.HiddenWindow : ConfigFlags.VSyncHint));
+        var choose = width <= 0 || height <= 0;
+        Raylib.InitWindow(choose ? 450 : width, choose ? 800 : height, title);
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(270, 360);
+        if (choose) FitMonitor();
+        return new GameWindow(hidden);
+    }
+
+    /// <summary>Makes the engine draw into this window and listen to it; a reset of the engine's state detaches it.</summary>
+    public void Attach()
+    {
+        FrameLoop.Draw = () => painter.DrawFrame(picture);
+        Rendering.Renderer = camera => painter.Draw(camera, picture);
+        if (IsHidden) return;
+        Input.Device = new WindowInput(() => fit);
+        Application.Host = new WindowHost();
+    }
+
+    /// <summary>Follows the window's size and state. False means that no frame is to run now.</summary>
+    public bool BeginFrame()
+    {
+        var runs = Application.FollowWindow(Raylib.IsWindowFocused(), Raylib.IsWindowMinimized());
+        if (sound is not null) sound.IsPaused = !runs;
+        var next = PictureFit.In(Math.Max(Raylib.GetRenderWidth(), 1), Math.Max(Raylib.GetRenderHeight(), 1));
+        if (next == fit || !runs) return runs;
+        if ((next.Width, next.Height) != (fit.Width, fit.Height))
+        {
+            picture.Dispose();
+            picture = painter.NewPicture(next.Width, next.Height);
+            (Screen.Width, Screen.Height) = (next.Width, next.Height);
+        }
+        fit = next;
+        return true;
+    }
+
+    /// <summary>Shows the drawn frame and takes in the input for the next one.</summary>
     public void Present()
     {
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        picture.CopyToWindow((width - picture.Width) / 2, (height - picture.Height) / 2, picture.Width, picture.Height);
+        if (fit.Width < width || fit.Height < height) backdrop.Draw(width, height, fit);
+        picture.CopyToWindow(fit.X, fit.Y, fit.Width, fit.Height);
         Raylib.SwapScreenBuffer();
         Raylib.PollInputEvents();
     }
 
+    /// <summary>Lets the window's system breathe while no frame runs.</summary>
+    public static void Rest()
+    {
+        Thread.Sleep(20);
+        Raylib.PollInputEvents();
+    }
+
+    /// <summary>The game's picture as it was last drawn.</summary>
+    public Texture Capture() => new(picture.Width, picture.Height, picture.Read());
+
     public void Dispose()
     {
         FrameLoop.Draw = null;
+        Rendering.Renderer = null;
+        Input.Device = null;
+        sound?.Dispose();
         Raylib.CloseWindow();
+    }
+
+    /// <summary>Nearly as high as the monitor, in the shape of a phone.</summary>
+    private static void FitMonitor()
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var (screenWidth, screenHeight) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        if (screenHeight <= 0) return;
+        var height = (int)(screenHeight * 0.88f);
+        var width = Math.Min(height * 9 / 16, screenWidth);
+        Raylib.SetWindowSize(width, height);
+        var corner = Raylib.GetMonitorPosition(monitor);
+        Raylib.SetWindowPosition((int)corner.X + (screenWidth - width) / 2, (int)corner.Y + (screenHeight - height) / 2);
+    }
+
+    private static float Density()
+    {
+        const float millimetresPerInch = 25.4f;
+        var monitor = Raylib.GetCurrentMonitor();
+        var size = Raylib.GetMonitorPhysicalWidth(monitor);
+        return size > 0 ? Raylib.GetMonitorWidth(monitor) * Raylib.GetWindowScaleDPI().X / size * millimetresPerInch : 0;
+    }
+
+    /// <summary>Only one maker's drivers tell; others leave 0.</summary>
+    private int GraphicsMemory()
+    {
+        const GLEnum dedicatedKilobytes = (GLEnum)0x9047;
+        return gl.IsExtensionPresent("GL_NVX_gpu_memory_info") ? gl.GetInteger(dedicatedKilobytes) / 1024 : 0;
     }
 }
