@@ -34,9 +34,8 @@ public sealed class Bundle : Asset
     /// <summary>The assets' names in the bundle's own order.</summary>
     public IEnumerable<string> Names => entries.Select(e => e.Name);
 
-    /// <summary>The bundle that all screens share, if it lies beside this one.</summary>
-    internal Bundle? Shared =>
-        folder is not null && File.Exists(Path.Combine(folder, SharedName)) ? Neighbour(SharedName) : null;
+    /// <summary>The bundle that all screens share, if there is one.</summary>
+    internal Bundle? Shared => File.Exists(PathOf(SharedName)) ? Neighbour(SharedName) : null;
 
     /// <summary>Opens a bundle file, or gives the open one. None with an error text when it is missing or broken.</summary>
     public static Bundle? Open(string path, out string error)
@@ -134,10 +133,16 @@ public sealed class Bundle : Asset
     private Bundle? Neighbour(string name)
     {
         if (name.Equals(Name, StringComparison.OrdinalIgnoreCase)) return this;
-        if (folder is null) return null;
-        var bundle = Open(Path.Combine(folder, name.ToLowerInvariant()), out var error);
+        var bundle = Open(PathOf(name.ToLowerInvariant()), out var error);
         if (error.Length > 0) Log.Error(error);
         return bundle;
+    }
+
+    /// <summary>Bundles lie side by side; a built-in or downloaded one refers to those that ship.</summary>
+    private string PathOf(string neighbour)
+    {
+        var beside = Path.Combine(folder ?? "", neighbour);
+        return folder is not null && File.Exists(beside) ? beside : Path.Combine(ShippedData.Files, neighbour);
     }
 
     private EngineObject? Take(BundleEntry entry)

@@ -10,6 +10,8 @@ public sealed class TemplateLibrary
     /// <summary>The library that the game's screens use.</summary>
     public static TemplateLibrary Shared { get; set; } = new();
 
+    internal bool IsEmpty => parts.Count + styles.Count + tweens.Count == 0;
+
     /// <summary>Adds the definitions of a parts file; a message for each that can't be used.</summary>
     public List<TemplateMessage> Add(string text, string file)
     {

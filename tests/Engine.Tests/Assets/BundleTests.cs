@@ -137,4 +137,15 @@ public sealed class BundleTests : EngineTest
         Assert.True(a);
         Assert.Equal("b", Make("a.gpak", Text("b", "b")).Get<TextAsset>("b")!.Text);
     }
+
+    [Fact]
+    public void ATemplateIsBuiltFromThePartsThatAllScreensShare()
+    {
+        Write("common.gpak", Text("parts", "<parts><part name='post'><object name='{side} post' pos='{x},1,0'/></part></parts>"));
+        var bundle = Make("goal.gpak", PackedAsset.OfText("Template", "Goal", "goal/Goal.scene.xml", "<object><post side='left' x='-3.66'/><post side='right' x='3.66'/></object>"));
+        var goal = bundle.Get<SceneObject>("goal")!.Clone();
+        Assert.Equal(3.66f, goal.Find("right post")!.Transform.Position.X);
+        Assert.Same(bundle.Get<SceneObject>("goal"), bundle.Get<SceneObject>("goal"));
+        Assert.Empty(logged);
+    }
 }
