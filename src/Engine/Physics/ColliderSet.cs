@@ -15,7 +15,7 @@ internal sealed class ColliderSet
         public bool IsTrigger;
     }
 
-    public IReadOnlyList<Collider> All => colliders;
+    public List<Collider> All => colliders;
 
     public void Add(Collider collider)
     {

@@ -49,8 +49,9 @@ internal sealed class Flight(ColliderSet colliders, TouchSet touches)
 
     private static SphereCollider? FindBall(Body body)
     {
-        foreach (var component in body.Object.Components)
-            if (component is SphereCollider { IsOn: true } sphere) return sphere;
+        var components = body.Object.Components;
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is SphereCollider { IsOn: true } sphere) return sphere;
         return null;
     }
 

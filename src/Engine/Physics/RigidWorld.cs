@@ -1,4 +1,5 @@
 using Jitter2;
+using Jitter2.Collision;
 using Jitter2.Collision.Shapes;
 using Jitter2.Dynamics;
 using Jitter2.LinearMath;
@@ -9,7 +10,7 @@ namespace Ostrelle.Engine;
 /// Moves the bodies that are no balls, with the rigid-body library. Everything solid has a twin there: the colliders
 /// of a moving body one twin together, every other collider one of its own. Balls fly by themselves and have none.
 /// </summary>
-internal sealed class RigidWorld : IDisposable
+internal sealed class RigidWorld : IDisposable, IBroadPhaseFilter
 {
     private const float RestSpeed = 0.15f;
     private const float TimeToSleep = 1;
@@ -30,20 +31,33 @@ internal sealed class RigidWorld : IDisposable
         public Vector3 Center;
         public int LastSeen;
 
+        /// <summary>How many of the colliders are still there as they were.</summary>
+        public int Confirmed;
+
         /// <summary>For how many seconds the body has hardly moved.</summary>
         public float Rest;
     }
 
     private readonly record struct Touch(TouchPair Pair, Vector3 Point, Vector3 Normal);
 
+    public RigidWorld() => world.BroadPhaseFilter = this;
+
     public void Dispose() => world.Dispose();
 
-    public void Step(float step, IReadOnlyList<Body> bodies, IReadOnlyList<Collider> colliders, TouchSet touches)
+    /// <summary>Keeps layers apart that ignore each other.</summary>
+    public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB) =>
+        proxyA is not Shape a || proxyB is not Shape b
+        || !owners.TryGetValue(a.ShapeId, out var ownerA) || !owners.TryGetValue(b.ShapeId, out var ownerB)
+        || (Physics.LayersMet(ownerA.Object.Layer) & 1 << ownerB.Object.Layer) != 0;
+
+    public void Step(float step, List<Body> bodies, List<Collider> colliders, TouchSet touches)
     {
         if (!AnyAwake(bodies)) return;
         round++;
         foreach (var collider in colliders)
             if (!collider.IsTrigger) Follow(collider, step);
+        foreach (var body in bodies)
+            if (IsMovedHere(body)) Complete(body, colliders);
         RemoveUnseen();
         foreach (var body in bodies)
             if (Find(body) is { } twin) Push(body, twin, step);
@@ -53,7 +67,7 @@ internal sealed class RigidWorld : IDisposable
         ReportContacts(bodies, touches);
     }
 
-    private static bool AnyAwake(IReadOnlyList<Body> bodies)
+    private static bool AnyAwake(List<Body> bodies)
     {
         foreach (var body in bodies)
             if (IsMovedHere(body) && !body.IsAsleep) return true;
@@ -87,27 +101,34 @@ internal sealed class RigidWorld : IDisposable
         if ((Quaternion)rigid.Orientation != collider.ShapeRotation) rigid.Orientation = collider.ShapeRotation;
     }
 
+    /// <summary>Checks off one shape of a moving body; they come in the order in which the twin has them.</summary>
     private void FollowMoving(Collider collider, Body body)
     {
-        if (twins.TryGetValue(body, out var twin) && twin.LastSeen == round) return;
-        var shapes = body.Object.GetAllInChildren<Collider>().FindAll(c => !c.IsTrigger && c.IsOn && c.Body == body);
-        if (twin is null || !Matches(twin, shapes))
-        {
-            Remove(body);
-            var center = shapes.Aggregate(Vector3.Zero, static (sum, c) => sum + c.ShapePosition) / shapes.Count;
-            twin = Make(body, shapes, center, body.Transform.Rotation);
-            twin.Center = Vector3.Transform(center - body.Transform.Position, Quaternion.Conjugate(body.Transform.Rotation));
-            twin.Rigid.SetMassInertia(body.Mass);
-        }
-        twin.LastSeen = round;
+        if (!twins.TryGetValue(body, out var twin)) return;
+        if (twin.LastSeen != round) (twin.LastSeen, twin.Confirmed) = (round, 0);
+        if (twin.Confirmed < twin.Colliders.Count && twin.Colliders[twin.Confirmed] == (collider, collider.ShapeVersion)) twin.Confirmed++;
+        else twin.Confirmed = int.MaxValue;
     }
 
-    private static bool Matches(Twin twin, List<Collider> colliders)
+    /// <summary>Makes a moving body's twin anew unless all its shapes are still the same.</summary>
+    private void Complete(Body body, List<Collider> colliders)
     {
-        if (twin.Colliders.Count != colliders.Count) return false;
-        for (var i = 0; i < colliders.Count; i++)
-            if (twin.Colliders[i].Collider != colliders[i] || twin.Colliders[i].Version != colliders[i].ShapeVersion) return false;
-        return true;
+        if (twins.TryGetValue(body, out var twin))
+        {
+            if (twin.Colliders.Count == (twin.LastSeen == round ? twin.Confirmed : 0))
+            {
+                twin.LastSeen = round;
+                return;
+            }
+            Remove(body);
+        }
+        var (position, rotation) = (body.Transform.Position, body.Transform.Rotation);
+        var shapes = colliders.FindAll(c => !c.IsTrigger && c.Body == body);
+        var center = shapes.Count == 0 ? position : shapes.Aggregate(Vector3.Zero, static (sum, c) => sum + c.ShapePosition) / shapes.Count;
+        twin = Make(body, shapes, center, rotation);
+        twin.Center = Vector3.Transform(center - position, Quaternion.Conjugate(rotation));
+        twin.Rigid.SetMassInertia(body.Mass);
+        twin.LastSeen = round;
     }
 
     private Twin Make(EngineObject owner, List<Collider> colliders, Vector3 position, Quaternion rotation)
@@ -189,7 +210,7 @@ internal sealed class RigidWorld : IDisposable
         body.Sleep();
     }
 
-    private void ReportContacts(IReadOnlyList<Body> bodies, TouchSet touches)
+    private void ReportContacts(List<Body> bodies, TouchSet touches)
     {
         foreach (var body in bodies)
             if (Find(body) is { } twin)

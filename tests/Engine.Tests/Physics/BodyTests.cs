@@ -104,4 +104,43 @@ public sealed class BodyTests : PhysicsTest
         Assert.Equal(0.9f, seen.Points[0].Point.Z, 2);
         Assert.Equal(-1, seen.Points[0].Normal.Z, 2);
     }
+
+    [Fact]
+    public void BodiesOfLayersThatIgnoreEachOtherFallThroughEachOther()
+    {
+        var ground = Ground();
+        ground.Object.Layer = Layers.Number("Ground");
+        var ghost = Box("Ghost", new Vector3(0, 0.6f, 0), Vector3.One).Object.Add<Body>();
+        var bare = new SceneObject("Bare").Add<Body>();
+        Physics.Ignore(Layers.Default, ground.Object.Layer);
+        Step(50, Clock.StepLength);
+        Assert.True(ghost.Transform.Position.Y < -2);
+        Assert.True(bare.Transform.Position.Y < -2);
+    }
+
+    [Fact]
+    public void SteadySimulationAllocatesNothing()
+    {
+        Ground();
+        var ball = Ball(new Vector3(0, 1, 0), new Vector3(0, 0, 3));
+        for (var i = 0; i < 5; i++) Box("Crate", new Vector3(3 + 2 * i, 0.5f, 0), Vector3.One).Object.Add<Body>();
+        var keeper = new SceneObject("Keeper") { Transform = { Position = new Vector3(0, 0, -5) } };
+        keeper.Add<Body>(b => b.IsKinematic = true);
+        keeper.Add<CapsuleCollider>(c => c.IsTrigger = true);
+        for (var i = 0; i < 3; i++) Run();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Run();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Run()
+        {
+            for (var i = 0; i < 30; i++)
+            {
+                keeper.Transform.Position += new Vector3(0.01f, 0, 0);
+                ball.Velocity = new Vector3(0, 0, 3);
+                ball.Transform.Position = new Vector3(0, 3, 0);
+                Physics.Simulate(Clock.StepLength);
+            }
+        }
+    }
 }

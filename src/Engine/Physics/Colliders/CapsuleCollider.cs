@@ -16,15 +16,25 @@ public sealed class CapsuleCollider : Collider
 
     public Vector3 Axis { get; set { field = value; ChangeShape(); } } = Vector3.UnitY;
 
+    /// <summary>Turns the y axis into the capsule's own.</summary>
+    internal override Quaternion ShapeRotation => Maths.LookRotation(Across, Transform.DirectionToWorld(Axis));
+
+    private Vector3 Across
+    {
+        get
+        {
+            var axis = Transform.DirectionToWorld(Axis);
+            return Maths.Direction(Vector3.Cross(axis, MathF.Abs(axis.X) < 0.7f ? Vector3.UnitX : Vector3.UnitZ));
+        }
+    }
+
     private protected override void Place(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         var along = Vector3.Dot(Vector3.Abs(Axis), scale);
         var across = (Vector3.One - Vector3.Abs(Axis)) * scale;
         radius = Radius * MathF.Max(across.X, MathF.Max(across.Y, across.Z));
         ShapePosition = position + Vector3.Transform(Center * scale, rotation);
-        var axis = Vector3.Transform(Axis, rotation);
-        halfCore = axis * MathF.Max(0, Height * along / 2 - radius);
-        ShapeRotation = Maths.LookRotation(Vector3.Cross(axis, MathF.Abs(axis.X) < 0.7f ? Vector3.UnitX : Vector3.UnitZ), axis);
+        halfCore = Vector3.Transform(Axis, rotation) * MathF.Max(0, Height * along / 2 - radius);
         var reach = Vector3.Abs(halfCore) + new Vector3(radius);
         Min = ShapePosition - reach;
         Max = ShapePosition + reach;
@@ -36,7 +46,7 @@ public sealed class CapsuleCollider : Collider
         var core = halfCore.LengthSquared();
         if (core > 0) way -= halfCore * Math.Clamp(Vector3.Dot(way, halfCore) / core, -1, 1);
         var length = way.Length();
-        normal = length > 0 ? way / length : Vector3.Transform(Vector3.UnitX, ShapeRotation);
+        normal = length > 0 ? way / length : Across;
         return length - radius;
     }
 

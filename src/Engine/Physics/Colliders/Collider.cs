@@ -52,7 +52,7 @@ public abstract class Collider : Component, IConvex
     /// <summary>Where the shapes of <see cref="MakeShapes"/> stand in the world.</summary>
     internal Vector3 ShapePosition { get; private protected set; }
 
-    internal Quaternion ShapeRotation { get; private protected set; }
+    internal abstract Quaternion ShapeRotation { get; }
 
     /// <summary>Rises when the shape itself changes, not when it moves.</summary>
     internal int ShapeVersion { get; private set; }

@@ -12,9 +12,11 @@ public sealed class MeshCollider : Collider
 
     public Mesh? Mesh { get; set { field = value; ChangeShape(); } }
 
+    internal override Quaternion ShapeRotation => Transform.Rotation;
+
     private protected override void Place(Vector3 position, Quaternion rotation, Vector3 newScale)
     {
-        (ShapePosition, ShapeRotation, scale) = (position, rotation, newScale);
+        (ShapePosition, scale) = (position, newScale);
         triangles = [.. Corners().Select(t => new Triangle(InWorld(t.A), InWorld(t.B), InWorld(t.C)))];
         Min = triangles.Aggregate(position, static (m, t) => Vector3.Min(m, t.Min));
         Max = triangles.Aggregate(position, static (m, t) => Vector3.Max(m, t.Max));

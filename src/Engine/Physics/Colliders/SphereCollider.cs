@@ -13,11 +13,12 @@ public sealed class SphereCollider : Collider
     /// <summary>The radius at the last look at the transform.</summary>
     internal float PlacedRadius { get; private set; }
 
+    internal override Quaternion ShapeRotation => Transform.Rotation;
+
     private protected override void Place(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         PlacedRadius = Radius * Largest(scale);
         ShapePosition = position + Vector3.Transform(Center * scale, rotation);
-        ShapeRotation = rotation;
         Min = ShapePosition - new Vector3(PlacedRadius);
         Max = ShapePosition + new Vector3(PlacedRadius);
     }
