@@ -88,6 +88,26 @@ public sealed class CollectibleTests : PitchTest
         Assert.Equal(3, ScenarioLogic.mScoreMultiplier);
     }
 
+    [Theory]
+    [InlineData(0, "joker", 120)]
+    [InlineData(999, "999", 200)]
+    [InlineData(1000, "1K", 200)]
+    [InlineData(1234, "1.234K", 200)]
+    public void ACardShowsItsAmount(int quantity, string text, int size)
+    {
+        var card = new SceneObject("Card").Add<Collectibles>(c =>
+        {
+            c._TextMesh = new SceneObject("Text", c.Object).Add<TextMesh>();
+            c._MeshRenderer = new SceneObject("Face", c.Object).Add<MeshRenderer>();
+        });
+        card.Init(new CollectibleData(), null, logic);
+        Assert.False(card._TextMesh.Object.Active);
+        card.Show3DText(quantity, null, inPlayHit: true);
+        card.Show3DText(5, null, inPlayHit: false);
+        Assert.Equal((text, size), (card._TextMesh.Text, card._TextMesh.FontSize));
+        Assert.True(card._MeshRenderer.Object.Active);
+    }
+
     [Fact]
     public void ARelayCanAskForATagAndFallSilentUntilReset()
     {

@@ -35,6 +35,7 @@ public partial class Collectibles : BaseBehaviour
         mScenarioLogic = inlogic;
         if (StageManager.CurrentMatchType != MatchData.Type.FREEKICK) Transform.Position = inData._StartingPosition;
         Transform.LocalScale = new Vector3(1, 1, 0.1f);
+        Hide3DText();
     }
 
     /// <summary>Glides from a point to the starting position.</summary>
