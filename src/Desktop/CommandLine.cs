@@ -36,7 +36,7 @@ internal sealed record CommandLine
             switch (arguments[i])
             {
                 case "--scene": line = line with { Scene = value }; break;
-                case "--png": line = line with { Png = value }; break;
+                case "--png": line = line with { Png = Path.GetFullPath(value) }; break;
                 case "--seconds" when float.TryParse(value, CultureInfo.InvariantCulture, out var seconds):
                     line = line with { Seconds = seconds };
                     break;

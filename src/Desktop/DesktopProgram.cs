@@ -12,6 +12,8 @@ internal sealed class DesktopProgram(CommandLine line)
             Console.Error.WriteLine(line.Error + "\n" + CommandLine.Usage);
             return 2;
         }
+        GameCulture.Install();
+        UserFolder.Enter(line.Png is null ? null : Path.Combine(Path.GetTempPath(), "ostrelle-pictures"));
         Showcase.Define();
         var scene = line.Scene ?? "blank";
         if (!Scenes.IsDefined(scene))

@@ -2,25 +2,16 @@ using System.Runtime.CompilerServices;
 
 namespace Ostrelle.Engine.Tests;
 
-/// <summary>Gives each test a clean engine, an empty folder for its files, and steps it by hand.</summary>
+/// <summary>Gives each test a clean engine and steps it by hand.</summary>
 [Collection("engine")]
 public abstract class EngineTest : IDisposable
 {
     protected const float FrameTime = 1f / 60;
 
     [ModuleInitializer]
-    internal static void CaptureFirstState()
-    {
-        Environment.CurrentDirectory = Directory.CreateTempSubdirectory("ostrelle-tests-").FullName;
-        AppDomain.CurrentDomain.ProcessExit += static (_, _) => Directory.Delete(Environment.CurrentDirectory, recursive: true);
-        ClassState.Capture(typeof(EngineTest).Assembly);
-    }
+    internal static void CaptureFirstState() => CleanEngine.Prepare(typeof(EngineTest).Assembly);
 
-    protected EngineTest()
-    {
-        ClassState.Reset();
-        Files.DeleteFolder(Files.Data);
-    }
+    protected EngineTest() => CleanEngine.Reset();
 
     public virtual void Dispose() => ClassState.Reset();
 

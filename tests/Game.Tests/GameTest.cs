@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Ostrelle.Engine.Tests;
 
 namespace Ostrelle.Game.Tests;
 
@@ -9,11 +10,11 @@ public abstract class GameTest : IDisposable
     protected const float FrameTime = 1f / 60;
 
     [ModuleInitializer]
-    internal static void CaptureFirstState() => ClassState.Capture(typeof(Startup).Assembly);
+    internal static void CaptureFirstState() => CleanEngine.Prepare(typeof(Startup).Assembly, typeof(GameTest).Assembly);
 
     protected GameTest()
     {
-        ClassState.Reset();
+        CleanEngine.Reset();
         Log.ToConsole = false;
         Log.Written.Add((text, _, kind) => Logged.Add((kind, text)));
     }

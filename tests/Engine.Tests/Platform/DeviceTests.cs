@@ -1,0 +1,43 @@
+namespace Ostrelle.Engine.Tests;
+
+public sealed class DeviceTests : EngineTest
+{
+    [Fact]
+    public void TheIdStaysInThePlayersFolderAndIsNoNumber()
+    {
+        var home = Environment.CurrentDirectory;
+        var folder = Directory.CreateTempSubdirectory("ostrelle").FullName;
+        try
+        {
+            UserFolder.Enter(folder);
+            var id = Device.Id;
+            Assert.Matches("^[0-9a-f]{32}$", id);
+            Assert.Contains(id, char.IsAsciiLetter);
+            Preferences.Set("a", 1);
+            Preferences.Flush();
+            ClassState.Reset();
+            UserFolder.Enter(folder);
+            Assert.Equal((id, 1), (Device.Id, Preferences.GetInt("a")));
+            Assert.True(Directory.Exists(Files.Data));
+            File.WriteAllText(Path.Combine(folder, "device-id"), new string('1', 32));
+            ClassState.Reset();
+            UserFolder.Enter(folder);
+            Assert.Contains(Device.Id, char.IsAsciiLetter);
+        }
+        finally
+        {
+            Environment.CurrentDirectory = home;
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    [Fact]
+    public void TheMachineTellsWhatItIs()
+    {
+        Assert.InRange(Device.SystemMemory, 256, 1 << 24);
+        Assert.NotEqual("", Device.OperatingSystem);
+        Assert.NotEqual("", Device.Language);
+        Device.NetworkOverride = false;
+        Assert.False(Device.HasNetwork);
+    }
+}

@@ -1,0 +1,17 @@
+using System.Globalization;
+
+namespace Ostrelle.Engine.Tests;
+
+public sealed class GameCultureTests
+{
+    [Fact]
+    public async Task NumbersAndDatesReadAlikeOnEveryThread()
+    {
+        CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("de-DE");
+        GameCulture.Install();
+        var moment = new DateTime(2020, 3, 5, 14, 7, 9);
+        Assert.Equal("3/5/2020 2:07:09 PM 1,234,567 0.5", await Task.Run(() => $"{moment} {1234567:N0} {0.5}"));
+        Assert.Equal("3/5/2020 2:07 PM", moment.ToString("g"));
+        Assert.DoesNotContain('\u202f', moment.ToString("F"));
+    }
+}

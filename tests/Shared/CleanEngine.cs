@@ -1,0 +1,27 @@
+using System.Reflection;
+
+namespace Ostrelle.Engine.Tests;
+
+/// <summary>
+/// What every test of engine and game begins with: first values in all classes, the same chances, an empty folder
+/// for the player's files and local files that are there by the next frame.
+/// </summary>
+internal static class CleanEngine
+{
+    /// <summary>Once for each test program, before anything else runs.</summary>
+    public static void Prepare(params ReadOnlySpan<Assembly> assemblies)
+    {
+        GameCulture.Install();
+        Environment.CurrentDirectory = Directory.CreateTempSubdirectory("ostrelle-tests-").FullName;
+        AppDomain.CurrentDomain.ProcessExit += static (_, _) => Directory.Delete(Environment.CurrentDirectory, recursive: true);
+        ClassState.Capture(assemblies);
+    }
+
+    public static void Reset()
+    {
+        ClassState.Reset();
+        Chance.Seed(1);
+        Transfer.ReadsInPlace = true;
+        Files.DeleteFolder(Files.Data);
+    }
+}
