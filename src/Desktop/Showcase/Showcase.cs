@@ -13,6 +13,7 @@ internal static class Showcase
         Scenes.Define("blank", Blank);
         Scenes.Define("figure", FigureScene.Build);
         Scenes.Define("canvas", CanvasScene.Build);
+        Scenes.Define("widgets", WidgetScene.Build);
     }
 
     /// <summary>Ground, sun and a camera at eye level that looks at the origin from 4 m away.</summary>

@@ -16,8 +16,6 @@ internal static class WidgetSystem
 
     public static List<WidgetCamera> Cameras { get; } = [];
 
-    public static List<Label> KeyedLabels { get; } = [];
-
     public static void MarkMoved() => Changes++;
 
     public static void MarkRearranged()
@@ -29,9 +27,12 @@ internal static class WidgetSystem
     /// <summary>Has a grid or table place its children before the next drawing.</summary>
     public static void Arrange(Arrangement arrangement) => pending.Add(arrangement);
 
+    /// <summary>Hidden labels look their texts up again when they show.</summary>
     public static void OnLanguageChanged()
     {
-        for (var i = 0; i < KeyedLabels.Count; i++) KeyedLabels[i].Localize();
+        foreach (var camera in Cameras)
+            foreach (var node in camera.Root.Widgets.Nodes)
+                if (node.Widget is Label label) label.Localize();
     }
 
     public static void Layout()

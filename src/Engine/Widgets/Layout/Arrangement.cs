@@ -36,6 +36,9 @@ public abstract class Arrangement : Component, IWidgetContent
     /// <summary>Where the children's local positions count from, from the middle.</summary>
     internal virtual Vector2 ChildOrigin => Vector2.Zero;
 
+    /// <summary>The room that a child takes up.</summary>
+    internal virtual Vector2 RoomOf(WidgetTransform child) => child.Size * new Vector2(child.LocalScale.X, child.LocalScale.Y);
+
     /// <summary>A child has come, gone or changed its size.</summary>
     internal void OnChildrenChanged()
     {

@@ -27,6 +27,8 @@ public sealed class Grid : Arrangement
     internal override Vector2 ChildOrigin =>
         new((Cell.X - Measure().X) / 2, (Area.Size.Y - Cell.Y) / 2);
 
+    internal override Vector2 RoomOf(WidgetTransform child) => Cell;
+
     protected override Vector2 Measure()
     {
         var count = 0;

@@ -15,6 +15,8 @@ public class ScrollView : Component, ITemplated
     private Vector2 carried;
     private Vector2 velocity;
     private bool isDragged;
+    private bool isResting = true;
+    private int seenChanges;
 
     [Markup("horizontal")] public bool IsHorizontal { get; set; }
 
@@ -126,14 +128,18 @@ public class ScrollView : Component, ITemplated
         var delta = Clock.RealDelta;
         if (!isDragged)
         {
-            if (velocity == Vector2.Zero && carried == Vector2.Zero && !IsOutside()) return;
+            if (isResting && carried == Vector2.Zero && seenChanges == WidgetSystem.Changes) return;
             Glide(delta);
         }
         var step = carried;
         if (LongestStep > 0) step = Vector2.Clamp(step, new Vector2(-LongestStep), new Vector2(LongestStep));
         carried -= step;
         if (step != Vector2.Zero) MoveBy(step);
-        if (!isDragged && velocity == Vector2.Zero && carried == Vector2.Zero && !IsOutside()) Stopped.Raise();
+        var rests = !isDragged && velocity == Vector2.Zero && carried == Vector2.Zero && Overshoot(Offset) == Vector2.Zero;
+        seenChanges = WidgetSystem.Changes;
+        if (rests == isResting) return;
+        isResting = rests;
+        if (rests) Stopped.Raise();
     }
 
     private float PixelsPerUnit => WidgetCamera.Current is { } camera ? new WidgetView(camera.Camera).PixelsPerUnit : 1;
@@ -152,8 +158,6 @@ public class ScrollView : Component, ITemplated
         if (over.Y != 0) velocity.Y *= MathF.Exp(-SpringRate * 2 * delta);
         carried -= over.Length() < 0.5f ? over : over * (1 - MathF.Exp(-SpringRate * delta));
     }
-
-    private bool IsOutside() => Overshoot(Offset) != Vector2.Zero;
 
     /// <summary>How far an offset lies beyond the ends.</summary>
     private Vector2 Overshoot(Vector2 offset)
@@ -195,7 +199,7 @@ public class ScrollView : Component, ITemplated
             if (child.Arrangement is not null || child.Size == Vector2.Zero) Include(child, middle, ref box);
             else
             {
-                var size = child.Size * new Vector2(child.LocalScale.X, child.LocalScale.Y);
+                var size = parent.Arrangement is { } arrangement ? arrangement.RoomOf(child) : child.Size;
                 var own = new Rect(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y);
                 box = box is { } before ? before.Including(own) : own;
             }

@@ -35,7 +35,7 @@ public sealed class Table : Arrangement
             var (column, row) = (index % Columns, index / Columns);
             if (column == 0 && row > 0) corner = new Vector2(-size.X / 2, corner.Y - heights[row - 1] - Gap.Y);
             var cell = new Vector2(widths[column], heights[row]);
-            var room = cell - SizeOf(child);
+            var room = cell - RoomOf(child);
             child.LocalPosition = new Vector3(
                 corner.X + cell.X / 2 + (ChildAnchor.X - 0.5f) * room.X, corner.Y - cell.Y / 2 + (ChildAnchor.Y - 0.5f) * room.Y, child.LocalPosition.Z);
             corner.X += cell.X + Gap.X;
@@ -53,13 +53,11 @@ public sealed class Table : Arrangement
             var (column, row) = (index % Columns, index / Columns);
             if (column == widths.Count) widths.Add(0);
             if (row == heights.Count) heights.Add(0);
-            var size = SizeOf(child);
+            var size = RoomOf(child);
             (widths[column], heights[row]) = (Math.Max(widths[column], size.X), Math.Max(heights[row], size.Y));
             index++;
         }
     }
-
-    private static Vector2 SizeOf(WidgetTransform child) => child.Size * new Vector2(child.LocalScale.X, child.LocalScale.Y);
 
     private static float Total(List<float> lengths, float gap)
     {

@@ -1,0 +1,77 @@
+namespace Ostrelle.Engine.Tests;
+
+public sealed class DrawingTests : WidgetTest
+{
+    private readonly Texture red = new(4, 4, new byte[64]);
+    private readonly Texture blue = new(4, 4, new byte[64]);
+
+    private TextureWidget AddPicture(SceneObject parent, Texture texture, Vector2 size, Vector2 at = default) =>
+        Add<TextureWidget>(parent, size, at, t => t.Texture = texture);
+
+    private List<Texture> Runs()
+    {
+        Step();
+        return [.. Root.Object.GetAll<Canvas>().SelectMany(c => c.Runs).Select(r => r.Texture)];
+    }
+
+    [Fact]
+    public void WidgetsOfOneTextureShareADrawCallWhereDepthAllows()
+    {
+        for (var i = 0; i < 10; i++)
+        {
+            var row = AddPicture(Root.Object, red, new Vector2(400, 80), new Vector2(0, i * 100 - 400));
+            AddPicture(row.Object, blue, new Vector2(40), new Vector2(-150, 0));
+        }
+        Assert.Equal([red, blue], Runs());
+        AddPicture(Root.Object, red, new Vector2(800));
+        Assert.Equal([red, blue, red], Runs());
+    }
+
+    [Fact]
+    public void ModelsStandBetweenWidgets()
+    {
+        AddPicture(Root.Object, red, new Vector2(100));
+        var model = Add<ModelWidget>(new Vector2(100));
+        AddPicture(Root.Object, red, new Vector2(100));
+        var ball = new SceneObject("Ball", model.Object).Add<MeshRenderer>();
+        Step();
+        var canvases = Root.Object.GetAll<Canvas>();
+        Assert.Equal([0, 1], canvases.Select(c => c.DrawOrder));
+        Assert.Equal([1, 1], canvases.Select(c => c.Runs.Count));
+        Assert.Equal(0, ball.DrawOrder);
+
+        AddPicture(model.Object, red, new Vector2(100)).Transform.Object.SetSiblingIndex(0);
+        model.Object.SetSiblingIndex(5);
+        Step();
+        Assert.Equal(0, ball.DrawOrder);
+    }
+
+    [Fact]
+    public void AFrameWithoutChangesDrawsAndAllocatesNothing()
+    {
+        for (var i = 0; i < 100; i++)
+            Add<Button>(new Vector2(200, 40), new Vector2(0, i * 7)).Object.Add<Label>(l => l.Text = $"Row {i}");
+        Add<ScrollView>(new Vector2(300));
+        Step(60);
+        var changes = WidgetSystem.Changes;
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Step(60);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(changes, WidgetSystem.Changes);
+    }
+
+    [Fact]
+    public void LettersAtRestLieOnWholePixels()
+    {
+        (Screen.Width, Screen.Height) = (1000, 1500);
+        Add<Label>(default, new Vector2(13.3f, 7.7f), l => l.Text = "Sharp").SizeToContent();
+        Step(2);
+        var pixels = 1500 / 1536f;
+        foreach (var vertex in Root.Object.Get<Canvas>()!.Vertices)
+        {
+            var place = vertex.Position * pixels;
+            Assert.Equal(MathF.Round(place.X), place.X, 0.01f);
+            Assert.Equal(MathF.Round(place.Y), place.Y, 0.01f);
+        }
+    }
+}

@@ -1,0 +1,93 @@
+namespace Ostrelle.Engine.Tests;
+
+public sealed class ScrollTests : WidgetTest
+{
+    private const float Row = 100;
+
+    private readonly ScrollView view;
+    private readonly Grid grid;
+
+    public ScrollTests()
+    {
+        view = Add<ScrollView>(new Vector2(400, 500));
+        grid = Add<Grid>(view.Object, default, default, g => g.Cell = new Vector2(400, Row));
+        grid.Area.SizeRule = WidgetSize.Content;
+        grid.Area.Anchor = Anchor.Top;
+        for (var i = 0; i < 20; i++) Add<Button>(grid.Object, new Vector2(380, 90)).Object.Add<TextureWidget>();
+        Step(2);
+    }
+
+    private float Top => grid.Area.Position.Y + grid.Area.Size.Y / 2;
+
+    [Fact]
+    public void ADragMovesTheContentAndClicksNothing()
+    {
+        var clicks = 0;
+        foreach (var button in grid.GetAllInChildren<Button>()) button.Clicked.Add(_ => clicks++);
+        var started = 0;
+        view.DragStarted.Add(() => started++);
+        view.HasMomentum = false;
+        Pointer.Press(Middle).Move(Middle + new Vector2(0, 120), 6).Wait(2).Release();
+        Play();
+        Assert.Equal(250 + 120, Top, 0.01f);
+        Assert.Equal((0, 1), (clicks, started));
+    }
+
+    [Fact]
+    public void AThrowGoesOnAndTheEndsSpringBack()
+    {
+        Pointer.Press(Middle).Move(Middle + new Vector2(0, 100), 4).Release();
+        Play();
+        var atRelease = Top;
+        StepSeconds(0.5f);
+        Assert.True(Top > atRelease + 100);
+
+        view.ResetPosition();
+        Assert.Equal(250, Top);
+        Pointer.Press(Middle).Move(Middle - new Vector2(0, 200), 4).Wait(5);
+        Play();
+        Assert.InRange(Top, 250 - 199, 250 - 50);
+        Pointer.Release();
+        StepSeconds(2);
+        Assert.Equal(250, Top, 0.5f);
+
+        Pointer.Scroll(-100);
+        StepSeconds(2);
+        Assert.Equal(-250 + 20 * Row, Top, 0.5f);
+    }
+
+    [Fact]
+    public void RowsKnowWhetherTheyAreInView()
+    {
+        var rows = grid.GetAllInChildren<TextureWidget>();
+        Assert.Equal(5, rows.Count(r => r.IsVisible));
+        Assert.True(rows[4].IsVisible && !rows[5].IsVisible);
+        view.MoveBy(new Vector2(0, 3 * Row));
+        Step();
+        Assert.True(!rows[2].IsVisible && rows[3].IsVisible && rows[7].IsVisible);
+    }
+
+    [Fact]
+    public void ALongWayIsCarriedOverInSteps()
+    {
+        view.LongestStep = 2 * Row;
+        view.Scroll(-5);
+        Step();
+        Assert.Equal(250 + 200, Top, 0.01f);
+        Step(3);
+        Assert.Equal(250 + 800, Top, 0.01f);
+    }
+
+    [Fact]
+    public void AChildIsBroughtToTheMiddle()
+    {
+        var center = grid.Object.Add<CenterOnChild>();
+        Step();
+        var finished = 0;
+        center.Finished.Add(() => finished++);
+        center.CenterOn(grid.Object.Children[9]);
+        StepSeconds(1.5f);
+        Assert.Equal(0, grid.Object.Children[9].Transform.Position.Y, 0.01f);
+        Assert.Equal(1, finished);
+    }
+}

@@ -1,0 +1,93 @@
+namespace Ostrelle.Engine.Tests;
+
+public sealed class TextTests : WidgetTest
+{
+    private Label AddLabel(string text, float width = 0, float height = 0)
+    {
+        var label = Add<Label>(default);
+        (label.FontSize, label.Text) = (40, text);
+        label.Area.SizeRule = new WidgetSize(width > 0 ? new Extent(width) : Extent.Content, height > 0 ? new Extent(height) : Extent.Content);
+        return label;
+    }
+
+    [Fact]
+    public void ALabelWrapsAtBlanksAndGrowsInHeight()
+    {
+        var one = AddLabel("Bend the ball round the wall");
+        var wrapped = AddLabel("Bend the ball round the wall", one.Width * 0.6f);
+        Assert.Equal("Bend the ball\nround the wall", wrapped.ProcessedText);
+        Assert.Equal(one.Height * 2, wrapped.Height, 1f);
+
+        wrapped.Text = "[FFAA00]Bend[-] the ball\nround";
+        Assert.Equal("[FFAA00]Bend[-] the ball\nround", wrapped.ProcessedText);
+        wrapped.Text = "日本語の文字は空白がなくても折り返されます";
+        Assert.Contains('\n', wrapped.ProcessedText);
+    }
+
+    [Fact]
+    public void ColourCodesTakeNoRoomAndOtherBracketsAreText()
+    {
+        Assert.Equal(AddLabel("Gold").Width, AddLabel("[FFC533]Go[-]ld").Width);
+        Assert.True(AddLabel("[Gold]").Width > AddLabel("Gold").Width);
+    }
+
+    [Fact]
+    public void TextShrinksToFitAFixedBox()
+    {
+        var natural = AddLabel("Quarter final").Width;
+        var label = AddLabel("Quarter final", natural * 0.7f, 48);
+        Assert.InRange(label.TextSize.X, natural * 0.66f, natural * 0.7f + 1);
+        label.Shrinks = false;
+        Assert.Equal("Quarter\nfinal", label.ProcessedText);
+        Assert.True(label.TextSize.Y > 90);
+    }
+
+    [Fact]
+    public void LettersAreKerned() =>
+        Assert.True(AddLabel("AV").Width < AddLabel("A").Width + AddLabel("V").Width - 1);
+
+    [Fact]
+    public void TheFirstDrawingIsAnnouncedOnce()
+    {
+        var label = AddLabel("Hello");
+        var heights = new List<float>();
+        label.FirstDrawn.Add(l => heights.Add(l.Height));
+        Step();
+        label.Text = "Hello again";
+        Step(2);
+        Assert.Equal([label.Height], heights);
+    }
+
+    [Fact]
+    public void KeyedTextFollowsTheLanguageUntilCodeSetsAText()
+    {
+        Assert.True(Localization.Read("KEY,English,Deutsch\nplay,Play,Spielen\nhint,\"One, \"\"two\"\"\\nthree\",Eins"));
+        var (keyed, literal) = (AddLabel(""), AddLabel(""));
+        (keyed.Caption, literal.Caption) = ("@play", "@play");
+        literal.Text = "@play";
+        Assert.Equal(("Play", "@play"), (keyed.Text, literal.Text));
+        Assert.Equal("One, \"two\"\nthree", Localization.Get("hint"));
+
+        var changes = 0;
+        Localization.Changed.Add(() => changes++);
+        Localization.Language = "DEUTSCH";
+        Localization.Language = "Klingon";
+        Assert.Equal(("Spielen", "@play", "Deutsch", 1), (keyed.Text, literal.Text, Localization.Language, changes));
+        Assert.Equal("Deutsch", Preferences.GetText("Language"));
+        Assert.Equal("no_such_key", Localization.Get("no_such_key"));
+    }
+
+    [Fact]
+    public void ATableIsReadAgainWhenItsFlagIsCleared()
+    {
+        Localization.Source = _ => "KEY,English\na,1"u8.ToArray();
+        Assert.Equal("1", Localization.Get("a"));
+        Localization.Source = _ => "KEY,English\na,2"u8.ToArray();
+        Assert.Equal("1", Localization.Get("a"));
+        Localization.IsLoaded = false;
+        Assert.Equal("2", Localization.Get("a"));
+        Localization.Source = _ => "<html>"u8.ToArray();
+        Localization.IsLoaded = false;
+        Assert.Throws<FormatException>(() => Localization.Language = "English");
+    }
+}

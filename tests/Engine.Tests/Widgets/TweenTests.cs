@@ -1,0 +1,73 @@
+namespace Ostrelle.Engine.Tests;
+
+public sealed class TweenTests : WidgetTest
+{
+    private FadeTween AddFade(Action<FadeTween>? author = null)
+    {
+        var panel = Add<Panel>(new Vector2(100));
+        return panel.Object.Add<FadeTween>(t =>
+        {
+            (t.From, t.To, t.Duration, t.Ease) = (0, 1, 0.5f, Ease.Linear);
+            author?.Invoke(t);
+        });
+    }
+
+    [Fact]
+    public void ATweenPlaysForthAndBackAndTellsItsEnd()
+    {
+        var fade = AddFade();
+        var ends = new List<string>();
+        fade.Finished.Add(_ => ends.Add("lasting"));
+        fade.AddOnce(() => ends.Add("once"));
+        StepSeconds(0.25f);
+        Assert.Equal(0.5f, fade.Value, 0.02f);
+        StepSeconds(0.3f);
+        Assert.Equal((1f, false), (fade.Value, fade.Enabled));
+
+        fade.Play(forward: false);
+        StepSeconds(0.6f);
+        Assert.Equal(0, fade.Value);
+        Assert.Equal(["lasting", "once", "lasting"], ends);
+    }
+
+    [Fact]
+    public void SamplingShowsAValueWithoutMovingTheTween()
+    {
+        var fade = AddFade(t => t.Enabled = false);
+        fade.Sample(0.7f, false);
+        Assert.Equal((0.7f, 0f), (fade.Value, fade.Factor));
+        fade.ResetToBeginning();
+        Assert.Equal(0, fade.Value);
+    }
+
+    [Fact]
+    public void RealTimeRunsOnWhileTheGameIsHalted()
+    {
+        var real = AddFade();
+        var game = AddFade(t => t.UsesRealTime = false);
+        Clock.Scale = 0;
+        StepSeconds(0.6f);
+        Assert.Equal((1f, 0f), (real.Value, game.Value));
+    }
+
+    [Fact]
+    public void BeginStartsFromThePresentValueAndLeavesOtherGroupsAlone()
+    {
+        var entrance = AddFade(t => (t.Group, t.Enabled) = (1, false));
+        entrance.Value = 0.4f;
+        var fade = FadeTween.Begin(entrance.Object, 0.2f, 1);
+        Assert.NotSame(entrance, fade);
+        Assert.Equal(0.4f, fade.From);
+        Assert.Same(fade, FadeTween.Begin(entrance.Object, 0.2f, 0));
+    }
+
+    [Fact]
+    public void PingPongAndLoopNeverEnd()
+    {
+        var swing = AddFade(t => t.Style = TweenStyle.PingPong);
+        var loop = AddFade(t => t.Style = TweenStyle.Loop);
+        StepSeconds(0.6f);
+        Assert.Equal((0.8f, 0.2f), (MathF.Round(swing.Value, 1), MathF.Round(loop.Value, 1)));
+        Assert.True(swing.Enabled && loop.Enabled);
+    }
+}
