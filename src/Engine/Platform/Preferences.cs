@@ -81,7 +81,11 @@ public static class Preferences
         saveWanted = false;
         if (!changed || file is null) return;
         changed = false;
-        var target = file;
+        WriteLater(file);
+    }
+
+    private static void WriteLater(string target)
+    {
         Interlocked.Exchange(ref unwritten, Format());
         writing = writing.ContinueWith(_ => WriteLatest(target), TaskScheduler.Default);
     }
