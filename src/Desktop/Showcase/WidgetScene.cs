@@ -1,66 +1,70 @@
-using System.Numerics;
-
 namespace Ostrelle.Desktop;
 
 /// <summary>Every widget on one screen: type at many sizes, pictures, controls, a list.</summary>
 internal static class WidgetScene
 {
-    private static readonly Color navy = Color.Parse("#0E1B33");
-    private static readonly Color royal = Color.Parse("#1E3A8A");
-    private static readonly Color lime = Color.Parse("#B6F03C");
-    private static readonly Color gold = Color.Parse("#FFC533");
-    private static readonly Color mist = Color.Parse("#E9EFF9");
+    private const string Parts = """
+        <parts>
+          <style name="title" font="ProximaNovaExtrabold_89" fs="72" color="#FFFFFF"/>
+          <style name="row" font="ProximaBold" fs="34" color="#0E1B33" align="left"/>
+          <part name="row-check">
+            <sprite img="row" size="760,92">
+              <label style="row" text="{text}" at="left" pos="32,0" size="540,60"/>
+              <check at="right" pos="-24,0" size="64,64" img="box" tick="tick" on="{on=false}"/>
+            </sprite>
+          </part>
+        </parts>
+        """;
+
+    private const string Screen = """
+        <scene>
+          <box name="[UI]" layer="UI">
+            <Camera Clear="Color" Background="#16305F"/> <WidgetRoot/> <WidgetCamera/>
+            <label style="title" text="Settings" at="top" pos="0,-36"/>
+            <label text="Tap to play" font="ProximaItalic" fs="40" color="#B6F03C" at="top" pos="0,-124"/>
+            <label text="GOAL! +1,250" font="ProximaNovaExtrabold_89" fs="96" color="#FFC533" outline="6" outline-color="#0A1326" shadow="0,-6" at="top" pos="0,-176"/>
+            <sprite img="card" size="824,720" at="top" pos="0,-310">
+              <scroll at="top" pos="0,-30" size="780,640">
+                <table gap="0,12" at="top">
+                  <row-check text="Sound effects" on="true"/>
+                  <row-check text="Music"/>
+                  <row-check text="Announcer, who talks rather a lot while you aim" on="true"/>
+                  <row-check text="Notifications"/>
+                  <row-check text="Vibration" on="true"/>
+                  <row-check text="Left-handed"/>
+                  <row-check text="Colour-blind kits"/>
+                  <row-check text="Battery saver"/>
+                </table>
+              </scroll>
+            </sprite>
+            <bar size="700,36" img="bar" at="bottom" pos="0,420" Value="0.62"><sprite name="Fill" img="bar-fill-lime" at="left" size="fill"/></bar>
+            <input img="input" size="700,88" at="bottom" pos="0,310" fs="36" text-color="#0E1B33" text="Señor Bend-It" limit="16"/>
+            <button img="button-lime" size="340,110" at="bottom" pos="-180,170"><label text="PLAY" font="ProximaNovaExtrabold_89" fs="48" color="#0E1B33"/></button>
+            <button img="button-orange" size="340,110" at="bottom" pos="180,170" Enabled="false"><label text="SHOP" font="ProximaNovaExtrabold_89" fs="48" color="#0E1B33"/></button>
+            <grid cell="90,80" cols="8" at="bottom" pos="0,50">
+              <sprite img="home" size="56,56"/> <sprite img="settings" size="56,56"/> <sprite img="friends" size="56,56"/> <sprite img="mail" size="56,56"/>
+              <sprite img="star" size="64,64"/> <sprite img="CoinIcon" size="64,64"/> <sprite img="trophy" size="64,64"/> <sprite img="EnergyIcon" size="64,64"/>
+            </grid>
+          </box>
+        </scene>
+        """;
 
     public static SceneObject Build()
     {
-        var scene = SceneObject.Template("widgets");
-        var ui = new SceneObject("[UI]", scene, widget: true) { Layer = Layers.Number("UI") };
-        ui.Add<Camera>(c => (c.Clear, c.Background) = (ClearMode.Color, navy));
-        ui.Add<WidgetRoot>();
-        ui.Add<WidgetCamera>();
-        AddType(Box(ui, Anchor.Top, new Vector2(0, -40), new Vector2(800, 700)));
-        AddIcons(Box(ui, Anchor.Center, new Vector2(0, -60), new Vector2(800, 200)));
-        return scene;
+        var library = new TemplateLibrary();
+        Report(library.Add(Parts, "parts"));
+        var screen = TemplateLoader.Load(Screen, "widgets", Find, library);
+        Report(screen.Messages);
+        return screen.Root ?? SceneObject.Template();
     }
 
-    private static SceneObject Box(SceneObject parent, Anchor anchor, Vector2 at, Vector2 size)
+    private static void Report(IEnumerable<TemplateMessage> messages)
     {
-        var o = new SceneObject("Box", parent, widget: true);
-        var area = (WidgetTransform)o.Transform;
-        (area.Anchor, area.Size, area.LocalPosition) = (anchor, size, new Vector3(at, 0));
-        return o;
+        foreach (var message in messages) Log.Error(message.ToString());
     }
 
-    private static Label Text(SceneObject parent, string text, float size, Color color, float y, float width = 800)
-    {
-        var o = Box(parent, Anchor.TopLeft, new Vector2(0, y), Vector2.Zero);
-        ((WidgetTransform)o.Transform).SizeRule = new WidgetSize(new Extent(width), Extent.Content);
-        return o.Add<Label>(l => (l.Text, l.FontSize, l.Color, l.Align) = (text, size, color, TextAlign.Left));
-    }
-
-    private static void AddType(SceneObject box)
-    {
-        var bold = new Font { Name = "Bold", Face = "Inter-Bold" };
-        var italic = new Font { Name = "Italic", Face = "Inter-Bold", Slant = 0.2f };
-        var regular = new Font { Name = "Regular", Face = "Inter-Regular" };
-        Text(box, "OSTRELLE", 110, Color.White, 0).Font = bold;
-        Text(box, "Bend it round the wall", 64, lime, -130).Font = italic;
-        var outlined = Text(box, "GOAL!  +1,250", 90, gold, -215);
-        (outlined.Font, outlined.Outline, outlined.OutlineColor, outlined.Shadow) = (bold, 5, royal, new Vector2(0, -6));
-        Text(box, "AVAWAY Type. 14 units: the quick brown fox jumps over the lazy dog 0123456789", 14, mist, -340).Font = regular;
-        Text(box, "20 units: the quick brown fox jumps over the lazy dog 0123456789", 20, mist, -365).Font = regular;
-        Text(box, "28 units: the quick brown fox jumps over it", 28, mist, -395);
-        Text(box, "Wrapped text of 32 units with [B6F03C]colour codes[-] that goes over several lines, and says [FFC533]how much[-] a bag of coins costs you today.", 32, mist, -440);
-        Text(box, "Grüße, señor! Žluťoučký kůň, Привет, Γειά", 32, mist, -580);
-    }
-
-    private static void AddIcons(SceneObject box)
-    {
-        var grid = box.Add<Grid>(g => (g.Cell, g.Columns) = (new Vector2(100, 100), 8));
-        foreach (var name in new[] { "home", "settings", "friends", "mail", "star-glyph", "cart", "tick", "cross", "play", "pause", "person", "globe", "bell", "trash", "sound", "music" })
-            Box(grid.Object, Anchor.Center, default, new Vector2(64, 64)).Add<SpriteWidget>(s => (s.Sprite, s.Color) = (Sprite(name), name == "star-glyph" ? gold : Color.White));
-    }
-
-    private static AtlasSprite? Sprite(string name) =>
-        Bundle.Open(Path.Combine(ShippedData.Files, Bundle.SharedName), out _) is { } bundle ? bundle.Get<AtlasSprite>(name) : null;
+    private static EngineObject? Find(Type type, string name) =>
+        type == typeof(Font) ? Font.Find(name)
+        : Bundle.Open(Path.Combine(ShippedData.Files, Bundle.SharedName), out _) is { } bundle ? bundle.Get(type, name)
+        : null;
 }

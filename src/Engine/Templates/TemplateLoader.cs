@@ -34,10 +34,9 @@ public sealed partial class TemplateLoader
     {
         try
         {
-            var node = MarkupNode.Read(new StringReader(text), file);
-            var isWidget = node.Name is not ("object" or "scene");
-            var root = SceneObject.Template(Path.GetFileName(file).Split('.')[0], isWidget);
-            BuildObject(Expand(node), root);
+            var node = Expand(MarkupNode.Read(new StringReader(text), file));
+            var root = SceneObject.Template(Path.GetFileName(file).Split('.')[0], IsOnScreen(node));
+            BuildObject(node, root);
             Wire(root);
             return root;
         }
@@ -110,7 +109,7 @@ public sealed partial class TemplateLoader
         }
         else if (char.IsUpper(node.Name[0])) BuildComponent(o, ComponentTypes.Find(node.Name), node);
         else if (ComponentTypes.FindElement(node.Name, out var type, out var element) && element.Joins) BuildComponent(o, type, node);
-        else BuildObject(node, new SceneObject(node.Name, o, widget: o.Transform is WidgetTransform && node.Name != "object"));
+        else BuildObject(node, new SceneObject(node.Name, o, widget: IsOnScreen(node)));
     }
 
     private void BuildComponent(SceneObject o, Type? type, MarkupNode node)
@@ -273,6 +272,8 @@ public sealed partial class TemplateLoader
 
     private static bool IsReference(Type type) =>
         type == typeof(SceneObject) || typeof(Component).IsAssignableFrom(type) || type.IsInterface;
+
+    private static bool IsOnScreen(MarkupNode node) => node.Name is not ("object" or "scene");
 
     private static bool IsReserved(string attribute) =>
         attribute is "name" or "id" or "active" or "layer" or "tag" or "is" or "style" or "in" or "out";

@@ -21,6 +21,13 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public Rect Cut(Rect other) => FromEdges(
         Math.Max(X, other.X), Math.Max(Y, other.Y), Math.Min(Right, other.Right), Math.Min(Top, other.Top));
 
+    /// <summary>With its edges moved to the nearest whole numbers.</summary>
+    public Rect OnWholePixels()
+    {
+        var (left, bottom) = (MathF.Round(X), MathF.Round(Y));
+        return new Rect(left, bottom, MathF.Round(Right) - left, MathF.Round(Top) - bottom);
+    }
+
     private static Rect FromEdges(float left, float bottom, float right, float top) =>
         new(left, bottom, Math.Max(0, right - left), Math.Max(0, top - bottom));
 }

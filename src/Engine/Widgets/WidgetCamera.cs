@@ -64,6 +64,12 @@ public sealed class WidgetCamera : Component
 
     protected override void OnWake()
     {
+        if (Transform is not WidgetTransform)
+        {
+            Log.Error($"'{Object.Path}' shows no widgets: it stands in the 3D world.");
+            Enabled = false;
+            return;
+        }
         Camera = Object.GetOrAdd<Camera>();
         Root = GetInParents<WidgetRoot>() is { } root ? root : Object.GetOrAdd<WidgetRoot>();
         Camera.IsOrthographic = true;

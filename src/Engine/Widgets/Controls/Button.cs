@@ -67,21 +67,15 @@ public class Button : Component, ITemplated
     {
         if (!Target) Target = Get<Widget>();
         if (Target) normal ??= Target.Color;
-        Object.GetOrAdd<WidgetCollider>();
+        FollowSwitch();
     }
 
-    protected override void OnSwitchedOn()
-    {
-        if (Get<WidgetCollider>() is { } collider) collider.Enabled = true;
-        ShowState();
-    }
+    protected override void OnSwitchedOn() => FollowSwitch();
 
     protected override void OnSwitchedOff()
     {
         (isPressed, isHovered) = (false, false);
-        if (!Object.Active) return;
-        if (Get<WidgetCollider>() is { } collider) collider.Enabled = false;
-        ShowState();
+        if (Object.Active) FollowSwitch();
     }
 
     void ITemplated.OnTemplateRead(Action<string> report) => Object.GetOrAdd<WidgetCollider>();
@@ -108,6 +102,12 @@ public class Button : Component, ITemplated
     {
         isHovered = over;
         if (IsOn) ShowState();
+    }
+
+    private void FollowSwitch()
+    {
+        Object.GetOrAdd<WidgetCollider>().Enabled = Enabled;
+        ShowState();
     }
 
     private void SetState(ref Color? state, Color value)

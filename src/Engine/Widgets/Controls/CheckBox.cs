@@ -67,20 +67,20 @@ public class CheckBox : Component, ITemplated
 
     protected override void OnWake()
     {
-        Object.GetOrAdd<WidgetCollider>();
+        Object.GetOrAdd<WidgetCollider>().Enabled = Enabled;
         ShowTick();
     }
 
     protected override void OnSwitchedOn()
     {
         grouped.Add(this);
-        if (Get<WidgetCollider>() is { } collider) collider.Enabled = true;
+        Object.GetOrAdd<WidgetCollider>().Enabled = true;
     }
 
     protected override void OnSwitchedOff()
     {
         grouped.Remove(this);
-        if (Object.Active && Get<WidgetCollider>() is { } collider) collider.Enabled = false;
+        if (Object.Active) Object.GetOrAdd<WidgetCollider>().Enabled = false;
     }
 
     void ITemplated.OnTemplateRead(Action<string> report) => Object.GetOrAdd<WidgetCollider>();

@@ -78,7 +78,7 @@ public partial class Label
         if (size64 < 64) return;
         var isSmall = size64 < 48 * 64;
         var rim64 = (int)MathF.Round(rim * pixels * 64);
-        var slant64 = font ? (int)(font.Slant * 64) : 0;
+        var face = font ? font : Font.Default;
         var top = Area.Size.Y * (lineAnchor.Y - 0.5f) + textSize.Y * (1 - lineAnchor.Y);
         var ascent = layout.Face.Ascent + (LineHeight - layout.Face.Ascent - layout.Face.Descent) / 2;
         for (var i = 0; i < layout.Lines.Count; i++)
@@ -93,7 +93,7 @@ public partial class Label
                 x += glyph.Advance * fittedSize * pixels;
                 var step = isSmall ? MathF.Round(pen * 4) / 4 : MathF.Round(pen);
                 var whole = MathF.Floor(step);
-                var image = GlyphAtlas.Get(new GlyphKey(glyph.Face, glyph.Id, size64, (int)((step - whole) * 4), rim64, slant64));
+                var image = GlyphAtlas.Get(new GlyphKey(glyph.Face, glyph.Id, size64, (int)((step - whole) * 4), rim64, face.Slant, face.Boldness));
                 if (image.IsEmpty) continue;
                 var at = new Vector2(whole, y + MathF.Round(glyph.Offset.Y * fittedSize * pixels));
                 geometry.Add(GlyphAtlas.Page, (at + image.Min) / pixels, (at + image.Max) / pixels, image.Uv,

@@ -6,7 +6,7 @@ public class ProgressBar : Component
 {
     [Authored] private float value;
 
-    /// <summary>The picture that grows; its <see cref="SpriteWidget.Fill"/> says in which way.</summary>
+    /// <summary>The picture that grows, by its <see cref="SpriteWidget.Fill"/> if it has one; the first child if none is given.</summary>
     [Optional] public SpriteWidget? Bar;
 
     /// <summary>A label with the value in per cent, if there is one.</summary>
@@ -27,7 +27,11 @@ public class ProgressBar : Component
         }
     }
 
-    protected override void OnWake() => Show();
+    protected override void OnWake()
+    {
+        if (!Bar && Object.Children.Count > 0) Bar = Object.Children[0].Get<SpriteWidget>();
+        Show();
+    }
 
     private void Show()
     {

@@ -80,7 +80,7 @@ public sealed class Panel : Component
         DrawnAlpha = Math.Clamp(alpha, 0, 1) * (Outer ? Outer.DrawnAlpha : 1);
         DrawnClip = Outer ? Outer.DrawnClip : null;
         if (!clips) return;
-        var own = view.BoxOf(Area);
+        var own = view.BoxOf(Area).OnWholePixels();
         DrawnClip = DrawnClip is { } outer ? outer.Cut(own) : own;
     }
 

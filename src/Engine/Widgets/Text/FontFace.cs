@@ -61,7 +61,7 @@ internal sealed class FontFace
     public bool Has(System.Text.Rune character) => sizeless.ContainsGlyph(character.Value);
 
     /// <summary>Adds the glyphs of a stretch of text, kerned. Clusters count from the start of <paramref name="text"/>.</summary>
-    public void Shape(string text, int start, int length, List<ShapedGlyph> glyphs)
+    public void Shape(string text, int start, int length, float boldness, List<ShapedGlyph> glyphs)
     {
         using var buffer = new HarfBuzzSharp.Buffer();
         buffer.AddUtf16(text.AsSpan(), start, length);
@@ -70,7 +70,7 @@ internal sealed class FontFace
         var infos = buffer.GetGlyphInfoSpan();
         var positions = buffer.GetGlyphPositionSpan();
         for (var i = 0; i < infos.Length; i++)
-            glyphs.Add(new ShapedGlyph(this, (ushort)infos[i].Codepoint, (int)infos[i].Cluster, positions[i].XAdvance * unit,
+            glyphs.Add(new ShapedGlyph(this, (ushort)infos[i].Codepoint, (int)infos[i].Cluster, positions[i].XAdvance * unit + boldness,
                 new Vector2(positions[i].XOffset, positions[i].YOffset) * unit));
     }
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Ostrelle.Engine;
 
 /// <summary>A glyph at a size in pixels; the outline widens it on all sides.</summary>
-internal readonly record struct GlyphKey(FontFace Face, ushort Id, int Size64, int Shift, int Outline64, int Slant64);
+internal readonly record struct GlyphKey(FontFace Face, ushort Id, int Size64, int Shift, int Outline64, float Slant, float Boldness);
 
 /// <summary>Where a glyph lies in the atlas, and where its picture stands from the pen, in pixels with y up.</summary>
 internal readonly record struct GlyphImage(Rect Uv, Vector2 Min, Vector2 Max)
@@ -44,9 +44,9 @@ internal static class GlyphAtlas
     private static GlyphImage Draw(GlyphKey key)
     {
         using var font = new SKFont(key.Face.Typeface, key.Size64 / 64f) { Subpixel = true, Hinting = SKFontHinting.None, LinearMetrics = true };
-        using var path = font.GetGlyphPath(key.Id);
+        using var path = PathOf(key, font);
         if (path is null || path.IsEmpty) return default;
-        path.Transform(new SKMatrix(1, -key.Slant64 / 64f, key.Shift / 4f, 0, 1, 0, 0, 0, 1));
+        path.Transform(new SKMatrix(1, -key.Slant, key.Shift / 4f, 0, 1, 0, 0, 0, 1));
         var outline = key.Outline64 / 64f;
         var bounds = path.TightBounds;
         bounds.Inflate(outline, outline);
@@ -70,6 +70,18 @@ internal static class GlyphAtlas
         float size = Page.Width;
         return new GlyphImage(new Rect(x / size, y / size, box.Width / size, box.Height / size),
             new Vector2(box.Left, -box.Bottom), new Vector2(box.Right, -box.Top));
+    }
+
+    /// <summary>The letter, widened by a line round it whose corners stay sharp.</summary>
+    private static SKPath? PathOf(GlyphKey key, SKFont font)
+    {
+        var path = font.GetGlyphPath(key.Id);
+        if (path is null || key.Boldness <= 0) return path;
+        using var paint = new SKPaint { Style = SKPaintStyle.StrokeAndFill, StrokeWidth = key.Boldness * font.Size, StrokeJoin = SKStrokeJoin.Miter };
+        using var builder = new SKPathBuilder();
+        paint.GetFillPath(path, builder);
+        path.Dispose();
+        return builder.Detach();
     }
 
     /// <summary>Finds room on the present shelf or opens the next; a full page is wiped, one that fills up at once grows.</summary>

@@ -16,6 +16,7 @@ internal sealed class TextLayout
     private readonly List<(int Start, Color? Color)> colors = [];
     private readonly List<int> sources = [];
     private string source = "";
+    private float boldness;
 
     /// <summary>The text without its colour codes.</summary>
     public string Plain { get; private set; } = "";
@@ -33,6 +34,7 @@ internal sealed class TextLayout
     {
         source = text;
         Face = FontFace.Find(font.Face);
+        boldness = font.Boldness;
         glyphs.Clear();
         if (hasColorCodes) Plain = ColorCodes.Read(text, colors, sources);
         else
@@ -174,7 +176,7 @@ internal sealed class TextLayout
 
     private void ShapeRun(FontFace face, int start, int end)
     {
-        if (end > start) face.Shape(Plain, start, end - start, glyphs);
+        if (end > start) face.Shape(Plain, start, end - start, boldness, glyphs);
     }
 
     private FontFace FaceFor(Rune rune, FontFace present)
