@@ -26,6 +26,7 @@ public sealed class Drawing
         this.svg = svg;
         var view = Numbers(root, "viewBox") is { Length: 4 } v ? v : throw new FormatException("The drawing needs a viewBox.");
         (Width, Height) = ((int)MathF.Ceiling(view[2]), (int)MathF.Ceiling(view[3]));
+        Pixels = (int?)Numbers(root, "pixels")?[0];
         Border = Numbers(root, "border") switch
         {
             null => default,
@@ -46,6 +47,9 @@ public sealed class Drawing
     public int Width { get; }
 
     public int Height { get; }
+
+    /// <summary>Pixels a unit, if the drawing wants a number of its own.</summary>
+    public int? Pixels { get; }
 
     public Border Border { get; }
 
@@ -87,6 +91,7 @@ public sealed class Drawing
     public SKBitmap Render(int scale)
     {
         using var drawing = new SKSvg();
+        drawing.Settings.TypefaceProviders = [new InterTypefaces()];
         if (drawing.FromSvg(svg) is not { } picture) throw new InvalidDataException($"'{Name}' can't be drawn.");
         var bitmap = new SKBitmap(new SKImageInfo(Width * scale, Height * scale, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);

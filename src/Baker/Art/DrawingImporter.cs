@@ -1,6 +1,9 @@
 namespace Ostrelle.Baker;
 
-/// <summary>A drawing outside an "art" folder is a texture of its own, with two pixels a unit.</summary>
+/// <summary>
+/// A drawing outside an "art" folder is a texture of its own, with two pixels a unit, or as many as its root's
+/// attribute "pixels" says.
+/// </summary>
 [Imports(".svg")]
 public sealed class DrawingImporter : Importer
 {
@@ -8,7 +11,7 @@ public sealed class DrawingImporter : Importer
     {
         foreach (var drawing in Drawing.Read(source, source.Path))
         {
-            using var bitmap = drawing.Render(2);
+            using var bitmap = drawing.Render(drawing.Pixels ?? 2);
             var texture = Pictures.ToTexture(bitmap);
             texture.Name = drawing.Name;
             source.Add(texture);
