@@ -14,6 +14,9 @@ public sealed class Body : Component
     private Vector3? moveTarget;
     private Vector3 formerPosition;
     private Quaternion formerRotation;
+    private Vector3 truePosition;
+    private Quaternion trueRotation;
+    private bool isBetweenSteps;
     private int settledPose = -1;
 
     public float Mass { get; set; } = 1;
@@ -98,28 +101,34 @@ public sealed class Body : Component
     /// <summary>Moves a kinematic body in the next step, so that it pushes what it meets.</summary>
     public void MoveTo(Vector3 position) => moveTarget = position;
 
-    /// <summary>
-    /// What turns world matrices of the present pose into those between the last two steps, so that the picture
-    /// moves smoothly at any frame rate. False while there is nothing to smooth.
-    /// </summary>
-    public bool GetSmoothing(out Matrix4x4 correction)
-    {
-        correction = Matrix4x4.Identity;
-        if (Transform.Version != settledPose) return false;
-        var (position, rotation) = (Transform.Position, Transform.Rotation);
-        if (position == formerPosition && rotation == formerRotation) return false;
-        var fraction = Clock.StepFraction;
-        var turn = Quaternion.Slerp(formerRotation, rotation, fraction) * Quaternion.Conjugate(rotation);
-        correction = Matrix4x4.CreateTranslation(-position) * Matrix4x4.CreateFromQuaternion(turn)
-            * Matrix4x4.CreateTranslation(Vector3.Lerp(formerPosition, position, fraction));
-        return true;
-    }
-
     protected override void OnSwitchedOn() => Physics.Add(this);
 
-    protected override void OnSwitchedOff() => Physics.Remove(this);
+    protected override void OnSwitchedOff()
+    {
+        ShowTruePose();
+        Physics.Remove(this);
+    }
 
     protected override void OnRemoved() => Physics.Owners++;
+
+    /// <summary>
+    /// Puts the object between its last two poses, so that the picture moves smoothly at any frame rate and in slow
+    /// motion. What code has moved stands where it is.
+    /// </summary>
+    internal void ShowBetweenSteps(float fraction)
+    {
+        if (WasMoved) return;
+        (truePosition, trueRotation) = (Transform.Position, Transform.Rotation);
+        if (truePosition == formerPosition && trueRotation == formerRotation) return;
+        Settle(Vector3.Lerp(formerPosition, truePosition, fraction), Quaternion.Slerp(formerRotation, trueRotation, fraction));
+        isBetweenSteps = true;
+    }
+
+    internal void ShowTruePose()
+    {
+        if (isBetweenSteps && !WasMoved) Settle(truePosition, trueRotation);
+        isBetweenSteps = false;
+    }
 
     internal void BeginStep(float step)
     {

@@ -104,6 +104,17 @@ public static class Physics
         touches.EndStep();
     }
 
+    /// <summary>Lets late callbacks and cameras see all bodies between their last two steps; the true poses come back after it.</summary>
+    internal static void ShowBetweenSteps()
+    {
+        foreach (var body in bodies) body.ShowBetweenSteps(Clock.StepFraction);
+    }
+
+    internal static void ShowTruePoses()
+    {
+        foreach (var body in bodies) body.ShowTruePose();
+    }
+
     private static void MoveRigidBodies(float step)
     {
         foreach (var body in moving)

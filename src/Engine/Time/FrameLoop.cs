@@ -22,9 +22,11 @@ public static class FrameLoop
         RoutineScheduler.RunFrame();
         DelayedCalls.Run();
         AnimationSystem.Evaluate(Clock.Delta);
+        Physics.ShowBetweenSteps();
         CallbackLists.RunLateFrames();
         WidgetSystem.Layout();
         Draw?.Invoke();
+        Physics.ShowTruePoses();
         RoutineScheduler.RunFrameEnd();
         Destruction.Run();
         Scenes.ApplyRequest();

@@ -90,6 +90,28 @@ public sealed class BodyTests : PhysicsTest
         Assert.Empty(Log);
     }
 
+    private sealed class Follower : Component
+    {
+        public Body? Target;
+        public readonly List<float> Seen = [];
+
+        protected override void OnLateFrame() => Seen.Add(Target!.Transform.Position.Z);
+    }
+
+    [Fact]
+    public void LateCallbacksAndThePictureSeeBodiesBetweenTheirSteps()
+    {
+        var ball = Ball(Vector3.Zero, new Vector3(0, 0, 10));
+        ball.UsesGravity = false;
+        var follower = new SceneObject("Camera").Add<Follower>(f => f.Target = ball);
+        Step(20, 0.005f);
+        for (var i = 8; i < follower.Seen.Count; i++) Assert.Equal(0.05f, follower.Seen[i] - follower.Seen[i - 1], 0.001f);
+        Assert.Equal(1, ball.Transform.Position.Z, 0.001f);
+        ball.Transform.Position = new Vector3(0, 0, -9);
+        Step(1, 0.005f);
+        Assert.Equal(-9, follower.Seen[^1]);
+    }
+
     [Fact]
     public void TheContactTellsPointsAndSides()
     {

@@ -71,6 +71,28 @@ public sealed class ShotTests : PitchTest
     }
 
     [Fact]
+    public void OfThousandsOfShotsEachEndsWhereTheBallWentIn()
+    {
+        Chance.Seed(3);
+        var shot = Pitch();
+        var entry = Vector3.Zero;
+        Goal.OnGoal.Add(ball => entry = ball.Transform.Position);
+        var goals = new int[4];
+        for (var i = 0; i < 2000; i++)
+        {
+            shot.Begin();
+            Shoot(shot, Finger, Toward(shot, Chance.Range(-5f, 5f), Chance.Range(0.3f, 0.7f)), Chance.Range(0.1f, 0.45f));
+            goals[shot.Stars]++;
+            if (shot.Stars == 0) continue;
+            Assert.InRange(entry.Z, 0.05f, 0.2f);
+            var (side, height) = (MathF.Abs(entry.X), entry.Y);
+            var isOnEdge = MathF.Abs(side - 1.5f) < 0.05f || MathF.Abs(side - 2.4f) < 0.05f || MathF.Abs(height - 1.6f) < 0.05f;
+            if (!isOnEdge) Assert.Equal(side < 1.5f ? 1 : side > 2.4f && height > 1.6f ? 3 : 2, shot.Stars);
+        }
+        Assert.All(goals, count => Assert.InRange(count, 50, 1200));
+    }
+
+    [Fact]
     public void TheSameFlicksGiveTheSameShots()
     {
         var first = Run();

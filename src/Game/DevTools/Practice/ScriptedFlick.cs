@@ -4,22 +4,24 @@ namespace Ostrelle.Game;
 public sealed class ScriptedFlick : IInputDevice
 {
     private readonly List<(float Time, Vector2 Place)> way = [];
-    private float start;
+    private float? start;
 
-    public bool IsDone => way.Count == 0 || Clock.RealTime - start > way[^1].Time;
-
-    /// <param name="points">Seconds from now, with places in fractions of the screen from its lower left.</param>
+    /// <param name="points">Seconds from the next frame on, with places in fractions of the screen from its lower left.</param>
     public void Draw(params ReadOnlySpan<(float Time, Vector2 Place)> points)
     {
-        start = Clock.RealTime;
+        start = null;
         way.Clear();
         way.AddRange(points);
     }
 
     public void Read(InputState state)
     {
-        state.PointerDown = !IsDone;
-        if (way.Count > 0) state.Pointer = PlaceAt(Clock.RealTime - start) * Screen.Size;
+        state.PointerDown = false;
+        if (way.Count == 0) return;
+        start ??= Clock.RealTime;
+        var time = Clock.RealTime - start.Value;
+        state.PointerDown = time <= way[^1].Time;
+        state.Pointer = PlaceAt(time) * Screen.Size;
     }
 
     private Vector2 PlaceAt(float time)
