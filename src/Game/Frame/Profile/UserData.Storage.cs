@@ -158,6 +158,12 @@ public sealed partial class UserData
         UtBehaviour.Init();
         UtBehaviour.OnAppPauseEvent.AddOnce(OnAppPauseEvent);
         FacebookManager.OnUserPictureLoaded.AddOnce(OnFBUserPicLoaded);
+        Localization.Changed.AddOnce(OnLanguageChange);
+    }
+
+    private static void OnLanguageChange()
+    {
+        if (instance is not null) instance.Language = Localization.Language;
     }
 
     private static void OnAppPauseEvent(bool isPaused)
