@@ -15,6 +15,7 @@ internal static class CleanEngine
         Environment.CurrentDirectory = Directory.CreateTempSubdirectory("ostrelle-tests-").FullName;
         AppDomain.CurrentDomain.ProcessExit += static (_, _) => Directory.Delete(Environment.CurrentDirectory, recursive: true);
         ClassState.Capture(assemblies);
+        foreach (var assembly in assemblies) ComponentTypes.Register(assembly);
     }
 
     public static void Reset()
