@@ -5,15 +5,13 @@ internal sealed class ShotSpeed : Figure
 {
     private const int Shots = 40;
 
-    private readonly ScriptedFlick finger = new();
-
     public override string Name => "shot-speed";
 
     public override double Aim => 500;
 
     public override double Measure()
     {
-        Input.Device = finger;
+        var finger = ScriptedInput.Install();
         var shot = PracticePitch.Build();
         FrameLoop.Step(1f / 60);
         var seconds = 0.0;
@@ -21,16 +19,17 @@ internal sealed class ShotSpeed : Figure
         {
             Chance.Seed(1);
             var start = Clock.PreciseTime;
-            for (var i = 0; i < Shots; i++) Shoot(shot);
+            for (var i = 0; i < Shots; i++) Shoot(shot, finger);
             seconds = Clock.PreciseTime - start;
         });
         return seconds * 1000 / milliseconds;
     }
 
-    private void Shoot(PracticeShot shot)
+    private static void Shoot(PracticeShot shot, ScriptedInput finger)
     {
         shot.Begin();
-        finger.Draw((0, new Vector2(0.5f, 0.2f)), (Chance.Range(0.12f, 0.4f), new Vector2(Chance.Range(0.3f, 0.7f), Chance.Range(0.55f, 0.9f))));
+        var target = new Vector2(Chance.Range(0.3f, 0.7f), Chance.Range(0.55f, 0.9f));
+        finger.Press(new Vector2(0.5f, 0.2f) * Screen.Size).Move(target * Screen.Size, Chance.Range(8, 24)).Release();
         for (var frame = 0; frame < 400 && !shot.IsDecided; frame++) FrameLoop.Step(1f / 60);
     }
 }

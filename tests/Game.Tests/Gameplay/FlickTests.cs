@@ -17,9 +17,9 @@ public sealed class FlickTests : PitchTest
         shot.Get<KickHandler>().OnKickDataReady.Add(_ => events.Add("kick"));
     }
 
-    private void Draw(params ReadOnlySpan<(float, Vector2)> points)
+    private void Flick(params ReadOnlySpan<(float, Vector2)> points)
     {
-        Finger.Draw(points);
+        Draw(points);
         StepSeconds(0.8f);
     }
 
@@ -28,7 +28,7 @@ public sealed class FlickTests : PitchTest
     {
         Prepare();
         var above = ball + new Vector2(0, 0.12f);
-        Draw((0, above), (0.05f, above), (0.1f, ball - new Vector2(0, 0.05f)), (0.3f, ball + new Vector2(0, 0.5f)));
+        Flick((0, above), (0.05f, above), (0.1f, ball - new Vector2(0, 0.05f)), (0.3f, ball + new Vector2(0, 0.5f)));
         Assert.Empty(events);
     }
 
@@ -36,7 +36,7 @@ public sealed class FlickTests : PitchTest
     public void BelowTheLineTheOriginFollowsTheFinger()
     {
         Prepare();
-        Draw((0, ball), (0.1f, ball + new Vector2(0.1f, 0.05f)));
+        Flick((0, ball), (0.1f, ball + new Vector2(0.1f, 0.05f)));
         Assert.Equal("start", events[0]);
         Assert.Equal("complete", events[^1]);
         Assert.All(events[1..^1], e => Assert.Equal("1/1", e));
@@ -46,7 +46,7 @@ public sealed class FlickTests : PitchTest
     public void AQuickFlickKicksWhenTheFingerLifts()
     {
         Prepare();
-        Draw((0, ball), (0.12f, ball + new Vector2(0, 0.45f)));
+        Flick((0, ball), (0.12f, ball + new Vector2(0, 0.45f)));
         Assert.Equal(["complete", "kick"], events.TakeLast(2).Order());
         Assert.Single(events, "kick");
     }
@@ -55,7 +55,7 @@ public sealed class FlickTests : PitchTest
     public void ASlowFlickKicksOnceWhileTheFingerIsStillDown()
     {
         Prepare();
-        Draw((0, ball), (0.5f, ball + new Vector2(0, 0.6f)));
+        Flick((0, ball), (0.5f, ball + new Vector2(0, 0.6f)));
         Assert.Single(events, "kick");
         Assert.True(events.IndexOf("kick") < events.IndexOf("complete") - 5);
     }
@@ -65,7 +65,7 @@ public sealed class FlickTests : PitchTest
     {
         Prepare();
         var aspect = (float)Screen.Height / Screen.Width;
-        Draw((0, ball), (0.2f, ball + new Vector2(0.33f * MathF.Tan(50 * Maths.DegreesToRadians) * aspect, 0.33f)));
+        Flick((0, ball), (0.2f, ball + new Vector2(0.33f * MathF.Tan(50 * Maths.DegreesToRadians) * aspect, 0.33f)));
         Assert.DoesNotContain("kick", events);
         Assert.Contains("complete", events);
     }
@@ -75,7 +75,7 @@ public sealed class FlickTests : PitchTest
     {
         Prepare();
         SettingsPanel.isBlockingInput = true;
-        Draw((0, ball), (0.2f, ball + new Vector2(0, 0.5f)));
+        Flick((0, ball), (0.2f, ball + new Vector2(0, 0.5f)));
         Assert.Empty(events);
     }
 

@@ -3,7 +3,7 @@ namespace Ostrelle.Game.Tests;
 /// <summary>A pitch with a finger that draws flicks.</summary>
 public abstract class PitchTest : GameTest
 {
-    protected readonly ScriptedFlick Finger = new();
+    protected readonly ScriptedInput Finger = new();
 
     protected PracticeShot Pitch(float distance = 20, float side = 0)
     {
@@ -14,12 +14,23 @@ public abstract class PitchTest : GameTest
         return shot;
     }
 
-    /// <summary>Draws from the ball straight to a place on the screen and plays the shot to its end.</summary>
-    protected static int Shoot(PracticeShot shot, ScriptedFlick finger, Vector2 to, float seconds, params ReadOnlySpan<(float, Vector2)> after)
+    /// <summary>Presses at the first place, moves through the others until the given seconds, and lets go.</summary>
+    protected void Draw(params ReadOnlySpan<(float Time, Vector2 Place)> points)
     {
-        var from = BallOnScreen(shot);
-        finger.Draw([(0, from), (seconds, to), .. after]);
-        for (var frame = 0; frame < 400 && !shot.IsDecided; frame++) Step();
+        Finger.Press(points[0].Place * Screen.Size);
+        for (var i = 1; i < points.Length; i++)
+        {
+            var seconds = points[i].Time - points[i - 1].Time;
+            Finger.Move(points[i].Place * Screen.Size, Math.Max(1, (int)MathF.Round(seconds / FrameTime)));
+        }
+        Finger.Release();
+    }
+
+    /// <summary>Draws from the ball straight to a place on the screen and plays the shot to its end.</summary>
+    protected int Shoot(PracticeShot shot, Vector2 to, float seconds, params ReadOnlySpan<(float, Vector2)> after)
+    {
+        Draw([(0, BallOnScreen(shot)), (seconds, to), .. after]);
+        for (var frame = 0; frame < 400 && !(shot.IsDecided && Finger.Remaining == 0); frame++) Step();
         Assert.True(shot.IsDecided, "The shot never ended.");
         return shot.Stars;
     }

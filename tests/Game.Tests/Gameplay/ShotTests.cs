@@ -17,7 +17,7 @@ public sealed class ShotTests : PitchTest
     public void AFlickLandsInItsZone(float acrossGoal, float rise, float seconds, int stars)
     {
         var shot = Pitch();
-        Assert.Equal(stars, Shoot(shot, Finger, Toward(shot, acrossGoal, rise), seconds));
+        Assert.Equal(stars, Shoot(shot, Toward(shot, acrossGoal, rise), seconds));
         Assert.Equal(stars > 0, Goal.goal);
         Assert.Equal(stars == 0, Goal.miss);
     }
@@ -26,7 +26,7 @@ public sealed class ShotTests : PitchTest
     public void TheBallStaysInTheNetAfterAGoal()
     {
         var shot = Pitch();
-        Shoot(shot, Finger, Toward(shot, 1, 0.5f), 0.2f);
+        Shoot(shot, Toward(shot, 1, 0.5f), 0.2f);
         StepSeconds(4);
         var rest = shot.ball.Transform.Position;
         Assert.InRange(rest.Z, 0.1f, 1.8f);
@@ -41,7 +41,7 @@ public sealed class ShotTests : PitchTest
     {
         var shot = Pitch();
         var up = Toward(shot, 0, 0.45f);
-        Shoot(shot, Finger, up, 0.23f, (0.35f, up + new Vector2(bend, 0.02f)));
+        Shoot(shot, up, 0.23f, (0.35f, up + new Vector2(bend, 0.02f)));
         var aimed = shot.Get<KickHandler>().GetWorldTarget();
         var drift = shot.ball.Transform.Position.X - aimed.X;
         Assert.InRange(drift / bend, 4, 9);
@@ -56,7 +56,7 @@ public sealed class ShotTests : PitchTest
         var before = shot.ballPlace;
         var plane = new FlatPlane(-Vector3.UnitZ, new Vector3(0, 0, -1));
         var ball = OnScreen(shot.ballPlace);
-        Finger.Draw((0, ball), (0.2f, Toward(shot, 2, 0.5f)));
+        Draw((0, ball), (0.2f, Toward(shot, 2, 0.5f)));
         for (var frame = 0; frame < 200 && !shot.IsDecided; frame++)
         {
             Step(1, Clock.StepLength);
@@ -81,7 +81,7 @@ public sealed class ShotTests : PitchTest
         for (var i = 0; i < 2000; i++)
         {
             shot.Begin();
-            Shoot(shot, Finger, Toward(shot, Chance.Range(-5f, 5f), Chance.Range(0.3f, 0.7f)), Chance.Range(0.1f, 0.45f));
+            Shoot(shot, Toward(shot, Chance.Range(-5f, 5f), Chance.Range(0.3f, 0.7f)), Chance.Range(0.1f, 0.45f));
             goals[shot.Stars]++;
             if (shot.Stars == 0) continue;
             Assert.InRange(entry.Z, 0.05f, 0.2f);
@@ -107,7 +107,7 @@ public sealed class ShotTests : PitchTest
             for (var i = 0; i < 10; i++)
             {
                 shot.Begin();
-                Shoot(shot, Finger, Toward(shot, Chance.Range(-4f, 4f), Chance.Range(0.3f, 0.65f)), Chance.Range(0.12f, 0.35f));
+                Shoot(shot, Toward(shot, Chance.Range(-4f, 4f), Chance.Range(0.3f, 0.65f)), Chance.Range(0.12f, 0.35f));
                 ends.Add(shot.ball.Transform.Position);
             }
             return ends;
