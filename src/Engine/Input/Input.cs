@@ -9,7 +9,7 @@ public static class Input
     private static readonly List<Touch> touches = [];
     private static readonly List<Touch> previous = [];
     private static readonly HashSet<Key> heldBefore = [];
-    private static InputState? state;
+    private static readonly InputState state = new();
     private static bool swallowing;
 
     /// <summary>What the input is read from; a window or a test sets it.</summary>
@@ -21,21 +21,19 @@ public static class Input
     public static IReadOnlyList<Touch> Touches => touches;
 
     /// <summary>Where the primary pointer is, also while nothing is pressed.</summary>
-    public static Vector2 Pointer => State.Fingers.Count > 0 ? State.Fingers[0].Position : State.Pointer;
+    public static Vector2 Pointer => state.Fingers.Count > 0 ? state.Fingers[0].Position : state.Pointer;
 
     /// <summary>The first finger or the left button went down in this frame.</summary>
     public static bool WentDown => touches.Count > 0 && touches[0].Phase == TouchPhase.Began;
 
     public static bool IsDown => touches.Count > 0 && touches[0].IsDown;
 
-    public static float Wheel => State.Wheel;
+    public static float Wheel => state.Wheel;
 
     /// <summary>What was typed since the last frame.</summary>
-    public static string Text => State.Text;
+    public static string Text => state.Text;
 
-    private static InputState State => state ??= new InputState();
-
-    public static bool IsHeld(Key key) => State.Keys.Contains(key);
+    public static bool IsHeld(Key key) => state.Keys.Contains(key);
 
     public static bool WasPressed(Key key) => IsHeld(key) && !heldBefore.Contains(key);
 
@@ -49,18 +47,18 @@ public static class Input
     internal static void BeginFrame()
     {
         heldBefore.Clear();
-        heldBefore.UnionWith(State.Keys);
-        State.Wheel = 0;
-        State.Text = "";
-        Device?.Read(State);
+        heldBefore.UnionWith(state.Keys);
+        state.Wheel = 0;
+        state.Text = "";
+        Device?.Read(state);
 
         previous.Clear();
         previous.AddRange(touches);
         touches.Clear();
-        if (State.Fingers.Count > 0)
-            foreach (var (id, position) in State.Fingers) Follow(id, position);
+        if (state.Fingers.Count > 0)
+            foreach (var (id, position) in state.Fingers) Follow(id, position);
         else
-            for (var id = 0; id < MouseFingers(); id++) Follow(id, State.Pointer);
+            for (var id = 0; id < MouseFingers(); id++) Follow(id, state.Pointer);
         if (swallowing)
         {
             swallowing = touches.Count > 0;
@@ -74,14 +72,13 @@ public static class Input
         if (AllowsManyFingers && IsHeld(Key.Control))
             for (var count = 1; count <= 9; count++)
                 if (IsHeld(Key.D0 + count)) return count;
-        return State.PointerDown ? 1 : 0;
+        return state.PointerDown ? 1 : 0;
     }
 
     private static void Follow(int id, Vector2 position)
     {
-        var before = previous.FindIndex(t => t.Id == id && t.IsDown);
-        var phase = before < 0 ? TouchPhase.Began
-            : previous[before].Position == position ? TouchPhase.Stationary
+        var phase = Find(previous, id) is not { IsDown: true } before ? TouchPhase.Began
+            : before.Position == position ? TouchPhase.Stationary
             : TouchPhase.Moved;
         touches.Add(new Touch(id, phase, position));
     }
@@ -89,7 +86,14 @@ public static class Input
     private static void EndMissing()
     {
         foreach (var touch in previous)
-            if (touch.IsDown && !touches.Exists(t => t.Id == touch.Id))
-                touches.Add(touch with { Phase = TouchPhase.Ended, Position = touch.Id == 0 && State.Fingers.Count == 0 ? State.Pointer : touch.Position });
+            if (touch.IsDown && Find(touches, touch.Id) is null)
+                touches.Add(touch with { Phase = TouchPhase.Ended, Position = touch.Id == 0 && state.Fingers.Count == 0 ? state.Pointer : touch.Position });
+    }
+
+    private static Touch? Find(List<Touch> list, int id)
+    {
+        foreach (var touch in list)
+            if (touch.Id == id) return touch;
+        return null;
     }
 }

@@ -46,6 +46,13 @@ public static class Application
         else Log.Warning($"Not opened, for it is no web, mail or message address: '{address}'.");
     }
 
+    /// <summary>Tells the game that memory runs short. No desktop system says so by itself; the consoles can.</summary>
+    public static void WarnOfLowMemory(string text)
+    {
+        var manager = Scenes.Find("MemoryManager");
+        if (manager) manager.Send("ReceivedMemoryWarning", text);
+    }
+
     /// <summary>
     /// Tells the game about its window; the loop calls this before each frame. False means that no frame is to run.
     /// </summary>

@@ -79,13 +79,12 @@ public static class Preferences
     {
         if (!saveWanted) return;
         saveWanted = false;
-        if (!changed || file is null) return;
-        changed = false;
-        WriteLater(file);
+        if (changed && file is not null) Write(file);
     }
 
-    private static void WriteLater(string target)
+    private static void Write(string target)
     {
+        changed = false;
         Interlocked.Exchange(ref unwritten, Format());
         writing = writing.ContinueWith(_ => WriteLatest(target), TaskScheduler.Default);
     }

@@ -6,5 +6,8 @@ public static class Rendering
     /// <summary>Set by the window's drawing code.</summary>
     internal static Action<Camera>? Renderer { get; set; }
 
+    /// <summary>Reads the drawn frame back; set by the window.</summary>
+    internal static Func<Texture>? ReadPicture { get; set; }
+
     public static void Render(Camera camera) => Renderer?.Invoke(camera);
 }

@@ -27,6 +27,7 @@ public static class FrameLoop
         WidgetSystem.Layout();
         Draw?.Invoke();
         Physics.ShowTruePoses();
+        ScreenCapture.TakeRequested();
         RoutineScheduler.RunFrameEnd();
         Destruction.Run();
         Scenes.ApplyRequest();

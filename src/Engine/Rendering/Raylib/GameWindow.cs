@@ -61,6 +61,7 @@ public sealed class GameWindow : IDisposable
     {
         FrameLoop.Draw = () => painter.DrawFrame(picture);
         Rendering.Renderer = camera => painter.Draw(camera, picture);
+        Rendering.ReadPicture = Capture;
         if (IsHidden) return;
         Input.Device = new WindowInput(() => fit);
         Application.Host = new WindowHost();
@@ -108,6 +109,7 @@ public sealed class GameWindow : IDisposable
     {
         FrameLoop.Draw = null;
         Rendering.Renderer = null;
+        Rendering.ReadPicture = null;
         Input.Device = null;
         sound?.Dispose();
         Raylib.CloseWindow();
