@@ -14,6 +14,7 @@ internal static class Showcase
         Scenes.Define("figure", FigureScene.Build);
         Scenes.Define("canvas", CanvasScene.Build);
         Scenes.Define("widgets", WidgetScene.Build);
+        Scenes.Define("effects", EffectsScene.Build);
     }
 
     /// <summary>Ground, sun and a camera at eye level that looks at the origin from 4 m away.</summary>

@@ -4,8 +4,13 @@ namespace Ostrelle.Engine;
 internal struct DrawItem
 {
     public Renderer Renderer;
-    public Mesh Mesh;
+
+    /// <summary>None for quads, which stand in the view's <see cref="QuadBatch"/>.</summary>
+    public Mesh? Mesh;
+
+    /// <summary>The part of the mesh, or the first of the quads.</summary>
     public int Part;
+    public int QuadCount;
     public Material Material;
     public SurfaceShader Shader;
 }
@@ -46,13 +51,22 @@ internal sealed class DrawList
     public (int Opaque, int All) EndOfOrder(int from, int order)
     {
         var opaque = from;
-        while (opaque < Count && items[opaque].Renderer.DrawOrder == order && items[opaque].Shader.Blend == BlendKind.Opaque) opaque++;
+        while (opaque < Count && items[opaque].Renderer.DrawOrder == order && !items[opaque].Shader.IsTransparent) opaque++;
         var all = opaque;
         while (all < Count && items[all].Renderer.DrawOrder == order) all++;
         return (opaque, all);
     }
 
     public void Sort() => Array.Sort(keys, items, 0, Count);
+
+    public void Add(QuadRenderer renderer, int firstQuad, int quadCount, float depth)
+    {
+        var materials = renderer.MaterialList;
+        for (var i = 0; i < materials.Length; i++)
+            if (materials[i])
+                Add(new DrawItem { Renderer = renderer, Part = firstQuad, QuadCount = quadCount, Material = materials[i], Shader = materials[i].Surface },
+                    Key(renderer, materials[i].Surface, materials[i], null, i, depth));
+    }
 
     private void Add(in DrawItem item, ulong key)
     {
@@ -69,11 +83,11 @@ internal sealed class DrawList
     /// By draw order; within one, opaque things first, near ones before far ones in rough steps and grouped by
     /// material within a step; then the transparent ones, exactly from far to near.
     /// </summary>
-    private static ulong Key(Renderer renderer, SurfaceShader shader, Material material, Mesh mesh, int part, float depth)
+    private static ulong Key(Renderer renderer, SurfaceShader shader, Material material, Mesh? mesh, int part, float depth)
     {
         var order = (ulong)Math.Clamp(renderer.DrawOrder + 2048, 0, 4095) << 52;
         var distance = BitConverter.SingleToUInt32Bits(Math.Max(depth, 0));
-        if (shader.Blend != BlendKind.Opaque) return order | 1UL << 51 | (ulong)~distance << 8 | (uint)part & 0xFF;
-        return order | (ulong)(distance >> 23) << 42 | (ulong)(material.Id & 0xFFFFF) << 22 | (ulong)(mesh.Id & 0xFFFF) << 6 | (uint)part & 0x3F;
+        if (shader.IsTransparent) return order | 1UL << 51 | (ulong)~distance << 8 | (uint)part & 0xFF;
+        return order | (ulong)(distance >> 23) << 42 | (ulong)(material.Id & 0xFFFFF) << 22 | (ulong)((mesh is null ? 0 : mesh.Id) & 0xFFFF) << 6 | (uint)part & 0x3F;
     }
 }

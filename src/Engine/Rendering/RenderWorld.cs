@@ -5,7 +5,13 @@ internal static class RenderWorld
 {
     public static readonly List<Camera> Cameras = [];
     public static readonly List<Renderer> Renderers = [];
+    public static readonly List<QuadRenderer> Effects = [];
     public static readonly List<Canvas> Canvases = [];
     public static readonly List<Light> Lights = [];
     public static readonly List<Atmosphere> Atmospheres = [];
+
+    public static void AdvanceEffects()
+    {
+        foreach (var effect in Effects) effect.Advance(Clock.Delta);
+    }
 }

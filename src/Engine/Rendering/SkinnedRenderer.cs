@@ -27,6 +27,8 @@ public sealed class SkinnedRenderer : Renderer
         shapeWeights[index] = weight;
     }
 
+    internal override Mesh? DrawnMesh => Mesh;
+
     public override Bounds Bounds
     {
         get

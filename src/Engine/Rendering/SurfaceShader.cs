@@ -2,18 +2,6 @@ using System.Globalization;
 
 namespace Ostrelle.Engine;
 
-internal enum BlendKind
-{
-    /// <summary>Covers what lies behind.</summary>
-    Opaque,
-
-    /// <summary>Mixes with what lies behind by its alpha; drawn after the opaque things, from far to near.</summary>
-    Alpha,
-
-    /// <summary>Adds its light; drawn together with the mixed ones.</summary>
-    Add,
-}
-
 /// <summary>
 /// What a material looks like: its named properties with their defaults, how it mixes with the picture, and the
 /// GLSL functions that work out its surface. Read from the texts in Shaders; the drawing code compiles them.
@@ -42,7 +30,7 @@ internal sealed class SurfaceShader
                     if (words.Length == 3) numbers.Add(slots[words[1]]);
                     break;
                 case "texture": Textures.Add((words[1], words.Length > 2 ? words[2] : "white")); break;
-                case "blend": Blend = Enum.Parse<BlendKind>(words[1], true); break;
+                case "transparent": IsTransparent = true; break;
                 case "unlit": IsLit = false; break;
                 case "two-sided": IsTwoSided = true; break;
                 case "no-shadow": CastsShadow = false; break;
@@ -54,12 +42,13 @@ internal sealed class SurfaceShader
         }
         Code = parts[1];
         VertexCode = parts.Length > 2 ? parts[2] : "";
-        if (Blend != BlendKind.Opaque) CastsShadow = false;
+        if (IsTransparent) CastsShadow = false;
     }
 
     public string Name { get; } = "";
 
-    public BlendKind Blend { get; }
+    /// <summary>Mixes with what lies behind; drawn after the opaque things, from far to near.</summary>
+    public bool IsTransparent { get; }
 
     public bool IsLit { get; } = true;
 

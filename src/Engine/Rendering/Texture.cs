@@ -11,6 +11,8 @@ public enum TextureWrap
 /// </summary>
 public class Texture : Asset
 {
+    private static Texture? white, clear, dot;
+
     public Texture(int width, int height, byte[]? pixels = null)
     {
         Width = width;
@@ -49,7 +51,28 @@ public class Texture : Asset
             : (fromRow, toRow);
     }
 
+    /// <summary>What a shader reads where a material has no texture: "white", "clear" or a soft white "dot".</summary>
+    internal static Texture Default(string name) => name switch
+    {
+        "clear" => clear ??= new Texture(1, 1, new byte[4]),
+        "dot" => dot ??= MakeDot(),
+        _ => white ??= new Texture(1, 1, [255, 255, 255, 255]),
+    };
+
     protected override void Release() => Pixels = null;
+
+    private static Texture MakeDot()
+    {
+        const int size = 64;
+        var pixels = new byte[size * size];
+        for (var i = 0; i < pixels.Length; i++)
+        {
+            var place = new Vector2(i % size + 0.5f, i / size + 0.5f) * 2 / size - Vector2.One;
+            var height = MathF.Max(1 - place.Length(), 0);
+            pixels[i] = (byte)(height * height * (3 - 2 * height) * 255);
+        }
+        return new Texture(size, size, pixels) { Wrap = TextureWrap.Clamp };
+    }
 }
 
 /// <summary>A texture that cameras draw into; it keeps its last picture.</summary>

@@ -25,6 +25,7 @@ public static class FrameLoop
         Physics.ShowBetweenSteps();
         CallbackLists.RunLateFrames();
         WidgetSystem.Layout();
+        RenderWorld.AdvanceEffects();
         Draw?.Invoke();
         Physics.ShowTruePoses();
         ScreenCapture.TakeRequested();

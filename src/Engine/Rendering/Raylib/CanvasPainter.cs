@@ -13,10 +13,9 @@ internal sealed unsafe class CanvasPainter
     private readonly TextureStore textures;
     private readonly ShaderProgram program;
     private readonly int place, tint, clip, fade;
-    private readonly uint indices;
-    private int indexedQuads;
+    private readonly QuadIndices indices;
 
-    public CanvasPainter(GL gl, GpuTrash trash, TextureStore textures)
+    public CanvasPainter(GL gl, GpuTrash trash, TextureStore textures, QuadIndices indices)
     {
         this.gl = gl;
         this.trash = trash;
@@ -28,7 +27,7 @@ internal sealed unsafe class CanvasPainter
         clip = gl.GetUniformLocation(program.Id, "uClip");
         fade = gl.GetUniformLocation(program.Id, "uFade");
         gl.Uniform1(gl.GetUniformLocation(program.Id, "uMap"), ShaderProgram.FirstTextureUnit);
-        indices = gl.GenBuffer();
+        this.indices = indices;
     }
 
     public void Begin()
@@ -43,7 +42,8 @@ internal sealed unsafe class CanvasPainter
     public void Draw(Canvas canvas, in Matrix4x4 viewProjection)
     {
         if (canvas.VertexCount == 0 || canvas.Tint.A <= 0) return;
-        IndexQuads(canvas.VertexCount / 4);
+        gl.BindVertexArray(0);
+        indices.Reach(canvas.VertexCount / 4);
         if (canvas.Gpu is not GpuCanvas gpu) canvas.Gpu = gpu = new GpuCanvas(gl, trash, indices);
         gpu.Bind(gl, canvas);
 
@@ -56,7 +56,7 @@ internal sealed unsafe class CanvasPainter
             if (!run.Texture) continue;
             if (lastClip != run.Clip) SetClip(lastClip = run.Clip);
             textures.Bind(run.Texture, 0);
-            gl.DrawElements(PrimitiveType.Triangles, (uint)run.QuadCount * 6, DrawElementsType.UnsignedInt, (void*)(run.FirstQuad * 6 * sizeof(int)));
+            indices.Draw(run.FirstQuad, run.QuadCount);
         }
     }
 
@@ -67,23 +67,6 @@ internal sealed unsafe class CanvasPainter
         gl.Uniform1(fade, 1 / MathF.Max(value.Fade, 1e-4f));
     }
 
-    /// <summary>All quads are cut into triangles alike, so all canvases share one list.</summary>
-    private void IndexQuads(int count)
-    {
-        if (count <= indexedQuads) return;
-        indexedQuads = Math.Max(count * 2, 1024);
-        var list = new int[indexedQuads * 6];
-        for (var i = 0; i < indexedQuads; i++)
-        {
-            var corner = i * 4;
-            (list[i * 6], list[i * 6 + 1], list[i * 6 + 2]) = (corner, corner + 1, corner + 2);
-            (list[i * 6 + 3], list[i * 6 + 4], list[i * 6 + 5]) = (corner, corner + 2, corner + 3);
-        }
-        gl.BindVertexArray(0);
-        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
-        gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, list, BufferUsageARB.StaticDraw);
-    }
-
     private sealed class GpuCanvas
     {
         private readonly GpuTrash trash;
@@ -91,13 +74,13 @@ internal sealed unsafe class CanvasPainter
         private readonly uint buffer;
         private int version = -1;
 
-        public GpuCanvas(GL gl, GpuTrash trash, uint indices)
+        public GpuCanvas(GL gl, GpuTrash trash, QuadIndices indices)
         {
             this.trash = trash;
             array = gl.GenVertexArray();
             buffer = gl.GenBuffer();
             gl.BindVertexArray(array);
-            gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
+            indices.Attach();
             gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
             var stride = (uint)sizeof(CanvasVertex);
             gl.VertexAttribPointer(0, 2, VertexAttribPointerType.Float, false, stride, (void*)0);

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Ostrelle.Engine;
@@ -22,14 +21,8 @@ internal sealed unsafe class GpuMesh
         array = gl.GenVertexArray();
         gl.BindVertexArray(array);
 
-        vertices = Fill<Vertex>(gl, BufferTargetARB.ArrayBuffer, Pack(mesh));
-        var stride = (uint)sizeof(Vertex);
-        gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, stride, (void*)0);
-        gl.VertexAttribPointer(1, 4, VertexAttribPointerType.Short, true, stride, (void*)12);
-        gl.VertexAttribPointer(2, 2, VertexAttribPointerType.Float, false, stride, (void*)20);
-        gl.VertexAttribPointer(3, 4, VertexAttribPointerType.UnsignedByte, true, stride, (void*)28);
-        for (uint i = 0; i < 4; i++) gl.EnableVertexAttribArray(i);
-
+        vertices = Fill<MeshVertex>(gl, BufferTargetARB.ArrayBuffer, Pack(mesh));
+        DescribeVertices(gl);
         if (mesh.Weights.Length > 0)
         {
             skin = Fill<Skin>(gl, BufferTargetARB.ArrayBuffer, PackSkin(mesh));
@@ -84,6 +77,17 @@ internal sealed unsafe class GpuMesh
         else gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)count, DrawElementsType.UnsignedInt, offset, (uint)copies);
     }
 
+    /// <summary>Tells the bound vertex array how the bound buffer holds its vertices.</summary>
+    public static void DescribeVertices(GL gl)
+    {
+        var stride = (uint)sizeof(MeshVertex);
+        gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, stride, (void*)0);
+        gl.VertexAttribPointer(1, 4, VertexAttribPointerType.Short, true, stride, (void*)12);
+        gl.VertexAttribPointer(2, 2, VertexAttribPointerType.Float, false, stride, (void*)20);
+        gl.VertexAttribPointer(3, 4, VertexAttribPointerType.UnsignedByte, true, stride, (void*)28);
+        for (uint i = 0; i < 4; i++) gl.EnableVertexAttribArray(i);
+    }
+
     private static uint Fill<T>(GL gl, BufferTargetARB target, ReadOnlySpan<T> data) where T : unmanaged
     {
         var id = gl.GenBuffer();
@@ -92,20 +96,17 @@ internal sealed unsafe class GpuMesh
         return id;
     }
 
-    private static Vertex[] Pack(Mesh mesh)
+    private static MeshVertex[] Pack(Mesh mesh)
     {
-        var packed = new Vertex[mesh.Vertices.Length];
+        var packed = new MeshVertex[mesh.Vertices.Length];
         for (var i = 0; i < packed.Length; i++)
-        {
-            var n = i < mesh.Normals.Length ? mesh.Normals[i] * short.MaxValue : new Vector3(0, short.MaxValue, 0);
-            packed[i] = new Vertex
+            packed[i] = new MeshVertex
             {
                 Position = mesh.Vertices[i],
-                NormalX = (short)n.X, NormalY = (short)n.Y, NormalZ = (short)n.Z,
+                Normal = i < mesh.Normals.Length ? mesh.Normals[i] : Vector3.UnitY,
                 Uv = i < mesh.Uvs.Length ? mesh.Uvs[i] : default,
                 Color = i < mesh.Colors.Length ? mesh.Colors[i].ToRgba() : uint.MaxValue,
             };
-        }
         return packed;
     }
 
@@ -129,15 +130,6 @@ internal sealed unsafe class GpuMesh
             packed[i].Weights[0] = (byte)rest;
         }
         return packed;
-    }
-
-    [StructLayout(LayoutKind.Sequential, Pack = 4)]
-    private struct Vertex
-    {
-        public Vector3 Position;
-        public short NormalX, NormalY, NormalZ, Padding;
-        public Vector2 Uv;
-        public uint Color;
     }
 
     private struct Skin

@@ -37,8 +37,8 @@ internal sealed class PoseBuffer
     {
         if (renderer is SkinnedRenderer skinned) return AddSkinned(skinned);
         var record = Reserve(4);
-        Write(record, renderer.Transform.WorldMatrix);
-        rows[record + 3] = new Vector4(renderer.ReceivesShadows ? 1 : 0, 0, 0, 0);
+        Write(rows.AsSpan(record), renderer is QuadRenderer ? Matrix4x4.Identity : renderer.Pose);
+        rows[record + 3] = new Vector4(0, 0, 0, renderer.ReceivesShadows ? 1 : 0);
         return record;
     }
 
@@ -46,6 +46,11 @@ internal sealed class PoseBuffer
     {
         gl.BindBuffer(BufferTargetARB.TextureBuffer, buffer);
         gl.BufferData(BufferTargetARB.TextureBuffer, MemoryMarshal.AsBytes(rows.AsSpan(0, count)), BufferUsageARB.StreamDraw);
+        Bind();
+    }
+
+    public void Bind()
+    {
         gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.PoseUnit);
         gl.BindTexture(TextureTarget.TextureBuffer, texture);
     }
@@ -59,12 +64,12 @@ internal sealed class PoseBuffer
         for (var i = 0; i < mesh.Shapes.Length; i++)
             if (skinned.GetShape(i) != 0) shapes++;
         var record = Reserve(4 + shapes + mesh.BindPoses.Length * 3);
-        rows[record + 3] = new Vector4(skinned.ReceivesShadows ? 1 : 0, shapes, 0, 0);
+        rows[record + 3] = new Vector4(shapes, 0, 0, skinned.ReceivesShadows ? 1 : 0);
         var next = record + 4;
         for (var i = 0; i < mesh.Shapes.Length; i++)
             if (skinned.GetShape(i) is var weight and not 0) rows[next++] = new Vector4(i, weight / 100, 0, 0);
         for (var i = 0; i < mesh.BindPoses.Length; i++, next += 3)
-            Write(next, i < skinned.Bones.Length && skinned.Bones[i] ? mesh.BindPoses[i] * skinned.Bones[i].WorldMatrix : Matrix4x4.Identity);
+            Write(rows.AsSpan(next), i < skinned.Bones.Length && skinned.Bones[i] ? mesh.BindPoses[i] * skinned.Bones[i].WorldMatrix : Matrix4x4.Identity);
         (skinned.RecordPass, skinned.Record) = (pass, record);
         return record;
     }
@@ -77,10 +82,11 @@ internal sealed class PoseBuffer
         return start;
     }
 
-    private void Write(int at, in Matrix4x4 m)
+    /// <summary>Three rows that, multiplied with a place, give its x, y and z in the world.</summary>
+    public static void Write(Span<Vector4> rows, in Matrix4x4 m)
     {
-        rows[at] = new Vector4(m.M11, m.M21, m.M31, m.M41);
-        rows[at + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
-        rows[at + 2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
+        rows[0] = new Vector4(m.M11, m.M21, m.M31, m.M41);
+        rows[1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
+        rows[2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
     }
 }

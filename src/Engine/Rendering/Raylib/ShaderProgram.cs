@@ -68,8 +68,6 @@ internal sealed class ShaderProgram
         if (shader.IsTwoSided) head.Append("#define TWO_SIDED\n");
         if (shader.IsCutout) head.Append("#define CUTOUT\n");
         if (shader.VertexCode.Length > 0) head.Append("#define HAS_VERTEX\n");
-        head.Append("#define FOG_COLOR ").Append(shader.Blend == BlendKind.Add ? "vec3(0.0)\n" : "uFog.rgb\n");
-        head.Append("#define COVER ").Append(shader.Blend == BlendKind.Add ? "0.0\n" : "s.alpha\n");
         head.Append(SurfaceShader.ReadText("Shaders/Frame.glsl")).Append(Properties(shader));
         if (form.HasFlag(ShaderForm.Backdrop)) head.Append("#define NO_FOG\n");
         var vertex = SurfaceShader.ReadText(form.HasFlag(ShaderForm.Backdrop) ? "Shaders/Backdrop.vert.glsl" : "Shaders/World.vert.glsl").Replace("// VERTEX", shader.VertexCode);

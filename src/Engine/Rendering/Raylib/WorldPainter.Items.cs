@@ -5,8 +5,6 @@ namespace Ostrelle.Engine;
 internal sealed partial class WorldPainter
 {
     private readonly Dictionary<(SurfaceShader, ShaderForm), ShaderProgram> programs = [];
-    private readonly Texture white = new(1, 1, [255, 255, 255, 255]);
-    private readonly Texture clear = new(1, 1, [0, 0, 0, 0]);
     private readonly uint noVertices;
     private int[] viewRecords = [];
     private int[] shadowRecords = [];
@@ -21,40 +19,66 @@ internal sealed partial class WorldPainter
 
     private void DrawItems(DrawList list, int from, int to, int[] records, ShaderForm form)
     {
+        if (from == to) return;
         gl.FrontFace(FrontFaceDirection.CW);
         ShaderProgram? program = null;
         Material? material = null;
-        GpuMesh? mesh = null;
         SurfaceShader? state = null;
+        object? bound = null;
         var items = list.Items;
-        if (from == to) return;
         for (var i = from; i < to;)
         {
             ref readonly var item = ref items[i];
-            var copies = 1;
-            if (item.Renderer is not SkinnedRenderer)
-                while (i + copies < to && IsSame(item, items[i + copies])) copies++;
-
             var next = ProgramFor(item, form);
             if (next != program) gl.UseProgram((program = next).Id);
             if (state != item.Shader) SetState(state = item.Shader);
             if (!ReferenceEquals(material, item.Material)) BindMaterial(material = item.Material);
-            var nextMesh = MeshOf(item.Mesh);
-            if (mesh != nextMesh)
-            {
-                (mesh = nextMesh).Bind(gl);
-                if (mesh.ShapeTexture != 0)
-                {
-                    gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.ShapeUnit);
-                    gl.BindTexture(TextureTarget.TextureBuffer, mesh.ShapeTexture);
-                }
-            }
             program.SetRecord(gl, records[i]);
+            if (item.Mesh is null)
+            {
+                if (bound != quadStream) quadStream.Bind();
+                bound = quadStream;
+                quadStream.Draw(item.Part, item.QuadCount);
+                i++;
+                continue;
+            }
+            var mesh = MeshOf(item.Mesh);
+            if (bound != mesh) BindMesh(mesh);
+            bound = mesh;
             if (mesh.ShapeTexture != 0) program.SetVertexCount(gl, mesh.VertexCount);
+            if (item.Renderer is InstancedRenderer swarm)
+            {
+                DrawSwarm(program, mesh, item.Part, swarm);
+                i++;
+                continue;
+            }
+            var copies = 1;
+            if (item.Renderer is MeshRenderer)
+                while (i + copies < to && IsSame(item, items[i + copies])) copies++;
             mesh.Draw(gl, item.Part, copies);
             i += copies;
         }
         gl.BindVertexArray(0);
+    }
+
+    private void BindMesh(GpuMesh mesh)
+    {
+        mesh.Bind(gl);
+        if (mesh.ShapeTexture == 0) return;
+        gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.ShapeUnit);
+        gl.BindTexture(TextureTarget.TextureBuffer, mesh.ShapeTexture);
+    }
+
+    /// <summary>A swarm brings its own records along.</summary>
+    private void DrawSwarm(ShaderProgram program, GpuMesh mesh, int part, InstancedRenderer swarm)
+    {
+        if (swarm.Gpu is not GpuInstances gpu || gpu.Version != swarm.Version || gpu.PoseVersion != swarm.Transform.Version)
+            swarm.Gpu = gpu = new GpuInstances(gl, trash, swarm);
+        gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.PoseUnit);
+        gl.BindTexture(TextureTarget.TextureBuffer, gpu.Texture);
+        program.SetRecord(gl, 0);
+        mesh.Draw(gl, part, swarm.Instances.Length);
+        poses.Bind();
     }
 
     private void DrawBackdrop(Material material)
@@ -67,12 +91,15 @@ internal sealed partial class WorldPainter
     }
 
     private static bool IsSame(in DrawItem a, in DrawItem b) =>
-        ReferenceEquals(a.Mesh, b.Mesh) && ReferenceEquals(a.Material, b.Material) && a.Part == b.Part;
+        b.Renderer is MeshRenderer && ReferenceEquals(a.Mesh, b.Mesh) && ReferenceEquals(a.Material, b.Material) && a.Part == b.Part;
 
     private ShaderProgram ProgramFor(in DrawItem item, ShaderForm form)
     {
-        if (item.Mesh.Weights.Length > 0) form |= ShaderForm.Skinned;
-        if (item.Mesh.Shapes.Length > 0) form |= ShaderForm.Shaped;
+        if (item.Renderer is SkinnedRenderer)
+        {
+            form |= ShaderForm.Skinned;
+            if (item.Mesh!.Shapes.Length > 0) form |= ShaderForm.Shaped;
+        }
         return ProgramFor(item.Shader, form);
     }
 
@@ -85,13 +112,13 @@ internal sealed partial class WorldPainter
 
     private void SetState(SurfaceShader shader)
     {
-        if (shader.Blend == BlendKind.Opaque) gl.Disable(EnableCap.Blend);
+        if (!shader.IsTransparent) gl.Disable(EnableCap.Blend);
         else
         {
             gl.Enable(EnableCap.Blend);
             gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         }
-        gl.DepthMask(shader.Blend == BlendKind.Opaque);
+        gl.DepthMask(!shader.IsTransparent);
         if (shader.IsTwoSided) gl.Disable(EnableCap.CullFace);
         else gl.Enable(EnableCap.CullFace);
         if (shader.TestsDepth) gl.Enable(EnableCap.DepthTest);
@@ -105,7 +132,7 @@ internal sealed partial class WorldPainter
         for (var i = 0; i < gpu.Textures.Length; i++)
         {
             var texture = gpu.Textures[i];
-            textures.Bind(texture ? texture : material.Surface.Textures[i].Default == "clear" ? clear : white, i);
+            textures.Bind(texture ? texture : Texture.Default(material.Surface.Textures[i].Default), i);
         }
     }
 

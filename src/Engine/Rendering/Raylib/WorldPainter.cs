@@ -11,6 +11,8 @@ internal sealed partial class WorldPainter
     private readonly TextureStore textures;
     private readonly CanvasPainter canvasPainter;
     private readonly PoseBuffer poses;
+    private readonly QuadBatch quads = new();
+    private readonly QuadStream quadStream;
     private readonly uint frameBuffer;
     private readonly DrawList shadows = new();
     private readonly DrawList view = new();
@@ -24,7 +26,9 @@ internal sealed partial class WorldPainter
         this.gl = gl;
         trash = new GpuTrash(gl);
         textures = new TextureStore(gl, trash);
-        canvasPainter = new CanvasPainter(gl, trash, textures);
+        var indices = new QuadIndices(gl);
+        canvasPainter = new CanvasPainter(gl, trash, textures, indices);
+        quadStream = new QuadStream(gl, indices);
         poses = new PoseBuffer(gl);
         frameBuffer = gl.GenBuffer();
         noVertices = gl.GenVertexArray();
@@ -58,6 +62,7 @@ internal sealed partial class WorldPainter
     private void DrawInto(Camera camera, PictureBuffer target)
     {
         poses.Begin();
+        quads.Begin(camera.Transform);
         var atmosphere = Atmosphere.Current;
         var sun = StrongestSun();
         PrepareFrame(camera, atmosphere, sun);
@@ -74,6 +79,7 @@ internal sealed partial class WorldPainter
         viewRecords = AddRecords(view, viewRecords);
         if (hasShadows) shadowRecords = AddRecords(shadows, shadowRecords);
         poses.Send();
+        quadStream.Send(quads);
 
         if (hasShadows) DrawShadows();
         target.Bind();
@@ -178,11 +184,19 @@ internal sealed partial class WorldPainter
         foreach (var renderer in RenderWorld.Renderers)
         {
             if ((camera.Layers & 1 << renderer.Object.Layer) == 0 || (forShadow && !renderer.CastsShadows)) continue;
-            var mesh = renderer switch { MeshRenderer m => m.Mesh, SkinnedRenderer s => s.Mesh, _ => null };
-            if (!mesh || mesh.Triangles.Length == 0) continue;
             var bounds = renderer.Bounds;
-            if (frustum.Sees(bounds)) list.Add(renderer, mesh, Vector3.Dot(bounds.Center - eye, forward), forShadow);
+            if (!frustum.Sees(bounds)) continue;
+            var depth = Vector3.Dot(bounds.Center - eye, forward);
+            if (renderer is QuadRenderer effect) AddQuads(list, effect, depth);
+            else if (renderer.DrawnMesh is { } mesh && mesh && mesh.Triangles.Length > 0) list.Add(renderer, mesh, depth, forShadow);
         }
+    }
+
+    private void AddQuads(DrawList list, QuadRenderer effect, float depth)
+    {
+        var first = quads.QuadCount;
+        effect.Fill(quads);
+        if (quads.QuadCount > first) list.Add(effect, first, quads.QuadCount - first, depth);
     }
 
     private void Clear(Camera camera)

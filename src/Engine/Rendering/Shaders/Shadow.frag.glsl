@@ -12,6 +12,7 @@ struct Surface {
     float polish;
     float rim;
     vec3 glow;
+    float cover;
 };
 
 #ifdef CUTOUT
@@ -28,7 +29,7 @@ vec4 picture(sampler2D map, vec2 uv) {
 
 void main() {
 #ifdef CUTOUT
-    Surface s = Surface(vec3(1.0), 1.0, vec3(0.0), 0.0, 0.0, 0.0, vec3(0.0));
+    Surface s = Surface(vec3(1.0), 1.0, vec3(0.0), 0.0, 0.0, 0.0, vec3(0.0), 1.0);
     surface(s);
     if (s.alpha < 0.5) discard;
 #endif

@@ -17,6 +17,7 @@ struct Surface {
     float polish;   // its sharpness, 0 to 1
     float rim;      // light that wraps round the silhouette
     vec3 glow;      // the surface's own light
+    float cover;    // how much of what lies behind it hides: 1 for things, 0 for pure light
 };
 
 vec3 toLinear(vec3 c) {
@@ -48,7 +49,7 @@ vec3 toneMap(vec3 c) {
 #ifdef LIT
 float sunLight(vec3 normal) {
 #if SHADOW_TAPS > 0
-    if (uSunDirection.w * vExtra.x == 0.0) return 1.0;
+    if (uSunDirection.w * vExtra.w == 0.0) return 1.0;
     float texel = uRange.w;
     float slope = 1.0 - max(dot(normal, uSunDirection.xyz), 0.0);
     vec3 p = (uShadow * vec4(vWorld + normal * texel * (1.0 + 2.0 * slope), 1.0)).xyz;
@@ -99,7 +100,7 @@ vec3 light(Surface s) {
 #endif
 
 void main() {
-    Surface s = Surface(vec3(1.0), 1.0, normalize(vNormal), 0.0, 0.5, 0.0, vec3(0.0));
+    Surface s = Surface(vec3(1.0), 1.0, normalize(vNormal), 0.0, 0.5, 0.0, vec3(0.0), 1.0);
 #ifdef TWO_SIDED
     if (!gl_FrontFacing) s.normal = -s.normal;
 #endif
@@ -116,9 +117,9 @@ void main() {
 #ifndef NO_FOG
     if (uFog.w > 0.0) {
         float fog = clamp((distance(uCamera.xyz, vWorld) - uRange.x) * uRange.y, 0.0, 1.0);
-        color = mix(color, FOG_COLOR, fog * fog);
+        color = mix(color, uFog.rgb * s.cover, fog * fog);
     }
 #endif
     color = toScreen(toneMap(color * uRange.z));
-    oColor = vec4(color * s.alpha, COVER);
+    oColor = vec4(color, s.cover) * s.alpha;
 }

@@ -29,13 +29,13 @@ void main() {
     vec3 position = aPosition;
     vExtra = texelFetch(uPoses, record + 3);
 #ifdef SHAPED
-    for (int i = 0; i < int(vExtra.y); i++) {
+    for (int i = 0; i < int(vExtra.x); i++) {
         vec4 shape = texelFetch(uPoses, record + 4 + i);
         position += texelFetch(uShapes, int(shape.x) * uVertexCount + gl_VertexID).xyz * shape.y;
     }
 #endif
 #ifdef SKINNED
-    ivec4 bone = ivec4(aBones) * 3 + record + 4 + int(vExtra.y);
+    ivec4 bone = ivec4(aBones) * 3 + record + 4 + int(vExtra.x);
     vec4 row0 = vec4(0), row1 = vec4(0), row2 = vec4(0);
     for (int i = 0; i < 4; i++) {
         if (aWeights[i] == 0.0) break;

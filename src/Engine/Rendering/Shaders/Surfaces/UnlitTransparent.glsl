@@ -1,6 +1,6 @@
 shader Unlit/Transparent
 unlit
-blend alpha
+transparent
 value _Color 1 1 1 1
 value _TintColor 1 1 1 1
 texture _MainTex white
