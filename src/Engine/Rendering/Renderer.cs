@@ -5,9 +5,6 @@ public abstract class Renderer : Component
 {
     [Authored] private Material[] materials = [];
 
-    private Body? body;
-    private int seenOwners = -1;
-
     /// <summary>Read as a copy, set as a whole. An empty list draws nothing.</summary>
     public Material[] Materials
     {
@@ -49,21 +46,6 @@ public abstract class Renderer : Component
     internal Material[] MaterialList => materials;
 
     internal virtual Mesh? DrawnMesh => null;
-
-    /// <summary>Where the picture shows the object: a body between its last two steps, all else where it is.</summary>
-    internal Matrix4x4 Pose
-    {
-        get
-        {
-            if (seenOwners != Physics.Owners)
-            {
-                seenOwners = Physics.Owners;
-                body = GetInParents<Body>();
-            }
-            var pose = Transform.WorldMatrix;
-            return body && body.GetSmoothing(out var correction) ? pose * correction : pose;
-        }
-    }
 
     protected override void OnSwitchedOn()
     {

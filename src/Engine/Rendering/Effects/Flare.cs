@@ -20,7 +20,7 @@ public sealed class Flare : QuadRenderer
     internal override void Fill(QuadBatch quads)
     {
         var half = Size * Transform.Scale.X / 2;
-        var position = Pose.Translation;
+        var position = Transform.Position;
         var (right, up) = (quads.Right, quads.Up);
         if (IsUpright)
         {

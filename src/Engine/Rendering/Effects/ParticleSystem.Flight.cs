@@ -27,7 +27,7 @@ public sealed partial class ParticleSystem
         Time += delta;
         var since = Time - StartDelay;
         if (since < 0) return;
-        var place = Pose.Translation;
+        var place = Transform.Position;
         var from = lastPlace ?? place;
         lastPlace = place;
         var now = Duration > 0 ? (int)(since / Duration) : 0;
@@ -135,13 +135,13 @@ public sealed partial class ParticleSystem
         else
         {
             bounds = Bounds.FromMinMax(min - new Vector3(largest), max + new Vector3(largest));
-            if (FollowsObject) bounds = bounds.Moved(Pose);
+            if (FollowsObject) bounds = bounds.Moved(Transform.WorldMatrix);
         }
     }
 
     internal override void Fill(QuadBatch quads)
     {
-        var pose = Pose;
+        var pose = Transform.WorldMatrix;
         var cell = new Vector2(1f / Columns, 1f / Rows);
         for (var i = 0; i < count; i++)
         {

@@ -40,7 +40,7 @@ public sealed class Trail : QuadRenderer
         // One point too old stays, so that the end shortens evenly.
         while (gone + 1 < points.Count && now - points[gone + 1].Time > Seconds) gone++;
         points.RemoveRange(0, gone);
-        var place = Pose.Translation;
+        var place = Transform.Position;
         if (Seconds > 0 && (points.Count == 0 || points[^1].Place != place)) points.Add((place, now));
     }
 

@@ -37,7 +37,7 @@ internal sealed class PoseBuffer
     {
         if (renderer is SkinnedRenderer skinned) return AddSkinned(skinned);
         var record = Reserve(4);
-        Write(rows.AsSpan(record), renderer is QuadRenderer ? Matrix4x4.Identity : renderer.Pose);
+        Write(rows.AsSpan(record), renderer is QuadRenderer ? Matrix4x4.Identity : renderer.Transform.WorldMatrix);
         rows[record + 3] = new Vector4(0, 0, 0, renderer.ReceivesShadows ? 1 : 0);
         return record;
     }
