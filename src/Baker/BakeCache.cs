@@ -2,11 +2,15 @@ using System.Text.Json;
 
 namespace Ostrelle.Baker;
 
-/// <summary>What earlier bakes made of each source and bundle, so that only what changed is made again.</summary>
-public sealed class BakeCache
+/// <summary>
+/// What earlier bakes made of each source and bundle, so that only what changed is made again. One bake at a time uses
+/// it: two builds of the same folder wait for each other.
+/// </summary>
+public sealed class BakeCache : IDisposable
 {
     private readonly string contentRoot;
     private readonly string folder;
+    private readonly FileStream turn;
     private readonly State old;
     private readonly State current = new([], []);
     private readonly Dictionary<string, string> inputHashes = [];
@@ -16,8 +20,11 @@ public sealed class BakeCache
         this.contentRoot = contentRoot;
         this.folder = folder;
         Directory.CreateDirectory(folder);
+        turn = WaitForTurn(Path.Combine(folder, "lock"));
         old = Read();
     }
+
+    public void Dispose() => turn.Dispose();
 
     private string StateFile => Path.Combine(folder, "state.json");
 
@@ -61,6 +68,19 @@ public sealed class BakeCache
         var used = current.Sources.Values.Select(FileOf).ToHashSet();
         foreach (var file in Directory.EnumerateFiles(folder, "*.assets"))
             if (!used.Contains(file)) File.Delete(file);
+    }
+
+    private static FileStream WaitForTurn(string path)
+    {
+        for (var tries = 0; ; tries++)
+            try
+            {
+                return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException) when (tries < 3000)
+            {
+                Thread.Sleep(100);
+            }
     }
 
     private State Read()

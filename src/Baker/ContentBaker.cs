@@ -5,7 +5,7 @@ using System.Xml.Linq;
 namespace Ostrelle.Baker;
 
 /// <summary>Turns the content folder into the data folder that ships beside the program.</summary>
-public sealed class ContentBaker(string content, string output, string cacheFolder)
+public sealed class ContentBaker(string content, string output, string cacheFolder) : IDisposable
 {
     private readonly ConcurrentBag<string> errors = [];
     private readonly BakeCache cache = new(content, cacheFolder);
@@ -15,6 +15,8 @@ public sealed class ContentBaker(string content, string output, string cacheFold
 
     /// <summary>How many sources the last run imported; the others were as before.</summary>
     public int Imported { get; private set; }
+
+    public void Dispose() => cache.Dispose();
 
     /// <summary>Bakes what has changed. The answer says what is wrong; nothing is written then.</summary>
     public IReadOnlyList<string> Run()
@@ -66,7 +68,8 @@ public sealed class ContentBaker(string content, string output, string cacheFold
     {
         var baker = Path.GetDirectoryName(ThisFile())!;
         string[] below = folder == baker ? [] : Directory.GetDirectories(folder, "*", SearchOption.AllDirectories);
-        return ContentHash.OfCode([folder, .. below.Order(StringComparer.Ordinal), baker, Path.Combine(baker, "..", "Engine", "Assets", "Formats")]);
+        return ContentHash.Of(ContentHash.OfCode(folder, withInner: true) + ContentHash.OfCode(baker, withInner: false)
+            + ContentHash.OfCode(Path.Combine(baker, "..", "Engine", "Assets", "Formats"), withInner: true));
     }
 
     private static string ThisFile([CallerFilePath] string file = "") => file;

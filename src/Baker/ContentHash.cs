@@ -26,14 +26,13 @@ public static class ContentHash
         return (files, Of(string.Join('\n', files)));
     }
 
-    /// <summary>One hash over all source files of some folders.</summary>
-    public static string OfCode(params ReadOnlySpan<string> folders)
+    /// <summary>A hash over the code in a folder, with or without the folders in it.</summary>
+    public static string OfCode(string folder, bool withInner)
     {
         var text = new StringBuilder();
-        foreach (var folder in folders)
-            if (Directory.Exists(folder))
-                foreach (var file in Directory.EnumerateFiles(folder, "*.cs").Order(StringComparer.Ordinal))
-                    text.AppendLine(Of(File.ReadAllBytes(file)));
+        if (Directory.Exists(folder))
+            foreach (var file in Directory.EnumerateFiles(folder, "*.cs", withInner ? SearchOption.AllDirectories : SearchOption.TopDirectoryOnly).Order(StringComparer.Ordinal))
+                text.AppendLine(Of(File.ReadAllBytes(file)));
         return Of(text.ToString());
     }
 }

@@ -19,7 +19,7 @@ public abstract class ContentFolder : IDisposable
 
     protected IReadOnlyList<string> Bake()
     {
-        var baker = new ContentBaker(Path.Combine(Root, "content"), Path.Combine(Root, "data"), Path.Combine(Root, "cache"));
+        using var baker = new ContentBaker(Path.Combine(Root, "content"), Path.Combine(Root, "data"), Path.Combine(Root, "cache"));
         var errors = baker.Run();
         Imported = baker.Imported;
         return errors;
