@@ -38,6 +38,9 @@ internal static class WidgetScene
               </scroll>
             </sprite>
             <bar size="700,36" img="bar" at="bottom" pos="0,420" Value="0.62"><sprite name="Fill" img="bar-fill-lime" at="left" size="fill"/></bar>
+            <model size="150,150" at="bottom-right" pos="-40,430">
+              <object name="Ball" scale="150" euler="20,30,0"><MeshRenderer Mesh="ball" SharedMaterial="orange"/></object>
+            </model>
             <input img="input" size="700,88" at="bottom" pos="0,310" fs="36" text-color="#0E1B33" text="Señor Bend-It" limit="16"/>
             <button img="button-lime" size="340,110" at="bottom" pos="-180,170"><label text="PLAY" font="ProximaNovaExtrabold_89" fs="48" color="#0E1B33"/></button>
             <button img="button-orange" size="340,110" at="bottom" pos="180,170" Enabled="false"><label text="SHOP" font="ProximaNovaExtrabold_89" fs="48" color="#0E1B33"/></button>
@@ -65,6 +68,8 @@ internal static class WidgetScene
 
     private static EngineObject? Find(Type type, string name) =>
         type == typeof(Font) ? Font.Find(name)
+        : type == typeof(Mesh) ? Primitives.Sphere()
+        : type == typeof(Material) ? new Material("Lit").Set("_Color", Color.Parse("#FF8A1F"))
         : Bundle.Open(Path.Combine(ShippedData.Files, Bundle.SharedName), out _) is { } bundle ? bundle.Get(type, name)
         : null;
 }

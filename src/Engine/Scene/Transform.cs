@@ -177,6 +177,9 @@ public class Transform : Component
     /// <summary>Where the local position counts from, in the parent's units; widgets keep to a side of their parent.</summary>
     private protected virtual Vector3 Origin => Vector3.Zero;
 
+    /// <summary>A factor on the scale that only the eye sees: the local scale stays what code has set.</summary>
+    private protected virtual float Zoom => 1;
+
     private protected virtual void OnStale() { }
 
     private void Update()
@@ -187,7 +190,7 @@ public class Transform : Component
             p.Update();
             position = p.position + Vector3.Transform((Origin + localPosition) * p.scale, p.rotation);
             rotation = p.rotation * localRotation;
-            scale = p.scale * localScale;
+            scale = p.scale * localScale * Zoom;
         }
         else (position, rotation, scale) = (localPosition, localRotation, localScale);
         stale = false;

@@ -13,6 +13,7 @@ public sealed class WidgetTransform : Transform
     private IWidgetContent? content;
     private Vector2 size;
     private Vector2 contentShift;
+    private float pressZoom = 1;
     private bool isSizeStale = true;
     private bool isMeasuring;
 
@@ -58,6 +59,29 @@ public sealed class WidgetTransform : Transform
             var x = DirectionToWorld(Vector3.UnitX) * (Size.X * Scale.X);
             var y = DirectionToWorld(Vector3.UnitY) * (Size.Y * Scale.Y);
             return new Bounds(Position, Vector3.Abs(x) + Vector3.Abs(y));
+        }
+    }
+
+    /// <summary>How much a press makes the object smaller, with all below it.</summary>
+    internal float PressZoom
+    {
+        get => pressZoom;
+        set
+        {
+            pressZoom = value;
+            MarkStale();
+        }
+    }
+
+    private protected override float Zoom => pressZoom;
+
+    /// <summary>The bounds without their depth.</summary>
+    internal Rect WorldBox
+    {
+        get
+        {
+            var bounds = WorldBounds;
+            return new Rect(bounds.Min.X, bounds.Min.Y, bounds.Size.X, bounds.Size.Y);
         }
     }
 

@@ -1,7 +1,7 @@
 namespace Ostrelle.Engine;
 
 /// <summary>Shows a tree of widgets and gives them the touches that fall on them. It sits beside a <see cref="Camera"/>.</summary>
-public sealed class WidgetCamera : Component
+public sealed partial class WidgetCamera : Component
 {
     private WidgetPainter painter = null!;
     private int builtAt;
@@ -84,29 +84,4 @@ public sealed class WidgetCamera : Component
     protected override void OnSwitchedOn() => WidgetSystem.Cameras.Add(this);
 
     protected override void OnSwitchedOff() => WidgetSystem.Cameras.Remove(this);
-
-    protected override void OnFrame()
-    {
-        if (Current != this) return;
-        Hover(Input.Touches.Count > 0 ? Hovered : ObjectAt(Input.Pointer));
-        if (Input.Wheel != 0) Scroll(Input.Wheel);
-    }
-
-    private static void Hover(SceneObject? o)
-    {
-        if (o == Hovered) return;
-        var before = Hovered;
-        Hovered = o;
-        if (before) before.Send("OnHover", false);
-        if (o) o.Send("OnHover", true);
-    }
-
-    private static void Scroll(float wheel)
-    {
-        LastEventPosition = Input.Pointer;
-        var target = Hovered ? Hovered : FallThrough;
-        if (!target) return;
-        target.Send("OnScroll", wheel);
-        if (ScrollView.For(target, Vector2.UnitY) is { } view) view.Scroll(wheel);
-    }
 }

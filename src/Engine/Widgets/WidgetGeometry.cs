@@ -19,6 +19,8 @@ public sealed class WidgetGeometry
     /// <summary>Whether the corners already lie on whole pixels relative to each other, as those of a text do.</summary>
     internal bool MovesAsOne { get; set; }
 
+    internal CanvasStyle Style { get; set; }
+
     public void Clear()
     {
         runs.Clear();

@@ -40,8 +40,8 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
         var (alpha, clip) = node.Panel ? (node.Panel.DrawnAlpha, node.Panel.DrawnClip) : (1, null);
         var area = node.Area;
         var box = view.BoxOf(area);
-        widget.IsVisible = clip is not { } seen || seen.Meets(box);
-        if (!widget.IsVisible || alpha * widget.Alpha <= 0.002f) return;
+        widget.MarkLaidOut();
+        if (clip is { } seen && !seen.Meets(box) || alpha * widget.Alpha <= 0.002f) return;
         if (widget is ModelWidget model)
         {
             open.Add(new OpenBatch(null, clip, model, box));
@@ -49,24 +49,29 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
         }
         var pose = Pose(widget, area, view, out var isStill);
         var geometry = widget.GeometryAt(DetailOf(widget, area, view, isStill));
+        widget.DrawnVersion = area.Version;
         foreach (var run in geometry.Runs) AddRun(geometry, run, pose, clip, alpha, isStill && pose.IsUpright);
     }
 
     private static WidgetPose Pose(Widget widget, WidgetTransform area, in WidgetView view, out bool isStill)
     {
-        isStill = widget.DrawnVersion == area.Version || widget.DrawnVersion < 0;
-        widget.DrawnVersion = area.Version;
+        isStill = widget.DrawnVersion == area.Version || (widget.DrawnVersion < 0 && area.Scale == Vector3.One);
         if (!isStill) WidgetSystem.MarkMoved();
         return new WidgetPose(view.ToPixels(area.Position),
             view.Direction(area.DirectionToWorld(new Vector3(area.Scale.X, 0, 0))),
             view.Direction(area.DirectionToWorld(new Vector3(0, area.Scale.Y, 0))));
     }
 
-    /// <summary>Pixels for a unit of the widget. While it moves the last value holds, or each step of a zoom would draw its letters anew.</summary>
+    /// <summary>
+    /// Pixels for a unit of the widget. While it moves the last value holds, or each step of a zoom would draw its letters
+    /// anew; a widget that is new and zooms in is drawn for its full size from the start.
+    /// </summary>
     private static float DetailOf(Widget widget, WidgetTransform area, in WidgetView view, bool isStill)
     {
         var scale = Math.Max(MathF.Abs(area.Scale.X), MathF.Abs(area.Scale.Y));
-        return isStill && scale > 0 ? view.PixelsPerUnit * scale : widget.DrawnPixelsPerUnit;
+        return isStill && scale > 0 ? view.PixelsPerUnit * scale
+            : widget.DrawnVersion < 0 ? view.PixelsPerUnit
+            : widget.DrawnPixelsPerUnit;
     }
 
     private void AddRun(WidgetGeometry geometry, WidgetGeometry.Run run, in WidgetPose pose, Rect? clip, float alpha, bool snaps)
@@ -118,7 +123,12 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
 
     private Canvas CanvasAt(int order)
     {
-        if (order == canvases.Count) canvases.Add(root.Add<Canvas>(c => (c.DrawOrder, c.Viewer) = (order, camera)));
+        if (order == canvases.Count)
+        {
+            var canvas = root.Add<Canvas>();
+            (canvas.DrawOrder, canvas.Viewer) = (order, camera);
+            canvases.Add(canvas);
+        }
         canvases[order].Clear();
         return canvases[order];
     }
@@ -142,7 +152,7 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
             for (var i = 0; i < source.Length; i++)
             {
                 var position = pose.Apply(source[i].Position);
-                target[i] = source[i] with { Position = view.ToUnits(snapsEdges ? Round(position) : position), Color = Fade(source[i].Color) };
+                target[i] = source[i] with { Position = view.ToUnits(snapsEdges ? Round(position) : position), Color = Fade(source[i].Color), Style = Geometry.Style };
             }
         }
 

@@ -66,9 +66,10 @@ public sealed class ControlTests : WidgetTest
         var button = Add<TextureWidget>(new Vector2(100), default, t => t.Color = new Color(1, 0.5f, 0)).Object.Add<Button>(b => b.Pressed = Color.Black);
         Pointer.Press(Middle);
         Play();
-        Assert.Equal(Color.Black, button.Target!.Color);
+        StepSeconds(0.2f);
+        Assert.Equal((Color.Black, 94f, Vector3.One), (button.Target!.Color, button.Target.Bounds.Size.X, button.Transform.LocalScale));
         Pointer.Release();
-        Play();
-        Assert.Equal(new Color(1, 0.5f, 0), button.Target.Color);
+        StepSeconds(0.5f);
+        Assert.Equal((new Color(1, 0.5f, 0), 100f), (button.Target.Color, button.Target.Bounds.Size.X));
     }
 }

@@ -51,13 +51,33 @@ public sealed class DrawingTests : WidgetTest
     {
         for (var i = 0; i < 100; i++)
             Add<Button>(new Vector2(200, 40), new Vector2(0, i * 7)).Object.Add<Label>(l => l.Text = $"Row {i}");
-        Add<ScrollView>(new Vector2(300));
         Step(60);
         var changes = WidgetSystem.Changes;
         var before = GC.GetAllocatedBytesForCurrentThread();
         Step(60);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.Equal(changes, WidgetSystem.Changes);
+    }
+
+    [Fact]
+    public void ScrollingAllocatesNothing()
+    {
+        var view = Add<ScrollView>(new Vector2(300));
+        for (var i = 0; i < 20; i++) Add<Label>(view.Object, new Vector2(200, 40), new Vector2(0, i * -50), l => l.Text = $"Row {i}");
+        Move(60);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Move(60);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Move(int frames)
+        {
+            view.ResetPosition();
+            for (var i = 0; i < frames; i++)
+            {
+                view.Offset += new Vector2(0, 10);
+                Step();
+            }
+        }
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Ostrelle.Engine;
 
 /// <summary>
@@ -44,11 +46,15 @@ public class Button : Component, ITemplated
         set => SetState(ref pressed, value);
     }
 
+    /// <summary>Without a colour given, the button turns grey.</summary>
     [Markup("disabled")] public Color Disabled
     {
-        get => disabled ?? Shade(Normal, 0.6f).WithAlpha(Normal.A * 0.6f);
+        get => disabled ?? Normal.WithAlpha(Normal.A * 0.6f);
         set => SetState(ref disabled, value);
     }
+
+    /// <summary>How much smaller the button gets while it is down; 1 keeps its size.</summary>
+    [Markup("squeeze")] public float Squeeze { get; set; } = 0.94f;
 
     /// <summary>Another picture while the button is down.</summary>
     [Markup("img-pressed")] public AtlasSprite? PressedSprite { get; set; }
@@ -75,6 +81,7 @@ public class Button : Component, ITemplated
     protected override void OnSwitchedOff()
     {
         (isPressed, isHovered) = (false, false);
+        if (Transform is WidgetTransform area) area.PressZoom = 1;
         if (Object.Active) FollowSwitch();
     }
 
@@ -95,6 +102,8 @@ public class Button : Component, ITemplated
         if (!IsOn) return;
         isPressed = down;
         ShowState();
+        StopRoutine(nameof(Yield));
+        if (Squeeze != 1 && Transform is WidgetTransform area) StartRoutine(Yield(area, down));
         if (down && !AreBlocked) PressBegan.Raise(Object);
     }
 
@@ -102,6 +111,22 @@ public class Button : Component, ITemplated
     {
         isHovered = over;
         if (IsOn) ShowState();
+    }
+
+    /// <summary>Gives way to the finger and springs back.</summary>
+    private IEnumerator Yield(WidgetTransform area, bool down)
+    {
+        const float pressTime = 0.06f, springTime = 0.35f, damping = 14, swing = 26;
+        var (from, time) = (area.PressZoom, 0f);
+        while (time < (down ? pressTime : springTime))
+        {
+            yield return null;
+            time += Clock.RealDelta;
+            area.PressZoom = down
+                ? Maths.Lerp(from, Squeeze, time / pressTime)
+                : 1 + (from - 1) * MathF.Exp(-damping * time) * MathF.Cos(swing * time);
+        }
+        area.PressZoom = down ? Squeeze : 1;
     }
 
     private void FollowSwitch()
@@ -120,6 +145,7 @@ public class Button : Component, ITemplated
     {
         if (!Target) return;
         Target.Color = !Enabled ? Disabled : isPressed ? Pressed : isHovered ? Hover : Normal;
+        Target.IsGrey = !Enabled && disabled is null;
         if (!PressedSprite || Target is not SpriteWidget sprite) return;
         if (isPressed && sprite.Sprite != PressedSprite) (restingSprite, sprite.Sprite) = (sprite.Sprite, PressedSprite);
         else if (!isPressed && sprite.Sprite == PressedSprite) sprite.Sprite = restingSprite;

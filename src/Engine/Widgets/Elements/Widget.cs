@@ -8,10 +8,14 @@ public abstract class Widget : Component, IWidgetContent
 {
     [Authored] private Color color = Color.White;
     [Authored] private int depth;
+    [Authored] private bool isGrey;
 
     private readonly WidgetGeometry geometry = new();
     private Vector2 filledSize;
     private bool isStale = true;
+    private bool isLaidOut;
+    private bool isVisible;
+    private int checkedAt;
     private int textGeneration;
 
     [Markup("color")] public Color Color
@@ -43,6 +47,18 @@ public abstract class Widget : Component, IWidgetContent
         set => Area.SizeRule = Area.SizeRule with { Height = new Extent(value) };
     }
 
+    /// <summary>Shows pictures without their colours, for what is locked or switched off.</summary>
+    [Markup("grey")] public bool IsGrey
+    {
+        get => isGrey;
+        set
+        {
+            if (isGrey == value) return;
+            isGrey = value;
+            MarkChanged();
+        }
+    }
+
     /// <summary>Added to the depth of the widgets above in the tree; the greater is drawn later and touched first.</summary>
     [Markup("depth")] public int Depth
     {
@@ -55,8 +71,16 @@ public abstract class Widget : Component, IWidgetContent
         }
     }
 
-    /// <summary>Laid out, switched on and not cut off by its panel. Alpha does not count.</summary>
-    public bool IsVisible { get; internal set; }
+    /// <summary>Laid out, switched on and not cut off by a panel. Alpha does not count.</summary>
+    public bool IsVisible
+    {
+        get
+        {
+            if (checkedAt == WidgetSystem.Changes) return isVisible;
+            checkedAt = WidgetSystem.Changes;
+            return isVisible = isLaidOut && !IsCutOff();
+        }
+    }
 
     /// <summary>The rectangle in the world, whatever the rotation.</summary>
     public Bounds Bounds => Area.WorldBounds;
@@ -97,8 +121,24 @@ public abstract class Widget : Component, IWidgetContent
 
     protected override void OnSwitchedOff()
     {
-        IsVisible = false;
+        isLaidOut = false;
         WidgetSystem.MarkRearranged();
+    }
+
+    /// <summary>The widget was there when the screen was last laid out.</summary>
+    internal void MarkLaidOut()
+    {
+        if (isLaidOut) return;
+        isLaidOut = true;
+        checkedAt = 0;
+    }
+
+    private bool IsCutOff()
+    {
+        var own = Area.WorldBox;
+        for (var o = Object; o is not null; o = o.Parent)
+            if (o.Get<Panel>() is { Clips: true, IsOn: true } panel && !panel.Area.WorldBox.Meets(own)) return true;
+        return false;
     }
 
     /// <summary>Pixels of the screen for a unit of the widget, as far as is known; what is drawn sharply needs it.</summary>
@@ -115,6 +155,7 @@ public abstract class Widget : Component, IWidgetContent
         filledSize = Area.Size;
         PixelsPerUnit = pixelsPerUnit;
         geometry.Clear();
+        geometry.Style = isGrey ? new CanvasStyle(CanvasKind.Grey) : default;
         Draw(geometry);
         textGeneration = GlyphAtlas.Generation;
         return geometry;

@@ -20,7 +20,7 @@ internal sealed class WidgetPointer(bool isBehindWidgets) : ITouchReceiver
     {
         WidgetCamera.LastPressPosition = WidgetCamera.LastEventPosition = touch.Position;
         var target = isBehindWidgets ? WidgetCamera.FallThrough : WidgetCamera.ObjectAt(touch.Position);
-        if (!isBehindWidgets) WidgetCamera.Select(target);
+        if (target || isBehindWidgets) WidgetCamera.Select(target);
         if (!target) return false;
         grips[touch.Id] = new Grip(target, touch.Position);
         if (!isBehindWidgets)
@@ -70,7 +70,7 @@ internal sealed class WidgetPointer(bool isBehindWidgets) : ITouchReceiver
     {
         if (grip.Scrolls) grip.Scrolls.EndDrag();
         var target = grip.Target;
-        var under = isBehindWidgets ? target : WidgetCamera.ObjectAt(touch.Position);
+        var under = WidgetCamera.ObjectAt(touch.Position) is { } widget ? widget : WidgetCamera.FallThrough;
         if (grip.IsDragged)
         {
             if (target) target.Send("OnDragEnd");
@@ -81,10 +81,13 @@ internal sealed class WidgetPointer(bool isBehindWidgets) : ITouchReceiver
         if (touch.Phase == TouchPhase.Ended && IsClick(grip, under)) Click(target);
     }
 
-    /// <summary>A press that wandered is still a click on a widget, unless it scrolled; behind the widgets it must stay in place.</summary>
+    /// <summary>
+    /// A press that wandered about its widget is still a click, unless it scrolled. One that stayed in place always is:
+    /// a button that shrinks must not slip away from under the pointer. Behind the widgets only the latter counts.
+    /// </summary>
     private bool IsClick(Grip grip, SceneObject? under) => isBehindWidgets
         ? Vector2.Distance(grip.Last, grip.Start) <= TapThreshold
-        : !grip.Scrolls && under == grip.Target;
+        : !grip.Scrolls && (under == grip.Target || !grip.IsDragged);
 
     private void Click(SceneObject target)
     {

@@ -34,6 +34,12 @@ public class ScrollView : Component, ITemplated
     /// </summary>
     [Markup("step")] public float LongestStep { get; set; }
 
+    /// <summary>
+    /// The length of the whole content, from the view's top or left end, where only a part of it exists at a time;
+    /// 0 measures the children.
+    /// </summary>
+    [Runtime] public float ContentLength { get; set; }
+
     public readonly Signal DragStarted = new();
 
     public readonly Signal DragEnded = new();
@@ -184,6 +190,10 @@ public class ScrollView : Component, ITemplated
     /// <summary>Round all active children, from the view's middle, as if nothing had been scrolled.</summary>
     private Rect? ContentBox()
     {
+        var size = Area.Size;
+        if (ContentLength > 0)
+            return IsVertical ? new Rect(-size.X / 2, size.Y / 2 - ContentLength, size.X, ContentLength)
+                : new Rect(-size.X / 2, -size.Y / 2, ContentLength, size.Y);
         Rect? box = null;
         Include(Area, -Area.ContentShift, ref box);
         return box;
