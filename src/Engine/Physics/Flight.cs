@@ -19,6 +19,7 @@ internal sealed class Flight(ColliderSet colliders, TouchSet touches)
     /// <summary>A football is hollow: to stop the slip of its surface costs 2/5 of it in speed, the rest goes into spin.</summary>
     private const float SlipShare = 0.4f;
 
+    private readonly List<Collider> nearby = [];
     private readonly List<Collider> solids = [];
     private readonly List<Collider> triggers = [];
     private readonly List<(float Distance, Collider Trigger)> met = [];
@@ -62,15 +63,10 @@ internal sealed class Flight(ColliderSet colliders, TouchSet touches)
         triggers.Clear();
         if (ball is null) return;
         var reach = new Vector3(ball.PlacedRadius + AllowedDepth + (velocity.Length() + pull.Length() * step) * step);
-        colliders.Find(center - reach, center + reach, Physics.LayersMet(ball.Object.Layer), triggers);
-        for (var i = triggers.Count - 1; i >= 0; i--)
-        {
-            var other = triggers[i];
-            var isOwn = other.Body is { } owner && owner == body;
-            if (!isOwn && !other.IsTrigger && !ball.IsTrigger) solids.Add(other);
-            if (isOwn || !(other.IsTrigger || ball.IsTrigger)) triggers.RemoveAt(i);
-        }
-        solids.Reverse();
+        nearby.Clear();
+        colliders.Find(center - reach, center + reach, Physics.LayersMet(ball.Object.Layer), nearby);
+        foreach (var other in nearby)
+            if (other.Body is null || other.Body != body) (other.IsTrigger || ball.IsTrigger ? triggers : solids).Add(other);
     }
 
     /// <summary>Something may have been switched on, or have moved, where the ball stands.</summary>

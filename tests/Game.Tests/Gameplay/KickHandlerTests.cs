@@ -25,6 +25,25 @@ public sealed class KickHandlerTests : PitchTest
     public void TheFlightTimeFollowsTheDistance(float distance, bool inAir, float seconds) =>
         Assert.Equal(seconds, distance / Launch(distance, inAir).Z, 0.001f);
 
+    [Theory]
+    [InlineData(0.1f, 0.62f)]
+    [InlineData(0.3f, 1.87f)]
+    [InlineData(-0.5f, -3.16f)]
+    [InlineData(1, 6.8f)]
+    public void CurlCarriesTheBallAside(float curl, float shift)
+    {
+        Launch(20, false, new Vector2(curl, 0));
+        var ball = Scenes.Find("Ball").Transform;
+        var before = ball.Position;
+        while (ball.Position.Z < 0)
+        {
+            before = ball.Position;
+            Step(1, Clock.StepLength);
+        }
+        var crossing = Vector3.Lerp(before, ball.Position, -before.Z / (ball.Position.Z - before.Z));
+        Assert.Equal(shift, crossing.X, 0.15f);
+    }
+
     [Fact]
     public void CurlIsLimitedAndFades()
     {
