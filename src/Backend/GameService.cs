@@ -43,6 +43,9 @@ public sealed class GameService : IAsyncDisposable
         new AwardEndpoints(new AwardStore(database), options.AwardPath).Map(endpoints);
         new ImageEndpoints(new ImageStore(database)).Map(endpoints);
 
+        // The game asks here whether the service can be reached.
+        application.MapGet("/", static () => "Ostrelle");
+
         await application.StartAsync();
         return new GameService(application, database);
     }

@@ -28,6 +28,14 @@ public sealed class TemporaryData : IDisposable
         return this;
     }
 
+    /// <summary>A scene in a bundle of its own.</summary>
+    public TemporaryData AddScene(string name, string objects)
+    {
+        var path = Path.Combine(ShippedData.Files, name.ToLowerInvariant() + ".gpak");
+        Write(path, [PackedAsset.OfText("Template", name, "", $"<scene>{objects}</scene>")]);
+        return this;
+    }
+
     /// <summary>Lists the bundles, each with the bundles that it needs.</summary>
     public TemporaryData AddManifest(params (string Name, string Hash, string[] Dependencies)[] bundles)
     {

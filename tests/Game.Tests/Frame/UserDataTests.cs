@@ -137,7 +137,7 @@ public class UserDataTests : GameTest
         UserData.Save();
         Assert.Empty(service.Calls);
         UserData.pLoggedIn = true;
-        Clock.Device = new StoppedClock();
+        Clock.Device = new SetClock { Now = DateTimeOffset.UtcNow };
         UserData.Save();
         UserData.Save();
         Assert.Single(service.Calls);
@@ -207,12 +207,5 @@ public class UserDataTests : GameTest
         Log.ToConsole = false;
         Device.Id = id;
         Preferences.Set("playerData.json", stored);
-    }
-
-    private sealed class StoppedClock : TimeProvider
-    {
-        private readonly DateTimeOffset now = DateTimeOffset.UtcNow;
-
-        public override DateTimeOffset GetUtcNow() => now;
     }
 }

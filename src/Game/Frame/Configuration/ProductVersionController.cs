@@ -1,0 +1,107 @@
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>Compares the running version with the published one and offers the update.</summary>
+public static class ProductVersionController
+{
+    /// <summary>The preference with the version that the player declined, and when.</summary>
+    public const string NotificationKey = "VersionNotificationCount";
+
+    private const string PopupName = "NewVersionPopup";
+    private const string PopupPath = "productupdatepopup.gpak/" + PopupName;
+
+    private static readonly Signal mOnReady = new();
+
+    public static List<VersionUpdateInfo> Platforms { get; private set; } = [];
+
+    /// <summary>The newer version that was found, or none.</summary>
+    public static VersionUpdateInfo UpdatedVersionInfo { get; private set; }
+
+    /// <summary>Calls back when there is nothing to offer or the player has declined.</summary>
+    public static void Init(Action onReady, bool showUiOnReady)
+    {
+        Platforms = [.. ProductConfig.pInstance.PlatformVersions ?? []];
+        if (onReady is not null) mOnReady.Add(onReady);
+        if (!showUiOnReady) return;
+        if (IsNewVersionAvailable(out var info, CheckSkipDate: false))
+        {
+            UpdatedVersionInfo = info;
+            ResourceManager.Load(PopupPath, OnPopupLoaded, info);
+        }
+        else Finish();
+    }
+
+    /// <param name="CheckSkipDate">True also reports a version that the player has just declined.</param>
+    public static bool IsNewVersionAvailable(out VersionUpdateInfo updatedVersionInfo, bool CheckSkipDate)
+    {
+        updatedVersionInfo = null;
+        if (Platforms.Count == 0)
+        {
+            Log.Message("Not ready to verify version update yet");
+            return false;
+        }
+        var published = Platforms.Find(static info => info.Name == PlatformUtilities.GetCurrentPlatform());
+        var product = ProductSettings.GetCurrentProductInfo();
+        if (published is null || product is null)
+        {
+            ZVDebug.LogError($" Failed to compare the product version \t Is product info NULL?{product is null}\t Is version info NULL?{published is null}");
+            return false;
+        }
+        Log.Message($"Current version is : {product.Version}\tVersion number in Productconfig xml :{published.Version}");
+        if (!CheckSkipDate && WasDeclined(published.Version)) return false;
+        if (!IsNewer(published.Version, product.Version, out var isForced)) return false;
+        published.ForceUpdate |= isForced;
+        updatedVersionInfo = published;
+        return true;
+    }
+
+    /// <summary>The first part that differs decides; all but the last one force the update.</summary>
+    private static bool IsNewer(string published, string current, out bool isForced)
+    {
+        var (there, here) = (Parts(published), Parts(current));
+        for (var i = 0; i < here.Length; i++)
+        {
+            var part = i < there.Length ? there[i] : 0;
+            isForced = i < here.Length - 1;
+            if (part != here[i]) return part > here[i];
+        }
+        isForced = false;
+        return false;
+
+        static int[] Parts(string version) => Array.ConvertAll((version ?? "").Split('.'), static part => int.TryParse(part, out var number) ? number : 0);
+    }
+
+    private static bool WasDeclined(string version)
+    {
+        if (Preferences.GetText(NotificationKey).Split(',', 2) is not [var declined, var time] || declined != version) return false;
+        return DateTime.TryParse(time, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var moment)
+            && (Clock.UtcNow.Date - moment.Date).Days < ProductConfig.pInstance.NotificationFrequency;
+    }
+
+    private static void OnPopupLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    {
+        if (inEvent == ResourceEvent.ERROR)
+        {
+            ZVDebug.LogError("Failed to load the bundle" + inURL, Mask.None, Priority.Low);
+            Finish();
+        }
+        if (inEvent != ResourceEvent.COMPLETE) return;
+        var popup = Utilities.Instantiate<UiProductVersionController>((SceneObject)inObject, PopupName, GuiManager.Instance._OverlayPanels.Object);
+        popup.OnSkipUpdate.Add(OnDeclined);
+        popup.UpdateVersionStatus((VersionUpdateInfo)inUserData);
+    }
+
+    private static void OnDeclined()
+    {
+        Preferences.Set(NotificationKey, $"{UpdatedVersionInfo.Version},{Clock.UtcNow.ToString("o", CultureInfo.InvariantCulture)}");
+        Preferences.Save();
+        Finish();
+    }
+
+    private static void Finish()
+    {
+        mOnReady.Raise();
+        mOnReady.Clear();
+    }
+}

@@ -1,0 +1,28 @@
+namespace Ostrelle.Game;
+
+/// <summary>Tells the player that there is a newer version of the game, and what is new in it.</summary>
+public sealed class UiProductVersionController : GuiPanel
+{
+    public Label _ChangeLog;
+    public Button _SkipBtn;
+    private VersionUpdateInfo mVersionUpdateInfo;
+
+    /// <summary>Raised when the player goes on with the old version.</summary>
+    public readonly Signal OnSkipUpdate = new();
+
+    public void UpdateVersionStatus(VersionUpdateInfo inInfo)
+    {
+        mVersionUpdateInfo = inInfo;
+        Object.SetActive(true);
+        _ChangeLog.Text = inInfo.ChangeLog;
+        _SkipBtn.Enabled = !inInfo.ForceUpdate;
+    }
+
+    public void OnUpdate() => Application.OpenAddress(mVersionUpdateInfo.UpdateURL ?? "");
+
+    public void OnSkip()
+    {
+        OnSkipUpdate.Raise();
+        Hide(animate: true);
+    }
+}

@@ -1,0 +1,65 @@
+namespace Ostrelle.Game.Tests;
+
+public class ServerTimeTests : GameTest
+{
+    private readonly SetClock clock = new();
+
+    public ServerTimeTests()
+    {
+        Clock.Device = clock;
+        clock.Now = At("2024-05-05T10:00:00Z");
+        _ = ServerTime.mStartTime;
+    }
+
+    [Theory]
+    [InlineData("2024-05-05T10:00:00Z", 568_800, 50_400)]
+    [InlineData("2024-05-04T10:00:00Z", 50_400, 50_400)]
+    [InlineData("2024-05-01T23:59:30Z", 259_230, 30)]
+    public void Without_the_server_boards_are_reset_by_the_devices_clock(string now, long weekly, long daily)
+    {
+        clock.Now = At(now);
+        ServerTime.OnStartupEvent(WebServiceEvent.ERROR, "no network", null);
+        Assert.True(ServerTime.pIsReady);
+        Assert.Equal((weekly, daily, "NoCountry"), (ServerTime.pGuestData.weeklyLBReset, ServerTime.pGuestData.dailyLBReset, ServerTime.pGuestData.userCountry));
+    }
+
+    [Fact]
+    public void The_first_answer_sets_the_clock_also_after_a_failure()
+    {
+        var heard = 0;
+        ServerTime.OnServerTimeLoaded.Add(() => heard++);
+        ServerTime.OnStartupEvent(WebServiceEvent.ERROR, "", null);
+        Answer("2030-01-01T00:00:00Z", "IN");
+        Answer("2040-01-01T00:00:00Z", "GB");
+        clock.Now = clock.Now.AddMinutes(5);
+        Assert.Equal(new DateTime(2030, 1, 1, 0, 5, 0, DateTimeKind.Utc), ServerTime.pCurrentTime);
+        Assert.Equal("1/1/2030 12:05:00 AM", ServerTime.pCurrentTimeString);
+        Assert.Equal(("GB", 2), (ServerTime.pGuestData.userCountry, heard));
+    }
+
+    [Fact]
+    public void A_garbled_answer_counts_as_none()
+    {
+        ServerTime.OnStartupEvent(WebServiceEvent.COMPLETE, "<html>", null);
+        Assert.Equal("NoCountry", ServerTime.pGuestData.userCountry);
+        Assert.Equal(clock.Now.UtcDateTime, ServerTime.pCurrentTime);
+        Answer("soon", "IN");
+        Assert.Equal("IN", ServerTime.pGuestData.userCountry);
+        Assert.Equal(clock.Now.UtcDateTime, ServerTime.pCurrentTime);
+    }
+
+    [Fact]
+    public void Routines_can_wait_by_this_clock()
+    {
+        var wait = new ZVWaitForSecondsRealtime(5);
+        clock.Now = clock.Now.AddSeconds(4.9);
+        Assert.False(wait.IsOver);
+        clock.Now = clock.Now.AddSeconds(0.1);
+        Assert.True(wait.IsOver);
+    }
+
+    private static void Answer(string time, string country) =>
+        ServerTime.OnStartupEvent(WebServiceEvent.COMPLETE, $$"""{"isoTime":"{{time}}","userCountry":"{{country}}"}""", null);
+
+    private static DateTimeOffset At(string time) => DateTimeOffset.Parse(time, System.Globalization.CultureInfo.InvariantCulture);
+}
