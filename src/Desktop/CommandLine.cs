@@ -8,12 +8,15 @@ internal sealed record CommandLine
     public const string Usage = """
         Usage: play [--scene NAME] [--size WxH] [--png FILE [--seconds T]]
           --scene NAME   start in this scene
+          --clip "A B"   the clips that the scene "clips" shows
           --size WxH     size of the picture in pixels
           --png FILE     draw without a window, write one picture and end
           --seconds T    game time that passes before the picture is taken (default 1)
         """;
 
     public string? Scene { get; private init; }
+
+    public string Clips { get; private init; } = "Walk";
 
     public string? Png { get; private init; }
 
@@ -36,6 +39,7 @@ internal sealed record CommandLine
             switch (arguments[i])
             {
                 case "--scene": line = line with { Scene = value }; break;
+                case "--clip": line = line with { Clips = value }; break;
                 case "--png": line = line with { Png = Path.GetFullPath(value) }; break;
                 case "--seconds" when float.TryParse(value, CultureInfo.InvariantCulture, out var seconds):
                     line = line with { Seconds = seconds };

@@ -14,7 +14,7 @@ internal sealed class DesktopProgram(CommandLine line)
         }
         GameCulture.Install();
         UserFolder.Enter(line.Png is null ? null : Path.Combine(Path.GetTempPath(), "ostrelle-pictures"));
-        Showcase.Define();
+        Showcase.Define(line.Clips);
         var scene = line.Scene ?? "blank";
         if (!Scenes.IsDefined(scene))
         {

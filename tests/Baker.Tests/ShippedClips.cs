@@ -6,16 +6,16 @@ namespace Ostrelle.Baker.Tests;
 /// <summary>The footballers' clips as the content has them.</summary>
 internal static class ShippedClips
 {
-    private static readonly string folder = Path.Combine(Path.GetDirectoryName(Here())!, "../../content/players.gpak");
+    public static readonly string Folder = Path.Combine(Path.GetDirectoryName(Here())!, "../../content/players.gpak");
 
-    public static Skeleton Skeleton { get; } = Skeleton.Parse(File.ReadAllText(Path.Combine(folder, "skeleton.txt")));
+    public static Skeleton Skeleton { get; } = Skeleton.Parse(File.ReadAllText(Path.Combine(Folder, "skeleton.txt")));
 
     public static Dictionary<string, Clip> All { get; } = Read();
 
     private static Dictionary<string, Clip> Read()
     {
         var book = new ClipBook();
-        foreach (var file in Directory.GetFiles(Path.Combine(folder, "clips"))) book.Add(File.ReadAllText(file), Path.GetFileName(file));
+        foreach (var file in Directory.GetFiles(Path.Combine(Folder, "clips"))) book.Add(File.ReadAllText(file), Path.GetFileName(file));
         var clips = book.Build(Skeleton).ToDictionary(c => c.Name);
         Assert.Empty(book.Messages);
         return clips;
@@ -46,6 +46,9 @@ internal sealed class ClipOnFigure
     }
 
     public Vector3 Place(string bone) => figure.FindDeep(bone)!.Transform.Position;
+
+    /// <summary>The angle about a joint's x axis.</summary>
+    public float Bend(string bone) => Maths.DeltaAngle(0, figure.FindDeep(bone)!.Transform.LocalEuler.X);
 
     /// <summary>How far a bone is turned out of its parent's axes, in degrees.</summary>
     public float Turn(string bone, float time)

@@ -9,6 +9,8 @@ namespace Ostrelle.Baker;
 internal sealed class BodyRig
 {
     private const float MostToeBend = 50;
+    private const float HeelBehind = -0.055f;
+    private const float ToeThickness = 0.025f;
 
     private readonly Transform root;
     private readonly Transform ballBone;
@@ -130,6 +132,7 @@ internal sealed class BodyRig
             toes.LocalRotation = Quaternion.Identity;
             var hold = pose.Hold(Foot[side]);
             if (hold > 0) StandOn(pose, twist, hold);
+            if (hold < 1) LiftFoot();
         }
 
         public void PoseArm(BodyPose pose, Quaternion frame)
@@ -147,6 +150,17 @@ internal sealed class BodyRig
             if (hold <= 0) return;
             var place = rig.chest.ToWorld(pose.Vector(Palm[side]) - rig.chestRest);
             arm.Reach(Vector3.Lerp(arm.End.Position, place, hold));
+        }
+
+        /// <summary>Bends the knee when a free foot would sink into the ground.</summary>
+        private void LiftFoot()
+        {
+            var foot = leg.End;
+            var lowest = Math.Min(foot.ToWorld(new Vector3(0, -ankleHeight, HeelBehind)).Y, toes.ToWorld(new Vector3(0, -ToeThickness, 0.06f)).Y);
+            if (lowest >= 0) return;
+            var turn = foot.Rotation;
+            leg.Reach(foot.Position - new Vector3(0, lowest, 0));
+            foot.Rotation = turn;
         }
 
         /// <summary>A hanging limb turned about its own length, lifted to the side, then swung ahead.</summary>
@@ -173,7 +187,7 @@ internal sealed class BodyRig
         /// <summary>The ankle above a footprint: a lifted heel rolls over the ball of the foot, lifted toes over the heel.</summary>
         private Vector3 AnklePlace(BodyPose pose)
         {
-            var pivot = new Vector3(0, -ankleHeight, pose[Sole[side]] >= 0 ? ballOfFoot : -0.055f);
+            var pivot = new Vector3(0, -ankleHeight, pose[Sole[side]] >= 0 ? ballOfFoot : HeelBehind);
             var print = pose.Vector(Foot[side]) + new Vector3(0, ankleHeight, 0);
             return print + Vector3.Transform(pivot, Maths.FromEuler(0, pose[Foot[side], 3], 0)) - Vector3.Transform(pivot, SoleTurn(pose));
         }

@@ -91,7 +91,7 @@ public sealed partial class ClipBook
             var pose = PoseAt(script, script.Length * i / (frames - 1));
             record.Take(i, isMirrored ? pose.Mirrored() : pose);
         }
-        record.Finish(clip, skeleton);
+        record.Finish(clip, skeleton, script.IsOnTheSpot);
         return clip;
     }
 

@@ -22,6 +22,9 @@ internal sealed class ClipScript(string name, float length, WrapMode wrap)
 
     public Steps? Steps { get; set; }
 
+    /// <summary>Leaves the way over the ground out: whoever plays the clip moves the figure.</summary>
+    public bool IsOnTheSpot { get; set; }
+
     public List<(string Clip, float Amount)> Layers { get; } = [];
 
     public List<ClipEvent> Events { get; } = [];
@@ -36,7 +39,7 @@ internal sealed class ClipScript(string name, float length, WrapMode wrap)
     /// Sets the ends of all curves. Called once, when what the clip starts from is ready. Both poses are taken to
     /// where the clip's root stands then; the answer gives them there.
     /// </summary>
-    public (BodyPose Start, BodyPose End) Join(BodyPose start, BodyPose? slopes, BodyPose? end)
+    public (BodyPose Start, BodyPose? End) Join(BodyPose start, BodyPose? slopes, BodyPose? end)
     {
         start = start.MovedTo(RootKey(0, Vector3.Zero));
         end = end?.MovedTo(RootKey(Length, start.Vector(BodyChannels.Root)));
@@ -51,7 +54,7 @@ internal sealed class ClipScript(string name, float length, WrapMode wrap)
             else if (isOpen && Loops) value.Add(value.Keys[0] with { Time = Length });
             curves[i] = value.ToCurve(Loops);
         }
-        return (start, end ?? start);
+        return (start, end);
     }
 
     /// <summary>The root's last key up to a time.</summary>
@@ -84,7 +87,8 @@ internal sealed class ClipScript(string name, float length, WrapMode wrap)
         for (var i = 0; i < holds.Count; i++)
         {
             if (holds[i].Value > 0) continue;
-            var from = i == 0 || holds[i - 1].Value > 0 ? holds[i].Time : holds.Skip(i).FirstOrDefault(k => k.Value > 0, holds[i]).Time;
+            var wasHeld = i > 0 ? holds[i - 1].Value > 0 : holds[i].Time > 0 && start.Hold(channel) > 0;
+            var from = wasHeld ? holds[i].Time : holds.Skip(i).FirstOrDefault(k => k.Value > 0, holds[i]).Time;
             for (var part = 0; part < channel.Size; part++)
             {
                 var value = Value(channel.First + part);

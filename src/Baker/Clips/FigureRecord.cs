@@ -30,9 +30,9 @@ internal sealed class FigureRecord
     }
 
     /// <summary>The first bone is the root: its way is the clip's motion. What never changes is kept once.</summary>
-    public void Finish(Clip clip, Skeleton skeleton)
+    public void Finish(Clip clip, Skeleton skeleton, bool isOnTheSpot)
     {
-        clip.Motion = new MotionTrack(Shrink(places[0], static (a, b) => (a - b).Length()), Shrink(headings, static (a, b) => MathF.Abs(a - b)));
+        clip.Motion = isOnTheSpot ? new MotionTrack([Vector3.Zero], [0]) : new MotionTrack(Shrink(places[0], static (a, b) => (a - b).Length()), Shrink(headings, static (a, b) => MathF.Abs(a - b)));
         var tracks = new List<BoneTrack>(clip.Bones);
         for (var i = 1; i < turns.Length; i++)
         {

@@ -46,11 +46,12 @@ internal sealed class Steps
 
     private ClipScript script = null!;
     private BodyPose start = null!;
-    private BodyPose end = null!;
+    private BodyPose? end;
     private Curve stride = null!;
     private float topSpeed;
 
-    public void Join(ClipScript clip, BodyPose first, BodyPose last)
+    /// <param name="last">The pose in which the clip ends, if it has one.</param>
+    public void Join(ClipScript clip, BodyPose first, BodyPose? last)
     {
         (script, start, end) = (clip, first, last);
         var value = new KeyedValue();
@@ -116,7 +117,7 @@ internal sealed class Steps
     private float Rest(int next, float time, float down, int side)
     {
         if (!HasStep(next - 2)) return start[Sole[side]];
-        if (HasStep(next)) return float.MinValue;
+        if (HasStep(next) || end is null) return float.MinValue;
         var done = Math.Clamp((time - down) / (script.Length - down), 0, 1);
         return end[Sole[side]] * done * done;
     }
@@ -129,7 +130,7 @@ internal sealed class Steps
         if (!script.Loops)
         {
             if (!HasStep(step)) return Print(start, side);
-            if (!HasStep(step + 2)) return Print(end, side);
+            if (!HasStep(step + 2) && end is not null) return Print(end, side);
         }
         var root = RootAt(Maths.Lerp(TimeOf(step), Leaves(TimeOf(step), TimeOf(step + 2)), 0.42f));
         var aside = Vector3.Transform(new Vector3(side * Width, 0, 0), Maths.FromEuler(0, root.Z, 0));

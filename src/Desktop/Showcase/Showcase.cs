@@ -8,13 +8,15 @@ namespace Ostrelle.Desktop;
 /// </summary>
 internal static class Showcase
 {
-    public static void Define()
+    /// <param name="clips">What the scene of clips shows.</param>
+    public static void Define(string clips)
     {
         Scenes.Define("blank", Blank);
         Scenes.Define("figure", FigureScene.Build);
         Scenes.Define("canvas", CanvasScene.Build);
         Scenes.Define("widgets", WidgetScene.Build);
         Scenes.Define("effects", EffectsScene.Build);
+        Scenes.Define("clips", () => ClipScene.Build(clips));
     }
 
     /// <summary>Ground, sun and a camera at eye level that looks at the origin from 4 m away.</summary>

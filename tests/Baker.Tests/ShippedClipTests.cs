@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace Ostrelle.Baker.Tests;
+
+/// <summary>What the game relies on in the footballers' clips.</summary>
+public sealed class ShippedClipTests
+{
+    public static TheoryData<string> Names => [.. ShippedClips.All.Keys];
+
+    [Theory]
+    [InlineData("Volley", "Bip001_R_Toe0", 0.11)]
+    [InlineData("Header", "Center_brow", 1.9)]
+    [InlineData("Low_Volley", "Bip001_L_Toe0", 0.4)]
+    [InlineData("High_Volley", "Bip001_L_Toe0", 0.8)]
+    [InlineData("Scissor_Kick", "Bip001_R_Toe0", 0.95)]
+    [InlineData("Bicycle_Kick", "Bip001_R_Toe0", 1.85)]
+    public void A_kick_ends_with_the_contact_and_its_parts_join(string kind, string strikes, float height)
+    {
+        var (approach, kick, follow) = (ShippedClips.All[kind + "Approach"], ShippedClips.All[kind + "Kick"], ShippedClips.All[kind + "Followthrough"]);
+        Assert.InRange(approach.Length, 0.8f, 1.2f);
+        Assert.InRange(kick.Length, 0.35f, 0.4f);
+        Assert.InRange(follow.Length, 0.6f, 0.8f);
+        Assert.All([approach, kick, follow], c => Assert.Equal(WrapMode.Once, c.Wrap));
+
+        var (run, shot, after) = (new ClipOnFigure(approach), new ClipOnFigure(kick), new ClipOnFigure(follow));
+        run.At(approach.Length);
+        shot.At(0);
+        AssertSame(run, shot);
+        shot.At(kick.Length);
+        after.At(0);
+        AssertSame(shot, after);
+        var ball = shot.Place("Ball_root");
+        Assert.Equal(height, ball.Y, 2);
+        Assert.InRange(ball.Z, 0.5f, 0.9f);
+        Assert.InRange(Vector3.Distance(ball, shot.Place(strikes)), 0.08f, 0.22f);
+        after.At(follow.Length / 2);
+        Assert.True(Vector3.Distance(ball, after.Place("Ball_root")) < 0.001f);
+    }
+
+    [Theory]
+    [InlineData("KeeperDiveLeft", 0.45, -1.85, -1.6)]
+    [InlineData("KeeperDiveRight", 0.45, 1.6, 1.85)]
+    [InlineData("KeeperDiveLeft", 1.3, -2.1, -1.8)]
+    [InlineData("KeeperSideStepLeft", 0.7, -0.41, -0.39)]
+    [InlineData("KeeperStrafeRight", 0.42, 0.91, 0.94)]
+    [InlineData("WallStrafeRight", 0.72, 0.72, 1.08)]
+    public void A_figure_travels_as_far_as_its_rules_expect(string name, float time, float from, float to)
+    {
+        var figure = new ClipOnFigure(ShippedClips.All[name]);
+        figure.At(time);
+        Assert.InRange(figure.Place("ROOT").X, from, to);
+    }
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void Joints_bend_the_right_way_and_nobody_sinks_in(string name)
+    {
+        var clip = ShippedClips.All[name];
+        var figure = new ClipOnFigure(clip);
+        for (var time = 0f; time <= clip.Length; time += 1 / 30f)
+        {
+            figure.At(time);
+            foreach (var side in "LR")
+            {
+                Assert.True(figure.Bend($"Bip001_{side}_Calf") > -2, $"The {side} knee breaks at {time:0.00} s.");
+                Assert.True(figure.Bend($"Bip001_{side}_Forearm") < 2, $"The {side} elbow breaks at {time:0.00} s.");
+                foreach (var bone in (string[])["Toe0", "Foot", "Calf", "Hand", "Forearm"])
+                    Assert.True(figure.Place($"Bip001_{side}_{bone}").Y > -0.02f, $"{side} {bone} is {figure.Place($"Bip001_{side}_{bone}").Y:0.00} m high at {time:0.00} s.");
+            }
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void Loops_have_no_seam(string name)
+    {
+        var clip = ShippedClips.All[name];
+        if (clip.Wrap != WrapMode.Loop) return;
+        var (first, last) = (new ClipOnFigure(clip), new ClipOnFigure(clip));
+        first.At(0);
+        last.At(clip.Length);
+        AssertSame(first, last, last.Place("ROOT") - first.Place("ROOT"));
+    }
+
+    [Theory]
+    [InlineData("Keeper")]
+    [InlineData("Defender")]
+    public void Graphs_find_their_clips(string name)
+    {
+        var reader = new ClipGraphReader(name, clip => ShippedClips.All.GetValueOrDefault(clip));
+        Assert.NotNull(reader.Read(File.ReadAllText(Path.Combine(ShippedClips.Folder, name + ".graph"))));
+        Assert.Empty(reader.Messages);
+    }
+
+    private static void AssertSame(ClipOnFigure a, ClipOnFigure b, Vector3 way = default)
+    {
+        foreach (var bone in ShippedClips.Skeleton.Bones)
+            if (bone.Name != "Ball_root")
+                Assert.True(Vector3.Distance(a.Place(bone.Name) + way, b.Place(bone.Name)) < 0.02f, $"{bone.Name} jumps by {Vector3.Distance(a.Place(bone.Name) + way, b.Place(bone.Name)):0.00} m.");
+    }
+}
