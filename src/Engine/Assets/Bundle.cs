@@ -9,8 +9,10 @@ public sealed class Bundle : Asset
     /// <summary>The bundle whose assets every template may name without saying so.</summary>
     public const string SharedName = "common.gpak";
 
-    // One lock for all bundles: assets refer to each other across them, and loads may run beside the frame.
+    // Loads may run beside the frame. One lock for all bundles, since their assets refer to each other; it is not
+    // needed for what has been read already, so that the frame never waits for a load.
     private static readonly Lock reading = new();
+    private static readonly Lock opening = new();
     private static readonly Dictionary<string, Bundle> open = [];
 
     private readonly Stream stream;
@@ -40,7 +42,7 @@ public sealed class Bundle : Asset
     /// <summary>Opens a bundle file, or gives the open one. None with an error text when it is missing or broken.</summary>
     public static Bundle? Open(string path, out string error)
     {
-        lock (reading)
+        lock (opening)
         {
             path = Path.GetFullPath(path);
             error = "";
@@ -115,9 +117,9 @@ public sealed class Bundle : Asset
 
     private void CloseFile()
     {
-        lock (reading)
+        lock (reading) stream.Dispose();
+        lock (opening)
         {
-            stream.Dispose();
             foreach (var (path, bundle) in open)
                 if (ReferenceEquals(bundle, this)) open.Remove(path);
         }
@@ -147,10 +149,11 @@ public sealed class Bundle : Asset
 
     private EngineObject? Take(BundleEntry entry)
     {
+        if (entry.IsReady) return entry.Asset;
         lock (reading)
         {
-            if (entry.IsRead || !stream.CanRead) return entry.Asset;
-            entry.IsRead = true;
+            if (entry.IsBegun || !stream.CanRead) return entry.Asset;
+            entry.IsBegun = true;
             try
             {
                 var data = new byte[entry.Length];
@@ -165,6 +168,7 @@ public sealed class Bundle : Asset
             {
                 Log.Error($"'{Name}/{entry.Name}' can't be read: {e.Message}");
             }
+            entry.IsReady = true;
             return entry.Asset;
         }
     }

@@ -67,6 +67,8 @@ public static class BundleFile
 /// <summary>An asset's place in an open bundle, and the asset itself once it has been used.</summary>
 internal sealed class BundleEntry(string kind, string name, string source, int length)
 {
+    private volatile bool isReady;
+
     public AssetFormat Format { get; } = AssetFormats.Of(kind);
 
     public string Name { get; } = name;
@@ -79,6 +81,13 @@ internal sealed class BundleEntry(string kind, string name, string source, int l
 
     public EngineObject? Asset { get; set; }
 
-    /// <summary>Set at the first use, so that a broken asset is reported once.</summary>
-    public bool IsRead { get; set; }
+    /// <summary>Set at the first use, so that a broken asset is reported once and assets may refer to each other in a ring.</summary>
+    public bool IsBegun { get; set; }
+
+    /// <summary>The asset is whole, or none for good.</summary>
+    public bool IsReady
+    {
+        get => isReady;
+        set => isReady = value;
+    }
 }
