@@ -33,6 +33,13 @@ prepare_system() {
     [ -z "$missing" ] || install_packages $missing || { echo "Please install what is missing: $missing" >&2; exit 1; }
 }
 
+# Builds quietly: what the compiler says matters only when it fails.
+build() {
+    local said
+    echo "Building ..." >&2
+    said=$(dotnet build -v q "$@" 2>&1) || { echo "$said" >&2; exit 1; }
+}
+
 # Runs a command, on a virtual screen where there is none.
 on_a_screen() {
     if [ "$(uname)" != Linux ] || has_screen; then "$@"

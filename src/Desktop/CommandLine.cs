@@ -27,10 +27,13 @@ internal sealed record CommandLine
 
     public int Height { get; private init; }
 
+    public bool WantsHelp { get; private init; }
+
     public string? Error { get; private init; }
 
     public static CommandLine Parse(string[] arguments)
     {
+        if (arguments is ["--help" or "-h", ..]) return new CommandLine { WantsHelp = true };
         var line = new CommandLine();
         for (var i = 0; i < arguments.Length; i += 2)
         {

@@ -7,12 +7,18 @@ internal sealed class DesktopProgram(CommandLine line)
 
     public int Run()
     {
+        if (line.WantsHelp)
+        {
+            Console.WriteLine(CommandLine.Usage);
+            return 0;
+        }
         if (line.Error is not null)
         {
             Console.Error.WriteLine(line.Error + "\n" + CommandLine.Usage);
             return 2;
         }
         GameCulture.Install();
+        Log.ListenToCrashes();
         UserFolder.Enter(line.Png is null ? null : Path.Combine(Path.GetTempPath(), "ostrelle-pictures"));
         Showcase.Define(line.Clips);
         var scene = line.Scene ?? "blank";

@@ -4,7 +4,7 @@ namespace Ostrelle.Engine;
 /// The input of this frame; constant while it lasts. The mouse is touch 0 while its left button is down, with one
 /// last frame in which the touch has ended.
 /// </summary>
-public static class Input
+public static partial class Input
 {
     private static readonly List<Touch> touches = [];
     private static readonly List<Touch> previous = [];

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
+using System.Text;
 
 namespace Ostrelle.Engine;
 
@@ -47,9 +48,14 @@ public static class Device
 
     private static string? ReadId()
     {
-        if (IdFile is null || !File.Exists(IdFile)) return null;
-        var text = File.ReadAllText(IdFile).Trim();
-        return IsValid(text) ? text : null;
+        try
+        {
+            return IdFile is not null && File.ReadAllText(IdFile).Trim() is var text && IsValid(text) ? text : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
     }
 
     private static string MakeId()
@@ -57,7 +63,14 @@ public static class Device
         string made;
         do made = Guid.NewGuid().ToString("N");
         while (!IsValid(made));
-        if (IdFile is not null) Files.Replace(IdFile, System.Text.Encoding.ASCII.GetBytes(made));
+        try
+        {
+            if (IdFile is not null) Files.Replace(IdFile, Encoding.ASCII.GetBytes(made));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The device's id could not be kept: {e.Message}");
+        }
         return made;
     }
 

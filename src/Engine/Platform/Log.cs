@@ -36,6 +36,20 @@ public static class Log
         Write($"{exception.GetType().Name}: {exception.Message}",
             source is null ? exception.StackTrace ?? "" : $"   in {source}\n{exception.StackTrace}", LogKind.Exception);
 
+    /// <summary>
+    /// From now on the log hears of exceptions that nobody catches. They end the program, so their subscribers are
+    /// called at once, on the thread that failed.
+    /// </summary>
+    public static void ListenToCrashes()
+    {
+        AppDomain.CurrentDomain.UnhandledException += static (_, e) =>
+        {
+            if (e.ExceptionObject is Exception exception) Raise($"{exception.GetType().Name}: {exception.Message}", exception.StackTrace ?? "", LogKind.Exception);
+            Preferences.Flush();
+        };
+        TaskScheduler.UnobservedTaskException += static (_, e) => Exception(e.Exception.GetBaseException());
+    }
+
     public static void Assert(bool condition, string text)
     {
         if (condition) return;

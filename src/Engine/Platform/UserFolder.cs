@@ -18,14 +18,22 @@ public static class UserFolder
 
     /// <summary>
     /// Makes the folder the working directory, so that the game can use short relative paths, and takes preferences
-    /// and device id from it.
+    /// and device id from it. A folder that can't be written is replaced by a temporary one for this run.
     /// </summary>
     public static void Enter(string? path = null)
     {
         var folder = Path.GetFullPath(path ?? Default);
-        Directory.CreateDirectory(folder);
+        try
+        {
+            Directory.CreateDirectory(Path.Combine(folder, Files.Data));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"Nothing of this game will be kept, for its folder can't be written: {e.Message}");
+            folder = Directory.CreateTempSubdirectory("ostrelle-").FullName;
+            Directory.CreateDirectory(Path.Combine(folder, Files.Data));
+        }
         Environment.CurrentDirectory = folder;
-        Directory.CreateDirectory(Files.Data);
         Preferences.File = Path.Combine(folder, "preferences.json");
         Device.IdFile = Path.Combine(folder, "device-id");
     }

@@ -104,4 +104,46 @@ public sealed class InputTests : EngineTest
         Assert.Equal(onWidget ? all : [], widgets.Phases);
         Assert.Equal(onWidget ? [] : all, rest.Phases);
     }
+
+    [Theory]
+    [InlineData(false, false, 1)]
+    [InlineData(true, false, 0)]
+    [InlineData(false, true, 0)]
+    public void AColliderHearsOncePerTouchUnlessAWidgetLiesAbove(bool widgetAbove, bool servedByGame, int calls)
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.Transform.Position = new Vector3(0, 0, -5);
+        var ball = new SceneObject("Ball") { Layer = servedByGame ? Layers.Number("Map") : Layers.Default };
+        ball.Add<SphereCollider>();
+        var target = ball.Add<Target>();
+        new SceneObject("Behind") { Transform = { Position = new Vector3(0, 0, 5) } }.Add<SphereCollider>();
+        PointerEvents.Widgets = new Receiver(widgetAbove);
+        input.Press(Screen.Size / 2).Wait(2).Release().Tap(Vector2.Zero);
+        Step(10);
+        Assert.Equal(calls, target.Calls);
+    }
+
+    private sealed class Target : Component
+    {
+        public int Calls;
+
+        private void OnMouseDown() => Calls++;
+    }
+
+    private sealed class Swiper : SwipeRecognizer
+    {
+        public readonly List<SwipeDirection> Swipes = [];
+
+        protected override void OnSwipe(Swipe swipe) => Swipes.Add(swipe.Direction);
+    }
+
+    [Fact]
+    public void SwipesAreToldByTheirDirection()
+    {
+        var swiper = new SceneObject().Add<Swiper>();
+        input.Flick(here, here + new Vector2(300, 20)).Flick(here, here + new Vector2(-200, 220))
+            .Flick(here, here + new Vector2(10, -300)).Flick(here, here + Vector2.One);
+        Step(20);
+        Assert.Equal([SwipeDirection.Right, SwipeDirection.UpLeft, SwipeDirection.Down], swiper.Swipes);
+    }
 }
