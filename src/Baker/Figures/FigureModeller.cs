@@ -48,6 +48,17 @@ internal sealed class FigureModeller
         yield return Relief.Make("Pants_Folds", meshes[2], shorts.Solid, 512, shorts.IsLining);
     }
 
+    /// <summary>The skins and eyes of some men.</summary>
+    public IEnumerable<Texture> PaintFaces(Mesh body, IEnumerable<FaceLook> looks)
+    {
+        var painter = new SkinPainter(head, body);
+        foreach (var look in looks)
+        {
+            yield return painter.Paint(look);
+            yield return EyePainter.Paint(look);
+        }
+    }
+
     private Mesh Assemble(string name, Color shadow, params Part[] parts) => assembler.Assemble(name, shadow, parts);
 
     private static Part[] Both(Part right) => [right, right.Mirrored()];

@@ -1,8 +1,9 @@
 using System.Numerics;
+using Ostrelle.Game;
 
 namespace Ostrelle.Desktop;
 
-/// <summary>The footballer from the front, the side and the back, and his face from near.</summary>
+/// <summary>The footballer from the front, the side and the back, and from near.</summary>
 internal static class FigureScene
 {
     public static SceneObject Build()
@@ -10,20 +11,30 @@ internal static class FigureScene
         var scene = SceneObject.Template("figure");
         Showcase.AddStage(scene, new Vector3(0, 1.3f, -7), new Vector3(0, 0.95f, 0));
         scene.Find("Camera")!.Get<Camera>()!.FieldOfView = 22;
-        if (Bundle.Open(Path.Combine(ShippedData.Files, "players.gpak"), out var error) is not { } players)
-            throw new InvalidOperationException(error);
-        var figure = players.Get<SceneObject>("Player")!;
-        Place(figure, new Vector3(-1.05f, 0, 0), 170);
-        Place(figure, new Vector3(-0.35f, 0, 0), 110);
-        Place(figure, new Vector3(0.35f, 0, 0), 0);
+        var players = Open(Footballer.Bundle);
+        var hair = Open("hair.gpak").Get<SceneObject>("Crop")!;
+        Footballer.Wear(Place(scene, players, new Vector3(-1.45f, 0, 0), 170, 1), hair);
+        Footballer.Wear(Place(scene, players, new Vector3(-0.80f, 0, 0), 110, 1), hair);
+        Footballer.Wear(Place(scene, players, new Vector3(-0.15f, 0, 0), 0, 1), hair);
+        Footballer.Wear(Place(scene, players, new Vector3(1.05f, -6.0f, 0), 160, 4.2f), hair);
         return scene;
+    }
 
-        void Place(SceneObject template, Vector3 position, float turn)
+    public static Bundle Open(string name) =>
+        Bundle.Open(Path.Combine(ShippedData.Files, name), out var error) is { } bundle ? bundle : throw new InvalidOperationException(error);
+
+    public static SceneObject Place(SceneObject scene, Bundle players, Vector3 position, float turn, float scale)
+    {
+        var player = players.Get<SceneObject>(Footballer.Template)!.CloneAsleep();
+        player.SetParent(scene, keepWorldPose: false);
+        player.Transform.LocalPosition = position;
+        player.Transform.LocalEuler = new Vector3(0, turn, 0);
+        player.Transform.LocalScale = new Vector3(scale);
+        foreach (var (side, sign) in new[] { ("R", 1), ("L", -1) })
         {
-            var copy = template.CloneAsleep();
-            copy.SetParent(scene, keepWorldPose: false);
-            copy.Transform.LocalPosition = position;
-            copy.Transform.LocalEuler = new Vector3(0, turn, 0);
+            player.FindDeep($"Bip001_{side}_UpperArm")!.Transform.LocalEuler = new Vector3(2, 0, 11 * sign);
+            player.FindDeep($"Bip001_{side}_Forearm")!.Transform.LocalEuler = new Vector3(-18, 0, 0);
         }
+        return player;
     }
 }

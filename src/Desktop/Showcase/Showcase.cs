@@ -13,6 +13,7 @@ internal static class Showcase
     {
         Scenes.Define("blank", Blank);
         Scenes.Define("figure", FigureScene.Build);
+        Scenes.Define("heads", HeadsScene.Build);
         Scenes.Define("canvas", CanvasScene.Build);
         Scenes.Define("widgets", WidgetScene.Build);
         Scenes.Define("effects", EffectsScene.Build);

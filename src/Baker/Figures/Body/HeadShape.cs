@@ -26,11 +26,14 @@ internal sealed class HeadShape(Stance stance)
         return Join(Skull(p), Throat(p), 0.018f) * Scale;
     }
 
+    /// <summary>The upper head without face and ears: what hair grows on.</summary>
+    public static float Scalp(Vector3 p) => Join(
+        Ellipsoid(p, new Vector3(0, 0.143f, -0.010f), new Vector3(0.0745f, 0.088f, 0.095f)),
+        Ellipsoid(p, new Vector3(0, 0.142f, 0.028f), new Vector3(0.064f, 0.062f, 0.064f)), 0.02f);
+
     private static float Skull(Vector3 p)
     {
-        var d = Ellipsoid(p, new Vector3(0, 0.143f, -0.010f), new Vector3(0.0745f, 0.088f, 0.095f));
-        d = Join(d, Ellipsoid(p, new Vector3(0, 0.142f, 0.028f), new Vector3(0.064f, 0.062f, 0.064f)), 0.02f);
-        d = Join(d, Ellipsoid(p, new Vector3(0, 0.076f, 0.032f), new Vector3(0.058f, 0.070f, 0.056f)), 0.03f);
+        var d = Join(Scalp(p), Ellipsoid(p, new Vector3(0, 0.076f, 0.032f), new Vector3(0.058f, 0.070f, 0.056f)), 0.03f);
         d = Join(d, Ellipsoid(p, new Vector3(0, 0.050f, 0.055f), new Vector3(0.036f, 0.038f, 0.040f)), 0.03f);
         d = Join(d, Limb(p, new Vector3(0.046f, 0.042f, 0.012f), new Vector3(0.016f, 0.011f, 0.066f), 0.015f, 0.016f), 0.035f);
         d = Join(d, Ellipsoid(p, new Vector3(0, 0.010f, 0.079f), new Vector3(0.019f, 0.016f, 0.015f)), 0.022f);
@@ -48,12 +51,14 @@ internal sealed class HeadShape(Stance stance)
     {
         var q = p - Eye;
         d = Join(d, q.Length() - EyeRadius - 0.0024f, 0.007f);
+        return Cut(d, MathF.Max(Almond(q), 0.002f - q.Z), 0.0018f);
+    }
+
+    /// <summary>The distance to the opening of the eye, seen from the front; the place is that from the eye's middle.</summary>
+    public static float Almond(Vector3 q)
+    {
         var (x, y) = (q.X, q.Y - 0.08f * q.X);
-        var almond = MathF.Max(
-            new Vector2(x, y + 0.0150f).Length() - 0.0212f,
-            new Vector2(x, y - 0.0190f).Length() - 0.0240f);
-        var opening = MathF.Max(almond, 0.002f - q.Z);
-        return Cut(d, opening, 0.0018f);
+        return MathF.Max(new Vector2(x, y + 0.0150f).Length() - 0.0212f, new Vector2(x, y - 0.0190f).Length() - 0.0240f);
     }
 
     private static float Nose(Vector3 p, float d)
@@ -86,7 +91,7 @@ internal sealed class HeadShape(Stance stance)
         return Join(d, shell, 0.006f);
     }
 
-    private float Throat(Vector3 p)
+    public static float Throat(Vector3 p)
     {
         var d = Limb(p, new Vector3(0, -0.145f, -0.022f), new Vector3(0, 0.045f, -0.014f), 0.055f, 0.051f);
         d = Join(d, Limb(p, new Vector3(0.054f, 0.050f, -0.018f), new Vector3(0.014f, -0.115f, 0.030f), 0.010f, 0.011f), 0.016f);

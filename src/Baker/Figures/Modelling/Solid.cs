@@ -1,11 +1,13 @@
 namespace Ostrelle.Baker;
 
 /// <summary>
-/// A shape given by its signed distance: negative inside, zero on the surface. The distance may be rough far away,
-/// but must not overshoot by more than a quarter.
+/// A shape given by its signed distance: negative inside, zero on the surface.
 /// </summary>
 internal sealed record Solid(Func<Vector3, float> Distance, Vector3 Min, Vector3 Max)
 {
+    /// <summary>How many times the true distance the given one may be.</summary>
+    public float Steepness { get; init; } = 1.3f;
+
     public Vector3 Slope(Vector3 p, float reach = 0.0008f) => new Vector3(
         Distance(p + new Vector3(reach, 0, 0)) - Distance(p - new Vector3(reach, 0, 0)),
         Distance(p + new Vector3(0, reach, 0)) - Distance(p - new Vector3(0, reach, 0)),

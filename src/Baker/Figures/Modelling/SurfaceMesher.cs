@@ -38,7 +38,7 @@ internal sealed class SurfaceMesher
     private void Sample()
     {
         var (bx, by, bz) = (nx / Block, ny / Block, nz / Block);
-        var reach = (Block / 2 + 1) * cell * 1.7321f * 1.3f;
+        var reach = (Block / 2 + 1) * cell * 1.7321f * solid.Steepness;
         Parallel.For(0, bx * by * bz, b =>
         {
             var (x0, y0, z0) = (b % bx * Block, b / bx % by * Block, b / (bx * by) * Block);

@@ -1,0 +1,95 @@
+using static Ostrelle.Baker.Shape;
+
+namespace Ostrelle.Baker;
+
+/// <summary>Hair as one solid on the scalp, with strands and curls in its surface. Places are those of the head bone.</summary>
+internal sealed class HairShape(HairStyle style, HeadShape head)
+{
+    private const float Millimetre = 0.001f;
+
+    /// <summary>With every strand, for the relief.</summary>
+    public Solid Solid => WithDetail(1);
+
+    /// <summary>What few triangles can show; the relief adds the rest.</summary>
+    private Solid Coarse => WithDetail(0.25f);
+
+    private Solid WithDetail(float detail) => new(p => Distance(head.ToLocal(p), detail) * HeadShape.Scale, head.ToWorld(new Vector3(-0.16f, -0.12f, -0.19f)), head.ToWorld(new Vector3(0.16f, 0.31f, 0.16f))) { Steepness = 6 };
+
+    public Part Make(int triangles)
+    {
+        var coarse = Coarse;
+        var surface = SurfaceMesher.Wrap(coarse, 0.0028f);
+        surface = Simplifier.Reduce(surface, triangles, p => IsHidden(p) ? 0.02f : 1);
+        return new Part(surface, p => coarse.Normal(p, 0.004f), (p, _) => Unwrap(head.ToLocal(p)));
+    }
+
+    public bool IsHidden(Vector3 world) => HeadShape.Scalp(Mirrored(head.ToLocal(world))) < -0.001f;
+
+    private float Distance(Vector3 p, float detail)
+    {
+        var scalp = HeadShape.Scalp(Mirrored(p));
+        var above = HairLine.Above(p);
+        var d = scalp - Thickness(p, above, detail);
+        d = MathF.Max(d, MathF.Max(-0.007f - scalp, -0.010f - above));
+        if (style.Knot > 0) d = Join(d, Knot(p), 0.012f);
+        if (style.Length > 0) d = Join(d, Fall(p, detail), 0.02f);
+        return d;
+    }
+
+    private float Thickness(Vector3 p, float above, float detail)
+    {
+        var up = Fade(0.135f, 0.195f, p.Y);
+        var rise = style.Sides * (0.45f + 0.55f * Fade(0.05f, 0.13f, p.Y)) * (1 - up) + style.Top * up;
+        rise += style.Front * Bump(p, new Vector3(0, 0.205f, 0.062f), new Vector3(0.085f, 0.070f, 0.075f));
+        if (style.Parting != 0) rise *= 1 - 0.7f * up * MathF.Exp(-MathF.Pow((p.X + style.Parting * Millimetre) / 0.0035f, 2)) * Fade(-0.02f, 0.02f, p.Z);
+        if (style.Crest > 0) rise = 1.5f + rise * Fade(style.Crest + 9, style.Crest - 9, MathF.Abs(p.X) / Millimetre) * Fade(0.05f, 0.15f, p.Y);
+        rise += Texture(p, detail) * MathF.Min(1, rise / 5);
+        if (style.Spikes > 0) rise += style.Spikes * up * MathF.Max(0, Noise.At(new Vector3(p.X * 75, 4, p.Z * 60)) + 0.15f);
+        // It leaves the hair line in a quarter of a circle, or more gently if the cut says so.
+        var fringe = style.Fringe * Fade(0.03f, 0.09f, p.Z) * Fade(0.07f, 0.03f, MathF.Abs(p.X));
+        var way = Math.Clamp((above / Millimetre + fringe) / MathF.Max(style.Edge, rise * 0.9f), 0, 1);
+        return above < -fringe * Millimetre ? -2.2f * Millimetre : (rise * MathF.Sqrt(way * (2 - way)) - 0.6f * (1 - way)) * Millimetre;
+    }
+
+    /// <summary>Strands part at the middle of the forehead and run over the head to the nape, as lines of longitude do.</summary>
+    private float Texture(Vector3 p, float detail)
+    {
+        var q = p - new Vector3(0, 0.12f, -0.01f);
+        var along = Vector3.Dot(q, new Vector3(0, -0.57f, -0.82f));
+        var round = MathF.Atan2(q.X, q.Y * 0.82f - q.Z * 0.57f) * 11 * style.Density;
+        var drift = Noise.At(p * 26) * 0.9f;
+        var strands = Noise.At(new Vector3(round + drift, along * 14, 5)) * 0.6f + Noise.At(new Vector3(round * 2.7f + drift, along * 20, 9)) * 0.4f;
+        var texture = strands * style.Strands * detail;
+        if (style.Curls > 0)
+        {
+            var q = p / (style.CurlSize * Millimetre);
+            texture += style.Curls * detail * (1.2f - 2.6f * MathF.Abs(Noise.At(q + new Vector3(Noise.At(q * 0.7f)))));
+        }
+        return texture;
+    }
+
+    private float Knot(Vector3 p)
+    {
+        var centre = new Vector3(0, 0.188f, -0.108f);
+        var turn = MathF.Atan2(p.X, p.Y - centre.Y);
+        return Sphere(p, centre, style.Knot * Millimetre) - 0.0012f * MathF.Sin(turn * 7 + Vector3.Distance(p, centre) * 260);
+    }
+
+    /// <summary>Long hair lies round the neck and falls behind the ears.</summary>
+    private float Fall(Vector3 p, float detail)
+    {
+        var end = 0.045f - style.Length * Millimetre;
+        var strands = Noise.At(new Vector3(MathF.Atan2(p.X, -p.Z) * 12, p.Y * 8, 2)) * detail;
+        var behind = p.Z + 0.012f - 0.25f * MathF.Abs(p.X);
+        var d = MathF.Max(HeadShape.Throat(Mirrored(p)) - 0.017f - strands * 0.0022f, behind);
+        return MathF.Max(MathF.Max(d, end - p.Y + strands * 0.008f), p.Y - 0.10f);
+    }
+
+    /// <summary>Seen from above the crown and spread out to the neck: no seam anywhere.</summary>
+    private static Vector2 Unwrap(Vector3 p)
+    {
+        var q = p - new Vector3(0, 0.125f, -0.01f);
+        var side = new Vector2(q.X, q.Z);
+        return new Vector2(0.5f) + Maths.Direction(side) * (MathF.Atan2(side.Length(), q.Y) / MathF.PI * 0.62f);
+    }
+}

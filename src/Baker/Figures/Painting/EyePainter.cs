@@ -1,0 +1,45 @@
+using static Ostrelle.Baker.Shape;
+
+namespace Ostrelle.Baker;
+
+/// <summary>Paints eyeballs, seen from the front, and teeth.</summary>
+internal static class EyePainter
+{
+    private const int Size = 256;
+
+    public static Texture Paint(FaceLook look)
+    {
+        var pixels = new byte[Size * Size * 4];
+        for (var y = 0; y < Size; y++)
+            for (var x = 0; x < Size; x++)
+            {
+                var uv = new Vector2((x + 0.5f) / Size, 1 - (y + 0.5f) / Size);
+                var color = uv.Y < 0.5f ? Teeth(uv) : Eye(look, (uv - new Vector2(0.25f, 0.75f)) / 0.24f);
+                var at = (y * Size + x) * 4;
+                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (Byte(color.R), Byte(color.G), Byte(color.B), 255);
+            }
+        return new Texture(Size, Size, pixels) { Name = "Eyes_" + look.Name };
+
+        static byte Byte(float value) => (byte)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
+    }
+
+    private static Color Eye(FaceLook look, Vector2 p)
+    {
+        const float iris = 0.46f, pupil = 0.19f;
+        var r = p.Length();
+        var white = Color.Lerp(new Color(0.93f, 0.92f, 0.90f), new Color(0.80f, 0.62f, 0.58f), Fade(0.62f, 1.0f, MathF.Abs(p.X)));
+        var rays = 1 + 0.18f * Noise.At(new Vector3(MathF.Atan2(p.Y, p.X) * 9, r * 6, 0));
+        var ring = Color.Lerp(look.Eyes * 1.25f, look.Eyes * 0.45f, Fade(0.30f, iris, r)) * (rays * (p.Y < 0 ? 1.15f : 0.9f));
+        var color = Color.Lerp(white, ring, Fade(iris + 0.02f, iris - 0.02f, r));
+        color = Color.Lerp(color, new Color(0.02f, 0.015f, 0.015f), Fade(pupil + 0.025f, pupil - 0.02f, r));
+        color = Color.Lerp(color, Color.White, Fade(0.085f, 0.05f, Vector2.Distance(p, new Vector2(-0.15f, 0.19f))));
+        // The upper lid and its lashes throw a shade on the eye.
+        return color * (1 - 0.55f * Fade(0.12f, 0.55f, p.Y));
+    }
+
+    private static Color Teeth(Vector2 uv)
+    {
+        var gap = MathF.Abs(MathF.Sin((uv.X - 0.5f) * 22));
+        return new Color(0.95f, 0.93f, 0.88f) * (0.72f + 0.28f * Fade(0, 0.25f, gap));
+    }
+}
