@@ -6,7 +6,7 @@ public sealed class HairImporter : Importer
 {
     public override void Import(Source source)
     {
-        var style = HairStyle.Read(source);
+        var style = Recipe.Read<HairStyle>(source);
         if (source.Errors.Count > 0) return;
         var stance = new Stance(Skeleton.Parse(source.Text("players.gpak/skeleton.txt")));
         var head = new HeadShape(stance);

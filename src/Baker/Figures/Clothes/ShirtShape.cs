@@ -32,7 +32,7 @@ internal sealed class ShirtShape(Stance stance)
         var loose = Fade(1.20f, 0.93f, p.Y);
         var width = 0.128f + 0.054f * loose;
         var drape = Oval(p - new Vector3(0, 0, -0.006f), width, 0.092f + 0.042f * loose);
-        return Join(TorsoShape.Distance(p) - 0.008f, MathF.Max(drape, p.Y - 1.35f), 0.05f);
+        return Join(TorsoShape.Distance(p) - 0.008f, drape + 0.12f * Fade(1.16f, 1.42f, p.Y), 0.05f);
     }
 
     private static float SleeveTube(Vector3 arm) => Limb(arm, new Vector3(0, 0.005f, 0), new Vector3(0, -0.26f, 0), 0.063f, 0.067f);

@@ -23,7 +23,8 @@ internal sealed class HairShape(HairStyle style, HeadShape head)
         return new Part(surface, p => coarse.Normal(p, 0.004f), (p, _) => Unwrap(head.ToLocal(p)));
     }
 
-    public bool IsHidden(Vector3 world) => HeadShape.Scalp(Mirrored(head.ToLocal(world))) < -0.001f;
+    /// <summary>Whether a place lies under the skin.</summary>
+    public bool IsHidden(Vector3 world) => head.Distance(world) < -0.0015f;
 
     private float Distance(Vector3 p, float detail)
     {
@@ -55,15 +56,15 @@ internal sealed class HairShape(HairStyle style, HeadShape head)
     private float Texture(Vector3 p, float detail)
     {
         var q = p - new Vector3(0, 0.12f, -0.01f);
-        var along = Vector3.Dot(q, new Vector3(0, -0.57f, -0.82f));
-        var round = MathF.Atan2(q.X, q.Y * 0.82f - q.Z * 0.57f) * 11 * style.Density;
+        var along = Vector3.Dot(q, new Vector3(0, -0.40f, -0.917f));
+        var round = MathF.Atan2(q.X, q.Y * 0.917f - q.Z * 0.40f) * 11 * style.Density;
         var drift = Noise.At(p * 26) * 0.9f;
         var strands = Noise.At(new Vector3(round + drift, along * 14, 5)) * 0.6f + Noise.At(new Vector3(round * 2.7f + drift, along * 20, 9)) * 0.4f;
         var texture = strands * style.Strands * detail;
         if (style.Curls > 0)
         {
-            var q = p / (style.CurlSize * Millimetre);
-            texture += style.Curls * detail * (1.2f - 2.6f * MathF.Abs(Noise.At(q + new Vector3(Noise.At(q * 0.7f)))));
+            var curl = p / (style.CurlSize * Millimetre);
+            texture += style.Curls * detail * (1.2f - 2.6f * MathF.Abs(Noise.At(curl + new Vector3(Noise.At(curl * 0.7f)))));
         }
         return texture;
     }

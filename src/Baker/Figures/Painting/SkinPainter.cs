@@ -40,7 +40,8 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
     private static Color Lips(FaceLook look, Color color, Vector3 p, Vector3 m)
     {
         var q = m - HeadShape.Mouth;
-        if (q.Z < -0.025f || q.X > 0.026f) return color;
+        if (q.X > 0.026f || q.Z < -0.035f) return color;
+        if (q.Z < -0.007f - 12 * q.X * q.X) return MathF.Abs(q.Y) < 0.004f ? new Color(0.30f, 0.09f, 0.08f) : color;
         var span = MathF.Max(0, 1 - q.X * q.X / (0.0245f * 0.0245f));
         var bow = 0.0013f * MathF.Exp(-MathF.Pow((q.X - 0.006f) / 0.004f, 2)) - 0.0006f * MathF.Exp(-MathF.Pow(q.X / 0.003f, 2));
         var edge = q.Y > 0 ? 0.0064f * MathF.Pow(span, 0.8f) + bow - q.Y : 0.0086f * MathF.Pow(span, 0.7f) + q.Y;
@@ -53,7 +54,7 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
     {
         if (m.Z < 0.04f) return 0;
         var t = (m.X - 0.0105f) / 0.040f;
-        var arch = 0.1205f + 0.0085f * MathF.Sin(MathF.Min(t, 1) * 2.25f);
+        var arch = 0.1225f + 0.0065f * MathF.Sin(Math.Clamp(t, 0, 1) * 2.3f);
         var half = (0.0036f - 0.0024f * Fade(0.35f, 1, t)) * look.Brows;
         var hairs = 0.0007f * Noise.At(new Vector3(m.X * 900, m.Y * 200, 0));
         return 0.9f * Fade(half + 0.0008f, half - 0.0012f, MathF.Abs(m.Y - arch) + hairs) * Fade(-0.08f, 0.06f, t) * Fade(1.06f, 0.94f, t);

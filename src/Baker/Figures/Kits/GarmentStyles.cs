@@ -1,0 +1,30 @@
+namespace Ostrelle.Baker;
+
+internal sealed class ShortsStyle
+{
+    public Color Base { get; set; } = Color.White;
+
+    /// <summary>A stripe down the side and the hem.</summary>
+    public Color Trim { get; set; } = Color.Parse("#C81E32");
+    public string Number { get; set; } = "";
+}
+
+internal sealed class SocksStyle
+{
+    public Color Base { get; set; } = Color.Parse("#C81E32");
+
+    /// <summary>The rolled top.</summary>
+    public Color Top { get; set; } = Color.White;
+
+    /// <summary>Hoops below the top; as many as asked for.</summary>
+    public Color Second { get; set; } = Color.White;
+    public float Hoops { get; set; }
+}
+
+internal sealed class ShoesStyle
+{
+    public Color Base { get; set; } = Color.Parse("#23272E");
+    public Color Second { get; set; } = Color.Parse("#B6F03C");
+    public Color Sole { get; set; } = Color.Parse("#F0F0F0");
+    public Color Laces { get; set; } = Color.White;
+}
