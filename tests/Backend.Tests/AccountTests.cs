@@ -5,6 +5,13 @@ public sealed class AccountTests : ServiceTest
     private static string Profile(string id, int gold = 10) => $$"""{"HardCurrency":{{gold}},"CustomData":{"UUID":"x"},"UUID":"{{id}}","FBID":null}""";
 
     [Fact]
+    public async Task The_game_can_ask_whether_the_service_is_there()
+    {
+        using var reply = await Send(HttpMethod.Get, "/", "", null, "");
+        Assert.True(reply.IsSuccessStatusCode);
+    }
+
+    [Fact]
     public async Task AGuestIsKeptAndComesBackAfterANewInstallation()
     {
         Assert.Equal("true", (await Post("/initGuest", "d1", Profile("d1")))["data"]!.ToJsonString());

@@ -93,6 +93,16 @@ public class ResourceManagerTests : GameTest
         Assert.Equal(2, ResourceManager.GetResource("a.gpak").pRefCount);
     }
 
+    [Fact]
+    public void One_who_fails_over_an_answer_does_not_keep_the_others_from_theirs()
+    {
+        ResourceManager.Load("a.gpak/one", (_, _, _, _) => throw new InvalidOperationException("oops"));
+        Load("a.gpak/two");
+        Step(4);
+        Assert.Equal(["COMPLETE two"], events);
+        Assert.Contains((LogKind.Exception, "InvalidOperationException: oops"), Logged);
+    }
+
     [Theory]
     [InlineData(1, "COMPLETE text", 1)]
     [InlineData(2, "ERROR https://example.org/file.xml", 1)]
@@ -140,6 +150,20 @@ public class ResourceManagerTests : GameTest
         Step(4);
         Assert.Equal(["COMPLETE one"], events);
         Assert.Equal(1, ResourceManager.GetResource("shared.gpak").pRefCount);
+    }
+
+    [Fact]
+    public void Loads_that_run_beside_the_frame_end_the_same_way()
+    {
+        Transfer.ReadsInPlace = false;
+        Load("a.gpak/one");
+        Load("b.gpak/missing");
+        for (var i = 0; i < 2000 && events.Count < 2; i++)
+        {
+            Step();
+            Thread.Sleep(1);
+        }
+        Assert.Equal(["COMPLETE one", "ERROR b.gpak/missing"], events.Order());
     }
 
     [Fact]

@@ -10,6 +10,7 @@ public abstract class BaseBehaviour : Component
     private Collider mCollider;
     private Renderer mRenderer;
     private Camera mCamera;
+    private ParticleSystem mParticleSystem;
     private SoundSource mAudio;
 
     public Transform transform => Transform;
@@ -24,6 +25,8 @@ public abstract class BaseBehaviour : Component
     public Renderer renderer => Find(ref mRenderer);
 
     public Camera camera => Find(ref mCamera);
+
+    public ParticleSystem particleSystem => Find(ref mParticleSystem);
 
     public SoundSource audio => Find(ref mAudio);
 

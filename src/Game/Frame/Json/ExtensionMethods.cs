@@ -1,6 +1,7 @@
 namespace Ostrelle.Game;
 
-public static partial class ExtensionMethods
+/// <summary>Records to JSON and back, and where an object stands.</summary>
+public static class ExtensionMethods
 {
     /// <summary>The record as JSON text; a text as a quoted JSON string.</summary>
     public static string ToJson<T>(this T obj) => Json.Write(obj);

@@ -88,7 +88,7 @@ public static partial class ResourceManager
                 ZVDebug.LogError("Time out while loading " + mURL, Mask.Resources);
                 return mTimedOut = true;
             }
-            for (var i = 0; i < mAssets.Count; i++) mAssets[i]._Event?.Invoke(ResourceEvent.PROGRESS, mURL, mObject.Progress, null);
+            for (var i = 0; i < mAssets.Count; i++) Tell(mAssets[i]._Event, ResourceEvent.PROGRESS, mURL, mObject.Progress, null);
             return false;
         }
 
@@ -175,16 +175,10 @@ public static partial class ResourceManager
             dependency.pRefCount++;
         }
 
-        /// <summary>Reads the assets that are waited for beside the frame, so that handing them out costs nothing.</summary>
         private bool IsPrepared()
         {
-            if (!IsBundle || mObject.Error.Length > 0 || Transfer.ReadsInPlace) return true;
-            if (mPreparing is null)
-            {
-                var bundle = mObject.Bundle;
-                var names = mAssets.FindAll(static asset => asset._Type == ResourceType.Object).ConvertAll(static asset => GetAssetName(asset._URL));
-                mPreparing = bundle && names.Count > 0 ? Task.Run(() => names.ForEach(name => bundle.Get<EngineObject>(name))) : Task.CompletedTask;
-            }
+            if (!IsBundle || Transfer.ReadsInPlace || !mObject.Bundle) return true;
+            mPreparing ??= ReadAhead.Start(mObject.Bundle, mAssets.ConvertAll(static asset => GetAssetName(asset._URL)));
             return mPreparing.IsCompleted;
         }
 
@@ -209,11 +203,24 @@ public static partial class ResourceManager
                 if (IsLoaded && Take(asset) is { } result)
                 {
                     mLoadedAssets.Add(asset._URL);
-                    asset._Event?.Invoke(ResourceEvent.COMPLETE, asset._URL, result, asset._UserData);
+                    Tell(asset._Event, ResourceEvent.COMPLETE, asset._URL, result, asset._UserData);
                     continue;
                 }
                 pRefCount--;
-                asset._Event?.Invoke(ResourceEvent.ERROR, asset._URL, null, asset._UserData);
+                Tell(asset._Event, ResourceEvent.ERROR, asset._URL, null, asset._UserData);
+            }
+        }
+
+        /// <summary>One who fails over his answer must not keep the others from theirs.</summary>
+        private static void Tell(ResourceEventHandler callback, ResourceEvent what, string url, object result, object userData)
+        {
+            try
+            {
+                callback?.Invoke(what, url, result, userData);
+            }
+            catch (Exception e)
+            {
+                ZVDebug.LogException(e);
             }
         }
 

@@ -164,7 +164,7 @@ public static partial class ResourceManager
     /// <summary>The loaded entry of a path, or none.</summary>
     public static Resource GetResource(string inURL) => Find(mResources, inURL);
 
-    public static void UnloadUnusedAssets() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+    public static void UnloadUnusedAssets() => Asset.CollectUnused();
 
     public static void Dump(TextWriter inWriter)
     {
