@@ -9,8 +9,8 @@ public sealed class ElementAttribute(string name) : Attribute
     /// <summary>True for components that join the enclosing object, as a tween does.</summary>
     public bool Joins { get; init; }
 
-    /// <summary>Another component that the object gets along with this one, and whose members the element may set too.</summary>
-    public Type? With { get; init; }
+    /// <summary>Further components that the object gets along with this one, and whose members the element may set too.</summary>
+    public Type[] With { get; init; } = [];
 }
 
 /// <summary>The name of a member in templates, where it differs from the name in code.</summary>

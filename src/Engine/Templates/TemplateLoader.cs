@@ -83,7 +83,7 @@ public sealed partial class TemplateLoader
         if (ComponentTypes.FindElement(node.Name, out var type, out var element))
         {
             targets.Add(AddComponent(o, type, node));
-            if (element.With is { } companion) targets.Add(AddComponent(o, companion, node));
+            foreach (var companion in element.With) targets.Add(AddComponent(o, companion, node));
         }
         else if (node.Name is not ("box" or "object" or "scene" or "screen")) Report(node, $"There is no element <{node.Name}>.");
         if (node["is"] is { } className) AddNamed(o, className, node, targets);

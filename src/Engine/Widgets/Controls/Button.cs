@@ -6,8 +6,8 @@ namespace Ostrelle.Engine;
 /// Something to click. It tints its sprite while the pointer is over it or presses it, and reacts to the message
 /// "OnClick" whoever sends it. Switched off it takes no touches.
 /// </summary>
-[Element("button", With = typeof(SpriteWidget))]
-public class Button : Component, ITemplated
+[Element("button", With = [typeof(SpriteWidget), typeof(WidgetCollider)])]
+public class Button : Component
 {
     [Authored] private Color? normal;
     [Authored] private Color? hover;
@@ -84,8 +84,6 @@ public class Button : Component, ITemplated
         if (Transform is WidgetTransform area) area.PressZoom = 1;
         if (Object.Active) FollowSwitch();
     }
-
-    void ITemplated.OnTemplateRead(Action<string> report) => Object.GetOrAdd<WidgetCollider>();
 
     private void OnClick()
     {

@@ -4,8 +4,8 @@ namespace Ostrelle.Engine;
 /// A switch with a tick. Those that share a group above 0 go off when another one goes on, and one that is on can't be
 /// clicked off.
 /// </summary>
-[Element("check", With = typeof(SpriteWidget))]
-public class CheckBox : Component, ITemplated
+[Element("check", With = [typeof(SpriteWidget), typeof(WidgetCollider)])]
+public class CheckBox : Component
 {
     private static readonly List<CheckBox> grouped = [];
 
@@ -82,8 +82,6 @@ public class CheckBox : Component, ITemplated
         grouped.Remove(this);
         if (Object.Active) Object.GetOrAdd<WidgetCollider>().Enabled = false;
     }
-
-    void ITemplated.OnTemplateRead(Action<string> report) => Object.GetOrAdd<WidgetCollider>();
 
     private void OnClick()
     {

@@ -126,6 +126,8 @@ internal sealed class CaretWidget : Widget
     private const double BlinkTime = 0.5;
     private const float Thickness = 3;
 
+    private static readonly Color selection = new(0.25f, 0.66f, 0.96f, 0.4f);
+
     private Label? label;
     private int caret = -1;
     private int anchor;
@@ -151,7 +153,7 @@ internal sealed class CaretWidget : Widget
         if (caret < 0 || !label) return;
         var (at, from) = (label.PositionOf(caret), label.PositionOf(anchor));
         var half = label.FontSize * 0.6f;
-        if (at != from) geometry.AddPlain(new Vector2(Math.Min(at, from), -half), new Vector2(Math.Max(at, from), half), label.Color.WithAlpha(0.3f));
+        if (at != from) geometry.AddPlain(new Vector2(Math.Min(at, from), -half), new Vector2(Math.Max(at, from), half), selection);
         if (isLit) geometry.AddPlain(new Vector2(at, -half), new Vector2(at + Thickness, half), label.Color.WithAlpha(1));
     }
 }

@@ -6,8 +6,8 @@ public enum TextKind
 }
 
 /// <summary>A line of text that the player writes: with a caret, a selection, copy and paste.</summary>
-[Element("input", With = typeof(SpriteWidget))]
-public sealed partial class TextInput : Component, ITemplated
+[Element("input", With = [typeof(SpriteWidget), typeof(WidgetCollider)])]
+public sealed partial class TextInput : Component
 {
     [Authored] private string value = "";
 
@@ -64,8 +64,6 @@ public sealed partial class TextInput : Component, ITemplated
 
     internal string Selection => value[Math.Min(caret, anchor)..Math.Max(caret, anchor)];
 
-    void ITemplated.OnTemplateRead(Action<string> report) => Prepare();
-
     protected override void OnWake()
     {
         Prepare();
@@ -84,7 +82,7 @@ public sealed partial class TextInput : Component, ITemplated
         if (!Label) Label = GetInChildren<Label>(includeInactive: true);
         if (Label) return;
         var text = new SceneObject("Text", Object, widget: true);
-        ((WidgetTransform)text.Transform).SizeRule = new WidgetSize(new Extent(-32, 1), Extent.Fill);
+        ((WidgetTransform)text.Transform).SizeRule = new WidgetSize(new Extent(-48, 1), Extent.Fill);
         Label = text.Add<Label>();
         (Label.Align, Label.Font, Label.FontSize, Label.Color) = (TextAlign.Left, Font, FontSize, TextColor);
     }

@@ -1,7 +1,7 @@
 namespace Ostrelle.Engine;
 
 /// <summary>Shows a value from 0 to 1 as the length of a bar.</summary>
-[Element("bar", With = typeof(SpriteWidget))]
+[Element("bar", With = [typeof(SpriteWidget)])]
 public class ProgressBar : Component
 {
     [Authored] private float value;

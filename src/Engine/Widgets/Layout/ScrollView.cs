@@ -4,8 +4,8 @@ namespace Ostrelle.Engine;
 /// A window onto children that are larger than it: dragged, thrown, turned with the wheel, springy at its ends.
 /// Its panel cuts off what lies outside.
 /// </summary>
-[Element("scroll", With = typeof(Panel))]
-public class ScrollView : Component, ITemplated
+[Element("scroll", With = [typeof(Panel), typeof(WidgetCollider)])]
+public class ScrollView : Component
 {
     private const float Friction = 3.2f;
     private const float SpringRate = 14;
@@ -119,9 +119,11 @@ public class ScrollView : Component, ITemplated
         carried -= Overshoot(Offset + carried);
     }
 
-    void ITemplated.OnTemplateRead(Action<string> report) => Prepare();
-
-    protected override void OnWake() => Prepare();
+    protected override void OnWake()
+    {
+        Panel.Clips = true;
+        Object.GetOrAdd<WidgetCollider>();
+    }
 
     protected override void OnSwitchedOff()
     {
@@ -214,11 +216,5 @@ public class ScrollView : Component, ITemplated
                 box = box is { } before ? before.Including(own) : own;
             }
         }
-    }
-
-    private void Prepare()
-    {
-        Panel.Clips = true;
-        Object.GetOrAdd<WidgetCollider>();
     }
 }

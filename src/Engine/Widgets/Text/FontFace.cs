@@ -54,7 +54,7 @@ internal sealed class FontFace
     /// <summary>The system's font for a character that the design's own lacks; none when the system has none either.</summary>
     public static FontFace? FindFor(System.Text.Rune character) => substitutes.GetOrAdd(character.Value, static code =>
     {
-        var found = SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, null, code);
+        var found = SystemFonts.Find(new System.Text.Rune(code));
         return found is null ? null : faces.GetOrAdd($"{found.FamilyName} {found.FontWeight}", _ => new FontFace(found));
     });
 
