@@ -184,6 +184,19 @@ public sealed class ClipMachineTests : EngineTest
     }
 
     [Fact]
+    public void A_steady_frame_allocates_nothing()
+    {
+        var player = Figure(out _).Add<ClipPlayer>();
+        player.Add(Slide("Run", 0, 1, 0.2f, WrapMode.Loop));
+        player.Play("Run");
+        machine.Play("Walk");
+        Step(50);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Step(200);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
     public void States_and_their_groups_are_announced()
     {
         var listener = machine.Object.Add<Listener>();
