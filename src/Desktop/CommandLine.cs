@@ -6,8 +6,9 @@ namespace Ostrelle.Desktop;
 internal sealed record CommandLine
 {
     public const string Usage = """
-        Usage: play [--scene NAME] [--size WxH] [--png FILE [--seconds T]]
+        Usage: play [--scene NAME | --screen NAME] [--size WxH] [--png FILE [--seconds T]]
           --scene NAME   start in this scene
+          --screen NAME  show one screen by itself, as "mainmenu/Panel - Settings"
           --clip "A B"   the clips that the scene "clips" shows
           --size WxH     size of the picture in pixels
           --png FILE     draw without a window, write one picture and end
@@ -15,6 +16,8 @@ internal sealed record CommandLine
         """;
 
     public string? Scene { get; private init; }
+
+    public string? Screen { get; private init; }
 
     public string Clips { get; private init; } = "Walk";
 
@@ -42,6 +45,7 @@ internal sealed record CommandLine
             switch (arguments[i])
             {
                 case "--scene": line = line with { Scene = value }; break;
+                case "--screen": line = line with { Scene = "screen", Screen = value }; break;
                 case "--clip": line = line with { Clips = value }; break;
                 case "--png": line = line with { Png = Path.GetFullPath(value) }; break;
                 case "--seconds" when float.TryParse(value, CultureInfo.InvariantCulture, out var seconds):

@@ -21,6 +21,7 @@ internal sealed class DesktopProgram(CommandLine line)
         Log.ListenToCrashes();
         UserFolder.Enter(line.Png is null ? null : Path.Combine(Path.GetTempPath(), "ostrelle-pictures"));
         Showcase.Define(line.Clips);
+        if (line.Screen is not null) Scenes.Define("screen", () => ScreenScene.Build(line.Screen));
         var scene = line.Scene ?? "blank";
         if (!Scenes.IsDefined(scene))
         {

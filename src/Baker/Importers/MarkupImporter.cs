@@ -24,7 +24,7 @@ public sealed partial class MarkupImporter : Importer
             return;
         }
         foreach (Match reference in Reference().Matches(text)) source.References.Add(reference.Groups[1].Value);
-        if (source.Ending == ".ui.xml") source.References.Add(Bundle.SharedName + "/");
+        if (source.Ending == ".ui.xml") source.References.UnionWith([Bundle.SharedName + "/", Font.BundleName + "/"]);
     }
 
     /// <summary>A data asset's kind is its class, which the root element names.</summary>

@@ -6,7 +6,7 @@ namespace Ostrelle.Engine;
 /// </summary>
 public sealed class Bundle : Asset
 {
-    /// <summary>The bundle whose assets every template may name without saying so.</summary>
+    /// <summary>The bundle of what all screens share. Its assets need no prefix, nor do fonts.</summary>
     public const string SharedName = "common.gpak";
 
     // Loads may run beside the frame. One lock for all bundles, since their assets refer to each other; it is not
@@ -36,8 +36,17 @@ public sealed class Bundle : Asset
     /// <summary>The assets' names in the bundle's own order.</summary>
     public IEnumerable<string> Names => entries.Select(e => e.Name);
 
-    /// <summary>The bundle that all screens share, if there is one.</summary>
+    /// <summary>The bundle of what all screens share, if there is one.</summary>
     internal Bundle? Shared => File.Exists(PathOf(SharedName)) ? Neighbour(SharedName) : null;
+
+    /// <summary>An asset that a text names: of this bundle, shared by all screens, or built in.</summary>
+    internal EngineObject? Find(Type type, string name)
+    {
+        if (Get(type, name) is { } own) return own;
+        if (name.Contains('/')) return null;
+        if (type == typeof(Font)) return Font.Find(name);
+        return Shared is { } shared && shared.Get(type, name) is { } common ? common : BuiltIn.Get(type, name);
+    }
 
     /// <summary>Opens a bundle file, or gives the open one. None with an error text when it is missing or broken.</summary>
     public static Bundle? Open(string path, out string error)

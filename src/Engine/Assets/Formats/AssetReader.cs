@@ -23,14 +23,8 @@ public sealed class AssetReader : BinaryReader
     /// <summary>The file in the content that the asset was made from, for messages.</summary>
     public string Source { get; }
 
-    /// <summary>An asset that the text names: of this bundle, of the one that all screens share, built in, or a font.</summary>
-    public EngineObject? Find(Type type, string name) =>
-        Bundle.Get(type, name) is { } own ? own
-        : name.Contains('/') ? null
-        : Bundle.Shared is { } bundle && bundle.Get(type, name) is { } shared ? shared
-        : BuiltIn.Get(type, name) is { } builtIn ? builtIn
-        : type == typeof(Font) ? Font.Find(name)
-        : null;
+    /// <summary>An asset that the text names: of this bundle, shared by all screens, or built in.</summary>
+    public EngineObject? Find(Type type, string name) => Bundle.Find(type, name);
 
     /// <summary>All data as a text, without a byte-order mark.</summary>
     public string Text()

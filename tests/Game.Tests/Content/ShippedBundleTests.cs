@@ -1,0 +1,19 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>Reads everything that ships, as the game would: what a text names must be there.</summary>
+public sealed class ShippedBundleTests : GameTest
+{
+    public static TheoryData<string> Bundles =>
+        [.. Directory.GetFiles(ShippedData.Folder, "*.gpak", SearchOption.AllDirectories).Select(f => Path.GetRelativePath(ShippedData.Folder, f))];
+
+    [Theory]
+    [MemberData(nameof(Bundles))]
+    public void EveryAssetCanBeRead(string file)
+    {
+        var bundle = Bundle.Open(Path.Combine(ShippedData.Folder, file), out var error);
+        Assert.Equal("", error);
+        var read = bundle.GetAll<EngineObject>();
+        Assert.Empty(Logged);
+        Assert.Equal(bundle.Names.Count(), read.Count);
+    }
+}
