@@ -26,7 +26,6 @@ internal static class HttpSender
     {
         try
         {
-            await Task.Yield();
             using var message = Compose(request);
             using var reply = await client.Value.SendAsync(message, HttpCompletionOption.ResponseHeadersRead).ConfigureAwait(false);
             var bytes = await Read(reply.Content, transfer).ConfigureAwait(false);

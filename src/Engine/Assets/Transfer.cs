@@ -21,7 +21,7 @@ public sealed class Transfer : Wait
             delay = reply.Frames - 1;
             Finish(reply.Bytes, reply.Error);
         }
-        else if (IsWeb(Address)) _ = HttpSender.Send(request, this);
+        else if (IsWeb(Address)) Task.Run(() => HttpSender.Send(request, this));
         else if (ReadsInPlace) ReadFile();
         else Task.Run(ReadFile);
     }

@@ -6,15 +6,19 @@ public static class Layers
     public const int Default = 0;
     private const int Count = 32;
 
+    /// <summary>Templates are read beside the game and name layers too.</summary>
     private static readonly List<string> names = ["Default", "UI", "Map"];
 
     public static int Number(string name)
     {
-        var index = names.IndexOf(name);
-        if (index >= 0) return index;
-        if (names.Count == Count) throw new InvalidOperationException($"No room for the layer '{name}'.");
-        names.Add(name);
-        return names.Count - 1;
+        lock (names)
+        {
+            var index = names.IndexOf(name);
+            if (index >= 0) return index;
+            if (names.Count == Count) throw new InvalidOperationException($"No room for the layer '{name}'.");
+            names.Add(name);
+            return names.Count - 1;
+        }
     }
 
     public static string NameOf(int number) => number < names.Count ? names[number] : "";

@@ -58,7 +58,8 @@ internal static class MethodTable
         private static object? Fit(object? argument, Type type)
         {
             if (argument is null) return type.IsValueType ? Activator.CreateInstance(type) : null;
-            return type.IsInstanceOfType(argument) || argument is not IConvertible
+            if (type.IsEnum && argument is string name) return Enum.Parse(type, name);
+            return type.IsInstanceOfType(argument) || type.IsEnum || argument is not IConvertible
                 ? argument
                 : Convert.ChangeType(argument, type, System.Globalization.CultureInfo.InvariantCulture);
         }

@@ -12,6 +12,8 @@ public sealed class MessageTests : EngineTest
 
         private void Hidden() => Hear(" hidden");
 
+        private void Rest(DayOfWeek day) => Hear(" rests on " + day);
+
         protected virtual void Sound(float volume) => Hear(FormattableString.Invariant($" {volume}"));
     }
 
@@ -20,9 +22,9 @@ public sealed class MessageTests : EngineTest
         protected override void Sound(float volume) => Hear(FormattableString.Invariant($" loud {volume}"));
     }
 
-    private readonly SceneObject root = null!;
-    private readonly SceneObject middle = null!;
-    private readonly SceneObject leaf = null!;
+    private readonly SceneObject root;
+    private readonly SceneObject middle;
+    private readonly SceneObject leaf;
 
     public MessageTests()
     {
@@ -41,6 +43,16 @@ public sealed class MessageTests : EngineTest
         middle.Send("Sound", 2);
         middle.Send("Sound");
         Assert.Equal(["m hidden", "m loud 2", "m loud 0"], heard);
+    }
+
+    [Theory]
+    [InlineData("Sunday")]
+    [InlineData(0)]
+    [InlineData(DayOfWeek.Sunday)]
+    public void ArgumentsFitEnumerations(object day)
+    {
+        leaf.Send("Rest", day);
+        Assert.Equal(["l rests on Sunday"], heard);
     }
 
     [Fact]
