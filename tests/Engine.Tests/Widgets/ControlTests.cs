@@ -71,5 +71,10 @@ public sealed class ControlTests : WidgetTest
         Pointer.Release();
         StepSeconds(0.5f);
         Assert.Equal((new Color(1, 0.5f, 0), 100f), (button.Target.Color, button.Target.Bounds.Size.X));
+
+        button.Target.Color = new Color(0, 0, 1, 0.5f);
+        Pointer.Tap(Middle).Move(Vector2.Zero);
+        Play();
+        Assert.Equal(new Color(0, 0, 1, 0.5f), button.Target.Color);
     }
 }

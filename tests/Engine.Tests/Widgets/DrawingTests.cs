@@ -81,6 +81,15 @@ public sealed class DrawingTests : WidgetTest
     }
 
     [Fact]
+    public void AFullGlyphPageIsReplacedForAllTexts()
+    {
+        for (var i = 0; i < 40; i++) Add<Label>(default, new Vector2(0, i * 10), l => (l.FontSize, l.Text) = (100 + i * 3, "ABCDEFGH"));
+        Assert.Same(Assert.Single(Runs()), GlyphAtlas.Page);
+        Assert.True(GlyphAtlas.Generation > 0);
+        Assert.Equal(40 * 8 * 4, Root.Object.Get<Canvas>()!.VertexCount);
+    }
+
+    [Fact]
     public void LettersAtRestLieOnWholePixels()
     {
         (Screen.Width, Screen.Height) = (1000, 1500);

@@ -15,6 +15,7 @@ public class Button : Component
     [Authored] private Color? disabled;
 
     private AtlasSprite? restingSprite;
+    private Color? shown;
     private bool isPressed;
     private bool isHovered;
 
@@ -72,7 +73,6 @@ public class Button : Component
     protected override void OnWake()
     {
         if (!Target) Target = Get<Widget>();
-        if (Target) normal ??= Target.Color;
         FollowSwitch();
     }
 
@@ -142,11 +142,23 @@ public class Button : Component
     private void ShowState()
     {
         if (!Target) return;
-        Target.Color = !Enabled ? Disabled : isPressed ? Pressed : isHovered ? Hover : Normal;
+        AdoptColor(Target.Color);
+        shown = Target.Color = !Enabled ? Disabled : isPressed ? Pressed : isHovered ? Hover : Normal;
         Target.IsGrey = !Enabled && disabled is null;
         if (!PressedSprite || Target is not SpriteWidget sprite) return;
         if (isPressed && sprite.Sprite != PressedSprite) (restingSprite, sprite.Sprite) = (sprite.Sprite, PressedSprite);
         else if (!isPressed && sprite.Sprite == PressedSprite) sprite.Sprite = restingSprite;
+    }
+
+    /// <summary>What others have done to the widget's colour since the last state counts as the colour at rest; a fade is only alpha.</summary>
+    private void AdoptColor(Color now)
+    {
+        if (shown is not { } last) normal ??= now;
+        else
+        {
+            if (now.WithAlpha(1) != last.WithAlpha(1)) normal = now.WithAlpha(Normal.A);
+            if (now.A != last.A) normal = Normal.WithAlpha(now.A);
+        }
     }
 
     private static Color Shade(Color color, float light) => new(color.R * light, color.G * light, color.B * light, color.A);

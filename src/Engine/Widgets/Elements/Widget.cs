@@ -4,19 +4,11 @@ namespace Ostrelle.Engine;
 /// Something flat that is drawn: a text, a picture, a bar. Widgets are drawn in order of their depth, which adds up
 /// from the parents down; equal ones in the order of the tree, children above their parents.
 /// </summary>
-public abstract class Widget : Component, IWidgetContent
+public abstract partial class Widget : Component, IWidgetContent
 {
     [Authored] private Color color = Color.White;
     [Authored] private int depth;
     [Authored] private bool isGrey;
-
-    private readonly WidgetGeometry geometry = new();
-    private Vector2 filledSize;
-    private bool isStale = true;
-    private bool isLaidOut;
-    private bool isVisible;
-    private int checkedAt;
-    private int textGeneration;
 
     [Markup("color")] public Color Color
     {
@@ -71,17 +63,6 @@ public abstract class Widget : Component, IWidgetContent
         }
     }
 
-    /// <summary>Laid out, switched on and not cut off by a panel. Alpha does not count.</summary>
-    public bool IsVisible
-    {
-        get
-        {
-            if (checkedAt == WidgetSystem.Changes) return isVisible;
-            checkedAt = WidgetSystem.Changes;
-            return isVisible = isLaidOut && !IsCutOff();
-        }
-    }
-
     /// <summary>The rectangle in the world, whatever the rotation.</summary>
     public Bounds Bounds => Area.WorldBounds;
 
@@ -124,44 +105,6 @@ public abstract class Widget : Component, IWidgetContent
         isLaidOut = false;
         WidgetSystem.MarkRearranged();
     }
-
-    /// <summary>The widget was there when the screen was last laid out.</summary>
-    internal void MarkLaidOut()
-    {
-        if (isLaidOut) return;
-        isLaidOut = true;
-        checkedAt = 0;
-    }
-
-    private bool IsCutOff()
-    {
-        var own = Area.WorldBox;
-        for (var o = Object; o is not null; o = o.Parent)
-            if (o.Get<Panel>() is { Clips: true, IsOn: true } panel && !panel.Area.WorldBox.Meets(own)) return true;
-        return false;
-    }
-
-    /// <summary>Pixels of the screen for a unit of the widget, as far as is known; what is drawn sharply needs it.</summary>
-    protected float PixelsPerUnit { get; private set; } = 1;
-
-    /// <summary>The transform's version when the widget was last drawn; -1 before.</summary>
-    internal int DrawnVersion { get; set; } = -1;
-
-    /// <summary>The widget's rectangles, drawn anew only after a change.</summary>
-    internal WidgetGeometry GeometryAt(float pixelsPerUnit)
-    {
-        if (!isStale && filledSize == Area.Size && PixelsPerUnit == pixelsPerUnit && textGeneration == GlyphAtlas.Generation) return geometry;
-        isStale = false;
-        filledSize = Area.Size;
-        PixelsPerUnit = pixelsPerUnit;
-        geometry.Clear();
-        geometry.Style = isGrey ? new CanvasStyle(CanvasKind.Grey) : default;
-        Draw(geometry);
-        textGeneration = GlyphAtlas.Generation;
-        return geometry;
-    }
-
-    internal float DrawnPixelsPerUnit => PixelsPerUnit;
 
     /// <summary>To be called when the widget looks different from now on.</summary>
     protected void MarkChanged()
