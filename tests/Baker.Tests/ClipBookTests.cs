@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Ostrelle.Baker.Tests;
 
+[Collection("live figures")]
 public sealed class ClipBookTests
 {
     private const string Stand = "pose Stand\n  footL -0.1 0 0; footR 0.1 0 0; hips 0 -0.02 0; elbowL 10\n";

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Ostrelle.Baker.Tests;
 
 /// <summary>What the game relies on in the footballers' clips.</summary>
+[Collection("live figures")]
 public sealed class ShippedClipTests
 {
     public static TheoryData<string> Names => [.. ShippedClips.All.Keys];
