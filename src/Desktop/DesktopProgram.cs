@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Ostrelle.Desktop;
 
 /// <summary>Opens the window and runs the frame loop until the player leaves or the picture is taken.</summary>
@@ -46,16 +48,23 @@ internal sealed class DesktopProgram(CommandLine line)
                 GameWindow.Rest();
                 continue;
             }
-            FrameLoop.Step(delta);
+            Step(delta);
             window.Present();
         }
         Application.Quit();
     }
 
+    /// <summary>The scene is loaded at the end of the first frame, so the second is the first that shows it.</summary>
+    private static void Step(float delta)
+    {
+        FrameLoop.Step(delta);
+        if (Clock.Frame == 2) Log.Message($"First frame after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
+    }
+
     private void TakePicture(GameWindow window, string file)
     {
         var frames = 2 + (int)(line.Seconds / CaptureStep);
-        for (var i = 0; i < frames; i++) FrameLoop.Step(CaptureStep);
+        for (var i = 0; i < frames; i++) Step(CaptureStep);
         File.WriteAllBytes(file, Picture.EncodePng(window.Capture()));
     }
 }
