@@ -225,8 +225,7 @@ public sealed partial class SceneObject : EngineObject
         if (now) SetActiveFlags(true);
         using var tree = TreeSnapshot.OfActive(this);
         if (!now) SetActiveFlags(false);
-        for (var i = 0; i < tree.Count; i++)
-            if (tree[i].Object.Active == now) tree[i].FollowObject();
+        for (var i = 0; i < tree.Count; i++) tree[i].FollowObject();
     }
 
     private void SetActiveFlags(bool value)
