@@ -179,6 +179,15 @@ public sealed class ClipPlayerTests : EngineTest
     }
 
     [Fact]
+    public void A_template_lists_the_clips()
+    {
+        var clip = Slide("Wave", 0, 1);
+        var loaded = TemplateLoader.Load("<object><ClipPlayer><Clips><item>Wave</item></Clips></ClipPlayer></object>", "a.ui.xml", (_, name) => name == "Wave" ? clip : null);
+        Assert.Empty(loaded.Messages);
+        Assert.True(loaded.Root!.Clone().Get<ClipPlayer>()!.Play("Wave"));
+    }
+
+    [Fact]
     public void A_clip_can_move_a_blend_shape()
     {
         var face = new SceneObject("Face", player.Object).Add<SkinnedRenderer>(r => r.Mesh = new Mesh

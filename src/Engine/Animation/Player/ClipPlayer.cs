@@ -15,6 +15,17 @@ public sealed class ClipPlayer : Animated
     /// <summary>One state a clip, in the order in which they were added.</summary>
     public IReadOnlyList<ClipState> States => states;
 
+    /// <summary>All clips as a template lists them; setting them begins anew.</summary>
+    public Clip[] Clips
+    {
+        get => [.. states.Select(static s => s.Clip)];
+        set
+        {
+            states.Clear();
+            foreach (var clip in value) Add(clip);
+        }
+    }
+
     public Clip? DefaultClip { get; set; }
 
     /// <summary>Starts the default clip when the player wakes.</summary>
