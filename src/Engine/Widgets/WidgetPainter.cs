@@ -11,6 +11,9 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
     /// <summary>How many batches back a rectangle may join one of its own texture.</summary>
     private const int Reach = 24;
 
+    /// <summary>A glyph page that fills up on the way makes all texts begin again, on a larger one.</summary>
+    private const int MostAttempts = 4;
+
     private readonly List<OpenBatch> open = [];
     private readonly List<Part> parts = [];
     private readonly List<Canvas> canvases = [];
@@ -21,15 +24,14 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
     /// </summary>
     public void Paint(IReadOnlyList<WidgetNode> nodes, in WidgetView view)
     {
-        int generation;
-        do
+        for (var attempt = 0; attempt < MostAttempts; attempt++)
         {
-            generation = GlyphAtlas.Generation;
+            var generation = GlyphAtlas.Generation;
             open.Clear();
             parts.Clear();
             for (var i = 0; i < nodes.Count; i++) Add(nodes[i], view);
+            if (generation == GlyphAtlas.Generation) break;
         }
-        while (generation != GlyphAtlas.Generation);
         Write(view);
     }
 

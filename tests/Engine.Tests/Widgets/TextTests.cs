@@ -20,6 +20,9 @@ public sealed class TextTests : WidgetTest
 
         wrapped.Text = "[FFAA00]Bend[-] the ball\nround";
         Assert.Equal("[FFAA00]Bend[-] the ball\nround", wrapped.ProcessedText);
+        wrapped.Text = "Bend it round the tall wall once more, now";
+        Assert.Equal("Bend it round\nthe tall wall\nonce more, now", wrapped.ProcessedText);
+        wrapped.Align = TextAlign.Left;
         wrapped.Text = "日本語の文字は空白がなくても折り返されます";
         Assert.Contains('\n', wrapped.ProcessedText);
     }

@@ -2,6 +2,9 @@ namespace Ostrelle.Engine;
 
 public partial class Label
 {
+    /// <summary>Longer texts are for reading, and fill their lines.</summary>
+    private const int MostBalanced = 4;
+
     private readonly TextLayout layout = new();
     private bool isShaped;
     private Vector2 fittedInto = new(-1);
@@ -40,6 +43,8 @@ public partial class Label
             }
             Fits(fits, room);
         }
+        if (align == TextAlign.Center && room.X > 0 && layout.Lines.Count is > 1 and <= MostBalanced)
+            textSize.X = layout.Balance(room.X / fittedSize) * fittedSize;
     }
 
     private bool Fits(float size, Vector2 room)
@@ -49,7 +54,7 @@ public partial class Label
         textSize = new Vector2(width, 1 + (layout.Lines.Count - 1) * lineSpacing) * size;
         textSize.Y *= LineHeight;
         const float tolerance = 0.5f;
-        return !layout.IsCut && (room.X <= 0 || textSize.X <= room.X + tolerance) && (room.Y <= 0 || textSize.Y <= room.Y + tolerance);
+        return !layout.IsCut && !layout.SplitsWord && (room.X <= 0 || textSize.X <= room.X + tolerance) && (room.Y <= 0 || textSize.Y <= room.Y + tolerance);
     }
 
     protected internal override void Draw(WidgetGeometry geometry)

@@ -40,7 +40,7 @@ public partial class Label : Widget
         set
         {
             key = "";
-            Show(value ?? "");
+            Show(value);
         }
     }
 
@@ -83,7 +83,7 @@ public partial class Label : Widget
     [Markup("align")] public TextAlign Align
     {
         get => align;
-        set => SetLook(ref align, value);
+        set => SetContent(ref align, value);
     }
 
     /// <summary>Where the lines stand in the label's height: top, center or bottom.</summary>
@@ -179,8 +179,9 @@ public partial class Label : Widget
         Localize();
     }
 
-    private void Show(string value)
+    private void Show(string? value)
     {
+        value = (value ?? "").Replace("\r", "");
         if (text == value) return;
         text = value;
         isShaped = false;

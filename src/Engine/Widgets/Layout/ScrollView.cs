@@ -60,6 +60,8 @@ public class ScrollView : Component
         set => Area.ContentShift = value;
     }
 
+    private static float PixelsPerUnit => WidgetCamera.Current is { } camera ? new WidgetView(camera.Camera).PixelsPerUnit : 1;
+
     /// <summary>The scroll view that a drag from an object would move: the nearest one above that can go that way.</summary>
     internal static ScrollView? For(SceneObject? from, Vector2 way)
     {
@@ -149,8 +151,6 @@ public class ScrollView : Component
         isResting = rests;
         if (rests) Stopped.Raise();
     }
-
-    private float PixelsPerUnit => WidgetCamera.Current is { } camera ? new WidgetView(camera.Camera).PixelsPerUnit : 1;
 
     private Vector2 Along(Vector2 way) => new(IsHorizontal ? way.X : 0, IsVertical ? way.Y : 0);
 

@@ -19,17 +19,15 @@ internal sealed class FontFace
         Typeface = typeface;
         unit = 1f / typeface.UnitsPerEm;
         using var stream = typeface.OpenStream(out var index);
-        var data = new byte[stream.Length];
+        var data = GC.AllocateArray<byte>(stream.Length, pinned: true);
         stream.Read(data, data.Length);
-        var pinned = GC.AllocateArray<byte>(data.Length, pinned: true);
-        data.CopyTo(pinned, 0);
         sizeless = new SKFont(typeface, 1) { Subpixel = true };
         Ascent = -sizeless.Metrics.Ascent;
         Descent = sizeless.Metrics.Descent;
         unsafe
         {
-            fixed (byte* start = pinned)
-                shaper = new HarfBuzzSharp.Font(new Face(new Blob((nint)start, pinned.Length, MemoryMode.ReadOnly, () => GC.KeepAlive(pinned)), index));
+            fixed (byte* start = data)
+                shaper = new HarfBuzzSharp.Font(new Face(new Blob((nint)start, data.Length, MemoryMode.ReadOnly, () => GC.KeepAlive(data)), index));
         }
         shaper.SetScale(typeface.UnitsPerEm, typeface.UnitsPerEm);
         shaper.SetFunctionsOpenType();

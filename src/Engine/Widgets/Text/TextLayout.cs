@@ -30,6 +30,9 @@ internal sealed class TextLayout
     /// <summary>Whether the last break had to leave text out.</summary>
     public bool IsCut { get; private set; }
 
+    /// <summary>Whether a word of the last break was too long for its line.</summary>
+    public bool SplitsWord { get; private set; }
+
     public void Shape(string text, Font font, bool hasColorCodes = true)
     {
         source = text;
@@ -51,7 +54,7 @@ internal sealed class TextLayout
     public float Break(float width, int mostLines = int.MaxValue)
     {
         lines.Clear();
-        IsCut = false;
+        IsCut = SplitsWord = false;
         var (first, lineWidth, widest) = (0, 0f, 0f);
         var (breakAt, widthAtBreak) = (-1, 0f);
         for (var i = 0; i <= glyphs.Count; i++)
@@ -68,7 +71,7 @@ internal sealed class TextLayout
             if (isSpace || (i > first && BreaksBefore(i))) (breakAt, widthAtBreak) = (i, lineWidth);
             if (!isSpace && lineWidth + glyphs[i].Advance > width && i > first)
             {
-                if (breakAt < 0) (breakAt, widthAtBreak) = (i, lineWidth);
+                if (breakAt < 0) (breakAt, widthAtBreak, SplitsWord) = (i, lineWidth, true);
                 if (!AddLine(first, breakAt - first, widthAtBreak, mostLines, ref widest)) return widest;
                 first = breakAt;
                 while (first < i && Plain[glyphs[first].Cluster] == ' ') first++;
@@ -79,6 +82,21 @@ internal sealed class TextLayout
             lineWidth += glyphs[i].Advance;
         }
         return widest;
+    }
+
+    /// <summary>Breaks the text into as many lines as it has, but as narrow as they can be: no word is left alone on the last.</summary>
+    public float Balance(float width)
+    {
+        var (count, splits) = (lines.Count, SplitsWord);
+        var (tooNarrow, wide) = (width / count, width);
+        while (wide - tooNarrow > 0.1f)
+        {
+            var middle = (tooNarrow + wide) / 2;
+            Break(middle);
+            if (lines.Count > count || SplitsWord != splits) tooNarrow = middle;
+            else wide = middle;
+        }
+        return Break(wide);
     }
 
     /// <summary>The text with its colour codes and a line break wherever a line ended.</summary>
@@ -140,7 +158,7 @@ internal sealed class TextLayout
         return true;
     }
 
-    /// <summary>Writing without blanks may break between any two characters, but not before closing marks.</summary>
+    /// <summary>Chinese and Japanese, written without blanks, may break between any two characters, but not before closing marks.</summary>
     private bool BreaksBefore(int glyph)
     {
         var character = Plain[glyphs[glyph].Cluster];
@@ -148,7 +166,7 @@ internal sealed class TextLayout
         return before == '-' || (IsIdeograph(character) || IsIdeograph(before)) && !"、。，．！？）」』】・ー".Contains(character);
     }
 
-    private static bool IsIdeograph(char c) => c is >= '\u2E80' and <= '\u9FFF' or >= '\uAC00' and <= '\uD7AF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFFEF';
+    private static bool IsIdeograph(char c) => c is >= '\u2E80' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFFEF';
 
     /// <summary>Splits the text where the font changes and at line breaks, which have no glyph of their own.</summary>
     private void ShapeRuns()
