@@ -174,7 +174,10 @@ public sealed class WidgetTransform : Transform
         if (Parent is WidgetTransform { Arrangement: { } arrangement }) arrangement.OnChildrenChanged();
     }
 
-    private protected override void OnStale() => WidgetSystem.MarkMoved();
+    private protected override void OnStale()
+    {
+        if (Object.Active) WidgetSystem.MarkMoved();
+    }
 
     private bool FollowsParent => anchor != Anchor.Center || sizeRule.Width.Share != 0 || sizeRule.Height.Share != 0;
 

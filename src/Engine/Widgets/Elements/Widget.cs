@@ -110,7 +110,7 @@ public abstract partial class Widget : Component, IWidgetContent
     protected void MarkChanged()
     {
         isStale = true;
-        WidgetSystem.MarkMoved();
+        if (IsOn) WidgetSystem.MarkMoved();
     }
 
     /// <summary>To be called when its own size may have changed with its look.</summary>

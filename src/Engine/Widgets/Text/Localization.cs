@@ -10,7 +10,9 @@ public static class Localization
 {
     private const string Preference = "Language";
 
-    private static readonly Dictionary<string, string[]> texts = [];
+    /// <summary>Replaced as a whole: templates may be read beside the frame.</summary>
+    private static Dictionary<string, string[]> texts = [];
+
     private static readonly List<string> languages = [];
     private static string language = "";
     private static int column = -1;
@@ -63,16 +65,17 @@ public static class Localization
     }
 
     /// <summary>Takes a table at once. False, with everything as it was, when it has no row of languages.</summary>
-    public static bool Read(string table)
+    public static bool Read(string csv)
     {
-        var rows = Csv.Read(table);
+        var rows = Csv.Read(csv);
         if (rows.Count == 0 || rows[0].Length < 2 || !rows[0][0].Trim().Equals("KEY", StringComparison.OrdinalIgnoreCase)) return false;
         IsLoaded = true;
         languages.Clear();
-        texts.Clear();
         for (var i = 1; i < rows[0].Length; i++) languages.Add(rows[0][i].Trim());
+        var table = new Dictionary<string, string[]>(rows.Count);
         foreach (var row in rows.Skip(1))
-            if (row[0].Length > 0) texts[row[0]] = row[1..];
+            if (row[0].Length > 0) table[row[0]] = row[1..];
+        texts = table;
         var wanted = language.Length > 0 ? language : Preferences.GetText(Preference);
         column = -1;
         if (!Select(wanted)) Select(languages[0]);
