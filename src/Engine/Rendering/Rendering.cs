@@ -9,5 +9,9 @@ public static class Rendering
     /// <summary>Reads the drawn frame back; set by the window.</summary>
     internal static Func<Texture>? ReadPicture { get; set; }
 
-    public static void Render(Camera camera) => Renderer?.Invoke(camera);
+    public static void Render(Camera camera)
+    {
+        WidgetSystem.Layout();
+        Renderer?.Invoke(camera);
+    }
 }

@@ -7,6 +7,7 @@ namespace Ostrelle.Engine;
 internal static class WidgetSystem
 {
     private static readonly List<Arrangement> pending = [];
+    private static readonly List<Label> newlyDrawn = [];
 
     /// <summary>Rises when anything looks different or stands elsewhere.</summary>
     public static int Changes { get; private set; } = 1;
@@ -27,6 +28,9 @@ internal static class WidgetSystem
     /// <summary>Has a grid or table place its children before the next drawing.</summary>
     public static void Arrange(Arrangement arrangement) => pending.Add(arrangement);
 
+    /// <summary>Tells a label's subscribers once the drawing is done, so that they may change the tree.</summary>
+    public static void AnnounceDrawn(Label label) => newlyDrawn.Add(label);
+
     /// <summary>Hidden labels look their texts up again when they show.</summary>
     public static void OnLanguageChanged()
     {
@@ -42,5 +46,7 @@ internal static class WidgetSystem
             if (pending[i].IsOn) pending[i].RepositionIfDue();
         pending.Clear();
         for (var i = 0; i < Cameras.Count; i++) Cameras[i].Refresh();
+        for (var i = 0; i < newlyDrawn.Count; i++) newlyDrawn[i].FirstDrawn.Raise(newlyDrawn[i]);
+        newlyDrawn.Clear();
     }
 }

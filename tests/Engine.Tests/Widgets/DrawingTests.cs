@@ -90,6 +90,18 @@ public sealed class DrawingTests : WidgetTest
     }
 
     [Fact]
+    public void APictureTakenAtOnceShowsWhatHasJustChanged()
+    {
+        var label = Add<Label>(default, default, l => l.Text = "Ten");
+        Step();
+        label.Text = "Eleven";
+        var letters = 0;
+        Rendering.Renderer = _ => letters = Root.Object.Get<Canvas>()!.VertexCount / 4;
+        Root.Get<Camera>()!.RenderNow();
+        Assert.Equal(6, letters);
+    }
+
+    [Fact]
     public void LettersAtRestLieOnWholePixels()
     {
         (Screen.Width, Screen.Height) = (1000, 1500);

@@ -63,7 +63,7 @@ public partial class Label
         if (!wasDrawn)
         {
             wasDrawn = true;
-            FirstDrawn.Raise(this);
+            if (FirstDrawn.HasSubscribers) WidgetSystem.AnnounceDrawn(this);
         }
         if (text.Length == 0) return;
         geometry.MovesAsOne = true;
