@@ -54,6 +54,14 @@ public sealed class Source(string contentRoot, string path, string ending)
         lock (adding) Assets.Add(packed);
     }
 
+    /// <summary>Makes several assets side by side and adds them in their order.</summary>
+    public void AddAll(IReadOnlyCollection<Func<EngineObject>> makers)
+    {
+        var packed = new PackedAsset[makers.Count];
+        Parallel.ForEach(makers.Index(), item => packed[item.Index] = PackedAsset.Of(item.Item(), FullName));
+        lock (adding) Assets.AddRange(packed);
+    }
+
     /// <summary>Adds an asset that the game reads from its text.</summary>
     public void AddText(string kind, string text, string? name = null)
     {

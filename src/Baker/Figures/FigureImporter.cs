@@ -16,13 +16,15 @@ public sealed class FigureImporter : Importer
         var modeller = new FigureModeller(skeleton);
         var meshes = modeller.Make();
         foreach (var mesh in meshes) source.Add(mesh);
-        foreach (var relief in modeller.MakeReliefs(meshes)) source.Add(relief);
-        foreach (var texture in modeller.PaintFaces(meshes[0], faces)) source.Add(texture);
+        source.AddAll([.. modeller.ReliefMakers(meshes), .. modeller.FaceMakers(meshes[0], faces)]);
         foreach (var face in faces)
         {
             source.AddText(nameof(Material), $"""<material shader="Lit" _MainTex="Skin_{face.Name}" _Gloss="0.10" _Polish="0.3" _Rim="0.35"/>""", "Skin_" + face.Name);
             source.AddText(nameof(Material), $"""<material shader="Lit" _MainTex="Eyes_{face.Name}" _Gloss="0.5" _Polish="0.9" _Rim="0"/>""", "Eyes_" + face.Name);
         }
+        var gloves = modeller.MakeGloves();
+        source.Add(gloves);
+        source.AddText(MarkupImporter.Template, FigureTemplate.WriteLoose(gloves, "Gloves"), "Gloves");
         source.AddText(MarkupImporter.Template, FigureTemplate.Write(skeleton, meshes.Select(m => (m, Materials(m.Name, faces[0])))));
     }
 

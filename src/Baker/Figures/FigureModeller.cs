@@ -13,6 +13,7 @@ internal sealed class FigureModeller
     private readonly ShortsShape shorts;
     private readonly SockShape sock;
     private readonly ShoeShape shoe;
+    private readonly GloveShape glove;
     private readonly PartAssembler assembler;
 
     public FigureModeller(Skeleton skeleton)
@@ -25,6 +26,7 @@ internal sealed class FigureModeller
         shorts = new ShortsShape(stance);
         sock = new SockShape(stance);
         shoe = new ShoeShape(stance);
+        glove = new GloveShape(stance);
         assembler = new PartAssembler(new Rig(stance), new Shade(Everything));
     }
 
@@ -32,31 +34,30 @@ internal sealed class FigureModeller
     {
         Func<Mesh>[] makers =
         [
-            () => Assemble("Player_Geo", skinShadow, [head.Make(3000), .. Both(arm.Make(850)), .. Both(leg.Make(220)), .. new EyesShape(head).Make()]),
-            () => Assemble("Shirt_Geo", clothShadow, [shirt.Make(2400)]),
+            () => Assemble("Player_Geo", skinShadow, [head.Make(3000), .. Both(arm.Make(720)), .. Both(leg.Make(220)), .. new EyesShape(head).Make()]),
+            () => Assemble("Shirt_Geo", clothShadow, shirt.Make(2400)),
             () => Assemble("Pants_Geo", clothShadow, [shorts.Make(1100)]),
             () => Assemble("Socks_Geo", clothShadow, [.. Both(sock.Make(320))]),
-            () => Assemble("Shoe_Geo", clothShadow, [.. Both(shoe.Make(650))]),
+            () => Assemble("Shoe_Geo", clothShadow, [.. Both(shoe.Make(500))]),
         ];
         return [.. makers.AsParallel().AsOrdered().WithDegreeOfParallelism(makers.Length).Select(make => make())];
     }
 
+    /// <summary>The keeper's gloves, to be worn over the hands.</summary>
+    public Mesh MakeGloves() => Assemble("Gloves_Geo", clothShadow, Both(glove.Make(900)));
+
     /// <summary>The finer folds of each garment, as a texture named after its mesh.</summary>
-    public IEnumerable<Texture> MakeReliefs(IReadOnlyList<Mesh> meshes)
-    {
-        yield return Relief.Make("Shirt_Folds", meshes[1], shirt.Solid, 1024, shirt.IsLining);
-        yield return Relief.Make("Pants_Folds", meshes[2], shorts.Solid, 512, shorts.IsLining);
-    }
+    public IEnumerable<Func<Texture>> ReliefMakers(IReadOnlyList<Mesh> meshes) =>
+    [
+        () => Relief.Make("Shirt_Folds", meshes[1], shirt.Solid, 1024, shirt.IsLining),
+        () => Relief.Make("Pants_Folds", meshes[2], shorts.Solid, 512, shorts.IsLining),
+    ];
 
     /// <summary>The skins and eyes of some men.</summary>
-    public IEnumerable<Texture> PaintFaces(Mesh body, IEnumerable<FaceLook> looks)
+    public IEnumerable<Func<Texture>> FaceMakers(Mesh body, IEnumerable<FaceLook> looks)
     {
         var painter = new SkinPainter(head, body);
-        foreach (var look in looks)
-        {
-            yield return painter.Paint(look);
-            yield return EyePainter.Paint(look);
-        }
+        return looks.SelectMany(look => new Func<Texture>[] { () => painter.Paint(look), () => EyePainter.Paint(look) });
     }
 
     private Mesh Assemble(string name, Color shadow, params Part[] parts) => assembler.Assemble(name, shadow, parts);

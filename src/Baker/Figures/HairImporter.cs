@@ -13,7 +13,7 @@ public sealed class HairImporter : Importer
         var hair = new HairShape(style, head);
         var solid = hair.Solid;
         var assembler = new PartAssembler(new Rig(stance), new Shade(p => MathF.Min(solid.Distance(p), head.Distance(p))));
-        var mesh = assembler.Assemble(source.Name, new Color(0.45f, 0.42f, 0.42f), hair.Make(1000));
+        var mesh = assembler.Assemble(source.Name, new Color(0.72f, 0.68f, 0.66f), hair.Make(1100));
         var relief = Relief.Make(source.Name + "_Folds", mesh, solid, 512, hair.IsHidden, 0.005f);
         source.Add(mesh);
         source.Add(relief);

@@ -1,7 +1,7 @@
 namespace Ostrelle.Baker;
 
 /// <summary>Paints a garment from its few colours: a texture, and the material that the garment's article is.</summary>
-[Imports(".shirt .shorts .socks .shoes")]
+[Imports(".shirt .shorts .socks .shoes .gloves")]
 public sealed class KitImporter : Importer
 {
     public override void Import(Source source)
@@ -11,6 +11,7 @@ public sealed class KitImporter : Importer
             ".shirt" => (ShirtPainter.Paint(source.Name, Recipe.Read<ShirtStyle>(source)), Folded("Shirt_Folds")),
             ".shorts" => (GarmentPainter.Paint(source.Name, Recipe.Read<ShortsStyle>(source)), Folded("Pants_Folds")),
             ".socks" => (GarmentPainter.Paint(source.Name, Recipe.Read<SocksStyle>(source)), ""),
+            ".gloves" => (GarmentPainter.Paint(source.Name, Recipe.Read<GlovesStyle>(source)), ""),
             _ => (GarmentPainter.Paint(source.Name, Recipe.Read<ShoesStyle>(source)), "_Gloss=\"0.35\" _Polish=\"0.55\" "),
         };
         source.Add(texture);

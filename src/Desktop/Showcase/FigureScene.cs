@@ -15,8 +15,22 @@ internal static class FigureScene
         var hair = Open("hair.gpak").Get<SceneObject>("Crop")!;
         Footballer.Wear(Place(scene, players, new Vector3(-1.45f, 0, 0), 170, 1), hair);
         Footballer.Wear(Place(scene, players, new Vector3(-0.80f, 0, 0), 110, 1), hair);
-        Footballer.Wear(Place(scene, players, new Vector3(-0.15f, 0, 0), 0, 1), hair);
+        var third = Place(scene, players, new Vector3(-0.15f, 0, 0), 0, 1);
+        Footballer.Wear(third, hair);
+        Footballer.Wear(third, players.Get<SceneObject>("Gloves")!);
         Footballer.Wear(Place(scene, players, new Vector3(1.05f, -6.0f, 0), 160, 4.2f), hair);
+        return scene;
+    }
+
+    /// <summary>Collar, shoulders and face at the distance of the locker room's nearest view.</summary>
+    public static SceneObject BuildNear()
+    {
+        var scene = SceneObject.Template("near");
+        Showcase.AddStage(scene, new Vector3(0, 1.6f, -3), new Vector3(0, 1.52f, 0));
+        scene.Find("Camera")!.Get<Camera>()!.FieldOfView = 14;
+        var players = Open(Footballer.Bundle);
+        var hair = Open("hair.gpak").Get<SceneObject>("Quiff")!;
+        foreach (var (x, turn) in new[] { (-0.34f, 165f), (0.34f, 20f) }) Footballer.Wear(Place(scene, players, new Vector3(x, 0, 0), turn, 1), hair);
         return scene;
     }
 

@@ -13,6 +13,8 @@ internal static class Showcase
     {
         Scenes.Define("blank", Blank);
         Scenes.Define("figure", FigureScene.Build);
+        Scenes.Define("near", FigureScene.BuildNear);
+        Scenes.Define("faces", FacesScene.Build);
         Scenes.Define("heads", HeadsScene.Build);
         Scenes.Define("canvas", CanvasScene.Build);
         Scenes.Define("widgets", WidgetScene.Build);

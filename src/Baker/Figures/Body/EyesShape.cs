@@ -35,7 +35,7 @@ internal sealed class EyesShape(HeadShape head)
         {
             var q = (p - centre) / 0.04f;
             return new Vector2(0.5f - q.X * 0.9f, 0.2f + q.Y * 0.6f);
-        }, 1);
+        }, 1) { IsShaded = false };
 
         float Distance(Vector3 p)
         {

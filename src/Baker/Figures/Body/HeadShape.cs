@@ -61,6 +61,11 @@ internal sealed class HeadShape(Stance stance)
         return MathF.Max(new Vector2(x, y + 0.0150f).Length() - 0.0212f, new Vector2(x, y - 0.0190f).Length() - 0.0240f);
     }
 
+    /// <summary>How high the lids stand above the middle of the eye, so far to its side.</summary>
+    public static float UpperLid(float x) => MathF.Sqrt(MathF.Max(0.0212f * 0.0212f - x * x, 0)) - 0.0150f;
+
+    public static float LowerLid(float x) => 0.0190f - MathF.Sqrt(MathF.Max(0.0240f * 0.0240f - x * x, 0));
+
     private static float Nose(Vector3 p, float d)
     {
         d = Join(d, Limb(p, new Vector3(0, 0.114f, 0.0875f), new Vector3(0, 0.074f, 0.1085f), 0.0060f, 0.0075f), 0.016f);
@@ -84,26 +89,30 @@ internal sealed class HeadShape(Stance stance)
 
     private static float Ear(Vector3 p, float d)
     {
-        var q = Vector3.Transform(p - new Vector3(0.0735f, 0.094f, -0.006f), Maths.FromEuler(-8, -22, 6));
+        var q = Vector3.Transform(p - new Vector3(0.0735f, 0.094f, -0.006f), Maths.FromEuler(-8, -15, 5));
         var shell = Ellipsoid(q, Vector3.Zero, new Vector3(0.0075f, 0.0290f, 0.0175f));
         shell = Join(shell, Ellipsoid(q, new Vector3(-0.002f, -0.026f, 0.006f), new Vector3(0.006f, 0.010f, 0.009f)), 0.006f);
         shell = Cut(shell, Ellipsoid(q, new Vector3(0.0075f, 0.002f, 0.002f), new Vector3(0.0052f, 0.0225f, 0.0115f)), 0.004f);
-        return Join(d, shell, 0.006f);
+        return Join(d, shell, 0.012f);
     }
 
     public static float Throat(Vector3 p)
     {
-        var d = Limb(p, new Vector3(0, -0.145f, -0.022f), new Vector3(0, 0.045f, -0.014f), 0.055f, 0.051f);
+        var d = Limb(p, new Vector3(0, -0.145f, -0.022f), new Vector3(0, 0.045f, -0.014f), 0.058f, 0.053f);
         d = Join(d, Limb(p, new Vector3(0.054f, 0.050f, -0.018f), new Vector3(0.014f, -0.115f, 0.030f), 0.010f, 0.011f), 0.016f);
         d = Join(d, Ellipsoid(p, new Vector3(0, -0.030f, 0.035f), new Vector3(0.008f, 0.013f, 0.008f)), 0.02f);
-        d = Join(d, Limb(p, new Vector3(0.016f, 0.0f, -0.042f), new Vector3(0.060f, -0.160f, -0.040f), 0.022f, 0.020f), 0.04f);
+        d = Join(d, Limb(p, new Vector3(0.016f, 0.0f, -0.040f), new Vector3(0.040f, -0.160f, -0.030f), 0.022f, 0.018f), 0.04f);
         return MathF.Max(d, -0.15f - p.Y);
     }
 
     public Part Make(int triangles)
     {
         var surface = Simplifier.Reduce(SurfaceMesher.Wrap(Solid, 0.002f), triangles, p => Care(ToLocal(p)));
-        return new Part(surface.Moved(p => Solid.Settle(p, 2)), p => Solid.Normal(p), (p, middle) => SkinLayout.Head(ToLocal(p), ToLocal(middle))) { Settle = CloseMouth };
+        return new Part(surface.Moved(p => Solid.Settle(p, 2)), p => Solid.Normal(p), (p, middle) => SkinLayout.Head(ToLocal(p), ToLocal(middle))) 
+        {
+            Settle = CloseMouth,
+            Shapes = [.. FaceShapes.All.Select(s => (s.Name, (Func<Vector3, Vector3>)(p => s.Move(ToLocal(p)) * Scale)))],
+        };
     }
 
     /// <summary>Triangles belong into the face, most of all round eyes and mouth, and not under the hair.</summary>
@@ -119,7 +128,7 @@ internal sealed class HeadShape(Stance stance)
     public Vector3 ToWorld(Vector3 local) => local * Scale + stance.Head.Origin;
 
     /// <summary>How far a point of the open mouth stands off from where it is when the mouth is shut.</summary>
-    private static Vector3 MouthOpening(Vector3 p)
+    public static Vector3 MouthOpening(Vector3 p)
     {
         var q = p - Mouth;
         var span = MathF.Max(0, 1 - q.X * q.X / (MouthWidth * MouthWidth));

@@ -36,6 +36,6 @@ internal static class ShirtLayout
         return new Vector2(right ? FrontMiddle - across : BackMiddle + across, SleeveEnd + fromEnd * Scale);
     }
 
-    public static Vector2 Collar(Vector3 p, Vector3 middle) =>
-        new(0.5f - Unwrapping.Turn(new Vector2(p.X, p.Z), new Vector2(middle.X, middle.Z)) * 0.145f, CollarMiddle + Math.Clamp(p.Y + 0.017f, -0.03f, 0.03f) * Scale);
+    public static Vector2 Collar(Vector3 p, float height, Vector3 middle) =>
+        new(0.5f - Unwrapping.Turn(new Vector2(p.X, p.Z), new Vector2(middle.X, middle.Z)) * 0.145f, CollarMiddle + Math.Clamp(height, -0.03f, 0.03f) * Scale);
 }

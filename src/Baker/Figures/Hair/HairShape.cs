@@ -19,12 +19,12 @@ internal sealed class HairShape(HairStyle style, HeadShape head)
     {
         var coarse = Coarse;
         var surface = SurfaceMesher.Wrap(coarse, 0.0028f);
-        surface = Simplifier.Reduce(surface, triangles, p => IsHidden(p) ? 0.02f : 1);
+        surface = Simplifier.Reduce(surface, triangles, p => IsHidden(p) ? 0.02f : 1 + 5 * Fade(0.016f, 0.004f, MathF.Abs(HairLine.Above(head.ToLocal(p)))) * Fade(-0.02f, 0.03f, head.ToLocal(p).Z));
         return new Part(surface, p => coarse.Normal(p, 0.004f), (p, _) => Unwrap(head.ToLocal(p)));
     }
 
     /// <summary>Whether a place lies under the skin.</summary>
-    public bool IsHidden(Vector3 world) => head.Distance(world) < -0.0015f;
+    public bool IsHidden(Vector3 world) => head.Distance(world) < -0.003f;
 
     private float Distance(Vector3 p, float detail)
     {
@@ -42,22 +42,25 @@ internal sealed class HairShape(HairStyle style, HeadShape head)
         var up = Fade(0.135f, 0.195f, p.Y);
         var rise = style.Sides * (0.45f + 0.55f * Fade(0.05f, 0.13f, p.Y)) * (1 - up) + style.Top * up;
         rise += style.Front * Bump(p, new Vector3(0, 0.205f, 0.062f), new Vector3(0.085f, 0.070f, 0.075f));
+        // Close to the forehead hair goes up, not ahead.
+        rise *= 1 - 0.5f * Fade(0.045f, 0.085f, p.Z) * Fade(0.215f, 0.180f, p.Y);
         if (style.Parting != 0) rise *= 1 - 0.7f * up * MathF.Exp(-MathF.Pow((p.X + style.Parting * Millimetre) / 0.0035f, 2)) * Fade(-0.02f, 0.02f, p.Z);
         if (style.Crest > 0) rise = 1.5f + rise * Fade(style.Crest + 9, style.Crest - 9, MathF.Abs(p.X) / Millimetre) * Fade(0.05f, 0.15f, p.Y);
         rise += Texture(p, detail) * MathF.Min(1, rise / 5);
         if (style.Spikes > 0) rise += style.Spikes * up * MathF.Max(0, Noise.At(new Vector3(p.X * 75, 4, p.Z * 60)) + 0.15f);
-        // It leaves the hair line in a quarter of a circle, or more gently if the cut says so.
+        // It rises from the hair line in a round slope, or more gently if the cut says so.
         var fringe = style.Fringe * Fade(0.03f, 0.09f, p.Z) * Fade(0.07f, 0.03f, MathF.Abs(p.X));
-        var way = Math.Clamp((above / Millimetre + fringe) / MathF.Max(style.Edge, rise * 0.9f), 0, 1);
-        return above < -fringe * Millimetre ? -2.2f * Millimetre : (rise * MathF.Sqrt(way * (2 - way)) - 0.6f * (1 - way)) * Millimetre;
+        var left = 1 - Math.Clamp((above / Millimetre + fringe + 2) / MathF.Max(style.Edge, rise * 0.9f), 0, 1);
+        return (rise * (1 - MathF.Pow(left, 2.4f)) - 2.2f * MathF.Pow(left, 4)) * Millimetre;
     }
 
     /// <summary>Strands part at the middle of the forehead and run over the head to the nape, as lines of longitude do.</summary>
     private float Texture(Vector3 p, float detail)
     {
         var q = p - new Vector3(0, 0.12f, -0.01f);
-        var along = Vector3.Dot(q, new Vector3(0, -0.40f, -0.917f));
-        var round = MathF.Atan2(q.X, q.Y * 0.917f - q.Z * 0.40f) * 11 * style.Density;
+        var (sin, cos) = MathF.SinCos(0.42f + 0.65f * Fade(0.04f, -0.07f, p.Z));
+        var along = -q.Y * sin - q.Z * cos;
+        var round = MathF.Atan2(q.X, q.Y * cos - q.Z * sin) * 11 * style.Density;
         var drift = Noise.At(p * 26) * 0.9f;
         var strands = Noise.At(new Vector3(round + drift, along * 14, 5)) * 0.6f + Noise.At(new Vector3(round * 2.7f + drift, along * 20, 9)) * 0.4f;
         var texture = strands * style.Strands * detail;

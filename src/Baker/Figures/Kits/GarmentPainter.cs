@@ -27,6 +27,18 @@ internal static class GarmentPainter
         return canvas.ToTexture(name);
     }
 
+    public static Texture Paint(string name, GlovesStyle style)
+    {
+        // The palm is in the left half, the back of the hand in the right; fingers point down.
+        using var canvas = new KitCanvas(256, 256, style.Base);
+        canvas.Box(0, 0, 0.5f, 0.75f, style.Palm);
+        canvas.Box(0, 0.74f, 1, 0.84f, style.Second);
+        foreach (var x in new[] { 0.665f, 0.72f, 0.775f, 0.83f }) canvas.Line(style.Second, 0.012f, x, 0.16f, 0.75f + (x - 0.75f) * 0.8f, 0.42f);
+        canvas.Shape(style.Second, (0.66f, 0.66f), (0.70f, 0.66f), (0.80f, 0.48f), (0.76f, 0.48f));
+        canvas.Shape(style.Second, (0.73f, 0.66f), (0.77f, 0.66f), (0.87f, 0.48f), (0.83f, 0.48f));
+        return canvas.ToTexture(name);
+    }
+
     public static Texture Paint(string name, ShoesStyle style)
     {
         using var canvas = new KitCanvas(512, 512, style.Base);

@@ -9,6 +9,12 @@ internal sealed record Part(Surface Surface, Func<Vector3, Vector3> Normal, Func
     /// <summary>Moves points after all else has been worked out where they were modelled: shuts the mouth.</summary>
     public Func<Vector3, Vector3>? Settle { get; init; }
 
+    /// <summary>Whether the parts round it darken it.</summary>
+    public bool IsShaded { get; init; } = true;
+
+    /// <summary>Blend shapes: how far a modelled point moves from where it has settled.</summary>
+    public IReadOnlyList<(string Name, Func<Vector3, Vector3> Move)> Shapes { get; init; } = [];
+
     public Part Mirrored(Func<Vector2, Vector2>? uv = null) => this with
     {
         Surface = Surface.Mirrored(),
@@ -35,7 +41,7 @@ internal sealed class PartAssembler(Rig rig, Shade shade)
         {
             var (point, _, part) = vertices[i];
             normals[i] = part.Normal(point);
-            colors[i] = Color.Lerp(shadow, Color.White, shade.At(point, normals[i]) * 1.12f);
+            colors[i] = part.IsShaded ? Color.Lerp(shadow, Color.White, shade.At(point, normals[i]) * 1.12f) : Color.White;
         });
         var mesh = new Mesh
         {
@@ -46,6 +52,8 @@ internal sealed class PartAssembler(Rig rig, Shade shade)
             Colors = colors,
             Triangles = [.. triangles.Select(t => t.ToArray())],
         };
+        mesh.Shapes = [.. parts.SelectMany(p => p.Shapes.Select(s => s.Name)).Distinct().Select(shape =>
+            new BlendShape(shape, [.. vertices.Select(v => v.Part.Shapes.FirstOrDefault(s => s.Name == shape).Move is { } move ? move(v.Point) : Vector3.Zero)]))];
         rig.Bind(mesh);
         mesh.RecalculateBounds();
         return mesh;

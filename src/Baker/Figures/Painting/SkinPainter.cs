@@ -10,7 +10,7 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
 {
     private readonly UvPainter painter = new(body, 1024, 1024);
 
-    public Texture Paint(FaceLook look) => painter.Paint("Skin_" + look.Name, place =>
+    public Texture Paint(FaceLook look) => painter.Paint("Skin_" + look.Name, look.Skin, place =>
     {
         var p = head.ToLocal(place.Point);
         return p.Y > -0.17f && MathF.Abs(p.X) < 0.1f ? Face(look, p) : Limb(look, place.Point);
@@ -26,7 +26,7 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
         color = Mix(color, warm, 0.50f * Bump(m, new Vector3(0.043f, 0.070f, 0.066f), new Vector3(0.032f, 0.026f, 0.05f)));
         color = Mix(color, warm, 0.45f * Bump(m, new Vector3(0, 0.070f, 0.112f), new Vector3(0.018f, 0.016f, 0.03f)));
         color = Mix(color, warm, 0.55f * Fade(0.070f, 0.082f, m.X) * Fade(0.135f, 0.12f, p.Y));
-        color = Mix(color, Shaded(warm, 0.86f), 0.45f * Bump(m, new Vector3(0.031f, 0.090f, 0.088f), new Vector3(0.022f, 0.012f, 0.04f)));
+        color = Mix(color, Shaded(warm, 0.86f), 0.28f * Bump(m, new Vector3(0.031f, 0.090f, 0.088f), new Vector3(0.022f, 0.012f, 0.04f)));
         if (look.Freckles > 0)
             color = Mix(color, Shaded(warm, 0.72f), look.Freckles * Fade(0.25f, 0.45f, Noise.At(p * 420)) * Bump(m, new Vector3(0.025f, 0.075f, 0.09f), new Vector3(0.05f, 0.03f, 0.06f)) * 1.5f);
 

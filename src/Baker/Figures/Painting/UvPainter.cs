@@ -32,7 +32,8 @@ internal sealed class UvPainter
     /// <summary>A place on the mesh: the point, its smooth normal and the directions in which u and v grow.</summary>
     public readonly record struct Place(Vector3 Point, Vector3 Normal, Vector3 AlongU, Vector3 AlongV);
 
-    public Texture Paint(string name, Func<Place, Color> colorOf)
+    /// <summary>Where no triangle lies the texture keeps the colour of the ground.</summary>
+    public Texture Paint(string name, Color ground, Func<Place, Color> colorOf)
     {
         var pixels = new byte[width * height * 4];
         Parallel.For(0, height, y =>
@@ -41,6 +42,8 @@ internal sealed class UvPainter
                 if (owner[y * width + x] is >= 0 and var t) Write(pixels, y * width + x, colorOf(At(t, x, y)));
         });
         Spread(pixels);
+        for (var i = 0; i < width * height; i++)
+            if (pixels[i * 4 + 3] == 0) Write(pixels, i, ground);
         return new Texture(width, height, pixels) { Name = name };
     }
 
@@ -123,6 +126,5 @@ internal sealed class UvPainter
                     }
             }
         }
-        for (var i = 3; i < pixels.Length; i += 4) pixels[i] = 255;
     }
 }
