@@ -19,6 +19,8 @@ internal static class Showcase
         Scenes.Define("canvas", CanvasScene.Build);
         Scenes.Define("widgets", WidgetScene.Build);
         Scenes.Define("effects", EffectsScene.Build);
+        foreach (var view in (string[])["", "-goal", "-stands", "-side", "-back", "-high"])
+            Scenes.Define("stadium" + view, () => StadiumScene.Build(view.TrimStart('-')));
         Scenes.Define("clips", () => ClipScene.Build(clips));
     }
 

@@ -1,0 +1,80 @@
+namespace Ostrelle.Baker;
+
+/// <summary>Collects flat faces into a mesh. Corners run clockwise as seen from the front.</summary>
+internal sealed class Builder
+{
+    private readonly List<Vector3> vertices = [];
+    private readonly List<Vector3> normals = [];
+    private readonly List<Vector2> uvs = [];
+    private readonly List<Color> colors = [];
+    private readonly List<int> triangles = [];
+
+    public bool IsEmpty => vertices.Count == 0;
+
+    public int Add(Vector3 position, Vector3 normal, Vector2 uv, Color color)
+    {
+        vertices.Add(position);
+        normals.Add(normal);
+        uvs.Add(uv);
+        colors.Add(color);
+        return vertices.Count - 1;
+    }
+
+    public void Triangle(int a, int b, int c) => triangles.AddRange([a, b, c]);
+
+    /// <param name="uvs">The part of the texture, lower left corner first.</param>
+    public void Quad(Vector3 lowerLeft, Vector3 upperLeft, Vector3 upperRight, Vector3 lowerRight, Color color, Rect? uvs = null)
+    {
+        var normal = Maths.Direction(Vector3.Cross(upperRight - lowerLeft, lowerRight - upperLeft));
+        var part = uvs ?? new Rect(0, 0, 1, 1);
+        var first = Add(lowerLeft, normal, new Vector2(part.X, part.Y), color);
+        Add(upperLeft, normal, new Vector2(part.X, part.Y + part.Height), color);
+        Add(upperRight, normal, new Vector2(part.X + part.Width, part.Y + part.Height), color);
+        Add(lowerRight, normal, new Vector2(part.X + part.Width, part.Y), color);
+        triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+    }
+
+    /// <summary>A box along three axes of any length, without its underside.</summary>
+    public void Box(Vector3 middle, Vector3 right, Vector3 up, Vector3 ahead, Color color, bool hasFloor = false)
+    {
+        (right, up, ahead) = (right / 2, up / 2, ahead / 2);
+        Side(-ahead, right, up);
+        Side(ahead, -right, up);
+        Side(right, ahead, up);
+        Side(-right, -ahead, up);
+        Side(up, right, ahead);
+        if (hasFloor) Side(-up, right, -ahead);
+
+        void Side(Vector3 front, Vector3 x, Vector3 y) =>
+            Quad(middle + front - x - y, middle + front - x + y, middle + front + x + y, middle + front + x - y, color);
+    }
+
+    /// <summary>A round bar from one point to another.</summary>
+    public void Tube(Vector3 from, Vector3 to, float radius, int sides, Color color)
+    {
+        var turn = Maths.LookRotation(to - from, MathF.Abs(Maths.Direction(to - from).Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY);
+        var first = vertices.Count;
+        for (var i = 0; i <= sides; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / sides);
+            var normal = Vector3.Transform(new Vector3(cos, sin, 0), turn);
+            Add(from + normal * radius, normal, new Vector2((float)i / sides, 0), color);
+            Add(to + normal * radius, normal, new Vector2((float)i / sides, 1), color);
+        }
+        for (var i = 0; i < sides; i++)
+        {
+            var a = first + i * 2;
+            triangles.AddRange([a, a + 2, a + 3, a, a + 3, a + 1]);
+        }
+    }
+
+    public Mesh ToMesh(string name)
+    {
+        var mesh = new Mesh
+        {
+            Name = name, Vertices = [.. vertices], Normals = [.. normals], Uvs = [.. uvs], Colors = [.. colors], Triangles = [[.. triangles]],
+        };
+        mesh.RecalculateBounds();
+        return mesh;
+    }
+}

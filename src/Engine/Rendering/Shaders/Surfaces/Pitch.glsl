@@ -1,0 +1,73 @@
+shader Pitch
+// Grass of a football pitch in its own measures: the goal line at z = 0, the pitch towards -z. The lines are worked
+// out for each pixel, which keeps them crisp at any distance.
+value _Color 0.30 0.60 0.21 1
+value _LineColor 0.96 0.98 0.94 1
+value _Soil 0.44 0.36 0.20 1
+value _Stripes 5.5
+value _Wear 0.5
+texture _Turf white
+---
+const float halfWidth = 34.0;
+const float halfLength = 52.5;
+const float halfLine = 0.06;
+
+// How much of a pixel that is "size" wide lies within "half_" of a line at distance d.
+float band(float d, float half_, float size) {
+    return (clamp(d + size * 0.5, -half_, half_) - clamp(d - size * 0.5, -half_, half_)) / size;
+}
+
+// The three inner sides of a box before the goal line.
+float box(vec2 p, vec2 size, float width, float depth) {
+    float across = band(abs(p.x) - width, halfLine, size.x) * band(p.y - depth * 0.5, depth * 0.5 + halfLine, size.y);
+    float ahead = band(p.y - depth, halfLine, size.y) * band(p.x, width + halfLine, size.x);
+    return max(across, ahead);
+}
+
+float marks(vec2 p, vec2 size) {
+    // Both halves are alike.
+    float line = band(p.y - halfLength, halfLine, size.y) * band(p.x, halfWidth, size.x);
+    line = max(line, band(length(vec2(p.x, p.y - halfLength)) - 9.15, halfLine, max(size.x, size.y)));
+    p.y = halfLength - abs(p.y - halfLength);
+    line = max(line, band(p.y, halfLine, size.y) * band(p.x, halfWidth + halfLine, size.x));
+    line = max(line, band(abs(p.x) - halfWidth, halfLine, size.x) * band(p.y - halfLength, halfLength + halfLine, size.y));
+    line = max(line, box(p, size, 20.16, 16.5));
+    line = max(line, box(p, size, 9.16, 5.5));
+    vec2 spot = vec2(p.x, p.y - 11.0);
+    float far = length(spot);
+    float along = max(fwidth(far), 1e-4);
+    line = max(line, band(far, 0.12, along));
+    line = max(line, band(far - 9.15, halfLine, along) * step(16.5, p.y));
+    vec2 corner = vec2(halfWidth - abs(p.x), p.y);
+    if (corner.x > 0.0 && corner.y > 0.0) line = max(line, band(length(corner) - 1.0, halfLine, max(size.x, size.y)));
+    return line;
+}
+
+void surface(inout Surface s) {
+    vec2 p = vec2(vWorld.x, -vWorld.z);
+    vec2 size = max(fwidth(p), vec2(1e-4));
+    vec3 near = texture(_Turf, p * 0.5).rgb;
+    vec3 wide = texture(_Turf, p.yx * 0.071 + 0.37).rgb;
+    float patches = texture(_Turf, p * 0.013).b + wide.b - 1.0;
+
+    float blade = near.r * 0.65 + wide.r * 0.35;
+    s.color = toLinear(_Color.rgb) * (0.45 + 1.15 * blade) * (1.0 + patches * 0.35);
+    s.color = mix(s.color, s.color * vec3(1.5, 1.12, 0.75), clamp(near.g * 0.35 + patches * 0.5, 0.0, 1.0));
+
+    // Rollers lay the blades towards the goal and away from it in turn.
+    float mown = p.y / _Stripes;
+    float edge = fwidth(mown) * 0.5 + 0.012;
+    float stripe = smoothstep(-edge, edge, 0.25 - abs(fract(mown * 0.5) - 0.5));
+    float inside = step(abs(p.x), halfWidth + 1.5) * step(-1.5, p.y);
+    s.color *= mix(1.0, mix(0.86, 1.16, stripe), inside);
+
+    vec2 mouth = vec2(p.x / 3.4, (p.y - 0.6) / 1.5);
+    vec2 spot = vec2(p.x, p.y - 11.0) / 0.55;
+    float trodden = exp(-dot(mouth, mouth)) + exp(-dot(spot, spot)) * 0.7;
+    float bare = clamp((trodden * 1.5 + patches * 1.2 + (near.b - 0.5) - 0.55) * 1.6, 0.0, 1.0) * step(0.05, trodden);
+    s.color = mix(s.color, toLinear(_Soil.rgb) * (0.55 + blade), bare * _Wear);
+
+    float chalk = marks(p, size) * (0.80 + 0.30 * near.r);
+    s.color = mix(s.color, toLinear(_LineColor.rgb), min(chalk, 1.0) * _LineColor.a);
+    s.rim = 0.12;
+}
