@@ -4,7 +4,7 @@ namespace Ostrelle.Engine;
 /// What happens at a click, a change, the end of a clip: methods that a template has bound, then subscribers added
 /// by code. A clone takes over the bound ones, pointing into the copy, and none of the others.
 /// </summary>
-public sealed class ListenerList
+public class ListenerList
 {
     /// <summary>The bound methods, by target and name.</summary>
     public List<Listener> Bound = [];

@@ -20,6 +20,13 @@ public sealed class MarkupAttribute(string name) : Attribute
     public string Name { get; } = name;
 }
 
+/// <summary>A list of records whose items stand in the component's element by this name: one "clip" after the other.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class ItemsAttribute(string name) : Attribute
+{
+    public string Name { get; } = name;
+}
+
 /// <summary>A reference that a template may leave empty.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class OptionalAttribute : Attribute;
@@ -31,6 +38,14 @@ public sealed class ChildAttribute(string path, params Type[] components) : Attr
     public string Path { get; } = path;
 
     public Type[] Components { get; } = components;
+}
+
+/// <summary>What the code expects of a field once the template is complete; derive from it to state a rule of your own.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public abstract class TemplateRuleAttribute : Attribute
+{
+    /// <param name="value">What the template has put into the field.</param>
+    public abstract void Check(object? value, Action<string> report);
 }
 
 /// <summary>A component that wires itself up once the template around it is complete, and says what is missing.</summary>

@@ -10,6 +10,14 @@ internal static class MarkupMembers
 
     public static MarkupMember? Find(Type type, string name) => Of(type).GetValueOrDefault(name);
 
+    /// <summary>The list that takes elements of a name as its items.</summary>
+    public static MarkupMember? FindItems(Type type, string name)
+    {
+        foreach (var member in Of(type).Values)
+            if (member.Info.GetCustomAttribute<ItemsAttribute>()?.Name == name) return member;
+        return null;
+    }
+
     public static Dictionary<string, MarkupMember> Of(Type type) => tables.GetOrAdd(type, static t =>
     {
         var table = new Dictionary<string, MarkupMember>();

@@ -13,7 +13,7 @@ internal static class MarkupValues
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (type == typeof(string) || type == typeof(object)) value = text;
         else if (type == typeof(bool)) value = text switch { "true" => true, "false" => false, _ => null };
-        else if (type.IsEnum) value = Enum.TryParse(type, text, ignoreCase: true, out var member) ? member : null;
+        else if (type.IsEnum) value = ReadEnum(text, type);
         else if (type == typeof(Vector2)) value = Numbers(text) is { Length: 1 or 2 } v ? new Vector2(v[0], v[^1]) : null;
         else if (type == typeof(Vector3))
             value = Numbers(text) switch { { Length: 1 } v => new Vector3(v[0]), { Length: 2 } v => new Vector3(v[0], v[1], 0), { Length: 3 } v => new Vector3(v[0], v[1], v[2]), _ => null };
@@ -26,6 +26,14 @@ internal static class MarkupValues
         else if (type.IsPrimitive) value = ReadNumber(text, type);
         else value = Parse(text, type);
         return value is not null;
+    }
+
+    /// <summary>A member by its name in templates, or by its own whatever the case.</summary>
+    private static object? ReadEnum(string text, Type type)
+    {
+        foreach (var field in type.GetFields(BindingFlags.Static | BindingFlags.Public))
+            if (field.GetCustomAttribute<MarkupAttribute>()?.Name == text) return field.GetValue(null);
+        return Enum.TryParse(type, text, ignoreCase: true, out var member) ? member : null;
     }
 
     private static object? ReadNumber(string text, Type type)

@@ -151,7 +151,11 @@ public sealed partial class TemplateLoader
         if (component is ITemplated templated) Assign(() => templated.OnTemplateRead(text => Report(node, text)), node);
         if (!IsOfGame(component)) return;
         foreach (var member in MarkupMembers.Of(type).Values.Distinct())
+        {
             if (member.IsRequired && !(EngineObject?)member.Get(component)) Report(node, $"{type.Name}.{member.Name} is empty.");
+            foreach (var rule in member.Info.GetCustomAttributes<TemplateRuleAttribute>())
+                rule.Check(member.Get(component), text => Report(node, $"{type.Name}.{member.Name} {text}"));
+        }
         foreach (var child in type.GetCustomAttributes<ChildAttribute>())
             if (component.Object.Find(child.Path) is not { } found) Report(node, $"{type.Name} needs a child '{child.Path}'.");
             else

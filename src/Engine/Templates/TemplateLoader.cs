@@ -17,6 +17,9 @@ public sealed partial class TemplateLoader
     private readonly List<TemplateMessage> messages = [];
     private readonly List<(Component Component, MarkupNode Node)> components = [];
 
+    /// <summary>Whose records are being filled: the handlers in them are looked for from there.</summary>
+    private Component? recordOwner;
+
     private TemplateLoader(TemplateLibrary library, AssetFinder findAsset)
     {
         this.library = library;
@@ -178,7 +181,7 @@ public sealed partial class TemplateLoader
 
     private void SetMember(object target, MarkupMember member, string text, MarkupNode node)
     {
-        if (member.Type == typeof(ListenerList)) handlers.Add(((Component)target, (ListenerList)member.Get(target)!, text, node));
+        if (typeof(ListenerList).IsAssignableFrom(member.Type)) handlers.Add((target as Component ?? recordOwner!, (ListenerList)member.Get(target)!, text, node));
         else if (text.StartsWith('#') && IsReference(member.Type)) references.Add((target, member, text[1..], node));
         else if (member.Set is null) Report(node, $"'{member.Name}' can't be set.");
         else if (ReadValue(text, member.Type, node, out var value)) Assign(() => member.Set(target, value), node);
@@ -207,6 +210,12 @@ public sealed partial class TemplateLoader
     /// <summary>Fills a record or list from an element named after the member.</summary>
     private void FillMember(object owner, MarkupNode node)
     {
+        recordOwner = owner as Component ?? recordOwner;
+        if (MarkupMembers.FindItems(owner.GetType(), node.Name) is { } items)
+        {
+            AddItem(owner, items, node);
+            return;
+        }
         if (MarkupMembers.Find(owner.GetType(), node.Name) is not { } member)
         {
             Report(node, $"{owner.GetType().Name} has no field '{node.Name}'.");
@@ -220,6 +229,14 @@ public sealed partial class TemplateLoader
             FillRecord(record, node);
             member.Set?.Invoke(owner, record);
         }
+    }
+
+    /// <summary>One more record of a list whose items are elements of their own.</summary>
+    private void AddItem(object owner, MarkupMember list, MarkupNode node)
+    {
+        var item = Activator.CreateInstance(ItemType(list.Type)!)!;
+        FillRecord(item, node);
+        ((IList)list.Get(owner)!).Add(item);
     }
 
     private void FillRecord(object record, MarkupNode node)

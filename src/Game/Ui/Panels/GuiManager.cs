@@ -1,10 +1,102 @@
+using System.Collections;
+
 namespace Ostrelle.Game;
 
-/// <summary>The screens of a scene and what they hang on.</summary>
-public sealed class GuiManager : Singleton<GuiManager>
+/// <summary>
+/// A scene's screens: what they hang on, and the panels that all of them share. To open a screen, take it from its
+/// bundle, put it below one of the holders and show it, with the loading cursor on meanwhile.
+/// </summary>
+public sealed partial class GuiManager : Singleton<GuiManager>
 {
-    /// <summary>What lies over all screens hangs here.</summary>
-    public Transform _OverlayPanels;
+    /// <summary>Full screens hang here.</summary>
+    [Optional] public SceneObject _Root;
 
-    protected override void OnWake() => RegisterSingleton(this);
+    /// <summary>What belongs to a state of the game hangs here.</summary>
+    [Optional] public Transform _StatePanels;
+
+    /// <summary>What lies over all screens hangs here.</summary>
+    [Optional] public Transform _OverlayPanels;
+
+    [Optional] public PopupPanel popupPanel;
+    [Optional] public TutorialPanel tutorialPanel;
+    [Optional] public AchievementPanel achievementPanel;
+    [Optional] public EffectsPanel _EffectsPanel;
+    [Optional] public UiTransitionPanel _TransitionPanel;
+    [Optional] public VideoAdRewardPopup _VideoRewardPopupPanel;
+    [Optional] public LivesRefillPanel _BuyLivesPanel;
+    [Optional] public PurchaseConfirmationPanel purchaseConfirmationPanel;
+
+    /// <summary>Seconds for which a change of state keeps the screen covered.</summary>
+    public float _TransitionDeay = 0.5f;
+
+    private Label feedbackLabelClone;
+
+    /// <summary>Something is being loaded: the back key waits.</summary>
+    public static bool pProcessing =>
+        UiLoadingCursor.IsActive() || (HasTransitionPanel && Instance._TransitionPanel.Object.Active);
+
+    public PopupPanel Popup => popupPanel;
+
+    private static bool HasTransitionPanel => HasInstance() && Instance._TransitionPanel;
+
+    /// <summary>Starts tweens from their beginning.</summary>
+    public static void PlayTweenArray(IEnumerable<Tween> tweens)
+    {
+        foreach (var tween in tweens)
+        {
+            tween.ResetToBeginning();
+            tween.Enabled = true;
+        }
+    }
+
+    public void ShowPurchaseConfirmation(string itemName, int cost, Action onOk, Action onCancel, float yOffset = 0)
+    {
+        if (purchaseConfirmationPanel) purchaseConfirmationPanel.ShowPanel(itemName, cost, onOk, onCancel, yOffset);
+    }
+
+    public void CancelPurchaseConfirmation()
+    {
+        if (purchaseConfirmationPanel && purchaseConfirmationPanel.isShown) purchaseConfirmationPanel.Cancel();
+    }
+
+    /// <summary>Shows a copy of a label that flies off with its tween and goes.</summary>
+    public void ShowFeedbackLabel(SceneObject parent, Label label, string text)
+    {
+        var copy = Utilities.AddChild(parent, label.Object);
+        feedbackLabelClone = copy.Get<Label>();
+        feedbackLabelClone.Text = text;
+        copy.SetActive(true);
+        feedbackLabelClone.SizeToContent();
+        if (copy.Get<Tween>() is { } tween) tween.AddOnce(() => RemoveFeedbackLabel(copy));
+    }
+
+    /// <summary>A routine that lets buttons and switches react again after some real seconds.</summary>
+    public IEnumerator UnblockClickAfterDelay(float delay)
+    {
+        yield return Wait.RealSeconds(delay);
+        (Button.AreBlocked, CheckBox.AreBlocked) = (false, false);
+    }
+
+    protected override void OnWake()
+    {
+        RegisterSingleton(this);
+        foreach (var panel in Scenes.FindAll<GuiPanel>()) panel.Init();
+        if (popupPanel) popupPanel.Init();
+        if (tutorialPanel) tutorialPanel.InitTutorialPanel();
+        if (achievementPanel) achievementPanel.InitAchievementPanel();
+    }
+
+    protected override void OnBegin() => ReachabilityVerifier.OnStatusChanged.Add(OnInternetStatusChanged);
+
+    protected override void OnFrame()
+    {
+        if (popupPanel) popupPanel.CheckForPopup();
+    }
+
+    private void RemoveFeedbackLabel(SceneObject copy)
+    {
+        copy.SetActive(false);
+        copy.Destroy();
+        if (feedbackLabelClone && feedbackLabelClone.Object == copy) feedbackLabelClone = null;
+    }
 }

@@ -3,6 +3,10 @@ namespace Ostrelle.Game;
 /// <summary>Covers a change of scene. Its bar goes on by itself and runs to the end once the new scene is ready.</summary>
 public sealed class UiLoadingScreen : BaseBehaviour
 {
+    private const float ProgressStep = 0.1f;
+
+    [Optional] public ProgressBar _ProgressBar;
+
     /// <summary>Raised once when the bar is full.</summary>
     public readonly Signal _OnLoadingComplete = new();
 
@@ -15,8 +19,12 @@ public sealed class UiLoadingScreen : BaseBehaviour
     private float mProgress;
     private float mElapsedTime;
 
+    /// <summary>The first loading of this run has been reported.</summary>
+    public static bool pIsLoadingComplete { get; private set; }
+
     public void SetProgress(float progress)
     {
+        if (_ProgressBar) _ProgressBar.Value = progress;
         if (progress < mProgress) return;
         mProgress = progress;
         mElapsedTime = 0;
@@ -29,6 +37,12 @@ public sealed class UiLoadingScreen : BaseBehaviour
     /// <summary>The scene is ready: fill the bar, tell about it and go.</summary>
     public void Destroy()
     {
+        if (!pIsLoadingComplete)
+        {
+            pIsLoadingComplete = true;
+            var names = ZVAnalyticEventsData.pInstance;
+            ZVAnalyticsManager.SendFunnelEvent(names.GameProgressFunnel, names.InitialLoadingComplete);
+        }
         _MaxAutoProgress = 1;
         _AutoProgressTime /= 2;
     }
@@ -36,6 +50,6 @@ public sealed class UiLoadingScreen : BaseBehaviour
     protected override void OnFrame()
     {
         mElapsedTime += Clock.Delta;
-        if (mElapsedTime >= _AutoProgressTime && mProgress < _MaxAutoProgress) SetProgress(mProgress + 0.1f);
+        if (mElapsedTime >= _AutoProgressTime && mProgress < _MaxAutoProgress) SetProgress(mProgress + ProgressStep);
     }
 }

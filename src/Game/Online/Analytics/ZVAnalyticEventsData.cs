@@ -1,0 +1,10 @@
+namespace Ostrelle.Game;
+
+/// <summary>The names under which things are reported.</summary>
+public sealed class ZVAnalyticEventsData
+{
+    public static ZVAnalyticEventsData pInstance { get; } = new();
+
+    public string GameProgressFunnel = "game_progress";
+    public string InitialLoadingComplete = "loading_complete";
+}

@@ -1,0 +1,101 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// The transition panel covers the screen while anybody holds it, and shows when the network is lost.
+/// </summary>
+public sealed partial class GuiManager
+{
+    /// <summary>Whether losing the network is told at all.</summary>
+    private static bool mCanShowNoInternetPopup = true;
+
+    /// <summary>Holds taken less holds given back. One given back too many stays owed.</summary>
+    private int mTransitionCallRefCount;
+    private bool mShowingNoInternetPopup;
+
+    private static bool IsStartingUp => ResourceManager.pCurrentLevel == "Startup";
+
+    /// <summary>Takes a hold on the transition panel.</summary>
+    public static void ShowTransitionPanel(string textKey, UiTransitionPanel.TextPriority priority = UiTransitionPanel.TextPriority.Overridable)
+    {
+        if (!HasTransitionPanel) return;
+        Instance._TransitionPanel.ShowTransition(textKey, priority);
+        Instance.mTransitionCallRefCount++;
+    }
+
+    /// <summary>Gives a hold back; the last one hides the panel.</summary>
+    public static void HideTransitionPanel()
+    {
+        if (HasTransitionPanel && --Instance.mTransitionCallRefCount <= 0) Instance._TransitionPanel.Hide(true);
+    }
+
+    public static void HideTransitionPanel(float delay)
+    {
+        if (HasTransitionPanel) Instance.StartRoutine(HideTransitionPanelLater(delay));
+    }
+
+    public static void AllowNoInternetPopUp(bool state) => mCanShowNoInternetPopup = state;
+
+    /// <summary>Tells that the network is gone: in a popup while the game starts, on the transition panel afterwards.</summary>
+    public static void ShowNoInternetPopUp(Action onOkay = null, bool showOk = false, bool showBtns = false)
+    {
+        if (!mCanShowNoInternetPopup || !HasInstance()) return;
+        if (!IsStartingUp)
+        {
+            if (HasTransitionPanel)
+                Instance._TransitionPanel.ShowTransition(
+                    "dialog_network_connection_retry_inprogress_message", UiTransitionPanel.TextPriority.Overridable, "no_internet", "no_net_desc");
+        }
+        else if (Instance.popupPanel)
+        {
+            var request = new PopupData { showOk = showOk, title = "no_internet", message = "no_net_desc", onOkayClicked = onOkay };
+            Instance.popupPanel.ShowPanel(request, localize: true);
+        }
+    }
+
+    /// <summary>Once for a player: the reward for connecting an account, or a word about it if that was given already.</summary>
+    public static void ShowConnectedToFBMessage()
+    {
+        const string shown = "FB_Linked";
+        if (Preferences.Has(shown)) return;
+        Preferences.Set(shown, 0);
+        if (!UserData.pInstance.FBConnectRewarded)
+        {
+            UserData.pInstance.FBConnectRewarded = true;
+            RewardPopupPanel.Show();
+        }
+        else if (HasInstance() && Instance.popupPanel)
+            Instance.popupPanel.ShowPanel(
+                Localization.Get("fb_conn_success"), Localization.Get("ok"), null, "", null,
+                showCancel: false, useInput: false, showOk: true, onCloseClicked: null, inClose: false, Localization.Get("fb_connect"));
+    }
+
+    private static IEnumerator HideTransitionPanelLater(float delay)
+    {
+        yield return Wait.Seconds(delay);
+        HideTransitionPanel();
+    }
+
+    private void OnInternetStatusChanged(ReachabilityStatus status)
+    {
+        if (status == ReachabilityStatus.PendingVerification) return;
+        if (!mShowingNoInternetPopup && popupPanel && popupPanel.Object.Active) return;
+        if (status == ReachabilityStatus.NetVerified)
+        {
+            if (!IsStartingUp)
+            {
+                if (_TransitionPanel) _TransitionPanel.Hide(true);
+            }
+            else if (popupPanel && mShowingNoInternetPopup) popupPanel.Hide(true);
+            mShowingNoInternetPopup = false;
+            ZVDebug.Log("GuiManager: Internet state changed " + status);
+        }
+        else
+        {
+            mShowingNoInternetPopup = true;
+            ZVDebug.Log($"GuiManager: OnInternetStatusChanged : {status}, Showing no internet msg");
+            ShowNoInternetPopUp();
+        }
+    }
+}

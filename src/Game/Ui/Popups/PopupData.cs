@@ -1,0 +1,19 @@
+namespace Ostrelle.Game;
+
+/// <summary>One request to the shared popup. Texts may be keys; empty ones get the popup's own.</summary>
+public sealed class PopupData
+{
+    public string title;
+    public string message;
+    public string okayText;
+    public Action onOkayClicked;
+    public string cancelText;
+    public Action onCancelClicked;
+    public bool showCancel;
+    public bool showOk;
+
+    /// <summary>Asks for a text; the message then stands at the field.</summary>
+    public bool useInput;
+    public bool _ShowClose;
+    public Action OnCloseClicked;
+}

@@ -1,0 +1,127 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// The shared dialog: a title, a message, up to three buttons and a text field. Requests made with texts wait for the
+/// next frame, and only the last of a frame is shown; one made with <see cref="PopupData"/> is shown at once.
+/// </summary>
+public partial class PopupPanel : GuiPanel
+{
+    /// <summary>The callbacks of the request on display; each is called once at most.</summary>
+    public readonly Signal OnOkayClicked = new();
+    public readonly Signal OnCancelClicked = new();
+    public readonly Signal OnCloseClicked = new();
+
+    public Label _Title;
+    [Optional] public SceneObject btnOkay;
+    [Optional] public SceneObject btnCancel;
+    [Optional] public SceneObject _CloseBtn;
+    public Label lblOkayText;
+    [Optional] public SpriteWidget _OkaySprite;
+    [Optional] public Button _OkayButtonUI;
+    public Label lblCancleText;
+    [Optional] public SpriteWidget _CancelSprite;
+    [Optional] public Button _CancelButtonUI;
+
+    /// <summary>Where OK stands alone, and where beside Cancel.</summary>
+    public Transform posOkaySingle;
+    public Transform posOkayDouble;
+    public Label lblInfo;
+    [Optional] public TextInput input;
+    [Optional] public Label lblInput;
+
+    /// <summary>What the popup is for, if anybody wants to know; the popup itself doesn't.</summary>
+    [Runtime] public string _SubState = "";
+
+    private const string defaultMessage = "default_popup_txt";
+    private const string defaultOkayText = "ok";
+    private const string defaultCancelText = "cancel";
+
+    /// <summary>Shows a request at once, in place of the one on display.</summary>
+    public void ShowPanel(PopupData popupData, bool localize)
+    {
+        if (Object.Active) Hide(true);
+        ZVDebug.Log("Showing Popup");
+        _Title.Text = localize ? Translate(popupData.title) : popupData.title;
+        OnOkayClicked.Assign(popupData.onOkayClicked);
+        OnCancelClicked.Assign(popupData.onCancelClicked);
+        OnCloseClicked.Assign(popupData.OnCloseClicked);
+        if (lblOkayText) lblOkayText.Text = Caption(popupData.okayText, defaultOkayText, localize);
+        if (lblCancleText) lblCancleText.Text = Caption(popupData.cancelText, defaultCancelText, localize: true);
+        ShowMessage(popupData, localize);
+        ShowButtons(popupData);
+        Show(true);
+    }
+
+    /// <summary>Title and message without any button.</summary>
+    public void ShowPopupOnlyText(PopupData data)
+    {
+        (_Title.Text, lblInfo.Text) = (Translate(data.title), Translate(data.message));
+        SetActive(btnCancel, false);
+        SetActive(_CloseBtn, false);
+        SetActive(btnOkay, false);
+        Show(true);
+    }
+
+    public void SetPopupText(string text) => lblInfo.Text = TranslateSentence(text);
+
+    /// <summary>Hides the popup without asking or telling anybody.</summary>
+    public void HidePanel() => End(null);
+
+    public void CancelPanel() => End(OnCancelClicked);
+
+    public void ClosePanel() => End(OnCloseClicked);
+
+    protected override void OnBegin()
+    {
+        base.OnBegin();
+        ListenTo(btnOkay, _ => End(OnOkayClicked));
+        ListenTo(btnCancel, _ => CancelPanel());
+        ListenTo(_CloseBtn, _ => ClosePanel());
+    }
+
+    private void ListenTo(SceneObject button, Action<SceneObject> handler)
+    {
+        if (button) EventListener.Of(button).Clicked.Add(this, handler);
+    }
+
+    private void End(Signal answer)
+    {
+        answer?.Raise();
+        Hide(true);
+        OnOkayClicked.Clear();
+        OnCancelClicked.Clear();
+        OnCloseClicked.Clear();
+    }
+
+    private void ShowMessage(PopupData data, bool localize)
+    {
+        var message = string.IsNullOrEmpty(data.message) ? Localization.Get(defaultMessage) : localize ? TranslateSentence(data.message) : data.message;
+        if (lblInfo) lblInfo.Text = data.useInput ? "" : message;
+        if (data.useInput && lblInfo && lblInput) lblInput.Text = TranslateSentence(data.message);
+        if (input) input.Object.SetActive(data.useInput);
+    }
+
+    /// <summary>The back key presses Cancel if there is one, otherwise OK.</summary>
+    private void ShowButtons(PopupData data)
+    {
+        SetActive(btnOkay, data.showOk);
+        SetActive(btnCancel, data.showCancel);
+        SetActive(_CloseBtn, data._ShowClose);
+        if (btnOkay) btnOkay.Transform.LocalPosition = (data.showCancel ? posOkayDouble : posOkaySingle).LocalPosition;
+        if (data.showCancel) _BackButton = _CancelButtonUI;
+        else if (data.showOk) _BackButton = _OkayButtonUI;
+    }
+
+    private static void SetActive(SceneObject button, bool active)
+    {
+        if (button) button.SetActive(active);
+    }
+
+    private static string Caption(string text, string fallback, bool localize) =>
+        string.IsNullOrEmpty(text) ? Localization.Get(fallback) : localize ? Localization.Get(text) : text;
+
+    private static string Translate(string text) => string.IsNullOrEmpty(text) ? text : Localization.Get(text);
+
+    /// <summary>In the table a semicolon stands for a comma.</summary>
+    private static string TranslateSentence(string text) => string.IsNullOrEmpty(text) ? text : Localization.Get(text).Replace(';', ',');
+}

@@ -1,0 +1,54 @@
+namespace Ostrelle.Game;
+
+/// <summary>The back key: it belongs to the UI on top of the exclusive stack, or to any while the stack is empty.</summary>
+public partial class ZVUI
+{
+    private static readonly List<ZVUI> mExclusiveUIList = [];
+
+    /// <summary>One press must not act twice, however many UIs would take it.</summary>
+    private static int mLastExecutedFrameNumber;
+
+    /// <summary>The UI that has the player's whole attention, or none.</summary>
+    public static ZVUI pCurrentExclusiveUI => mExclusiveUIList.Count > 0 && mExclusiveUIList[^1] ? mExclusiveUIList[^1] : null;
+
+    public static void SetExclusive(ZVUI ui)
+    {
+        if (!ui) ZVDebug.LogWarning("Trying to set a null UI as exclusive.", Mask.UI);
+        else if (!mExclusiveUIList.Contains(ui)) mExclusiveUIList.Add(ui);
+        ZVDebug.Log("SetExclusive, Exclusive Count: " + mExclusiveUIList.Count, Mask.UI);
+    }
+
+    public static void RemoveExclusive(ZVUI ui)
+    {
+        ZVDebug.Log("RemoveExclusive, Exclusive Count: " + mExclusiveUIList.Count, Mask.UI);
+        if (!ui)
+        {
+            ZVDebug.LogError("RemoveExclusive:Interface reference is not valid");
+            return;
+        }
+        mExclusiveUIList.RemoveAll(static entry => !entry);
+        if (mExclusiveUIList.Remove(ui)) ZVDebug.Log("item found and removed", Mask.UI);
+    }
+
+    /// <summary>Whether the back key is this UI's in this frame.</summary>
+    public virtual bool ProcessBackButton()
+    {
+        if (!_BackButton || !_BackButton.Object.ActiveSelf || !_BackButton.Enabled || !Input.WasPressed(Key.Escape)) return false;
+        var top = pCurrentExclusiveUI;
+        if ((top && top != this) || GuiManager.pProcessing) return false;
+        if (top && !_ShowRecursive) RemoveExclusive(this);
+        return true;
+    }
+
+    /// <summary>Acts as if the back button had been tapped.</summary>
+    public virtual void ExecuteBackButton()
+    {
+        mLastExecutedFrameNumber = Clock.Frame;
+        _BackButton.Object.Send("OnClick", required: true);
+    }
+
+    private void FollowBackKey()
+    {
+        if (mLastExecutedFrameNumber != Clock.Frame && ProcessBackButton()) ExecuteBackButton();
+    }
+}

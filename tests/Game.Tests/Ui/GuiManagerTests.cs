@@ -1,0 +1,96 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class GuiManagerTests : UiTest
+{
+    private readonly UiTransitionPanel transition;
+
+    public GuiManagerTests()
+    {
+        Localization.Read("KEY,English\nloading,Loading\nsaving,Saving\nno_internet,Offline");
+        transition = Read<UiTransitionPanel>("""
+            <screen is="UiTransitionPanel">
+              <fade group="1" from="0" to="1" time="0.1"/><fade group="2" from="1" to="0" time="0.1"/>
+              <label id="_TransitionText"/>
+              <box id="_NoInternetObject"><label id="_TransitionMsgTitle"/><label id="_TransitionMsgDescp"/></box>
+            </screen>
+            """);
+        Make<GuiManager>(m => m._TransitionPanel = transition);
+    }
+
+    [Fact]
+    public void TheLoadingCursorStaysUntilTheLastLoadIsDone()
+    {
+        UiLoadingCursor.Show(true);
+        UiLoadingCursor.Show(true);
+        UiLoadingCursor.Show(false);
+        Assert.True(transition.isShown);
+        Assert.True(GuiManager.pProcessing);
+        UiLoadingCursor.Show(false);
+        StepSeconds(0.2f);
+        Assert.False(GuiManager.pProcessing);
+    }
+
+    /// <summary>Loads follow each other closely: the hide of the first must not take away the cursor of the second.</summary>
+    [Fact]
+    public void ALoadMayBeginWhileTheCursorHides()
+    {
+        UiLoadingCursor.Show(true);
+        Step(10);
+        UiLoadingCursor.Show(false);
+        Step(2);
+        UiLoadingCursor.Show(true);
+        StepSeconds(0.5f);
+        Assert.True(transition.Object.Active);
+    }
+
+    [Fact]
+    public void AnImportantTextStaysUntilThePanelHides()
+    {
+        GuiManager.ShowTransitionPanel("saving", UiTransitionPanel.TextPriority.NonOverridable);
+        UiLoadingCursor.Show(true);
+        Assert.Equal("Saving", transition._TransitionText._Label.Text);
+        GuiManager.HideTransitionPanel();
+        GuiManager.HideTransitionPanel();
+        UiLoadingCursor.Show(true);
+        Assert.Equal("Loading", transition._TransitionText._Label.Text);
+    }
+
+    [Fact]
+    public void LosingTheNetworkCoversTheScreenUntilItIsBack()
+    {
+        ResourceManager.LoadLevel("Main");
+        Step();
+        Make<GuiManager>(m => m._TransitionPanel = transition);
+        Step();
+        ReachabilityVerifier.OnStatusChanged.Raise(ReachabilityStatus.Offline);
+        Assert.Equal((true, "Offline"), (transition._NoInternetObject.Active, transition._TransitionMsgTitle.Text));
+        ReachabilityVerifier.OnStatusChanged.Raise(ReachabilityStatus.NetVerified);
+        StepSeconds(0.2f);
+        Assert.False(transition.Object.Active);
+    }
+
+    [Fact]
+    public void WithoutAManagerNothingHappens()
+    {
+        GuiManager.Instance.Object.DestroyNow();
+        UiLoadingCursor.Show(true);
+        GuiManager.ShowNoInternetPopUp();
+        Assert.False(GuiManager.HasInstance());
+    }
+
+    [Fact]
+    public void TheLoadingScreenWaitsForItsScene()
+    {
+        var isDone = false;
+        var screen = Make<UiLoadingScreen>(s => s._ProgressBar = new SceneObject("Bar", s.Object, widget: true).Add<ProgressBar>());
+        screen._OnLoadingComplete.Add(() => isDone = true);
+        StepSeconds(0.55f);
+        Assert.Equal(0.1f, screen._ProgressBar.Value);
+        StepSeconds(6);
+        Assert.Equal(0.9f, screen._ProgressBar.Value, 1e-5f);
+        screen.Destroy();
+        StepSeconds(0.25f);
+        Assert.True(isDone);
+        Assert.False(screen);
+    }
+}

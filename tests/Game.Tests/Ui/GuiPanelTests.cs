@@ -1,0 +1,184 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class GuiPanelTests : UiTest
+{
+    private const string Tweens = """<fade group="1" from="0" to="1" time="0.2"/><fade group="2" from="1" to="0" time="0.2"/>""";
+
+    private readonly List<string> heard = [];
+
+    [Fact]
+    public void APanelStartsHiddenUnlessItsTemplateShowsIt()
+    {
+        var hidden = Panel();
+        var shown = Panel("""isShown="true" """);
+        Assert.False(hidden.Object.Active);
+        Assert.True(shown.Object.Active);
+        Assert.Equal([shown], GuiPanel.activePanels);
+    }
+
+    [Fact]
+    public void EventsComeInTheirOrder()
+    {
+        var panel = Listen(Panel(content: Tweens));
+        panel.Show(false);
+        Assert.Equal(["DidShow", "Show", "AnimIn"], Heard());
+        panel.Hide(true);
+        Assert.Equal(["Hide"], Heard());
+        StepSeconds(0.3f);
+        Assert.Equal(["DidHide", "TweenOut", "AnimOut"], Heard());
+        panel.Show(true);
+        Assert.Equal(["Show"], Heard());
+        StepSeconds(0.3f);
+        Assert.Equal(["DidShow", "TweenIn", "AnimIn"], Heard());
+        panel.Hide(false);
+        Assert.Equal(["TweenOut", "DidHide", "Hide", "AnimOut"], Heard());
+    }
+
+    [Fact]
+    public void TweensAndClipsAreBothWaitedFor()
+    {
+        var panel = Panel(content: Tweens + """<clips><clip name="In" cat="In" pos="0,9>0,0 0.5"/><clip name="Out" cat="Out" pos="0,0>0,9 0.5"/></clips>""");
+        panel.Show(false);
+        panel.Object.SetActive(true);
+        panel.Hide(false);
+        panel.Object.SetActive(true);
+        Listen(panel).Show(true);
+        StepSeconds(0.3f);
+        Assert.Equal(["Show", "TweenIn"], Heard());
+        StepSeconds(0.3f);
+        Assert.Equal(["DidShow", "AnimIn", "TweenIn"], Heard());
+    }
+
+    /// <summary>The end of the old hide used to take away the panel that had just come back.</summary>
+    [Fact]
+    public void AShowEndsTheHideThatIsStillRunning()
+    {
+        var panel = Panel("""_DestroyOnHide="true" """, Tweens);
+        panel.Show(false);
+        panel.Hide(true);
+        Step(5);
+        Listen(panel).Show(true);
+        Assert.Equal(["TweenOut", "DidHide", "Show"], Heard());
+        StepSeconds(1);
+        Assert.Equal(["DidShow", "TweenIn", "AnimIn"], Heard());
+        Assert.True(panel.Object.Active);
+        Assert.Equal(1, panel.Get<Panel>().Alpha);
+    }
+
+    [Fact]
+    public void ExclusivePanelsGiveBackJustWhatTheyTook()
+    {
+        var (a, b) = (Panel(Exclusive), Panel(Exclusive));
+        a.Show(true);
+        Panel(Exclusive);
+        Assert.Equal(1, GuiPanel._ExclusiveCount);
+        b.Show(true);
+        b.Hide(true);
+        b.Hide(true);
+        Assert.Equal((1, a), (GuiPanel._ExclusiveCount, ZVUI.pCurrentExclusiveUI));
+        a.Show(true);
+        a.Hide(true);
+        Assert.Equal((1, null), (GuiPanel._ExclusiveCount, ZVUI.pCurrentExclusiveUI));
+    }
+
+    /// <summary>A scene that went with an exclusive panel open used to hold back popups for the rest of the run.</summary>
+    [Fact]
+    public void ADestroyedPanelLeavesNothingBehind()
+    {
+        var panel = Panel(Exclusive);
+        panel.Show(true);
+        panel.Object.DestroyNow();
+        Assert.Equal(0, GuiPanel._ExclusiveCount);
+        Assert.Empty(GuiPanel.activePanels);
+        Assert.False(GuiPanel.lastPanel);
+    }
+
+    [Fact]
+    public void APanelIsDestroyedOnceItHasHidden()
+    {
+        var panel = Panel("""_DestroyOnHide="true" """, Tweens);
+        panel.Show(true);
+        StepSeconds(0.3f);
+        panel.Hide(true);
+        Step();
+        Assert.True(panel);
+        StepSeconds(0.3f);
+        Assert.False(panel);
+    }
+
+    [Fact]
+    public void AHidingPanelTakesNoTouches()
+    {
+        var clicks = 0;
+        var panel = Panel(content: Tweens + """<button size="200,200"/>""");
+        panel.GetInChildren<Button>(includeInactive: true)!.Clicked.Add(_ => clicks++);
+        panel.Show(true);
+        Step(5);
+        Pointer.Tap(new Vector2(432, 768));
+        Step(3);
+        panel.Hide(true);
+        Pointer.Tap(new Vector2(432, 768));
+        Step(3);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void TheLastPanelGivesWayToTheOneBelow()
+    {
+        var (a, b) = (Panel(), Panel());
+        a.Show(true);
+        b.Show(true);
+        GuiPanel.HideLastPanel(false);
+        Assert.Equal(a, GuiPanel.lastPanel);
+        GuiPanel.HideLastPanel(false);
+        Assert.Null(GuiPanel.lastPanel);
+    }
+
+    [Fact]
+    public void AFadeCallsBackOnlyIfAnythingChanged()
+    {
+        var panel = Panel();
+        panel.Show(false);
+        panel.Fade(1, 1, 0.1f, 0, () => heard.Add("still"));
+        StepSeconds(0.2f);
+        panel.Fade(0.5f, 0.1f, 0.1f, () => heard.Add("faded"));
+        StepSeconds(0.15f);
+        Assert.InRange(panel.Get<Panel>().Alpha, 0.55f, 0.95f);
+        StepSeconds(0.1f);
+        Assert.Equal(["faded"], heard);
+    }
+
+    private const string Exclusive = """_CanSetToExclusive="true" _BackButton="#Back" """;
+
+    private PanelProbe Panel(string attributes = "", string content = "") =>
+        Read<PanelProbe>($"""<screen is="PanelProbe" {attributes}>{content}<button name="Back"/></screen>""");
+
+    private PanelProbe Listen(PanelProbe panel)
+    {
+        panel.OnShow.Add(() => heard.Add("Show"));
+        panel.OnHide.Add(() => heard.Add("Hide"));
+        panel.OnDidShow.Add(_ => heard.Add("DidShow"));
+        panel.OnDidHide.Add(_ => heard.Add("DidHide"));
+        panel.OnTweenInComplete.Add(() => heard.Add("TweenIn"));
+        panel.OnTweenOutComplete.Add(() => heard.Add("TweenOut"));
+        panel.Hook = heard.Add;
+        return panel;
+    }
+
+    private List<string> Heard()
+    {
+        List<string> all = [.. heard];
+        heard.Clear();
+        return all;
+    }
+}
+
+/// <summary>A panel that tells when its hooks run.</summary>
+public sealed class PanelProbe : GuiPanel
+{
+    public Action<string> Hook = static _ => { };
+
+    protected override void OnAnimInComplete() => Hook("AnimIn");
+
+    protected override void OnAnimOutComplete() => Hook("AnimOut");
+}

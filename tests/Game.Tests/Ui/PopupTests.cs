@@ -1,0 +1,89 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class PopupTests : UiTest
+{
+    private const string Markup = """
+        <screen is="PopupPanel">
+          <fade group="1" from="0" to="1" time="0.2"/><fade group="2" from="1" to="0" time="0.2"/>
+          <label id="_Title"/><label id="lblInfo"/>
+          <box id="posOkaySingle"/><box id="posOkayDouble" pos="200,0"/>
+          <button id="btnOkay" size="100,50"><label id="lblOkayText"/></button>
+          <button id="btnCancel" size="100,50"><label id="lblCancleText"/></button>
+        </screen>
+        """;
+
+    private readonly List<string> heard = [];
+    private readonly PopupPanel popup;
+    private readonly GuiManager manager;
+
+    public PopupTests()
+    {
+        Localization.Read("KEY,English\nsure,Sure; really?\nok,OK\ncancel,Cancel\ndefault_popup_txt,Wait\nyes,Yes");
+        popup = Read<PopupPanel>(Markup);
+        (popup._OkayButtonUI, popup._CancelButtonUI) = (popup.btnOkay.Get<Button>(), popup.btnCancel.Get<Button>());
+        manager = Make<GuiManager>(m => m.popupPanel = popup);
+    }
+
+    [Fact]
+    public void OnlyTheLastRequestOfAFrameIsShown()
+    {
+        popup.ShowPanel("first", () => heard.Add("first"), false);
+        popup.ShowPanel("sure", "yes", () => heard.Add("second"), true);
+        Assert.False(popup.isShown);
+        Step(2);
+        Assert.Equal(("Sure, really?", "Yes", "Cancel"), (popup.lblInfo.Text, popup.lblOkayText.Text, popup.lblCancleText.Text));
+        Assert.Equal(200, popup.btnOkay.Transform.LocalPosition.X);
+        popup.btnOkay.Send("OnClick");
+        popup.btnOkay.Send("OnClick");
+        StepSeconds(0.5f);
+        Assert.Equal(["second"], heard);
+        Assert.False(popup.Object.Active);
+    }
+
+    /// <summary>The first request's hide animation used to take away the second request.</summary>
+    [Fact]
+    public void ANewRequestTakesThePlaceOfTheOneOnDisplay()
+    {
+        Ask("one");
+        Step(20);
+        Ask("two");
+        Step(30);
+        Assert.True(popup.Object.Active);
+        Assert.Equal("two", popup.lblInfo.Text);
+        Assert.Empty(heard);
+    }
+
+    [Fact]
+    public void AnAnswerMayAskTheNextQuestion()
+    {
+        popup.ShowPanel("one", () => Ask("two"), false);
+        Step(2);
+        popup.btnOkay.Send("OnClick");
+        Step(30);
+        Assert.Equal((true, "two"), (popup.isShown, popup.lblInfo.Text));
+    }
+
+    [Theory]
+    [InlineData(true, "cancel")]
+    [InlineData(false, "ok")]
+    public void TheBackKeyGivesTheCarefulAnswer(bool canCancel, string answer)
+    {
+        popup.ShowPanel("q", "ok", () => heard.Add("ok"), "no", () => heard.Add("cancel"), canCancel);
+        StepSeconds(0.3f);
+        PressBack();
+        Assert.Equal([answer], heard);
+    }
+
+    [Fact]
+    public void AMessageAloneHasNoButtons()
+    {
+        popup.ShowInfoPanel("");
+        Step(2);
+        Assert.Equal((false, false, "Wait"), (popup.btnOkay.Active, popup.btnCancel.Active, popup.lblInfo.Text));
+        popup.HidePanel();
+        StepSeconds(0.3f);
+        Assert.False(popup.Object.Active);
+    }
+
+    private void Ask(string question) => popup.ShowPanel(question, () => heard.Add(question), false);
+}
