@@ -18,6 +18,7 @@ public static class SoundSystem
 
     private static readonly Lock gate = new();
     private static readonly List<Voice> voices = [];
+    private static readonly Limiter limiter = new();
     private static float[] filtered = [];
     private static double unheard;
 
@@ -37,8 +38,8 @@ public static class SoundSystem
                 if (voice.Filter is { } filter) MixFiltered(voice, stereo, filter);
                 else voice.Mix(stereo);
             Filter?.Invoke(stereo, 2);
+            limiter.Apply(stereo);
         }
-        foreach (ref var sample in stereo) sample = Limit(sample);
     }
 
     internal static Voice Start(SoundSource source, SoundClip clip, float delay)
@@ -75,13 +76,5 @@ public static class SoundSystem
         voice.Mix(own);
         filter(own, 2);
         for (var i = 0; i < own.Length; i++) stereo[i] += own[i];
-    }
-
-    /// <summary>Leaves quiet samples alone and bends loud ones below full scale.</summary>
-    private static float Limit(float sample)
-    {
-        const float knee = 0.7f;
-        var size = MathF.Abs(sample);
-        return size <= knee ? sample : MathF.CopySign(knee + (1 - knee) * MathF.Tanh((size - knee) / (1 - knee)), sample);
     }
 }

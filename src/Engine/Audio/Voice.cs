@@ -1,8 +1,8 @@
 namespace Ostrelle.Engine;
 
 /// <summary>
-/// One playing clip as the mixing thread sees it. The main thread hands over gain and pitch once a frame; gains
-/// glide over each buffer, so that no change is heard as a click.
+/// One playing clip as the mixing thread sees it. The main thread hands over gain and pitch once a frame; every change
+/// of gain, also that of a pause or a stop, glides over a buffer, so that none is heard as a click.
 /// </summary>
 internal sealed class Voice
 {
@@ -14,9 +14,9 @@ internal sealed class Voice
     private float wantedGain;
     private double pace;
     private bool loops;
-    private bool isReleased;
     private volatile bool isPlaying;
     private volatile bool isPaused;
+    private volatile bool isReleased;
 
     public Voice(SoundSource source, SoundClip clip, float delay)
     {
@@ -38,7 +38,7 @@ internal sealed class Voice
     }
 
     /// <summary>Nothing of it will be heard any more.</summary>
-    public bool IsOver => !isPlaying && (!isReleased || gain == 0);
+    public bool IsOver => !isPlaying && (!isReleased || gain == 0 || silence > 0);
 
     public int Position => (int)position;
 
@@ -47,9 +47,9 @@ internal sealed class Voice
     /// <summary>Ends the sound for its source; what is left glides to silence.</summary>
     public void Release()
     {
+        if (!isPlaying) return;
         isReleased = true;
         isPlaying = false;
-        wantedGain = 0;
     }
 
     /// <summary>Takes over what the source wants now.</summary>
@@ -64,61 +64,58 @@ internal sealed class Voice
     /// <summary>Goes on without being heard.</summary>
     public void Skip(long frames)
     {
-        if (!isPlaying || isPaused) gain = isReleased ? 0 : gain;
-        else if (silence >= frames) silence -= frames;
-        else
-        {
-            position += (frames - silence) * pace;
-            silence = 0;
-            if (position < clip.Frames) return;
-            if (loops) position %= clip.Frames;
-            else End();
-        }
+        if (isReleased || isPaused) gain = 0;
+        if (!isPlaying || isPaused) return;
+        var waited = Math.Min(silence, frames);
+        silence -= waited;
+        position += (frames - waited) * pace;
+        if (position < clip.Frames) return;
+        if (loops && clip.Frames > 0) position %= clip.Frames;
+        else isPlaying = false;
     }
 
     /// <summary>Adds the next samples to a buffer of two interleaved channels.</summary>
     public void Mix(Span<float> stereo)
     {
-        if (isPaused && !isReleased) return;
         var frames = stereo.Length / 2;
-        var start = (int)Math.Min(silence, frames);
-        silence -= start;
-        var step = (wantedGain - gain) / Math.Max(frames - start, 1);
-        var samples = clip.Samples;
-        var count = clip.Frames;
-        if (count == 0)
+        var wanted = isPaused || isReleased ? 0 : wantedGain;
+        if (gain == 0 && wanted == 0)
         {
-            End();
+            Skip(frames);
             return;
         }
-        for (var i = start; i < frames; i++)
+        if (silence > 0 && (isPaused || isReleased)) return;
+        var start = (int)Math.Min(silence, frames);
+        silence -= start;
+        if (start < frames) Mix(stereo[(2 * start)..], wanted);
+        gain = wanted;
+    }
+
+    private void Mix(Span<float> stereo, float wanted)
+    {
+        var samples = clip.Samples;
+        var channels = clip.Channels;
+        var count = samples.Length / channels;
+        var step = 2 * (wanted - gain) / stereo.Length;
+        for (var i = 0; i < stereo.Length; i += 2)
         {
             if (position >= count)
             {
-                if (!loops)
+                if (!loops || count == 0)
                 {
-                    End();
+                    isPlaying = false;
                     return;
                 }
-                position -= count * Math.Floor(position / count);
+                position %= count;
             }
             gain += step;
             var at = (int)position;
             var between = (float)(position - at);
-            if (clip.Channels == 1)
-            {
-                var value = Sample(samples, at, between, count, 1, 0) * gain;
-                stereo[2 * i] += value;
-                stereo[2 * i + 1] += value;
-            }
-            else
-            {
-                stereo[2 * i] += Sample(samples, at, between, count, clip.Channels, 0) * gain;
-                stereo[2 * i + 1] += Sample(samples, at, between, count, clip.Channels, 1) * gain;
-            }
+            var left = Sample(samples, at, between, count, channels, 0) * gain;
+            stereo[i] += left;
+            stereo[i + 1] += channels == 1 ? left : Sample(samples, at, between, count, channels, 1) * gain;
             position += pace;
         }
-        gain = wantedGain;
     }
 
     /// <summary>Cubic interpolation; a loop reads on over its seam.</summary>
@@ -138,11 +135,5 @@ internal sealed class Voice
             else if (i >= count) i = loops ? i % count : count - 1;
             return samples[i * channels + channel];
         }
-    }
-
-    private void End()
-    {
-        isPlaying = false;
-        gain = 0;
     }
 }

@@ -51,7 +51,7 @@ public sealed class SoundTests : EngineTest
         second.Play();
         var buffer = new float[400];
         SoundSystem.Mix(buffer);
-        Assert.Equal(0.5f + 0.25f, buffer[100], 0.02f); // the limiter bends what is above 0.7
+        Assert.Equal(0.5f + 0.25f, buffer[100], 0.001f);
         Assert.Equal(0.25f, buffer[2 * 100], 0.001f);
         Assert.False(first.IsPlaying);
         Assert.True(second.IsPlaying);
@@ -73,5 +73,68 @@ public sealed class SoundTests : EngineTest
         Step();
         source.Play();
         Assert.True(source.IsPlaying);
+    }
+
+    [Fact]
+    public void APauseGlidesOutAndComesBackWhereItWas()
+    {
+        SoundSystem.HasDevice = true;
+        var source = Source(1);
+        source.Play();
+        Mix(200);
+        source.Pause();
+        var fading = Mix(200);
+        Assert.InRange(fading[200], 0.2f, 0.3f);
+        Assert.Equal(0, fading[^1], 0.01f);
+        Assert.All(Mix(200), sample => Assert.Equal(0, sample));
+        Assert.Equal(400, source.Samples);
+        source.Resume();
+        Assert.InRange(Mix(200)[200], 0.2f, 0.3f);
+        Assert.Equal(600, source.Samples);
+    }
+
+    [Fact]
+    public void WhatIsStoppedBeforeItsDelayIsOverIsNeverHeard()
+    {
+        SoundSystem.HasDevice = true;
+        var source = Source(1);
+        source.Play(delay: 100 / 44100f);
+        source.Stop();
+        Assert.All(Mix(200), sample => Assert.Equal(0, sample));
+    }
+
+    [Fact]
+    public void ALoopGoesOverItsSeamWithoutAStepAtAnyPitch()
+    {
+        SoundSystem.HasDevice = true;
+        var tone = Enumerable.Range(0, 441).Select(i => (short)(16000 * Math.Sin(i * Math.Tau / 441))).ToArray();
+        var source = Source(1, loops: true);
+        source.Clip = new SoundClip(tone, 22050);
+        source.Pitch = 0.83f;
+        source.Play();
+        var heard = Mix(8000).Where((_, i) => i % 2 == 0).ToArray();
+        var steepest = 0.5f * (float)Math.Tau / 441 / 2;
+        Assert.All(heard.Zip(heard[1..]), pair => Assert.InRange(Math.Abs(pair.First - pair.Second), 0, steepest));
+    }
+
+    [Fact]
+    public void LoudMomentsAreTurnedDownWholeAndStayBelowFullScale()
+    {
+        SoundSystem.HasDevice = true;
+        for (var i = 0; i < 5; i++) Source(0.2f, level: (short)(i % 2 == 0 ? 30000 : 20000)).Play();
+        var loud = Mix(4096);
+        Assert.All(loud, sample => Assert.InRange(sample, 0.9f, 1));
+        Mix(20000);
+        Source(2).Play();
+        Assert.InRange(Mix(4096)[0], 0.2f, 0.45f);
+        Mix(60000);
+        Assert.Equal(0.5f, Mix(4096)[0], 0.001f);
+    }
+
+    private static float[] Mix(int frames)
+    {
+        var buffer = new float[frames * 2];
+        SoundSystem.Mix(buffer);
+        return buffer;
     }
 }

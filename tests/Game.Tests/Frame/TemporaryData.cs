@@ -28,6 +28,16 @@ public sealed class TemporaryData : IDisposable
         return this;
     }
 
+    /// <summary>The bundle of sounds, with clips of any length.</summary>
+    public TemporaryData AddSounds(params ReadOnlySpan<(string Name, float Seconds)> clips)
+    {
+        const int rate = 1000;
+        var assets = new List<PackedAsset>();
+        foreach (var (name, seconds) in clips) assets.Add(PackedAsset.Of(new SoundClip(new short[(int)(seconds * rate)], rate) { Name = name }));
+        Write(Path.Combine(ShippedData.Files, "sounds.gpak"), assets);
+        return this;
+    }
+
     /// <summary>A scene in a bundle of its own.</summary>
     public TemporaryData AddScene(string name, string objects)
     {
