@@ -6,47 +6,82 @@ namespace Ostrelle.Baker;
 [Imports(".stadium")]
 public sealed class StadiumImporter : Importer
 {
+    /// <summary>The bundle of what all stadiums use.</summary>
     private const string Shared = "stadium.gpak";
 
     public override void Import(Source source)
     {
         var style = Recipe.Read<StadiumStyle>(source);
+        var moods = style.Moods.Split(' ').Select(name => (Name: name, Mood: Recipe.Read<Mood>(source, $"{Shared}/{name}.mood"))).ToArray();
         if (source.Errors.Count > 0) return;
-        var root = new XElement("object", new XAttribute("name", source.Name));
-        AddMoods(source, style, root);
+        var works = new Works(source);
 
-        source.AddText(nameof(Material), $"""<material shader="Pitch" _Color="{style.Grass}" _Stripes="{Template.Text(style.Stripes)}" _Wear="{Template.Text(style.Wear)}" _Turf="{Shared}/Turf"/>""", "Pitch");
-        source.AddText(nameof(Material), """<material shader="Lit" _Gloss="0.02" _Rim="0.1"/>""", "Building");
-        source.AddText(nameof(Material), """<material shader="Lit" _Gloss="0.35" _Polish="0.6" _Rim="0.2"/>""", "Paint");
-        source.References.Add(Shared + "/Turf");
+        works.AddMaterial("Pitch", "Pitch", $"""_Color="{style.Grass}" _Stripes="{Template.Text(style.Stripes)}" _Wear="{Template.Text(style.Wear)}" _Turf="{Shared}/Turf" """);
+        works.AddMaterial("Building", "Lit", """_Gloss="0.02" _Rim="0.1" """);
+        works.AddMaterial("Seats", "Lit", $"""_Color="{style.Seats}" _Gloss="0.05" _Rim="0.1" _MainTex="{Shared}/Seats" """);
+        works.AddMaterial("Paint", "Lit", """_Gloss="0.35" _Polish="0.6" _Rim="0.2" """);
+        works.AddMaterial("Net", "Net", "");
+        works.AddMaterial("Boards", "Board", $"""_MainTex="{Shared}/Boards" """);
 
         var ground = new Builder();
-        ground.Quad(new(-110, 0, -130), new(-110, 0, 90), new(110, 0, 90), new(110, 0, -130), Color.White);
-        Add("Ground", ground, "Pitch", receivesShadows: true);
+        var (side, end) = (style.Side + 1, style.End + 1);
+        ground.Quad(new(-side, 0, -115), new(-side, 0, end), new(side, 0, end), new(side, 0, -115), Color.White);
+        works.Add("Ground", ground, "Pitch", receivesShadows: true);
+        works.Add("Frame", GoalBuilder.Frame(), "Paint", castsShadows: true, receivesShadows: true);
+        works.Add("Net", GoalBuilder.Net(), "Net");
 
+        var lamps = new Builder();
+        var roofs = AddStands(works, style, lamps);
+        works.Add("Boards", BoardBuilder.Build(style), "Boards");
+
+        source.Add(City.Build(style).ToMesh("City"));
+        source.Add(lamps.ToMesh("Lamps"));
+        works.Root.AddFirst(new XElement("object", new XAttribute("name", "Moods"), moods.Select((m, i) =>
+        {
+            works.AddMaterial("Lamps_" + m.Name, "Unlit", $"""_Color="{Color.Lerp(style.Steel, Color.White, m.Mood.Lamps)}" """);
+            works.AddMaterial("City_" + m.Name, "Facade", $"""_Power="{Template.Text(m.Mood.Lamps)}" """);
+            source.References.Add($"{Shared}/{MoodImporter.SkyOf(m.Name)}");
+            var lights = m.Mood.Write(m.Name, isFirst: i == 0);
+            lights.Add(Template.Model("City", "City_" + m.Name), Template.Model("Lamps", "Lamps_" + m.Name));
+            if (m.Mood.Lamps > 0) lights.Add(roofs.Glows.Select(g => Glow(g, m.Mood.Lamps)));
+            return lights;
+        })));
+        works.Finish();
+    }
+
+    private static RoofBuilder AddStands(Works works, StadiumStyle style, Builder lamps)
+    {
         var footprint = new Footprint(style.Side, style.End, style.Corner, style.Length);
         var stands = new StandBuilder(style);
-        foreach (var stretch in footprint.All) stands.AddTier(stretch, 0, 1.3f, (int)style.Rows);
-        Add("Stands", stands.Structure, "Building");
-        Add("Frame", GoalBuilder.Frame(), "Paint", castsShadows: true, receivesShadows: true);
-        source.AddText(MarkupImporter.Template, root.ToString());
-
-        void Add(string name, Builder builder, string material, bool castsShadows = false, bool receivesShadows = false)
+        var roofs = new RoofBuilder(style, stands.Structure, lamps);
+        foreach (var (i, stretch) in footprint.All.Index())
         {
-            source.Add(builder.ToMesh(name));
-            root.Add(Template.Model(name, material, castsShadows, receivesShadows));
+            var fans = new Builder();
+            stands.Sweep(stretch, 0, 1, 0, 0, 0, 2.1f, style.Trim);
+            stands.Sweep(stretch, 0, 1, 0, 2.1f, 0.25f, 2.1f, style.Steel);
+            var (outward, height) = stands.AddTier(stretch, 0.25f, 1.3f, (int)style.Rows, fans);
+            if (stretch == footprint.Left || stretch == footprint.Right)
+            {
+                roofs.AddWall(stretch, outward, height, height + 2.6f, style.Concrete);
+                var (back, top) = stands.AddTier(stretch, outward - 2, height + 3, (int)style.UpperRows, fans);
+                roofs.AddWall(stretch, back, top, top + 4, style.Concrete);
+                roofs.AddRoof(stretch, back + 0.5f, outward - 4, top + 4, 3.5f);
+            }
+            else
+            {
+                roofs.AddWall(stretch, outward, height, height + 1.1f, style.Trim);
+                if (stretch == footprint.End) roofs.AddGantry(stretch, outward + 1, height, height + 3.1f, 0.9f);
+                else roofs.AddMast(stretch, outward + 4, 36);
+            }
+            works.Add("Fans" + i, fans, Shared + "/Fans");
         }
+        works.Add("Stands", stands.Structure, "Building");
+        works.Add("Seats", stands.Seats, "Seats");
+        return roofs;
     }
 
-    private static void AddMoods(Source source, StadiumStyle style, XElement root)
-    {
-        var lights = new XElement("object", new XAttribute("name", "Moods"));
-        foreach (var name in style.Moods.Split(' '))
-        {
-            var mood = Recipe.Read<Mood>(source, $"{Shared}/{name}.mood");
-            lights.Add(mood.Write(name, isFirst: !lights.HasElements));
-            source.References.Add($"{Shared}/{MoodImporter.SkyOf(name)}");
-        }
-        root.Add(lights);
-    }
+    private static XElement Glow(Vector3 place, float power) =>
+        new("object", new XAttribute("name", "Glow"), Template.Position(place.X, place.Y, place.Z),
+            new XElement("Flare", new XAttribute("Size", "9,9"), new XAttribute("Color", new Color(1, 0.95f, 0.85f, 0.55f * power)),
+                new XElement("Materials", new XElement("item", Shared + "/Glow"))));
 }

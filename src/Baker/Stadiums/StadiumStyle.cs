@@ -21,6 +21,9 @@ internal sealed class StadiumStyle
     /// <summary>The colour of walls, roofs and masts.</summary>
     public Color Steel { get; set; } = Color.Parse("#DDE4EC");
 
+    /// <summary>The colour of front walls and railings.</summary>
+    public Color Trim { get; set; } = Color.Parse("#16305F");
+
     public float Side { get; set; } = 42;
 
     public float End { get; set; } = 8.5f;
@@ -36,4 +39,10 @@ internal sealed class StadiumStyle
 
     /// <summary>How steep the stands rise: the height of a row.</summary>
     public float Rise { get; set; } = 0.44f;
+
+    /// <summary>How high the houses round about are.</summary>
+    public float TownHeight { get; set; } = 30;
+
+    /// <summary>Another number gives another town.</summary>
+    public float TownSeed { get; set; } = 5;
 }

@@ -1,33 +1,104 @@
 namespace Ostrelle.Baker;
 
-/// <summary>Raises rows of concrete along a stretch.</summary>
+/// <summary>Raises tiers along a stretch: concrete, seats, aisles, tunnel mouths, and the people on the seats.</summary>
 internal sealed class StandBuilder(StadiumStyle style)
 {
     private const float RowDepth = 0.82f;
+    private const float SeatWidth = 0.54f;
+    private const float AisleWidth = 1.2f;
+    private const float BlockWidth = 13;
+    private const int TunnelRow = 5;
+    private const int TunnelRows = 5;
+
+    private readonly Random chance = new(11);
+    private readonly Color shade = (style.Concrete * 0.6f).WithAlpha(1);
+    private readonly Color light = (style.Concrete * 1.2f).WithAlpha(1);
 
     public Builder Structure { get; } = new();
 
+    public Builder Seats { get; } = new();
+
     /// <param name="outward">How far the front wall stands from the line.</param>
     /// <param name="height">The height of the first row.</param>
-    public void AddTier(Stretch stretch, float outward, float height, int rows)
+    /// <returns>Where the last row ends.</returns>
+    public (float Outward, float Height) AddTier(Stretch stretch, float outward, float height, int rows, Builder fans)
     {
-        var dark = style.Concrete * 0.62f;
-        Sweep(stretch, outward, 0, outward, height, dark.WithAlpha(1));
-        for (var row = 0; row < rows; row++)
+        var blocks = Math.Max((int)MathF.Round(stretch.LengthAt(rows * RowDepth / 2) / BlockWidth), 1);
+        for (var row = rows - 1; row >= 0; row--)
         {
-            Sweep(stretch, outward, height, outward + RowDepth, height, style.Concrete);
-            Sweep(stretch, outward + RowDepth, height, outward + RowDepth, height + style.Rise, dark.WithAlpha(1));
-            (outward, height) = (outward + RowDepth, height + style.Rise);
+            var (o, h) = (outward + row * RowDepth, height + row * style.Rise);
+            Sweep(stretch, 0, 1, o, h, o + RowDepth, h, style.Concrete);
+            Sweep(stretch, 0, 1, o + RowDepth, h, o + RowDepth, h + style.Rise, shade);
+            var aisle = AisleWidth / 2 / stretch.LengthAt(o);
+            for (var block = 0; block < blocks; block++)
+            {
+                var (from, to) = ((float)block / blocks + aisle, (block + 1f) / blocks - aisle);
+                // A half step in each aisle.
+                Sweep(stretch, to, to + aisle * 2, o + RowDepth / 2, h, o + RowDepth / 2, h + style.Rise / 2, light);
+                Sweep(stretch, to, to + aisle * 2, o + RowDepth / 2, h + style.Rise / 2, o + RowDepth, h + style.Rise / 2, light);
+                if (row is >= TunnelRow and < TunnelRow + TunnelRows && rows > TunnelRow + TunnelRows && block % 2 == 1)
+                {
+                    var (middle, half) = ((from + to) / 2, 1.7f / stretch.LengthAt(o));
+                    AddSeats(stretch, from, middle - half, o, h, fans);
+                    AddSeats(stretch, middle + half, to, o, h, fans);
+                    if (row == TunnelRow) AddTunnel(stretch, middle, o, h);
+                }
+                else AddSeats(stretch, from, to, o, h, fans);
+            }
+        }
+        return (outward + rows * RowDepth, height + rows * style.Rise);
+    }
+
+    /// <summary>A face along a part of the stretch, from a lower or nearer edge to a higher or further one.</summary>
+    public void Sweep(Stretch stretch, float from, float to, float outward1, float height1, float outward2, float height2, Color color) =>
+        Sweep(Structure, stretch, from, to, outward1, height1, outward2, height2, color, 0);
+
+    private static void Sweep(Builder builder, Stretch stretch, float from, float to, float outward1, float height1, float outward2, float height2, Color color, float repeat)
+    {
+        var pieces = Math.Max((int)MathF.Ceiling(stretch.Pieces * (to - from) - 0.01f), 1);
+        for (var i = 0; i < pieces; i++)
+        {
+            var (a, b) = (from + (to - from) * i / pieces, from + (to - from) * (i + 1) / pieces);
+            var width = repeat > 0 ? MathF.Round(stretch.LengthAt(outward1) * (b - a) / repeat) : 1;
+            builder.Quad(stretch.At(a, outward1, height1), stretch.At(a, outward2, height2), stretch.At(b, outward2, height2), stretch.At(b, outward1, height1),
+                color, new Rect(0, 0, width, 1));
         }
     }
 
-    /// <summary>A face along the whole stretch, from a lower and nearer edge to a higher or further one.</summary>
-    private void Sweep(Stretch stretch, float outward1, float height1, float outward2, float height2, Color color)
+    private void AddSeats(Stretch stretch, float from, float to, float outward, float height, Builder fans)
     {
-        for (var i = 0; i < stretch.Pieces; i++)
+        Sweep(Seats, stretch, from, to, outward + 0.60f, height + 0.05f, outward + 0.66f, height + 0.52f, Color.White, SeatWidth);
+        var seats = (int)MathF.Round(stretch.LengthAt(outward) * (to - from) / SeatWidth);
+        for (var i = 0; i < seats; i++)
         {
-            var (from, to) = ((float)i / stretch.Pieces, (i + 1f) / stretch.Pieces);
-            Structure.Quad(stretch.At(from, outward1, height1), stretch.At(from, outward2, height2), stretch.At(to, outward2, height2), stretch.At(to, outward1, height1), color);
+            var part = from + (to - from) * (i + 0.5f + (chance.NextSingle() - 0.5f) * 0.3f) / seats;
+            AddFan(fans, stretch.At(part, outward + 0.38f + (chance.NextSingle() - 0.5f) * 0.12f, height));
         }
+    }
+
+    /// <summary>The crowd's shader explains what it reads from a vertex.</summary>
+    private void AddFan(Builder fans, Vector3 feet)
+    {
+        var traits = new Vector3(chance.NextSingle(), chance.NextSingle(), chance.NextSingle()) * 0.999f;
+        var color = new Color(chance.NextSingle(), chance.NextSingle(), chance.NextSingle());
+        var first = fans.Add(feet, traits, new Vector2(0, 0), color);
+        fans.Add(feet, traits, new Vector2(0, 1), color);
+        fans.Add(feet, traits, new Vector2(1, 1), color);
+        fans.Add(feet, traits, new Vector2(1, 0), color);
+        fans.Triangle(first, first + 1, first + 2);
+        fans.Triangle(first, first + 2, first + 3);
+    }
+
+    /// <summary>A way out under the rows above.</summary>
+    private void AddTunnel(Stretch stretch, float part, float outward, float height)
+    {
+        var (away, up) = (stretch.OutwardAt(part), Vector3.UnitY);
+        var along = Vector3.Cross(up, away);
+        var front = stretch.At(part, outward + 0.1f, height);
+        var depth = TunnelRows * RowDepth;
+        foreach (var side in new[] { -1.5f, 1.5f })
+            Structure.Box(front + along * side + away * (depth / 2) + up * 1.2f, along * 0.25f, up * 2.6f, away * depth, light);
+        Structure.Box(front + away * (depth / 2 + 0.2f) + up * 2.4f, along * 3.25f, up * 0.3f, away * (depth - 0.4f), light);
+        Structure.Box(front + away * (depth / 2 + 0.6f) + up * 1.2f, along * 2.8f, up * 2.3f, away * (depth - 1.2f), new Color(0.03f, 0.035f, 0.05f));
     }
 }

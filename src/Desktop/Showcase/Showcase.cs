@@ -19,8 +19,7 @@ internal static class Showcase
         Scenes.Define("canvas", CanvasScene.Build);
         Scenes.Define("widgets", WidgetScene.Build);
         Scenes.Define("effects", EffectsScene.Build);
-        foreach (var view in (string[])["", "-goal", "-stands", "-side", "-back", "-high"])
-            Scenes.Define("stadium" + view, () => StadiumScene.Build(view.TrimStart('-')));
+        foreach (var name in StadiumScene.Names) Scenes.Define(name, () => StadiumScene.Build(name));
         Scenes.Define("clips", () => ClipScene.Build(clips));
     }
 

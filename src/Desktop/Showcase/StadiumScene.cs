@@ -1,28 +1,96 @@
 using System.Numerics;
+using Ostrelle.Game;
 
 namespace Ostrelle.Desktop;
 
-/// <summary>The national stadium as a free kick shows it.</summary>
+/// <summary>
+/// A free kick in the national stadium: kicker, wall, keeper and everybody else. After a dash the scene's name may say
+/// from where it is seen and in which light, as in "stadium-goal-day".
+/// </summary>
 internal static class StadiumScene
 {
-    public static SceneObject Build(string view)
+    private static readonly Vector3 ballPlace = new(0, 0.11f, -20);
+
+    private static readonly Dictionary<string, (Vector3 Eye, Vector3 Turn)> views = new()
     {
-        var scene = SceneObject.Template("stadium");
+        ["kick"] = (new(0, 2.4f, -25), new(11, 0, 0)),
+        ["corner"] = (new(-14, 2.4f, -23), new(11, 32, 0)),
+        ["goal"] = (new(2.5f, 1.2f, -6), new(-4, -20, 0)),
+        ["intro"] = (new(0, 9, -45), new(8, 0, 0)),
+        ["fans"] = (new(3, 3, -4), new(-3, 6, 0)),
+        ["keeper"] = (new(0.4f, 1.7f, 1.2f), new(3, 180, 0)),
+        ["side"] = (new(14, 4, -14), new(-2, -80, 0)),
+        ["high"] = (new(60, 45, -80), new(28, -35, 0)),
+    };
+
+    public static IEnumerable<string> Names =>
+        from view in views.Keys
+        from light in new[] { "", "-day" }
+        select (view == "kick" ? "stadium" : "stadium-" + view) + light;
+
+    public static SceneObject Build(string name)
+    {
+        var words = name.Split('-');
+        var scene = SceneObject.Template(name);
         var stadium = FigureScene.Open("national.gpak").Get<SceneObject>("National")!.CloneAsleep();
         stadium.SetParent(scene, keepWorldPose: false);
-        var camera = new SceneObject("Camera", scene) { Tag = Camera.MainTag };
-        var (eye, euler) = view switch
+        if (words.Contains("day"))
         {
-            "goal" => (new Vector3(2.5f, 1.2f, -6), new Vector3(-4, -20, 0)),
-            "stands" => (new Vector3(0, 9, -45), new Vector3(8, 0, 0)),
-            "side" => (new Vector3(-12, 2.4f, -23), new Vector3(11, 30, 0)),
-            "back" => (new Vector3(0, 1.7f, 1.2f), new Vector3(0, 180, 0)),
-            "high" => (new Vector3(60, 45, -80), new Vector3(28, -35, 0)),
-            _ => (new Vector3(0, 2.4f, -25), new Vector3(11, 0, 0)),
-        };
-        camera.Transform.LocalPosition = eye;
-        camera.Transform.LocalEuler = euler;
+            stadium.Find("Moods/Evening")!.SetActive(false);
+            stadium.Find("Moods/Day")!.SetActive(true);
+        }
+        var (eye, turn) = views[words.FirstOrDefault(views.ContainsKey) ?? "kick"];
+        var camera = new SceneObject("Camera", scene) { Tag = Camera.MainTag };
+        (camera.Transform.LocalPosition, camera.Transform.LocalEuler) = (eye, turn);
         camera.Add<Camera>(c => (c.FieldOfView, c.Far) = (43.5f, 900));
+
+        AddBall(scene, ballPlace);
+        AddPlayers(scene);
         return scene;
+    }
+
+    private static void AddBall(SceneObject scene, Vector3 place)
+    {
+        var ball = new SceneObject("Ball", scene);
+        ball.Transform.LocalPosition = place;
+        ball.Transform.LocalEuler = new Vector3(20, 35, 10);
+        ball.Transform.LocalScale = new Vector3(0.22f);
+        ball.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (Primitives.Sphere(), FigureScene.Open("stadium.gpak").Get<Material>("Ball")));
+    }
+
+    private static void AddPlayers(SceneObject scene)
+    {
+        var players = FigureScene.Open(Footballer.Bundle);
+        var skins = players.GetAll<Material>().Where(m => m.Name.StartsWith("Skin_", StringComparison.Ordinal)).ToArray();
+        var cuts = FigureScene.Open("hair.gpak").GetAll<SceneObject>();
+        var count = 0;
+        Add("Idle1", new(-0.75f, 0, -20.9f), 12);
+        Add("KeeperIdle0", new(0.2f, 0, -0.6f), 180);
+        for (var i = 0; i < 4; i++) Add(i % 2 == 0 ? "WallIdle0" : "WallIdle1", new(0.85f + i * 0.56f, 0, -10.9f + i * 0.04f), 184);
+        foreach (var (x, z) in new[] { (-5.2f, -8f), (-4.3f, -7.2f), (4.9f, -6.4f), (5.8f, -8.4f), (-2.1f, -9.4f), (-6.6f, -10.5f), (7.4f, -10f), (3.9f, -8.8f), (-9f, -13f), (10f, -14f) })
+            Add(count % 3 == 0 ? "WallIdle1" : "Idle1", new(x, 0, z), x * 9 + (count % 2 == 0 ? 180 : 20));
+        foreach (var (x, z) in new[] { (-16f, -24f), (15f, -26f), (-3f, -34f), (9f, -38f), (-12f, -44f), (20f, -40f), (0f, -52f), (-22f, -33f) })
+            Add("Idle1", new(x, 0, z), x * 5);
+
+        void Add(string clip, Vector3 place, float turn)
+        {
+            var i = count++;
+            var player = players.Get<SceneObject>(Footballer.Template)!.CloneAsleep();
+            player.SetParent(scene, keepWorldPose: false);
+            (player.Transform.LocalPosition, player.Transform.LocalEuler) = (place, new Vector3(0, turn, 0));
+            var skin = skins[i * 5 % skins.Length];
+            Footballer.Dress(player, Footballer.Skin, skin, players.Get<Material>(skin.Name.Replace("Skin_", "Eyes_"))!);
+            Footballer.Wear(player, cuts[i * 3 % cuts.Count]);
+            player.Add<ClipPlayer>(p => (p.Clips, p.DefaultClip, p.PlaysOnWake) = ([players.Get<Clip>(clip)!], players.Get<Clip>(clip), true));
+            player.Add<LateStart>(l => l.Time = i * 0.37f);
+        }
+    }
+
+    /// <summary>Nobody moves in step with his neighbour.</summary>
+    private sealed class LateStart : Component
+    {
+        public float Time;
+
+        protected override void OnBegin() => Get<ClipPlayer>()!.States[0].Time = Time;
     }
 }

@@ -1,0 +1,85 @@
+namespace Ostrelle.Baker;
+
+/// <summary>What stands behind and above the rows: walls, roofs with their girders, gantries and masts of floodlights.</summary>
+internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder lamps)
+{
+    private readonly Color steel = style.Steel;
+    private readonly Color dark = (style.Steel * 0.35f).WithAlpha(1);
+
+    /// <summary>The places of the floodlights, for their glow.</summary>
+    public List<Vector3> Glows { get; } = [];
+
+    /// <summary>A wall behind the last row.</summary>
+    public void AddWall(Stretch stretch, float outward, float from, float to, Color color)
+    {
+        for (var i = 0; i < stretch.Pieces; i++)
+        {
+            var (a, b) = ((float)i / stretch.Pieces, (i + 1f) / stretch.Pieces);
+            structure.Quad(stretch.At(a, outward, from), stretch.At(a, outward, to), stretch.At(b, outward, to), stretch.At(b, outward, from), color);
+            structure.Quad(stretch.At(a, outward, to), stretch.At(a, outward + 0.5f, to), stretch.At(b, outward + 0.5f, to), stretch.At(b, outward, to), steel);
+            structure.Quad(stretch.At(b, outward + 0.5f, 0), stretch.At(b, outward + 0.5f, to), stretch.At(a, outward + 0.5f, to), stretch.At(a, outward + 0.5f, 0), color);
+        }
+    }
+
+    /// <summary>A roof that rises towards the pitch, on girders, with lamps along its edge.</summary>
+    public void AddRoof(Stretch stretch, float back, float front, float height, float rise)
+    {
+        Face(stretch, back, height, front, height + rise, dark);
+        for (var i = 0; i < 1; i++)
+            structure.Quad(stretch.At(0, back, height + 0.5f), stretch.At(0, front, height + rise + 0.5f), stretch.At(1, front, height + rise + 0.5f), stretch.At(1, back, height + 0.5f), steel);
+        structure.Quad(stretch.At(0, front, height + rise - 0.1f), stretch.At(0, front, height + rise + 0.9f), stretch.At(1, front, height + rise + 0.9f), stretch.At(1, front, height + rise - 0.1f), steel);
+        var count = (int)(stretch.Length / 9);
+        var along = stretch.Ahead;
+        for (var i = 0; i <= count; i++)
+        {
+            var part = (float)i / count;
+            var (a, b) = (stretch.At(part, back, height - 0.3f), stretch.At(part, front, height + rise - 0.3f));
+            structure.Box((a + b) / 2, along * 0.35f, Vector3.UnitY * 0.6f, b - a, steel, hasFloor: true);
+            structure.Box(stretch.At(part, back + 0.3f, height / 2), along * 0.6f, Vector3.UnitY * height, stretch.Outward * 0.6f, steel);
+            if (i < count) AddLamps(stretch.At(part + 0.5f / count, front - 0.2f, height + rise + 1.3f), stretch, 4, 1);
+        }
+    }
+
+    /// <summary>A long frame of floodlights behind the last row.</summary>
+    public void AddGantry(Stretch stretch, float outward, float from, float to, float reach)
+    {
+        var count = Math.Max((int)(stretch.Length * reach / 7), 1);
+        for (var i = 0; i <= count; i++)
+        {
+            var part = 0.5f + ((float)i / count - 0.5f) * reach;
+            structure.Tube(stretch.At(part, outward, from), stretch.At(part, outward, to), 0.13f, 8, steel);
+            structure.Tube(stretch.At(part, outward + 2, from), stretch.At(part, outward, to), 0.09f, 6, steel);
+            if (i < count) AddLamps(stretch.At(part + reach / count / 2, outward - 0.1f, to - 0.4f), stretch, 5, 1);
+        }
+        foreach (var height in new[] { to, to - 0.85f })
+            structure.Tube(stretch.At(0.5f - reach / 2, outward, height), stretch.At(0.5f + reach / 2, outward, height), 0.08f, 6, steel);
+    }
+
+    /// <summary>A tall mast that leans over the corner of the ground.</summary>
+    public void AddMast(Stretch corner, float outward, float height)
+    {
+        var (foot, head) = (corner.At(0.5f, outward), corner.At(0.5f, outward - 3, height));
+        structure.Tube(foot, head, 0.55f, 10, steel);
+        var facing = new Stretch(head, Vector3.Cross(Vector3.UnitY, corner.OutwardAt(0.5f)), corner.OutwardAt(0.5f), 0, 0);
+        structure.Box(head + facing.Outward * 0.4f, facing.Ahead * 8.6f, Vector3.UnitY * 6.6f, facing.Outward * 0.3f, dark);
+        AddLamps(head, facing, 7, 5);
+    }
+
+    private void AddLamps(Vector3 middle, Stretch facing, int columns, int rows)
+    {
+        var (along, toward) = (facing.Ahead, -facing.Outward);
+        // They look down on the pitch.
+        var up = Maths.Direction(Vector3.UnitY + toward * 0.5f);
+        for (var y = 0; y < rows; y++)
+            for (var x = 0; x < columns; x++)
+            {
+                var place = middle + along * ((x - (columns - 1) / 2f) * 1.15f) + Vector3.UnitY * ((y - (rows - 1) / 2f) * 1.2f) + toward * 0.15f;
+                lamps.Quad(place - along * 0.45f - up * 0.4f, place - along * 0.45f + up * 0.4f, place + along * 0.45f + up * 0.4f, place + along * 0.45f - up * 0.4f, Color.White);
+                structure.Box(place - toward * 0.22f, along * 1.0f, up * 0.9f, toward * 0.3f, dark);
+            }
+        Glows.Add(middle + toward * 0.6f);
+    }
+
+    private void Face(Stretch stretch, float outward1, float height1, float outward2, float height2, Color color) =>
+        structure.Quad(stretch.At(0, outward2, height2), stretch.At(0, outward1, height1), stretch.At(1, outward1, height1), stretch.At(1, outward2, height2), color);
+}

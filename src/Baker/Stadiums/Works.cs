@@ -1,0 +1,30 @@
+using System.Xml.Linq;
+
+namespace Ostrelle.Baker;
+
+/// <summary>Gathers the meshes, materials and objects of a template that is made by code.</summary>
+internal sealed class Works(Source source)
+{
+    public XElement Root { get; } = new("object", new XAttribute("name", source.Name));
+
+    /// <param name="values">The material's attributes, as in a ".material.xml" file.</param>
+    public void AddMaterial(string name, string shader, string values)
+    {
+        source.AddText(nameof(Material), $"""<material shader="{shader}" {values}/>""", name);
+        Refer(values.Split('"'));
+    }
+
+    public void Add(string name, Builder builder, string material, bool castsShadows = false, bool receivesShadows = false)
+    {
+        source.Add(builder.ToMesh(name));
+        Root.Add(Template.Model(name, material, castsShadows, receivesShadows));
+    }
+
+    public void Finish()
+    {
+        Refer(Root.Descendants("item").Select(i => i.Value));
+        source.AddText(MarkupImporter.Template, Root.ToString());
+    }
+
+    private void Refer(IEnumerable<string> names) => source.References.UnionWith(names.Where(n => n.Contains(".gpak/")));
+}

@@ -1,0 +1,66 @@
+shader Grask!/Unlit/SpriteRampColor
+// Supporters as cards that turn to the camera, all of a stand in one mesh. A vertex holds the place of the fan's feet
+// and the card's corner (uv); the normal says when his seat fills, his rhythm and his look, the colour picks shirt,
+// skin and hair. The mesh begins with the back rows, so that nearer fans cover those behind them.
+unlit
+two-sided
+transparent
+value _Amount 1
+value _Speed 10
+value _Cheer 0
+value _Looks 10
+value _Light 0.8
+value _HeroColor 0.83 0.13 0.18 1
+value _Color1 0.96 0.96 0.97 1
+value _Color2 0.13 0.27 0.62 1
+value _Color3 0.98 0.76 0.20 1
+value _Color4 0.17 0.19 0.26 1
+texture _MainTex clear
+---
+void surface(inout Surface s) {
+    vec4 map = texture(_MainTex, vUv);
+    vec3 part = map.rgb / max(map.a, 0.004);
+    float club = vColor.r;
+    vec3 shirt = club < 0.62 ? _HeroColor.rgb : club < 0.74 ? _Color1.rgb : club < 0.84 ? _Color2.rgb : club < 0.90 ? _Color3.rgb : _Color4.rgb;
+    vec3 second = club < 0.62 || club > 0.74 ? _Color1.rgb : _HeroColor.rgb;
+    vec3 skin = mix(vec3(0.32, 0.18, 0.12), vec3(0.97, 0.77, 0.61), vColor.g);
+    vec3 hair = mix(vec3(0.05, 0.04, 0.05), vec3(0.44, 0.29, 0.13), vColor.b * vColor.b);
+    vec3 light = part * part;
+    s.color = toLinear(shirt) * light.r + toLinear(second) * light.g + toLinear(skin) * light.b
+        + toLinear(hair) * max(1.0 - part.r - part.g - part.b, 0.0) * 0.7;
+    s.color *= (uAmbientSky.rgb + uSunColor.rgb * 0.75) * (0.35 + 0.65 * vExtra.z) * _Light;
+    s.alpha = map.a;
+    if (vExtra.x > 0.0) {
+        float flash = exp(-70.0 * dot(vExtra.yz - vec2(0.5, 0.66), (vExtra.yz - vec2(0.5, 0.66)) * vec2(1.0, 2.8)));
+        s.color = mix(s.color, vec3(3.0), flash);
+        s.alpha = max(s.alpha, flash);
+    }
+}
+---
+float chance(float a, float b) {
+    return fract(sin(a * 12.9898 + b * 78.233) * 43758.5453);
+}
+
+void vertex(inout vec3 position, inout vec3 normal) {
+    float seat = normal.x, phase = normal.y, look = normal.z;
+    if (seat >= _Amount) {
+        position = vec3(0.0);
+        return;
+    }
+    vec2 corner = aUv;
+    float time = uCamera.w;
+    float heat = clamp(max((_Speed - 10.0) / 25.0, _Cheer), 0.0, 1.0);
+    float hop = abs(sin(time * _Speed * 0.36 + phase * 6.2832));
+    // Everybody makes up his mind anew every few seconds: watch, clap or throw up the arms.
+    float will = chance(phase, floor(time * 0.3 + phase * 7.0));
+    float pose = 0.0;
+    if (will < 0.10 + heat) pose = hop > 0.6 ? 4.0 : 3.0;
+    else if (will < 0.50 + heat) pose = fract(time * (1.7 + phase)) > 0.5 ? 2.0 : 1.0;
+    float jump = hop * (pose > 2.5 ? 0.06 + 0.30 * heat : 0.03);
+
+    vec2 eye = normalize(uCamera.xz - position.xz);
+    position.xz += vec2(-eye.y, eye.x) * (corner.x - 0.5) * 1.2;
+    position.y += corner.y * 2.0 + 0.12 + jump;
+    vUv = (vec2(floor(look * _Looks), pose) + corner) / vec2(_Looks, 5.0);
+    vExtra.xyz = vec3(step(0.9994, chance(phase + look, floor(time * 9.0))), corner);
+}
