@@ -9,6 +9,19 @@ public class FigureTests(FigureTests.Figure figure) : IClassFixture<FigureTests.
     public static TheoryData<string> Names => ["Player_Geo", "Shirt_Geo", "Pants_Geo", "Socks_Geo", "Shoe_Geo"];
 
     [Theory]
+    [InlineData("Smile")]
+    [InlineData("Shout")]
+    [InlineData("Blink")]
+    public void Expressions_move_the_face_and_nothing_else(string name)
+    {
+        var body = figure["Player_Geo"];
+        var shape = Assert.Single(body.Shapes, s => s.Name == name);
+        var moved = body.Vertices.Where((_, i) => shape.Offsets[i] != Vector3.Zero).ToArray();
+        Assert.True(moved.Length > 40, "It is hardly seen.");
+        Assert.All(moved, v => Assert.True(v.Y > 1.5f && v.Z > -0.03f, $"{v} is no part of the face."));
+    }
+
+    [Theory]
     [MemberData(nameof(Names))]
     public void Every_bone_is_one_of_the_skeleton(string name) =>
         Assert.All(figure[name].BoneNames, bone => Assert.True(figure.Skeleton.Number(bone) >= 0, bone));
@@ -50,11 +63,31 @@ public class FigureTests(FigureTests.Figure figure) : IClassFixture<FigureTests.
     public void He_stays_within_ten_thousand_triangles_or_so() =>
         Assert.InRange(figure.Meshes.Sum(m => m.Triangles.Sum(t => t.Length / 3)), 6_000, 12_000);
 
+    /// <summary>What is worn on top finds its bones by name, and hangs below the last of them.</summary>
+    [Theory]
+    [InlineData("hair.gpak/Long", ".hair")]
+    [InlineData("hair.gpak/Afro", ".hair")]
+    [InlineData("shoes.gpak/Cowboy", ".footwear")]
+    public void Worn_parts_fit_the_skeleton(string part, string ending)
+    {
+        var source = new Source(Figure.Content, part + ending, ending);
+        Importer importer = ending == ".hair" ? new HairImporter() : new FootwearImporter();
+        importer.Import(source);
+        Assert.Empty(source.Errors);
+        using var file = new MemoryStream();
+        BundleFile.Write(file, source.Assets);
+        var bundle = Bundle.Read("parts.gpak", file.ToArray(), out _)!;
+        var renderer = bundle.Get<SceneObject>(source.Name)!.GetInChildren<SkinnedRenderer>()!;
+        Assert.Equal(renderer.Mesh!.BoneNames, renderer.Bones.Select(b => b.Name));
+        Assert.All(renderer.Mesh.BoneNames, bone => Assert.True(figure.Skeleton.Number(bone) >= 0, bone));
+        Assert.NotNull(renderer.SharedMaterial);
+    }
+
     public sealed class Figure
     {
         public Figure()
         {
-            Skeleton = Skeleton.Parse(File.ReadAllText(Shipped()));
+            Skeleton = Skeleton.Parse(File.ReadAllText(Content + "/players.gpak/skeleton.txt"));
             Meshes = new FigureModeller(Skeleton).Make();
         }
 
@@ -64,7 +97,8 @@ public class FigureTests(FigureTests.Figure figure) : IClassFixture<FigureTests.
 
         internal Mesh this[string name] => Meshes.Single(m => m.Name == name);
 
-        private static string Shipped([CallerFilePath] string here = "") =>
-            Path.Combine(Path.GetDirectoryName(here)!, "../../content/players.gpak/skeleton.txt");
+        public static string Content { get; } = Folder();
+
+        private static string Folder([CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "../../content");
     }
 }

@@ -25,7 +25,7 @@ internal sealed class FigureModeller
         shirt = new ShirtShape(stance);
         shorts = new ShortsShape(stance);
         sock = new SockShape(stance);
-        shoe = new ShoeShape(stance);
+        shoe = new ShoeShape(stance, new FootwearStyle());
         glove = new GloveShape(stance);
         assembler = new PartAssembler(new Rig(stance), new Shade(Everything));
     }

@@ -13,6 +13,8 @@ internal static class Showcase
     {
         Scenes.Define("blank", Blank);
         Scenes.Define("figure", FigureScene.Build);
+        Scenes.Define("kits", KitsScene.Build);
+        Scenes.Define("shoes", KitsScene.BuildShoes);
         Scenes.Define("near", FigureScene.BuildNear);
         Scenes.Define("faces", FacesScene.Build);
         Scenes.Define("heads", HeadsScene.Build);

@@ -42,7 +42,7 @@ internal sealed class LegShape(Stance stance)
 
     public static float Calf(Vector3 p)
     {
-        var d = Limb(p, Vector3.Zero, new Vector3(0, -CalfLength, 0), 0.046f, 0.031f);
+        var d = Limb(p, Vector3.Zero, new Vector3(0, -CalfLength, -0.021f), 0.046f, 0.032f);
         d = Join(d, Ellipsoid(p, new Vector3(0, -0.002f, 0.030f), new Vector3(0.026f, 0.032f, 0.022f)), 0.016f);
         d = Join(d, Ellipsoid(p, new Vector3(0, -0.060f, 0.026f), new Vector3(0.016f, 0.022f, 0.016f)), 0.02f);
         d = Join(d, Ellipsoid(p, new Vector3(-0.018f, -0.125f, -0.024f), new Vector3(0.034f, 0.098f, 0.038f)), 0.022f);

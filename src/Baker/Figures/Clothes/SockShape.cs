@@ -31,6 +31,6 @@ internal sealed class SockShape(Stance stance)
     private Vector2 Unwrap(Vector3 p, Vector3 middle)
     {
         var (q, m) = (stance.Calf.ToLocal(p), stance.Calf.ToLocal(middle));
-        return new Vector2(0.5f - Unwrapping.Turn(new Vector2(q.X, q.Z), new Vector2(m.X, m.Z)) / MathF.Tau, 1 + (q.Y - Top) / 0.42f);
+        return new Vector2(0.5f - Unwrapping.Turn(new Vector2(q.X, q.Z), new Vector2(m.X, m.Z)) / MathF.Tau, MathF.Min(1 + (q.Y - Top) / 0.42f, 0.99f));
     }
 }

@@ -22,7 +22,7 @@ internal static class GarmentPainter
         using var canvas = new KitCanvas(256, 512, style.Base);
         canvas.Box(0, 0.915f, 1, 1, style.Top);
         for (var i = 0; i < style.Hoops; i++) canvas.Box(0, 0.835f - i * 0.075f, 1, 0.870f - i * 0.075f, style.Second);
-        canvas.Box(0.46f, 0.55f, 0.54f, 0.60f, style.Second);
+        foreach (var x in new[] { 0.47f, 0.53f }) canvas.Shape(style.Second, (x - 0.035f, 0.56f), (x - 0.005f, 0.56f), (x + 0.035f, 0.595f), (x + 0.005f, 0.595f));
         for (var i = 0; i < 64; i++) canvas.Line(Color.Black.WithAlpha(0.07f), 0.004f, i / 64f, 0, i / 64f, 1);
         return canvas.ToTexture(name);
     }

@@ -21,10 +21,23 @@ internal sealed class SocksStyle
     public float Hoops { get; set; }
 }
 
-internal sealed class ShoesStyle
+internal class ShoesStyle
 {
     public Color Base { get; set; } = Color.Parse("#23272E");
     public Color Second { get; set; } = Color.Parse("#B6F03C");
     public Color Sole { get; set; } = Color.Parse("#F0F0F0");
     public Color Laces { get; set; } = Color.White;
+}
+
+/// <summary>Shoes that are cut differently from the usual boot; lengths in millimetres.</summary>
+internal sealed class FootwearStyle : ShoesStyle
+{
+    /// <summary>How high it goes above the ankle.</summary>
+    public float Shaft { get; set; } = 18;
+
+    /// <summary>The size of the toe cap; 1 is usual.</summary>
+    public float Toe { get; set; } = 1;
+
+    /// <summary>1 with studs, 0 without.</summary>
+    public float Studs { get; set; } = 1;
 }
