@@ -55,9 +55,15 @@ public static class Physics
     public static List<Collider> Overlap(Vector3 center, float radius, int layers = AllLayers)
     {
         var found = new List<Collider>();
+        Overlap(center, radius, found, layers);
+        return found;
+    }
+
+    /// <summary>Adds the colliders within a sphere to a list: for queries in every step.</summary>
+    public static void Overlap(Vector3 center, float radius, List<Collider> found, int layers = AllLayers)
+    {
         foreach (var collider in Search(center - new Vector3(radius), center + new Vector3(radius), layers))
             if (collider.Distance(center, out _) <= radius) found.Add(collider);
-        return found;
     }
 
     internal static int LayersMet(int layer) => ~ignoredLayers[layer];

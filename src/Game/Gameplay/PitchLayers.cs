@@ -22,5 +22,7 @@ public static class PitchLayers
         foreach (var layer in (string[])[BallTrigger, Keeper, Defender])
             foreach (var other in all)
                 Physics.Ignore(Layers.Number(layer), Layers.Number(other), other != Ball);
+        // The balls of a multi ball start from one spot.
+        Physics.Ignore(Layers.Number(Ball), Layers.Number(Ball));
     }
 }

@@ -8,4 +8,12 @@ public sealed class MatchLogic : BaseBehaviour
 
     /// <summary>The match has been torn down.</summary>
     public static readonly Signal OnDeinit = new();
+
+    /// <summary>True when the bonus shot at the end begins, false when it is over.</summary>
+    public static readonly Signal<bool> OnClimaxActivated = new();
+
+    /// <summary>Whether the last shot may be taken again.</summary>
+    public bool CanMulligan() => false;
+
+    public void ActivateRetake(bool result) { }
 }

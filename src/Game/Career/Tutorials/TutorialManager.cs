@@ -3,6 +3,8 @@ namespace Ostrelle.Game;
 /// <summary>Knows the tutorials and runs them one at a time.</summary>
 public sealed class TutorialManager : Component
 {
+    public static readonly Signal<Tutorial> OnTutorialFinsihed = new();
+
     /// <summary>Counts every tutorial as complete.</summary>
     public static bool TutorialsComplete;
 

@@ -30,6 +30,8 @@ public sealed class PracticeShot : BaseBehaviour
         Stars = 0;
         ball.IsKinematic = true;
         ball.Transform.SetWorldPose(ballPlace, Quaternion.Identity);
+        PowerupManager.Deinitialize();
+        PowerupManager.Initialize(ball.Transform, null, goal.bottomCenter.Position);
         goal.Initialize();
         kickHandler.Initialize(ball, Transform, ballPlace, ballInAir: false, autoKick: false, goal.bottomCenter.Position);
     }
@@ -45,7 +47,8 @@ public sealed class PracticeShot : BaseBehaviour
 
     protected override void OnPhysicsStep()
     {
-        if (isKicked && !IsDecided && ball.Velocity.Z <= 0 && ball.Transform.Position.Z < goal.bottomCenter.Position.Z)
+        if (!isKicked || IsDecided || ball.Velocity.Z > 0 || ball.Transform.Position.Z >= goal.bottomCenter.Position.Z) return;
+        if (!PowerupManager.PowerupIsActive(PowerupType.MagnetBall) && !PowerupManager.PowerupIsActive(PowerupType.MultiBall))
             goal.TriggerMissHelper(1);
     }
 
@@ -58,21 +61,33 @@ public sealed class PracticeShot : BaseBehaviour
     private void HandleOnKickImpact()
     {
         isKicked = true;
+        PowerupManager.DisablePurchasing();
+        PowerupManager.HandleOnKick();
         Delay(HandleOnTimeout, goalTimeout);
         kickHandler.ApplyKickImpact();
     }
 
     private void HandleOnTimeout() => goal.TriggerMissHelper(3);
 
-    private void HandleOnGoal(Body scoringBall) => End(goal.ShowHitPointSprite());
+    private void HandleOnGoal(Body scoringBall)
+    {
+        var stars = goal.ShowHitPointSprite();
+        PowerupManager.HandleOnGoal();
+        End(stars);
+    }
 
-    private void HandleOnMiss() => End(0);
+    private void HandleOnMiss()
+    {
+        PowerupManager.HandleOnMiss();
+        End(0);
+    }
 
     private void End(int stars)
     {
         CancelDelayed();
         Stars = stars;
         IsDecided = true;
+        PowerupManager.HandleScenarioEnd();
         goal.Deinitialize();
         kickHandler.Deinitialize();
     }

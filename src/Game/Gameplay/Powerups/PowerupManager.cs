@@ -1,13 +1,40 @@
 namespace Ostrelle.Game;
 
-/// <summary>The powerups of a match: activates them and knows which are active in the present shot.</summary>
-public sealed class PowerupManager : BaseBehaviour
+/// <summary>
+/// The powerups of a match: lets the player have them, free or paid, and brings their effects into the present shot.
+/// The shot controller binds the service to each shot and passes on what happens in it.
+/// </summary>
+public sealed partial class PowerupManager : BaseBehaviour
 {
+    /// <summary>Every activation except those of the bonus shot and the retake.</summary>
     public static readonly Signal<PowerupType> OnPowerupActivated = new();
 
+    /// <summary>False when the player can't pay and the store is about to open, true when it has closed.</summary>
+    public static readonly Signal<bool> OnOutOfCurrency = new();
+
+    /// <summary>FireBall, MagnetBall, GoldenBall, FreezeBall, MultiBall, then the bonus shot.</summary>
+    public List<SceneObject> powerupTemplates = [];
+
+    [Optional] public PowerupAudioController powerupAudio;
+    [Optional] public Hud hud;
+    [Optional] public MatchLogic _MatchLogic;
+    [Optional] public PurchaseBooster _PurchaseBooster;
+    public List<PowerUpUnLockData> _PowerUpUnLockData = [];
+
     private readonly Dictionary<PowerupType, PowerupEffect> activePowerups = [];
+    private bool mIsClimaxActive;
 
     public static PowerupManager Instance { get; private set; }
+
+    /// <summary>The effects of the present shot, in order of activation.</summary>
+    public static PowerupEffect[] ActivePowerups => Instance ? [.. Instance.activePowerups.Values] : [];
+
+    public static PowerupAudioController PowerupAudio => Instance ? Instance.powerupAudio : null;
+
+    /// <summary>The price steps of the powerups; so far nothing fills them.</summary>
+    public List<PowerUpUsageDetail> pPowerUpUsageDetails { get; } = [];
+
+    [Runtime] public Dictionary<PowerupType, int> powerupPrice { get; } = [];
 
     /// <summary>Whether a powerup is at work in this shot; never with the quick-play harness.</summary>
     public static bool PowerupIsActive(PowerupType type) =>
@@ -22,5 +49,33 @@ public sealed class PowerupManager : BaseBehaviour
         return null;
     }
 
-    protected override void OnWake() => Instance = this;
+    protected override void OnWake()
+    {
+        Instance = this;
+        PowerUpPanel.OnPowerUpClicked.Add(HandlePowerUpButtonPressed);
+        MulliganPanel.OnPowerUpActivated.Add(HandlePowerUpButtonPressed);
+        if (_PurchaseBooster) _PurchaseBooster.OnBoosterPurchased.Add(HandleOnPayment);
+        MatchLogic.OnClimaxActivated.Add(HandleOnClimaxActivated);
+    }
+
+    protected override void OnBegin() => TutorialManager.OnTutorialFinsihed.Add(HandleOnTutorialFinsihed);
+
+    private void HandleOnClimaxActivated(bool isActive) => mIsClimaxActive = isActive;
+
+    /// <summary>A lesson about a powerup ends with the player having it.</summary>
+    private void HandleOnTutorialFinsihed(Tutorial tutorial)
+    {
+        switch (tutorial.Name)
+        {
+            case "TutorialFireBall": HandlePowerUpButtonPressed(PowerupType.FireBall, 0); break;
+            case "TutorialMultiBall": HandlePowerUpButtonPressed(PowerupType.MultiBall, 0); break;
+            case "TutorialFreezeBall": HandlePowerUpButtonPressed(PowerupType.FreezeBall, 0); break;
+            case "TutorialRetake": ActivatePowerup(PowerupType.Retake, 0, forceFree: true); break;
+        }
+    }
+
+    private void UpdateAllButtons()
+    {
+        if (hud && hud.powerUpPanel) hud.powerUpPanel.UpdateAllPowerUpSlots();
+    }
 }

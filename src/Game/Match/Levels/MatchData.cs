@@ -7,4 +7,11 @@ public sealed class MatchData : DataAsset
     {
         Career, Blitz, Challenge, RealTimeMultiplayer, TurnBasedMultiplayer, FREEKICK, FTUE,
     }
+
+    /// <summary>Charges of a powerup that the player gets for free.</summary>
+    public struct FreePowerup
+    {
+        public PowerupType powerupType;
+        public int count;
+    }
 }

@@ -7,6 +7,9 @@ public sealed class StageManager : Component
 
     public static MatchData.Type CurrentMatchType { get; set; }
 
+    /// <summary>None outside a match.</summary>
+    public static MatchStateData matchStateData { get; set; }
+
     /// <summary>One entry for each career level played; none before the profile is read.</summary>
     public static MatchInfo[] CurrentStageMatchInfo { get; set; }
 }

@@ -7,4 +7,8 @@ public sealed class ZVAnalyticEventsData
 
     public string GameProgressFunnel = "game_progress";
     public string InitialLoadingComplete = "loading_complete";
+    public string BoosterUseEvent = "boosterUse";
+    public string BoosterID = "boosterId";
+    public string BoosterCost = "boosterCost";
+    public string BoosterCostType = "costType";
 }

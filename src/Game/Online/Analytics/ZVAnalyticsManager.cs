@@ -5,4 +5,6 @@ public static class ZVAnalyticsManager
 {
     /// <summary>One step on a way that most players go, counted on the first launch only.</summary>
     public static void SendFunnelEvent(string inFunnelName, string inEventName) { }
+
+    public static void SendCustomEvent(string eventName, Dictionary<string, object> values) { }
 }

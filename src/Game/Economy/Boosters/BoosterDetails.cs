@@ -1,0 +1,37 @@
+using System.Xml.Serialization;
+
+namespace Ostrelle.Game;
+
+/// <summary>The boosters that there are, in the order in which every list shows them.</summary>
+[XmlRoot("BoosterDetals")]
+public sealed class BoosterDetails
+{
+    [XmlElement("BoosterRuleSet")] public List<BoosterRuleSet> _RuleSet = [];
+
+    /// <summary>Seconds to pick boosters before an online match.</summary>
+    [XmlElement("EquipBoosterTimeout")] public float _EquipBoosterTimeout;
+
+    public BoosterRuleSet GetRuleSet(string key) => Find(rule => rule._Key == key, "key " + key);
+
+    public BoosterRuleSet GetRuleSet(PowerupType type) => Find(rule => rule._Type == type, type.ToString());
+
+    public bool IsBoosterUsedForSagaMode(PowerupType type) => GetRuleSet(type)?._ForSagaMode ?? false;
+
+    /// <summary>The first rule of the career mode, whatever the type.</summary>
+    public BoosterRuleSet GetRuleSetForSagaMode(PowerupType type) => Find(static rule => rule._ForSagaMode, type.ToString());
+
+    public PowerupType GetBoosterType(string key) => GetRuleSet(key)?._Type ?? PowerupType.Undefined;
+
+    public BoosterCostDetails GetCostDetails(string key) => GetRuleSet(key)?._CostDetails;
+
+    public bool IsActiveBooster(string key) => GetRuleSet(key)?._IsActiveBooster ?? true;
+
+    public float GetPercentageIncreaseInStatFor(PowerupType type) => GetRuleSet(type)?._PercentageIncreaseInStat ?? 0;
+
+    private BoosterRuleSet Find(Predicate<BoosterRuleSet> match, string wanted)
+    {
+        var rule = _RuleSet.Find(match);
+        if (rule is null) ZVDebug.LogError("Failed to get booster rule set for " + wanted);
+        return rule;
+    }
+}

@@ -1,0 +1,84 @@
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>One powerup button: it shows the charges that the player owns or else the price, and a lock.</summary>
+public sealed class PowerupSlot : BaseBehaviour
+{
+    private const string HideAnim = "Hide";
+    private const string HardCurrencyIcon = "CoinIcon 1";
+    private const string SoftCurrencyIcon = "CashIcon";
+
+    public PowerupType type = PowerupType.Undefined;
+
+    /// <summary>The touch area.</summary>
+    [Optional] public BoxCollider buttonCollider;
+
+    public SpriteWidget powerIcon;
+    public SpriteWidget _CurrencyIcon;
+    public Label _Cost;
+
+    /// <summary>Its parent shows and hides with it.</summary>
+    [Optional] public Label _Charges;
+
+    /// <summary>While it is disabled, the button is locked.</summary>
+    public ZVWidget _LockedWidget;
+
+    [Clips(HideAnim)] public Anim3D _Anim;
+
+    [Runtime] public int _Price = 5;
+
+    /// <summary>The button in the career.</summary>
+    public void UpdateUI()
+    {
+        if (!Object.Active) return;
+        var charges = BoosterManager.GetQuantityForItem(type);
+        var cost = charges < 1 ? BoosterManager.GetMinCostDetailsFor(type) : null;
+        ShowPrice(cost);
+        ShowCharges(charges);
+        _LockedWidget.SetDisabled(charges < 1 && (!CanPay(cost) || PowerupManager.PowerupIsActive(type)));
+    }
+
+    /// <summary>The button for a booster that was picked before an online match; hidden for none and for passive ones.</summary>
+    public void UpdateUI(BoosterRuleSet rule)
+    {
+        Object.Parent.SetActive(rule is { _IsActiveBooster: true });
+        if (rule is null) return;
+        type = rule._Type;
+        powerIcon.SpriteName = rule._Key;
+        ShowPrice(null);
+        ShowCharges(0);
+        _LockedWidget.SetDisabled(false);
+        _Anim.SilentReset(HideAnim, toBeginning: true);
+    }
+
+    public void DisablePowerUpSlot() => _LockedWidget.SetDisabled(true);
+
+    public void PlayHide() => _Anim.Play(HideAnim);
+
+    private void ShowPrice(BoosterCostDetails.Details cost)
+    {
+        var hasPrice = cost is not null;
+        _CurrencyIcon.Object.SetActive(hasPrice);
+        _Cost.Object.SetActive(hasPrice);
+        _Price = hasPrice ? cost._Amount : 0;
+        if (!hasPrice) return;
+        _CurrencyIcon.SpriteName = cost._CurrencyType == CurrencyType.HardCurrency ? HardCurrencyIcon : SoftCurrencyIcon;
+        _Cost.Text = _Price.ToString(CultureInfo.InvariantCulture);
+    }
+
+    private void ShowCharges(int charges)
+    {
+        if (!_Charges) return;
+        _Charges.Object.Parent.SetActive(charges > 0);
+        _Charges.Text = charges.ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>What has no price can't be bought.</summary>
+    private static bool CanPay(BoosterCostDetails.Details cost) => cost is not null && cost._CurrencyType switch
+    {
+        CurrencyType.HardCurrency => UserData.pInstance.HardCurrency >= cost._Amount,
+        CurrencyType.SoftCurrency => UserData.pInstance.SoftCurrency >= cost._Amount,
+        _ => true,
+    };
+}

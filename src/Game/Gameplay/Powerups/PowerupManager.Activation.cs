@@ -1,0 +1,139 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+public sealed partial class PowerupManager
+{
+    /// <summary>The template of the bonus shot, whose own number belongs to no template.</summary>
+    private const int BonusShotTemplate = 5;
+
+    /// <summary>Seconds between a refused payment and the store.</summary>
+    private const float StoreDelay = 0.5f;
+
+    private const int ManyPowerups = 3;
+
+    private PowerupType mCurrentPowerUpType = PowerupType.Undefined;
+    private CurrencyType mCurrencyType;
+
+    /// <summary>
+    /// A career player uses up what he owns, then what he got for free, then pays; online, boosters were paid for before
+    /// the match.
+    /// </summary>
+    public void HandlePowerUpButtonPressed(PowerupType type, int price)
+    {
+        if (StageManager.CurrentMatchType == MatchData.Type.Career)
+            ActivatePowerup(type, price, BoosterManager.IsItemOwend(type) || TakeFreeCharge(type));
+        else if (StageManager.CurrentMatchType == MatchData.Type.RealTimeMultiplayer
+            && (type == PowerupType.ComboBooster || HasCompletedApproachAnimation))
+            ActivatePowerup(type, price, forceFree: true);
+    }
+
+    /// <summary>Binds the shot and activates, also after the kick: for what the game gives, not the player asks for.</summary>
+    public static void ActivatePowerup(PowerupType type, bool forceFree, Transform ball, Transform origin, Vector3 goalPoint)
+    {
+        Initialize(ball, origin, goalPoint);
+        ActivatePowerup(type, 0, forceFree);
+    }
+
+    public static void ActivatePowerup(PowerupType type, int price, bool forceFree)
+    {
+        if (GetRefusal(type) is { } reason) ZVDebug.LogWarning(reason);
+        else Instance.Activate(type, price, forceFree);
+    }
+
+    /// <summary>A passive booster has no effect on the ball: those whom it concerns hear of it.</summary>
+    public static void ActivatePassiveBooster(PowerupType type) => OnPowerupActivated.Raise(type);
+
+    public void OnPurchaseUiClosed() => OnOutOfCurrency.Raise(true);
+
+    public IEnumerator PopupPurchasePanel(float delay)
+    {
+        yield return Wait.Seconds(delay);
+        UiLoadingCursor.Show(false);
+        OnOutOfCurrency.Raise(false);
+        PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.None, OnPurchaseUiClosed);
+    }
+
+    private static string GetRefusal(PowerupType type) =>
+        PowerupIsActive(type) ? type + "powerup already active"
+        : !Initialized ? "Powerup manager not initialized before use"
+        : !PurchasingEnabled ? "Purchasing not enabled"
+        : null;
+
+    private void Activate(PowerupType type, int price, bool isFree)
+    {
+        mCurrentPowerUpType = type;
+        if (activePowerups.Count == 0 && powerupAudio) powerupAudio.Init();
+        if (isFree) HandleOnPayment(isPaid: true, isFree: true);
+        else if (BoosterManager.GetMinCostDetailsFor(type) is not { } cost) ZVDebug.LogWarning($"{type} has no price");
+        else
+        {
+            mCurrencyType = cost._CurrencyType;
+            if (type != PowerupType.Retake || CanRetake) HandleOnPayment(UserData.pInstance.SubtractCurrency(mCurrencyType, price), isFree: false);
+        }
+    }
+
+    private bool CanRetake => _MatchLogic && _MatchLogic.CanMulligan();
+
+    private void HandleOnPayment(bool isPaid, bool isFree)
+    {
+        if (!isPaid) SendToStore();
+        else if (mCurrentPowerUpType == PowerupType.Retake) Retake(isFree);
+        else
+        {
+            Spawn(mCurrentPowerUpType);
+            if (mCurrentPowerUpType != PowerupType.BonusShot) RecordUse(mCurrentPowerUpType, isFree);
+            if (!mIsClimaxActive && hud && hud.powerUpPanel) hud.powerUpPanel.UpdatePowerUpSlot();
+        }
+    }
+
+    private void SendToStore()
+    {
+        if (mCurrencyType == CurrencyType.None) return;
+        UiLoadingCursor.Show(true);
+        StartRoutine(PopupPurchasePanel(StoreDelay));
+    }
+
+    private void Retake(bool isFree)
+    {
+        if (!CanRetake) return;
+        _MatchLogic.ActivateRetake(true);
+        RecordUse(PowerupType.Retake, isFree);
+        if (!mIsClimaxActive && hud && hud.mulliganPanel) hud.mulliganPanel.UpdateUI();
+    }
+
+    private void Spawn(PowerupType type)
+    {
+        if (type == PowerupType.ComboBooster)
+        {
+            OnPowerupActivated.Raise(type);
+            return;
+        }
+        var isBonus = type == PowerupType.BonusShot;
+        var template = powerupTemplates[isBonus ? BonusShotTemplate : (int)type];
+        var effect = template.Clone(originObject.Position, originObject.Rotation).Get<PowerupEffect>();
+        activePowerups[type] = effect;
+        if (!isBonus) Announce(type);
+        effect.Initialize(ball, originObject, lookAt);
+    }
+
+    private void Announce(PowerupType type)
+    {
+        StageManager.matchStateData?.matchScoreRecord.powerupsUsed.Add(type);
+        if (activePowerups.Count >= ManyPowerups) AchievementManager.Achieve(AchievementType.MultiplePowerups);
+        ZVDebug.LogWarning("goal needs to \"StopTrackingMisses\" now. Listen to the OnPowerupActivated event");
+        OnPowerupActivated.Raise(type);
+    }
+
+    private static void RecordUse(PowerupType type, bool isFree)
+    {
+        if (BoosterManager.GetMinCostDetailsFor(type) is not { } cost) return;
+        var names = ZVAnalyticEventsData.pInstance;
+        ZVAnalyticsManager.SendCustomEvent(names.BoosterUseEvent, new Dictionary<string, object>
+        {
+            [names.BoosterID] = type.ToString(),
+            [names.BoosterCost] = isFree ? 0 : cost._Amount,
+            [names.BoosterCostType] = isFree ? "FREE" : cost._CurrencyType.ToString(),
+        });
+    }
+}

@@ -1,0 +1,7 @@
+namespace Ostrelle.Game;
+
+/// <summary>How the running match stands.</summary>
+public sealed class MatchStateData
+{
+    public MatchScoreRecord matchScoreRecord = new();
+}

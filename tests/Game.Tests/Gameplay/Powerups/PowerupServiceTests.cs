@@ -1,0 +1,138 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class PowerupServiceTests : PowerupTest
+{
+    /// <summary>What the player owns goes first, then what the match gave him, then his money.</summary>
+    [Theory]
+    [InlineData(2, 0, 10, true, 1, 0, 10)]
+    [InlineData(2, 3, 10, true, 2, 3, 10)]
+    [InlineData(0, 3, 10, true, 0, 2, 10)]
+    [InlineData(0, 0, 10, true, 0, 0, 7)]
+    [InlineData(0, 0, 2, false, 0, 0, 2)]
+    public void APressInTheCareerCostsWhatIsCheapestForThePlayer(
+        int owned, int free, int gold, bool works, int ownedAfter, int freeAfter, int goldAfter)
+    {
+        PitchWithPowerups();
+        Player.HardCurrency = gold;
+        if (owned > 0) BoosterManager.AddQuantityToInventory(owned, PowerupType.FireBall, inSave: false);
+        if (free > 0) PowerupManager.FreePowerUps([new() { powerupType = PowerupType.FireBall, count = free }], clear: false);
+        Press(PowerupType.FireBall, price: 3);
+        Assert.Equal(works, PowerupManager.PowerupIsActive(PowerupType.FireBall));
+        Assert.Equal(
+            (ownedAfter, freeAfter, goldAfter),
+            (BoosterManager.GetQuantityForItem(PowerupType.FireBall), Service.freePowerUps.GetValueOrDefault(PowerupType.FireBall), Player.HardCurrency));
+    }
+
+    [Fact]
+    public void WhoCantPayIsSentToTheStore()
+    {
+        PitchWithPowerups();
+        var told = new List<bool>();
+        PowerupManager.OnOutOfCurrency.Add(told.Add);
+        Player.HardCurrency = 0;
+        Press(PowerupType.MultiBall, price: 4);
+        StepSeconds(0.4f);
+        Assert.Empty(told);
+        StepSeconds(0.2f);
+        Assert.Equal([false, true], told);
+        Assert.Empty(Activated);
+    }
+
+    [Fact]
+    public void APressCountsOnceAndOnlyBeforeTheKick()
+    {
+        var shot = PitchWithPowerups();
+        Press(PowerupType.FireBall, 3);
+        Press(PowerupType.FireBall, 3);
+        PowerupManager.DisablePurchasing();
+        PowerupManager.FreePowerUps([new() { powerupType = PowerupType.FreezeBall, count = 1 }], clear: false);
+        Press(PowerupType.FreezeBall, 3);
+        Assert.Equal([PowerupType.FireBall], Activated);
+        Assert.Equal((7, 1), (Player.HardCurrency, Service.freePowerUps[PowerupType.FreezeBall]));
+        Assert.Contains((LogKind.Warning, "FireBallpowerup already active"), Logged);
+        Assert.Contains((LogKind.Warning, "Purchasing not enabled"), Logged);
+
+        PowerupManager.ActivatePowerup(PowerupType.GoldenBall, forceFree: true, shot.ball.Transform, null, Vector3.Zero);
+        Assert.True(PowerupManager.PowerupIsActive(PowerupType.GoldenBall));
+    }
+
+    /// <summary>Online, boosters were paid for before the match; in other matches there are none.</summary>
+    [Theory]
+    [InlineData(MatchData.Type.RealTimeMultiplayer, false, PowerupType.FireBall, false)]
+    [InlineData(MatchData.Type.RealTimeMultiplayer, true, PowerupType.FireBall, true)]
+    [InlineData(MatchData.Type.RealTimeMultiplayer, false, PowerupType.ComboBooster, true)]
+    [InlineData(MatchData.Type.Blitz, true, PowerupType.FireBall, false)]
+    public void APressOnlineWorksForFreeOnceTheKickerStands(MatchData.Type match, bool hasRunUp, PowerupType type, bool works)
+    {
+        PitchWithPowerups();
+        OnlyPowerupsOf(match);
+        Service.HasCompletedApproachAnimation = hasRunUp;
+        Press(type, price: 5);
+        Assert.Equal(works ? [type] : [], Activated);
+        Assert.Equal(10, Player.HardCurrency);
+        Assert.False(PowerupManager.PowerupIsActive(PowerupType.ComboBooster));
+    }
+
+    [Fact]
+    public void WhatHasNoPriceIsNotSold()
+    {
+        PitchWithPowerups();
+        Press(PowerupType.GoldenBall, price: 0);
+        Assert.Empty(Activated);
+        Assert.Contains((LogKind.Warning, "GoldenBall has no price"), Logged);
+    }
+
+    [Fact]
+    public void CollectedBoostersBecomeFreeChargesUntilTheNextShotBegins()
+    {
+        PitchWithPowerups();
+        Player.CustomData["FreezeBall"] = 2;
+        PowerupManager.FetchBoosters();
+        Assert.Equal(2, Service.freePowerUps[PowerupType.FreezeBall]);
+        PowerupManager.Deinitialize();
+        Assert.Empty(Service.freePowerUps);
+    }
+
+    [Fact]
+    public void TheBonusShotIsNoPowerupOfThePlayer()
+    {
+        var shot = PitchWithPowerups();
+        StageManager.matchStateData = new MatchStateData();
+        PowerupManager.ActivatePowerup(PowerupType.BonusShot, forceFree: true, shot.ball.Transform, null, Vector3.Zero);
+        PowerupManager.ActivatePowerup(PowerupType.MagnetBall, 0, forceFree: true);
+        Assert.True(PowerupManager.PowerupIsActive(PowerupType.BonusShot));
+        Assert.Equal([PowerupType.MagnetBall], Activated);
+        Assert.Equal([PowerupType.MagnetBall], StageManager.matchStateData.matchScoreRecord.powerupsUsed);
+    }
+
+    [Theory]
+    [InlineData("TutorialFreezeBall", PowerupType.FreezeBall)]
+    [InlineData("TutorialSwipe", PowerupType.Undefined)]
+    public void ALessonEndsWithThePowerupInPlay(string lesson, PowerupType type)
+    {
+        PitchWithPowerups();
+        PowerupManager.FreePowerUps([new() { powerupType = PowerupType.FreezeBall, count = 1 }], clear: false);
+        Step();
+        TutorialManager.OnTutorialFinsihed.Raise(new SceneObject(lesson).Add<Tutorial>());
+        Assert.Equal(type != PowerupType.Undefined, PowerupManager.PowerupIsActive(PowerupType.FreezeBall));
+    }
+
+    /// <summary>The old scene's service used to answer the buttons too: players paid twice.</summary>
+    [Fact]
+    public void AfterAReloadAPressCostsOnce()
+    {
+        PitchWithPowerups();
+        Scenes.Define("match", static () => SceneObject.Template());
+        Scenes.Load("match");
+        Step();
+        var shot = PitchWithPowerups();
+        PowerupManager.FreePowerUps([new() { powerupType = PowerupType.FireBall, count = 2 }], clear: true);
+        Press(PowerupType.FireBall, 3);
+        Press(PowerupType.MultiBall, 4);
+        Assert.Equal((1, 6), (Service.freePowerUps[PowerupType.FireBall], Player.HardCurrency));
+        Assert.Equal([PowerupType.FireBall, PowerupType.MultiBall], Activated);
+        Assert.True(shot.ball);
+    }
+
+    private static void Press(PowerupType type, int price) => PowerUpPanel.OnPowerUpClicked.Raise(type, price);
+}
