@@ -23,6 +23,7 @@ internal static class Showcase
         Scenes.Define("effects", EffectsScene.Build);
         foreach (var name in StadiumScene.Names) Scenes.Define(name, () => StadiumScene.Build(name));
         Scenes.Define("clips", () => ClipScene.Build(clips));
+        Scenes.Define("teams", TeamsScene.Build);
     }
 
     /// <summary>Ground, sun and a camera at eye level that looks at the origin from 4 m away.</summary>

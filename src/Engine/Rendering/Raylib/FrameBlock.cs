@@ -17,6 +17,7 @@ internal struct FrameBlock
     public Vector4 AmbientGround;
     public Vector4 Fog;
     public Vector4 Range;
+    public Vector4 Work;
     public Lamps LampPlaces;
     public Lamps LampColors;
 

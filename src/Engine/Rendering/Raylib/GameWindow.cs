@@ -73,8 +73,8 @@ public sealed class GameWindow : IDisposable
         var runs = Application.FollowWindow(Raylib.IsWindowFocused(), Raylib.IsWindowMinimized());
         if (sound is not null) sound.IsPaused = !runs;
         var next = PictureFit.In(Math.Max(Raylib.GetRenderWidth(), 1), Math.Max(Raylib.GetRenderHeight(), 1));
-        if (next == fit || !runs) return runs;
-        if ((next.Width, next.Height) != (fit.Width, fit.Height))
+        if (!runs) return false;
+        if ((next.Width, next.Height, painter.Samples) != (picture.Width, picture.Height, picture.Samples))
         {
             picture.Dispose();
             picture = painter.NewPicture(next.Width, next.Height);

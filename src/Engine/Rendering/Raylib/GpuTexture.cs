@@ -7,14 +7,17 @@ internal sealed class GpuTexture
 {
     private readonly GpuTrash trash;
     private readonly bool isMask;
+    private readonly bool hasMips;
 
     public GpuTexture(GL gl, GpuTrash trash, Texture source)
     {
         this.trash = trash;
         isMask = source.BytesPerPixel == 1;
+        hasMips = source.HasMips;
         Id = gl.NewTexture(source.Width, source.Height, isMask ? InternalFormat.R8 : InternalFormat.Rgba8,
             source.HasMips ? GLEnum.LinearMipmapLinear : GLEnum.Linear,
             source.Wrap == TextureWrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge);
+        if (hasMips) gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, -0.5f);
         if (isMask)
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleRgba, [(int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red]);
         if (source.Pixels is not null) Upload(gl, source, 0, source.Height);
@@ -23,6 +26,15 @@ internal sealed class GpuTexture
     ~GpuTexture() => trash.Add(GpuKind.Texture, Id);
 
     public uint Id { get; }
+
+    /// <summary>Keeps ground sharp at a flat angle.</summary>
+    public void Filter(GL gl, int anisotropy)
+    {
+        if (hasMips) gl.TexParameter(TextureTarget.Texture2D, (TextureParameterName)GLEnum.TextureMaxAnisotropy, (float)anisotropy);
+        Anisotropy = anisotropy;
+    }
+
+    public int Anisotropy { get; private set; }
 
     /// <summary>Sends some rows, counted from the top.</summary>
     public void Upload(GL gl, Texture source, int from, int to)

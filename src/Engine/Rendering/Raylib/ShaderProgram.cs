@@ -59,9 +59,9 @@ internal sealed class ShaderProgram
     }
 
     /// <summary>Compiles a surface shader into the frame that lights, fogs and tone-maps it.</summary>
-    public static ShaderProgram Compile(GL gl, SurfaceShader shader, ShaderForm form, string settings)
+    public static ShaderProgram Compile(GL gl, SurfaceShader shader, ShaderForm form)
     {
-        var head = new StringBuilder("#version 330 core\n").Append(settings);
+        var head = new StringBuilder("#version 330 core\n");
         if (form.HasFlag(ShaderForm.Skinned)) head.Append("#define SKINNED\n");
         if (form.HasFlag(ShaderForm.Shaped)) head.Append("#define SHAPED\n");
         if (shader.IsLit) head.Append("#define LIT\n");

@@ -22,14 +22,17 @@ internal sealed class TextureStore(GL gl, GpuTrash trash)
     private uint Id(Texture texture)
     {
         if (texture is RenderTexture target) return PictureOf(target).Texture;
-        if (texture.Gpu is GpuTexture gpu && texture.ChangedRows.To == 0) return gpu.Id;
+        var anisotropy = Quality.Lasting.Anisotropy;
+        if (texture.Gpu is GpuTexture gpu && texture.ChangedRows.To == 0 && gpu.Anisotropy == anisotropy) return gpu.Id;
 
         gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.FirstTextureUnit);
         bound[0] = 0;
-        if (texture.Gpu is GpuTexture known) known.Upload(gl, texture, texture.ChangedRows.From, texture.ChangedRows.To);
-        else texture.Gpu = new GpuTexture(gl, trash, texture);
+        if (texture.Gpu is not GpuTexture known) texture.Gpu = known = new GpuTexture(gl, trash, texture);
+        else if (texture.ChangedRows.To > 0) known.Upload(gl, texture, texture.ChangedRows.From, texture.ChangedRows.To);
+        else gl.BindTexture(TextureTarget.Texture2D, known.Id);
+        known.Filter(gl, anisotropy);
         texture.ChangedRows = default;
-        return ((GpuTexture)texture.Gpu).Id;
+        return known.Id;
     }
 
     public PictureBuffer PictureOf(RenderTexture target)

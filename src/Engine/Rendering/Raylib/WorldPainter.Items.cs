@@ -106,7 +106,7 @@ internal sealed partial class WorldPainter
     private ShaderProgram ProgramFor(SurfaceShader shader, ShaderForm form)
     {
         if (!programs.TryGetValue((shader, form), out var program))
-            programs[(shader, form)] = program = ShaderProgram.Compile(gl, shader, form, "#define SHADOW_TAPS 3\n#define LAMPS 4\n");
+            programs[(shader, form)] = program = ShaderProgram.Compile(gl, shader, form);
         return program;
     }
 

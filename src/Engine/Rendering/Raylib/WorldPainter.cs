@@ -14,11 +14,12 @@ internal sealed partial class WorldPainter
     private readonly QuadBatch quads = new();
     private readonly QuadStream quadStream;
     private readonly uint frameBuffer;
+    private readonly int mostSamples;
     private readonly DrawList shadows = new();
     private readonly DrawList view = new();
     private readonly List<Canvas> canvases = [];
     private readonly List<Camera> order = [];
-    private ShadowMap shadowMap;
+    private ShadowMap? shadowMap;
     private FrameBlock frame;
 
     public WorldPainter(GL gl)
@@ -31,14 +32,17 @@ internal sealed partial class WorldPainter
         quadStream = new QuadStream(gl, indices);
         poses = new PoseBuffer(gl);
         frameBuffer = gl.GenBuffer();
+        mostSamples = gl.GetInteger(GLEnum.MaxSamples);
         noVertices = gl.GenVertexArray();
-        shadowMap = new ShadowMap(gl, 2048);
         gl.Enable(EnableCap.DepthTest);
         gl.Enable(EnableCap.CullFace);
         gl.DepthFunc(DepthFunction.Lequal);
     }
 
-    public PictureBuffer NewPicture(int width, int height) => new(gl, trash, width, height, 4);
+    public PictureBuffer NewPicture(int width, int height) => new(gl, trash, width, height, Samples);
+
+    /// <summary>How smooth the edges of a new picture are, within what the card can do.</summary>
+    public int Samples => Math.Min(Quality.Lasting.Samples, mostSamples);
 
     /// <summary>Draws all cameras that are switched on, in rising order of depth.</summary>
     public void DrawFrame(PictureBuffer screen)
@@ -70,23 +74,23 @@ internal sealed partial class WorldPainter
         Collect(view, camera, new Frustum(frame.ViewProjection), forShadow: false);
         view.Sort();
         CollectCanvases(camera);
-        var hasShadows = frame.SunDirection.W > 0;
-        if (hasShadows)
+        var map = frame.SunDirection.W > 0 && view.Count > 0 ? shadowMap : null;
+        if (map is not null)
         {
-            Collect(shadows, camera, new Frustum(shadowMap.View), forShadow: true);
+            Collect(shadows, camera, new Frustum(map.View), forShadow: true);
             shadows.Sort();
         }
         viewRecords = AddRecords(view, viewRecords);
-        if (hasShadows) shadowRecords = AddRecords(shadows, shadowRecords);
+        shadowRecords = AddRecords(shadows, shadowRecords);
         poses.Send();
         quadStream.Send(quads);
 
-        if (hasShadows) DrawShadows();
+        if (map is not null) DrawShadows(map);
         target.Bind();
         Clear(camera);
         SendFrame(frame.ViewProjection);
         gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.ShadowUnit);
-        gl.BindTexture(TextureTarget.Texture2D, shadowMap.Texture);
+        gl.BindTexture(TextureTarget.Texture2D, map?.Texture ?? 0);
         textures.Forget();
         DrawInOrder(camera.Clear == ClearMode.Sky ? atmosphere.Sky : null);
         view.Clear();
@@ -149,6 +153,7 @@ internal sealed partial class WorldPainter
 
     private void PrepareFrame(Camera camera, Atmosphere atmosphere, Light? sun)
     {
+        var quality = Quality.Now;
         frame = default;
         frame.ViewProjection = camera.ViewProjection;
         Matrix4x4.Invert(frame.ViewProjection, out frame.ToWorld);
@@ -160,11 +165,17 @@ internal sealed partial class WorldPainter
         frame.Range = new Vector4(atmosphere.FogStart, hasFog ? 1 / (atmosphere.FogEnd - atmosphere.FogStart) : 0, atmosphere.Exposure, 0);
         if (sun is not null)
         {
-            frame.SunDirection = new Vector4(-sun.Transform.Forward, sun.CastsShadows ? 1 : 0);
+            var hasShadow = sun.CastsShadows && quality.ShadowSize > 0;
+            frame.SunDirection = new Vector4(-sun.Transform.Forward, hasShadow ? 1 : 0);
             frame.SunColor = FrameBlock.Linear(sun.Color, sun.Intensity);
-            if (sun.CastsShadows)
+            if (hasShadow)
             {
-                shadowMap.Fit(camera, sun, MathF.Min(camera.Far, 45));
+                if (shadowMap is null || shadowMap.Size != quality.ShadowSize)
+                {
+                    shadowMap?.Delete();
+                    shadowMap = new ShadowMap(gl, quality.ShadowSize);
+                }
+                shadowMap.Fit(camera, sun, MathF.Min(camera.Far, quality.ShadowDistance));
                 frame.Shadow = shadowMap.Lookup;
                 frame.Range.W = shadowMap.Texel;
             }
@@ -172,10 +183,11 @@ internal sealed partial class WorldPainter
         var lamp = 0;
         foreach (var light in RenderWorld.Lights)
         {
-            if (light.Kind != LightKind.Point || lamp == FrameBlock.MostLamps) continue;
+            if (light.Kind != LightKind.Point || lamp == quality.Lamps) continue;
             frame.LampPlaces[lamp] = new Vector4(light.Transform.Position, 1 / light.Range);
             frame.LampColors[lamp++] = FrameBlock.Linear(light.Color, light.Intensity);
         }
+        frame.Work = new Vector4(quality.ShadowTaps, lamp, 0, 0);
     }
 
     private void Collect(DrawList list, Camera camera, in Frustum frustum, bool forShadow)
@@ -222,11 +234,11 @@ internal sealed partial class WorldPainter
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, ShaderProgram.FrameBinding, frameBuffer);
     }
 
-    private void DrawShadows()
+    private void DrawShadows(ShadowMap map)
     {
         gl.DepthMask(true);
-        shadowMap.Bind();
-        SendFrame(shadowMap.View);
+        map.Bind();
+        SendFrame(map.View);
         gl.Enable(EnableCap.PolygonOffsetFill);
         gl.PolygonOffset(1.5f, 2);
         DrawItems(shadows, 0, shadows.Count, shadowRecords, ShaderForm.Shadow);

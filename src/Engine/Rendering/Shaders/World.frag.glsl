@@ -48,7 +48,6 @@ vec3 toneMap(vec3 c) {
 
 #ifdef LIT
 float sunLight(vec3 normal) {
-#if SHADOW_TAPS > 0
     if (uSunDirection.w * vExtra.w == 0.0) return 1.0;
     float texel = uRange.w;
     float slope = 1.0 - max(dot(normal, uSunDirection.xyz), 0.0);
@@ -56,22 +55,14 @@ float sunLight(vec3 normal) {
     vec2 edge = min(p.xy, 1.0 - p.xy);
     float inside = clamp(min(edge.x, edge.y) * 12.0, 0.0, 1.0);
     if (inside == 0.0) return 1.0;
-    vec2 size = 1.0 / vec2(textureSize(uShadowMap, 0));
+    // The map smooths over two texels by itself, so taps one and a half apart leave no steps.
+    float size = 1.5 / float(textureSize(uShadowMap, 0).x);
+    float first = (1.0 - uWork.x) * 0.5;
     float light = 0.0;
-#if SHADOW_TAPS == 1
-    light = texture(uShadowMap, p);
-#else
-    const int reach = SHADOW_TAPS / 2;
-    const float offset = SHADOW_TAPS % 2 == 0 ? 0.5 : 0.0;
-    for (int y = -reach; y < SHADOW_TAPS - reach; y++)
-        for (int x = -reach; x < SHADOW_TAPS - reach; x++)
-            light += texture(uShadowMap, vec3(p.xy + (vec2(x, y) + offset) * size * 1.4, p.z));
-    light /= float(SHADOW_TAPS * SHADOW_TAPS);
-#endif
-    return mix(1.0, light, inside);
-#else
-    return 1.0;
-#endif
+    for (float y = 0.0; y < uWork.x; y++)
+        for (float x = 0.0; x < uWork.x; x++)
+            light += texture(uShadowMap, vec3(p.xy + (vec2(x, y) + first) * size, p.z));
+    return mix(1.0, light / (uWork.x * uWork.x), inside);
 }
 
 vec3 light(Surface s) {
@@ -89,7 +80,7 @@ vec3 light(Surface s) {
     float edge = 1.0 - max(dot(s.normal, view), 0.0);
     edge *= edge * edge;
     sum += (uAmbientSky.rgb + uSunColor.rgb * lit * 0.25) * (edge * s.rim * (s.normal.y * 0.4 + 0.6)) * (s.color * 0.7 + 0.3);
-    for (int i = 0; i < LAMPS; i++) {
+    for (int i = 0; i < int(uWork.y); i++) {
         vec3 way = uLampPlace[i].xyz - vWorld;
         float range = length(way) * uLampPlace[i].w;
         float fade = max(1.0 - range * range, 0.0);
