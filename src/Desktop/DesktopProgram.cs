@@ -22,6 +22,7 @@ internal sealed class DesktopProgram(CommandLine line)
         GameCulture.Install();
         Log.ListenToCrashes();
         UserFolder.Enter(line.Png is null ? null : Path.Combine(Path.GetTempPath(), "ostrelle-pictures"));
+        ComponentTypes.Register(typeof(Startup).Assembly);
         Showcase.Define(line.Clips);
         if (line.Screen is not null) Scenes.Define("screen", () => ScreenScene.Build(line.Screen));
         var scene = line.Scene ?? "blank";

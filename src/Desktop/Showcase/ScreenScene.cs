@@ -1,27 +1,38 @@
+using System.Numerics;
+
 namespace Ostrelle.Desktop;
 
-/// <summary>Shows one screen of the content by itself, named as "bundle/screen".</summary>
+/// <summary>Shows one screen of the content by itself, named as "bundle/screen", with sample values in it.</summary>
 internal static class ScreenScene
 {
     public static SceneObject Build(string name)
     {
+        Localization.Source = static table => File.ReadAllBytes(Path.Combine(ShippedData.Files, table + ".csv"));
         var scene = SceneObject.Template();
+        if (Find(name) is not { } template) Log.Error($"There is no screen '{name}'.");
+        else if (template.GetInChildren<Camera>() is not null) template.CloneAsleep().SetParent(scene, keepWorldPose: false);
+        else Show(template, scene);
+        return scene;
+    }
+
+    /// <summary>A name without a bundle is one of the shared or built-in screens.</summary>
+    private static SceneObject? Find(string name)
+    {
         var (file, screen) = name.LastIndexOf('/') is > 0 and var slash ? (name[..slash], name[(slash + 1)..]) : (Bundle.SharedName, name);
         if (!file.Contains('.')) file += ".gpak";
         var bundle = Bundle.Open(Path.Combine(ShippedData.Files, file), out var error);
         if (!bundle) Log.Error(error);
-        else if (bundle.Get<SceneObject>(screen) is { } template) Show(template, scene);
-        else Log.Error($"'{file}' has no screen '{screen}'.");
-        return scene;
+        return bundle && bundle.Get<SceneObject>(screen) is { } template ? template : BuiltIn.Get<SceneObject>(screen);
     }
 
     private static void Show(SceneObject template, SceneObject scene)
     {
         var root = new SceneObject("[UI]", scene, widget: true) { Layer = Layers.Number("UI") };
-        root.Add<Camera>(camera => (camera.Clear, camera.Background) = (ClearMode.Color, Color.Parse("#0E1B33")));
+        root.Add<Camera>(camera => (camera.Clear, camera.Background) = (ClearMode.Color, Color.Parse("#2C4F8F")));
         root.Add<WidgetRoot>();
         root.Add<WidgetCamera>();
         var copy = template.CloneAsleep();
         copy.SetParent(root, keepWorldPose: false);
+        new SceneObject("Samples", scene).Add<ScreenSample>(sample => sample.Screen = copy);
     }
 }

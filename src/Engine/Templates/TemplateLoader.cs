@@ -76,8 +76,7 @@ public sealed partial class TemplateLoader
 
     private void BuildObject(MarkupNode node, SceneObject o)
     {
-        if (node["name"] is { } name) o.Name = name;
-        else if (node["id"] is { } id) o.Name = id.Replace("[]", "").Split('.')[^1];
+        Name(o, node);
         o.SetActive(node["active"] != "false");
         if (node["layer"] is { } layer) o.Layer = Layers.Number(layer);
         if (node["tag"] is { } tag) o.Tag = tag;
@@ -88,7 +87,12 @@ public sealed partial class TemplateLoader
             targets.Add(AddComponent(o, type, node));
             foreach (var companion in element.With) targets.Add(AddComponent(o, companion, node));
         }
-        else if (node.Name is not ("box" or "object" or "scene" or "screen")) Report(node, $"There is no element <{node.Name}>.");
+        else if (node.Name == "screen")
+        {
+            targets.Add(AddComponent(o, typeof(Panel), node));
+            ((WidgetTransform)o.Transform).SizeRule = WidgetSize.Fill;
+        }
+        else if (node.Name is not ("box" or "object" or "scene")) Report(node, $"There is no element <{node.Name}>.");
         if (node["is"] is { } className) AddNamed(o, className, node, targets);
         targets.Add(o.Transform);
 
@@ -112,7 +116,31 @@ public sealed partial class TemplateLoader
         }
         else if (char.IsUpper(node.Name[0])) BuildComponent(o, ComponentTypes.Find(node.Name), node);
         else if (ComponentTypes.FindElement(node.Name, out var type, out var element) && element.Joins) BuildComponent(o, type, node);
+        else if (node.Name == "use") BuildCopy(o, node);
         else BuildObject(node, new SceneObject(node.Name, o, widget: IsOnScreen(node)));
+    }
+
+    /// <summary>Puts a whole template of its own file below the object.</summary>
+    private void BuildCopy(SceneObject parent, MarkupNode node)
+    {
+        if (findAsset(typeof(SceneObject), node["of"] ?? "") is not SceneObject template)
+        {
+            Report(node, $"There is no template '{node["of"]}'.");
+            return;
+        }
+        var copy = template.CloneAsleep();
+        copy.SetParent(parent, keepWorldPose: false);
+        Name(copy, node);
+        if (node["active"] is { } active) copy.SetActive(active != "false");
+        foreach (var (key, value) in node.Attributes)
+            if (key != "of" && !IsReserved(key)) SetAny([.. copy.Components.Reverse()], key, value, node);
+        if (node["id"] is { } field) ids.Add((copy, field, node));
+    }
+
+    private static void Name(SceneObject o, MarkupNode node)
+    {
+        if (node["name"] is { } name) o.Name = name;
+        else if (node["id"] is { } id) o.Name = id.Replace("[]", "").Split('.')[^1];
     }
 
     private void BuildComponent(SceneObject o, Type? type, MarkupNode node)

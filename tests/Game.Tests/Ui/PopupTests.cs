@@ -7,8 +7,8 @@ public sealed class PopupTests : UiTest
           <fade group="1" from="0" to="1" time="0.2"/><fade group="2" from="1" to="0" time="0.2"/>
           <label id="_Title"/><label id="lblInfo"/>
           <box id="posOkaySingle"/><box id="posOkayDouble" pos="200,0"/>
-          <button id="btnOkay" size="100,50"><label id="lblOkayText"/></button>
-          <button id="btnCancel" size="100,50"><label id="lblCancleText"/></button>
+          <button id="btnOkay" size="100,50"><label/></button>
+          <button id="btnCancel" size="100,50"><label/></button>
         </screen>
         """;
 
@@ -20,7 +20,6 @@ public sealed class PopupTests : UiTest
     {
         Localization.Read("KEY,English\nsure,Sure; really?\nok,OK\ncancel,Cancel\ndefault_popup_txt,Wait\nyes,Yes");
         popup = Read<PopupPanel>(Markup);
-        (popup._OkayButtonUI, popup._CancelButtonUI) = (popup.btnOkay.Get<Button>(), popup.btnCancel.Get<Button>());
         manager = Make<GuiManager>(m => m.popupPanel = popup);
     }
 

@@ -27,6 +27,8 @@ public partial class PopupPanel : GuiPanel
     public Transform posOkayDouble;
     public Label lblInfo;
     [Optional] public TextInput input;
+
+    /// <summary>The text in the field.</summary>
     [Optional] public Label lblInput;
 
     /// <summary>What the popup is for, if anybody wants to know; the popup itself doesn't.</summary>
@@ -71,12 +73,27 @@ public partial class PopupPanel : GuiPanel
 
     public void ClosePanel() => End(OnCloseClicked);
 
+    /// <summary>A template need name the buttons only; what belongs to them is found there.</summary>
+    public override void OnTemplateRead(Action<string> report)
+    {
+        if (btnOkay) Complete(btnOkay, ref _OkayButtonUI, ref _OkaySprite, ref lblOkayText);
+        if (btnCancel) Complete(btnCancel, ref _CancelButtonUI, ref _CancelSprite, ref lblCancleText);
+        base.OnTemplateRead(report);
+    }
+
     protected override void OnBegin()
     {
         base.OnBegin();
         ListenTo(btnOkay, _ => End(OnOkayClicked));
         ListenTo(btnCancel, _ => CancelPanel());
         ListenTo(_CloseBtn, _ => ClosePanel());
+    }
+
+    private static void Complete(SceneObject o, ref Button button, ref SpriteWidget sprite, ref Label label)
+    {
+        if (!button) button = o.Get<Button>();
+        if (!sprite) sprite = o.Get<SpriteWidget>();
+        if (!label) label = o.GetInChildren<Label>(includeInactive: true);
     }
 
     private void ListenTo(SceneObject button, Action<SceneObject> handler)
@@ -97,8 +114,15 @@ public partial class PopupPanel : GuiPanel
     {
         var message = string.IsNullOrEmpty(data.message) ? Localization.Get(defaultMessage) : localize ? TranslateSentence(data.message) : data.message;
         if (lblInfo) lblInfo.Text = data.useInput ? "" : message;
-        if (data.useInput && lblInfo && lblInput) lblInput.Text = TranslateSentence(data.message);
         if (input) input.Object.SetActive(data.useInput);
+        if (data.useInput && lblInfo && lblInput) AskFor(TranslateSentence(data.message));
+    }
+
+    /// <summary>The question stands in the field until the player writes there.</summary>
+    private void AskFor(string question)
+    {
+        if (input) (input.Hint, input.Value) = (question, "");
+        lblInput.Text = question;
     }
 
     /// <summary>The back key presses Cancel if there is one, otherwise OK.</summary>
