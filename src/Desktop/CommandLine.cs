@@ -8,7 +8,7 @@ internal sealed record CommandLine
     public const string Usage = """
         Usage: play [--scene NAME | --screen NAME] [--size WxH] [--png FILE [--seconds T]]
           --scene NAME   start in this scene
-          --screen NAME  show one screen by itself, as "mainmenu/Panel - Settings"
+          --screen NAME  show one screen by itself with sample values, as "mainmenu/Panel - Settings"
           --clip "A B"   the clips that the scene "clips" shows
           --size WxH     size of the picture in pixels
           --png FILE     draw without a window, write one picture and end

@@ -16,4 +16,13 @@ public sealed class ShippedBundleTests : GameTest
         Assert.Empty(Logged);
         Assert.Equal(bundle.Names.Count(), read.Count);
     }
+
+    /// <summary>A misspelt path would only show when a player opens that screen.</summary>
+    [Fact]
+    public void EveryAssetThatTheCodeNamesIsThere() =>
+        Assert.DoesNotContain(ShippedContent.NamedInSources(), named => !ShippedContent.IsKnown(named.Path));
+
+    [Fact]
+    public void WhatHasArrivedIsOffTheListOfWhatIsToCome() =>
+        Assert.DoesNotContain(ShippedContent.ToCome(), ShippedContent.Ships);
 }

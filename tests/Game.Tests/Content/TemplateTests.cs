@@ -1,0 +1,77 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>Reads every screen and scene file of the content: whatever it names has to be there.</summary>
+public sealed class TemplateTests : GameTest
+{
+    public static TheoryData<string, string> Templates
+    {
+        get
+        {
+            var templates = new TheoryData<string, string>();
+            foreach (var (file, bundle) in ShippedContent.Bundles())
+                foreach (var name in bundle.Names.Distinct().Where(name => bundle.Get<SceneObject>(name))) templates.Add(file, name);
+            ClassState.Reset();
+            return templates;
+        }
+    }
+
+    public TemplateTests() => Localization.Source = static _ => File.ReadAllBytes(Path.Combine(ShippedData.Files, "Localization.csv"));
+
+    /// <summary>The loader itself reports unknown elements, fields, methods, pictures and broken rules with file and line.</summary>
+    [Theory]
+    [MemberData(nameof(Templates))]
+    public void EveryTemplateIsWhole(string file, string name)
+    {
+        var root = Read(file, name);
+        Assert.Empty(Logged);
+        Assert.All(root.GetAllInChildren<Label>(includeInactive: true), label => Assert.True(label.Key.Length == 0 || Localization.Has(label.Key), label.Key));
+        Assert.All(SoundsOf(root), sound => Assert.True(ShippedContent.IsKnown("sounds.gpak/" + sound), sound));
+    }
+
+    /// <summary>Whatever its tweens and clips are, a panel has to arrive and to leave, once each.</summary>
+    [Theory]
+    [MemberData(nameof(Templates))]
+    public void EveryPanelShowsAndHides(string file, string name)
+    {
+        if (Read(file, name).Get<GuiPanel>() is not { } original) return;
+        (Screen.Width, Screen.Height) = (864, 1536);
+        var panel = Plain(original);
+        panel.Object.WakeTree(WidgetRoot.Create().Object);
+        var (shown, hidden) = (0, 0);
+        panel.OnDidShow.Add(_ => shown++);
+        panel.OnDidHide.Add(_ => hidden++);
+        panel.Show(true);
+        StepSeconds(2);
+        Assert.Equal((1, 0), (shown, hidden));
+        panel.Hide(true);
+        StepSeconds(2);
+        Assert.Equal((1, 1), (shown, hidden));
+    }
+
+    private static SceneObject Read(string file, string name) =>
+        Bundle.Open(Path.Combine(ShippedData.Folder, file), out _)!.Get<SceneObject>(name)!;
+
+    /// <summary>A copy without the game's behaviour: only what brings panels in and out is left.</summary>
+    private static GuiPanel Plain(GuiPanel original)
+    {
+        var copy = original.Object.CloneAsleep();
+        var settings = copy.Get<GuiPanel>();
+        var plain = copy.Add<GuiPanel>(panel =>
+        {
+            foreach (var field in typeof(GuiPanel).GetFields().Where(f => !f.IsStatic && !f.IsInitOnly)) field.SetValue(panel, field.GetValue(settings));
+        });
+        foreach (var component in copy.GetAllInChildren<Component>(includeInactive: true))
+            if (component != plain && component is not Anim3D && component.GetType().Assembly == typeof(GuiPanel).Assembly) component.DestroyNow();
+        return plain;
+    }
+
+    private static IEnumerable<string> SoundsOf(SceneObject root) =>
+        root.GetAllInChildren<Component>(includeInactive: true).SelectMany(static component => component switch
+        {
+            Button button => [button.Sound],
+            CheckBox check => [check.Sound],
+            GuiPanel panel => [panel._InSFX, panel._OutSFX],
+            Anim3D clips => clips._Anims.Select(clip => clip._AudioClip),
+            _ => Enumerable.Empty<string>(),
+        }).Where(static sound => sound.Length > 0);
+}
