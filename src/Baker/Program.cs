@@ -4,6 +4,7 @@ using Ostrelle.Baker;
 return args switch
 {
     ["--show", var bundle, var png, .. var names] => Show(bundle, png, names),
+    ["--hear", var sounds, var folder, .. var names] => WaveFile.WriteAll(sounds, folder, names),
     [var content, var data, var cache] => Bake(Path.GetFullPath(content), Path.GetFullPath(data), Path.GetFullPath(cache)),
     _ => Explain(),
 };
@@ -35,6 +36,7 @@ static int Explain()
     Console.Error.WriteLine("""
         Usage: Ostrelle.Baker CONTENT DATA CACHE
                Ostrelle.Baker --show BUNDLE PNG [PARTS OF NAMES]    shows the pictures of a bundle
+               Ostrelle.Baker --hear FILE.sounds FOLDER [PARTS OF NAMES]  writes sounds as files to listen to
         """);
     return 2;
 }

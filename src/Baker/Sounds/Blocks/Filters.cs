@@ -1,0 +1,50 @@
+namespace Ostrelle.Baker;
+
+/// <summary>Taking away and stressing parts of the spectrum.</summary>
+[SoundBlocks]
+internal static class Filters
+{
+    private delegate float Output(float input, float band, float low, float damping);
+
+    /// <summary>Keeps what is below; a sharpness above 1 stresses the edge.</summary>
+    public static void Low(Track track, Glide frequency, float sharpness = 0.7f) =>
+        Run(track, frequency, sharpness, static (_, _, low, _) => low);
+
+    public static void High(Track track, Glide frequency, float sharpness = 0.7f) =>
+        Run(track, frequency, sharpness, static (input, band, low, damping) => input - damping * band - low);
+
+    /// <summary>Keeps what is around a frequency, the less the sharper.</summary>
+    public static void Band(Track track, Glide frequency, float sharpness = 1) =>
+        Run(track, frequency, sharpness, static (_, band, _, damping) => damping * band);
+
+    /// <summary>Lifts or lowers what is around a frequency.</summary>
+    public static void Tone(Track track, Glide frequency, float decibels, float sharpness = 1)
+    {
+        var more = MathF.Pow(10, decibels / 20) - 1;
+        Run(track, frequency, sharpness, (input, band, _, damping) => input + more * damping * band);
+    }
+
+    private static void Run(Track track, Glide frequency, float sharpness, Output output)
+    {
+        const int stride = 16;
+        var frequencies = track.Values(frequency);
+        var samples = track.Samples;
+        var damping = 1 / sharpness;
+        var (first, second, slope, a, b, c) = (0f, 0f, 0f, 0f, 0f, 0f);
+        for (var i = 0; i < samples.Length; i++)
+        {
+            if (i % stride == 0)
+            {
+                slope = MathF.Tan(MathF.PI * Math.Clamp(frequencies[i] / track.Rate, 0.0002f, 0.49f));
+                a = 1 / (1 + slope * (slope + damping));
+                b = slope * a;
+                c = slope * b;
+            }
+            var rest = samples[i] - second;
+            var band = a * first + b * rest;
+            var low = second + b * first + c * rest;
+            (first, second) = (2 * band - first, 2 * low - second);
+            samples[i] = output(samples[i], band, low, damping);
+        }
+    }
+}

@@ -1,0 +1,66 @@
+using System.Runtime.CompilerServices;
+
+namespace Ostrelle.Baker.Tests;
+
+/// <summary>What every sound of the game must keep to, whoever wrote its recipe.</summary>
+public sealed class ShippedSoundTests
+{
+    private static readonly Lazy<List<SoundClip>> clips = new(() =>
+        Bundle.Open(Path.Combine(Path.GetDirectoryName(Here())!, "../../obj/content/data/en-US/Data/sounds.gpak"), out _)!.GetAll<SoundClip>());
+
+    private static readonly Lazy<HashSet<string>> loops = new(() => [.. Pieces().Where(p => p.Loops).Select(p => p.Name)]);
+
+    [Fact]
+    public void NoSoundIsCutOffOrOffItsMiddle() => Check(clip =>
+    {
+        var (peak, sum) = (0, 0L);
+        foreach (var sample in clip.Samples)
+        {
+            peak = Math.Max(peak, Math.Abs((int)sample));
+            sum += sample;
+        }
+        return peak > 32767 * 0.95f ? $"peaks at {peak / 32767f:0.00}"
+            : Math.Abs(sum / (float)clip.Samples.Length) > 40 ? $"stands {sum / clip.Samples.Length} off its middle" : null;
+    });
+
+    [Fact]
+    public void LoopsJoinAndOthersEndWithoutAClick() => Check(clip =>
+    {
+        for (var side = 0; side < clip.Channels; side++)
+        {
+            int At(int frame) => clip.Samples[(frame + clip.Frames) % clip.Frames * clip.Channels + side];
+            int Bend(int frame) => Math.Abs(At(frame - 1) - 2 * At(frame) + At(frame + 1));
+            if (!loops.Value.Contains(clip.Name))
+            {
+                if (Math.Abs(At(0)) > 300 || Math.Abs(At(-1)) > 60) return $"begins at {At(0)} and ends at {At(-1)}";
+                continue;
+            }
+            var sharpest = Enumerable.Range(2, clip.Frames - 4).Max(Bend);
+            if (Math.Max(Bend(0), Bend(-1)) > sharpest) return $"has a step at its seam: {Bend(0)} against {sharpest}";
+        }
+        return null;
+    });
+
+    [Fact]
+    public void EffectsAreHeardAtOnceAndHaveNoDeadEnd() => Check(clip =>
+    {
+        if (clip.Length > 5 || loops.Value.Contains(clip.Name)) return null;
+        var first = Array.FindIndex(clip.Samples, s => Math.Abs((int)s) > 500) / clip.Channels / (float)clip.Rate;
+        return first is < 0 or > 0.06f ? $"is silent for {first:0.00} s" : null;
+    });
+
+    private static void Check(Func<SoundClip, string?> fault) =>
+        Assert.Empty(clips.Value.AsParallel().Select(clip => (clip.Name, Fault: fault(clip))).Where(f => f.Fault is not null).Select(f => $"{f.Name} {f.Fault}"));
+
+    private static IEnumerable<Piece> Pieces()
+    {
+        foreach (var file in Directory.GetFiles(Path.Combine(Path.GetDirectoryName(Here())!, "../../content/sounds.gpak"), "*.sounds"))
+        {
+            var book = new SoundBook((line, text, _) => Assert.Fail($"{file}({line}): {text}"));
+            book.Read(File.ReadAllText(file));
+            foreach (var piece in book.Pieces) yield return piece;
+        }
+    }
+
+    private static string Here([CallerFilePath] string path = "") => path;
+}
