@@ -11,12 +11,14 @@ public sealed class Block
 {
     private readonly MethodInfo method;
     private readonly ParameterInfo[] settings;
+    private readonly bool remembers;
 
-    private Block(MethodInfo method, bool isMaker)
+    private Block(MethodInfo method, SoundBlocksAttribute kind)
     {
         this.method = method;
+        remembers = kind.Remember;
         settings = method.GetParameters()[1..];
-        IsMaker = isMaker;
+        IsMaker = kind.AreMakers;
         Usage = string.Join(' ', settings.Select(s => s.HasDefaultValue ? $"[{s.Name}]" : s.Name).Prepend(Name));
     }
 
@@ -25,7 +27,7 @@ public sealed class Block
          let blocks = type.GetCustomAttribute<SoundBlocksAttribute>()
          where blocks is not null
          from method in type.GetMethods(BindingFlags.Public | BindingFlags.Static)
-         select new Block(method, blocks.AreMakers)).ToDictionary(b => b.Name);
+         select new Block(method, blocks)).ToDictionary(b => b.Name);
 
     public string Name => method.Name.ToLowerInvariant();
 
@@ -38,8 +40,8 @@ public sealed class Block
     public void Run(Track track, object?[] values)
     {
         object?[] arguments = [track, .. values];
-        if (IsMaker) Invoke();
-        else track.Work(Invoke);
+        if (remembers) track.WorkOnRounds(Invoke);
+        else Invoke();
 
         void Invoke() => method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, CultureInfo.InvariantCulture);
     }
@@ -87,4 +89,7 @@ public sealed class Block
 public sealed class SoundBlocksAttribute : Attribute
 {
     public bool AreMakers { get; init; }
+
+    /// <summary>What they do depends on what they have heard before, as with echoes.</summary>
+    public bool Remember { get; init; }
 }

@@ -79,10 +79,10 @@ public sealed class Track(Piece piece, int length, int channel, int seed)
     }
 
     /// <summary>
-    /// Runs an effect. In a loop it hears the sound twice and the second round is kept: that one goes on from the
-    /// echoes of the first, as the loop will.
+    /// Runs an effect that remembers. In a loop it hears the sound twice and the second round is kept: that one goes on
+    /// from the echoes of the first, as the loop will.
     /// </summary>
-    public void Work(Action effect)
+    public void WorkOnRounds(Action effect)
     {
         if (!Loops)
         {

@@ -1,7 +1,7 @@
 namespace Ostrelle.Baker;
 
 /// <summary>Taking away and stressing parts of the spectrum.</summary>
-[SoundBlocks]
+[SoundBlocks(Remember = true)]
 internal static class Filters
 {
     private delegate float Output(float input, float band, float low, float damping);

@@ -1,7 +1,7 @@
 namespace Ostrelle.Baker;
 
 /// <summary>Rooms, machines and whatever else a sound goes through.</summary>
-[SoundBlocks]
+[SoundBlocks(Remember = true)]
 internal static class Spaces
 {
     private static readonly float[] ways = [0.0297f, 0.0371f, 0.0411f, 0.0437f, 0.0503f, 0.0571f, 0.0643f, 0.0719f];

@@ -35,12 +35,12 @@ internal static class Ducking
         var count = track.ToSamples(seconds);
         var dips = new float[count];
         for (var i = 0; i < count; i++) dips[i] = depth * MathF.Pow(1 - (float)i / count, 2) * Math.Min(1, i / (0.004f * track.Rate));
-        var length = (int)(track.Seconds * track.Rate);
         var gains = new float[track.Samples.Length];
         foreach (var stroke in Score.Of(track.Piece, Players.Find(track, instrument)))
-            for (var i = 0; i < count; i++)
-                for (var at = track.ToSamples(stroke.Time) + i; at < gains.Length; at += length)
-                    gains[at] = Math.Max(gains[at], dips[i]);
+        {
+            var start = track.ToSamples(stroke.Time);
+            for (var i = 0; i < count && start + i < gains.Length; i++) gains[start + i] = Math.Max(gains[start + i], dips[i]);
+        }
         for (var i = 0; i < gains.Length; i++) track.Samples[i] *= 1 - gains[i];
     }
 }
