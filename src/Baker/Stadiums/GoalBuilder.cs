@@ -17,37 +17,38 @@ internal static class GoalBuilder
     }
 
     /// <summary>
-    /// The net as one cloth: its roof and back run from the bar to the ground, its sides from post to post. The uv counts
-    /// meshes of 12 cm.
+    /// The net as cloth: a roof, a back that leans to the ground, two sides, all woven alike so that their edges meet.
+    /// The uv counts meshes of 12 cm; alpha says how freely a knot hangs, from 0 where it is tied.
     /// </summary>
     public static Builder Net()
     {
-        const float mesh = 0.12f;
         var net = new Builder();
-        var profile = new Vector2[] { new(0, Height + Post), new(0.9f, Height - 0.02f), new(1.75f, 1.25f), new(1.95f, 0) };
-        var down = 0f;
-        for (var i = 1; i < profile.Length; i++)
-        {
-            var (a, b) = (profile[i - 1], profile[i]);
-            var length = Vector2.Distance(a, b) / mesh;
-            net.Quad(new(-Half, b.Y, b.X), new(-Half, a.Y, a.X), new(Half, a.Y, a.X), new(Half, b.Y, b.X), Color.White,
-                new Rect(0, -down - length, 2 * Half / mesh, length));
-            down += length;
-        }
-        foreach (var side in new[] { -Half, Half })
-            for (var i = 1; i < profile.Length; i++)
-            {
-                var (a, b) = (profile[i - 1], profile[i]);
-                var corners = new[] { new Vector3(side, 0, a.X), new(side, a.Y, a.X), new(side, b.Y, b.X), new(side, 0, b.X) };
-                var first = -1;
-                foreach (var corner in corners)
-                {
-                    var added = net.Add(corner, Vector3.UnitX * MathF.Sign(side), new Vector2(corner.Z, corner.Y) / mesh, Color.White);
-                    if (first < 0) first = added;
-                }
-                net.Triangle(first, first + 1, first + 2);
-                net.Triangle(first, first + 2, first + 3);
-            }
+        var (bar, edge, ground) = (new Vector3(0, Height + Post, 0), new Vector3(0, Height - 0.1f, 0.95f), new Vector3(0, 0, 1.5f));
+        var half = Vector3.UnitX * Half;
+        const int wide = 44, deep = 6, high = 16;
+        Weave(wide, deep, (x, y) => Sag(Vector3.Lerp(bar, edge, y) + half * (2 * x - 1), x), 0);
+        Weave(wide, high, (x, y) => Sag(Vector3.Lerp(edge, ground, y) + half * (2 * x - 1), x), Vector3.Distance(bar, edge));
+        foreach (var side in new[] { -half, half })
+            Weave(deep, high, (x, y) => side + Vector3.Lerp(Vector3.Lerp(bar, edge, x), ground * x, y), 0);
         return net;
+
+        // Between the corners the upper edge hangs through.
+        Vector3 Sag(Vector3 p, float x) => p - Vector3.UnitY * (0.16f * x * (1 - x) * 4 * MathF.Min(p.Z / edge.Z, p.Y / edge.Y));
+
+        void Weave(int columns, int rows, Func<float, float, Vector3> at, float above)
+        {
+            for (var y = 0; y <= rows; y++)
+                for (var x = 0; x <= columns; x++)
+                {
+                    var p = at((float)x / columns, (float)y / rows);
+                    var isCorner = MathF.Abs(MathF.Abs(p.X) - Half) < 0.01f && MathF.Abs(p.Z - edge.Z) < 0.01f && p.Y > 2;
+                    var hangs = isCorner ? 0 : Math.Clamp(MathF.Min(p.Z, p.Y) * 3, 0, 1);
+                    var uv = columns == wide ? new Vector2(p.X, -above - y * Vector3.Distance(at(0, 0), at(0, 1)) / rows) : new Vector2(p.Z, p.Y);
+                    var knot = net.Add(p, columns == wide ? Vector3.UnitZ : Vector3.UnitX, uv / 0.12f, Color.White.WithAlpha(hangs));
+                    if (x == columns || y == rows) continue;
+                    net.Triangle(knot, knot + 1, knot + columns + 2);
+                    net.Triangle(knot, knot + columns + 2, knot + columns + 1);
+                }
+        }
     }
 }

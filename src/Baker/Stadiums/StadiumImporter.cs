@@ -28,7 +28,7 @@ public sealed class StadiumImporter : Importer
         ground.Quad(new(-side, 0, -115), new(-side, 0, end), new(side, 0, end), new(side, 0, -115), Color.White);
         works.Add("Ground", ground, "Pitch", receivesShadows: true);
         works.Add("Frame", GoalBuilder.Frame(), "Paint", castsShadows: true, receivesShadows: true);
-        works.Add("Net", GoalBuilder.Net(), "Net");
+        works.Add("Net", GoalBuilder.Net(), "Net").Add(new XElement("NetCloth"));
 
         var lamps = new Builder();
         var roofs = AddStands(works, style, lamps);

@@ -6,7 +6,7 @@ internal sealed class StadiumStyle
     /// <summary>The lights that the stadium can be seen in, the usual one first: names of ".mood" files.</summary>
     public string Moods { get; set; } = "Evening";
 
-    public Color Grass { get; set; } = Color.Parse("#4C9A35");
+    public Color Grass { get; set; } = Color.Parse("#4E8A32");
 
     /// <summary>The width of the mown stripes.</summary>
     public float Stripes { get; set; } = 5.5f;

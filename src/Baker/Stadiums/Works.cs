@@ -14,10 +14,13 @@ internal sealed class Works(Source source)
         Refer(values.Split('"'));
     }
 
-    public void Add(string name, Builder builder, string material, bool castsShadows = false, bool receivesShadows = false)
+    /// <returns>The object, for more components.</returns>
+    public XElement Add(string name, Builder builder, string material, bool castsShadows = false, bool receivesShadows = false)
     {
         source.Add(builder.ToMesh(name));
-        Root.Add(Template.Model(name, material, castsShadows, receivesShadows));
+        var model = Template.Model(name, material, castsShadows, receivesShadows);
+        Root.Add(model);
+        return model;
     }
 
     public void Finish()

@@ -15,6 +15,7 @@ internal static class StadiumScene
     {
         ["kick"] = (new(0, 2.4f, -25), new(11, 0, 0)),
         ["corner"] = (new(-14, 2.4f, -23), new(11, 32, 0)),
+        ["shot"] = (new(1.8f, 1.5f, -4.5f), new(2, -27, 0)),
         ["goal"] = (new(2.5f, 1.2f, -6), new(-4, -20, 0)),
         ["intro"] = (new(0, 9, -45), new(8, 0, 0)),
         ["fans"] = (new(3, 3, -4), new(-3, 6, 0)),
@@ -44,14 +45,15 @@ internal static class StadiumScene
         (camera.Transform.LocalPosition, camera.Transform.LocalEuler) = (eye, turn);
         camera.Add<Camera>(c => (c.FieldOfView, c.Far) = (43.5f, 900));
 
-        AddBall(scene, ballPlace);
+        if (words.Contains("shot")) new SceneObject("Shot", scene).Add<Shot>();
+        else AddBall(scene, ballPlace);
         AddPlayers(scene);
         return scene;
     }
 
-    private static void AddBall(SceneObject scene, Vector3 place)
+    private static void AddBall(SceneObject parent, Vector3 place)
     {
-        var ball = new SceneObject("Ball", scene);
+        var ball = new SceneObject("Look", parent);
         ball.Transform.LocalPosition = place;
         ball.Transform.LocalEuler = new Vector3(20, 35, 10);
         ball.Transform.LocalScale = new Vector3(0.22f);
@@ -63,16 +65,17 @@ internal static class StadiumScene
         var players = FigureScene.Open(Footballer.Bundle);
         var skins = players.GetAll<Material>().Where(m => m.Name.StartsWith("Skin_", StringComparison.Ordinal)).ToArray();
         var cuts = FigureScene.Open("hair.gpak").GetAll<SceneObject>();
+        var (home, away, keeper) = (Kit("Scarlet", "White", "Scarlet"), Kit("Defender", "Royal", "Royal"), Kit("Keeper", "Black", "Black"));
         var count = 0;
-        Add("Idle1", new(-0.75f, 0, -20.9f), 12);
-        Add("KeeperIdle0", new(0.2f, 0, -0.6f), 180);
-        for (var i = 0; i < 4; i++) Add(i % 2 == 0 ? "WallIdle0" : "WallIdle1", new(0.85f + i * 0.56f, 0, -10.9f + i * 0.04f), 184);
+        Add(home, "Idle1", new(-0.75f, 0, -20.9f), 12);
+        Add(keeper, "KeeperIdle0", new(0.2f, 0, -0.6f), 180);
+        for (var i = 0; i < 4; i++) Add(away, i % 2 == 0 ? "WallIdle0" : "WallIdle1", new(0.85f + i * 0.56f, 0, -10.9f + i * 0.04f), 184);
         foreach (var (x, z) in new[] { (-5.2f, -8f), (-4.3f, -7.2f), (4.9f, -6.4f), (5.8f, -8.4f), (-2.1f, -9.4f), (-6.6f, -10.5f), (7.4f, -10f), (3.9f, -8.8f), (-9f, -13f), (10f, -14f) })
-            Add(count % 3 == 0 ? "WallIdle1" : "Idle1", new(x, 0, z), x * 9 + (count % 2 == 0 ? 180 : 20));
+            Add(count % 2 == 0 ? home : away, count % 3 == 0 ? "WallIdle1" : "Idle1", new(x, 0, z), x * 9 + (count % 2 == 0 ? 20 : 180));
         foreach (var (x, z) in new[] { (-16f, -24f), (15f, -26f), (-3f, -34f), (9f, -38f), (-12f, -44f), (20f, -40f), (0f, -52f), (-22f, -33f) })
-            Add("Idle1", new(x, 0, z), x * 5);
+            Add(count % 2 == 0 ? home : away, "Idle1", new(x, 0, z), x * 5);
 
-        void Add(string clip, Vector3 place, float turn)
+        void Add(Material[] kit, string clip, Vector3 place, float turn)
         {
             var i = count++;
             var player = players.Get<SceneObject>(Footballer.Template)!.CloneAsleep();
@@ -80,9 +83,35 @@ internal static class StadiumScene
             (player.Transform.LocalPosition, player.Transform.LocalEuler) = (place, new Vector3(0, turn, 0));
             var skin = skins[i * 5 % skins.Length];
             Footballer.Dress(player, Footballer.Skin, skin, players.Get<Material>(skin.Name.Replace("Skin_", "Eyes_"))!);
+            Footballer.Dress(player, Footballer.Shirt, kit[0]);
+            Footballer.Dress(player, Footballer.Shorts, kit[1]);
+            Footballer.Dress(player, Footballer.Socks, kit[2]);
             Footballer.Wear(player, cuts[i * 3 % cuts.Count]);
             player.Add<ClipPlayer>(p => (p.Clips, p.DefaultClip, p.PlaysOnWake) = ([players.Get<Clip>(clip)!], players.Get<Clip>(clip), true));
             player.Add<LateStart>(l => l.Time = i * 0.37f);
+        }
+    }
+
+    private static Material[] Kit(string shirt, string shorts, string socks) =>
+    [
+        FigureScene.Open("shirt.gpak").Get<Material>(shirt)!,
+        FigureScene.Open("shorts.gpak").Get<Material>(shorts)!,
+        FigureScene.Open("socks.gpak").Get<Material>(socks)!,
+    ];
+
+    /// <summary>A ball on its way into the net.</summary>
+    private sealed class Shot : Component
+    {
+        protected override void OnBegin()
+        {
+            PitchLayers.Apply();
+            StageManager.currentStage = Stage.National;
+            new SceneObject("Ground") { Transform = { Position = new Vector3(0, -1, 0) } }.Add<BoxCollider>(c => c.Size = new Vector3(200, 2, 200));
+            PracticeGoal.Build().Initialize();
+            var ball = PracticeBall.Build(new Vector3(-1.5f, 1.2f, -4));
+            AddBall(ball.Object, Vector3.Zero);
+            ball.IsKinematic = false;
+            ball.Velocity = new Vector3(0, 3.5f, 24);
         }
     }
 

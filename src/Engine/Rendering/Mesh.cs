@@ -39,6 +39,16 @@ public sealed class Mesh : Asset
 
     internal int Version { get; private set; }
 
+    /// <summary>Counts the calls of <see cref="MoveVertices"/>.</summary>
+    internal int Moves { get; private set; }
+
+    /// <summary>Call after writing new places into <see cref="Vertices"/>; cheap enough for every frame.</summary>
+    public void MoveVertices()
+    {
+        RecalculateBounds();
+        Moves++;
+    }
+
     /// <summary>Call after changing the arrays of a mesh that has been drawn.</summary>
     public void Update()
     {

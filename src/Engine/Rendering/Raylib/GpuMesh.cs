@@ -12,11 +12,14 @@ internal sealed unsafe class GpuMesh
     private readonly uint indices;
     private readonly uint shapes;
     private readonly (int Start, int Count)[] parts;
+    private MeshVertex[]? moved;
+    private int moves;
 
     public GpuMesh(GL gl, GpuTrash trash, Mesh mesh)
     {
         this.trash = trash;
         Version = mesh.Version;
+        moves = mesh.Moves;
         VertexCount = mesh.Vertices.Length;
         array = gl.GenVertexArray();
         gl.BindVertexArray(array);
@@ -68,6 +71,17 @@ internal sealed unsafe class GpuMesh
     public uint ShapeTexture { get; }
 
     public void Bind(GL gl) => gl.BindVertexArray(array);
+
+    /// <summary>Sends the vertices again if they have moved.</summary>
+    public void Follow(GL gl, Mesh mesh)
+    {
+        if (moves == mesh.Moves) return;
+        moves = mesh.Moves;
+        moved ??= Pack(mesh);
+        for (var i = 0; i < moved.Length; i++) moved[i].Position = mesh.Vertices[i];
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
+        gl.BufferData<MeshVertex>(BufferTargetARB.ArrayBuffer, moved, BufferUsageARB.StreamDraw);
+    }
 
     public void Draw(GL gl, int part, int copies)
     {

@@ -138,8 +138,8 @@ internal sealed partial class WorldPainter
 
     private GpuMesh MeshOf(Mesh mesh)
     {
-        if (mesh.Gpu is GpuMesh gpu && gpu.Version == mesh.Version) return gpu;
-        mesh.Gpu = gpu = new GpuMesh(gl, trash, mesh);
+        if (mesh.Gpu is not GpuMesh gpu || gpu.Version != mesh.Version) mesh.Gpu = gpu = new GpuMesh(gl, trash, mesh);
+        gpu.Follow(gl, mesh);
         return gpu;
     }
 }

@@ -46,20 +46,21 @@ float marks(vec2 p, vec2 size) {
 void surface(inout Surface s) {
     vec2 p = vec2(vWorld.x, -vWorld.z);
     vec2 size = max(fwidth(p), vec2(1e-4));
-    vec3 near = texture(_Turf, p * 0.5).rgb;
-    vec3 wide = texture(_Turf, p.yx * 0.071 + 0.37).rgb;
+    vec3 near = texture(_Turf, p * 0.55).rgb;
+    vec3 wide = texture(_Turf, p.yx * 0.083 + 0.37).rgb;
     float patches = texture(_Turf, p * 0.013).b + wide.b - 1.0;
 
-    float blade = near.r * 0.65 + wide.r * 0.35;
-    s.color = toLinear(_Color.rgb) * (0.45 + 1.15 * blade) * (1.0 + patches * 0.35);
-    s.color = mix(s.color, s.color * vec3(1.5, 1.12, 0.75), clamp(near.g * 0.35 + patches * 0.5, 0.0, 1.0));
+    // From near one sees blades, from afar only how thick they grow.
+    float blade = near.r * 0.7 + wide.r * 0.3;
+    s.color = toLinear(_Color.rgb) * (0.28 + 1.5 * blade * blade + 0.45 * blade) * (1.0 + patches * 0.5);
+    s.color *= mix(vec3(1.0), vec3(1.45, 1.10, 0.80), clamp(near.g * 0.5 + patches * 0.9 - 0.1, 0.0, 1.0));
 
     // Rollers lay the blades towards the goal and away from it in turn.
     float mown = p.y / _Stripes;
-    float edge = fwidth(mown) * 0.5 + 0.012;
+    float edge = fwidth(mown) * 0.5 + 0.014;
     float stripe = smoothstep(-edge, edge, 0.25 - abs(fract(mown * 0.5) - 0.5));
     float inside = step(abs(p.x), halfWidth + 1.5) * step(-1.5, p.y);
-    s.color *= mix(1.0, mix(0.86, 1.16, stripe), inside);
+    s.color *= mix(vec3(0.92), mix(vec3(0.78, 0.80, 0.86), vec3(1.16, 1.14, 1.04), stripe), inside);
 
     vec2 mouth = vec2(p.x / 3.4, (p.y - 0.6) / 1.5);
     vec2 spot = vec2(p.x, p.y - 11.0) / 0.55;
@@ -67,7 +68,11 @@ void surface(inout Surface s) {
     float bare = clamp((trodden * 1.5 + patches * 1.2 + (near.b - 0.5) - 0.55) * 1.6, 0.0, 1.0) * step(0.05, trodden);
     s.color = mix(s.color, toLinear(_Soil.rgb) * (0.55 + blade), bare * _Wear);
 
-    float chalk = marks(p, size) * (0.80 + 0.30 * near.r);
+    float chalk = marks(p, size) * (0.72 + 0.42 * near.r);
     s.color = mix(s.color, toLinear(_LineColor.rgb), min(chalk, 1.0) * _LineColor.a);
-    s.rim = 0.12;
+
+    // The floodlights aim at the goal's half.
+    vec2 pool = (p - vec2(0.0, 9.0)) / vec2(30.0, 24.0);
+    s.color *= 0.74 + 0.34 * exp(-dot(pool, pool));
+    s.rim = 0.1;
 }
