@@ -1,23 +1,48 @@
+using System.Collections;
 using System.Reflection;
 using System.Text.RegularExpressions;
 
 namespace Ostrelle.Desktop;
 
 /// <summary>
-/// Shows a screen as a player would see it, though nothing of the game runs: panels are opened, lists get a few rows
-/// from their templates, and texts that code would fill in say what they are for.
+/// Shows a screen as a player would see it: with the game's data and a new player's profile, a few rows in its lists,
+/// and in place of texts that only play would bring, what they are for.
 /// </summary>
 internal sealed partial class ScreenSample : Component
 {
     private const int Rows = 4;
 
-    public SceneObject? Screen;
+    public SceneObject? Template;
 
-    protected override void OnBegin()
+    protected override void OnBegin() => StartRoutine(Prepare());
+
+    private IEnumerator Prepare()
     {
-        if (!Screen) return;
-        foreach (var component in Screen.GetAllInChildren<Component>(includeInactive: true)) AddRows(component);
-        switch (Screen.Get<GuiPanel>())
+        Transfer.ReadsInPlace = true;
+        ResourceManager.Init();
+        yield return Wait.Until(static () => ResourceManager.pIsReady);
+        GameDataConfig.Init();
+        yield return Wait.Until(static () => GameDataConfig.pIsReady);
+        UserData.Load();
+        Open(Template!);
+    }
+
+    private void Open(SceneObject template)
+    {
+        switch (template.Get<GuiPanel>())
+        {
+            case DialogBoxBig: DialogBoxBig.ShowDBPageFor([Page("credits"), Page("language"), Page("ok")], 1); break;
+            case HeaderTextManager: HeaderTextManager.ShowText(HeaderTextManager.MatchResults, Localization.Get("youWin")); break;
+            default: Open(template.Clone(Object).Get<GuiPanel>()); break;
+        }
+    }
+
+    private void Open(GuiPanel? panel)
+    {
+        foreach (var component in Object.GetAllInChildren<Component>(includeInactive: true)) AddRows(component);
+        foreach (var label in Object.GetAllInChildren<Label>(includeInactive: true))
+            if (label.Text.Length == 0) label.Text = TextFor(label.Name);
+        switch (panel)
         {
             case PopupPanel popup:
                 popup.ShowPanel(new PopupData { title = "no_internet", message = "no_net_desc", showOk = true, showCancel = true, _ShowClose = true }, localize: true);
@@ -25,12 +50,8 @@ internal sealed partial class ScreenSample : Component
             case UiTransitionPanel transition:
                 transition.ShowTransition("dialog_network_connection_retry_inprogress_message", UiTransitionPanel.TextPriority.Overridable, "no_internet", "no_net_desc");
                 break;
-            case { } panel:
-                panel.Show(true);
-                break;
+            case { } any: any.Show(true); break;
         }
-        foreach (var label in Screen.GetAllInChildren<Label>(includeInactive: true))
-            if (label.Text.Length == 0) label.Text = TextFor(label.Name);
     }
 
     /// <summary>A component with a template and a grid or table fills the one with copies of the other.</summary>
@@ -39,12 +60,23 @@ internal sealed partial class ScreenSample : Component
         var fields = component.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public);
         var template = fields.Where(f => f.Name.Contains("Template")).Select(f => f.GetValue(component)).Select(ObjectOf).FirstOrDefault(o => o is not null);
         var list = fields.Select(f => f.GetValue(component)).OfType<Arrangement>().FirstOrDefault();
-        if (template is null || list is null || list.Object.Children.Count > 0) return;
+        if (component is LanguageSelectPanel || template is null || list is null || list.Object.Children.Count > 0) return;
         for (var i = 0; i < Rows; i++) template.Clone(list.Object).SetActive(true);
         list.Reposition();
     }
 
     private static SceneObject? ObjectOf(object? value) => value switch { SceneObject o => o, Component c => c.Object, _ => null };
+
+    private static DialogPage.DialogPageData Page(string titleKey) => new()
+    {
+        _PageName = Localization.Get(titleKey),
+        _DisplayData =
+        [
+            new("Score", Localization.Get("ticker_corner") + " " + Localization.Get("ticker_curl")),
+            new("Boosters", Localization.Get("ticker_booster")),
+            new("", Localization.Get("no_net_desc")),
+        ],
+    };
 
     private static string TextFor(string name) => Amounts().IsMatch(name) ? "1,250" : Words().Replace(name.Trim('_'), " $1").Trim();
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Ostrelle.Desktop;
 
 /// <summary>Shows one screen of the content by itself, named as "bundle/screen", with sample values in it.</summary>
@@ -11,7 +9,15 @@ internal static class ScreenScene
         var scene = SceneObject.Template();
         if (Find(name) is not { } template) Log.Error($"There is no screen '{name}'.");
         else if (template.GetInChildren<Camera>() is not null) template.CloneAsleep().SetParent(scene, keepWorldPose: false);
-        else Show(template, scene);
+        else
+        {
+            var root = new SceneObject("[UI]", scene, widget: true) { Layer = Layers.Number("UI") };
+            root.Add<Camera>(camera => (camera.Clear, camera.Background) = (ClearMode.Color, Color.Parse("#2C4F8F")));
+            root.Add<WidgetRoot>();
+            root.Add<WidgetCamera>();
+            root.Add<GuiManager>(manager => (manager._Root, manager._StatePanels, manager._OverlayPanels) = (root, root.Transform, root.Transform));
+            root.Add<ScreenSample>(sample => sample.Template = template);
+        }
         return scene;
     }
 
@@ -23,16 +29,5 @@ internal static class ScreenScene
         var bundle = Bundle.Open(Path.Combine(ShippedData.Files, file), out var error);
         if (!bundle) Log.Error(error);
         return bundle && bundle.Get<SceneObject>(screen) is { } template ? template : BuiltIn.Get<SceneObject>(screen);
-    }
-
-    private static void Show(SceneObject template, SceneObject scene)
-    {
-        var root = new SceneObject("[UI]", scene, widget: true) { Layer = Layers.Number("UI") };
-        root.Add<Camera>(camera => (camera.Clear, camera.Background) = (ClearMode.Color, Color.Parse("#2C4F8F")));
-        root.Add<WidgetRoot>();
-        root.Add<WidgetCamera>();
-        var copy = template.CloneAsleep();
-        copy.SetParent(root, keepWorldPose: false);
-        new SceneObject("Samples", scene).Add<ScreenSample>(sample => sample.Screen = copy);
     }
 }

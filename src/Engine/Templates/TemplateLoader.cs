@@ -109,7 +109,7 @@ public sealed partial class TemplateLoader
 
     private void BuildChild(MarkupNode node, SceneObject o, Component? owner)
     {
-        if (node.Name[0] == '_' || (owner is not null && MarkupMembers.Find(owner.GetType(), node.Name) is not null))
+        if (node.Name[0] == '_' || (owner is not null && IsRecord(MarkupMembers.Find(owner.GetType(), node.Name))))
         {
             if (owner is null) Report(node, $"<{node.Name}> is a field, but its element has no class.");
             else FillMember(owner, node);
@@ -317,6 +317,9 @@ public sealed partial class TemplateLoader
 
     private static bool IsReference(Type type) =>
         type == typeof(SceneObject) || typeof(Component).IsAssignableFrom(type) || type.IsInterface;
+
+    /// <summary>Whether a field can be written as an element: not so a reference, for which the element is an object.</summary>
+    private static bool IsRecord(MarkupMember? member) => member is not null && !typeof(EngineObject).IsAssignableFrom(member.Type);
 
     private static bool IsOnScreen(MarkupNode node) => node.Name is not ("object" or "scene");
 

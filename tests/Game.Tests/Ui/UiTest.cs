@@ -25,10 +25,11 @@ public abstract class UiTest : GameTest
     }
 
     /// <summary>Wakes the screen that a template's text describes.</summary>
-    protected T Read<T>(string markup) where T : Component
+    protected T Read<T>(string markup, Action<SpriteWidget> paint = null) where T : Component
     {
         var template = TemplateLoader.Load(markup, "test", static (_, _) => null, new TemplateLibrary());
         Assert.Empty(template.Messages);
+        if (paint is not null) template.Root!.GetAllInChildren<SpriteWidget>(includeInactive: true).ForEach(paint);
         template.Root!.WakeTree(Root.Object);
         return template.Root.Get<T>();
     }

@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>A data asset that holds texts for the player.</summary>
-public abstract class LocalizedDataAsset<T> : ReadOnlyDataAsset<T> where T : LocalizedDataAsset<T>, new()
+public abstract class LocalizedDataAsset<T> : ReadOnlyDataAsset<T>, ILocalizedObject where T : LocalizedDataAsset<T>, new()
 {
     public abstract void Localize();
 

@@ -80,6 +80,7 @@ public sealed partial class GuiManager : Singleton<GuiManager>
     protected override void OnWake()
     {
         RegisterSingleton(this);
+        Button.SoundWanted.AddOnce(PlayClick);
         foreach (var panel in Scenes.FindAll<GuiPanel>()) panel.Init();
         if (popupPanel) popupPanel.Init();
         if (tutorialPanel) tutorialPanel.InitTutorialPanel();
@@ -92,6 +93,8 @@ public sealed partial class GuiManager : Singleton<GuiManager>
     {
         if (popupPanel) popupPanel.CheckForPopup();
     }
+
+    private static void PlayClick(string sound) => AudioController.PlaySFX(sound, loop: false, "SFX", volume: 1, pitch: 1, delay: 0);
 
     private void RemoveFeedbackLabel(SceneObject copy)
     {

@@ -26,6 +26,9 @@ public class ZVUIVisibilityNotify : BaseBehaviour
         _OnVisibilityChanged?.Invoke(mWidget, mIsVisible);
     }
 
+    /// <summary>What was switched off has not been in view: coming back must not look like leaving.</summary>
+    protected override void OnSwitchedOn() => ResetVisibilityState();
+
     protected override void OnFrame()
     {
         if (_OnVisibilityChanged is null || !pWidget || mWidget.IsVisible == mIsVisible) return;

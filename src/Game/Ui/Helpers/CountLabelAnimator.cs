@@ -1,0 +1,48 @@
+namespace Ostrelle.Game;
+
+/// <summary>Counts a number up or down on a label, with the sound of a tally.</summary>
+public sealed class CountLabelAnimator : Component
+{
+    private const string TallySound = "ScoreTally1";
+
+    public sealed record CountLabelData(int targetCount, int startCount = 0, string stringFormat = "");
+
+    public Label countLabel;
+
+    private Action _onAnimationFinished;
+    private int _targetCount;
+    private float _duration;
+    private int _curCount;
+    private int _startCount;
+    private float _startTime;
+    private bool _hasFinished = true;
+    private string _format = "";
+
+    public int pTargetCount => _targetCount;
+
+    public int pStartCount => _startCount;
+
+    public int pCurrentCount => _curCount;
+
+    public bool pHasFinished => _hasFinished;
+
+    public void StartCountAnimation(CountLabelData data, float duration, Action onFinished = null)
+    {
+        (_duration, _onAnimationFinished, _curCount) = (duration, onFinished, 0);
+        (_targetCount, _startCount, _format) = (data.targetCount, data.startCount, data.stringFormat);
+        (_startTime, _hasFinished) = (Clock.Time, false);
+        AudioController.PlaySFX(TallySound, loop: false, "SFX", volume: 1, pitch: 1, delay: 0);
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        if (_hasFinished) return;
+        var passed = Clock.Time - _startTime;
+        _hasFinished = passed >= _duration;
+        _curCount = _hasFinished ? _targetCount : (int)Maths.Lerp(_startCount, _targetCount, passed / _duration);
+        countLabel.Text = _curCount.ToString(_format);
+        if (!_hasFinished) return;
+        AudioController.Stop(TallySound);
+        _onAnimationFinished?.Invoke();
+    }
+}

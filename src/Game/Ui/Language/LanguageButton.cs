@@ -1,0 +1,13 @@
+namespace Ostrelle.Game;
+
+/// <summary>One language to choose.</summary>
+public sealed class LanguageButton : Component
+{
+    [Runtime] public LanguageSelectPanel languagePanel;
+    public CheckBox _Toggle;
+    public Label label;
+
+    public void OnClick() => languagePanel.LanguageChanged(this);
+
+    public void SetSelected(bool state) => _Toggle.Value = state;
+}

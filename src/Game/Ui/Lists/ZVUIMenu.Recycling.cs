@@ -1,0 +1,91 @@
+namespace Ostrelle.Game;
+
+/// <summary>How items move round while the list scrolls.</summary>
+public partial class ZVUIMenu
+{
+    private Vector2 seenOffset;
+
+    public virtual void OnDrag(SceneObject obj, Vector2 delta)
+    {
+        // A finger that moves sideways for a moment does not stop the list.
+        if (IsActive && delta.Y != 0) mDirection = delta.Y;
+    }
+
+    public virtual void OnDragOver(SceneObject obj) { }
+
+    public virtual void OnScroll(SceneObject obj, float delta)
+    {
+        if (IsActive) mDirection = -delta;
+    }
+
+    /// <summary>An item that has left the view sends one from beyond it to the other end.</summary>
+    protected virtual void HandleOnVisibilityChanged(Widget widget, bool isVisible)
+    {
+        FollowScrolling();
+        if (isVisible || mDirection == 0 || !_OptimizedMenu) return;
+        var index = GetItemIndex(widget);
+        var kept = _BufferItemsCount / 2;
+        if (mDirection > 0 ? index == 0 : index > mMaxItems - kept) return;
+        for (var distance = _BufferItemsCount; distance > kept; distance--)
+            if (FindItem(mDirection > 0 ? index - distance : index + distance) is { } item)
+            {
+                SetNextItemInMenu(item);
+                return;
+            }
+    }
+
+    /// <summary>Gives an item the next row that none shows yet, if there is one; a subclass fills it then.</summary>
+    protected virtual void SetNextItemInMenu(ZVWidget widget)
+    {
+        if (!widget || mDirection == 0) return;
+        var window = mItemsInMenu + _BufferItemsCount;
+        var next = widget.GetIndex() + (mDirection > 0 ? window : -window);
+        if (next < 0 || (mDirection > 0 && next >= mMaxItems)) return;
+        widget.SetIndex(next);
+        PutIntoRow(widget);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        FollowScrolling();
+    }
+
+    /// <summary>More than two rows at once would leave the items behind.</summary>
+    private void PrepareRecycling()
+    {
+        if (!_Grid) return;
+        if (_ScrollView) _ScrollView.LongestStep = 2 * _Grid.CellHeight;
+        _Grid.Repositioned.Add(PutIntoRows);
+    }
+
+    /// <summary>Momentum and springs move the list too, so what counts is which way it really goes.</summary>
+    private void FollowScrolling()
+    {
+        if (!_ScrollView || _ScrollView.Offset == seenOffset) return;
+        mDirection = _ScrollView.Offset.Y - seenOffset.Y;
+        seenOffset = _ScrollView.Offset;
+    }
+
+    /// <summary>Only the grid's own items have a row; other widgets of the list have no number.</summary>
+    private ZVWidget FindItem(int index)
+    {
+        if (index < 0 || !_Grid) return null;
+        foreach (var child in _Grid.Object.Children)
+            if (child.Get<ZVWidget>() is { } item && item.GetIndex() == index) return item;
+        return null;
+    }
+
+    /// <summary>The grid places its children by their order, which is no longer that of the rows.</summary>
+    private void PutIntoRows()
+    {
+        foreach (var child in _Grid.Object.Children)
+            if (child.Get<ZVWidget>() is { } item && item.GetIndex() >= 0) PutIntoRow(item);
+    }
+
+    private void PutIntoRow(ZVWidget item)
+    {
+        var place = item.transform.LocalPosition;
+        item.transform.LocalPosition = place with { Y = -_Grid.CellHeight * item.GetIndex() };
+    }
+}

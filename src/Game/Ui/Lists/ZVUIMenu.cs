@@ -1,0 +1,144 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// The base of long lists. Only as many items exist as fit the view and a few more; an item that is far out of view
+/// moves round to the other end and shows another row. A subclass sets <see cref="mMaxItems"/>, fills the first items
+/// and fills an item anew whenever <see cref="SetNextItemInMenu"/> has given it another row.
+/// </summary>
+public partial class ZVUIMenu : ZVUI, ITemplated
+{
+    private const string PoolName = "Pool";
+
+    /// <summary>The scrolled area, whose height decides how many items there are.</summary>
+    [Optional] public Panel _Panel;
+
+    /// <summary>Holds the items; row n stands at n times the height of its cells.</summary>
+    [Optional] public Grid _Grid;
+    [Optional] public ScrollView _ScrollView;
+
+    /// <summary>Copied for each item; it stands outside the grid.</summary>
+    [Optional] public SceneObject _TemplateWidget;
+
+    /// <summary>Moves items round instead of making one for each row.</summary>
+    public bool _OptimizedMenu;
+
+    /// <summary>Items beyond those that fit the view.</summary>
+    public int _BufferItemsCount = 5;
+
+    /// <summary>Holds the items that are not in use.</summary>
+    [Optional] public SceneObject _Pool;
+
+    /// <summary>Items that fit the view; 0 when each row has an item of its own.</summary>
+    protected int mItemsInMenu;
+
+    /// <summary>Above 0 while the rows go up, below while they go down.</summary>
+    protected float mDirection;
+
+    private int maxItems;
+
+    /// <summary>The number of rows that there is data for.</summary>
+    protected int mMaxItems
+    {
+        get => maxItems;
+        set
+        {
+            maxItems = value;
+            if (_OptimizedMenu && _ScrollView && _Grid) _ScrollView.ContentLength = maxItems * _Grid.CellHeight;
+        }
+    }
+
+    private bool IsActive => Enabled && Object.Active;
+
+    public void CreatePool()
+    {
+        if (!_Pool) _Pool = Object.Find(PoolName);
+        if (!_Pool) _Pool = new SceneObject(PoolName, Object, widget: true);
+        _Pool.SetActive(false);
+        if (_Pool.Children.Count > 0) return;
+        for (var i = 0; i < mItemsInMenu + _BufferItemsCount; i++)
+        {
+            if (CreateWidget() is not { } item) return;
+            Place(item, _Pool);
+            item.Get<ZVWidget>().SetIndex(i);
+        }
+    }
+
+    /// <summary>A new item, out of sight, that tells the list how it is dragged.</summary>
+    public virtual SceneObject CreateWidget()
+    {
+        if (!_TemplateWidget) return null;
+        var item = _TemplateWidget.Clone(new Vector3(0, 1000, 0), Quaternion.Identity);
+        var events = EventListener.Of(item);
+        events.Dragged.Add(OnDrag);
+        events.DragEnded.Add(OnDragOver);
+        events.DraggedOut.Add(this, (o, _) => OnDragOver(o));
+        events.DraggedOver.Add(this, (o, _) => OnDragOver(o));
+        events.Scrolled.Add(OnScroll);
+        item.GetOrAdd<ZVWidget>();
+        return item;
+    }
+
+    /// <summary>An item below the grid, to be filled, given its row's number and switched on.</summary>
+    public virtual SceneObject AddTemplateWidget()
+    {
+        if (!_TemplateWidget)
+        {
+            Log.Error("Template widget is null in " + Name);
+            return null;
+        }
+        var item = _Pool && _Pool.Children.Count > 0 ? _Pool.Children[0] : CreateWidget();
+        ListenTo(item);
+        if (_Grid) item.SetParent(_Grid.Object, keepWorldPose: false);
+        else Log.Error("grid is null in " + Name);
+        (item.Transform.LocalScale, item.Transform.LocalPosition) = (Vector3.One, Vector3.Zero);
+        return item;
+    }
+
+    /// <summary>The first spare item, switched on below the grid; none if there is none.</summary>
+    public ZVWidget GetPoolItem()
+    {
+        if (!_Pool || _Pool.Children.Count == 0) return null;
+        var item = _Pool.Children[0];
+        Place(item, _Grid.Object);
+        item.SetActive(true);
+        _Grid.Reposition();
+        ListenTo(item);
+        return item.Get<ZVWidget>();
+    }
+
+    /// <summary>Takes all items out of the grid. Each hears "Reset" before it is used again.</summary>
+    public void ClearMenu()
+    {
+        mDirection = 0;
+        if (!_Grid) return;
+        foreach (var item in _Grid.Object.Children.ToArray())
+            if (_Pool)
+            {
+                item.Send("Reset");
+                item.SetParent(_Pool);
+            }
+            else item.DestroyNow();
+    }
+
+    public static int GetItemIndex(Widget widget) => widget && widget.Get<ZVWidget>() is { } item ? item.GetIndex() : 0;
+
+    /// <summary>Lists place their templates themselves, so one inside the grid would be taken for a row.</summary>
+    public virtual void OnTemplateRead(Action<string> report) => TemplateRules.CheckOutside(_TemplateWidget, _Grid, report);
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        if (!_OptimizedMenu || !_Panel) return;
+        mItemsInMenu = (int)MathF.Ceiling(_Panel.Height / _TemplateWidget.Get<BoxCollider>().Size.Y);
+        CreatePool();
+        PrepareRecycling();
+    }
+
+    private void ListenTo(SceneObject item) => item.GetOrAdd<ZVUIVisibilityNotify>()._OnVisibilityChanged = HandleOnVisibilityChanged;
+
+    private static void Place(SceneObject item, SceneObject parent)
+    {
+        item.SetParent(parent, keepWorldPose: false);
+        item.Transform.LocalPosition = Vector3.Zero;
+    }
+}

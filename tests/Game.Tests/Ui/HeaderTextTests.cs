@@ -1,0 +1,68 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class HeaderTextTests : ShippedScreenTest
+{
+    private readonly List<string> shown = [];
+
+    [Fact]
+    public void TextsWaitForThePanelAndTellWhenTheyAreOver()
+    {
+        HeaderTextManager.ShowText(HeaderTextManager.MatchResults, "You lose", shown.Add);
+        HeaderTextManager.ShowText(HeaderTextManager.TournamentStage, "SemiFinal");
+        var headers = WaitFor<HeaderTextManager>();
+        Assert.Equal((true, "SEMI-FINAL"), (headers._Lose.Object.Active, headers._StageTitle._Label.Text));
+        Assert.False(headers._WinnerParticles.Active);
+        StepSeconds(4);
+        Assert.Equal(["TournamentStage", "MatchResults"], shown);
+    }
+
+    /// <summary>Online matches wait for these calls, also for the second text of a kind.</summary>
+    [Fact]
+    public void ATextShowsAgain()
+    {
+        HeaderTextManager.ShowText(HeaderTextManager.ExtraTime, "Extra time", shown.Add);
+        WaitFor<HeaderTextManager>();
+        StepSeconds(3);
+        HeaderTextManager.ShowText(HeaderTextManager.ExtraTime, "More");
+        StepSeconds(3);
+        Assert.Equal(["ExtraTime", "ExtraTime"], shown);
+    }
+
+    /// <summary>A change of scene drops the load without a word, and no text ever came again.</summary>
+    [Fact]
+    public void ALoadThatASceneChangeDropsIsStartedAnew()
+    {
+        HeaderTextManager.ShowText(HeaderTextManager.ExtraTime, "old");
+        ResourceManager.OnLoadLevelRequested.Raise("Main");
+        ResourceManager.KillAllLoads();
+        HeaderTextManager.ShowText(HeaderTextManager.ExtraTime, "new");
+        Assert.Equal("new", WaitFor<HeaderTextManager>()._ExtraTime._Label.Text);
+    }
+
+    /// <summary>With one tip there is no other to take, and the search for one never ended.</summary>
+    [Theory]
+    [InlineData("yes", "Yes")]
+    [InlineData("", "")]
+    public void TheTickerDoesWithFewTips(string keys, string text)
+    {
+        Localization.Read("KEY,English\nyes,Yes");
+        GameDataConfig.SetString("CutSceneTickers", keys);
+        HeaderTextManager.ShowText(HeaderTextManager.TopTicker, "");
+        var headers = WaitFor<HeaderTextManager>();
+        headers.OnTickerShown();
+        Assert.Equal((text, text.Length > 0), (headers._TickerText.Text, headers._TopTicker.Object.Active));
+    }
+
+    [Fact]
+    public void TipsFollowEachOtherWithoutRepeating()
+    {
+        HeaderTextManager.ShowText(HeaderTextManager.TopTicker, "");
+        var headers = WaitFor<HeaderTextManager>();
+        for (var i = 0; i < 5; i++)
+        {
+            var before = headers._TickerText.Text;
+            StepSeconds(6.05f);
+            Assert.NotEqual(before, headers._TickerText.Text);
+        }
+    }
+}

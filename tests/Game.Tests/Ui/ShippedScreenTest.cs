@@ -1,0 +1,28 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>A game with its real content, settings and texts, and a screen manager that screens can hang on.</summary>
+public abstract class ShippedScreenTest : UiTest
+{
+    protected ShippedScreenTest()
+    {
+        Localization.Source = static table => File.ReadAllBytes(Path.Combine(ShippedData.Files, table + ".csv"));
+        ResourceManager.Init();
+        Step(5);
+        GameDataConfig.Init();
+        Step(5);
+        UserData.Load();
+        Make<GuiManager>(m => (m._Root, m._StatePanels, m._OverlayPanels) = (Root.Object, Root.Transform, Root.Transform));
+        Logged.Clear();
+    }
+
+    /// <summary>Steps until the bundle's screen is there.</summary>
+    protected T WaitFor<T>() where T : Component
+    {
+        for (var i = 0; i < 60; i++)
+        {
+            Step();
+            if (Root.GetInChildren<T>() is { } found) return found;
+        }
+        throw new Xunit.Sdk.XunitException($"No {typeof(T).Name} came up.");
+    }
+}
