@@ -3,7 +3,7 @@ namespace Ostrelle.Baker;
 /// <summary>Models the footballer and everything that he wears on one skeleton.</summary>
 internal sealed class FigureModeller
 {
-    private static readonly Color skinShadow = new(0.50f, 0.30f, 0.26f);
+    private static readonly Color skinShadow = new(0.62f, 0.43f, 0.38f);
     private static readonly Color clothShadow = new(0.34f, 0.34f, 0.40f);
 
     private readonly HeadShape head;
@@ -69,7 +69,7 @@ internal sealed class FigureModeller
     {
         var right = Shape.Mirrored(p);
         var d = p.Y > 1.35f ? head.Distance(p) : 1;
-        if (p.Y is > 0.8f) d = MathF.Min(d, shirt.Distance(p));
+        if (p.Y is > 0.8f and < 1.62f) d = MathF.Min(d, shirt.Distance(p));
         if (p.Y is > 0.55f and < 1.1f) d = MathF.Min(d, shorts.Distance(p));
         if (right.X > 0.2f) d = MathF.Min(d, arm.Distance(right));
         if (p.Y < 0.75f) d = MathF.Min(d, MathF.Min(leg.Distance(right), sock.Distance(right)));

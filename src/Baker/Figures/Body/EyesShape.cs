@@ -29,7 +29,7 @@ internal sealed class EyesShape(HeadShape head)
     private Part Teeth()
     {
         var centre = head.ToWorld(HeadShape.Mouth);
-        var solid = new Solid(Distance, centre - new Vector3(0.03f), centre + new Vector3(0.03f, 0.03f, 0.02f));
+        var solid = new Solid(Distance, centre - new Vector3(0.035f), centre + new Vector3(0.035f, 0.03f, 0.02f));
         var surface = Simplifier.Reduce(SurfaceMesher.Wrap(solid, 0.0025f), 80);
         return new Part(surface, p => solid.Normal(p), (p, _) =>
         {
@@ -40,8 +40,8 @@ internal sealed class EyesShape(HeadShape head)
         float Distance(Vector3 p)
         {
             var q = p - centre;
-            q.Z += 0.0125f + 14 * q.X * q.X;
-            return Shape.Box(q, new Vector3(0, 0.0055f, 0), new Vector3(0.019f, 0.0048f, 0.004f), 0.002f);
+            q.Z += 0.0120f + 15 * q.X * q.X;
+            return Shape.Box(q, new Vector3(0, 0.0055f, 0), new Vector3(0.0235f, 0.0048f, 0.004f), 0.002f);
         }
     }
 }

@@ -25,6 +25,9 @@ internal static class FaceShapes
         ("LipsFull", LipsFull),
     ];
 
+    /// <summary>Even at rest the corners of his mouth look up a little.</summary>
+    public static Vector3 AtRest(Vector3 p) => Smile(p, 0.22f);
+
     private static Vector3 Sideways(Vector3 p, float by, Vector3 centre, Vector3 radii) =>
         new(Side(p) * by * Bump(Mirrored(p), centre, radii), 0, 0);
 

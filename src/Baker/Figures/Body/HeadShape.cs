@@ -27,9 +27,12 @@ internal sealed class HeadShape(Stance stance)
     }
 
     /// <summary>The upper head without face and ears: what hair grows on.</summary>
-    public static float Scalp(Vector3 p) => Join(
-        Ellipsoid(p, new Vector3(0, 0.143f, -0.010f), new Vector3(0.0745f, 0.088f, 0.095f)),
-        Ellipsoid(p, new Vector3(0, 0.142f, 0.028f), new Vector3(0.064f, 0.062f, 0.064f)), 0.02f);
+    public static float Scalp(Vector3 p)
+    {
+        var d = Ellipsoid(p, new Vector3(0, 0.143f, -0.010f), new Vector3(0.0745f, 0.086f, 0.095f));
+        d = Join(d, Ellipsoid(p, new Vector3(0, 0.163f, -0.012f), new Vector3(0.0715f, 0.066f, 0.088f)), 0.012f);
+        return Join(d, Ellipsoid(p, new Vector3(0, 0.144f, 0.028f), new Vector3(0.064f, 0.062f, 0.063f)), 0.02f);
+    }
 
     private static float Skull(Vector3 p)
     {
@@ -89,7 +92,7 @@ internal sealed class HeadShape(Stance stance)
 
     private static float Ear(Vector3 p, float d)
     {
-        var q = Vector3.Transform(p - new Vector3(0.0735f, 0.094f, -0.006f), Maths.FromEuler(-8, -15, 5));
+        var q = Vector3.Transform(p - new Vector3(0.0715f, 0.094f, -0.006f), Maths.FromEuler(-8, -14, 5));
         var shell = Ellipsoid(q, Vector3.Zero, new Vector3(0.0075f, 0.0290f, 0.0175f));
         shell = Join(shell, Ellipsoid(q, new Vector3(-0.002f, -0.026f, 0.006f), new Vector3(0.006f, 0.010f, 0.009f)), 0.006f);
         shell = Cut(shell, Ellipsoid(q, new Vector3(0.0075f, 0.002f, 0.002f), new Vector3(0.0052f, 0.0225f, 0.0115f)), 0.004f);
@@ -110,7 +113,7 @@ internal sealed class HeadShape(Stance stance)
         var surface = Simplifier.Reduce(SurfaceMesher.Wrap(Solid, 0.002f), triangles, p => Care(ToLocal(p)));
         return new Part(surface.Moved(p => Solid.Settle(p, 2)), p => Solid.Normal(p), (p, middle) => SkinLayout.Head(ToLocal(p), ToLocal(middle))) 
         {
-            Settle = CloseMouth,
+            Settle = p => CloseMouth(p) + FaceShapes.AtRest(ToLocal(p)) * Scale,
             Shapes = [.. FaceShapes.All.Select(s => (s.Name, (Func<Vector3, Vector3>)(p => s.Move(ToLocal(p)) * Scale)))],
         };
     }

@@ -48,20 +48,20 @@ internal sealed class ShirtShape(Stance stance)
     /// <summary>How far the cloth stands out: flutes at the hem, creases that run from the armpit, rolls at waist and elbow.</summary>
     private static float Folds(Vector3 world, Vector3 p, Vector3 arm)
     {
-        var angle = MathF.Atan2(world.X, world.Z + 0.005f);
-        var flutes = Noise.At(new Vector3(MathF.Sin(angle) * 4.2f, MathF.Cos(angle) * 4.2f, world.Y * 3)) * Fade(1.10f, Hem, p.Y) * 0.008f;
+        var onSleeve = Fade(-0.01f, -0.07f, arm.Y) * Fade(0.17f, 0.21f, p.X);
+        var bunches = Noise.At(new Vector3(arm.X * 9, arm.Y * 30 + arm.Z * 8, arm.Z * 9 + MathF.Sign(world.X) * 5), onSleeve * 0.006f);
+        if (onSleeve >= 1) return bunches;
+
+        var around = Maths.Direction(new Vector2(world.X, world.Z + 0.005f)) * 4.2f;
+        var flutes = Noise.At(new Vector3(around.X, around.Y, world.Y * 3), Fade(1.10f, Hem, p.Y) * 0.008f);
 
         var pit = p - new Vector3(0.175f, 1.315f, 0);
         var reach = new Vector2(pit.X, pit.Y).Length();
-        var fan = MathF.Atan2(pit.Y, -pit.X);
-        var pull = Noise.At(new Vector3(fan * 3.2f, reach * 5, world.Z > 0 ? 3.7f : 9.2f) + new Vector3(0, 0, MathF.Sign(world.X)))
-            * Fade(0.165f, 0.06f, reach) * Fade(0.0f, 0.06f, reach) * Fade(0.02f, 0.05f, MathF.Abs(world.Z)) * 0.007f;
+        var pull = Noise.At(new Vector3(MathF.Atan2(pit.Y, -pit.X) * 3.2f, reach * 5, (world.Z > 0 ? 3.7f : 9.2f) + MathF.Sign(world.X)),
+            Fade(0.165f, 0.06f, reach) * Fade(0.0f, 0.06f, reach) * Fade(0.02f, 0.05f, MathF.Abs(world.Z)) * 0.007f);
 
-        var rolls = Noise.At(new Vector3(world.X * 7, world.Y * 26 - MathF.Sqrt(p.X * p.X + 0.002f) * 9, world.Z * 7))
-            * Fade(0.96f, 1.04f, p.Y) * Fade(1.24f, 1.12f, p.Y) * 0.006f;
-
-        var onSleeve = Fade(-0.01f, -0.07f, arm.Y) * Fade(0.17f, 0.21f, p.X);
-        var bunches = Noise.At(new Vector3(arm.X * 9, arm.Y * 30 + arm.Z * 8, arm.Z * 9 + MathF.Sign(world.X) * 5)) * onSleeve * 0.006f;
+        var rolls = Noise.At(new Vector3(world.X * 7, world.Y * 26 - MathF.Sqrt(p.X * p.X + 0.002f) * 9, world.Z * 7),
+            Fade(0.96f, 1.04f, p.Y) * Fade(1.24f, 1.12f, p.Y) * 0.006f);
         return (flutes + pull + rolls) * (1 - onSleeve) + bunches;
     }
 

@@ -15,7 +15,7 @@ internal sealed class SockShape(Stance stance)
         var leg = LegShape.Calf(p) - 0.0035f;
         var guard = Ellipsoid(p, new Vector3(0.002f, -0.205f, 0.018f), new Vector3(0.034f, 0.125f, 0.034f));
         var d = Join(leg, guard, 0.016f);
-        var wrinkles = Noise.At(new Vector3(p.X * 8, p.Y * 55 + p.Z * 12, p.Z * 8)) * Fade(-0.29f, -0.35f, p.Y) * 0.004f;
+        var wrinkles = Noise.At(new Vector3(p.X * 8, p.Y * 55 + p.Z * 12, p.Z * 8), Fade(-0.29f, -0.35f, p.Y) * 0.004f);
         d = Meet(d - wrinkles, p.Y - Top, 0.005f);
         var roll = new Vector2(MathF.Max(leg - 0.001f, 0), MathF.Max(MathF.Abs(p.Y - Top + 0.018f) - 0.015f, 0)).Length() - 0.0035f;
         return Join(d, roll, 0.003f);

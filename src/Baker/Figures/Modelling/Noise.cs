@@ -16,6 +16,9 @@ internal static class Noise
         static float Mix(float a, float b, float t) => a + (b - a) * t;
     }
 
+    /// <summary>Noise of a strength, which is mostly 0: then nothing is worked out.</summary>
+    public static float At(Vector3 p, float strength) => strength == 0 ? 0 : At(p) * strength;
+
     /// <summary>Two layers, the second half as strong and twice as fine.</summary>
     public static float Rough(Vector3 p) => At(p) * 0.67f + At(p * 2.03f + new Vector3(17.1f)) * 0.33f;
 

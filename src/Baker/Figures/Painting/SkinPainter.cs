@@ -26,7 +26,7 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
         color = Mix(color, warm, 0.50f * Bump(m, new Vector3(0.043f, 0.070f, 0.066f), new Vector3(0.032f, 0.026f, 0.05f)));
         color = Mix(color, warm, 0.45f * Bump(m, new Vector3(0, 0.070f, 0.112f), new Vector3(0.018f, 0.016f, 0.03f)));
         color = Mix(color, warm, 0.55f * Fade(0.070f, 0.082f, m.X) * Fade(0.135f, 0.12f, p.Y));
-        color = Mix(color, Shaded(warm, 0.86f), 0.28f * Bump(m, new Vector3(0.031f, 0.090f, 0.088f), new Vector3(0.022f, 0.012f, 0.04f)));
+        color = Mix(color, Shaded(look.Skin, 1.18f), 0.6f * Bump(m, new Vector3(0.031f, 0.089f, 0.088f), new Vector3(0.024f, 0.013f, 0.04f)));
         if (look.Freckles > 0)
             color = Mix(color, Shaded(warm, 0.72f), look.Freckles * Fade(0.25f, 0.45f, Noise.At(p * 420)) * Bump(m, new Vector3(0.025f, 0.075f, 0.09f), new Vector3(0.05f, 0.03f, 0.06f)) * 1.5f);
 
@@ -34,7 +34,7 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
         color = Lips(look, color, p, m);
         color = Mix(color, Shaded(look.Hair, 0.95f + 0.3f * Noise.At(new Vector3(p.X * 700, p.Y * 260, 3))), Brow(look, m));
         color = Lashes(color, m);
-        return Mix(color, Mix(look.Hair, look.Skin, 0.25f), 0.62f * Fade(-0.004f, 0.010f, HairLine.Above(p)) * Fade(-0.9f, 0.5f, Noise.At(p * 1100)));
+        return Mix(color, Mix(look.Hair, look.Skin, 0.25f), 0.62f * Fade(-0.004f, 0.010f, HairLine.Above(p)) * MathF.Max(Fade(0.0790f, 0.0755f, m.X), Fade(0.125f, 0.135f, p.Y)) * Fade(-0.9f, 0.5f, Noise.At(p * 1100)));
     }
 
     private static Color Lips(FaceLook look, Color color, Vector3 p, Vector3 m)
@@ -54,8 +54,8 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
     {
         if (m.Z < 0.04f) return 0;
         var t = (m.X - 0.0105f) / 0.040f;
-        var arch = 0.1225f + 0.0065f * MathF.Sin(Math.Clamp(t, 0, 1) * 2.3f);
-        var half = (0.0036f - 0.0024f * Fade(0.35f, 1, t)) * look.Brows;
+        var arch = 0.1245f + 0.0050f * MathF.Sin(Math.Clamp(t, 0, 1) * 2.2f);
+        var half = (0.0030f - 0.0017f * Fade(0.45f, 1, t)) * look.Brows;
         var hairs = 0.0007f * Noise.At(new Vector3(m.X * 900, m.Y * 200, 0));
         return 0.9f * Fade(half + 0.0008f, half - 0.0012f, MathF.Abs(m.Y - arch) + hairs) * Fade(-0.08f, 0.06f, t) * Fade(1.06f, 0.94f, t);
     }
@@ -67,7 +67,7 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
         if (q.Z < 0 || q.Length() > 0.026f) return color;
         var edge = HeadShape.Almond(q);
         var upper = Fade(-0.001f, 0.002f, q.Y - 0.08f * q.X);
-        var dark = Fade(0.0017f, 0.0004f, edge) * (0.35f + 0.6f * upper);
+        var dark = Fade(0.0017f, 0.0004f, edge) * (0.18f + 0.75f * upper);
         return Mix(color, new Color(0.10f, 0.055f, 0.045f), dark);
     }
 
