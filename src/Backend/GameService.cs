@@ -31,11 +31,14 @@ public sealed class GameService : IAsyncDisposable
     {
         clock ??= TimeProvider.System;
         var database = new Database(options.Database);
-        var builder = WebApplication.CreateSlimBuilder();
-        builder.Logging.SetMinimumLevel(LogLevel.Warning);
-        builder.WebHost.UseUrls(options.Listen);
+        // An empty builder reads no settings of its own, for inside the game the working folder is the player's.
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.Logging.AddConsole().SetMinimumLevel(LogLevel.Warning);
+        builder.WebHost.UseKestrelCore().UseUrls(options.Listen);
         builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = options.LargestBody);
+        builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, GuestLifetime>();
         var application = builder.Build();
+        application.UseRouting();
 
         var endpoints = new EndpointMap(application, new RequestReader(options.Secret));
         new StartupEndpoint(options.Country, clock).Map(endpoints);
@@ -50,12 +53,17 @@ public sealed class GameService : IAsyncDisposable
         return new GameService(application, database);
     }
 
-    public Task WaitForShutdownAsync() => application.WaitForShutdownAsync();
-
     public async ValueTask DisposeAsync()
     {
         await application.StopAsync();
         await application.DisposeAsync();
         database.Dispose();
+    }
+    /// <summary>Leaves the process to whoever runs the service: the signals that end a program are not its business.</summary>
+    private sealed class GuestLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
     }
 }
