@@ -2,11 +2,14 @@ using System.Globalization;
 
 namespace Ostrelle.Desktop;
 
-/// <summary>What the player or a developer asked for: <c>--scene NAME --png FILE --seconds T --size WxH</c>.</summary>
+/// <summary>What the player or a developer asked for.</summary>
 internal sealed record CommandLine
 {
     public const string Usage = """
-        Usage: play [--scene NAME | --screen NAME] [--size WxH] [--png FILE [--seconds T]]
+        Usage: play [--offline | --service URL] [--size WxH] [--png FILE [--seconds T]]
+               play --scene NAME | --screen NAME ...
+          --offline      play without any web service
+          --service URL  use this web service instead of the game's own
           --scene NAME   start in this scene
           --screen NAME  show one screen by itself with sample values, as "mainmenu/Panel - Settings"
           --clip "A B"   the clips that the scene "clips" shows
@@ -15,6 +18,12 @@ internal sealed record CommandLine
           --seconds T    game time that passes before the picture is taken (default 1)
         """;
 
+    public bool IsOffline { get; private init; }
+
+    /// <summary>None leaves the choice to the product's settings.</summary>
+    public string? Service { get; private init; }
+
+    /// <summary>None is the game itself.</summary>
     public string? Scene { get; private init; }
 
     public string? Screen { get; private init; }
@@ -40,10 +49,17 @@ internal sealed record CommandLine
         var line = new CommandLine();
         for (var i = 0; i < arguments.Length; i += 2)
         {
+            if (arguments[i] == "--offline")
+            {
+                line = line with { IsOffline = true };
+                i--;
+                continue;
+            }
             var value = i + 1 < arguments.Length ? arguments[i + 1] : "";
             if (value.Length == 0) return line with { Error = $"'{arguments[i]}' needs a value." };
             switch (arguments[i])
             {
+                case "--service" when Transfer.IsWeb(value): line = line with { Service = value }; break;
                 case "--scene": line = line with { Scene = value }; break;
                 case "--screen": line = line with { Scene = "screen", Screen = value }; break;
                 case "--clip": line = line with { Clips = value }; break;

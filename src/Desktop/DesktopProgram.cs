@@ -1,8 +1,9 @@
-using System.Diagnostics;
-
 namespace Ostrelle.Desktop;
 
-/// <summary>Opens the window and runs the frame loop until the player leaves or the picture is taken.</summary>
+/// <summary>
+/// Opens the window and runs the frame loop until the player leaves or the picture is taken. It shows the game itself, or
+/// one scene that a developer wants to see.
+/// </summary>
 internal sealed class DesktopProgram(CommandLine line)
 {
     private const float CaptureStep = 1f / 60;
@@ -22,17 +23,19 @@ internal sealed class DesktopProgram(CommandLine line)
         GameCulture.Install();
         Log.ListenToCrashes();
         UserFolder.Enter(line.Png is null ? null : Path.Combine(Path.GetTempPath(), "ostrelle-pictures"));
-        ComponentTypes.Register(typeof(Startup).Assembly);
+        Startup.Prepare();
         Showcase.Define(line.Clips);
         if (line.Screen is not null) Scenes.Define("screen", () => ScreenScene.Build(line.Screen));
-        var scene = line.Scene ?? "blank";
-        if (!Scenes.IsDefined(scene))
+        if (line.Scene is not null && !Scenes.IsDefined(line.Scene))
         {
-            Console.Error.WriteLine($"There is no scene '{scene}'.");
+            Console.Error.WriteLine($"There is no scene '{line.Scene}'.");
             return 2;
         }
+        var address = line.IsOffline ? "" : line.Service ?? ProductSettings.pInstance._ServiceAddress;
+        using var ownService = line.Scene is null && !line.IsOffline && address.Length == 0 ? new OwnService() : null;
         using var window = GameWindow.Open("Ostrelle", line.Width, line.Height, hidden: line.Png is not null);
-        Scenes.Load(scene);
+        if (line.Scene is null) Startup.Begin(ownService?.Address ?? address);
+        else Scenes.Load(line.Scene);
         if (line.Png is null) Play(window);
         else TakePicture(window, line.Png);
         return 0;
@@ -55,17 +58,22 @@ internal sealed class DesktopProgram(CommandLine line)
         Application.Quit();
     }
 
-    /// <summary>The scene is loaded at the end of the first frame, so the second is the first that shows it.</summary>
     private static void Step(float delta)
     {
         FrameLoop.Step(delta);
-        if (Clock.Frame == 2) Log.Message($"First frame after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
+        StartReport.Follow();
     }
 
+    /// <summary>A single scene runs as fast as it can; the game itself has to wait for answers of its service.</summary>
     private void TakePicture(GameWindow window, string file)
     {
+        var pacer = line.Scene is null ? new FramePacer() : null;
         var frames = 2 + (int)(line.Seconds / CaptureStep);
-        for (var i = 0; i < frames; i++) Step(CaptureStep);
+        for (var i = 0; i < frames; i++)
+        {
+            pacer?.Next((int)(1 / CaptureStep), 0);
+            Step(CaptureStep);
+        }
         File.WriteAllBytes(file, Picture.EncodePng(window.Capture()));
     }
 }

@@ -1,4 +1,15 @@
 namespace Ostrelle.Game;
 
-/// <summary>Where the game begins: names its scenes and starts the first one.</summary>
-public static class Startup;
+/// <summary>Where the game begins.</summary>
+public static class Startup
+{
+    /// <summary>Makes the game's classes known to the engine, as everything that reads templates needs it.</summary>
+    public static void Prepare() => ComponentTypes.Register(typeof(Startup).Assembly);
+
+    /// <param name="service">The address of the web service; empty for a game without one.</param>
+    public static void Begin(string service)
+    {
+        ProductConfig.ServiceAddress = service.TrimEnd('/');
+        ResourceManager.ReloadLevel();
+    }
+}

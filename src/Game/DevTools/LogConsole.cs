@@ -11,5 +11,14 @@ public sealed class LogConsole : BaseBehaviour
 
     public static LogConsole pInstance { get; private set; }
 
-    protected override void OnWake() => pInstance = this;
+    /// <summary>The exceptions of this run.</summary>
+    public int mNumExceptions { get; private set; }
+
+    public void CreateLogFile() { }
+
+    protected override void OnWake()
+    {
+        pInstance = this;
+        Log.Written.Add(this, (_, _, kind) => mNumExceptions += kind == LogKind.Exception ? 1 : 0);
+    }
 }

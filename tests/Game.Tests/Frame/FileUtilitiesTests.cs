@@ -21,6 +21,16 @@ public class FileUtilitiesTests : GameTest
         Assert.True(File.Exists("userdata/a/b/c.bin"));
     }
 
+    /// <summary>Blanks and colons are taken out of the data path, and the files of such a player used to land elsewhere.</summary>
+    [Fact]
+    public void The_players_folder_may_have_any_name()
+    {
+        UserFolder.Enter("C: home of John Smith");
+        FileUtilities.WriteToFile("Avatar.png", [1]);
+        Assert.True(File.Exists(Path.Combine(Environment.CurrentDirectory, "userdata", "Avatar.png")));
+        Assert.EndsWith("John Smith", Environment.CurrentDirectory);
+    }
+
     /// <summary>Names come from the content server's lists: one with ".." used to be written wherever it pointed.</summary>
     [Theory]
     [InlineData("../preferences.json.gpak")]

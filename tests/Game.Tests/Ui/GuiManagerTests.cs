@@ -58,8 +58,7 @@ public sealed class GuiManagerTests : UiTest
     [Fact]
     public void LosingTheNetworkCoversTheScreenUntilItIsBack()
     {
-        ResourceManager.LoadLevel("Main");
-        Step();
+        ResourceManager.pCurrentLevel = "Main";
         Make<GuiManager>(m => m._TransitionPanel = transition);
         Step();
         ReachabilityVerifier.OnStatusChanged.Raise(ReachabilityStatus.Offline);

@@ -11,7 +11,9 @@ public sealed class TutorialManager : Component
     /// <summary>A tutorial wants the player to touch its target and nothing else.</summary>
     public static bool IsBlockingInput => false;
 
-    public static bool IsTutorialComplete(string name) => TutorialsComplete;
+    public static bool IsTutorialActive => false;
+
+    public static bool IsTutorialComplete(string name) => TutorialsComplete || Data.Persistent.IsTutorialComplete(name);
 
     public static void StartTutorial(string tutorialIdString) { }
 }

@@ -13,6 +13,9 @@ public sealed class ProductSettings : DataAsset
     /// <summary>Scrambles what goes to the leagues and comes from them.</summary>
     public string _ScrambleKey = "";
     public string _HashSalt = "";
+
+    /// <summary>The web service's address. Empty: the game runs a service of its own.</summary>
+    public string _ServiceAddress = "";
     public string _DevPath = "";
     public string _QAPath = "";
     public string _DemoPath = "";

@@ -33,6 +33,9 @@ public sealed class ReachabilityVerifier : Component
         }
     }
 
+    /// <summary>What is clear without a check.</summary>
+    private static ReachabilityStatus? KnownStatus => ForcedStatus ?? (ProductConfig.ServiceAddress.Length == 0 ? ReachabilityStatus.Offline : null);
+
     protected override void OnWake()
     {
         if (instance)
@@ -42,13 +45,13 @@ public sealed class ReachabilityVerifier : Component
         }
         instance = this;
         Object.SurvivesSceneLoads = true;
+        if (KnownStatus is { } known) Status = known;
     }
 
     protected override void OnFrame()
     {
         if (instance != this) return;
-        if (ForcedStatus is { } forced) Status = forced;
-        else if (ProductConfig.ServiceAddress.Length == 0) Status = ReachabilityStatus.Offline;
+        if (KnownStatus is { } known) Status = known;
         else Check();
     }
 

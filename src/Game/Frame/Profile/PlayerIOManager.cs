@@ -25,6 +25,8 @@ public sealed class PlayerIOManager : Singleton<PlayerIOManager>
         }
     }
 
+    public GraskFSM fsm => GraskFSM.pInstance;
+
     public void SetDatabase() => _playerIODatabase = new PlayerIODatabase();
 
     protected override void OnWake() => RegisterSingleton(this);

@@ -14,6 +14,9 @@ public sealed partial class UserData
     /// <summary>The avatar looks different from its picture.</summary>
     private bool mIsDirty = true;
 
+    /// <summary>A picture of the avatar has been asked for and not been answered.</summary>
+    public static bool pIsTakingPicture { get; private set; }
+
     /// <summary>Raised with a picture that was loaded or taken.</summary>
     public static readonly Signal<Texture> OnPlayerPicIsUpdated = new();
 
@@ -95,13 +98,14 @@ public sealed partial class UserData
             yield return null;
             yield break;
         }
+        pIsTakingPicture = true;
         while (!AvPhotoManager.HasInstance()) yield return null;
         AvPhotoManager.Instance.TakeAvatarPic(PlayerModelAligner.Instance, OnPlayerPicDone);
     }
 
     private void OnPlayerPicDone(Texture inPicture)
     {
-        mIsDirty = false;
+        mIsDirty = pIsTakingPicture = false;
         if (!inPicture) return;
         var file = Picture.EncodePng(inPicture);
         try

@@ -18,7 +18,7 @@ public static partial class ResourceManager
     public static readonly Signal<string> OnLevelLoadedEvent = new();
 
     /// <summary>The scene that is shown or on its way.</summary>
-    public static string pCurrentLevel { get; private set; } = StartupLevel;
+    public static string pCurrentLevel { get; internal set; } = StartupLevel;
 
     public static string pLastLevel { get; private set; } = "";
 
@@ -107,7 +107,8 @@ public static partial class ResourceManager
         else if (pLastLevel is StartupLevel or "" || pLastLevel == name)
         {
             ZVDebug.LogError($"The game's data is damaged: the scene '{name}' can't be loaded. Please install the game again.");
-            Application.Quit();
+            if (mUiLoadingScreen) mUiLoadingScreen.Fail("data_damaged");
+            else Application.Quit();
         }
         else
         {

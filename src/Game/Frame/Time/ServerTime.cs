@@ -42,6 +42,10 @@ public static class ServerTime
     /// <summary>The form in which the profile keeps its moments.</summary>
     public static string pCurrentTimeString => pCurrentTime.ToString(english).Replace('\u202F', ' ');
 
+    /// <summary>Reads a moment that was stored as <see cref="pCurrentTimeString"/>; the earliest one for anything else.</summary>
+    public static DateTime Parse(string stored) =>
+        DateTime.TryParse(stored, english, DateTimeStyles.None, out var moment) ? moment : DateTime.MinValue;
+
     public static void Init()
     {
         pLocalTime = Preferences.Has(GameConfig.LocalTimeKey);

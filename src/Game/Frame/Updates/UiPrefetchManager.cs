@@ -65,7 +65,7 @@ public sealed partial class UiPrefetchManager : BaseBehaviour
     /// <summary>Subscribes and tells the present state at once.</summary>
     public static void AddStateChangeLister(Action<State> inListener)
     {
-        OnStateChanged.Add(inListener);
+        OnStateChanged.AddOnce(inListener);
         inListener(mInstance ? mInstance.mState : State.None);
     }
 

@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>Counts what a level asks of the player.</summary>
-public sealed class QuestManager : Component
+public sealed class QuestManager : WaitList
 {
     private int _missCount;
 

@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>The free-kick side game.</summary>
-public sealed class FreeKickManager : BaseBehaviour
+public sealed class FreeKickManager : WaitList
 {
     private readonly List<string> mLocalTutHistory = [];
 

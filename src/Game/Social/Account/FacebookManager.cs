@@ -3,6 +3,9 @@ namespace Ostrelle.Game;
 /// <summary>The player's account on the social network.</summary>
 public sealed class FacebookManager : BaseBehaviour
 {
+    /// <summary>Raised with whether the login has come off.</summary>
+    public static readonly Signal<bool> OnLogin = new();
+
     /// <summary>Raised with the player's own record when it has been read.</summary>
     public static readonly Signal<User> OnGetUserData = new();
 
@@ -17,6 +20,23 @@ public sealed class FacebookManager : BaseBehaviour
 
     /// <summary>None until the record has been read.</summary>
     public static User pCurrentUser { get; set; }
+
+    /// <summary>The player closed the last login without an answer.</summary>
+    [Runtime] public bool mLoginCancelled;
+
+    /// <summary>No social network serves this edition, so every login fails.</summary>
+    public static void Login(Action<bool> callback = null)
+    {
+        if (callback is not null) OnLogin.AddOnce(callback);
+        OnLogin.Raise(false);
+    }
+
+    public static void GetUserData(Action<User> inCaller = null) { }
+
+    /// <summary>Links the account to the one that the web service keeps.</summary>
+    public static void OnFBConnect(Action<bool> inCallback) => inCallback(false);
+
+    public static void LogAppEvent(string name) => Log.Message("App event : " + name);
 
     protected override void OnWake()
     {

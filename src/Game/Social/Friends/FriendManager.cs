@@ -3,6 +3,11 @@ namespace Ostrelle.Game;
 /// <summary>The player's friends.</summary>
 public static class FriendManager
 {
+    /// <summary>Whether notes about friends may appear.</summary>
+    public static bool pCanShowNotification { get; set; }
+
+    public static void LoadFBFriends(bool success) { }
+
     /// <summary>None for somebody who is no friend.</summary>
     public static ZVPlayerInfo GetFriendByUUID(string id) => null;
 }

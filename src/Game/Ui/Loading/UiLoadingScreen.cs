@@ -6,6 +6,7 @@ public sealed class UiLoadingScreen : BaseBehaviour
     private const float ProgressStep = 0.1f;
 
     [Optional] public ProgressBar _ProgressBar;
+    [Optional] public Label _Message;
 
     /// <summary>Raised once when the bar is full.</summary>
     public readonly Signal _OnLoadingComplete = new();
@@ -45,6 +46,14 @@ public sealed class UiLoadingScreen : BaseBehaviour
         }
         _MaxAutoProgress = 1;
         _AutoProgressTime /= 2;
+    }
+
+    /// <summary>The scene will never be ready: stays, and says why in place of the bar.</summary>
+    public void Fail(string textKey)
+    {
+        Enabled = false;
+        if (_ProgressBar) _ProgressBar.Object.SetActive(false);
+        if (_Message) _Message.Text = Localization.Get(textKey);
     }
 
     protected override void OnFrame()

@@ -69,9 +69,6 @@ public partial class GuiPanel : ZVUI
         else Hide(false);
     }
 
-    /// <summary>Whether the panel takes touches.</summary>
-    [Runtime] public bool isInteractive = true;
-
     public virtual void Show(bool animate)
     {
         Init();

@@ -1,0 +1,6 @@
+namespace Ostrelle.Game;
+
+public sealed class BallStyle : AbstractArticle
+{
+    public override ArticleType type => ArticleType.ball;
+}

@@ -1,0 +1,6 @@
+namespace Ostrelle.Game;
+
+public sealed class Shirt : AbstractArticle
+{
+    public override ArticleType type => ArticleType.shirt;
+}

@@ -1,0 +1,6 @@
+namespace Ostrelle.Game;
+
+public sealed class Skin : AbstractArticle
+{
+    public override ArticleType type => ArticleType.skin;
+}

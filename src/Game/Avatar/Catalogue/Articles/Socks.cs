@@ -1,0 +1,6 @@
+namespace Ostrelle.Game;
+
+public sealed class Socks : AbstractArticle
+{
+    public override ArticleType type => ArticleType.socks;
+}

@@ -1,0 +1,164 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>The ways to log in, and what follows for every player.</summary>
+public sealed partial class HomeLogic
+{
+    private const string ConnectTime = "FBConnectTimeStamp";
+    private const float LongestWaitForPicture = 10;
+
+    private bool mWaitsForPicture;
+
+    /// <summary>Without the internet, and when the web service has no answer, the profile on this device serves.</summary>
+    public void OnClickGuestPlay()
+    {
+        if (!ConnectivityMonitor.pIsInternetAvailable)
+        {
+            OnLoginComplete(true);
+            return;
+        }
+        UiLoadingCursor.Show(true);
+        if (Utilities.IsGuestAccountCreated()) WebService.SyncGuest(OnSyncGuest, UserData.LoadLocalJson(), null);
+        else WebService.InitGuest(OnInitGuest, UserData.LoadLocalJson(), null);
+    }
+
+    public void HandleOnFacebookPressed()
+    {
+        if (!ConnectivityMonitor.pIsInternetAvailable)
+        {
+            GuiManager.ShowNoInternetPopUp(null, showOk: true, showBtns: true);
+            return;
+        }
+        UiLoadingCursor.Show(true);
+        if (FacebookManager.pIsLoggedIn)
+        {
+            ZVDebug.Log("Already connected to FB, Do a sync", Mask.Facebook);
+            FacebookManager.OnFBConnect(OnLoginComplete);
+            FacebookManager.GetUserData();
+        }
+        else
+        {
+            ZVDebug.Log("Not a FB user loggin in to FB", Mask.Facebook);
+            FacebookManager.Login();
+        }
+    }
+
+    public void OnInitGuest(WebServiceEvent inEvent, string inData, object inUserData)
+    {
+        if (inEvent == WebServiceEvent.ERROR) ZVDebug.LogError("OnInitGuest :  ERROR : " + inData, Mask.Authetication);
+        else if (inEvent == WebServiceEvent.COMPLETE)
+        {
+            ZVDebug.Log("OnInitGuest : COMPLETED", Mask.Authetication);
+            Preferences.Set(GameConfig.GuestCreatedkey, 1);
+            UserData.SetSaveData(inData);
+        }
+        else return;
+        EndGuestLogin();
+    }
+
+    public void OnSyncGuest(WebServiceEvent inEvent, string inData, object inUserData)
+    {
+        if (inEvent is not (WebServiceEvent.COMPLETE or WebServiceEvent.ERROR)) return;
+        if (inEvent == WebServiceEvent.COMPLETE) UserData.SetSaveData(inData);
+        EndGuestLogin();
+    }
+
+    /// <summary>Completes every login; a later one, through the social network, runs through it again.</summary>
+    public void OnLoginComplete(bool result)
+    {
+        var user = UserData.pInstance;
+        if (ServerTime.pCurrentTime - ServerTime.Parse(UserData.GetString(ConnectTime)) >= TimeSpan.FromHours(24)) user.FBConnectShown = 0;
+        UserData.AddData("BuildInfo", $"{ProductSettings.GetProductVersion()}({ProductSettings.pInstance._BuildNumber})");
+        if (!result && FacebookManager.Instance && FacebookManager.Instance.mLoginCancelled)
+        {
+            UiLoadingCursor.Show(false);
+            return;
+        }
+        if (FacebookManager.pIsLoggedIn) GuiManager.ShowConnectedToFBMessage();
+        UiLoadingCursor.Show(false);
+        Data.Instance.Init();
+        OpenDatabase();
+        UserData.pLoggedIn = true;
+        MarkReady(TutorialManager.IsTutorialComplete(Welcome));
+        PlayerIOManager.UserData.RefreshData();
+        if (StageManager.Instance) StageManager.Instance.OnUserLoggedIn();
+        FriendManager.LoadFBFriends(true);
+        if (UserData.HasKey(mFirstLaunch) || UserData.pAvatarPicture) CheckForFirstLaunch();
+        else if (!mWaitsForPicture) StartRoutine(WaitForPicture());
+        ZVMultiplayerManager.Init(connectToServerOnInit: true, OnNetworkEvent);
+        UserData.Save();
+        OnUserLoggedOn.Raise();
+    }
+
+    public void CheckForFirstLaunch()
+    {
+        if (KnowsTheGame)
+        {
+            EndPreviousTutorials();
+            GuiManager.ShowTransitionPanel("loading");
+            StartRoutine(HandleOnLoadMap(GuiManager.HasInstance() ? GuiManager.Instance._TransitionDeay : 0));
+            return;
+        }
+        WelcomeNewPlayer();
+        if (BasicsTutorialFlowManager.HasInstance())
+        {
+            BasicsTutorialFlowManager.OnTutorialStageLoaded.AddOnce(OnTutorialStageLoaded);
+            BasicsTutorialFlowManager.Instance.InitiateBasicsTutorials();
+            return;
+        }
+        StartRoutine(HandleOnLoadMap(0));
+        MarkReady(true);
+    }
+
+    /// <summary>Players who know the game never see the lessons of its first minutes.</summary>
+    public void EndPreviousTutorials()
+    {
+        foreach (var tutorial in (ReadOnlySpan<string>)["TutorialvsBot", Welcome, "TutorialIntroduceGoals"])
+            if (!TutorialManager.IsTutorialComplete(tutorial)) Data.Persistent.MarkTutorialComplete(tutorial);
+        if (Preferences.Has("PMSAFB")) return;
+        Preferences.Set("PMSAFB", -1);
+        Preferences.Save();
+    }
+
+    public void OnTutorialStageLoaded()
+    {
+        BasicsTutorialFlowManager.OnTutorialStageLoaded.Remove(OnTutorialStageLoaded);
+        MarkReady(true);
+    }
+
+    public void OnNetworkEvent(ZVNetworkEventCode inEventCode, object[] eventObjects) => ZVDebug.Log("HomeLogic::OnNetworkEvent ->" + inEventCode);
+
+    private static void WelcomeNewPlayer()
+    {
+        var isNew = !UserData.HasKey(mFirstLaunch);
+        if (isNew)
+        {
+            UserData.AddData(mFirstLaunch, 133);
+            var count = GameDataConfig.GetInt("FreeBoostersCount", 0);
+            if (count >= 1)
+                foreach (var type in (ReadOnlySpan<PowerupType>)[PowerupType.FreezeBall, PowerupType.FireBall, PowerupType.MultiBall, PowerupType.ComboBooster])
+                    BoosterManager.AddQuantityToInventory(count, type, inSave: false);
+        }
+        var knowsTime = UserData.HasKey(ConnectTime);
+        if (!knowsTime) UserData.AddData(ConnectTime, ServerTime.pCurrentTimeString);
+        if (isNew || !knowsTime) UserData.Save();
+        UserData.pInstance.tutorialHistory.Clear();
+    }
+
+    private void EndGuestLogin()
+    {
+        UiLoadingCursor.Show(false);
+        OnLoginComplete(true);
+    }
+
+    /// <summary>A new player's first picture is taken behind the loading screen. It may fail, and nobody waits for ever.</summary>
+    private IEnumerator WaitForPicture()
+    {
+        mWaitsForPicture = true;
+        var patience = Clock.RealTime + LongestWaitForPicture;
+        while (!UserData.pAvatarPicture && UserData.pIsTakingPicture && Clock.RealTime < patience) yield return null;
+        mWaitsForPicture = false;
+        CheckForFirstLaunch();
+    }
+}

@@ -1,0 +1,123 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// Drives the state "Home": logs the player in as a guest or through the social network, greets new players and hands
+/// over to the main menu. The login begins with the scene, whether the state has been entered or not.
+/// </summary>
+public sealed partial class HomeLogic : StateBase
+{
+    private const string mFirstLaunch = "FirstLaunch";
+    private const string TutorialsDone = "RestartBasicTutorials";
+    private const string Welcome = "TutorialWelcomeGuest";
+
+    /// <summary>The choice between playing as a guest and a login.</summary>
+    public GenericGuiPanel _LoginUI;
+
+    /// <summary>The player's avatar.</summary>
+    public Mannequin mannequin;
+
+    /// <summary>The scene has announced itself, and nobody has answered yet.</summary>
+    private bool mLevelReady;
+
+    /// <summary>The player knows the game and is asked how to log in.</summary>
+    private bool mShowMainMenu;
+
+    /// <summary>Raised at the end of every login.</summary>
+    public static readonly Signal OnUserLoggedOn = new();
+
+    private static bool KnowsTheGame =>
+        (UserData.HasKey(mFirstLaunch) && UserData.HasKey(TutorialsDone)) || TutorialManager.TutorialsComplete;
+
+    public override void OnAwake()
+    {
+        LevelInit.OnLevelReady.Add(HandleOnLevelReady);
+        SupportManager.Init<TizoSupport>();
+        mShowMainMenu = KnowsTheGame;
+        UiPrefetchManager.StartSecondaryPrefetching();
+    }
+
+    public override void Init()
+    {
+        MenuMusic.Follow();
+        base.Init();
+        OpenDatabase();
+        GuiManager.HideTransitionPanel();
+        UiLoadingCursor.Show(false);
+        if (!mShowMainMenu || FacebookManager.pIsLoggedIn) GuiManager.ShowTransitionPanel("loading");
+        else
+        {
+            _LoginUI.Show(true);
+            if (ResourceManager.pUiLoadingScreen) ResourceManager.pUiLoadingScreen._OnLoadingComplete.Add(OnLoadingComplete);
+        }
+        FacebookManager.OnLogin.Add(OnLoginComplete);
+        if (TutorialManager.IsTutorialComplete(Welcome)) MenuMusic.Start();
+    }
+
+    public override void DeInit()
+    {
+        MenuMusic.Leave();
+        base.DeInit();
+        _LoginUI.Hide(true);
+        FacebookManager.OnLogin.Remove(OnLoginComplete);
+    }
+
+    /// <summary>Tells the scene, which waits for this object, whether it may show itself.</summary>
+    public void MarkReady(bool inStatus)
+    {
+        if (Get<WaitList>() is { } entry) entry._IsReady = inStatus;
+    }
+
+    public void HandleOnLevelReady(string inLevelName) => mLevelReady |= inLevelName == "Main";
+
+    /// <summary>The scene stands and the player is logged in.</summary>
+    public void OnReady()
+    {
+        mLevelReady = false;
+        if (StageManager.Instance) StageManager.Instance.OnUserLoggedIn();
+        ZVAdManager.pAdsWatchedInSession = 0;
+        Preferences.Set("AdsCountInSession", 0);
+        var lastAd = Preferences.GetText("LastInterstialsTime");
+        var wasToday = lastAd.Length > 0 && (ServerTime.pCurrentTime.Date - ServerTime.Parse(lastAd).Date).Days < 1;
+        ZVAdManager.pAdsWatchedInDay = wasToday ? Preferences.GetInt("AdsCountInDay") : 0;
+        ZVAdManager.FetchAds();
+    }
+
+    /// <summary>A routine that goes on to the main menu after some seconds.</summary>
+    public IEnumerator HandleOnLoadMap(float inDelay)
+    {
+        yield return Wait.Seconds(inDelay);
+        if (fsm) fsm.ChangeState(States.MainMenu);
+    }
+
+    public void HandleBackQuitConfirm() => Application.Quit();
+
+    protected override void OnBegin()
+    {
+        if (FacebookManager.pIsLoggedIn && ConnectivityMonitor.pIsInternetAvailable) HandleOnFacebookPressed();
+        else if (KnowsTheGame) MarkReady(true);
+        else OnClickGuestPlay();
+    }
+
+    protected override void OnFrame()
+    {
+        if (UserData.pLoggedIn && mLevelReady) OnReady();
+        if (isRunning && Input.WasPressed(Key.Escape) && ZVUI.pCurrentExclusiveUI && !TutorialManager.IsTutorialActive) AnswerBackKey();
+    }
+
+    private void AnswerBackKey()
+    {
+        var popup = GuiManager.Instance.popupPanel;
+        if (popup.isShown) popup.CancelPanel();
+        else popup.ShowPanel(Localization.Get("quit_confirmation"), HandleBackQuitConfirm, showCancel: true);
+    }
+
+    private void OnLoadingComplete() => AudioController.PlayVO("VO_Welcome_To_Ostrelle_10", loop: false, "VO", volume: 1, pitch: 1, delay: 0);
+
+    private void OpenDatabase()
+    {
+        PlayerIOManager.Instance.SetDatabase();
+        mannequin.LoadOutfitDataFromDatabase();
+    }
+}

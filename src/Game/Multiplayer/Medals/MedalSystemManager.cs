@@ -1,0 +1,45 @@
+namespace Ostrelle.Game;
+
+/// <summary>The rules of medals, the currency of rank in online matches.</summary>
+public static class MedalSystemManager
+{
+    private const string FileName = "MedalSystemRuleSet.xml";
+
+    private static MedalSystemRuleSet mMedalSystemRuleSet;
+
+    public static bool pIsReady => mMedalSystemRuleSet is not null;
+
+    /// <summary>None, with an error in the log, until the data file has been read.</summary>
+    public static MedalSystemRuleSet pMedalSystemRuleSet
+    {
+        get
+        {
+            if (mMedalSystemRuleSet is null) ZVDebug.LogError("Error, [MedalSystemRuleSet] is null!!");
+            return mMedalSystemRuleSet;
+        }
+    }
+
+    public static void Init()
+    {
+        ReInit(FileName);
+        UpdateManager.AddUpdateListener(FileName, ReInit);
+    }
+
+    public static void ReInit(string assetName) => ResourceManager.Load(assetName, OnLoaded, dontDestroyOnLoad: true);
+
+    /// <summary>A text that can't be read may be a fetched copy, which the reader has dropped by then: the next load finds the one that ships.</summary>
+    private static void OnLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    {
+        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("Failed to load " + inURL);
+        if (inEvent != ResourceEvent.COMPLETE) return;
+        try
+        {
+            mMedalSystemRuleSet = Utilities.DeserializeFromXml<MedalSystemRuleSet>((string)inObject, inURL, rethrow: true) ?? mMedalSystemRuleSet;
+        }
+        catch (InvalidOperationException e)
+        {
+            ZVDebug.LogError($"Failed to deseriazlie [{FileName}] with error {e.Message}");
+            ResourceManager.Load(FileName, OnLoaded);
+        }
+    }
+}

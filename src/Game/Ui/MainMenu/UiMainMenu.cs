@@ -1,0 +1,41 @@
+namespace Ostrelle.Game;
+
+/// <summary>The screen that players come back to between matches.</summary>
+public sealed class UiMainMenu : GuiSingleton<UiMainMenu>
+{
+    private const string Template = "mainmenu.gpak/Panel-MainMenu";
+
+    public static void ShowMainMenu()
+    {
+        if (HasInstance())
+        {
+            Instance.Show(true);
+            return;
+        }
+        UiLoadingCursor.Show(true);
+        ResourceManager.Load(Template, OnLoaded);
+    }
+
+    public static void HideMainMenu(bool animate)
+    {
+        if (HasInstance()) Instance.Hide(animate);
+    }
+
+    public void Play() { }
+
+    public void OnBack() => GuiManager.Instance.Popup.ShowPanel("quit_confirmation", Application.Quit, showCancel: true);
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        GuiManager.HideTransitionPanel();
+    }
+
+    private static void OnLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    {
+        if (inEvent == ResourceEvent.PROGRESS) return;
+        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("Failed to load : " + inURL);
+        else Utilities.Instantiate<UiMainMenu>((SceneObject)inObject, "MainMenu", GuiManager.Instance._Root).Show(true);
+        UiLoadingCursor.Show(false);
+    }
+}

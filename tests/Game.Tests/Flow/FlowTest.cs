@@ -1,0 +1,59 @@
+using System.Diagnostics;
+
+namespace Ostrelle.Game.Tests;
+
+/// <summary>Plays the whole game without a window, from its first scene, in a player's folder that outlives restarts.</summary>
+public abstract class FlowTest : GameTest
+{
+    private readonly string home = Environment.CurrentDirectory;
+
+    protected string Folder { get; } = Directory.CreateTempSubdirectory("ostrelle-").FullName;
+
+    protected static bool IsAtMenu =>
+        GraskFSM.pInstance && GraskFSM.pInstance.current.name == States.MainMenu && UiMainMenu.HasInstance() && !Scenes.FindFirst<UiLoadingScreen>();
+
+    public override void Dispose()
+    {
+        Preferences.File = null;
+        Environment.CurrentDirectory = home;
+        Directory.Delete(Folder, recursive: true);
+        base.Dispose();
+    }
+
+    /// <summary>Starts the game, anew if it is running; <paramref name="prepare"/> comes between.</summary>
+    protected void Launch(string service, Action prepare = null)
+    {
+        Preferences.File = null;
+        ClassState.Reset();
+        Log.ToConsole = false;
+        Log.Written.Add((text, _, kind) => Logged.Add((kind, text)));
+        Transfer.ReadsInPlace = true;
+        UserFolder.Enter(Folder);
+        prepare?.Invoke();
+        Startup.Begin(service);
+    }
+
+    /// <summary>Lets the game's time run as fast as it can.</summary>
+    protected void PlayUntil(Func<bool> isReached, float seconds)
+    {
+        for (var frame = 0; frame < seconds / FrameTime && !isReached(); frame++) Step();
+        Check(isReached);
+    }
+
+    /// <summary>Keeps to real time, so that a real service has the time that it would have.</summary>
+    protected void PlayInRealTimeUntil(Func<bool> isReached)
+    {
+        var start = Stopwatch.StartNew();
+        for (var last = start.Elapsed; start.Elapsed.TotalSeconds < 60 && !isReached();)
+        {
+            var now = start.Elapsed;
+            Step(1, (float)(now - last).TotalSeconds);
+            last = now;
+            Thread.Sleep(1);
+        }
+        Check(isReached);
+    }
+
+    private void Check(Func<bool> isReached) =>
+        Assert.True(isReached(), $"The game stands in '{Scenes.Current}'.\n{string.Join('\n', Logged.TakeLast(20).Select(l => l.Text))}");
+}

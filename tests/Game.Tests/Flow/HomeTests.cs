@@ -1,0 +1,106 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>The login and what follows it.</summary>
+public sealed class HomeTests : FlowTest
+{
+    private readonly List<string> states = [];
+
+    private static HomeLogic Home => Scenes.FindFirst<HomeLogic>();
+
+    /// <summary>Starts offline; <paramref name="atMain"/> runs when the main scene has woken, before the login.</summary>
+    private void LaunchTo(Action atMain, Action prepare = null) => Launch("", () =>
+    {
+        prepare?.Invoke();
+        Scenes.Loaded.Add(scene =>
+        {
+            if (scene != "Main") return;
+            GraskFSM.pInstance.OnStateChange.Add(() => states.Add(GraskFSM.pInstance.current.name));
+            atMain();
+        });
+    });
+
+    [Fact]
+    public void A_new_player_gets_a_kit_and_boosters_once()
+    {
+        LaunchTo(() => GameDataConfig.SetInt("FreeBoostersCount", 2));
+        PlayUntil(() => IsAtMenu, 5);
+        CheckPresents();
+        Assert.NotNull(UserData.GetString("FBConnectTimeStamp"));
+
+        LaunchTo(() => GameDataConfig.SetInt("FreeBoostersCount", 2));
+        PlayUntil(() => IsAtMenu, 5);
+        CheckPresents();
+
+        static void CheckPresents()
+        {
+            Assert.Equal(133, UserData.GetInt("FirstLaunch"));
+            foreach (var type in new[] { PowerupType.FreezeBall, PowerupType.FireBall, PowerupType.MultiBall, PowerupType.ComboBooster })
+                Assert.Equal(2, BoosterManager.GetQuantityForItem(type));
+            foreach (var slot in new[] { UserData.SHIRT_KEY, UserData.SHORTS_KEY, UserData.SOCKS_KEY, UserData.SHOES_KEY, UserData.HAIR_KEY, UserData.BALL_KEY })
+                Assert.NotNull(UserData.pInstance.GetCustomizationName(slot));
+        }
+    }
+
+    /// <summary>The first launch used to wait for ever for a picture that could not be taken, and a second login began it twice.</summary>
+    [Fact]
+    public void A_picture_that_never_comes_holds_nobody_up()
+    {
+        LaunchTo(() => Scenes.FindFirst<AvPhotoManager>().Object.DestroyNow());
+        PlayUntil(() => UserData.pLoggedIn, 5);
+        Home.OnLoginComplete(true);
+        StepSeconds(9);
+        Assert.Empty(states);
+        PlayUntil(() => IsAtMenu, 3);
+        StepSeconds(1);
+        Assert.Equal([States.MainMenu], states);
+    }
+
+    [Fact]
+    public void A_player_who_knows_the_game_is_asked_how_to_log_in()
+    {
+        LaunchTo(() => { }, MakeVeteran);
+        PlayUntil(() => Home && Home._LoginUI.Object.Active && !Scenes.FindFirst<UiLoadingScreen>(), 5);
+        StepSeconds(1);
+        Assert.False(UserData.pLoggedIn);
+        Home.OnClickGuestPlay();
+        PlayUntil(() => IsAtMenu, 3);
+        Assert.True(TutorialManager.IsTutorialComplete("TutorialvsBot"));
+        Assert.Equal(-1, Preferences.GetInt("PMSAFB"));
+    }
+
+    [Theory]
+    [InlineData(24 * 60, 0)]
+    [InlineData(24 * 60 - 1, 2)]
+    public void The_offer_to_connect_comes_back_after_a_day(int minutesAgo, int shown)
+    {
+        LaunchTo(() => { });
+        PlayUntil(() => IsAtMenu, 5);
+        UserData.pInstance.FBConnectShown = 2;
+        UserData.AddData("FBConnectTimeStamp", ServerTime.pCurrentTime.AddMinutes(-minutesAgo).ToString());
+        Home.OnLoginComplete(true);
+        Assert.Equal(shown, UserData.pInstance.FBConnectShown);
+    }
+
+    [Theory]
+    [InlineData(0, 4)]
+    [InlineData(1, 0)]
+    public void Advertisements_are_counted_by_the_day(int daysAgo, int count)
+    {
+        LaunchTo(() =>
+        {
+            Preferences.Set("LastInterstialsTime", ServerTime.pCurrentTime.AddDays(-daysAgo).ToString());
+            Preferences.Set("AdsCountInDay", 4);
+        });
+        PlayUntil(() => IsAtMenu, 5);
+        Step(2);
+        Assert.Equal(count, ZVAdManager.pAdsWatchedInDay);
+    }
+
+    private static void MakeVeteran()
+    {
+        var user = UserData.Load();
+        user.CustomData["FirstLaunch"] = 133;
+        user.CustomData["RestartBasicTutorials"] = 1;
+        UserData.SaveLocal();
+    }
+}
