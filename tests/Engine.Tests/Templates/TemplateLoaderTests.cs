@@ -43,6 +43,20 @@ public sealed class TemplateLoaderTests : EngineTest
         return TemplateLoader.Load(text, "test.ui.xml", (_, _) => null, library);
     }
 
+    /// <summary>Scenes are put together from screens that have files of their own.</summary>
+    [Fact]
+    public void ATemplateMayHoldACopyOfAnother()
+    {
+        var shelf = TemplateLoader.Load("""<object is="Shelf"><object name="Board" pos="1,0,0"/></object>""", "shelf.ui.xml", static (_, _) => null, new TemplateLibrary());
+        var shop = TemplateLoader.Load("""
+            <object is="Shop"><object id="_Gold"/><use of="shelf" id="_Shelves[]" pos="0,2,0"/><use of="shelf" id="_Shelves[]" active="false"/></object>
+            """, "shop.ui.xml", (_, _) => shelf.Root, new TemplateLibrary());
+        Assert.Empty(shop.Messages);
+        var shelves = shop.Root!.Get<Shop>()!._Shelves;
+        Assert.Equal([(new Vector3(0, 2, 0), true), (Vector3.Zero, false)], shelves.Select(s => (s.Transform.LocalPosition, s.Object.ActiveSelf)));
+        Assert.All(shelves, s => Assert.Equal("Board", Assert.Single(s.Object.Children).Name));
+    }
+
     [Fact]
     public void ATemplateFillsFieldsRecordsAndHandlers()
     {

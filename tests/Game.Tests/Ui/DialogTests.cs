@@ -63,6 +63,17 @@ public sealed class DialogTests : ShippedScreenTest
         Assert.Equal("OK", WaitFor<DialogBoxBig>().Object.FindDeep("Title")!.Get<Label>()!.Text);
     }
 
+    [Fact]
+    public void AnOpenScreenAllocatesNothingWhileNothingHappens()
+    {
+        DialogBoxBig.ShowDBPageFor([Page("a"), Page("b")], 0);
+        WaitFor<DialogBoxBig>();
+        StepSeconds(2);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Step(100);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100);
+    }
+
     private static DialogPage.DialogPageData Page(string name, params DialogPage.DialogPageData.DialogPageDisplayData[] entries) =>
         new() { _PageName = name, _DisplayData = [.. entries] };
 }

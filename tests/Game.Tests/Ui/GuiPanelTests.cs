@@ -148,6 +148,18 @@ public sealed class GuiPanelTests : UiTest
         Assert.Equal(["faded"], heard);
     }
 
+    [Theory]
+    [InlineData("", """<fade group="1"/>""", "no out tweens")]
+    [InlineData("""_CanSetToExclusive="true" """, "", "needs a _BackButton")]
+    [InlineData("""_CanSetToExclusive="true" isShown="true" _BackButton="#Back" """, "", "shown from the start")]
+    [InlineData("", """<clips><clip name="Appear" cat="In"/></clips>""", "has to be called 'In'")]
+    [InlineData("""_DestroyOnHide="true" """, Tweens + """<clips><clip name="Out" cat="Out"/></clips>""", "cut off")]
+    public void ATemplateHearsWhatWouldGoWrong(string attributes, string content, string expected)
+    {
+        var template = TemplateLoader.Load($"""<screen is="GuiPanel" {attributes}>{content}<button name="Back"/></screen>""", "test", static (_, _) => null, new TemplateLibrary());
+        Assert.Contains(expected, Assert.Single(template.Messages).Text);
+    }
+
     private const string Exclusive = """_CanSetToExclusive="true" _BackButton="#Back" """;
 
     private PanelProbe Panel(string attributes = "", string content = "") =>

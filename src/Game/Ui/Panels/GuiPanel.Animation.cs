@@ -19,13 +19,13 @@ public partial class GuiPanel
     private bool mWasShown;
 
     /// <summary>Sets the panel's alpha over real seconds, after a delay in game time. Ends all other routines of the panel.</summary>
-    public void Fade(float startAlpha, float endAlpha, float duration, float delay = 0, Action onComplete = null)
+    public void Fade(float startAlpha, float endAlpha, float duration, float delay, Action onComplete)
     {
         StopAllRoutines();
         StartRoutine(FadeAlpha(startAlpha, endAlpha, duration, delay, onComplete));
     }
 
-    public void Fade(float endAlpha, float duration, float delay = 0, Action onComplete = null) =>
+    public void Fade(float endAlpha, float duration, float delay, Action onComplete) =>
         Fade(drawPanel.Alpha, endAlpha, duration, delay, onComplete);
 
     /// <summary>Finds the clips anew: those on objects that are switched off don't count.</summary>
