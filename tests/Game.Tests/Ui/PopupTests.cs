@@ -73,6 +73,21 @@ public sealed class PopupTests : UiTest
         Assert.Equal([answer], heard);
     }
 
+    /// <summary>States of the game answer the back key themselves, by closing the popup: that press is used up.</summary>
+    [Fact]
+    public void OnePressOfTheBackKeyDoesOneThing()
+    {
+        popup._CanSetToExclusive = true;
+        new SceneObject("State").Add<PopupCloser>(c => c.Popup = popup);
+        Read<ZVUI>("""<screen is="ZVUI" _BackButton="#Back"><button name="Back"/></screen>""").GetInChildren<Button>()!.Clicked.Add(_ => heard.Add("below"));
+        popup.ShowPanel("q", "ok", null, "no", () => heard.Add("cancel"), showCancel: false, showOk: false);
+        StepSeconds(0.3f);
+        PressBack();
+        Assert.Equal(["cancel"], heard);
+        PressBack();
+        Assert.Equal(["cancel", "below"], heard);
+    }
+
     [Fact]
     public void AMessageAloneHasNoButtons()
     {
@@ -85,4 +100,14 @@ public sealed class PopupTests : UiTest
     }
 
     private void Ask(string question) => popup.ShowPanel(question, () => heard.Add(question), false);
+}
+
+public sealed class PopupCloser : Component
+{
+    public PopupPanel Popup;
+
+    protected override void OnFrame()
+    {
+        if (Input.WasPressed(Key.Escape) && Popup.isShown) Popup.CancelPanel();
+    }
 }

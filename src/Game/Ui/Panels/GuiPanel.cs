@@ -116,6 +116,9 @@ public partial class GuiPanel : ZVUI
 
     public void PlayOutAnim() => Hide(true);
 
+    /// <summary>A panel on its way out has had its turn.</summary>
+    public override bool ProcessBackButton() => currentState != State.AnimateOut && base.ProcessBackButton();
+
     /// <summary>Switches the touch areas below the panel on or off as the panel takes input or not.</summary>
     public void UpdateColliders()
     {

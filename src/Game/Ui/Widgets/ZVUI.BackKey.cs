@@ -27,7 +27,10 @@ public partial class ZVUI
             return;
         }
         mExclusiveUIList.RemoveAll(static entry => !entry);
-        if (mExclusiveUIList.Remove(ui)) ZVDebug.Log("item found and removed", Mask.UI);
+        if (!mExclusiveUIList.Remove(ui)) return;
+        ZVDebug.Log("item found and removed", Mask.UI);
+        // Whatever has closed the UI in the frame of the key, that was the answer to it.
+        if (Input.WasPressed(Key.Escape)) mLastExecutedFrameNumber = Clock.Frame;
     }
 
     /// <summary>Whether the back key is this UI's in this frame.</summary>
