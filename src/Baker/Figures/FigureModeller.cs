@@ -9,6 +9,7 @@ internal sealed class FigureModeller
     private readonly HeadShape head;
     private readonly ArmShape arm;
     private readonly LegShape leg;
+    private readonly Solid bareArm, bareLeg;
     private readonly ShirtShape shirt;
     private readonly ShortsShape shorts;
     private readonly SockShape sock;
@@ -22,6 +23,7 @@ internal sealed class FigureModeller
         head = new HeadShape(stance);
         arm = new ArmShape(stance);
         leg = new LegShape(stance);
+        (bareArm, bareLeg) = (arm.Bare, leg.Bare);
         shirt = new ShirtShape(stance);
         shorts = new ShortsShape(stance);
         sock = new SockShape(stance);
@@ -49,7 +51,7 @@ internal sealed class FigureModeller
     /// <summary>The finer folds of each garment, as a texture named after its mesh.</summary>
     public IEnumerable<Func<Texture>> ReliefMakers(IReadOnlyList<Mesh> meshes) =>
     [
-        () => Relief.Make("Shirt_Folds", meshes[1], shirt.Solid, 1024, shirt.IsLining),
+        () => Relief.Make("Shirt_Folds", meshes[1], shirt.Solid, 1024, shirt.IsFlat),
         () => Relief.Make("Pants_Folds", meshes[2], shorts.Solid, 512, shorts.IsLining),
     ];
 
@@ -71,8 +73,8 @@ internal sealed class FigureModeller
         var d = p.Y > 1.35f ? head.Distance(p) : 1;
         if (p.Y is > 0.8f and < 1.62f) d = MathF.Min(d, shirt.Distance(p));
         if (p.Y is > 0.55f and < 1.1f) d = MathF.Min(d, shorts.Distance(p));
-        if (right.X > 0.2f) d = MathF.Min(d, arm.Distance(right));
-        if (p.Y < 0.75f) d = MathF.Min(d, MathF.Min(leg.Distance(right), sock.Distance(right)));
+        if (right.X > 0.2f) d = MathF.Min(d, bareArm.Distance(right));
+        if (p.Y < 0.75f) d = MathF.Min(d, MathF.Min(bareLeg.Distance(right), sock.Distance(right)));
         return p.Y < 0.2f ? MathF.Min(d, shoe.Distance(right)) : d;
     }
 }

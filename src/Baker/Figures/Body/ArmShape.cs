@@ -22,15 +22,15 @@ internal sealed class ArmShape(Stance stance)
 
     public Solid Solid => new(Distance, new Vector3(0.13f, 0.68f, -0.16f), new Vector3(0.75f, 1.52f, 0.24f));
 
-    /// <summary>Skin that the sleeve may hide ends a little under it, so that nothing shows through the cloth.</summary>
-    public Solid Bare(float from) => Solid with { Distance = p => MathF.Max(Distance(p), stance.UpperArm.ToLocal(p).Y + from) };
+    /// <summary>What a sleeve leaves bare, and a hand's breadth under it.</summary>
+    public Solid Bare => Solid with { Distance = p => MathF.Max(Distance(p), stance.UpperArm.ToLocal(p).Y + 0.13f) };
 
     public float Distance(Vector3 world) =>
         Join(Join(Upper(stance.UpperArm.ToLocal(world)), Fore(stance.Forearm.ToLocal(world)), 0.02f), Hand(stance.Hand.ToLocal(world)), 0.014f);
 
     public Part Make(int triangles)
     {
-        var bare = Bare(0.13f);
+        var bare = Bare;
         var surface = Simplifier.Reduce(SurfaceMesher.Wrap(bare, 0.003f), triangles, p => stance.Hand.ToLocal(p).Y < 0 ? 1.6f : 1);
         return new Part(surface, p => bare.Normal(p), Unwrap);
     }
@@ -43,17 +43,17 @@ internal sealed class ArmShape(Stance stance)
 
     public static float Upper(Vector3 p)
     {
-        var d = Limb(p, Vector3.Zero, new Vector3(0, -UpperLength, 0), 0.046f, 0.034f);
+        var d = Limb(p, Vector3.Zero, new Vector3(0, -UpperLength, 0), 0.048f, 0.037f);
         d = Join(d, Ellipsoid(p, new Vector3(0.008f, -0.045f, 0), new Vector3(0.050f, 0.078f, 0.054f)), 0.03f);
-        d = Join(d, Ellipsoid(p, new Vector3(0.000f, -0.165f, 0.018f), new Vector3(0.035f, 0.085f, 0.034f)), 0.02f);
-        return Join(d, Ellipsoid(p, new Vector3(0.004f, -0.145f, -0.019f), new Vector3(0.035f, 0.090f, 0.033f)), 0.02f);
+        d = Join(d, Ellipsoid(p, new Vector3(0.000f, -0.165f, 0.018f), new Vector3(0.038f, 0.085f, 0.038f)), 0.02f);
+        return Join(d, Ellipsoid(p, new Vector3(0.004f, -0.145f, -0.019f), new Vector3(0.038f, 0.090f, 0.036f)), 0.02f);
     }
 
     private static float Fore(Vector3 p)
     {
-        var d = Limb(p, Vector3.Zero, new Vector3(0, -ForeLength, 0), 0.034f, 0.0235f);
-        d = Join(d, Ellipsoid(p, new Vector3(0.012f, -0.060f, 0.010f), new Vector3(0.031f, 0.080f, 0.034f)), 0.02f);
-        d = Join(d, Ellipsoid(p, new Vector3(-0.010f, -0.065f, -0.006f), new Vector3(0.028f, 0.080f, 0.032f)), 0.02f);
+        var d = Limb(p, Vector3.Zero, new Vector3(0, -ForeLength, 0), 0.037f, 0.0250f);
+        d = Join(d, Ellipsoid(p, new Vector3(0.012f, -0.060f, 0.010f), new Vector3(0.033f, 0.082f, 0.037f)), 0.02f);
+        d = Join(d, Ellipsoid(p, new Vector3(-0.010f, -0.065f, -0.006f), new Vector3(0.030f, 0.082f, 0.035f)), 0.02f);
         d = Join(d, Sphere(p, new Vector3(0.004f, 0.004f, -0.018f), 0.019f), 0.014f);
         return Join(d, Ellipsoid(p, new Vector3(0, -0.245f, 0), new Vector3(0.020f, 0.030f, 0.0275f)), 0.02f);
     }

@@ -11,16 +11,16 @@ internal sealed class LegShape(Stance stance)
     public Solid Solid => new(Distance, new Vector3(-0.06f, 0.0f, -0.17f), new Vector3(0.28f, 1.0f, 0.17f));
 
     /// <summary>The knee with what shorts and sock may uncover.</summary>
-    public Solid Bare(float above, float below) => Solid with
+    public Solid Bare => Solid with
     {
-        Distance = p => MathF.Max(Distance(p), MathF.Max(stance.Calf.ToLocal(p).Y - above, -below - stance.Calf.ToLocal(p).Y)),
+        Distance = p => MathF.Max(Distance(p), MathF.Abs(stance.Calf.ToLocal(p).Y - 0.055f) - 0.145f),
     };
 
     public float Distance(Vector3 world) => Join(Thigh(stance.Thigh.ToLocal(world)), Calf(stance.Calf.ToLocal(world)), 0.02f);
 
     public Part Make(int triangles)
     {
-        var bare = Bare(0.20f, 0.09f);
+        var bare = Bare;
         var surface = Simplifier.Reduce(SurfaceMesher.Wrap(bare, 0.005f), triangles);
         return new Part(surface, p => bare.Normal(p), Unwrap);
     }

@@ -65,8 +65,10 @@ internal sealed class ShirtShape(Stance stance)
         return (flutes + pull + rolls) * (1 - onSleeve) + bunches;
     }
 
-    /// <summary>Whether a place lies on the inside of the cloth.</summary>
-    public bool IsLining(Vector3 world)
+    /// <summary>The inside of the cloth and the collar have no folds of their own.</summary>
+    public bool IsFlat(Vector3 world) => IsLining(world) || (world.Y > 1.43f && Oval(CollarPlace(world), CollarX, CollarZ) < 0.0055f);
+
+    private bool IsLining(Vector3 world)
     {
         var p = Mirrored(world);
         var arm = stance.UpperArm.ToLocal(p);

@@ -64,11 +64,7 @@ internal sealed class HairShape(HairStyle style, HeadShape head)
         var drift = Noise.At(p * 26) * 0.9f;
         var strands = Noise.At(new Vector3(round + drift, along * 14, 5)) * 0.6f + Noise.At(new Vector3(round * 2.7f + drift, along * 20, 9)) * 0.4f;
         var texture = strands * style.Strands * detail;
-        if (style.Curls > 0)
-        {
-            var curl = p / (style.CurlSize * Millimetre);
-            texture += style.Curls * detail * (1.2f - 2.6f * MathF.Abs(Noise.At(curl + new Vector3(Noise.At(curl * 0.7f)))));
-        }
+        if (style.Curls > 0) texture += style.Curls * detail * (Noise.Humps(p / (style.CurlSize * Millimetre) + new Vector3(drift * 0.15f)) * 2 - 1);
         return texture;
     }
 
