@@ -8,7 +8,7 @@ public sealed class KitImporter : Importer
     {
         var (texture, look) = source.Ending switch
         {
-            ".shirt" => (ShirtPainter.Paint(source.Name, Recipe.Read<ShirtStyle>(source)), Folded("Shirt_Folds")),
+            ".shirt" => Shirt(Recipe.Read<ShirtStyle>(source)),
             ".shorts" => (GarmentPainter.Paint(source.Name, Recipe.Read<ShortsStyle>(source)), Folded("Pants_Folds")),
             ".socks" => (GarmentPainter.Paint(source.Name, Recipe.Read<SocksStyle>(source)), ""),
             ".gloves" => (GarmentPainter.Paint(source.Name, Recipe.Read<GlovesStyle>(source)), ""),
@@ -16,6 +16,15 @@ public sealed class KitImporter : Importer
         };
         source.Add(texture);
         source.AddText(nameof(Material), $"""<material shader="Cloth" _MainTex="{source.Name}" {look}/>""");
+
+        (Texture, string) Shirt(ShirtStyle style)
+        {
+            // What the fans of its wearer put on.
+            var second = style.Pattern == ShirtPattern.Plain ? style.Trim : style.Second;
+            var fans = new[] { style.Base, second, style.Trim, style.Sleeves.A > 0 ? style.Sleeves : style.Crest, style.Base * 0.45f };
+            var colors = fans.Select((c, i) => $"_FanColor{i + 1}=\"{c.WithAlpha(1)}\" ");
+            return (ShirtPainter.Paint(source.Name, style), Folded("Shirt_Folds") + string.Concat(colors));
+        }
 
         string Folded(string relief)
         {

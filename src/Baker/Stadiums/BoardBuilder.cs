@@ -11,10 +11,16 @@ internal static class BoardBuilder
         var boards = new Builder();
         var (end, side) = (style.End - 3.2f, style.Side - 3.2f);
         var count = 0;
-        for (var x = -4; x < 4; x++) Add(new Vector3(x * Length, 0, end), Vector3.UnitX);
-        var places = (int)(style.Length / Length) - 1;
-        for (var i = 0; i < places; i++) Add(new Vector3(-side, 0, -(i + 1.6f) * Length), Vector3.UnitZ);
-        for (var i = 0; i < places; i++) Add(new Vector3(side, 0, -(i + 0.6f) * Length), -Vector3.UnitZ);
+        for (var i = -4; i < 4; i++)
+        {
+            Add(new Vector3(i * Length, 0, end), Vector3.UnitX);
+            Add(new Vector3(-i * Length, 0, -end - Footprint.PitchLength), -Vector3.UnitX);
+        }
+        for (var i = -6; i < 6; i++)
+        {
+            Add(new Vector3(-side, 0, i * Length - Footprint.PitchLength / 2), Vector3.UnitZ);
+            Add(new Vector3(side, 0, -i * Length - Footprint.PitchLength / 2), -Vector3.UnitZ);
+        }
         return boards;
 
         void Add(Vector3 start, Vector3 along)

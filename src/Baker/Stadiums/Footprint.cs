@@ -1,22 +1,30 @@
 namespace Ostrelle.Baker;
 
 /// <summary>
-/// The line on which the front of the stands runs: up the left side, round behind the goal, down the right side.
-/// Things further out follow the same line in a wider turn.
+/// The line on which the front of the stands runs: a rectangle with round corners about the pitch. Things further out
+/// follow the same line in a wider turn.
 /// </summary>
 internal sealed class Footprint
 {
+    /// <summary>From goal line to goal line.</summary>
+    public const float PitchLength = 105;
+
     /// <param name="side">How far the front stands from the middle of the pitch.</param>
-    /// <param name="end">How far behind the goal line.</param>
-    /// <param name="length">How far the sides reach back along the pitch.</param>
-    public Footprint(float side, float end, float corner, float length)
+    /// <param name="end">How far behind the goal lines.</param>
+    public Footprint(float side, float end, float corner)
     {
-        Left = new Stretch(new Vector3(-side, 0, -length), Vector3.UnitZ, -Vector3.UnitX, length + end - corner, 0);
-        End = new Stretch(new Vector3(corner - side, 0, end), Vector3.UnitX, Vector3.UnitZ, 2 * (side - corner), 0);
-        Right = new Stretch(new Vector3(side, 0, end - corner), -Vector3.UnitZ, Vector3.UnitX, length + end - corner, 0);
-        var leftCorner = new Stretch(new Vector3(corner - side, 0, end - corner), Vector3.UnitZ, -Vector3.UnitX, 0, corner);
-        var rightCorner = new Stretch(new Vector3(side - corner, 0, end - corner), Vector3.UnitX, Vector3.UnitZ, 0, corner);
-        All = [Left, leftCorner, End, rightCorner, Right];
+        var (x, near, far) = (side - corner, end - corner, corner - end - PitchLength);
+        Left = new Stretch(new Vector3(-side, 0, far), Vector3.UnitZ, -Vector3.UnitX, near - far, 0);
+        End = new Stretch(new Vector3(-x, 0, end), Vector3.UnitX, Vector3.UnitZ, 2 * x, 0);
+        Right = new Stretch(new Vector3(side, 0, near), -Vector3.UnitZ, Vector3.UnitX, near - far, 0);
+        FarEnd = new Stretch(new Vector3(x, 0, -end - PitchLength), -Vector3.UnitX, -Vector3.UnitZ, 2 * x, 0);
+        All =
+        [
+            Left, Left with { Start = new Vector3(-x, 0, near), Length = 0, Corner = corner },
+            End, End with { Start = new Vector3(x, 0, near), Length = 0, Corner = corner },
+            Right, Right with { Start = new Vector3(x, 0, far), Length = 0, Corner = corner },
+            FarEnd, FarEnd with { Start = new Vector3(-x, 0, far), Length = 0, Corner = corner },
+        ];
     }
 
     public Stretch Left { get; }
@@ -24,6 +32,8 @@ internal sealed class Footprint
     public Stretch End { get; }
 
     public Stretch Right { get; }
+
+    public Stretch FarEnd { get; }
 
     public IReadOnlyList<Stretch> All { get; }
 }

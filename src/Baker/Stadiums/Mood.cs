@@ -18,8 +18,16 @@ internal sealed class Mood
     public Color AmbientGround { get; set; } = Color.Parse("#4D4D3D");
     public Color SkyTop { get; set; } = Color.Parse("#2E7AD6");
     public Color SkyHorizon { get; set; } = Color.Parse("#CFE6F5");
-    public Color Clouds { get; set; } = Color.Parse("#FFFFFF");
-    public float Cloudiness { get; set; } = 0.5f;
+
+    /// <summary>The lit and the dark side of the clouds, and how much of the sky they cover.</summary>
+    public Color Cloud { get; set; } = Color.White;
+    public Color CloudShade { get; set; } = Color.Parse("#A9BDDB");
+    public float Clouds { get; set; } = 0.5f;
+
+    /// <summary>The sun in the sky, where it is not the light on the pitch; directions as above.</summary>
+    public Color SkySun { get; set; } = Color.Parse("#FFF2D6");
+    public float SkySunHeight { get; set; } = 48;
+    public float SkySunSide { get; set; } = 140;
     public Color Fog { get; set; } = Color.Parse("#C4DCEC");
     public float FogStart { get; set; } = 40;
     public float FogEnd { get; set; } = 420;
@@ -38,5 +46,8 @@ internal sealed class Mood
                 Template.Value("Exposure", Exposure), new XAttribute("Sky", $"stadium.gpak/{MoodImporter.SkyOf(name)}")));
 
     public string WriteSky() =>
-        $"""<material shader="Sky" _Top="{SkyTop}" _Horizon="{SkyHorizon}"/>""";
+        $"""
+        <material shader="Sky" _Top="{SkyTop}" _Horizon="{SkyHorizon}" _Cloud="{Cloud}" _CloudShade="{CloudShade}" _Cover="{Template.Text(Clouds)}"
+            _SunColor="{SkySun}" _SunTurn="{Template.Text(SkySunSide)}" _SunHeight="{Template.Text(SkySunHeight)}"/>
+        """;
 }

@@ -25,7 +25,7 @@ public sealed class StadiumImporter : Importer
 
         var ground = new Builder();
         var (side, end) = (style.Side + 1, style.End + 1);
-        ground.Quad(new(-side, 0, -115), new(-side, 0, end), new(side, 0, end), new(side, 0, -115), Color.White);
+        ground.Quad(new(-side, 0, -end - Footprint.PitchLength), new(-side, 0, end), new(side, 0, end), new(side, 0, -end - Footprint.PitchLength), Color.White);
         works.Add("Ground", ground, "Pitch", receivesShadows: true);
         works.Add("Frame", GoalBuilder.Frame(), "Paint", castsShadows: true, receivesShadows: true);
         works.Add("Net", GoalBuilder.Net(), "Net").Add(new XElement("NetCloth"));
@@ -46,12 +46,13 @@ public sealed class StadiumImporter : Importer
             if (m.Mood.Lamps > 0) lights.Add(roofs.Glows.Select(g => Glow(g, m.Mood.Lamps)));
             return lights;
         })));
+        works.Root.Add(new XElement("CrowdManagerAdder"), new XElement("CrowdCheer"));
         works.Finish();
     }
 
     private static RoofBuilder AddStands(Works works, StadiumStyle style, Builder lamps)
     {
-        var footprint = new Footprint(style.Side, style.End, style.Corner, style.Length);
+        var footprint = new Footprint(style.Side, style.End, style.Corner);
         var stands = new StandBuilder(style);
         var roofs = new RoofBuilder(style, stands.Structure, lamps);
         foreach (var (i, stretch) in footprint.All.Index())
@@ -70,7 +71,7 @@ public sealed class StadiumImporter : Importer
             else
             {
                 roofs.AddWall(stretch, outward, height, height + 1.1f, style.Trim);
-                if (stretch == footprint.End) roofs.AddGantry(stretch, outward + 1, height, height + 3.1f, 0.9f);
+                if (!stretch.IsRound) roofs.AddGantry(stretch, outward + 1, height, height + 3.1f, 0.9f);
                 else roofs.AddMast(stretch, outward + 4, 36);
             }
             works.Add("Fans" + i, fans, Shared + "/Fans");

@@ -30,8 +30,6 @@ internal sealed class StadiumStyle
 
     public float Corner { get; set; } = 12;
 
-    public float Length { get; set; } = 75;
-
     public float Rows { get; set; } = 15;
 
     /// <summary>Rows of the upper tiers along the sides.</summary>

@@ -103,9 +103,13 @@ public sealed class TintTween : Tween
         return tween;
     }
 
+    /// <summary>The present colour, for things that are no widgets.</summary>
+    [Runtime] public Color Value { get; private set; } = Color.White;
+
     protected override void Apply(float factor, bool isFinished)
     {
-        if (Get<Widget>() is { } widget) widget.Color = Color.Lerp(From, To, factor);
+        Value = Color.Lerp(From, To, factor);
+        if (Get<Widget>() is { } widget) widget.Color = Value;
     }
 
     protected override void StartFromPresent() => From = Get<Widget>() is { } widget ? widget.Color : Color.White;

@@ -9,6 +9,7 @@ public sealed class Mannequin : Singleton<Mannequin>
     [Runtime] public Shoes shoes;
     [Runtime] public BallStyle ball;
 
+    /// <summary>Its material carries the colours that his fans wear, "_FanColor1" to "_FanColor5".</summary>
     [Optional] public SkinnedRenderer shirtRenderer;
     [Optional] public SkinnedRenderer shortsRenderer;
     [Optional] public SkinnedRenderer socksRenderer;

@@ -43,7 +43,8 @@ float chance(float a, float b) {
 
 void vertex(inout vec3 position, inout vec3 normal) {
     float seat = normal.x, phase = normal.y, look = normal.z;
-    if (seat >= _Amount) {
+    // Even a poor team has its faithful.
+    if (seat >= mix(0.5, 1.0, _Amount)) {
         position = vec3(0.0);
         return;
     }

@@ -1,0 +1,33 @@
+namespace Ostrelle.Game;
+
+/// <summary>Lets the whole stadium jump at a goal and calm down again.</summary>
+public sealed class CrowdCheer : Component
+{
+    private const float Rise = 0.25f;
+    private const float Hold = 3;
+    private const float Fall = 4;
+
+    private List<Material> mCrowd;
+    private float mSinceGoal = float.MaxValue;
+
+    protected override void OnBegin()
+    {
+        mCrowd = [.. CrowdManagerAdder.FindMaterials(Object).Distinct()];
+        Goal.OnGoal.Add(HandleOnGoal);
+        SetCheer(0);
+    }
+
+    protected override void OnFrame()
+    {
+        if (mSinceGoal > Rise + Hold + Fall) return;
+        mSinceGoal += Clock.Delta;
+        SetCheer(Math.Clamp(MathF.Min(mSinceGoal / Rise, (Rise + Hold + Fall - mSinceGoal) / Fall), 0, 1));
+    }
+
+    private void HandleOnGoal(Body ball) => mSinceGoal = 0;
+
+    private void SetCheer(float cheer)
+    {
+        foreach (var material in mCrowd) material.Set("_Cheer", cheer);
+    }
+}

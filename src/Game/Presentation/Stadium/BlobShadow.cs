@@ -1,0 +1,41 @@
+namespace Ostrelle.Game;
+
+/// <summary>A soft dark spot on the ground below what it follows.</summary>
+public sealed class BlobShadow : Component
+{
+    /// <summary>Stays at the height at which it woke, rather than at <see cref="manualGroundHeight"/>.</summary>
+    public bool useInitialPosition = true;
+    [Optional] public Transform target;
+    public float manualGroundHeight;
+    public bool initialized = true;
+    public bool initializeOnAwake = true;
+    [Runtime] public Transform _transform;
+    [Runtime] public Renderer _renderer;
+    [Runtime] public float _initialY;
+
+    public void Initialize(float scale, Transform target, bool useInitialPosition, float manualGroundHeight)
+    {
+        this.target = target;
+        this.useInitialPosition = useInitialPosition;
+        this.manualGroundHeight = manualGroundHeight;
+        Transform.LocalScale = new Vector3(scale);
+        initialized = true;
+    }
+
+    public void Deinitialize() => initialized = false;
+
+    protected override void OnWake()
+    {
+        _transform = Transform;
+        _renderer = Get<Renderer>();
+        _initialY = _transform.Position.Y;
+        if (initializeOnAwake) initialized = true;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!initialized) return;
+        _renderer.Enabled = target;
+        if (target) _transform.Position = target.Position with { Y = useInitialPosition ? _initialY : manualGroundHeight };
+    }
+}

@@ -1,0 +1,80 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class CrowdTests : GameTest
+{
+    private readonly Material fans;
+    private readonly Material shirt = new("Cloth");
+    private readonly MatchStateData match = new() { ScenariosPerMatch = 10 };
+
+    public CrowdTests()
+    {
+        fans = new Material(CrowdManagerAdder.CrowdShader);
+        StageManager.matchStateData = match;
+        Mannequin.Instance.shirtRenderer = new SceneObject("Shirt").Add<SkinnedRenderer>(r => r.SharedMaterial = shirt);
+        var stadium = new SceneObject("Stadium");
+        stadium.Add<CrowdManagerAdder>();
+        new SceneObject("Stand", stadium).Add<MeshRenderer>(r => r.Materials = [new Material("Lit"), fans]);
+        Step();
+        CrowdManager.Instance.MatchInitialized(MatchData.Type.Career);
+    }
+
+    [Theory]
+    [InlineData(5, 2, 3, 0.4f, 19)]
+    [InlineData(7, 0, 0, 0.8f, 20.5f)]
+    [InlineData(8, 1, 9, 0.8f, 25)]
+    [InlineData(1, 0, 0, 0, 11.5f)]
+    public void StandsFillAndMoveAsTheLevelGoes(int shot, int misses, int streak, float amount, float speed)
+    {
+        (match.currentScenario, match.misses, match.goalStreak) = (shot, misses, streak);
+        CrowdManager.Instance.ScenarioInitialized();
+        Assert.Equal(amount, fans.GetFloat("_Amount"), 4);
+        Assert.Equal(speed, fans.GetFloat("_Speed"), 3);
+    }
+
+    [Fact]
+    public void MoreMissesThanShotsAndAMatchWithoutShotsLeaveNobodyLoyal()
+    {
+        (match.currentScenario, match.misses) = (1, 3);
+        CrowdManager.Instance.Loyalty = 0.5f;
+        CrowdManager.Instance.ScenarioInitialized();
+        Assert.Equal(0, CrowdManager.Instance.Loyalty);
+        match.ScenariosPerMatch = 0;
+        CrowdManager.Instance.ScenarioInitialized();
+        Assert.Equal(0, CrowdManager.Instance.Excitement);
+    }
+
+    [Fact]
+    public void OnlyChangesAreAnnouncedAndOnlyCareerShotsMakeThem()
+    {
+        var heard = new List<float>();
+        CrowdManager.Instance.OnLoyaltyUpdate.Add(heard.Add);
+        match.currentScenario = 5;
+        CrowdManager.Instance.ScenarioInitialized();
+        CrowdManager.Instance.ScenarioInitialized();
+        CrowdManager.Instance.MatchInitialized(MatchData.Type.Blitz);
+        match.currentScenario = 8;
+        CrowdManager.Instance.ScenarioInitialized();
+        Assert.Equal([0.5f], heard);
+    }
+
+    [Fact]
+    public void FansWearTheShirtsColoursAsFarAsItHasThem()
+    {
+        var (first, before) = (Color.Parse("#112233"), fans.GetColor("_Color2"));
+        shirt.Set("_FanColor1", first).Set("_FanColor2", Color.Black);
+        CrowdManager.Instance.UpdateCrowdColors();
+        Assert.Equal((first, Color.Black, before), (fans.GetColor("_HeroColor"), fans.GetColor("_Color1"), fans.GetColor("_Color2")));
+    }
+
+    [Fact]
+    public void EverybodyJumpsAtAGoalAndCalmsDown()
+    {
+        Scenes.FindFirst<CrowdManagerAdder>()!.Object.Add<CrowdCheer>();
+        Step();
+        Goal.OnGoal.Raise(null!);
+        StepSeconds(1);
+        Assert.Equal(1, fans.GetFloat("_Cheer"));
+        StepSeconds(10);
+        Assert.Equal(0, fans.GetFloat("_Cheer"));
+    }
+}
