@@ -36,6 +36,9 @@ internal sealed class DesktopProgram(CommandLine line)
         using var window = GameWindow.Open("Ostrelle", line.Width, line.Height, hidden: line.Png is not null);
         if (line.Scene is null) Startup.Begin(ownService?.Address ?? address);
         else Scenes.Load(line.Scene);
+
+        // The scene takes over at the end of a frame: this first one has nothing to show.
+        FrameLoop.Step(0);
         if (line.Png is null) Play(window);
         else TakePicture(window, line.Png);
         return 0;
@@ -64,16 +67,11 @@ internal sealed class DesktopProgram(CommandLine line)
         StartReport.Follow();
     }
 
-    /// <summary>A single scene runs as fast as it can; the game itself has to wait for answers of its service.</summary>
+    /// <summary>A single scene runs as fast as it can; the game itself keeps to real time, for it waits for its service.</summary>
     private void TakePicture(GameWindow window, string file)
     {
         var pacer = line.Scene is null ? new FramePacer() : null;
-        var frames = 2 + (int)(line.Seconds / CaptureStep);
-        for (var i = 0; i < frames; i++)
-        {
-            pacer?.Next((int)(1 / CaptureStep), 0);
-            Step(CaptureStep);
-        }
+        while (Clock.Frame < 2 || Clock.PreciseRealTime < line.Seconds) Step(pacer?.Next(Clock.TargetFrameRate, 0) ?? CaptureStep);
         File.WriteAllBytes(file, Picture.EncodePng(window.Capture()));
     }
 }

@@ -10,6 +10,14 @@ public static class Startup
     public static void Begin(string service)
     {
         ProductConfig.ServiceAddress = service.TrimEnd('/');
+        Localization.Source = ReadTexts;
         ResourceManager.ReloadLevel();
+    }
+
+    /// <summary>For the first screen; the table that start-up loads takes the place of this one.</summary>
+    private static byte[] ReadTexts(string table)
+    {
+        var file = Path.Combine(ShippedData.Files, table + ".csv");
+        return File.Exists(file) ? File.ReadAllBytes(file) : null;
     }
 }

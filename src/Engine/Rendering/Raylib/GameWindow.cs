@@ -16,6 +16,9 @@ public sealed class GameWindow : IDisposable
     private PictureBuffer picture;
     private PictureFit fit;
 
+    /// <summary>The window appears with its first picture, not black and in the wrong size.</summary>
+    private bool isShown;
+
     private GameWindow(bool hidden)
     {
         gl = GlLoader.Load();
@@ -46,8 +49,8 @@ public sealed class GameWindow : IDisposable
     public static GameWindow Open(string title, int width, int height, bool hidden)
     {
         RaylibLog.Listen();
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow
-            | (hidden ? ConfigFlags.HiddenWindow : ConfigFlags.VSyncHint));
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow
+            | (hidden ? 0 : ConfigFlags.VSyncHint));
         var choose = width <= 0 || height <= 0;
         Raylib.InitWindow(choose ? 450 : width, choose ? 800 : height, title);
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -92,6 +95,8 @@ public sealed class GameWindow : IDisposable
         if (fit.Width < width || fit.Height < height) backdrop.Draw(width, height, fit);
         picture.CopyToWindow(fit.X, fit.Y, fit.Width, fit.Height);
         Raylib.SwapScreenBuffer();
+        if (!isShown) Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        isShown = true;
         Raylib.PollInputEvents();
     }
 

@@ -51,7 +51,10 @@ internal sealed partial class WorldPainter
         order.Clear();
         order.AddRange(RenderWorld.Cameras);
         order.Sort(static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Order.CompareTo(b.Order));
-        foreach (var camera in order) Draw(camera, screen);
+        // A camera that clears the screen covers all before it, as the loading screen does the scene.
+        var first = order.FindLastIndex(static camera => !camera.Target && camera.Clear is ClearMode.Sky or ClearMode.Color);
+        for (var i = 0; i < order.Count; i++)
+            if (i >= first || order[i].Target) Draw(order[i], screen);
         screen.Finish();
     }
 

@@ -7,6 +7,7 @@ public sealed partial class HomeLogic
 {
     private const string ConnectTime = "FBConnectTimeStamp";
     private const float LongestWaitForPicture = 10;
+    private const float LongestWaitForMenu = 5;
 
     private bool mWaitsForPicture;
 
@@ -108,7 +109,7 @@ public sealed partial class HomeLogic
             return;
         }
         StartRoutine(HandleOnLoadMap(0));
-        MarkReady(true);
+        StartRoutine(MarkReadyWithMenu());
     }
 
     /// <summary>Players who know the game never see the lessons of its first minutes.</summary>
@@ -150,6 +151,14 @@ public sealed partial class HomeLogic
     {
         UiLoadingCursor.Show(false);
         OnLoginComplete(true);
+    }
+
+    /// <summary>The loading screen stays until the menu stands behind it, but not for a menu that fails.</summary>
+    private IEnumerator MarkReadyWithMenu()
+    {
+        var patience = Clock.RealTime + LongestWaitForMenu;
+        while (!UiMainMenu.HasInstance() && Clock.RealTime < patience) yield return null;
+        MarkReady(true);
     }
 
     /// <summary>A new player's first picture is taken behind the loading screen. It may fail, and nobody waits for ever.</summary>

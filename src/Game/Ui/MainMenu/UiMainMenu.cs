@@ -23,7 +23,8 @@ public sealed class UiMainMenu : GuiSingleton<UiMainMenu>
 
     public void Play() { }
 
-    public void OnBack() => GuiManager.Instance.Popup.ShowPanel("quit_confirmation", Application.Quit, showCancel: true);
+    public void OnBack() => GuiManager.Instance.Popup.ShowPanel(
+        "quit_confirmation", "yes", Application.Quit, "cancel", onCancelClicked: null, showCancel: true, inTitle: "exit_tournament_title");
 
     protected override void OnShown()
     {

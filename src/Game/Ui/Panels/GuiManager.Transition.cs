@@ -24,10 +24,13 @@ public sealed partial class GuiManager
         Instance.mTransitionCallRefCount++;
     }
 
-    /// <summary>Gives a hold back; the last one hides the panel.</summary>
+    /// <summary>
+    /// Gives a hold back; the last one hides the panel. Behind the loading screen that happens at once, or the panel would
+    /// still be fading when that goes.
+    /// </summary>
     public static void HideTransitionPanel()
     {
-        if (HasTransitionPanel && --Instance.mTransitionCallRefCount <= 0) Instance._TransitionPanel.Hide(true);
+        if (HasTransitionPanel && --Instance.mTransitionCallRefCount <= 0) Instance._TransitionPanel.Hide(animate: !Scenes.FindFirst<UiLoadingScreen>());
     }
 
     public static void HideTransitionPanel(float delay)

@@ -1,0 +1,27 @@
+using System.Diagnostics;
+using System.Reflection;
+
+namespace Ostrelle.Bench;
+
+/// <summary>Milliseconds from the start of the program to something that it reports itself; the quickest of three launches.</summary>
+internal abstract class LaunchFigure(string line, int seconds) : Figure
+{
+    public override double Measure() => Enumerable.Range(0, 3).Min(_ => Launch());
+
+    private double Launch()
+    {
+        var program = Assembly.GetExecutingAssembly().GetCustomAttributes<AssemblyMetadataAttribute>().First(static a => a.Key == "Program").Value!;
+        var picture = Path.GetTempFileName();
+        string[] command = [program, "--png", picture, "--seconds", seconds.ToString()];
+        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
+            command = ["xvfb-run", "-a", "-s", "-screen 0 1280x1024x24", .. command];
+        using var process = Process.Start(new ProcessStartInfo(command[0], command[1..]) { RedirectStandardOutput = true })!;
+        var said = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        File.Delete(picture);
+        var start = said.IndexOf(line, StringComparison.Ordinal);
+        if (start < 0) throw new InvalidOperationException($"the game never said '{line}…': {said.Trim()}");
+        start += line.Length;
+        return double.Parse(said.AsSpan(start, said.IndexOf(" ms", start, StringComparison.Ordinal) - start));
+    }
+}
