@@ -109,7 +109,7 @@ internal sealed class FanShape(FanPose pose, IReadOnlySet<string> look)
         if (p.Z > -0.06f || p.Y < 1.42f) return false;
         var (x, y) = (MathF.Abs(p.X), p.Y);
         if (x is > 0.024f and < 0.062f && y is > 1.547f and < 1.572f) return true;
-        var mouth = new Vector2(p.X / 0.045f, (y - 1.468f) / (0.010f + 0.028f * pose.Mouth));
+        var mouth = new Vector2(p.X / (0.026f + 0.008f * pose.Mouth), (y - 1.472f) / (0.007f + 0.018f * pose.Mouth));
         return mouth.LengthSquared() < 1;
     }
 }

@@ -24,9 +24,8 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
     /// <summary>A roof that rises towards the pitch, on girders, with lamps along its edge.</summary>
     public void AddRoof(Stretch stretch, float back, float front, float height, float rise)
     {
-        Face(stretch, back, height, front, height + rise, dark);
-        for (var i = 0; i < 1; i++)
-            structure.Quad(stretch.At(0, back, height + 0.5f), stretch.At(0, front, height + rise + 0.5f), stretch.At(1, front, height + rise + 0.5f), stretch.At(1, back, height + 0.5f), steel);
+        Slope(back, height, front, height + rise, dark);
+        Slope(front, height + rise + 0.5f, back, height + 0.5f, steel);
         structure.Quad(stretch.At(0, front, height + rise - 0.1f), stretch.At(0, front, height + rise + 0.9f), stretch.At(1, front, height + rise + 0.9f), stretch.At(1, front, height + rise - 0.1f), steel);
         var count = (int)(stretch.Length / 9);
         var along = stretch.Ahead;
@@ -38,6 +37,10 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
             structure.Box(stretch.At(part, back + 0.3f, height / 2), along * 0.6f, Vector3.UnitY * height, stretch.Outward * 0.6f, steel);
             if (i < count) AddLamps(stretch.At(part + 0.5f / count, front - 0.2f, height + rise + 1.3f), stretch, 4, 1);
         }
+
+        // Seen from above where it goes outward, else from below.
+        void Slope(float outward1, float height1, float outward2, float height2, Color color) => structure.Quad(
+            stretch.At(0, outward1, height1), stretch.At(0, outward2, height2), stretch.At(1, outward2, height2), stretch.At(1, outward1, height1), color);
     }
 
     /// <summary>A long frame of floodlights behind the last row.</summary>
@@ -79,7 +82,4 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
             }
         Glows.Add(middle + toward * 0.6f);
     }
-
-    private void Face(Stretch stretch, float outward1, float height1, float outward2, float height2, Color color) =>
-        structure.Quad(stretch.At(0, outward2, height2), stretch.At(0, outward1, height1), stretch.At(1, outward1, height1), stretch.At(1, outward2, height2), color);
 }

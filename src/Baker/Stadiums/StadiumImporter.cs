@@ -31,14 +31,17 @@ public sealed class StadiumImporter : Importer
         works.Add("Net", GoalBuilder.Net(), "Net").Add(new XElement("NetCloth"));
 
         var lamps = new Builder();
-        var roofs = AddStands(works, style, lamps);
+        var footprint = new Footprint(style.Side, style.End, style.Corner);
+        var roofs = AddStands(works, style, footprint, lamps);
+        works.AddMaterial("Banners", "Lit", $"""_MainTex="{Shared}/Banners" _Gloss="0" _Rim="0.05" """);
+        works.Add("Banners", BannerBuilder.Build(footprint), "Banners");
         works.Add("Boards", BoardBuilder.Build(style), "Boards");
 
         source.Add(City.Build(style).ToMesh("City"));
         source.Add(lamps.ToMesh("Lamps"));
         works.Root.AddFirst(new XElement("object", new XAttribute("name", "Moods"), moods.Select((m, i) =>
         {
-            works.AddMaterial("Lamps_" + m.Name, "Unlit", $"""_Color="{Color.Lerp(style.Steel, Color.White, m.Mood.Lamps)}" """);
+            works.AddMaterial("Lamps_" + m.Name, "Lamp", $"""_Color="{style.Steel}" _Power="{Template.Text(m.Mood.Lamps)}" """);
             works.AddMaterial("City_" + m.Name, "Facade", $"""_Power="{Template.Text(m.Mood.Lamps)}" """);
             source.References.Add($"{Shared}/{MoodImporter.SkyOf(m.Name)}");
             var lights = m.Mood.Write(m.Name, isFirst: i == 0);
@@ -50,9 +53,8 @@ public sealed class StadiumImporter : Importer
         works.Finish();
     }
 
-    private static RoofBuilder AddStands(Works works, StadiumStyle style, Builder lamps)
+    private static RoofBuilder AddStands(Works works, StadiumStyle style, Footprint footprint, Builder lamps)
     {
-        var footprint = new Footprint(style.Side, style.End, style.Corner);
         var stands = new StandBuilder(style);
         var roofs = new RoofBuilder(style, stands.Structure, lamps);
         foreach (var (i, stretch) in footprint.All.Index())

@@ -7,10 +7,12 @@ internal sealed class StandBuilder(StadiumStyle style)
     private const float SeatWidth = 0.54f;
     private const float AisleWidth = 1.2f;
     private const float BlockWidth = 13;
+    private const int FansPerFlag = 90;
     private const int TunnelRow = 5;
     private const int TunnelRows = 5;
 
     private readonly Random chance = new(11);
+    private int fansSinceFlag;
     private readonly Color shade = (style.Concrete * 0.6f).WithAlpha(1);
     private readonly Color light = (style.Concrete * 1.2f).WithAlpha(1);
 
@@ -72,15 +74,16 @@ internal sealed class StandBuilder(StadiumStyle style)
         for (var i = 0; i < seats; i++)
         {
             var part = from + (to - from) * (i + 0.5f + (chance.NextSingle() - 0.5f) * 0.3f) / seats;
-            AddFan(fans, stretch.At(part, outward + 0.38f + (chance.NextSingle() - 0.5f) * 0.12f, height));
+            var feet = stretch.At(part, outward + 0.38f + (chance.NextSingle() - 0.5f) * 0.12f, height);
+            AddFan(fans, feet);
+            if (++fansSinceFlag * (0.6f + 0.8f * chance.NextSingle()) > FansPerFlag) AddFlag(fans, feet);
         }
     }
 
     /// <summary>The crowd's shader explains what it reads from a vertex.</summary>
     private void AddFan(Builder fans, Vector3 feet)
     {
-        var traits = new Vector3(chance.NextSingle(), chance.NextSingle(), chance.NextSingle()) * 0.999f;
-        var color = new Color(chance.NextSingle(), chance.NextSingle(), chance.NextSingle());
+        var (traits, color) = (RandomTraits(), new Color(chance.NextSingle(), chance.NextSingle(), chance.NextSingle()));
         var first = fans.Add(feet, traits, new Vector2(0, 0), color);
         fans.Add(feet, traits, new Vector2(0, 1), color);
         fans.Add(feet, traits, new Vector2(1, 1), color);
@@ -88,6 +91,29 @@ internal sealed class StandBuilder(StadiumStyle style)
         fans.Triangle(first, first + 1, first + 2);
         fans.Triangle(first, first + 2, first + 3);
     }
+
+    private void AddFlag(Builder fans, Vector3 feet)
+    {
+        const int columns = 8;
+        fansSinceFlag = 0;
+        var (traits, color) = (RandomTraits(), new Color(chance.NextSingle(), chance.NextSingle(), chance.NextSingle(), 0));
+        for (var x = 0; x <= columns; x++)
+        {
+            var low = fans.Add(feet, traits, new Vector2((float)x / columns, 0), color);
+            fans.Add(feet, traits, new Vector2((float)x / columns, 1), color);
+            if (x == 0) continue;
+            fans.Triangle(low - 2, low - 1, low + 1);
+            fans.Triangle(low - 2, low + 1, low);
+        }
+        var pole = fans.Add(feet, traits, new Vector2(0, -0.8f), color);
+        fans.Add(feet, traits, new Vector2(0, 0), color);
+        fans.Add(feet, traits, new Vector2(0.025f, 0), color);
+        fans.Add(feet, traits, new Vector2(0.025f, -0.8f), color);
+        fans.Triangle(pole, pole + 1, pole + 2);
+        fans.Triangle(pole, pole + 2, pole + 3);
+    }
+
+    private Vector3 RandomTraits() => new Vector3(chance.NextSingle(), chance.NextSingle(), chance.NextSingle()) * 0.999f;
 
     /// <summary>A way out under the rows above.</summary>
     private void AddTunnel(Stretch stretch, float part, float outward, float height)

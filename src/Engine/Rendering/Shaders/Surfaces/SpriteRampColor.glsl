@@ -1,7 +1,8 @@
 shader Grask!/Unlit/SpriteRampColor
 // Supporters as cards that turn to the camera, all of a stand in one mesh. A vertex holds the place of the fan's feet
 // and the card's corner (uv); the normal says when his seat fills, his rhythm and his look, the colour picks shirt,
-// skin and hair. The mesh begins with the back rows, so that nearer fans cover those behind them.
+// skin and hair. Without alpha it is a flag, whose uv runs along the cloth and below 0 down the pole. The mesh begins
+// with the back rows, so that nearer fans cover those behind them.
 unlit
 two-sided
 transparent
@@ -9,7 +10,7 @@ value _Amount 1
 value _Speed 10
 value _Cheer 0
 value _Looks 10
-value _Light 0.8
+value _Light 0.95
 value _HeroColor 0.83 0.13 0.18 1
 value _Color1 0.96 0.96 0.97 1
 value _Color2 0.13 0.27 0.62 1
@@ -17,7 +18,27 @@ value _Color3 0.98 0.76 0.20 1
 value _Color4 0.17 0.19 0.26 1
 texture _MainTex clear
 ---
+void flag(inout Surface s) {
+    vec2 p = vExtra.yz;
+    float kind = vColor.r * 6.0;
+    float mark = kind < 1.0 ? step(0.5, p.y)
+        : kind < 2.0 ? step(0.333, p.x) - step(0.667, p.x)
+        : kind < 3.0 ? step(abs(p.y - p.x), 0.16)
+        : kind < 4.0 ? step(length((p - 0.5) * vec2(1.5, 1.0)), 0.28)
+        : kind < 5.0 ? max(step(abs(p.x - 0.36), 0.09), step(abs(p.y - 0.5), 0.13))
+        : mod(floor(p.x * 4.0) + floor(p.y * 3.0), 2.0);
+    vec3 ground = vColor.g < 0.7 ? _HeroColor.rgb : _Color2.rgb;
+    s.color = mix(toLinear(ground), toLinear(vColor.b < 0.75 ? _Color1.rgb : _Color3.rgb), mark);
+    s.color *= (uAmbientSky.rgb + uSunColor.rgb * 0.8) * vExtra.x;
+    if (p.x < 0.025) s.color = vec3(0.25, 0.2, 0.15);
+    s.alpha = p.y < 0.0 ? step(p.x, 0.025) : 0.96;
+}
+
 void surface(inout Surface s) {
+    if (vColor.a < 0.5) {
+        flag(s);
+        return;
+    }
     vec4 map = texture(_MainTex, vUv);
     vec3 part = map.rgb / max(map.a, 0.004);
     float club = vColor.r;
@@ -28,10 +49,13 @@ void surface(inout Surface s) {
     vec3 light = part * part;
     s.color = toLinear(shirt) * light.r + toLinear(second) * light.g + toLinear(skin) * light.b
         + toLinear(hair) * max(1.0 - part.r - part.g - part.b, 0.0) * 0.7;
-    s.color *= (uAmbientSky.rgb + uSunColor.rgb * 0.75) * (0.35 + 0.65 * vExtra.z) * _Light;
+    s.color *= (uAmbientSky.rgb + uSunColor.rgb * 0.75) * (0.42 + 0.62 * vExtra.z) * _Light;
+    // Air and floodlights between the pitch and the stands keep them behind the play.
+    s.color = mix(s.color, uAmbientSky.rgb * 0.42, 0.14);
     s.alpha = map.a;
     if (vExtra.x > 0.0) {
-        float flash = exp(-70.0 * dot(vExtra.yz - vec2(0.5, 0.66), (vExtra.yz - vec2(0.5, 0.66)) * vec2(1.0, 2.8)));
+        vec2 away = (vExtra.yz - vec2(0.5, 0.66)) * vec2(1.0, 1.67);
+        float flash = exp(-70.0 * dot(away, away));
         s.color = mix(s.color, vec3(3.0), flash);
         s.alpha = max(s.alpha, flash);
     }
@@ -51,6 +75,20 @@ void vertex(inout vec3 position, inout vec3 normal) {
     vec2 corner = aUv;
     float time = uCamera.w;
     float heat = clamp(max((_Speed - 10.0) / 25.0, _Cheer), 0.0, 1.0);
+    vec2 eye = normalize(uCamera.xz - position.xz);
+    vec2 right = vec2(-eye.y, eye.x);
+
+    if (vColor.a < 0.5) {
+        // The pole swings from side to side, the cloth follows in waves.
+        float swing = sin(time * (1.4 + heat * 1.6) + phase * 6.2832) * (0.30 + 0.25 * heat);
+        float wave = sin(corner.x * 7.0 - time * 7.0 + phase * 20.0) * corner.x;
+        vec2 cloth = vec2(corner.x * 1.55 * cos(swing * 0.8), 0.85 + corner.y * 0.98 + wave * 0.09 - corner.x * 0.10);
+        position.xz += right * (cloth.x * cos(swing) + cloth.y * sin(swing));
+        position.y += 1.5 + cloth.y * cos(swing) - cloth.x * sin(swing);
+        vExtra.xyz = vec3(0.85 + 0.25 * cos(corner.x * 7.0 - time * 7.0 + phase * 20.0), corner);
+        return;
+    }
+
     float hop = abs(sin(time * _Speed * 0.36 + phase * 6.2832));
     // Everybody makes up his mind anew every few seconds: watch, clap or throw up the arms.
     float will = chance(phase, floor(time * 0.3 + phase * 7.0));
@@ -59,9 +97,8 @@ void vertex(inout vec3 position, inout vec3 normal) {
     else if (will < 0.50 + heat) pose = fract(time * (1.7 + phase)) > 0.5 ? 2.0 : 1.0;
     float jump = hop * (pose > 2.5 ? 0.06 + 0.30 * heat : 0.03);
 
-    vec2 eye = normalize(uCamera.xz - position.xz);
-    position.xz += vec2(-eye.y, eye.x) * (corner.x - 0.5) * 1.2;
+    position.xz += right * (corner.x - 0.5) * 1.2;
     position.y += corner.y * 2.0 + 0.12 + jump;
     vUv = (vec2(floor(look * _Looks), pose) + corner) / vec2(_Looks, 5.0);
-    vExtra.xyz = vec3(step(0.9994, chance(phase + look, floor(time * 9.0))), corner);
+    vExtra.xyz = vec3(step(0.9994 - 0.004 * _Cheer, chance(phase + look, floor(time * 9.0))), corner);
 }
