@@ -6,16 +6,16 @@ internal static class BoardBuilder
     private const float Length = 8;
     private const float Height = 1;
 
+    /// <summary>How far the boards stand before the front wall.</summary>
+    public const float BeforeStands = 3.2f;
+
     public static Builder Build(StadiumStyle style)
     {
         var boards = new Builder();
-        var (end, side) = (style.End - 3.2f, style.Side - 3.2f);
+        var (end, side) = (style.End - BeforeStands, style.Side - BeforeStands);
         var count = 0;
-        for (var i = -4; i < 4; i++)
-        {
-            Add(new Vector3(i * Length, 0, end), Vector3.UnitX);
-            Add(new Vector3(-i * Length, 0, -end - Footprint.PitchLength), -Vector3.UnitX);
-        }
+        for (var i = -4; i < 4; i++) Add(new Vector3(i * Length, 0, end), Vector3.UnitX);
+        for (var i = 4; i > -4; i--) Add(new Vector3(i * Length, 0, -end - Footprint.PitchLength), -Vector3.UnitX);
         for (var i = -6; i < 6; i++)
         {
             Add(new Vector3(-side, 0, i * Length - Footprint.PitchLength / 2), Vector3.UnitZ);

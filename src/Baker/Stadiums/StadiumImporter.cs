@@ -16,7 +16,7 @@ public sealed class StadiumImporter : Importer
         if (source.Errors.Count > 0) return;
         var works = new Works(source);
 
-        works.AddMaterial("Pitch", "Pitch", $"""_Color="{style.Grass}" _Stripes="{Template.Text(style.Stripes)}" _Wear="{Template.Text(style.Wear)}" _Turf="{Shared}/Turf" """);
+        works.AddMaterial("Pitch", "Pitch", $"""_Color="{style.Grass}" _Stripes="{Template.Text(style.Stripes)}" _Wear="{Template.Text(style.Wear)}" _Turf="{Shared}/Turf" _Boards="{Shared}/Boards" _BoardLine="{Template.Text(style.End - BoardBuilder.BeforeStands)}" """);
         works.AddMaterial("Building", "Lit", """_Gloss="0.02" _Rim="0.1" """);
         works.AddMaterial("Seats", "Lit", $"""_Color="{style.Seats}" _Gloss="0.05" _Rim="0.1" _MainTex="{Shared}/Seats" """);
         works.AddMaterial("Paint", "Lit", """_Gloss="0.35" _Polish="0.6" _Rim="0.2" """);

@@ -5,10 +5,12 @@ namespace Ostrelle.Desktop;
 
 /// <summary>
 /// A free kick in the national stadium: kicker, wall, keeper and everybody else. After a dash the scene's name may say
-/// from where it is seen and in which light, as in "stadium-goal-day".
+/// from where it is seen, in which light or at which quality: "stadium-goal", "stadium-day", "stadium-0".
 /// </summary>
 internal static class StadiumScene
 {
+    private static readonly Mesh spot = Primitives.Plane();
+    private static readonly Material dark = new("BlobShadow");
     private static readonly Vector3 ballPlace = new(0, 0.11f, -20);
 
     private static readonly Dictionary<string, (Vector3 Eye, Vector3 Turn)> views = new()
@@ -26,13 +28,14 @@ internal static class StadiumScene
 
     public static IEnumerable<string> Names =>
         from view in views.Keys
-        from light in new[] { "", "-day" }
-        select (view == "kick" ? "stadium" : "stadium-" + view) + light;
+        from more in new[] { "", "-day", "-0", "-1", "-2", "-3", "-4", "-5" }
+        select (view == "kick" ? "stadium" : "stadium-" + view) + more;
 
     public static SceneObject Build(string name)
     {
         var words = name.Split('-');
         var scene = SceneObject.Template(name);
+        if (int.TryParse(words[^1], out var level)) Quality.Set(level);
         var stadium = FigureScene.Open("national.gpak").Get<SceneObject>("National")!.CloneAsleep();
         stadium.SetParent(scene, keepWorldPose: false);
         if (words.Contains("day"))
@@ -46,18 +49,28 @@ internal static class StadiumScene
         camera.Add<Camera>(c => (c.FieldOfView, c.Far) = (43.5f, 900));
 
         if (words.Contains("shot")) new SceneObject("Shot", scene).Add<Shot>();
-        else AddBall(scene, ballPlace);
+        else AddShadow(scene, AddBall(scene, ballPlace), 0.45f);
         AddPlayers(scene);
         return scene;
     }
 
-    private static void AddBall(SceneObject parent, Vector3 place)
+    private static SceneObject AddBall(SceneObject parent, Vector3 place)
     {
         var ball = new SceneObject("Look", parent);
         ball.Transform.LocalPosition = place;
         ball.Transform.LocalEuler = new Vector3(20, 35, 10);
         ball.Transform.LocalScale = new Vector3(0.22f);
         ball.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (Primitives.Sphere(), FigureScene.Open("stadium.gpak").Get<Material>("Ball")));
+        return ball;
+    }
+
+    private static void AddShadow(SceneObject scene, SceneObject target, float size)
+    {
+        var shadow = new SceneObject("Shadow", scene);
+        shadow.Transform.LocalPosition = new Vector3(0, 0.015f, 0);
+        shadow.Transform.LocalScale = new Vector3(size);
+        shadow.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (spot, dark));
+        shadow.Add<BlobShadow>(s => s.target = target.Transform);
     }
 
     private static void AddPlayers(SceneObject scene)
@@ -89,6 +102,7 @@ internal static class StadiumScene
             Footballer.Wear(player, cuts[i * 3 % cuts.Count]);
             player.Add<ClipPlayer>(p => (p.Clips, p.DefaultClip, p.PlaysOnWake) = ([players.Get<Clip>(clip)!], players.Get<Clip>(clip), true));
             player.Add<LateStart>(l => l.Time = i * 0.37f);
+            AddShadow(scene, player.Find("ROOT")!, 1.2f);
         }
     }
 

@@ -190,7 +190,7 @@ internal sealed partial class WorldPainter
             frame.LampPlaces[lamp] = new Vector4(light.Transform.Position, 1 / light.Range);
             frame.LampColors[lamp++] = FrameBlock.Linear(light.Color, light.Intensity);
         }
-        frame.Work = new Vector4(quality.ShadowTaps, lamp, 0, 0);
+        frame.Work = new Vector4(quality.ShadowTaps, lamp, quality.Detail, 0);
     }
 
     private void Collect(DrawList list, Camera camera, in Frustum frustum, bool forShadow)

@@ -43,6 +43,7 @@ public sealed class NetCloth : Component
 
     protected override void OnLateFrame()
     {
+        if (Quality.Level == 0) return;
         var isHit = false;
         foreach (var body in Physics.Bodies)
             if (body.IsFast && !body.IsKinematic && IsNear(Transform.ToLocal(body.Transform.Position))) isHit = true;

@@ -6,7 +6,11 @@ value _LineColor 0.96 0.98 0.94 1
 value _Soil 0.44 0.36 0.20 1
 value _Stripes 5.5
 value _Wear 0.5
+value _BoardLine 0
+value _Strips 8
+value _Seconds 9
 texture _Turf white
+texture _Boards white
 ---
 const float halfWidth = 34.0;
 const float halfLength = 52.5;
@@ -43,6 +47,20 @@ float marks(vec2 p, vec2 size) {
     return line;
 }
 
+// The light boards behind the goal in the dew; Board.glsl says which strip each of them shows.
+vec3 dew(float blade) {
+    vec3 way = vWorld - uCamera.xyz;
+    float far = (_BoardLine - vWorld.z) / max(way.z, 0.01);
+    float height = -way.y * far;
+    float x = vWorld.x + way.x * far;
+    if (way.z < 0.01 || abs(x) > 32.0) return vec3(0.0);
+    float board = floor(x / 8.0 + 4.0);
+    float strip = mod(floor(uCamera.w / _Seconds) + board * 3.0, _Strips);
+    vec3 light = toLinear(textureLod(_Boards, vec2(fract(x / 8.0), 1.0 - (strip + 0.5) / _Strips), 5.5).rgb);
+    float flat_ = 1.0 - abs(normalize(way).y);
+    return light * exp(-height * 1.1) * pow(flat_, 6.0) * (0.15 + 0.5 * blade) * 0.55;
+}
+
 void surface(inout Surface s) {
     vec2 p = vec2(vWorld.x, -vWorld.z);
     vec2 size = max(fwidth(p), vec2(1e-4));
@@ -75,4 +93,5 @@ void surface(inout Surface s) {
     vec2 pool = (p - vec2(0.0, 9.0)) / vec2(30.0, 24.0);
     s.color *= 0.74 + 0.34 * exp(-dot(pool, pool));
     s.rim = 0.1;
+    if (_BoardLine > 0.0 && uWork.z >= 1.0 && vWorld.z < _BoardLine) s.glow = dew(blade);
 }

@@ -36,7 +36,7 @@ void surface(inout Surface s) {
     // A low sun colours the air far to its sides.
     s.color = mix(s.color, glow, 0.55 * pow(sun, 5.0) * exp(-height * 5.0) * step(0.01, _SunPower));
     s.color += glow * (pow(sun, 900.0) * 2.0 + pow(sun, 40.0) * 0.18);
-    if (_Cover <= 0.0) return;
+    if (_Cover <= 0.0 || uWork.z < 0.3) return;
 
     vec2 place = way.xz / (height + 0.16) * vec2(0.75, 1.5) + uCamera.w * 0.004;
     float thick = clouds(place);

@@ -68,7 +68,7 @@ float chance(float a, float b) {
 void vertex(inout vec3 position, inout vec3 normal) {
     float seat = normal.x, phase = normal.y, look = normal.z;
     // Even a poor team has its faithful.
-    if (seat >= mix(0.5, 1.0, _Amount)) {
+    if (seat >= mix(0.5, 1.0, _Amount) * mix(0.4, 1.0, uWork.z)) {
         position = vec3(0.0);
         return;
     }
