@@ -9,11 +9,6 @@ internal sealed class ShirtShape(Stance stance)
     private const float Sleeve = 0.195f;
     private const float Thickness = 0.008f;
     private const float SideSeam = -0.02f;
-    private const float CollarX = 0.0705f;
-    private const float CollarZ = 0.0715f;
-
-    private static readonly Vector3 collarMiddle = new(0, 1.508f, -0.021f);
-    private static readonly Quaternion collarTurn = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -0.33f);
 
     public Solid Solid => new(Distance, new Vector3(-0.42f, Hem - 0.03f, -0.2f), new Vector3(0.42f, 1.54f, 0.2f));
 
@@ -29,7 +24,7 @@ internal sealed class ShirtShape(Stance stance)
         var d = Join(Meet(trunk, hem - p.Y, 0.003f), Meet(sleeve, -Sleeve - arm.Y, 0.003f), 0.045f);
         d = Cut(d, MathF.Max(trunk + Thickness, p.Y - hem - 0.07f), 0.002f);
         d = Cut(d, MathF.Max(sleeve + Thickness, arm.Y + Sleeve - 0.06f), 0.002f);
-        return Cut(d, Throat(CollarPlace(p)), 0.003f);
+        return Cut(d, CollarShape.Hole(p), 0.003f);
     }
 
     private static float Trunk(Vector3 p)
@@ -41,9 +36,6 @@ internal sealed class ShirtShape(Stance stance)
     }
 
     private static float SleeveTube(Vector3 arm) => Limb(arm, new Vector3(-0.004f, -0.030f, 0), new Vector3(0, -0.26f, 0), 0.060f, 0.067f);
-
-    /// <summary>The hole for the neck.</summary>
-    private static float Throat(Vector3 p) => MathF.Max(Oval(p, CollarX, CollarZ), -0.035f + 0.045f * Fade(0.01f, -0.05f, p.Z) - p.Y);
 
     /// <summary>How far the cloth stands out: flutes at the hem, creases that run from the armpit, rolls at waist and elbow.</summary>
     private static float Folds(Vector3 world, Vector3 p, Vector3 arm)
@@ -66,7 +58,7 @@ internal sealed class ShirtShape(Stance stance)
     }
 
     /// <summary>The inside of the cloth and the collar have no folds of their own.</summary>
-    public bool IsFlat(Vector3 world) => IsLining(world) || (world.Y > 1.43f && Oval(CollarPlace(world), CollarX, CollarZ) < 0.0055f);
+    public bool IsFlat(Vector3 world) => IsLining(world) || CollarShape.Has(world);
 
     private bool IsLining(Vector3 world)
     {
@@ -82,7 +74,7 @@ internal sealed class ShirtShape(Stance stance)
         var surface = Simplifier.Reduce(SurfaceMesher.Wrap(Solid, 0.0035f), triangles);
         surface = Seam.Cut(surface, static p => p.Z - SideSeam, 0.006f);
         surface = Seam.Cut(surface, static p => TorsoShape.Armhole(Mirrored(p)), 0.006f);
-        return [new Part(surface, p => Solid.Normal(p, 0.003f), Unwrap), MakeCollar()];
+        return [new Part(surface, p => Solid.Normal(p, 0.003f), Unwrap), CollarShape.Make(Trunk)];
     }
 
     private Vector2 Unwrap(Vector3 p, Vector3 middle)
@@ -91,53 +83,4 @@ internal sealed class ShirtShape(Stance stance)
         var arm = stance.UpperArm.ToLocal(Mirrored(p));
         return ShirtLayout.Sleeve(arm, stance.UpperArm.ToLocal(Mirrored(middle)), Sleeve + arm.Y, middle.X > 0);
     }
-
-    /// <summary>A ribbed band that follows the edge of the neck hole.</summary>
-    private static Part MakeCollar()
-    {
-        const int steps = 48;
-        var edge = new float[steps + 1];
-        for (var i = 0; i <= steps; i++) edge[i] = EdgeHeight(i * MathF.PI / steps);
-        var solid = new Solid(Distance, new Vector3(-0.09f, 1.42f, -0.12f), new Vector3(0.09f, 1.56f, 0.08f)) { Steepness = 2 };
-        var surface = Simplifier.Reduce(SurfaceMesher.Wrap(solid, 0.0025f), 420);
-        return new Part(surface, p => solid.Normal(p), (p, middle) => ShirtLayout.Collar(CollarPlace(p), Height(CollarPlace(p)), CollarPlace(middle)));
-
-        float Distance(Vector3 world)
-        {
-            var p = CollarPlace(world);
-            var across = Oval(p, CollarX + 0.001f, CollarZ + 0.001f);
-            var y = Height(p);
-            // It leans inward towards its upper rim.
-            var d = new Vector2(MathF.Abs(across + y * 0.15f) - 0.0006f, MathF.Abs(y - 0.002f) - 0.0095f);
-            return Vector2.Max(d, Vector2.Zero).Length() + MathF.Min(MathF.Max(d.X, d.Y), 0) - 0.0032f;
-        }
-
-        float Height(Vector3 p)
-        {
-            var turn = MathF.Atan2(MathF.Abs(p.X), p.Z) / MathF.PI * steps;
-            var i = Math.Min((int)turn, steps - 1);
-            return p.Y - (edge[i] + (edge[i + 1] - edge[i]) * (turn - i));
-        }
-    }
-
-    /// <summary>Where the cloth meets the neck hole, so far round from the throat.</summary>
-    private static float EdgeHeight(float turn)
-    {
-        var y = 0.06f;
-        while (y > -0.08f && Trunk(Mirrored(FromCollar(new Vector3(CollarX * MathF.Sin(turn), y, CollarZ * MathF.Cos(turn))))) > 0) y -= 0.001f;
-        return y;
-    }
-
-    private static float Oval(Vector3 p, float radiusX, float radiusZ)
-    {
-        var flat = new Vector2(p.X, p.Z);
-        var radii = new Vector2(radiusX, radiusZ);
-        var k0 = (flat / radii).Length();
-        return k0 < 1e-4f ? -MathF.Min(radiusX, radiusZ) : k0 * (k0 - 1) / (flat / (radii * radii)).Length();
-    }
-
-    /// <summary>The collar lies aslant: higher at the nape than at the throat.</summary>
-    private static Vector3 CollarPlace(Vector3 p) => Vector3.Transform(p - collarMiddle, collarTurn);
-
-    private static Vector3 FromCollar(Vector3 p) => Vector3.Transform(p, Quaternion.Conjugate(collarTurn)) + collarMiddle;
 }

@@ -78,11 +78,12 @@ internal sealed class HairShape(HairStyle style, HeadShape head)
     /// <summary>Long hair lies round the neck and falls behind the ears.</summary>
     private float Fall(Vector3 p, float detail)
     {
-        var end = 0.045f - style.Length * Millimetre;
-        var strands = Noise.At(new Vector3(MathF.Atan2(p.X, -p.Z) * 12, p.Y * 8, 2)) * detail;
-        var behind = p.Z + 0.012f - 0.25f * MathF.Abs(p.X);
-        var d = MathF.Max(HeadShape.Throat(Mirrored(p)) - 0.017f - strands * 0.0022f, behind);
-        return MathF.Max(MathF.Max(d, end - p.Y + strands * 0.008f), p.Y - 0.10f);
+        var round = MathF.Atan2(p.X, -p.Z);
+        var locks = Noise.At(new Vector3(round * 5, p.Y * 9, 2)) + 0.6f * detail * Noise.At(new Vector3(round * 16, p.Y * 12, 7));
+        var end = 0.045f - style.Length * Millimetre + locks * 0.010f;
+        var narrow = 1 - 0.20f * Fade(0.05f, end, p.Y) - 0.22f * Fade(0.065f, 0.13f, p.Y);
+        var d = Oval(p - new Vector3(0, 0, -0.014f), 0.081f * narrow, 0.092f * narrow) - locks * 0.0035f;
+        return MathF.Max(Meet(d, end - p.Y, 0.02f), MathF.Max(p.Z + 0.016f - 0.15f * MathF.Abs(p.X), p.Y - 0.13f));
     }
 
     /// <summary>Seen from above the crown and spread out to the neck: no seam anywhere.</summary>

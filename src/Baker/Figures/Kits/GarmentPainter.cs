@@ -42,7 +42,6 @@ internal static class GarmentPainter
     public static Texture Paint(string name, ShoesStyle style)
     {
         using var canvas = new KitCanvas(512, 512, style.Base);
-        canvas.Fade(0.55f, 0, 1, 1, style.Base, style.Base);
         foreach (var up in new[] { 1f, -1f })
         {
             // The flanks: a flame from the sole to the laces, and the heel's cap.

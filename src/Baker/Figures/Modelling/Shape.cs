@@ -28,16 +28,18 @@ internal static class Shape
         return Vector3.Max(q, Vector3.Zero).Length() + MathF.Min(MathF.Max(q.X, MathF.Max(q.Y, q.Z)), 0) - rounding;
     }
 
-    /// <summary>A ring that lies flat, its tube <paramref name="tube"/> thick, stretched to an oval.</summary>
-    public static float Ring(Vector3 p, Vector3 centre, float radiusX, float radiusZ, float tube)
+    /// <summary>The distance, seen from above, to an upright oval tube.</summary>
+    public static float Oval(Vector3 p, float radiusX, float radiusZ)
     {
-        p -= centre;
         var flat = new Vector2(p.X, p.Z);
         var radii = new Vector2(radiusX, radiusZ);
         var k0 = (flat / radii).Length();
-        var across = k0 < 1e-4f ? -MathF.Min(radiusX, radiusZ) : k0 * (k0 - 1) / (flat / (radii * radii)).Length();
-        return MathF.Sqrt(across * across + p.Y * p.Y) - tube;
+        return k0 < 1e-4f ? -MathF.Min(radiusX, radiusZ) : k0 * (k0 - 1) / (flat / (radii * radii)).Length();
     }
+
+    /// <summary>An oval ring that lies flat, its tube <paramref name="tube"/> thick.</summary>
+    public static float Ring(Vector3 p, Vector3 centre, float radiusX, float radiusZ, float tube) =>
+        new Vector2(Oval(p - centre, radiusX, radiusZ), p.Y - centre.Y).Length() - tube;
 
     /// <summary>Joins two shapes; where they meet, the seam is filled over a width of about <paramref name="k"/>.</summary>
     public static float Join(float a, float b, float k)

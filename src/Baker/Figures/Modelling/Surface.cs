@@ -12,18 +12,4 @@ internal sealed record Surface(Vector3[] Points, int[] Triangles)
     }
 
     public Surface Moved(Func<Vector3, Vector3> move) => this with { Points = [.. Points.AsParallel().AsOrdered().Select(move)] };
-
-    /// <summary>The same points in every other way; triangles stay.</summary>
-    public static Surface Together(params IReadOnlyList<Surface> parts)
-    {
-        var points = new List<Vector3>();
-        var triangles = new List<int>();
-        foreach (var part in parts)
-        {
-            var first = points.Count;
-            points.AddRange(part.Points);
-            triangles.AddRange(part.Triangles.Select(i => i + first));
-        }
-        return new Surface([.. points], [.. triangles]);
-    }
 }
