@@ -28,7 +28,8 @@ internal sealed class ServiceRequestsPerSecond : Figure
             using var http = new HttpClient { BaseAddress = new Uri(service.Address) };
             var players = Enumerable.Range(0, Clients).Select(i => new Player(http, "player" + i)).ToArray();
             foreach (var player in players) await player.Send("/initGuest");
-            await Save(players, time / 3);
+            // A service runs for weeks: what it does while its code is still being compiled doesn't count.
+            await Save(players, time);
             return await Save(players, time);
         }
         finally

@@ -47,7 +47,7 @@ public sealed class LaunchTests : FlowTest
     [InlineData("""{"code":200,"message":"Success","data":{"error":"no such thing"}}""", 1, 10)]
     [InlineData("""{"code":200,"message":"Success","data":"{\"HardCurrency\":"}""", 1, 10)]
     [InlineData("""{"code":500,"message":"Internal Error"}""", 1, 10)]
-    [InlineData("too late", 1_000_000, 60)]
+    [InlineData("too late", 1_000_000, 22)]
     public void A_service_that_answers_nonsense_or_never_leaves_the_profile_alone(string answer, int frames, float patience)
     {
         Launch("");

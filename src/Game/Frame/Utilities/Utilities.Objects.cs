@@ -71,6 +71,10 @@ public static partial class Utilities
         if (inObject) inObject.SetActive(active);
     }
 
+    /// <summary>-1 when there is no such level.</summary>
+    public static int GetQualityIndexByName(string qualityName) =>
+        Array.FindIndex([.. Quality.Names], name => name.Equals(qualityName, StringComparison.OrdinalIgnoreCase));
+
     public static float Lerp(float from, float to, float time) => Maths.LerpUnclamped(from, to, time);
 
     public static Vector3 Lerp(Vector3 from, Vector3 to, float time) => from + (to - from) * time;

@@ -30,6 +30,7 @@ public sealed class UiMainMenu : GuiSingleton<UiMainMenu>
     {
         base.OnShown();
         GuiManager.HideTransitionPanel();
+        ProductVersionController.Init(onReady: null, showUiOnReady: true);
     }
 
     private static void OnLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
