@@ -6,6 +6,9 @@ public partial class ProductConfig
     /// <summary>The web service's address without a slash at its end; set by the program before the game starts. Empty: there is none.</summary>
     public static string ServiceAddress { get; set; } = "";
 
+    /// <summary>Without a web service nothing is asked and nothing uploaded.</summary>
+    public static bool HasService => ServiceAddress.Length > 0;
+
     public string InitGuest = ServiceAddress + "/initGuest";
     public string SyncGuest = ServiceAddress + "/syncGuest";
     public string Startup = ServiceAddress + "/startup";

@@ -34,7 +34,7 @@ public sealed class ReachabilityVerifier : Component
     }
 
     /// <summary>What is clear without a check.</summary>
-    private static ReachabilityStatus? KnownStatus => ForcedStatus ?? (ProductConfig.ServiceAddress.Length == 0 ? ReachabilityStatus.Offline : null);
+    private static ReachabilityStatus? KnownStatus => ForcedStatus ?? (ProductConfig.HasService ? null : ReachabilityStatus.Offline);
 
     protected override void OnWake()
     {

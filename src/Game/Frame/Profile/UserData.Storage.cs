@@ -51,7 +51,7 @@ public sealed partial class UserData
         if (instance is null) return;
         instance.LastCheckinTime = ServerTime.pCurrentTimeString;
         var text = SaveLocal();
-        if (pLoggedIn) WebService.Save(OnSaveEvent, text, null);
+        if (pLoggedIn && ProductConfig.HasService) WebService.Save(OnSaveEvent, text, null);
     }
 
     /// <summary>

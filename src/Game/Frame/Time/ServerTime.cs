@@ -49,7 +49,7 @@ public static class ServerTime
     public static void Init()
     {
         pLocalTime = Preferences.Has(GameConfig.LocalTimeKey);
-        if (Device.HasNetwork || ProductConfig.ServiceAddress.Length > 0) WebService.Startup(OnStartupEvent, null);
+        if (ProductConfig.HasService) WebService.Startup(OnStartupEvent, null);
         else OnStartupEvent(WebServiceEvent.ERROR, "no network", null);
     }
 
