@@ -4,6 +4,7 @@ using Ostrelle.Bench;
 
 // Runs every figure of this program, or those named on the command line, and prints a line for each.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+ComponentTypes.Register(typeof(Startup).Assembly);
 ClassState.Capture(typeof(Startup).Assembly);
 
 var figures = Assembly.GetExecutingAssembly().GetTypes()

@@ -15,7 +15,7 @@ internal sealed record CommandLine
           --clip "A B"   the clips that the scene "clips" shows
           --size WxH     size of the picture in pixels
           --png FILE     draw without a window, write one picture and end
-          --seconds T    game time that passes before the picture is taken (default 1)
+          --seconds T    game time that passes before the picture is taken (default 1); 1-3x8 takes eight moments in one picture
         """;
 
     public bool IsOffline { get; private init; }
@@ -33,6 +33,11 @@ internal sealed record CommandLine
     public string? Png { get; private init; }
 
     public float Seconds { get; private init; } = 1;
+
+    /// <summary>When the first of several moments is taken; the last one is at <see cref="Seconds"/>.</summary>
+    public float Start { get; private init; }
+
+    public int Moments { get; private init; } = 1;
 
     /// <summary>0 leaves the choice to the window.</summary>
     public int Width { get; private init; }
@@ -66,6 +71,11 @@ internal sealed record CommandLine
                 case "--png": line = line with { Png = Path.GetFullPath(value) }; break;
                 case "--seconds" when float.TryParse(value, CultureInfo.InvariantCulture, out var seconds):
                     line = line with { Seconds = seconds };
+                    break;
+                case "--seconds" when value.Split('-', 'x') is [var from, var to, var moments]
+                    && float.TryParse(from, CultureInfo.InvariantCulture, out var start) && float.TryParse(to, CultureInfo.InvariantCulture, out var end)
+                    && int.TryParse(moments, out var count) && count > 1 && end > start:
+                    line = line with { Start = start, Seconds = end, Moments = count };
                     break;
                 case "--size" when value.Split('x') is [var w, var h] && int.TryParse(w, out var width) && int.TryParse(h, out var height) && width > 0 && height > 0:
                     line = line with { Width = width, Height = height };

@@ -24,7 +24,7 @@ internal sealed class DesktopProgram(CommandLine line)
         Log.ListenToCrashes();
         UserFolder.Enter(line.Png is null ? null : Path.Combine(Path.GetTempPath(), "ostrelle-pictures"));
         Startup.Prepare();
-        Showcase.Define(line.Clips);
+        Showcase.Define(line.Clips, line.Png is not null);
         if (line.Screen is not null) Scenes.Define("screen", () => ScreenScene.Build(line.Screen));
         if (line.Scene is not null && !Scenes.IsDefined(line.Scene))
         {
@@ -71,7 +71,13 @@ internal sealed class DesktopProgram(CommandLine line)
     private void TakePicture(GameWindow window, string file)
     {
         var pacer = line.Scene is null ? new FramePacer() : null;
-        while (Clock.Frame < 2 || Clock.PreciseRealTime < line.Seconds) Step(pacer?.Next(Clock.TargetFrameRate, 0) ?? CaptureStep);
-        File.WriteAllBytes(file, Picture.EncodePng(window.Capture()));
+        var film = new FilmStrip(line.Moments);
+        for (var moment = 0; moment < line.Moments; moment++)
+        {
+            var time = line.Moments == 1 ? line.Seconds : Maths.Lerp(line.Start, line.Seconds, moment / (line.Moments - 1f));
+            while (Clock.Frame < 2 || Clock.PreciseRealTime < time) Step(pacer?.Next(Clock.TargetFrameRate, 0) ?? CaptureStep);
+            film.Add(window.Capture());
+        }
+        File.WriteAllBytes(file, Picture.EncodePng(film.Sheet));
     }
 }

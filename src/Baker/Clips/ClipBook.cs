@@ -65,6 +65,8 @@ public sealed partial class ClipBook
         return script;
     }
 
+    internal TextBlock? Text(string clip) => clipTexts.GetValueOrDefault(clip);
+
     internal void Report(string file, int line, string text) => Messages.Add(new TemplateMessage(file, line, text));
 
     /// <summary>Splits at blanks; names with blanks stand in quotes.</summary>

@@ -13,6 +13,7 @@ namespace Ostrelle.Baker;
 ///   0.4>  Hit; spine 0 -30 0              a whole pose; and a time that is passed at speed
 ///   steps R 0 0.3 0.6 arms 30 lift 0.1    feet come down at these times, beginning with the right one (Steps)
 ///   on the spot                           the root's way is left out: others move the figure
+///   like KeeperDiveLeft                   everything that stands in that clip, as a start
 ///   add Breathing 0.5                     another clip's values on top
 ///   event 0.4 AnimationDone               calls a method
 ///   0.2   Star.size 1.2 1.2 1.2           place, turn or size of a named object; a blend shape as Smile.shape 80
@@ -79,6 +80,9 @@ internal sealed class ClipScriptReader(ClipBook book, TextBlock block)
                 break;
             case ["on", "the", "spot"]:
                 script.IsOnTheSpot = true;
+                break;
+            case ["like", var other]:
+                foreach (var (_, line) in (book.Text(other) ?? throw Unknown(other)).Lines) ReadLine(line, script);
                 break;
             case ["add", var layer, .. var rest]:
                 script.Layers.Add((book.Script(layer) is null ? throw Unknown(layer) : layer, rest.Length > 0 ? Number(rest[0]) : 1));

@@ -9,7 +9,8 @@ namespace Ostrelle.Desktop;
 internal static class Showcase
 {
     /// <param name="clips">What the scene of clips shows.</param>
-    public static void Define(string clips)
+    /// <param name="isPicture">Nobody is there to play.</param>
+    public static void Define(string clips, bool isPicture)
     {
         Scenes.Define("blank", Blank);
         Scenes.Define("figure", FigureScene.Build);
@@ -22,6 +23,7 @@ internal static class Showcase
         Scenes.Define("widgets", WidgetScene.Build);
         Scenes.Define("effects", EffectsScene.Build);
         foreach (var name in StadiumScene.Names) Scenes.Define(name, () => StadiumScene.Build(name));
+        foreach (var name in PracticeScene.Names) Scenes.Define(name, () => PracticeScene.Build(name, isPicture));
         Scenes.Define("clips", () => ClipScene.Build(clips));
         Scenes.Define("teams", TeamsScene.Build);
     }

@@ -103,3 +103,13 @@ public sealed class Signal<T1, T2, T3> : Subscribers<Action<T1, T2, T3>>
                 Guard.Run(subscription.Handler, (first, second, third), static (h, a) => h(a.first, a.second, a.third));
     }
 }
+
+public sealed class Signal<T1, T2, T3, T4> : Subscribers<Action<T1, T2, T3, T4>>
+{
+    public void Raise(T1 first, T2 second, T3 third, T4 fourth)
+    {
+        foreach (var subscription in Snapshot)
+            if (subscription.IsLive)
+                Guard.Run(subscription.Handler, (first, second, third, fourth), static (h, a) => h(a.first, a.second, a.third, a.fourth));
+    }
+}

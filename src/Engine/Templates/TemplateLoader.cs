@@ -12,6 +12,12 @@ public delegate EngineObject? AssetFinder(Type type, string name);
 /// </summary>
 public sealed partial class TemplateLoader
 {
+    /// <summary>The element for a copy of another file's template.</summary>
+    private const string Copy = "use";
+
+    /// <summary>The element for an object that such a copy has brought along.</summary>
+    private const string Present = "the";
+
     private readonly TemplateLibrary library;
     private readonly AssetFinder findAsset;
     private readonly List<TemplateMessage> messages = [];
@@ -38,7 +44,8 @@ public sealed partial class TemplateLoader
         try
         {
             var node = Expand(MarkupNode.Read(new StringReader(text), file));
-            var root = SceneObject.Template(Path.GetFileName(file).Split('.')[0], IsOnScreen(node));
+            var root = Create(node, null);
+            root.Name = Path.GetFileName(file).Split('.')[0];
             BuildObject(node, root);
             Wire(root);
             return root;
@@ -74,10 +81,33 @@ public sealed partial class TemplateLoader
         return use;
     }
 
+    /// <summary>An object of its own, or a copy of another file's template.</summary>
+    private SceneObject Create(MarkupNode node, SceneObject? parent)
+    {
+        if (node.Name == Copy)
+        {
+            if (findAsset(typeof(SceneObject), node["of"] ?? "") is SceneObject template)
+            {
+                var copy = template.CloneAsleep();
+                if (parent) copy.SetParent(parent, keepWorldPose: false);
+                return copy;
+            }
+            Report(node, $"There is no template '{node["of"]}'.");
+        }
+        return parent ? new SceneObject(node.Name, parent, IsOnScreen(node)) : SceneObject.Template(node.Name, IsOnScreen(node));
+    }
+
+    private void BuildPresent(MarkupNode node, SceneObject o)
+    {
+        if (node["name"] is { } name && o.FindDeep(name) is { } present) BuildObject(node, present);
+        else Report(node, $"There is no '{node["name"]}' below '{o.Name}'.");
+    }
+
     private void BuildObject(MarkupNode node, SceneObject o)
     {
-        Name(o, node);
-        o.SetActive(node["active"] != "false");
+        if (node["name"] is { } name) o.Name = name;
+        else if (node["id"] is { } id) o.Name = id.Replace("[]", "").Split('.')[^1];
+        if (node["active"] is { } active) o.SetActive(active != "false");
         if (node["layer"] is { } layer) o.Layer = Layers.Number(layer);
         if (node["tag"] is { } tag) o.Tag = tag;
 
@@ -92,9 +122,11 @@ public sealed partial class TemplateLoader
             targets.Add(AddComponent(o, typeof(Panel), node));
             ((WidgetTransform)o.Transform).SizeRule = WidgetSize.Fill;
         }
-        else if (node.Name is not ("box" or "object" or "scene")) Report(node, $"There is no element <{node.Name}>.");
+        else if (node.Name is not ("box" or "object" or "scene" or Copy or Present)) Report(node, $"There is no element <{node.Name}>.");
         if (node["is"] is { } className) AddNamed(o, className, node, targets);
-        targets.Add(o.Transform);
+        var owner = node["is"] is null || targets.Count == 0 ? null : targets[^1];
+        if (node.Name is Copy or Present) targets.AddRange(o.Components.Reverse());
+        else targets.Add(o.Transform);
 
         if (node["style"] is { } style) ApplyStyle(node, style, targets);
         foreach (var (key, value) in node.Attributes)
@@ -103,7 +135,6 @@ public sealed partial class TemplateLoader
         if (node["out"] is { } exit) AddTweens(o, exit, group: 2, reversed: true, node);
         if (node["id"] is { } field) ids.Add((o, field, node));
 
-        var owner = node["is"] is null ? null : targets.Count > 1 ? targets[^2] : null;
         foreach (var child in node.Children) BuildChild(Expand(child), o, owner);
     }
 
@@ -116,31 +147,8 @@ public sealed partial class TemplateLoader
         }
         else if (char.IsUpper(node.Name[0])) BuildComponent(o, ComponentTypes.Find(node.Name), node);
         else if (ComponentTypes.FindElement(node.Name, out var type, out var element) && element.Joins) BuildComponent(o, type, node);
-        else if (node.Name == "use") BuildCopy(o, node);
-        else BuildObject(node, new SceneObject(node.Name, o, widget: IsOnScreen(node)));
-    }
-
-    /// <summary>Puts a whole template of its own file below the object.</summary>
-    private void BuildCopy(SceneObject parent, MarkupNode node)
-    {
-        if (findAsset(typeof(SceneObject), node["of"] ?? "") is not SceneObject template)
-        {
-            Report(node, $"There is no template '{node["of"]}'.");
-            return;
-        }
-        var copy = template.CloneAsleep();
-        copy.SetParent(parent, keepWorldPose: false);
-        Name(copy, node);
-        if (node["active"] is { } active) copy.SetActive(active != "false");
-        foreach (var (key, value) in node.Attributes)
-            if (key != "of" && !IsReserved(key)) SetAny([.. copy.Components.Reverse()], key, value, node);
-        if (node["id"] is { } field) ids.Add((copy, field, node));
-    }
-
-    private static void Name(SceneObject o, MarkupNode node)
-    {
-        if (node["name"] is { } name) o.Name = name;
-        else if (node["id"] is { } id) o.Name = id.Replace("[]", "").Split('.')[^1];
+        else if (node.Name == Present) BuildPresent(node, o);
+        else BuildObject(node, Create(node, o));
     }
 
     private void BuildComponent(SceneObject o, Type? type, MarkupNode node)
@@ -160,7 +168,8 @@ public sealed partial class TemplateLoader
     private Component AddComponent(SceneObject o, Type type, MarkupNode node)
     {
         var present = o.Get(type);
-        var component = present && type != present.GetType() ? present : o.Add(type);
+        var isAtHand = present && (type != present.GetType() || !components.Exists(c => c.Component == present));
+        var component = isAtHand ? present! : o.Add(type);
         components.Add((component, node));
         return component;
     }
@@ -324,7 +333,7 @@ public sealed partial class TemplateLoader
     private static bool IsOnScreen(MarkupNode node) => node.Name is not ("object" or "scene");
 
     private static bool IsReserved(string attribute) =>
-        attribute is "name" or "id" or "active" or "layer" or "tag" or "is" or "style" or "in" or "out";
+        attribute is "name" or "id" or "of" or "active" or "layer" or "tag" or "is" or "style" or "in" or "out";
 
     private void Report(MarkupNode node, string text) => messages.Add(new TemplateMessage(node.File, node.Line, text));
 }

@@ -3,9 +3,14 @@ namespace Ostrelle.Game.Tests;
 public sealed class CollectibleTests : PitchTest
 {
     private readonly List<CollectibleType> collected = [];
+    private readonly PracticeShot shot;
     private readonly ScenarioLogic logic;
 
-    public CollectibleTests() => logic = new SceneObject("Logic").Add<ScenarioLogic>();
+    public CollectibleTests()
+    {
+        shot = Pitch();
+        logic = shot.Get<ScenarioLogic>();
+    }
 
     private Collectibles Place(CollectibleType type, Vector3 place, Vector2 floating = default, Vector3 direction = default)
     {
@@ -18,7 +23,7 @@ public sealed class CollectibleTests : PitchTest
         return collectible;
     }
 
-    private static void Throw(PracticeShot shot)
+    private void Throw()
     {
         shot.ball.IsKinematic = false;
         shot.ball.Transform.Position = new Vector3(0, 1, -6);
@@ -29,13 +34,12 @@ public sealed class CollectibleTests : PitchTest
     [Fact]
     public void TheBallCollectsWhatItFliesThrough()
     {
-        var shot = Pitch();
         var holder = new SceneObject("Holder");
         holder.SetActive(false);
         logic._CollectibleParent = holder.Transform;
         var item = Place(CollectibleType.STUDS, new Vector3(0, 1, -3));
         Place(CollectibleType.ENERGY, new Vector3(2, 1, -3));
-        Throw(shot);
+        Throw();
         Assert.Equal([CollectibleType.STUDS], collected);
         Assert.Equal(holder, item.Object.Parent);
         Assert.True(Goal.goal);
@@ -44,10 +48,9 @@ public sealed class CollectibleTests : PitchTest
     [Fact]
     public void AfterTheShotIsDecidedThereIsNothingToCollect()
     {
-        var shot = Pitch();
         Place(CollectibleType.STUDS, new Vector3(0, 1, -3));
         logic.GoalMissHappened = true;
-        Throw(shot);
+        Throw();
         Assert.Empty(collected);
     }
 
@@ -72,7 +75,6 @@ public sealed class CollectibleTests : PitchTest
     [Fact]
     public void OnlyTheFirstZoneOfABoardCounts()
     {
-        var shot = Pitch();
         var board = new SceneObject("Board") { Transform = { Position = new Vector3(0, 1, -3) } };
         board.Add<Body>(b => b.IsKinematic = true);
         board.Add<TargetBoard>().Init(
@@ -83,9 +85,11 @@ public sealed class CollectibleTests : PitchTest
             zone.Add<BoxCollider>(c => (c.Size, c.IsTrigger) = (Vector3.One, true));
             zone.Add<TargetBoardAnnouncer>(z => z._ScoreMultiplier = multiplier);
         }
-        Throw(shot);
+        var counted = 0;
+        ScenarioLogic.OnGoal.Add((_, _, _, _) => counted = ScenarioLogic.mScoreMultiplier);
+        Throw();
         Assert.Equal([CollectibleType.TARGET_BOARD], collected);
-        Assert.Equal(3, ScenarioLogic.mScoreMultiplier);
+        Assert.Equal(3, counted);
     }
 
     [Theory]

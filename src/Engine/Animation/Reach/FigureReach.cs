@@ -38,7 +38,7 @@ internal sealed class FigureReach(Limbs limbs)
 
     private static void Reach(Limb? arm, Vector3 target, float weight)
     {
-        if (arm is { } a) a.Reach(Vector3.Lerp(a.End.Position, target, Math.Min(weight, 1)));
+        if (arm is { } a) a.Reach(Vector3.Lerp(a.End.Position, a.Within(target), Math.Min(weight, 1)));
     }
 
     private static Limb? Arm(Limbs limbs, string side) =>

@@ -13,6 +13,14 @@ public readonly record struct Limb(Transform Upper, Transform Lower, Transform E
         Upper.Rotation = Maths.FromTo(End.Position - root, target - root) * Upper.Rotation;
     }
 
+    /// <summary>The point itself, or where the stretched limb ends on the way to one that is too far.</summary>
+    public Vector3 Within(Vector3 target)
+    {
+        var root = Upper.Position;
+        var length = Vector3.Distance(root, Lower.Position) + Vector3.Distance(Lower.Position, End.Position);
+        return root + (target - root) * Math.Min(1, length / Vector3.Distance(root, target));
+    }
+
     /// <summary>How far the lower bone turns out of the upper one's line, for a distance between the ends.</summary>
     private static float Angle(float upper, float lower, float distance) =>
         180 - MathF.Acos(Math.Clamp((upper * upper + lower * lower - distance * distance) / (2 * upper * lower), -1, 1)) * Maths.RadiansToDegrees;

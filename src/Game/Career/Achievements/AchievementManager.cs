@@ -5,4 +5,6 @@ public sealed class AchievementManager : Singleton<AchievementManager>
 {
     /// <summary>Reports a feat. Feats are not given out for now; the callers stand ready.</summary>
     public static void Achieve(AchievementType type) { }
+
+    public static AchievementData GetAchievementData(AchievementType type) => new() { Type = type };
 }

@@ -50,6 +50,10 @@ public static class PracticeGoal
         });
     }
 
+    /// <summary>The foot of a post: -1 for the one at the kicker's left, 1 for the other.</summary>
+    public static Transform MarkPost(Goal goal, int side) =>
+        new SceneObject(side < 0 ? "LeftPost" : "RightPost", goal.Object) { Transform = { LocalPosition = new Vector3(side * Half, 0, 0) } }.Transform;
+
     private static void BuildFrame(SceneObject frame)
     {
         frame.Layer = Layers.Number(PitchLayers.GoalFrame);

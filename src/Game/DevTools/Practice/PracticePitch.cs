@@ -1,15 +1,18 @@
 namespace Ostrelle.Game;
 
 /// <summary>
-/// A bare pitch for shots without a match: ground, goal, ball, camera and what reads the flicks. The benches and the
-/// tests shoot on it, and the practice screen dresses it up.
+/// A pitch for shots without a match: ground, goal, ball, camera and what reads the flicks. It can be bare, for what
+/// only concerns the ball, or have kicker, keeper and wall.
 /// </summary>
 public static class PracticePitch
 {
     private static readonly Vector3 cameraOffset = new(0, 2.4f, -5);
 
-    /// <summary>Builds everything; the ball waits at a distance from the goal.</summary>
-    public static PracticeShot Build(float distance = 20, float side = 0)
+    /// <summary>Builds everything but the players; the ball waits at a distance from the goal.</summary>
+    public static PracticeShot Build(float distance = 20, float side = 0) => Build(distance, side, null);
+
+    /// <summary>The same with the players of a bundle; <see cref="PracticeShot.data"/> says who stands where.</summary>
+    public static PracticeShot Build(float distance, float side, Bundle players)
     {
         PitchLayers.Apply();
         StageManager.currentStage = Stage.National;
@@ -18,12 +21,47 @@ public static class PracticePitch
             .Add<BoxCollider>(c => c.Size = new Vector3(200, 2, 200));
         var place = new Vector3(side, PracticeBall.Radius, -distance);
         MakeCamera(place);
-        var controller = new SceneObject("ShotController");
+        var ball = PracticeBall.Build(place);
+        var goal = PracticeGoal.Build();
+        var controller = new SceneObject("ShotController") { Transform = { Position = place with { Y = 0 } } };
         controller.Add<FlickTracker>();
         controller.Add<FlickInterpreter>(f => f.powerForShortSwipe = 0.08f);
         controller.Add<KickHandler>(k => k.kickSFX = "BallKick");
-        return controller.Add<PracticeShot>(s => (s.goal, s.ball, s.ballPlace) = (PracticeGoal.Build(), PracticeBall.Build(place), place));
+        controller.Add<ScenarioLogic>(logic =>
+        {
+            (logic.goal, logic._BallRigidbody, logic.goalTimeout) = (goal, ball, 3);
+            if (players) AddPlayers(logic, players);
+        });
+        return controller.Add<PracticeShot>(shot =>
+        {
+            shot.data = PracticeRound.MakeShot(place, difficulty: 0, wall: 0);
+            if (players) shot.outfit = players.Get<SceneObject>("defenderoutfits.gpak/DefenderOutfit_Test").Get<DefenderOutfit>();
+        });
     }
+
+    private static void AddPlayers(ScenarioLogic logic, Bundle players)
+    {
+        LockerRoomLogic.articleCat = players.Get<ArticleCatalogue>("catalogue.gpak/ArticleCatalogue");
+        new SceneObject("Content").Add<ContentLoader>(c => c._skinLoader = Clone(players, "SkinLoader", null).Get<SkinLoader>());
+        new SceneObject("Avatar").Add<PlayerModelAligner>(a => a.Ball = logic.ball.Object);
+        logic.player = Clone(players, "Kicker", kicker =>
+        {
+            var player = kicker.GetInChildren<PrototypePlayer>();
+            (player.goal, player.ballRigidbody) = (logic.goal, logic.ball);
+        }).GetInChildren<PrototypePlayer>();
+        logic.goalieController = Clone(players, "Goalkeeper", keeper =>
+        {
+            var controller = keeper.Get<GoalieController>();
+            controller.lookAtTarget = logic.ball.Transform;
+            (controller._RightGoalPost, controller._LeftGoalPost) = (PracticeGoal.MarkPost(logic.goal, -1), PracticeGoal.MarkPost(logic.goal, 1));
+        }).Get<GoalieController>();
+        logic.defenderTemplate = players.Get<SceneObject>("Defender");
+        logic._DefendersParent = new SceneObject("SpareDefenders").Transform;
+        logic._DefendersParent.Object.SetActive(false);
+    }
+
+    private static SceneObject Clone(Bundle players, string template, Action<SceneObject> author) =>
+        players.Get<SceneObject>(template).Clone(null, null, author);
 
     private static void MakeCamera(Vector3 ballPlace)
     {

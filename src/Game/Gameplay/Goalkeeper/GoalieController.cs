@@ -1,4 +1,137 @@
+using System.Collections;
+
 namespace Ostrelle.Game;
 
-/// <summary>The goalkeeper of a shot.</summary>
-public sealed class GoalieController : BaseBehaviour;
+/// <summary>
+/// The goalkeeper: stands before the goal and, once the ball is kicked, reads its flight, steps after it, dives or
+/// reaches for it. The body that one sees is a <see cref="GoalieBody"/> below this object, turned to face the kicker;
+/// this object's forward points at the goal.
+/// </summary>
+public sealed partial class GoalieController : BaseBehaviour
+{
+    public const int MIN_DIFFICULTY = 0;
+    public const int MAX_DIFFICULTY = 11;
+
+    /// <summary>The difficulties that have a name. From 1 he uses his hands, from 2 he steps aside, from 3 he dives.</summary>
+    public enum Difficulty
+    {
+        NoGoalie = 0, Stationary = 1, EasiestMoving = 3, MovingTwo, MovingThree, MovingFour, MovingFive, MovingSix,
+        MovingSeven, HardestMoving, Manual,
+    }
+
+    public enum GoalieState
+    {
+        Idle, Diving, Swipping,
+    }
+
+    private static readonly string[] triggers = ["DiveLeft", "DiveRight", "ShuffleLeft", "ShuffleRight", "ReactToBall"];
+
+    /// <summary>The ball, which he watches.</summary>
+    [Optional] public Transform lookAtTarget;
+
+    [Runtime] public GoalieState _goalieState;
+
+    private KickHandler _kickHandler;
+
+    /// <summary>The ball has been kicked.</summary>
+    private bool _ballMoved;
+
+    private bool _frozen;
+
+    public SceneObject goalieRoot => goalieBody.Object;
+
+    public Transform goalieLookRoot => goalieBody.head;
+
+    public Transform centerMass => goalieBody.CenterMass;
+
+    public SkinnedRenderer shirt => goalieBody.shirt;
+
+    public SkinnedRenderer shorts => goalieBody.shorts;
+
+    public SkinnedRenderer skin => goalieBody.skin;
+
+    public ClipMachine animator => goalieBody.animator;
+
+    public GoalieHandControler handController => goalieBody.handController;
+
+    public List<CollisionAnnouncer> colliders => goalieBody.colliders;
+
+    /// <summary>Makes him ready for a shot.</summary>
+    public void Init(KickHandler kickHandler)
+    {
+        ResetAnimator();
+        if (StageManager.CurrentMatchType != MatchData.Type.TurnBasedMultiplayer) ReplaceGoalie();
+        StopAllRoutines();
+        _goalieState = GoalieState.Idle;
+        _perdictionSkipped = _waited = _ballMoved = mDoSideStep = false;
+        _debugPredictedSpot = null;
+        handController.blocking = false;
+        _kickHandler = kickHandler;
+        PlayGoalieIdle();
+        StartRoutine(Guard());
+    }
+
+    /// <param name="context">Why; after a match's last shot he dresses anew for the next match.</param>
+    public void DeInit(string context)
+    {
+        _ballMoved = false;
+        StopAllRoutines();
+        if (context != "OnFinalScenarioOver") return;
+        mIsFreshMatch = true;
+        mIsOutfitDecided = false;
+    }
+
+    public void Freeze()
+    {
+        animator.Speed = 0;
+        _frozen = true;
+    }
+
+    public void Thaw()
+    {
+        animator.Speed = 1;
+        _frozen = false;
+    }
+
+    protected override void OnWake()
+    {
+        FreezeBall.OnFreezeActivated.Add(Freeze);
+        FreezeBall.OnFreezeDeactivated.Add(Thaw);
+        ReplaceGoalie();
+        Goal.OnGoal.Add(HandleOnGoal);
+        Goal.OnMiss.Add(HandleOnShotOver);
+    }
+
+    protected override void OnFrame()
+    {
+        var isForced = difficultyOverride || Data.Persistent is { hardGoalies: true };
+        if (isForced && _difficulty != difficulty) SetGoalieDifficulty(difficulty);
+    }
+
+    private void ResetAnimator()
+    {
+        animator.Trigger("Reset");
+        animator.Set("Bored", false);
+        foreach (var trigger in triggers) animator.ResetTrigger(trigger);
+        animator.Set("BallPosX", 1f);
+        animator.Set("BallPosY", 1f);
+        animator.Set("StrafeDirection", 0);
+        animator.Speed = 1;
+    }
+
+    private void HandleOnGoal(Body ball) => HandleOnShotOver();
+
+    private void HandleOnShotOver()
+    {
+        if (Object.Active) StartRoutine(StopStrafing());
+    }
+
+    /// <summary>He takes a moment to see that the shot is over.</summary>
+    private IEnumerator StopStrafing()
+    {
+        yield return Wait.Seconds(0.5f);
+        if (!animator.IsIn("left_strafe") && !animator.IsIn("right_strafe")) yield break;
+        animator.Set("StrafeDirection", 0);
+        animator.Trigger("Reset");
+    }
+}

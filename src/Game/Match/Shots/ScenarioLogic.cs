@@ -1,15 +1,123 @@
 namespace Ostrelle.Game;
 
-/// <summary>Runs one shot from its set-up to its goal or miss.</summary>
-public sealed class ScenarioLogic : BaseBehaviour
+/// <summary>
+/// Runs one shot from its set-up to its goal or miss. It never decides which shot comes next: whoever plays a match
+/// hands it each <see cref="ScenarioData"/> and waits for <see cref="OnScenarioComplete"/>.
+/// </summary>
+public sealed partial class ScenarioLogic : BaseBehaviour
 {
+    /// <summary>The shot's name, and whether it is the climax of a level.</summary>
+    public static readonly Signal<string, bool> OnScenarioStart = new();
+
+    /// <summary>Whether flicks count from now on.</summary>
+    public static readonly Signal<bool> OnAcceptingSwipes = new();
+
+    /// <summary>The foot has met the ball.</summary>
+    public static readonly Signal OnKick = new();
+
+    /// <summary>The multiplier for the score, where the ball went in as seen from the goal's middle, and the zone from 1 to 3.</summary>
+    public static readonly Signal<ScenarioLogic, float, Vector2, int> OnGoal = new();
+
+    public static readonly Signal<ScenarioLogic> OnMiss = new();
+
     /// <summary>Added to the combo multiplier of the shot's goal, then 0 again.</summary>
     public static int mScoreMultiplier;
 
-    public Transform _CollectibleParent;
+    /// <summary>Whether it was the climax, and whether it was a goal.</summary>
+    public readonly Signal<ScenarioLogic, bool, bool> OnScenarioComplete = new();
 
-    [Runtime] public bool GoalMissHappened { get; set; }
+    public Goal goal;
+
+    /// <summary>Without a kicker the ball flies off as soon as the flick is accepted.</summary>
+    [Optional] public PrototypePlayer player;
+
+    [Optional] public GoalieController goalieController;
+    [Optional] public SceneObject defenderTemplate;
+
+    /// <summary>Where men and things wait that are out of play.</summary>
+    [Optional] public Transform _TeammatesParent;
+    [Optional] public Transform _DefendersParent;
+    [Optional] public Transform _CollectibleParent;
+
+    public Body _BallRigidbody;
+
+    /// <summary>Seconds after the kick when a ball that is still under way counts as a miss.</summary>
+    public float goalTimeout = 1;
+
+    /// <summary>Seconds of the ball's way that its trail shows.</summary>
+    public float ballTrailTime = 0.42f;
+
+    private ScenarioData data;
+    private KickHandler kickHandler;
+    private DefenderOutfit defenderOutfit;
+    private bool initialized;
+    private bool kicked;
+    private bool goalHappened;
+    private bool misshappened;
+    private bool _acceptingSwipes;
+    private bool mClimaxShot;
+    private bool mStartIntro;
+    private float timeSinceAcceptingSwipes;
+    private int mStreakBonus;
 
     /// <summary>Where collectibles go that are out of play.</summary>
     public Transform CollectibleParent => _CollectibleParent;
+
+    public Body ball => _BallRigidbody;
+
+    public KickHandler pKickHandler => kickHandler;
+
+    public bool Kicked => kicked;
+
+    [Runtime] public bool GoalHappened
+    {
+        get => goalHappened;
+        set => goalHappened = value;
+    }
+
+    [Runtime] public bool Misshappened
+    {
+        get => misshappened;
+        set => misshappened = value;
+    }
+
+    /// <summary>The shot has ended.</summary>
+    [Runtime] public bool GoalMissHappened
+    {
+        get => goalHappened || misshappened;
+        set => goalHappened = misshappened = value;
+    }
+
+    /// <summary>Whether the player may flick now.</summary>
+    [Runtime] public bool AcceptingSwipes
+    {
+        get => _acceptingSwipes && !kicked && !GoalMissHappened;
+        set
+        {
+            if (value) BeginAccepting();
+            else kickHandler.Deinitialize();
+            _acceptingSwipes = value;
+            OnAcceptingSwipes.Raise(value);
+        }
+    }
+
+    /// <summary>The quick-play harness plays without them.</summary>
+    private static bool HasPowerups => !QuickPlay.pInstance;
+
+    protected override void OnWake()
+    {
+        kickHandler = Get<KickHandler>();
+        kickHandler.OnKickDataReady.Add(HandleOnKickDataReady);
+        PrototypePlayer.OnKickImpactTrigger.Add(HandleOnKickImpact);
+        Goal.OnGoal.Add(HandleOnGoal);
+        Goal.OnMiss.Add(HandleOnMiss);
+        if (player) player.OnApproachAnimationComplete.Add(HandleOnApproachComplete);
+    }
+
+    protected override void OnBegin() => kickHandler.OnKickScrubUpdate.Add(HandleOnKickScrubUpdate);
+
+    protected override void OnFrame()
+    {
+        if (initialized && _acceptingSwipes) timeSinceAcceptingSwipes += Clock.Delta;
+    }
 }

@@ -1,0 +1,6 @@
+namespace Ostrelle.Game;
+
+public enum DefenderDifficulty
+{
+    EASY, MEDIUM, EXPERT,
+}

@@ -1,0 +1,97 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class KeeperTests : PlayersTest
+{
+    [Theory]
+    [InlineData(2.2f, 0.8f, "DiveLeft")]
+    [InlineData(-2.2f, 0.8f, "DiveRight")]
+    [InlineData(2, 1.4f, "DiveLeft")]
+    [InlineData(-1.8f, 0.2f, "DiveRight")]
+    [InlineData(0.5f, 1.2f, "Hands")]
+    [InlineData(-0.6f, 0.5f, "Hands")]
+    [InlineData(0, 2.2f, "JumpHigh")]
+    public void HeSavesWhatHeCanReach(float acrossGoal, float height, string movement)
+    {
+        Prepare(difficulty: 10);
+        var seen = new HashSet<string>();
+        Flick(acrossGoal, height);
+        Assert.Equal(0, Play(() => seen.Add(Keeper.animator.Current)));
+        Assert.Contains(movement, seen);
+        Assert.Equal(-1, MathF.Sign(Shot.ball.Velocity.Z));
+    }
+
+    [Theory]
+    [InlineData(10, 3.2f, 2.2f, 3)]
+    [InlineData(10, -3.3f, 2, 3)]
+    [InlineData(4, 2.8f, 0.8f, 2)]
+    [InlineData(1, 1.7f, 0.8f, 2)]
+    public void GoodShotsBeatHim(int difficulty, float acrossGoal, float height, int stars)
+    {
+        Prepare(difficulty: difficulty);
+        Flick(acrossGoal, height);
+        Assert.Equal(stars, Play());
+    }
+
+    [Fact]
+    public void HeWaitsForTheKickEvenWhenItComesFromNearby()
+    {
+        Prepare(distance: 9, difficulty: 11);
+        var kicked = false;
+        ScenarioLogic.OnKick.Add(() => kicked = true);
+        Flick(2.5f, 0.8f);
+        Play(() => Assert.True(kicked || Keeper._goalieState == GoalieController.GoalieState.Idle, "He dived before the kick."));
+        Assert.Equal(GoalieController.GoalieState.Diving, Keeper._goalieState);
+    }
+
+    [Fact]
+    public void TheWorstKeeperStaysWhereHeIs()
+    {
+        Prepare(difficulty: 1);
+        var place = Keeper.centerMass.Position;
+        Flick(1.5f, 0.8f);
+        Play(() => Assert.True(Vector3.Distance(place, Keeper.centerMass.Position) < 0.01f));
+    }
+
+    [Theory]
+    [InlineData(0, -1.5f)]
+    [InlineData(3, -1.5f)]
+    [InlineData(-1, -1)]
+    [InlineData(-0.05f, -0.55f)]
+    public void HeStandsWhereNoPostIsInTheWayOfHisDive(float z, float expected)
+    {
+        Prepare();
+        Keeper.SetGoaliePosition(new Vector3(2.8f, 0, z), Quaternion.Identity);
+        Assert.Equal(expected, Keeper.Transform.Position.Z, 3);
+    }
+
+    [Fact]
+    public void HeStepsToAndFroBetweenThePosts()
+    {
+        TutorialManager.TutorialsComplete = true;
+        Prepare(difficulty: 5);
+        Keeper._NumberOfIdleVariations = 0;
+        var (left, right) = (0f, 0f);
+        for (var shot = 0; shot < 8; shot++)
+        {
+            Keeper._NumberOfIdleVariations = 20;
+            Begin();
+            for (var i = 0; i < 300; i++)
+            {
+                Step(1, 0.05f);
+                (left, right) = (MathF.Min(left, Keeper.centerMass.Position.X), MathF.Max(right, Keeper.centerMass.Position.X));
+            }
+        }
+        Assert.InRange(right - left, 0.3f, 4);
+    }
+
+    [Fact]
+    public void HeDancesWhenNothingHappens()
+    {
+        Prepare(difficulty: 5);
+        StepSeconds(31);
+        Assert.True(Keeper.animator.IsIn("Bored"));
+        Flick(0, 1);
+        Step(10);
+        Assert.False(Keeper.animator.IsIn("Bored"));
+    }
+}

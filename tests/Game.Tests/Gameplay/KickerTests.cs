@@ -1,0 +1,76 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class KickerTests : PlayersTest
+{
+    [Theory]
+    [InlineData(KickType.FreeKick, PlayerState.Volley, "Bip001_R_Toe0")]
+    [InlineData(KickType.Volley, PlayerState.Volley, "Bip001_R_Toe0")]
+    [InlineData(KickType.Header, PlayerState.Header, "Center_brow")]
+    [InlineData(KickType.BicycleKick, PlayerState.Bicycle_Kick, "Bip001_R_Toe0")]
+    [InlineData(KickType.ScissorKick, PlayerState.Scissor_Kick, "Bip001_R_Toe0")]
+    [InlineData(KickType.HighVolley, PlayerState.High_Volley, "Bip001_L_Toe0")]
+    [InlineData(KickType.LowVolley, PlayerState.Low_Volley, "Bip001_L_Toe0")]
+    public void TheKickMeetsTheBallWithItsLastFrame(KickType kickType, PlayerState state, string striker)
+    {
+        Prepare(kickType: kickType);
+        var (start, impact, gap, place) = (Clock.Time, 0f, 1f, Vector3.Zero);
+        ScenarioLogic.OnKick.Add(() =>
+            (impact, gap, place) = (Clock.Time, Vector3.Distance(Kicker.ImpactBone.Position, Shot.ball.Transform.Position), Shot.ball.Transform.Position));
+        Flick(0, 1);
+        Assert.True(Play() > 0);
+        Assert.Equal(state, Kicker.state);
+        Assert.Equal(striker, Kicker.ImpactBone.Name);
+        Assert.Equal(Kicker.KickClip.Length, impact - start, 0.04f);
+        Assert.True(gap < PracticeBall.Radius + 0.1f, $"The ball was {gap} m away.");
+        Assert.True(Vector3.Distance(Kicker.GhostBallPosition, place) < 0.01f);
+    }
+
+    [Fact]
+    public void TheFingerWindsTheKickOnBeforeItIsAccepted()
+    {
+        Prepare();
+        StepSeconds(0.6f);
+        Kicker.SetScrubGoal(0.5f);
+        Step(1, Clock.StepLength);
+        Assert.Equal(0.08f, Kicker.KickClip.NormalizedTime, 3);
+        Step(100, Clock.StepLength);
+        Assert.Equal(0.5f, Kicker.KickClip.NormalizedTime, 3);
+        var start = Clock.Time;
+        var impact = 0f;
+        ScenarioLogic.OnKick.Add(() => impact = Clock.Time);
+        Flick(0, 1);
+        Play();
+        Assert.Equal(Kicker.KickClip.Length / 2, impact - start, 0.04f);
+    }
+
+    [Fact]
+    public void AMockKickStrikesNoBall()
+    {
+        Prepare();
+        var impacts = 0;
+        PrototypePlayer.OnKickImpactTrigger.Add(() => impacts++);
+        Kicker.FlickKickTakeover(isMock: true);
+        StepSeconds(1);
+        Assert.Equal(KickAnimState.Followthrough, Kicker.currentKickState);
+        Assert.Equal(0, impacts);
+    }
+
+    [Fact]
+    public void AllPhasesOfAKickAreOfTheSameVariant()
+    {
+        Prepare();
+        foreach (var name in (string[])["VolleyApproach", "VolleyKick", "VolleyFollowthrough"])
+            foreach (var variant in (string[])["@A", "@B"])
+                Kicker.pAnimaton.Add(Kicker.pAnimaton[name].Clip, name + variant);
+        var seen = new HashSet<string>();
+        for (var i = 0; i < 40; i++)
+        {
+            Kicker.Reset(false);
+            var first = Kicker.KickClip.Name["VolleyKick".Length..];
+            Assert.Equal("VolleyApproach" + first, Kicker.ApproachClip.Name);
+            Assert.Equal("VolleyFollowthrough" + first, Kicker.FollowthroughClip.Name);
+            seen.Add(first);
+        }
+        Assert.Equal(3, seen.Count);
+    }
+}

@@ -1,0 +1,75 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class WallTests : PlayersTest
+{
+    [Theory]
+    [InlineData(0.35f, 0.1f, "HitLeftLeg")]
+    [InlineData(0.35f, -0.1f, "HitRightLeg")]
+    [InlineData(1.1f, 0, "HitCenter")]
+    [InlineData(1.75f, 0, "HitHead")]
+    public void ABallThatHitsAManComesBack(float height, float side, string reaction)
+    {
+        Prepare();
+        Shot.data.obstacles.Add(new ObstacleData(1, ObstacleType.StrafingDefender, new Vector3(0, 0, -10), 0));
+        Begin();
+        Aim(side, height);
+        Assert.Equal(0, Play());
+        Assert.Equal(15, Shot.ball.Velocity.Length(), 1f);
+        Assert.True(Shot.ball.Velocity.Z < -14);
+        Step(2);
+        Assert.Equal(reaction, Wall[0].animator.Current);
+    }
+
+    [Fact]
+    public void OneManJumpsForABallThatGoesOverThem()
+    {
+        Prepare(wall: 4);
+        var reacting = new HashSet<Defender>();
+        Defender.OnDefenderReactingToBall.Add(d => reacting.Add(d));
+        Aim(Wall.Average(d => d.Transform.Position.X), 3.1f);
+        var highest = 0f;
+        Play(() => highest = MathF.Max(highest, Wall.Max(d => d.shadowTarget.Position.Y)));
+        Assert.Single(reacting);
+        Assert.InRange(highest, 1.25f, 1.5f);
+    }
+
+    [Fact]
+    public void AStrafingManKeepsToHisWay()
+    {
+        Prepare();
+        Shot.data.obstacles.Add(new ObstacleData(1, ObstacleType.StrafingDefender, new Vector3(1, 0, -10), 2));
+        Begin();
+        var (left, right) = (9f, -9f);
+        for (var i = 0; i < 1200; i++)
+        {
+            Step();
+            var x = Wall[0].animator.Transform.Position.X;
+            (left, right) = (MathF.Min(left, x), MathF.Max(right, x));
+        }
+        Assert.InRange(left, -0.1f, 0.6f);
+        Assert.InRange(right, 1.4f, 2.1f);
+        FreezeBall.OnFreezeActivated.Raise();
+        var place = Wall[0].animator.Transform.Position;
+        Step(60);
+        Assert.Equal(place, Wall[0].animator.Transform.Position);
+    }
+
+    [Fact]
+    public void TheSameMenStandInTheNextShot()
+    {
+        Prepare(wall: 3);
+        var men = Wall.ToHashSet();
+        Flick(3, 1);
+        Play();
+        Begin();
+        Assert.True(men.SetEquals(Wall));
+    }
+
+    /// <summary>Flicks so that the ball passes the wall there.</summary>
+    private void Aim(float x, float height)
+    {
+        var (from, wall) = (Shot.ballPlace, Wall[0].Transform.Position.Z);
+        var share = -from.Z / (wall - from.Z);
+        Flick(from.X + (x - from.X) * share, height);
+    }
+}
