@@ -37,7 +37,7 @@ public sealed class StadiumImporter : Importer
         works.Add("Banners", BannerBuilder.Build(footprint), "Banners");
         works.Add("Boards", BoardBuilder.Build(style), "Boards");
 
-        source.Add(City.Build(style).ToMesh("City"));
+        source.Add(new City(style).Build().ToMesh("City"));
         source.Add(lamps.ToMesh("Lamps"));
         works.Root.AddFirst(new XElement("object", new XAttribute("name", "Moods"), moods.Select((m, i) =>
         {
@@ -49,7 +49,9 @@ public sealed class StadiumImporter : Importer
             if (m.Mood.Lamps > 0) lights.Add(roofs.Glows.Select(g => Glow(g, m.Mood.Lamps)));
             return lights;
         })));
-        works.Root.Add(new XElement("CrowdManagerAdder"), new XElement("CrowdCheer"));
+        works.AddMaterial("Confetti", "Particle/Confetti", "");
+        works.Root.Add(Confetti(style));
+        works.Root.Add(new XElement("CrowdManagerAdder"), new XElement("CrowdCheer", new XAttribute("_Confetti", "#Confetti")));
         works.Finish();
     }
 
@@ -81,6 +83,22 @@ public sealed class StadiumImporter : Importer
         works.Add("Stands", stands.Structure, "Building");
         works.Add("Seats", stands.Seats, "Seats");
         return roofs;
+    }
+
+    /// <summary>Paper that shoots up beside the goal when a ball goes in, and falls over the whole penalty area.</summary>
+    private static XElement Confetti(StadiumStyle style)
+    {
+        return new XElement("object", new XAttribute("name", "Confetti"),
+            Paper("Left", Template.Position(-4.9f, 0.3f, 1), Template.Euler(-74, 130, 0), """Duration="0.2" Rate="0" Burst="160" Speed="6,15" Spread="20" Drag="1.4" """),
+            Paper("Right", Template.Position(4.9f, 0.3f, 1), Template.Euler(-74, -130, 0), """Duration="0.2" Rate="0" Burst="160" Speed="6,15" Spread="20" Drag="1.4" """),
+            Paper("Rain", Template.Position(0, 6.6f, -8), Template.Euler(0, 0, 0), """Duration="3" Rate="170" Shape="Box" Box="13,2.4,17" Speed="0,0.4" Drag="2.6" StartDelay="0.3" """));
+
+        XElement Paper(string name, XAttribute place, XAttribute turn, string flight)
+        {
+            var paper = XElement.Parse($"""<ParticleSystem {flight} PlaysOnWake="false" Loops="false" Life="4,7" Size="0.11,0.19" Gravity="0.45" Turbulence="4" Tumbles="true" Spin="200,600" Floor="0.03"/>""");
+            paper.Add(new XAttribute("Colors", style.Confetti.Replace(' ', ';')), new XElement("Materials", new XElement("item", "Confetti")));
+            return new XElement("object", new XAttribute("name", name), place, turn, paper);
+        }
     }
 
     private static XElement Glow(Vector3 place, float power) =>

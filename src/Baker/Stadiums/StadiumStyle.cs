@@ -16,6 +16,9 @@ internal sealed class StadiumStyle
 
     public Color Concrete { get; set; } = Color.Parse("#8E97A6");
 
+    /// <summary>What flies at a goal.</summary>
+    public string Confetti { get; set; } = "#E5352F #FFFFFF #F2C230 #2F62E0";
+
     public Color Seats { get; set; } = Color.Parse("#1E4FA3");
 
     /// <summary>The colour of walls, roofs and masts.</summary>

@@ -17,7 +17,7 @@ internal static class StadiumScene
     {
         ["kick"] = (new(0, 2.4f, -25), new(11, 0, 0)),
         ["corner"] = (new(-14, 2.4f, -23), new(11, 32, 0)),
-        ["shot"] = (new(1.8f, 1.5f, -4.5f), new(2, -27, 0)),
+        ["net"] = (new(1.8f, 1.5f, -4.5f), new(2, -27, 0)),
         ["goal"] = (new(2.5f, 1.2f, -6), new(-4, -20, 0)),
         ["intro"] = (new(0, 9, -45), new(8, 0, 0)),
         ["fans"] = (new(3, 3, -4), new(-3, 6, 0)),
@@ -28,7 +28,7 @@ internal static class StadiumScene
 
     public static IEnumerable<string> Names =>
         from view in views.Keys
-        from more in new[] { "", "-day", "-0", "-1", "-2", "-3", "-4", "-5" }
+        from more in new[] { "", "-day", "-shot", "-0", "-1", "-2", "-3", "-4", "-5" }
         select (view == "kick" ? "stadium" : "stadium-" + view) + more;
 
     public static SceneObject Build(string name)

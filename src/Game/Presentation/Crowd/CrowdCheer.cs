@@ -1,11 +1,13 @@
 namespace Ostrelle.Game;
 
-/// <summary>Lets the whole stadium jump at a goal and calm down again.</summary>
+/// <summary>Lets the whole stadium jump at a goal and calm down again, with confetti where it has any.</summary>
 public sealed class CrowdCheer : Component
 {
     private const float Rise = 0.25f;
     private const float Hold = 3;
     private const float Fall = 4;
+
+    [Optional] public SceneObject _Confetti;
 
     private List<Material> mCrowd;
     private float mSinceGoal = float.MaxValue;
@@ -24,7 +26,12 @@ public sealed class CrowdCheer : Component
         SetCheer(Math.Clamp(MathF.Min(mSinceGoal / Rise, (Rise + Hold + Fall - mSinceGoal) / Fall), 0, 1));
     }
 
-    private void HandleOnGoal(Body ball) => mSinceGoal = 0;
+    private void HandleOnGoal(Body ball)
+    {
+        mSinceGoal = 0;
+        if (!_Confetti || Quality.Level < 2) return;
+        foreach (var cannon in _Confetti.GetAllInChildren<ParticleSystem>()) cannon.Play(withChildren: false);
+    }
 
     private void SetCheer(float cheer)
     {
