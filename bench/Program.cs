@@ -2,6 +2,8 @@ using System.Globalization;
 using System.Reflection;
 using Ostrelle.Bench;
 
+if (VirtualScreen.IsNeeded) return VirtualScreen.RunAgain(args);
+
 // Runs every figure of this program, or those named on the command line, and prints a line for each.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 ComponentTypes.Register(typeof(Startup).Assembly);

@@ -100,6 +100,9 @@ public sealed class GameWindow : IDisposable
         Raylib.PollInputEvents();
     }
 
+    /// <summary>Waits until the graphics card has drawn everything.</summary>
+    public void Finish() => gl.Finish();
+
     /// <summary>Lets the window's system breathe while no frame runs.</summary>
     public static void Rest()
     {
