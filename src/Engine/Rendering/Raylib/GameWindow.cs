@@ -13,7 +13,6 @@ public sealed class GameWindow : IDisposable
     private readonly WorldPainter painter;
     private readonly Backdrop backdrop;
     private readonly SoundOutput? sound;
-    private PictureBuffer picture;
     private PictureFit fit;
 
     /// <summary>The window appears with its first picture, not black and in the wrong size.</summary>
@@ -27,7 +26,6 @@ public sealed class GameWindow : IDisposable
         fit = PictureFit.In(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         if (hidden) fit = new PictureFit(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         else sound = SoundOutput.Open();
-        picture = painter.NewPicture(fit.Width, fit.Height);
         (Screen.Width, Screen.Height) = (fit.Width, fit.Height);
         Screen.Density = Density();
         Device.GraphicsMemory = GraphicsMemory();
@@ -62,8 +60,8 @@ public sealed class GameWindow : IDisposable
     /// <summary>Makes the engine draw into this window and listen to it; a reset of the engine's state detaches it.</summary>
     public void Attach()
     {
-        FrameLoop.Draw = () => painter.DrawFrame(picture);
-        Rendering.Renderer = camera => painter.Draw(camera, picture);
+        FrameLoop.Draw = painter.DrawFrame;
+        Rendering.Renderer = painter.Draw;
         Rendering.ReadPicture = Capture;
         if (IsHidden) return;
         Input.Device = new WindowInput(() => fit);
@@ -75,15 +73,9 @@ public sealed class GameWindow : IDisposable
     {
         var runs = Application.FollowWindow(Raylib.IsWindowFocused(), Raylib.IsWindowMinimized());
         if (sound is not null) sound.IsPaused = !runs;
-        var next = PictureFit.In(Math.Max(Raylib.GetRenderWidth(), 1), Math.Max(Raylib.GetRenderHeight(), 1));
         if (!runs) return false;
-        if ((next.Width, next.Height, painter.Samples) != (picture.Width, picture.Height, picture.Samples))
-        {
-            picture.Dispose();
-            picture = painter.NewPicture(next.Width, next.Height);
-            (Screen.Width, Screen.Height) = (next.Width, next.Height);
-        }
-        fit = next;
+        fit = PictureFit.In(Math.Max(Raylib.GetRenderWidth(), 1), Math.Max(Raylib.GetRenderHeight(), 1));
+        (Screen.Width, Screen.Height) = (fit.Width, fit.Height);
         return true;
     }
 
@@ -93,7 +85,7 @@ public sealed class GameWindow : IDisposable
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         if (fit.Width < width || fit.Height < height) backdrop.Draw(width, height, fit);
-        picture.CopyToWindow(fit.X, fit.Y, fit.Width, fit.Height);
+        painter.Picture.CopyToWindow(fit.X, fit.Y, fit.Width, fit.Height);
         Raylib.SwapScreenBuffer();
         if (!isShown) Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         isShown = true;
@@ -111,7 +103,7 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>The game's picture as it was last drawn.</summary>
-    public Texture Capture() => new(picture.Width, picture.Height, picture.Read());
+    public Texture Capture() => new(painter.Picture.Width, painter.Picture.Height, painter.Picture.Read());
 
     public void Dispose()
     {

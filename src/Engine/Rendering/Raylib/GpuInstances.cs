@@ -25,7 +25,7 @@ internal sealed class GpuInstances
         gl.BindBuffer(BufferTargetARB.TextureBuffer, buffer);
         gl.BufferData(BufferTargetARB.TextureBuffer, MemoryMarshal.AsBytes(records.AsSpan()), BufferUsageARB.StaticDraw);
         Texture = gl.GenTexture();
-        gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.PoseUnit);
+        gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.SwarmUnit);
         gl.BindTexture(TextureTarget.TextureBuffer, Texture);
         gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, buffer);
     }

@@ -9,9 +9,17 @@ namespace Ostrelle.Engine;
 /// </summary>
 internal sealed class PoseBuffer
 {
+    /// <summary>As many rows as a shader sees at once.</summary>
+    private const int Window = 1024;
+
+    private const int RecordLength = 4;
+
+    /// <summary>The most copies of one mesh that a single call can draw.</summary>
+    public const int MostCopies = Window / RecordLength;
+
     private readonly GL gl;
     private readonly uint buffer;
-    private readonly uint texture;
+    private readonly int step;
     private Vector4[] rows = new Vector4[4096];
     private int count;
     private int pass;
@@ -20,11 +28,7 @@ internal sealed class PoseBuffer
     {
         this.gl = gl;
         buffer = gl.GenBuffer();
-        texture = gl.GenTexture();
-        gl.BindBuffer(BufferTargetARB.TextureBuffer, buffer);
-        gl.BufferData(BufferTargetARB.TextureBuffer, 16, ReadOnlySpan<byte>.Empty, BufferUsageARB.StreamDraw);
-        gl.BindTexture(TextureTarget.TextureBuffer, texture);
-        gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, buffer);
+        step = gl.GetInteger(GLEnum.UniformBufferOffsetAlignment) / 16;
     }
 
     public void Begin()
@@ -33,27 +37,31 @@ internal sealed class PoseBuffer
         pass++;
     }
 
-    public int Add(Renderer renderer)
+    /// <summary>Writes the records of neighbours that one call draws; gives the place to bind.</summary>
+    public int Add(ReadOnlySpan<DrawItem> items)
     {
-        if (renderer is SkinnedRenderer skinned) return AddSkinned(skinned);
-        var record = Reserve(4);
-        Write(rows.AsSpan(record), renderer is QuadRenderer ? Matrix4x4.Identity : renderer.Transform.WorldMatrix);
-        rows[record + 3] = new Vector4(0, 0, 0, renderer.ReceivesShadows ? 1 : 0);
-        return record;
+        if (items[0].Renderer is SkinnedRenderer skinned) return AddSkinned(skinned);
+        var start = Reserve(items.Length * RecordLength);
+        for (var i = 0; i < items.Length; i++)
+        {
+            var renderer = items[i].Renderer;
+            var record = rows.AsSpan(start + i * RecordLength, RecordLength);
+            Write(record, renderer is QuadRenderer ? Matrix4x4.Identity : renderer.Transform.WorldMatrix);
+            record[3] = new Vector4(0, 0, 0, renderer.ReceivesShadows ? 1 : 0);
+        }
+        return start;
     }
 
     public void Send()
     {
-        gl.BindBuffer(BufferTargetARB.TextureBuffer, buffer);
-        gl.BufferData(BufferTargetARB.TextureBuffer, MemoryMarshal.AsBytes(rows.AsSpan(0, count)), BufferUsageARB.StreamDraw);
-        Bind();
+        // The last record's window must not reach beyond the buffer.
+        Reserve(Window);
+        gl.BindBuffer(BufferTargetARB.UniformBuffer, buffer);
+        gl.BufferData(BufferTargetARB.UniformBuffer, MemoryMarshal.AsBytes(rows.AsSpan(0, count)), BufferUsageARB.StreamDraw);
     }
 
-    public void Bind()
-    {
-        gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.PoseUnit);
-        gl.BindTexture(TextureTarget.TextureBuffer, texture);
-    }
+    public void Bind(int record) =>
+        gl.BindBufferRange(BufferTargetARB.UniformBuffer, ShaderProgram.PoseBinding, buffer, record * 16, Window * 16);
 
     /// <summary>A figure is drawn more than once in a pass, with its shadow and with several materials: its bones are written once.</summary>
     private int AddSkinned(SkinnedRenderer skinned)
@@ -63,9 +71,9 @@ internal sealed class PoseBuffer
         var shapes = 0;
         for (var i = 0; i < mesh.Shapes.Length; i++)
             if (skinned.GetShape(i) != 0) shapes++;
-        var record = Reserve(4 + shapes + mesh.BindPoses.Length * 3);
+        var record = Reserve(RecordLength + shapes + mesh.BindPoses.Length * 3);
         rows[record + 3] = new Vector4(shapes, 0, 0, skinned.ReceivesShadows ? 1 : 0);
-        var next = record + 4;
+        var next = record + RecordLength;
         for (var i = 0; i < mesh.Shapes.Length; i++)
             if (skinned.GetShape(i) is var weight and not 0) rows[next++] = new Vector4(i, weight / 100, 0, 0);
         for (var i = 0; i < mesh.BindPoses.Length; i++, next += 3)
@@ -76,8 +84,8 @@ internal sealed class PoseBuffer
 
     private int Reserve(int length)
     {
-        var start = count;
-        count += length;
+        var start = (count + step - 1) / step * step;
+        count = start + length;
         if (count > rows.Length) Array.Resize(ref rows, Math.Max(count, rows.Length * 2));
         return start;
     }

@@ -7,7 +7,7 @@ namespace Ostrelle.Engine;
 [Flags]
 internal enum ShaderForm
 {
-    Plain = 0, Skinned = 1, Shaped = 2, Shadow = 4, Backdrop = 8,
+    Plain = 0, Skinned = 1, Shaped = 2, Shadow = 4, Backdrop = 8, Swarm = 16,
 }
 
 /// <summary>A compiled program with the places of its uniforms.</summary>
@@ -15,14 +15,13 @@ internal sealed class ShaderProgram
 {
     public const uint FrameBinding = 0;
     public const uint MaterialBinding = 1;
-    public const int PoseUnit = 0;
+    public const uint PoseBinding = 2;
+    public const int SwarmUnit = 0;
     public const int ShadowUnit = 1;
     public const int ShapeUnit = 2;
     public const int FirstTextureUnit = 3;
 
-    private readonly int record;
     private readonly int vertexCount;
-    private int lastRecord = -1;
     private int lastVertexCount = -1;
 
     private ShaderProgram(GL gl, uint id, SurfaceShader? surface)
@@ -31,9 +30,9 @@ internal sealed class ShaderProgram
         gl.UseProgram(id);
         Bind("Frame", FrameBinding);
         Bind("Properties", MaterialBinding);
-        record = gl.GetUniformLocation(id, "uRecord");
+        Bind("Poses", PoseBinding);
         vertexCount = gl.GetUniformLocation(id, "uVertexCount");
-        gl.Uniform1(gl.GetUniformLocation(id, "uPoses"), PoseUnit);
+        gl.Uniform1(gl.GetUniformLocation(id, "uPoses"), SwarmUnit);
         gl.Uniform1(gl.GetUniformLocation(id, "uShadowMap"), ShadowUnit);
         gl.Uniform1(gl.GetUniformLocation(id, "uShapes"), ShapeUnit);
         for (var i = 0; i < surface?.Textures.Count; i++)
@@ -48,11 +47,6 @@ internal sealed class ShaderProgram
 
     public uint Id { get; }
 
-    public void SetRecord(GL gl, int value)
-    {
-        if (lastRecord != value) gl.Uniform1(record, lastRecord = value);
-    }
-
     public void SetVertexCount(GL gl, int value)
     {
         if (lastVertexCount != value) gl.Uniform1(vertexCount, lastVertexCount = value);
@@ -63,6 +57,7 @@ internal sealed class ShaderProgram
     {
         var head = new StringBuilder("#version 330 core\n");
         if (form.HasFlag(ShaderForm.Skinned)) head.Append("#define SKINNED\n");
+        if (form.HasFlag(ShaderForm.Swarm)) head.Append("#define SWARM\n");
         if (form.HasFlag(ShaderForm.Shaped)) head.Append("#define SHAPED\n");
         if (shader.IsLit) head.Append("#define LIT\n");
         if (shader.IsTwoSided) head.Append("#define TWO_SIDED\n");

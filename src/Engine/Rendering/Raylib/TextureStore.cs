@@ -7,6 +7,9 @@ internal sealed class TextureStore(GL gl, GpuTrash trash)
 {
     private readonly uint[] bound = new uint[8];
 
+    /// <summary>Where the processor draws, sharper filtering takes longer than all the rest.</summary>
+    private readonly bool hasCard = !gl.GetStringS(StringName.Renderer).Contains("llvmpipe", StringComparison.OrdinalIgnoreCase);
+
     /// <summary>Makes a texture readable at one of the places for a material's textures.</summary>
     public void Bind(Texture texture, int place)
     {
@@ -22,7 +25,7 @@ internal sealed class TextureStore(GL gl, GpuTrash trash)
     private uint Id(Texture texture)
     {
         if (texture is RenderTexture target) return PictureOf(target).Texture;
-        var anisotropy = Quality.Lasting.Anisotropy;
+        var anisotropy = hasCard ? Quality.Lasting.Anisotropy : 1;
         if (texture.Gpu is GpuTexture gpu && texture.ChangedRows.To == 0 && gpu.Anisotropy == anisotropy) return gpu.Id;
 
         gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.FirstTextureUnit);
@@ -39,7 +42,7 @@ internal sealed class TextureStore(GL gl, GpuTrash trash)
     {
         if (target.Gpu is not PictureBuffer picture)
         {
-            target.Gpu = picture = new PictureBuffer(gl, trash, target.Width, target.Height, 4);
+            target.Gpu = picture = new PictureBuffer(gl, trash, target.Width, target.Height, Math.Min(4, gl.GetInteger(GLEnum.MaxSamples)));
             bound[0] = 0;
         }
         return picture;

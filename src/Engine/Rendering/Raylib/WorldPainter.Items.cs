@@ -6,18 +6,25 @@ internal sealed partial class WorldPainter
 {
     private readonly Dictionary<(SurfaceShader, ShaderForm), ShaderProgram> programs = [];
     private readonly uint noVertices;
-    private int[] viewRecords = [];
-    private int[] shadowRecords = [];
+    private DrawCall[] viewDraws = [];
+    private DrawCall[] shadowDraws = [];
 
-    /// <summary>Neighbours in the list get neighbouring records, so that equal ones can be drawn in one call.</summary>
-    private int[] AddRecords(DrawList list, int[] records)
+    /// <summary>Neighbours with the same mesh and material become copies in one call; only the first of them counts.</summary>
+    private DrawCall[] AddRecords(DrawList list, DrawCall[] draws)
     {
-        if (records.Length < list.Count) records = new int[list.Count * 2];
-        for (var i = 0; i < list.Count; i++) records[i] = poses.Add(list.Items[i].Renderer);
-        return records;
+        if (draws.Length < list.Count) draws = new DrawCall[list.Count * 2];
+        var items = list.Items;
+        for (var i = 0; i < items.Length; i += draws[i].Copies)
+        {
+            var copies = 1;
+            if (items[i].Renderer is MeshRenderer)
+                while (copies < PoseBuffer.MostCopies && i + copies < items.Length && IsSame(items[i], items[i + copies])) copies++;
+            draws[i] = new DrawCall(poses.Add(items.Slice(i, copies)), copies);
+        }
+        return draws;
     }
 
-    private void DrawItems(DrawList list, int from, int to, int[] records, ShaderForm form)
+    private void DrawItems(DrawList list, int from, int to, DrawCall[] draws, ShaderForm form)
     {
         if (from == to) return;
         gl.FrontFace(FrontFaceDirection.CW);
@@ -25,38 +32,28 @@ internal sealed partial class WorldPainter
         Material? material = null;
         SurfaceShader? state = null;
         object? bound = null;
-        var items = list.Items;
-        for (var i = from; i < to;)
+        var record = -1;
+        for (var i = from; i < to; i += draws[i].Copies)
         {
-            ref readonly var item = ref items[i];
+            ref readonly var item = ref list.Items[i];
             var next = ProgramFor(item, form);
             if (next != program) gl.UseProgram((program = next).Id);
             if (state != item.Shader) SetState(state = item.Shader);
             if (!ReferenceEquals(material, item.Material)) BindMaterial(material = item.Material);
-            program.SetRecord(gl, records[i]);
+            if (record != draws[i].Record) poses.Bind(record = draws[i].Record);
             if (item.Mesh is null)
             {
                 if (bound != quadStream) quadStream.Bind();
                 bound = quadStream;
                 quadStream.Draw(item.Part, item.QuadCount);
-                i++;
                 continue;
             }
             var mesh = MeshOf(item.Mesh);
             if (bound != mesh) BindMesh(mesh);
             bound = mesh;
             if (mesh.ShapeTexture != 0) program.SetVertexCount(gl, mesh.VertexCount);
-            if (item.Renderer is InstancedRenderer swarm)
-            {
-                DrawSwarm(program, mesh, item.Part, swarm);
-                i++;
-                continue;
-            }
-            var copies = 1;
-            if (item.Renderer is MeshRenderer)
-                while (i + copies < to && IsSame(item, items[i + copies])) copies++;
-            mesh.Draw(gl, item.Part, copies);
-            i += copies;
+            if (item.Renderer is InstancedRenderer swarm) DrawSwarm(mesh, item.Part, swarm);
+            else mesh.Draw(gl, item.Part, draws[i].Copies);
         }
         gl.BindVertexArray(0);
     }
@@ -70,15 +67,13 @@ internal sealed partial class WorldPainter
     }
 
     /// <summary>A swarm brings its own records along.</summary>
-    private void DrawSwarm(ShaderProgram program, GpuMesh mesh, int part, InstancedRenderer swarm)
+    private void DrawSwarm(GpuMesh mesh, int part, InstancedRenderer swarm)
     {
         if (swarm.Gpu is not GpuInstances gpu || gpu.Version != swarm.Version || gpu.PoseVersion != swarm.Transform.Version)
             swarm.Gpu = gpu = new GpuInstances(gl, trash, swarm);
-        gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.PoseUnit);
+        gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.SwarmUnit);
         gl.BindTexture(TextureTarget.TextureBuffer, gpu.Texture);
-        program.SetRecord(gl, 0);
         mesh.Draw(gl, part, swarm.Instances.Length);
-        poses.Bind();
     }
 
     private void DrawBackdrop(Material material)
@@ -91,10 +86,12 @@ internal sealed partial class WorldPainter
     }
 
     private static bool IsSame(in DrawItem a, in DrawItem b) =>
-        b.Renderer is MeshRenderer && ReferenceEquals(a.Mesh, b.Mesh) && ReferenceEquals(a.Material, b.Material) && a.Part == b.Part;
+        b.Renderer is MeshRenderer && ReferenceEquals(a.Mesh, b.Mesh) && ReferenceEquals(a.Material, b.Material) && a.Part == b.Part
+        && a.Renderer.DrawOrder == b.Renderer.DrawOrder;
 
     private ShaderProgram ProgramFor(in DrawItem item, ShaderForm form)
     {
+        if (item.Renderer is InstancedRenderer) form |= ShaderForm.Swarm;
         if (item.Renderer is SkinnedRenderer)
         {
             form |= ShaderForm.Skinned;
@@ -142,4 +139,6 @@ internal sealed partial class WorldPainter
         gpu.Follow(gl, mesh);
         return gpu;
     }
+
+    private readonly record struct DrawCall(int Record, int Copies);
 }

@@ -20,6 +20,7 @@ internal sealed partial class WorldPainter
     private readonly List<Canvas> canvases = [];
     private readonly List<Camera> order = [];
     private ShadowMap? shadowMap;
+    private PictureBuffer? picture;
     private FrameBlock frame;
 
     public WorldPainter(GL gl)
@@ -39,13 +40,20 @@ internal sealed partial class WorldPainter
         gl.DepthFunc(DepthFunction.Lequal);
     }
 
-    public PictureBuffer NewPicture(int width, int height) => new(gl, trash, width, height, Samples);
-
-    /// <summary>How smooth the edges of a new picture are, within what the card can do.</summary>
-    public int Samples => Math.Min(Quality.Lasting.Samples, mostSamples);
+    /// <summary>What the cameras without a target of their own draw into; it follows the screen's size and the quality.</summary>
+    public PictureBuffer Picture
+    {
+        get
+        {
+            var samples = Math.Min(Quality.Lasting.Samples, mostSamples);
+            if (picture is not null && (picture.Width, picture.Height, picture.Samples) == (Screen.Width, Screen.Height, samples)) return picture;
+            picture?.Dispose();
+            return picture = new PictureBuffer(gl, trash, Screen.Width, Screen.Height, samples);
+        }
+    }
 
     /// <summary>Draws all cameras that are switched on, in rising order of depth.</summary>
-    public void DrawFrame(PictureBuffer screen)
+    public void DrawFrame()
     {
         trash.Empty();
         order.Clear();
@@ -54,16 +62,16 @@ internal sealed partial class WorldPainter
         // A camera that clears the screen covers all before it, as the loading screen does the scene.
         var first = order.FindLastIndex(static camera => !camera.Target && camera.Clear is ClearMode.Sky or ClearMode.Color);
         for (var i = 0; i < order.Count; i++)
-            if (i >= first || order[i].Target) Draw(order[i], screen);
-        screen.Finish();
+            if (i >= first || order[i].Target) Draw(order[i]);
+        Picture.Finish();
     }
 
-    /// <summary>Draws one camera into its own target or, if it has none, into the picture given.</summary>
-    public void Draw(Camera camera, PictureBuffer screen)
+    /// <summary>Draws one camera into its own target or, if it has none, into the picture of the screen.</summary>
+    public void Draw(Camera camera)
     {
-        var target = camera.Target ? textures.PictureOf(camera.Target) : screen;
+        var target = camera.Target ? textures.PictureOf(camera.Target) : Picture;
         DrawInto(camera, target);
-        if (target != screen) target.Finish();
+        if (camera.Target) target.Finish();
     }
 
     private void DrawInto(Camera camera, PictureBuffer target)
@@ -83,8 +91,8 @@ internal sealed partial class WorldPainter
             Collect(shadows, camera, new Frustum(map.View), forShadow: true);
             shadows.Sort();
         }
-        viewRecords = AddRecords(view, viewRecords);
-        shadowRecords = AddRecords(shadows, shadowRecords);
+        viewDraws = AddRecords(view, viewDraws);
+        shadowDraws = AddRecords(shadows, shadowDraws);
         poses.Send();
         quadStream.Send(quads);
 
@@ -122,10 +130,10 @@ internal sealed partial class WorldPainter
             if (end == next) continue;
             if (hasDepth) ClearDepth();
             hasDepth = true;
-            DrawItems(view, next, opaque, viewRecords, ShaderForm.Plain);
+            DrawItems(view, next, opaque, viewDraws, ShaderForm.Plain);
             if (sky) DrawBackdrop(sky);
             sky = null;
-            DrawItems(view, opaque, end, viewRecords, ShaderForm.Plain);
+            DrawItems(view, opaque, end, viewDraws, ShaderForm.Plain);
             next = end;
         }
         if (sky) DrawBackdrop(sky);
@@ -244,7 +252,7 @@ internal sealed partial class WorldPainter
         SendFrame(map.View);
         gl.Enable(EnableCap.PolygonOffsetFill);
         gl.PolygonOffset(1.5f, 2);
-        DrawItems(shadows, 0, shadows.Count, shadowRecords, ShaderForm.Shadow);
+        DrawItems(shadows, 0, shadows.Count, shadowDraws, ShaderForm.Shadow);
         gl.Disable(EnableCap.PolygonOffsetFill);
     }
 }

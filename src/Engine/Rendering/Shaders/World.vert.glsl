@@ -7,8 +7,15 @@ layout(location = 4) in uvec4 aBones;
 layout(location = 5) in vec4 aWeights;
 #endif
 
+// A pose is three rows of a matrix; a record is the pose of a thing and four numbers of its own. A skinned one goes on
+// with its blend shapes and bones.
+#ifdef SWARM
 uniform samplerBuffer uPoses;
-uniform int uRecord;
+#define row(i) texelFetch(uPoses, i)
+#else
+layout(std140) uniform Poses { vec4 uRows[1024]; };
+#define row(i) uRows[i]
+#endif
 
 out vec3 vWorld;
 out vec3 vNormal;
@@ -23,30 +30,27 @@ uniform int uVertexCount;
 
 // VERTEX
 
-// A pose is three rows of a matrix; a record is the pose of the thing and four numbers of its own.
 void main() {
-    int record = uRecord + gl_InstanceID * 4;
+#ifdef SKINNED
+    const int record = 0;
+#else
+    int record = gl_InstanceID * 4;
+#endif
     vec3 position = aPosition;
-    vExtra = texelFetch(uPoses, record + 3);
+    vExtra = row(record + 3);
 #ifdef SHAPED
     for (int i = 0; i < int(vExtra.x); i++) {
-        vec4 shape = texelFetch(uPoses, record + 4 + i);
+        vec4 shape = row(4 + i);
         position += texelFetch(uShapes, int(shape.x) * uVertexCount + gl_VertexID).xyz * shape.y;
     }
 #endif
 #ifdef SKINNED
-    ivec4 bone = ivec4(aBones) * 3 + record + 4 + int(vExtra.x);
-    vec4 row0 = vec4(0), row1 = vec4(0), row2 = vec4(0);
-    for (int i = 0; i < 4; i++) {
-        if (aWeights[i] == 0.0) break;
-        row0 += texelFetch(uPoses, bone[i]) * aWeights[i];
-        row1 += texelFetch(uPoses, bone[i] + 1) * aWeights[i];
-        row2 += texelFetch(uPoses, bone[i] + 2) * aWeights[i];
-    }
+    ivec4 bone = ivec4(aBones) * 3 + 4 + int(vExtra.x);
+    vec4 row0 = row(bone.x) * aWeights.x + row(bone.y) * aWeights.y + row(bone.z) * aWeights.z + row(bone.w) * aWeights.w;
+    vec4 row1 = row(bone.x + 1) * aWeights.x + row(bone.y + 1) * aWeights.y + row(bone.z + 1) * aWeights.z + row(bone.w + 1) * aWeights.w;
+    vec4 row2 = row(bone.x + 2) * aWeights.x + row(bone.y + 2) * aWeights.y + row(bone.z + 2) * aWeights.z + row(bone.w + 2) * aWeights.w;
 #else
-    vec4 row0 = texelFetch(uPoses, record);
-    vec4 row1 = texelFetch(uPoses, record + 1);
-    vec4 row2 = texelFetch(uPoses, record + 2);
+    vec4 row0 = row(record), row1 = row(record + 1), row2 = row(record + 2);
 #endif
     vNormal = aNormal;
     vUv = aUv * uMain.xy + uMain.zw;
