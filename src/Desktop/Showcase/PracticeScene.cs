@@ -30,6 +30,11 @@ internal static class PracticeScene
         return scene;
     }
 
+    /// <summary>Makes a ball visible.</summary>
+    public static void AddLeather(SceneObject ball) =>
+        new SceneObject("Leather", ball) { Transform = { LocalScale = new Vector3(PracticeBall.Radius * 2) } }
+            .Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (Primitives.Sphere(), FigureScene.Open("stadium.gpak").Get<Material>("Ball")));
+
     private sealed class Director : Component
     {
         private const float ImpactTime = 1.5f;
@@ -78,9 +83,5 @@ internal static class PracticeScene
             camera.Transform.LookAt(lookAt);
             camera.Add<Camera>(c => (c.FieldOfView, c.Depth) = (width, 1));
         }
-
-        private static void AddLeather(SceneObject ball) =>
-            new SceneObject("Leather", ball) { Transform = { LocalScale = new Vector3(PracticeBall.Radius * 2) } }
-                .Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (Primitives.Sphere(), FigureScene.Open("stadium.gpak").Get<Material>("Ball")));
     }
 }

@@ -24,6 +24,7 @@ internal static class Showcase
         Scenes.Define("effects", EffectsScene.Build);
         foreach (var name in StadiumScene.Names) Scenes.Define(name, () => StadiumScene.Build(name));
         foreach (var name in PracticeScene.Names) Scenes.Define(name, () => PracticeScene.Build(name, isPicture));
+        foreach (var name in PowerupScene.Names) Scenes.Define(name, () => PowerupScene.Build(name, isPicture));
         Scenes.Define("clips", () => ClipScene.Build(clips));
         Scenes.Define("teams", TeamsScene.Build);
     }

@@ -55,12 +55,19 @@ public sealed partial class PowerupManager : BaseBehaviour
         PowerUpPanel.OnPowerUpClicked.Add(HandlePowerUpButtonPressed);
         MulliganPanel.OnPowerUpActivated.Add(HandlePowerUpButtonPressed);
         if (_PurchaseBooster) _PurchaseBooster.OnBoosterPurchased.Add(HandleOnPayment);
+        if (GraskFSM.pInstance) GraskFSM.pInstance.OnStateChange.Add(HandleOnStateChange);
         MatchLogic.OnClimaxActivated.Add(HandleOnClimaxActivated);
     }
 
     protected override void OnBegin() => TutorialManager.OnTutorialFinsihed.Add(HandleOnTutorialFinsihed);
 
     private void HandleOnClimaxActivated(bool isActive) => mIsClimaxActive = isActive;
+
+    private void HandleOnStateChange()
+    {
+        if (GraskFSM.pInstance.current.name == States.SinglePlayer) UpdateAllButtons();
+        mIsClimaxActive = false;
+    }
 
     /// <summary>A lesson about a powerup ends with the player having it.</summary>
     private void HandleOnTutorialFinsihed(Tutorial tutorial)

@@ -6,6 +6,7 @@ transparent
 value _TintColor 1 1 1 1
 value _Core 1 0.80 0.25 1
 value _Edge 0.93 0.16 0.02 1
+value _Cover 0.55
 ---
 float noise(vec2 p) {
     vec2 cell = floor(p);
@@ -24,6 +25,6 @@ void surface(inout Surface s) {
     float tear = noise(place) * 0.6 + noise(place * 2.7) * 0.4;
     float heat = clamp(body * 1.35 - tear * (0.75 + age * 0.9), 0.0, 1.0);
     s.color = mix(toLinear(_Edge.rgb), toLinear(_Core.rgb), smoothstep(0.05, 0.7, heat)) * toLinear(vColor.rgb * _TintColor.rgb) * 1.35;
-    s.cover = 0.55;
+    s.cover = _Cover;
     s.alpha = smoothstep(0.0, 0.22, heat) * vColor.a * _TintColor.a;
 }

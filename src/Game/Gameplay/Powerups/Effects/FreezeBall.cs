@@ -8,12 +8,14 @@ public sealed class FreezeBall : PowerupEffect
     /// <summary>The part of a defender's name at which his ice stands.</summary>
     private const string Middle = "spine";
 
+    private const float HipHeight = 1;
+
     public static readonly Signal OnFreezeActivated = new();
     public static readonly Signal OnFreezeDeactivated = new();
 
     public SceneObject iceCubeTemplate;
 
-    /// <summary>The layers of those who get a block. One round the keeper would save the shot for him.</summary>
+    /// <summary>The layers of those whom their ice makes a hurdle. The keeper's is only to be seen, or it would save the shot for him.</summary>
     public string[] cubeMask = [PitchLayers.Defender];
 
     private readonly List<IceCube> cubes = [];
@@ -25,7 +27,9 @@ public sealed class FreezeBall : PowerupEffect
         OnFreezeActivated.Raise();
         foreach (var collider in Physics.Overlap(Transform.Position, Reach, Layers.Mask(cubeMask)))
             if (collider.Name.Contains(Middle, StringComparison.OrdinalIgnoreCase))
-                cubes.Add(iceCubeTemplate.Clone(collider.Transform.Position, Quaternion.Identity).Get<IceCube>());
+                AddCube(collider.Transform.Position);
+        var keeper = Scenes.FindFirst<GoalieController>();
+        if (keeper) AddCube(keeper.Transform.Position + Vector3.UnitY * HipHeight).Get<Collider>().Enabled = false;
         if (PowerupManager.PowerupIsActive(PowerupType.FireBall)) SetCubesTrigger();
     }
 
@@ -40,6 +44,13 @@ public sealed class FreezeBall : PowerupEffect
     {
         base.HandleOnGoal();
         OnFreezeDeactivated.Raise();
+    }
+
+    private IceCube AddCube(Vector3 place)
+    {
+        var cube = iceCubeTemplate.Clone(place, Quaternion.Identity).Get<IceCube>();
+        cubes.Add(cube);
+        return cube;
     }
 
     protected override void Release(float vfxDelay)

@@ -1,0 +1,27 @@
+namespace Ostrelle.Baker;
+
+internal enum SolidShape
+{
+    Ball, Crystal,
+}
+
+/// <summary>What a ".solid" file can say; the body stands round its middle.</summary>
+internal sealed class SolidRecipe
+{
+    public SolidShape Shape { get; set; }
+
+    public float Width { get; set; } = 1;
+
+    public float Height { get; set; } = 1;
+
+    public float Depth { get; set; } = 1;
+
+    /// <summary>Corners and edges that are cut off a crystal.</summary>
+    public float Cuts { get; set; } = 24;
+
+    /// <summary>How deep the cuts go, as a part of the way to the middle.</summary>
+    public float Bite { get; set; } = 0.12f;
+
+    /// <summary>Another number gives other cuts.</summary>
+    public float Seed { get; set; } = 1;
+}
