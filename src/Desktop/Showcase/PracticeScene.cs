@@ -49,8 +49,6 @@ internal static class PracticeScene
         protected override void OnWake()
         {
             shot = PracticePitch.Build(20, 0, FigureScene.Open(Footballer.Bundle));
-            AddLeather(shot.ball.Object);
-            AddLeather(shot.kicker.ghostBall = new SceneObject("GhostBall"));
             if (!IsPicture)
             {
                 Object.Add<PracticeRound>(r => r.shot = shot);

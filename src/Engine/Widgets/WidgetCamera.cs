@@ -75,6 +75,8 @@ public sealed partial class WidgetCamera : Component
         Camera.IsOrthographic = true;
         Camera.OrthographicSize = Root.ActiveHeight / 2;
         (Camera.Near, Camera.Far) = (-4000, 4000);
+        // What stands in the 3D world is not the widgets' business; canvases know their camera.
+        if (Object.Layer != Layers.Default) Camera.Layers = 1 << Object.Layer;
         Root.FollowScreen();
         painter = new WidgetPainter(Root.Object, Camera);
         PointerEvents.Widgets ??= new WidgetPointer(isBehindWidgets: false);

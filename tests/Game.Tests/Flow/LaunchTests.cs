@@ -40,6 +40,18 @@ public sealed class LaunchTests : FlowTest
         Assert.DoesNotContain(Logged, l => l.Kind == LogKind.Exception);
     }
 
+    [Fact]
+    public void From_the_menu_one_gets_to_the_pitch_and_back()
+    {
+        Launch("");
+        PlayUntil(() => IsAtMenu, 5);
+        UiMainMenu.Instance.Play();
+        PlayUntil(() => Scenes.FindFirst<PracticeShot>() is { IsOpen: true } && !Scenes.FindFirst<UiLoadingScreen>(), 10);
+        Scenes.FindFirst<PracticeGround>().Leave();
+        PlayUntil(() => IsAtMenu, 5);
+        Assert.DoesNotContain(Logged, l => l.Kind == LogKind.Exception);
+    }
+
     /// <summary>Nothing that a service says, or fails to say, costs the player the game or the profile.</summary>
     [Theory]
     [InlineData("<html>404</html>", 1, 10)]

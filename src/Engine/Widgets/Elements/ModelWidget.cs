@@ -17,10 +17,10 @@ public sealed class ModelWidget : Widget
         foreach (var renderer in GetAllInChildren<Renderer>(includeInactive: true)) renderer.DrawOrder = order;
     }
 
-    /// <summary>Gives a renderer that has just come the place of the widget above it, if there is one.</summary>
+    /// <summary>Gives a renderer that has just come the place and the layer of the widget above it, if there is one.</summary>
     internal static void Adopt(Renderer renderer)
     {
-        if (renderer.GetInParents<ModelWidget>() is { } widget) renderer.DrawOrder = widget.order;
+        if (renderer.GetInParents<ModelWidget>() is { } widget) (renderer.DrawOrder, renderer.Object.Layer) = (widget.order, widget.Object.Layer);
     }
 
     protected internal override void Draw(WidgetGeometry geometry)

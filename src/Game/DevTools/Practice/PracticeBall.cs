@@ -4,6 +4,11 @@ public static class PracticeBall
 {
     public const float Radius = 0.11f;
 
+    /// <summary>Lets an object look like a ball.</summary>
+    public static void AddLeather(SceneObject ball, Material leather) =>
+        new SceneObject("Leather", ball) { Transform = { LocalScale = new Vector3(Radius * 2) } }
+            .Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (Primitives.Sphere(), leather));
+
     public static Body Build(Vector3 place)
     {
         var ball = new SceneObject("Ball") { Tag = "Ball", Layer = Layers.Number(PitchLayers.Ball), Transform = { Position = place } };

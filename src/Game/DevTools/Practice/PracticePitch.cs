@@ -20,7 +20,8 @@ public static class PracticePitch
         new SceneObject("Ground") { Transform = { Position = new Vector3(0, -1, 0) } }
             .Add<BoxCollider>(c => c.Size = new Vector3(200, 2, 200));
         var place = new Vector3(side, PracticeBall.Radius, -distance);
-        MakeCamera(place);
+        new SceneObject("Camera") { Tag = Camera.MainTag }.Add<Camera>(c => c.FieldOfView = 43.5f);
+        LookFrom(place);
         var ball = PracticeBall.Build(place);
         var goal = PracticeGoal.Build();
         var controller = new SceneObject("ShotController") { Transform = { Position = place with { Y = 0 } } };
@@ -49,6 +50,8 @@ public static class PracticePitch
             var player = kicker.GetInChildren<PrototypePlayer>();
             (player.goal, player.ballRigidbody) = (logic.goal, logic.ball);
         }).GetInChildren<PrototypePlayer>();
+        logic.player.ghostBall = new SceneObject("GhostBall");
+        foreach (var ball in new[] { logic.ball.Object, logic.player.ghostBall }) PracticeBall.AddLeather(ball, players.Get<Material>("stadium.gpak/Ball"));
         logic.goalieController = Clone(players, "Goalkeeper", keeper =>
         {
             var controller = keeper.Get<GoalieController>();
@@ -63,12 +66,12 @@ public static class PracticePitch
     private static SceneObject Clone(Bundle players, string template, Action<SceneObject> author) =>
         players.Get<SceneObject>(template).Clone(null, null, author);
 
-    private static void MakeCamera(Vector3 ballPlace)
+    /// <summary>Puts the main camera behind a ball, looking at the goal.</summary>
+    public static void LookFrom(Vector3 ballPlace)
     {
         var toGoal = Maths.LookRotation(-ballPlace with { Y = 0 });
-        var camera = new SceneObject("Camera") { Tag = Camera.MainTag };
-        camera.Transform.Position = ballPlace with { Y = 0 } + Vector3.Transform(cameraOffset, toGoal);
-        camera.Transform.Rotation = toGoal * Maths.FromEuler(11, 0, 0);
-        camera.Add<Camera>(c => c.FieldOfView = 43.5f);
+        var camera = Camera.Main.Transform;
+        camera.Position = ballPlace with { Y = 0 } + Vector3.Transform(cameraOffset, toGoal);
+        camera.Rotation = toGoal * Maths.FromEuler(11, 0, 0);
     }
 }

@@ -21,7 +21,7 @@ public sealed class UiMainMenu : GuiSingleton<UiMainMenu>
         if (HasInstance()) Instance.Hide(animate);
     }
 
-    public void Play() { }
+    public void Play() => ResourceManager.LoadLevel("Practice");
 
     public void OnBack() => GuiManager.Instance.Popup.ShowPanel(
         "quit_confirmation", "yes", Application.Quit, "cancel", onCancelClicked: null, showCancel: true, inTitle: "exit_tournament_title");
