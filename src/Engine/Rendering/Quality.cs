@@ -13,6 +13,11 @@ public static class Quality
         new("Fantastic", Samples: 8, Anisotropy: 16, ShadowSize: 4096, ShadowTaps: 5, ShadowDistance: 60, Lamps: 4, HasGlow: true, Detail: 1),
     ];
 
+    /// <summary>
+    /// The level for what costs a visible pause to change: the smoothing of edges and the filtering of textures.
+    /// </summary>
+    private static QualityLevel lasting = levels[3];
+
     public static IReadOnlyList<string> Names { get; } = [.. levels.Select(l => l.Name)];
 
     /// <summary>The index of the present level.</summary>
@@ -26,9 +31,13 @@ public static class Quality
     internal static QualityLevel Now => levels[Level];
 
     /// <summary>
-    /// The level for what costs a visible pause to change: the smoothing of edges and the filtering of textures.
+    /// There is no graphics card: the processor draws, and some niceties would take it longer than all the rest.
     /// </summary>
-    internal static QualityLevel Lasting { get; private set; } = levels[3];
+    internal static bool SparesProcessor { get; set; }
+
+    internal static int Samples => SparesProcessor ? 1 : lasting.Samples;
+
+    internal static int Anisotropy => SparesProcessor ? 1 : lasting.Anisotropy;
 
     /// <summary>Changes the level; an index that names none changes nothing.</summary>
     /// <param name="withExpensive">Whether changes that hold up the picture for a moment are made too.</param>
@@ -36,7 +45,7 @@ public static class Quality
     {
         if (level < 0 || level >= levels.Length) return;
         Level = level;
-        if (withExpensive) Lasting = Now;
+        if (withExpensive) lasting = Now;
     }
 }
 

@@ -13,6 +13,7 @@ public sealed class GameWindow : IDisposable
     private readonly WorldPainter painter;
     private readonly Backdrop backdrop;
     private readonly SoundOutput? sound;
+    private readonly bool isSoftware;
     private PictureFit fit;
 
     /// <summary>The window appears with its first picture, not black and in the wrong size.</summary>
@@ -21,6 +22,7 @@ public sealed class GameWindow : IDisposable
     private GameWindow(bool hidden)
     {
         gl = GlLoader.Load();
+        isSoftware = gl.GetStringS(StringName.Renderer).Contains("llvmpipe", StringComparison.Ordinal);
         painter = new WorldPainter(gl);
         backdrop = new Backdrop(gl);
         fit = PictureFit.In(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
@@ -60,9 +62,10 @@ public sealed class GameWindow : IDisposable
     /// <summary>Makes the engine draw into this window and listen to it; a reset of the engine's state detaches it.</summary>
     public void Attach()
     {
+        Quality.SparesProcessor = isSoftware;
         FrameLoop.Draw = painter.DrawFrame;
         Rendering.Renderer = painter.Draw;
-        Rendering.ReadPicture = Capture;
+        Rendering.ReadPicture = Read;
         if (IsHidden) return;
         Input.Device = new WindowInput(() => fit);
         Application.Host = new WindowHost();
@@ -102,8 +105,15 @@ public sealed class GameWindow : IDisposable
         Raylib.PollInputEvents();
     }
 
-    /// <summary>The game's picture as it was last drawn.</summary>
-    public Texture Capture() => new(painter.Picture.Width, painter.Picture.Height, painter.Picture.Read());
+    /// <summary>The present frame, drawn once more and as well as possible, however long that takes.</summary>
+    public Texture Capture()
+    {
+        Quality.SparesProcessor = false;
+        painter.DrawFrame();
+        var picture = Read();
+        Quality.SparesProcessor = isSoftware;
+        return picture;
+    }
 
     public void Dispose()
     {
@@ -135,6 +145,8 @@ public sealed class GameWindow : IDisposable
         var size = Raylib.GetMonitorPhysicalWidth(monitor);
         return size > 0 ? Raylib.GetMonitorWidth(monitor) * Raylib.GetWindowScaleDPI().X / size * millimetresPerInch : 0;
     }
+
+    private Texture Read() => new(painter.Picture.Width, painter.Picture.Height, painter.Picture.Read());
 
     /// <summary>Only one maker's drivers tell; others leave 0.</summary>
     private int GraphicsMemory()

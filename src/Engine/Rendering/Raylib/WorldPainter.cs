@@ -14,6 +14,7 @@ internal sealed partial class WorldPainter
     private readonly QuadBatch quads = new();
     private readonly QuadStream quadStream;
     private readonly uint frameBuffer;
+    private readonly Polisher polisher;
     private readonly int mostSamples;
     private readonly DrawList shadows = new();
     private readonly DrawList view = new();
@@ -33,6 +34,7 @@ internal sealed partial class WorldPainter
         quadStream = new QuadStream(gl, indices);
         poses = new PoseBuffer(gl);
         frameBuffer = gl.GenBuffer();
+        polisher = new Polisher(gl, trash);
         mostSamples = gl.GetInteger(GLEnum.MaxSamples);
         noVertices = gl.GenVertexArray();
         gl.Enable(EnableCap.DepthTest);
@@ -45,7 +47,7 @@ internal sealed partial class WorldPainter
     {
         get
         {
-            var samples = Math.Min(Quality.Lasting.Samples, mostSamples);
+            var samples = Math.Min(Quality.Samples, mostSamples);
             if (picture is not null && (picture.Width, picture.Height, picture.Samples) == (Screen.Width, Screen.Height, samples)) return picture;
             picture?.Dispose();
             return picture = new PictureBuffer(gl, trash, Screen.Width, Screen.Height, samples);
@@ -62,7 +64,12 @@ internal sealed partial class WorldPainter
         // A camera that clears the screen covers all before it, as the loading screen does the scene.
         var first = order.FindLastIndex(static camera => !camera.Target && camera.Clear is ClearMode.Sky or ClearMode.Color);
         for (var i = 0; i < order.Count; i++)
-            if (i >= first || order[i].Target) Draw(order[i]);
+        {
+            if (i < first && !order[i].Target) continue;
+            Draw(order[i]);
+            if (i == first && order[i].Clear == ClearMode.Sky)
+                polisher.Polish(Picture, Quality.Now.HasGlow, withSmoothing: Picture.Samples == 1 && Quality.Now.Samples > 1);
+        }
         Picture.Finish();
     }
 

@@ -1,0 +1,58 @@
+using Silk.NET.OpenGL;
+
+namespace Ostrelle.Engine;
+
+/// <summary>The last touch on the 3D picture: bright things shine into their surroundings, edges lose their steps.</summary>
+internal sealed class Polisher(GL gl, GpuTrash trash)
+{
+    private const int Reduction = 4;
+    private const float Strength = 0.55f;
+
+    private readonly ScreenPass bright = new(gl, "Bright");
+    private readonly ScreenPass blur = new(gl, "Blur");
+    private readonly ScreenPass polish = new(gl, "Polish");
+    private PictureBuffer? copy, glow, half;
+
+    public void Polish(PictureBuffer picture, bool withGlow, bool withSmoothing)
+    {
+        if (!withGlow && !withSmoothing) return;
+        picture.Finish();
+        var source = picture;
+        if (picture.Samples == 1)
+        {
+            // A picture can't be read while it is drawn into.
+            copy = Fit(copy, picture.Width, picture.Height);
+            picture.CopyTo(copy);
+            source = copy;
+        }
+        if (withGlow) FindGlow(source);
+        picture.Bind();
+        polish.Begin().Set("uPicture", source.Texture, 0).Set("uGlow", withGlow ? glow!.Texture : 0, 1)
+            .Set("uStep", 1f / source.Width, 1f / source.Height)
+            .Set("uStrength", withGlow ? Strength : 0).Set("uSmooth", withSmoothing ? 1 : 0).Draw();
+    }
+
+    private void FindGlow(PictureBuffer source)
+    {
+        var (width, height) = (Math.Max(source.Width / Reduction, 1), Math.Max(source.Height / Reduction, 1));
+        glow = Fit(glow, width, height);
+        half = Fit(half, width, height);
+        glow.Bind();
+        bright.Begin().Set("uPicture", source.Texture, 0).Set("uStep", 1f / source.Width, 1f / source.Height).Draw();
+        // Twice, the second time wider: a bright core with a faint halo.
+        for (var reach = 1; reach <= 3; reach += 2)
+        {
+            half.Bind();
+            blur.Begin().Set("uPicture", glow.Texture, 0).Set("uStep", (float)reach / width, 0).Draw();
+            glow.Bind();
+            blur.Begin().Set("uPicture", half.Texture, 0).Set("uStep", 0, (float)reach / height).Draw();
+        }
+    }
+
+    private PictureBuffer Fit(PictureBuffer? buffer, int width, int height)
+    {
+        if (buffer is not null && (buffer.Width, buffer.Height) == (width, height)) return buffer;
+        buffer?.Dispose();
+        return new PictureBuffer(gl, trash, width, height, 1);
+    }
+}

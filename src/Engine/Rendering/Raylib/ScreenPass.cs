@@ -1,0 +1,71 @@
+using Silk.NET.OpenGL;
+
+namespace Ostrelle.Engine;
+
+/// <summary>A small program that works out every pixel of a picture.</summary>
+internal sealed class ScreenPass
+{
+    private const string Vertex = """
+        #version 330 core
+        out vec2 vUv;
+        void main() {
+            vUv = vec2(gl_VertexID == 1 ? 2.0 : 0.0, gl_VertexID == 2 ? 2.0 : 0.0);
+            gl_Position = vec4(vUv * 2.0 - 1.0, 0.0, 1.0);
+        }
+        """;
+
+    private readonly GL gl;
+    private readonly uint program;
+    private readonly uint noVertices;
+    private readonly Dictionary<string, int> places = [];
+
+    public ScreenPass(GL gl, string name)
+    {
+        this.gl = gl;
+        program = ShaderProgram.Link(gl, name, Vertex, "#version 330 core\n" + SurfaceShader.ReadText($"Shaders/Screen/{name}.glsl")).Id;
+        noVertices = gl.GenVertexArray();
+    }
+
+    /// <summary>Makes the program current, to be given its values.</summary>
+    public ScreenPass Begin()
+    {
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.CullFace);
+        gl.Disable(EnableCap.Blend);
+        gl.UseProgram(program);
+        gl.BindVertexArray(noVertices);
+        return this;
+    }
+
+    public ScreenPass Set(string name, float value)
+    {
+        gl.Uniform1(Place(name), value);
+        return this;
+    }
+
+    public ScreenPass Set(string name, float x, float y)
+    {
+        gl.Uniform2(Place(name), x, y);
+        return this;
+    }
+
+    public ScreenPass Set(string name, float x, float y, float z, float w)
+    {
+        gl.Uniform4(Place(name), x, y, z, w);
+        return this;
+    }
+
+    /// <summary>Gives a texture to read, each at a unit of its own.</summary>
+    public ScreenPass Set(string name, uint texture, int unit)
+    {
+        gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.FirstTextureUnit + unit);
+        gl.BindTexture(TextureTarget.Texture2D, texture);
+        gl.Uniform1(Place(name), ShaderProgram.FirstTextureUnit + unit);
+        return this;
+    }
+
+    public void Draw() => gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+
+    private int Place(string name) =>
+        places.TryGetValue(name, out var place) ? place : places[name] = gl.GetUniformLocation(program, name);
+}
