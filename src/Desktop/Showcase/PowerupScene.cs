@@ -55,7 +55,9 @@ internal static class PowerupScene
             yield return Wait.Until(static () => ResourceManager.pIsReady);
             GameDataConfig.Init();
             BoosterManager.Init();
-            yield return Wait.Until(static () => GameDataConfig.pIsReady);
+            new SceneObject("Audio").Add<AudioController>();
+            AudioController.Init();
+            yield return Wait.Until(static () => GameDataConfig.pIsReady && AudioController.pIsReady);
             _ = new UserData { HardCurrency = 999 };
             Chance.Seed(1);
             AddPitch();

@@ -53,10 +53,10 @@ public sealed class Trail : QuadRenderer
         for (var i = 0; i < steps; i++)
         {
             var next = Edge(i + 1, quads.Eye);
-            Set(ref corners[i * 4], left, 0, age);
-            Set(ref corners[i * 4 + 1], next.Left, 0, next.Age);
-            Set(ref corners[i * 4 + 2], next.Right, 1, next.Age);
-            Set(ref corners[i * 4 + 3], right, 1, age);
+            Set(ref corners[i * 4], left, 0, age, i);
+            Set(ref corners[i * 4 + 1], next.Left, 0, next.Age, i + 1);
+            Set(ref corners[i * 4 + 2], next.Right, 1, next.Age, i + 1);
+            Set(ref corners[i * 4 + 3], right, 1, age, i);
             (left, right, age) = next;
         }
     }
@@ -67,12 +67,14 @@ public sealed class Trail : QuadRenderer
         Clear();
     }
 
-    private void Set(ref MeshVertex corner, Vector3 position, float across, float age)
+    /// <summary>The far end fades in, or it would look cut off where the way began.</summary>
+    private void Set(ref MeshVertex corner, Vector3 position, float across, float age, int step)
     {
         corner.Position = position;
         corner.Uv = new Vector2(across, 1 - age);
         corner.Normal = new Vector3(age, 0, 0);
-        corner.Color = Color.Lerp(StartColor, EndColor, age).ToRgba();
+        var color = Color.Lerp(StartColor, EndColor, age);
+        corner.Color = color.WithAlpha(color.A * MathF.Min(1, (float)step / Pieces)).ToRgba();
     }
 
     private (Vector3 Left, Vector3 Right, float Age) Edge(int step, Vector3 eye)

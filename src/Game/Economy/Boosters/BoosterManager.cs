@@ -32,6 +32,9 @@ public static class BoosterManager
 
     public static BoosterCostDetails GetCostDetailsFor(PowerupType type) => GetRuleSetFor(type)?._CostDetails;
 
+    /// <summary>Whether there is a rule for a powerup at all; unlike the others, this may be asked about any.</summary>
+    public static bool IsBooster(PowerupType type) => mBoosterDetals is not null && mBoosterDetals._RuleSet.Exists(rule => rule._Type == type);
+
     /// <summary>The cheapest way to pay, or none for a powerup that isn't sold. The list stays in the order of its prices.</summary>
     public static BoosterCostDetails.Details GetMinCostDetailsFor(PowerupType type)
     {
@@ -72,7 +75,10 @@ public static class BoosterManager
         }
     }
 
-    private static void HandleOnPowerupActivated(PowerupType type) => ConsumeQuantityFor(type, 1);
+    private static void HandleOnPowerupActivated(PowerupType type)
+    {
+        if (IsBooster(type)) ConsumeQuantityFor(type, 1);
+    }
 
     private static void OnLoadingBoosterData(ResourceEvent inEvent, string inFileName, object inData, object inUserData)
     {

@@ -127,7 +127,7 @@ public sealed partial class PowerupManager
 
     private static void RecordUse(PowerupType type, bool isFree)
     {
-        if (BoosterManager.GetMinCostDetailsFor(type) is not { } cost) return;
+        if (!BoosterManager.IsBooster(type) || BoosterManager.GetMinCostDetailsFor(type) is not { } cost) return;
         var names = ZVAnalyticEventsData.pInstance;
         ZVAnalyticsManager.SendCustomEvent(names.BoosterUseEvent, new Dictionary<string, object>
         {

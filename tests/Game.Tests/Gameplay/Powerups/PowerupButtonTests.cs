@@ -20,6 +20,15 @@ public sealed class PowerupButtonTests : PowerupTest
         Assert.Equal(isLocked || owned > 0 ? gold : gold - 3, Player.HardCurrency);
     }
 
+    [Fact]
+    public void WhatHasNoPriceIsLockedWithoutOne()
+    {
+        var slot = Open(0, 10);
+        slot.type = PowerupType.GoldenBall;
+        slot.UpdateUI();
+        Assert.False(slot.buttonCollider.Enabled || slot._Cost.Object.Active || slot._CurrencyIcon.Object.Active);
+    }
+
     /// <summary>Otherwise a tap on a button would end the bend of the ball in flight.</summary>
     [Fact]
     public void TheButtonsStandAboveTheLineWhereFlicksBegin()

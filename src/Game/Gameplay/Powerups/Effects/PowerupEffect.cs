@@ -6,6 +6,9 @@ namespace Ostrelle.Game;
 /// </summary>
 public class PowerupEffect : BaseBehaviour
 {
+    /// <summary>For how much of its last seconds the visible part goes on as before.</summary>
+    private const float BurningShare = 0.5f;
+
     public PowerupType type = PowerupType.Undefined;
 
     /// <summary>The visible part.</summary>
@@ -93,7 +96,11 @@ public class PowerupEffect : BaseBehaviour
         flaggedForCleanup = true;
         Release(vfxDelay);
         foreach (var trail in powerupTrails) trail.StopFading();
-        if (vfxObject) vfxObject.Destroy(vfxDelay);
+        if (vfxObject)
+        {
+            vfxObject.Destroy(vfxDelay);
+            if (vfxDelay > 0) Delay(DieDown, vfxDelay * BurningShare);
+        }
         Object.Destroy(selfDelay);
     }
 
@@ -112,6 +119,13 @@ public class PowerupEffect : BaseBehaviour
         else if (rotType == FollowRotationType.AlwaysFaceVelocity && ballRigidbody.Velocity is var velocity && velocity != Vector3.Zero)
             Transform.Rotation = Maths.LookRotation(velocity);
         foreach (var trail in powerupTrails) trail.Fade(Clock.Delta);
+    }
+
+    /// <summary>What is in the air has time to fade before the visible part goes.</summary>
+    private void DieDown()
+    {
+        if (!vfxObject) return;
+        foreach (var system in vfxObject.GetAllInChildren<ParticleSystem>()) system.Stop(withChildren: false);
     }
 
     private void Trigger(TriggerTime moment)
