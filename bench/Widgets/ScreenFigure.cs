@@ -5,23 +5,17 @@ internal abstract class ScreenFigure : Figure
 {
     protected const float FrameTime = 1f / 60;
 
-    private static readonly string file = Path.Combine(ShippedData.Files, Bundle.SharedName);
-
     protected WidgetRoot Root { get; private set; } = null!;
 
-    /// <summary>Reads the screen's bundle anew and shows it.</summary>
-    protected SceneObject Show()
+    /// <summary>Reads a screen from its bundle's file and shows it.</summary>
+    protected SceneObject Show(string file = Bundle.SharedName, string name = "Gallery")
     {
         if (!Root) Root = WidgetRoot.Create();
-        var bundle = Bundle.Open(file, out var error) ?? throw new InvalidOperationException(error);
-        var screen = bundle.Get<SceneObject>("Gallery")!.Clone(Root.Object);
+        var bundle = Bundle.Open(Path.Combine(ShippedData.Files, file), out var error) ?? throw new InvalidOperationException(error);
+        var screen = bundle.Get<SceneObject>(name)!.Clone(Root.Object);
+        if (screen.Get<GuiPanel>() is { } panel) panel.Show(true);
         FrameLoop.Step(FrameTime);
         return screen;
-    }
-
-    protected static void Forget()
-    {
-        if (Bundle.Open(file, out _) is { } bundle) bundle.Unload(withAssets: true);
     }
 }
 
@@ -62,16 +56,27 @@ internal sealed class ScreenMoveUs : ScreenFigure
     }
 }
 
-/// <summary>Milliseconds from a screen's file to its first frame.</summary>
+/// <summary>Milliseconds from the file of the settings screen to its first frame.</summary>
 internal sealed class ScreenLoadMs : ScreenFigure
 {
+    private const string File = "mainmenu.gpak";
+
     public override string Name => "screen-load-ms";
 
     public override double Aim => 30;
 
-    public override double Measure() => Best(10, () =>
+    public override double Measure()
     {
-        Forget();
-        Show().DestroyNow();
-    });
+        ResourceManager.Init();
+        UserData.Load();
+        var best = double.MaxValue;
+        for (var i = 0; i < 10; i++)
+        {
+            var screen = default(SceneObject);
+            best = Math.Min(best, Best(1, () => screen = Show(File, "Panel - Settings")));
+            screen!.DestroyNow();
+            if (Bundle.Open(Path.Combine(ShippedData.Files, File), out _) is { } bundle) bundle.Unload(withAssets: true);
+        }
+        return best;
+    }
 }

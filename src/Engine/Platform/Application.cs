@@ -38,13 +38,11 @@ public static class Application
         Preferences.Flush();
     }
 
+    /// <summary>Opens a page in the browser; any other address, as settings from outside may hold, is refused.</summary>
+    public static void OpenPage(string address) => Open(address, "http", "https");
+
     /// <summary>Hands an address to the system; only http, https, mailto and sms are let through.</summary>
-    public static void OpenAddress(string address)
-    {
-        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto" or "sms")
-            Host.Open(uri.AbsoluteUri);
-        else Log.Warning($"Not opened, for it is no web, mail or message address: '{address}'.");
-    }
+    public static void OpenAddress(string address) => Open(address, "http", "https", "mailto", "sms");
 
     /// <summary>Tells the game that memory runs short. No desktop system says so by itself; the consoles can.</summary>
     public static void WarnOfLowMemory(string text)
@@ -74,5 +72,11 @@ public static class Application
         if (now == announcedFocus) return;
         announcedFocus = now;
         CallbackLists.RunFocus(now);
+    }
+
+    private static void Open(string address, params ReadOnlySpan<string> schemes)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && schemes.Contains(uri.Scheme)) Host.Open(uri.AbsoluteUri);
+        else Log.Warning($"Not opened, for it is no address of the kind that belongs here: '{address}'.");
     }
 }

@@ -13,7 +13,7 @@ public sealed class WidgetTransform : Transform
     private IWidgetContent? content;
     private Vector2 size;
     private Vector2 contentShift;
-    private float pressZoom = 1;
+    private float shownZoom = 1;
     private bool isSizeStale = true;
     private bool isMeasuring;
 
@@ -62,18 +62,18 @@ public sealed class WidgetTransform : Transform
         }
     }
 
-    /// <summary>How much a press makes the object smaller, with all below it.</summary>
-    internal float PressZoom
+    /// <summary>How much larger or smaller the object shows than it is placed, with all below it: under a finger, or on its way in.</summary>
+    internal float ShownZoom
     {
-        get => pressZoom;
+        get => shownZoom;
         set
         {
-            pressZoom = value;
+            shownZoom = value;
             MarkStale();
         }
     }
 
-    private protected override float Zoom => pressZoom;
+    private protected override float Zoom => shownZoom;
 
     /// <summary>The bounds without their depth.</summary>
     internal Rect WorldBox

@@ -3,6 +3,8 @@ namespace Ostrelle.Game.Tests;
 /// <summary>Reads every screen and scene file of the content: whatever it names has to be there.</summary>
 public sealed class TemplateTests : GameTest
 {
+    private const float SmallestReadable = 24;
+
     public static TheoryData<string, string> Templates
     {
         get
@@ -46,6 +48,35 @@ public sealed class TemplateTests : GameTest
         panel.Hide(true);
         StepSeconds(2);
         Assert.Equal((1, 1), (shown, hidden));
+    }
+
+    /// <summary>In every language and window each text has room to be read: none is cut off or shrunk beyond recognition.</summary>
+    [Theory]
+    [MemberData(nameof(Templates))]
+    public void EveryTextFits(string file, string name)
+    {
+        if (Read(file, name) is not { Transform: WidgetTransform } original) return;
+        var cramped = new List<string>();
+        foreach (var language in Localization.Languages)
+            foreach (var width in new[] { 864, 1152 })
+            {
+                (Screen.Width, Screen.Height, Localization.Language) = (width, 1536, language);
+                var copy = original.CloneAsleep();
+                copy.SetParent(WidgetRoot.Create().Object, keepWorldPose: false);
+                foreach (var label in copy.GetAllInChildren<Label>(includeInactive: true))
+                    if (label.Text.Length > 0 && label.FittedSize < Math.Min(label.FontSize, SmallestReadable))
+                        cramped.Add($"{language}, {width} wide, {label.Object.Path}: {label.Text}");
+            }
+        Assert.Equal("", string.Join("\n", cramped));
+    }
+
+    [Fact]
+    public void EveryTextIsThereInEveryLanguage()
+    {
+        var rows = Csv.Read(File.ReadAllText(Path.Combine(ShippedData.Files, "Localization.csv")));
+        Assert.True(rows[0].Length > 2);
+        Assert.All(rows, row => Assert.True(row.Length == rows[0].Length && row.All(text => text.Length > 0), row[0]));
+        Assert.Equal(rows.Count, rows.Select(row => row[0]).Distinct().Count());
     }
 
     private static SceneObject Read(string file, string name) =>

@@ -81,7 +81,7 @@ public class Button : Component
     protected override void OnSwitchedOff()
     {
         (isPressed, isHovered) = (false, false);
-        if (Transform is WidgetTransform area) area.PressZoom = 1;
+        if (Transform is WidgetTransform area) area.ShownZoom = 1;
         if (Object.Active) FollowSwitch();
     }
 
@@ -115,16 +115,16 @@ public class Button : Component
     private IEnumerator Yield(WidgetTransform area, bool down)
     {
         const float pressTime = 0.06f, springTime = 0.35f, damping = 14, swing = 26;
-        var (from, time) = (area.PressZoom, 0f);
+        var (from, time) = (area.ShownZoom, 0f);
         while (time < (down ? pressTime : springTime))
         {
             yield return null;
             time += Clock.RealDelta;
-            area.PressZoom = down
+            area.ShownZoom = down
                 ? Maths.Lerp(from, Squeeze, time / pressTime)
                 : 1 + (from - 1) * MathF.Exp(-damping * time) * MathF.Cos(swing * time);
         }
-        area.PressZoom = down ? Squeeze : 1;
+        area.ShownZoom = down ? Squeeze : 1;
     }
 
     private void FollowSwitch()

@@ -21,7 +21,7 @@ public class CheckBox : Component
 
     [Markup("sfx")] public string Sound { get; set; } = "";
 
-    /// <summary>What shows only while the switch is on.</summary>
+    /// <summary>What shows only while the switch is on; the widget named "Tick" below the switch if none is given.</summary>
     [Optional] public Widget? Tick;
 
     /// <summary>Raised when the player clicks, after the value has changed.</summary>
@@ -68,6 +68,7 @@ public class CheckBox : Component
     protected override void OnWake()
     {
         Object.GetOrAdd<WidgetCollider>().Enabled = Enabled;
+        if (!Tick && Object.FindDeep("Tick") is { } tick) Tick = tick.Get<Widget>();
         ShowTick();
     }
 

@@ -10,7 +10,18 @@ public partial class Label
     private Vector2 fittedInto = new(-1);
     private float fittedSize;
     private Vector2 textSize;
+    private bool fitsItsRoom;
     private bool wasDrawn;
+
+    /// <summary>The size that the letters have so that the text fits its room; 0 if it can't.</summary>
+    public float FittedSize
+    {
+        get
+        {
+            Fit(Area.Size);
+            return fitsItsRoom ? fittedSize : 0;
+        }
+    }
 
     protected internal override Vector2 Measure(float width)
     {
@@ -32,7 +43,8 @@ public partial class Label
         if (rule.Height.IsContent) room.Y = 0;
         if (fittedInto == room) return;
         fittedInto = room;
-        if (!Fits(fontSize, room) && shrinks && room.X > 0)
+        fitsItsRoom = Fits(fontSize, room);
+        if (!fitsItsRoom && shrinks && room.X > 0)
         {
             var (fits, tooLarge) = (fontSize * SmallestShrink, fontSize);
             while (tooLarge - fits > 0.25f)
@@ -41,7 +53,7 @@ public partial class Label
                 if (Fits(size, room)) fits = size;
                 else tooLarge = size;
             }
-            Fits(fits, room);
+            fitsItsRoom = Fits(fits, room);
         }
         if (align == TextAlign.Center && room.X > 0 && layout.Lines.Count is > 1 and <= MostBalanced)
             textSize.X = layout.Balance(room.X / fittedSize) * fittedSize;

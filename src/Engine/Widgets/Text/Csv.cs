@@ -3,7 +3,7 @@ using System.Text;
 namespace Ostrelle.Engine;
 
 /// <summary>Comma-separated rows; quoted cells may hold commas, line breaks and doubled quotes. "\n" reads as a line break.</summary>
-internal static class Csv
+public static class Csv
 {
     public static List<string[]> Read(string text)
     {

@@ -18,7 +18,7 @@ public sealed class UiProductVersionController : GuiPanel
         _SkipBtn.Enabled = !inInfo.ForceUpdate;
     }
 
-    public void OnUpdate() => Application.OpenAddress(mVersionUpdateInfo.UpdateURL ?? "");
+    public void OnUpdate() => Application.OpenPage(mVersionUpdateInfo.UpdateURL ?? "");
 
     public void OnSkip()
     {

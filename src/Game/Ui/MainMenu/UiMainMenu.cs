@@ -23,6 +23,8 @@ public sealed class UiMainMenu : GuiSingleton<UiMainMenu>
 
     public void Play() => ResourceManager.LoadLevel("Practice");
 
+    public void OnSettings() => SettingsPanel.ShowSettingsPanel();
+
     public void OnBack() => GuiManager.Instance.Popup.ShowPanel(
         "quit_confirmation", "yes", Application.Quit, "cancel", onCancelClicked: null, showCancel: true, inTitle: "exit_tournament_title");
 

@@ -40,11 +40,14 @@ public sealed partial class GuiManager
 
     public static void AllowNoInternetPopUp(bool state) => mCanShowNoInternetPopup = state;
 
-    /// <summary>Tells that the network is gone: in a popup while the game starts, on the transition panel afterwards.</summary>
+    /// <summary>
+    /// Tells that the network is gone: in a popup while the game starts or if the player is to answer, otherwise on the
+    /// transition panel, which stays until the network is back.
+    /// </summary>
     public static void ShowNoInternetPopUp(Action onOkay = null, bool showOk = false, bool showBtns = false)
     {
         if (!mCanShowNoInternetPopup || !HasInstance()) return;
-        if (!IsStartingUp)
+        if (!IsStartingUp && !showOk)
         {
             if (HasTransitionPanel)
                 Instance._TransitionPanel.ShowTransition(

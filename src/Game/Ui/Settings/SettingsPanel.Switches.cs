@@ -1,0 +1,56 @@
+namespace Ostrelle.Game;
+
+/// <summary>What the switches do, and how they come to show what is set.</summary>
+public sealed partial class SettingsPanel
+{
+    public void OnToggleSound()
+    {
+        if (isInteractive) AudioController.ToggleSoundMute();
+    }
+
+    public void OnToggleMusic()
+    {
+        if (isInteractive) AudioController.ToggleMusicMute();
+    }
+
+    public void OnToggleVO()
+    {
+        if (isInteractive) AudioController.ToggleVOMute();
+    }
+
+    /// <summary>Reminders that were planned before the switch was turned count no more, whichever way it went.</summary>
+    public void HandleOnToggleLocalNotifications()
+    {
+        User.LocalNotificationsEnabled = !User.LocalNotificationsEnabled;
+        LocalNotifications.CancellAll();
+    }
+
+    public void ToggleNotificationPopup() => _NotificationPanel.SetActive(!_NotificationPanel.ActiveSelf);
+
+    public void OnNotificationChoiceChanged()
+    {
+        User.NotifyFriendOnline = _FriendOnlineCheckbox.Value;
+        User.NotifyChallengeReceived = _ChallengeCheckbox.Value;
+        User.NotifyGiftSent = _SentGiftCheckbox.Value;
+    }
+
+    private void RefreshSwitches()
+    {
+        Tick(_SoundCheckbox, !AudioController.SoundMuted);
+        Tick(_MusicCheckbox, !AudioController.MusicMuted);
+        Tick(_VOCheckBox, !AudioController.VOMuted);
+        Tick(_LocalNotificationsCheckbox, User.LocalNotificationsEnabled);
+        Tick(_FriendOnlineCheckbox, User.NotifyFriendOnline);
+        Tick(_ChallengeCheckbox, User.NotifyChallengeReceived);
+        Tick(_SentGiftCheckbox, User.NotifyGiftSent);
+        facebookButton.Parent.SetActive(!FacebookManager.pIsLoggedIn);
+        SetActive(_Offset, !FacebookManager.pIsLoggedIn);
+        Rearrange();
+    }
+
+    /// <summary>Silently, or a switch that is still to be set would be read as the player's choice.</summary>
+    private static void Tick(CheckBox box, bool on)
+    {
+        if (box) box.SetSilently(on);
+    }
+}

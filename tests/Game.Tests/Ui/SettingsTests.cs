@@ -1,0 +1,201 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class SettingsTests : ShippedScreenTest
+{
+    private static UserData User => UserData.pInstance;
+
+    public SettingsTests()
+    {
+        new SceneObject("Audio").Add<AudioController>();
+        LocalNotifications.Init();
+        Scenes.FindFirst<GuiManager>().popupPanel = Bundle.Open(Path.Combine(ShippedData.Files, Bundle.SharedName), out _).Get<SceneObject>("Popup").Clone(Root.Object).Get<PopupPanel>();
+    }
+
+    [Theory]
+    [InlineData("_SoundCheckbox", "SoundMuted")]
+    [InlineData("_MusicCheckbox", "MusicMuted")]
+    [InlineData("_VOCheckBox", "VOMuted")]
+    public void ASwitchSilencesItsSoundsAndTellsTheNextScreen(string name, string preference)
+    {
+        var panel = Open();
+        var box = Box(panel, name);
+        Assert.True(box.Value);
+        Click(box.Object);
+        Assert.Equal((false, true), (box.Value, Preferences.Has(preference)));
+        var groups = new[] { SoundSystem.Effects, SoundSystem.Music, SoundSystem.Speech };
+        Assert.Equal(1, groups.Count(group => group.Decibels <= -80));
+        Close(panel);
+        Assert.False(Box(Open(), name).Value);
+    }
+
+    [Fact]
+    public void ASwitchPressedWhileTheScreenComesInGoesBack()
+    {
+        var panel = Open(wait: 0);
+        panel._SoundCheckbox.Object.Send("OnClick");
+        Assert.False(panel._SoundCheckbox.Value);
+        StepSeconds(1);
+        Assert.Equal((true, false), (panel._SoundCheckbox.Value, AudioController.SoundMuted));
+    }
+
+    /// <summary>Switches that were set one by one used to write the others' old state into the profile.</summary>
+    [Fact]
+    public void AProfileThatCameMeanwhileKeepsItsChoices()
+    {
+        var panel = Open();
+        (User.NotifyFriendOnline, User.NotifyChallengeReceived, User.NotifyGiftSent) = (false, true, false);
+        panel.Show(true);
+        Assert.Equal((false, true, false), (User.NotifyFriendOnline, User.NotifyChallengeReceived, User.NotifyGiftSent));
+        Assert.Equal((false, true, false), (panel._FriendOnlineCheckbox.Value, panel._ChallengeCheckbox.Value, panel._SentGiftCheckbox.Value));
+
+        panel.ToggleNotificationPopup();
+        Step(40);
+        Click(panel._SentGiftCheckbox.Object);
+        Assert.Equal((false, true, true), (User.NotifyFriendOnline, User.NotifyChallengeReceived, User.NotifyGiftSent));
+    }
+
+    [Fact]
+    public void BothWaysOfTheReminderSwitchCancelWhatIsPlanned()
+    {
+        var panel = Open();
+        foreach (var expected in new[] { false, true })
+        {
+            Preferences.Set("LOCAL_NOTIFICATIONS_DATA", """{"mItems":[{"_ID":7}]}""");
+            LocalNotifications.Init();
+            Click(panel._LocalNotificationsCheckbox.Object);
+            Assert.Equal(expected, User.LocalNotificationsEnabled);
+            Assert.DoesNotContain("7", Preferences.GetText("LOCAL_NOTIFICATIONS_DATA"));
+        }
+    }
+
+    /// <summary>A screen that went with its scene used to leave the ball dead for the rest of the run.</summary>
+    [Fact]
+    public void FlicksCountAgainHoweverTheScreenGoes()
+    {
+        var panel = Open();
+        Assert.True(SettingsPanel.isBlockingInput);
+        Close(panel);
+        Assert.False(SettingsPanel.isBlockingInput);
+        panel = Open();
+        panel.Object.DestroyNow();
+        Assert.False(SettingsPanel.isBlockingInput);
+        Assert.Equal(0, GuiPanel._ExclusiveCount);
+        Assert.False(FacebookManager.OnLogin.HasSubscribers);
+    }
+
+    [Fact]
+    public void TheLanguageChangesEveryTextAtOnce()
+    {
+        var panel = Open();
+        var label = panel._LanguageButton.GetInChildren<Label>();
+        Assert.Equal("Language", label.Text);
+        panel.ShowLanguageSelectionPanel();
+        var languages = WaitFor<LanguageSelectPanel>();
+        StepSeconds(0.5f);
+        Click(languages.GetAllInChildren<LanguageButton>().Single(b => b.label.Text == "Deutsch").Object);
+        Assert.Equal(("Sprache", "Deutsch"), (label.Text, panel._SelectedLanguageText._Label.Text));
+        PressBack();
+        StepSeconds(0.5f);
+        Assert.False(languages);
+        Assert.True(panel.isShown);
+    }
+
+    [Fact]
+    public void WithOneLanguageThereIsNothingToChoose()
+    {
+        var first = Open();
+        var rows = first._Grid.Area.Size.Y;
+        Close(first);
+        Localization.Read("KEY,English\nlanguage,Language");
+        var panel = Open();
+        Assert.False(panel._LanguageButton.Active);
+        Assert.Equal(rows - 104, panel._Grid.Area.Size.Y);
+    }
+
+    [Theory]
+    [InlineData("https://ostrelle.example/a", 1)]
+    [InlineData("", 0)]
+    [InlineData("file:///etc/passwd", 0)]
+    [InlineData("sms:123", 0)]
+    [InlineData("mailto:a@ostrelle.example", 0)]
+    public void OnlyPagesAreOpenedFromSettings(string address, int opened)
+    {
+        GameDataConfig.SetString("PrivacyPolicy", address);
+        Open().OnClickPrivacyPolicy();
+        Assert.Equal(opened, Application.Host.Opened.Count);
+    }
+
+    [Fact]
+    public void HelpIsAMailHoweverOftenOneAsks()
+    {
+        SupportManager.Init<TizoSupport>();
+        var panel = Open();
+        panel.OnContactUsClick();
+        panel.OnContactUsClick();
+        Step(5);
+        Assert.StartsWith("mailto:", Assert.Single(Application.Host.Opened));
+    }
+
+    [Fact]
+    public void TheBuddyCodeGoesToTheClipboard()
+    {
+        Open().OnShareBuddyCode();
+        Assert.Contains(UserData.pBudyCode, Application.Clipboard);
+        Assert.EndsWith("https://ostrelle.example/get", Application.Clipboard);
+    }
+
+    [Theory]
+    [InlineData(ReachabilityStatus.NetVerified, "fb_conn_failed")]
+    [InlineData(ReachabilityStatus.Offline, "no_net_desc")]
+    public void ALoginThatFailsSaysWhyAndLetsThePlayerGoOn(ReachabilityStatus network, string answer)
+    {
+        ReachabilityVerifier.ForcedStatus = network;
+        new SceneObject("Network", null).Add<ReachabilityVerifier>();
+        new SceneObject("Monitor", null).Add<ConnectivityMonitor>();
+        var panel = Open();
+        panel.HandleOnFacebookPressed();
+        StepSeconds(0.6f);
+        var popup = GuiManager.Instance.Popup;
+        Assert.Equal((true, Localization.Get(answer)), (popup.isShown, popup.lblInfo.Text));
+        PressBack();
+        StepSeconds(0.6f);
+        Assert.Equal((false, true), (popup.isShown, panel.isShown));
+        Assert.False(GuiManager.pProcessing);
+        Assert.False(FacebookManager.OnLogin.HasSubscribers);
+    }
+
+    [Fact]
+    public void TheFifthOpeningIsForDevelopers()
+    {
+        for (var i = 1; i <= 5; i++)
+        {
+            Assert.False(UiConsole.pEnableConsole);
+            Close(Open());
+        }
+        Assert.True(UiConsole.pEnableConsole);
+    }
+
+    private SettingsPanel Open(float wait = 0.6f)
+    {
+        SettingsPanel.ShowSettingsPanel();
+        var panel = WaitFor<SettingsPanel>();
+        if (wait > 0) StepSeconds(wait);
+        return panel;
+    }
+
+    private static void Close(SettingsPanel panel)
+    {
+        panel.CloseSettings();
+        StepSeconds(0.6f);
+        Assert.False(panel);
+    }
+
+    private static CheckBox Box(SettingsPanel panel, string name) => (CheckBox)typeof(SettingsPanel).GetField(name)!.GetValue(panel);
+
+    private void Click(SceneObject o)
+    {
+        var place = o.Transform.Position;
+        Pointer.Tap(new(432 + place.X, 768 + place.Y));
+        Step(4);
+    }
+}
