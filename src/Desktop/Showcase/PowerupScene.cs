@@ -100,7 +100,7 @@ internal static class PowerupScene
             }
             if (!IsPicture || hasFlicked || !shot.IsOpen || Clock.Time < ImpactTime - shot.kicker.KickClip.Length) return;
             hasFlicked = true;
-            var target = View == "hit" ? new Vector3(-2.8f, 1.4f, 0) : new Vector3(1.9f, 1.5f, 0);
+            var target = View == "hit" ? new Vector3(-2.8f, 1.4f, 0) : new Vector3(3.1f, 2.1f, 0);
             shot.Get<FlickInterpreter>()!.OnKick.Raise(new KickData { isValid = true, worldTarget = target });
         }
 
