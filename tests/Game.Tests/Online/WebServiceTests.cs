@@ -39,6 +39,7 @@ public sealed class WebServiceTests : GameTest
     [InlineData("""{"code":200}""", "ERROR Empty response", true)]
     [InlineData("<html>", "ERROR Empty response", true)]
     [InlineData("[]", "ERROR Empty response", true)]
+    [InlineData("""{"code":200,"data":"\ud800"}""", "ERROR Empty response", true)]
     public void AReplyReachesTheCaller(string reply, string answer, bool isLogged = false)
     {
         service.Replies.Enqueue(new TransferReply(reply));
@@ -46,6 +47,41 @@ public sealed class WebServiceTests : GameTest
         Step(2);
         Assert.Equal([answer], answers);
         Assert.Equal(isLogged, Logged.Any(line => line.Text.StartsWith("WebService Error!!")));
+    }
+
+    /// <summary>Such a request used to come up again in every frame, and those behind it never.</summary>
+    [Fact]
+    public void ACallerWhoFailsOverTheAnswerHearsItOnceAndHoldsNobodyUp()
+    {
+        WebService.Startup((_, data, _) =>
+        {
+            answers.Add("failing");
+            throw new InvalidOperationException(data);
+        }, null);
+        WebService.InitGuest(Hear, "{}", null);
+        Step(5);
+        Assert.Equal(["failing", "COMPLETE true"], answers);
+        Assert.Single(Logged, line => line.Kind == LogKind.Exception);
+    }
+
+    [Fact]
+    public void ABoardThatIsNotScrambledIsNoAnswer()
+    {
+        service.Replies.Enqueue(new TransferReply("""{"code":200,"data":{"board":[]}}"""));
+        new WebRequest(ProductConfig.pInstance.GlobalLeaderboard, Hear, null).Execute(WebRequestType.POST);
+        Step(3);
+        Assert.Equal(["ERROR Empty response"], answers);
+    }
+
+    [Fact]
+    public void TheSecretAwardAddressStaysOutOfTheLog()
+    {
+        WebService.AwardAddress = "http://service/0123456789abcdef";
+        for (var i = 0; i < 4; i++) service.Replies.Enqueue(TransferReply.Failure("gone"));
+        WebService.AddAwardStatus(Hear, "{}", null);
+        Step(8);
+        Assert.Equal(["ERROR gone"], answers);
+        Assert.DoesNotContain(Logged, line => line.Text.Contains("0123456789abcdef"));
     }
 
     [Fact]

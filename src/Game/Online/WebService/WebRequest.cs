@@ -26,6 +26,7 @@ public sealed class WebRequest
 
     private const string FormType = "application/x-www-form-urlencoded";
 
+    private readonly bool mIsSecret;
     private WSConfig mConfig;
     private string mURL;
     private string mData = "{}";
@@ -45,6 +46,7 @@ public sealed class WebRequest
         mEvent = inEvent;
         mUserData = inUserData;
         mConfig = WebServiceConfig.GetConfig(inURL);
+        mIsSecret = inURL == WebService.AwardAddress;
     }
 
     /// <summary>Two hosts for developers; the preferences "wsdbg" and "wsalt" send all requests there.</summary>
@@ -59,6 +61,9 @@ public sealed class WebRequest
 
     /// <summary>Whether a change of scene may drop the request.</summary>
     public bool pCanBeKilled { get; set; } = true;
+
+    /// <summary>The address under which awards are added is a password and has no business in a log.</summary>
+    private string LogName => mIsSecret ? "the award address" : mURL;
 
     public void AddUUID(string inID) => AddParam(mUUIDKey, inID);
 
@@ -76,11 +81,11 @@ public sealed class WebRequest
         if (Preferences.Has("wsdbg")) mURL = Redirect(DeveloperHost);
         if (Preferences.Has("wsalt")) mURL = Redirect(AlternativeHost);
         WebRequestProcessor.AddRequest(this);
-        ZVDebug.Log("WebService calling : " + mURL, Mask.WebService);
+        ZVDebug.Log("WebService calling : " + LogName, Mask.WebService);
         mRequestType = inType;
         var headers = ComposeHeaders(WebService.pTicks.ToString(CultureInfo.InvariantCulture));
         if (mConfig is not null) (mMaxRetries, mTimer) = (mConfig.RetryCount, mConfig.TimeOut);
-        else ZVDebug.LogWarning("Config not found for : " + mURL);
+        else ZVDebug.LogWarning("Config not found for : " + LogName);
         mWWWObj = inType == WebRequestType.GET
             ? Transfer.Get(mURL, headers)
             : Transfer.Post(mURL, headers, [(mContentTypeKey, FormType), (mDataKey, mData)]);
@@ -113,7 +118,7 @@ public sealed class WebRequest
         mTimer -= Clock.Delta;
         if (mTimer > 0) return mWWWObj is { IsDone: true };
         var limit = mConfig is null ? "" : " (" + mConfig.TimeOut.ToString(CultureInfo.InvariantCulture) + ") ";
-        ZVDebug.LogError("Internal Time out : " + limit + mURL);
+        ZVDebug.LogError("Internal Time out : " + limit + LogName);
         mInternalTimeOut = true;
         return true;
     }
@@ -124,31 +129,57 @@ public sealed class WebRequest
         else if (!mInternalTimeOut && mRetryCount != mMaxRetries)
         {
             mRetryCount++;
-            ZVDebug.LogWarning("Warning! WebService Failed : " + mURL + ", Retrying " + mRetryCount, Mask.WebService);
+            ZVDebug.LogWarning("Warning! WebService Failed : " + LogName + ", Retrying " + mRetryCount, Mask.WebService);
             Execute(mRequestType);
             return;
         }
         else
         {
             var error = mInternalTimeOut ? "ZV system internal error : Timed out" : mWWWObj.Error;
-            ZVDebug.LogError("Error! WebService Failed : " + mURL + " Error : " + error, Mask.WebService);
-            mEvent?.Invoke(WebServiceEvent.ERROR, error, mUserData);
+            ZVDebug.LogError("Error! WebService Failed : " + LogName + " Error : " + error, Mask.WebService);
+            Tell(WebServiceEvent.ERROR, error);
         }
         Dispose();
     }
 
     private void Answer(string inReply)
     {
-        if (ZVDebug.CanLog(Mask.WebService)) ZVDebug.Log("WebService Complete : " + mURL + " Data : " + inReply, Mask.WebService);
+        if (ZVDebug.CanLog(Mask.WebService)) ZVDebug.Log("WebService Complete : " + LogName + " Data : " + inReply, Mask.WebService);
         var response = ZVWebResponse.Read(inReply, out var data);
+        if (mURL == ProductConfig.pInstance.GlobalLeaderboard) data = Unscramble(data);
         if (response is { code: 200 } && data is not null)
         {
-            if (mURL == ProductConfig.pInstance.GlobalLeaderboard) data = Utilities.DecryptAndDecode(data);
-            mEvent?.Invoke(WebServiceEvent.COMPLETE, data, mUserData);
+            Tell(WebServiceEvent.COMPLETE, data);
             return;
         }
-        if (response is not { code: ZVWebResponse.Expected }) ZVDebug.LogError("WebService Error!! " + mURL + " :->" + response);
-        mEvent?.Invoke(WebServiceEvent.ERROR, response is null or { code: 200 } ? "Empty response" : response.message, mUserData);
+        if (response is not { code: ZVWebResponse.Expected }) ZVDebug.LogError("WebService Error!! " + LogName + " :->" + response);
+        Tell(WebServiceEvent.ERROR, response is null or { code: 200 } ? "Empty response" : response.message);
+    }
+
+    /// <summary>None for an answer that was never scrambled.</summary>
+    private static string Unscramble(string inData)
+    {
+        try
+        {
+            return inData is null ? null : Utilities.DecryptAndDecode(inData);
+        }
+        catch (FormatException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>A caller who fails over his answer must not get it again, nor keep others from theirs.</summary>
+    private void Tell(WebServiceEvent inEvent, string inData)
+    {
+        try
+        {
+            mEvent?.Invoke(inEvent, inData, mUserData);
+        }
+        catch (Exception e)
+        {
+            ZVDebug.LogException(e);
+        }
     }
 
     private List<(string, string)> ComposeHeaders(string inNonce)

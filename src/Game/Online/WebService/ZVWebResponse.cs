@@ -26,8 +26,9 @@ public sealed class ZVWebResponse
                 outData = data.ValueKind == JsonValueKind.String ? $"\"{data.GetString()}\"" : data.GetRawText();
             return Json.Read<ZVWebResponse>(inText);
         }
-        catch (JsonException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
+            // The second kind is a text that ends in half a character.
             return null;
         }
     }
