@@ -136,7 +136,7 @@ public static class Preferences
             if (!System.IO.File.Exists(file)) return;
             using var document = JsonDocument.Parse(System.IO.File.ReadAllBytes(file));
             foreach (var entry in document.RootElement.EnumerateObject())
-                values[entry.Name] = entry.Value.ValueKind != JsonValueKind.Number ? entry.Value.GetString()!
+                values[entry.Name] = entry.Value.ValueKind != JsonValueKind.Number ? entry.Value.GetString() ?? ""
                     : entry.Value.TryGetInt32(out var whole) ? whole
                     : entry.Value.GetSingle();
         }

@@ -51,6 +51,15 @@ public sealed class PreferencesTests : EngineTest
     }
 
     [Fact]
+    public void AValueThatIsNoneCountsAsEmpty()
+    {
+        File.WriteAllText(FileName, """{"key":null,"other":"kept"}""");
+        Preferences.File = FileName;
+        Preferences.Set("key", "value");
+        Assert.Equal(("value", "kept"), (Preferences.GetText("key"), Preferences.GetText("other")));
+    }
+
+    [Fact]
     public void AFailedSaveLosesNothingAndIsTriedAgain()
     {
         Preferences.File = FileName;

@@ -58,6 +58,15 @@ public class ServerTimeTests : GameTest
         Assert.True(wait.IsOver);
     }
 
+    /// <summary>Whoever asked for the time used to fail from then on, the saving of the profile included.</summary>
+    [Fact]
+    public void The_clock_can_go_on_from_every_answer()
+    {
+        Answer("9999-12-31T23:59:59Z", "IN");
+        clock.Now = clock.Now.AddHours(1);
+        Assert.Equal(2024, ServerTime.pCurrentTime.Year);
+    }
+
     private static void Answer(string time, string country) =>
         ServerTime.OnStartupEvent(WebServiceEvent.COMPLETE, $$"""{"isoTime":"{{time}}","userCountry":"{{country}}"}""", null);
 

@@ -109,6 +109,10 @@ public class UserDataTests : GameTest
     [InlineData("""{"message":"try later"}""")]
     [InlineData("""{"SoftCurrency":1,"CareerProgress":"none"}""")]
     [InlineData("null")]
+    [InlineData("""{"\ud800":1,"SoftCurrency":1}""")]
+    [InlineData("""{"SoftCurrency":1,"PlayerName":"\ud800"}""")]
+    [InlineData("""{"SoftCurrency":1,"CustomData":{"a":["\ud800"]}}""")]
+    [InlineData("""{"SoftCurrency":1,"_GameModeInfo":{"OneVsOne":{"_GameType":"Chess"}}}""")]
     [InlineData(null)]
     public void Other_answers_of_the_service_leave_the_profile_alone(string answer)
     {
@@ -118,6 +122,23 @@ public class UserDataTests : GameTest
         UserData.SetSaveData(answer);
         Assert.Same(user, UserData.pInstance);
         Assert.Equal(stored, Preferences.GetText("playerData.json"));
+    }
+
+    /// <summary>Gaps and numbers out of all bounds may come from elsewhere; the game has to go on with them.</summary>
+    [Fact]
+    public void A_profile_with_gaps_can_be_used_and_saved()
+    {
+        UserData.Load();
+        UserData.SetSaveData("""
+            {"SoftCurrency":7,"PlayerName":null,"Country":null,"CustomData":{"huge":1e999,"none":null},"CareerProgress":[null],
+            "_GameModeInfo":{"OneVsOne":{"_GameType":"OneVsOne","_Tiers":[null]}},"PlayerOwnedItems":{"ball":null},"tutorialHistory":[null]}
+            """);
+        var user = UserData.pInstance;
+        Assert.Equal(7, user.SoftCurrency);
+        Assert.Equal(0, user.GetPlayersTotalMatches());
+        user.AddToOwnedItems("ball", 1, inSave: true);
+        Restart();
+        Assert.Equal((7, "1"), (UserData.Load().SoftCurrency, UserData.pInstance.PlayerOwnedItems["ball"]));
     }
 
     /// <summary>A reset used to keep everything.</summary>

@@ -136,7 +136,7 @@ public sealed partial class UserData
     private static bool IsProfile(JsonElement root) =>
         root.ValueKind == JsonValueKind.Object && (root.TryGetProperty(SOFTCURRENCY_ID, out _) || root.TryGetProperty(nameof(PlayerName), out _));
 
-    /// <summary>Lists that are never absent in a profile of ours may be in one that comes from elsewhere.</summary>
+    /// <summary>What is never absent in a profile of ours may be in one that comes from elsewhere.</summary>
     private void FillGaps()
     {
         _GameModeInfo ??= [];
@@ -145,6 +145,8 @@ public sealed partial class UserData
         PlayerOwnedItems ??= [];
         MultiplayerAvgScore ??= [];
         TotalMatchesPlayed ??= [];
+        CareerProgress?.RemoveAll(static match => match is null);
+        foreach (var mode in _GameModeInfo.Values) mode?._Tiers?.RemoveAll(static tier => tier is null);
     }
 
     private void TakeSubscribersOf(UserData old)

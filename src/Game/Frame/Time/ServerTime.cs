@@ -83,8 +83,7 @@ public static class ServerTime
         if (!mSetTime)
         {
             mSetTime = true;
-            if (DateTime.TryParse(mClientData.isoTime, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time))
-                mServerTime = time;
+            if (TryReadTime(mClientData.isoTime, out var time)) mServerTime = time;
             else
             {
                 mServerTime = Clock.UtcNow;
@@ -93,4 +92,9 @@ public static class ServerTime
         }
         OnServerTimeLoaded.Raise();
     }
+
+    /// <summary>The last year that there is leaves no room for the clock to go on.</summary>
+    private static bool TryReadTime(string text, out DateTime time) =>
+        DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out time)
+        && time.Year < DateTime.MaxValue.Year;
 }
