@@ -59,6 +59,7 @@ public sealed class GameService : IAsyncDisposable
         await application.DisposeAsync();
         database.Dispose();
     }
+
     /// <summary>Leaves the process to whoever runs the service: the signals that end a program are not its business.</summary>
     private sealed class GuestLifetime : IHostLifetime
     {

@@ -48,6 +48,7 @@ public sealed class AccountTests : ServiceTest
         var data = (await Post("/startup", "d1"))["data"]!;
         Assert.Equal("2026-12-20T10:00:00Z", (string)data["isoTime"]!);
         Assert.Equal("IN", (string)data["userCountry"]!);
+        Assert.Equal("127.0.0.1", (string)data["userIpAddress"]!);
         Assert.Equal(14 * 3600, (long)data["dailyLBReset"]!);
         Assert.Equal(568_800, (long)data["weeklyLBReset"]!); // a Sunday: a whole week ahead
     }

@@ -6,15 +6,15 @@ namespace Ostrelle.Backend.Accounts;
 /// <summary>Tells a starting game the time, the player's country and when the boards are reset.</summary>
 internal sealed class StartupEndpoint(string country, TimeProvider clock)
 {
-    public void Map(EndpointMap endpoints) => endpoints.Post("/startup", _ => Task.FromResult(Answer()));
+    public void Map(EndpointMap endpoints) => endpoints.Post("/startup", call => Task.FromResult(Answer(call.Address)));
 
-    private string Answer()
+    private string Answer(string address)
     {
         var now = clock.GetUtcNow();
         var midnight = new DateTimeOffset(now.UtcDateTime.Date, TimeSpan.Zero);
         return JsonSerializer.Serialize(new
         {
-            userIpAddress = "127.0.0.1",
+            userIpAddress = address,
             userCountry = country,
             isoTime = now.ToString("yyyy-MM-dd'T'HH:mm:ss'Z'", System.Globalization.CultureInfo.InvariantCulture),
             unixTime = now.ToUnixTimeSeconds(),

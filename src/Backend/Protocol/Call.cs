@@ -1,7 +1,7 @@
 namespace Ostrelle.Backend.Protocol;
 
-/// <summary>One signed request: who calls, and the text of the form's field "data".</summary>
-public sealed record Call(string CallerId, string Token, string Data);
+/// <summary>One signed request: who calls, from which network address, and the text of the form's field "data".</summary>
+public sealed record Call(string CallerId, string Address, string Token, string Data);
 
 /// <summary>A request that is refused; the reply still has the HTTP status 200, since clients retry any other.</summary>
 public sealed class RefusedException(int code, string message) : Exception(message)

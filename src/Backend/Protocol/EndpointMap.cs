@@ -29,7 +29,8 @@ public sealed class EndpointMap(WebApplication application, RequestReader reader
         }
         catch (Exception e) when (e is not (BadHttpRequestException or OperationCanceledException))
         {
-            application.Logger.LogError(e, "{Path} failed", http.Request.Path);
+            // The trace names the handler. The path stays out of the log: one of them is a password.
+            application.Logger.LogError(e, "A request failed");
             reply = Refuse(500, "Internal Error");
         }
         var bytes = Encoding.UTF8.GetBytes(reply);

@@ -16,7 +16,7 @@ public sealed class RequestReader(string secret)
         var data = "{}";
         if (HttpMethods.IsPost(request.Method) && request.HasFormContentType)
             data = (await request.ReadFormAsync())["data"].ToString();
-        return new Call(id, request.Headers["Tolv-Token"].ToString(), data);
+        return new Call(id, $"{request.HttpContext.Connection.RemoteIpAddress}", request.Headers["Tolv-Token"].ToString(), data);
     }
 
     /// <summary>The nonce may repeat or go back: a client restarts it from its own clock.</summary>
