@@ -93,4 +93,13 @@ public class UtilitiesTests : GameTest
         Assert.Equal(@"Root\Clock", timer.GetObjectPath());
         Assert.Equal(Vector3.Zero, timer.Transform.LocalPosition);
     }
+
+    [Fact]
+    public void A_textures_smaller_copies_count_too()
+    {
+        var texture = new Texture(256, 256, new byte[256 * 256 * 4]);
+        Assert.Equal(4 * (65536 + 16384 + 4096 + 1024 + 256 + 64 + 16 + 4 + 1), AssetUtilities.CalculateTextureSizeBytes(texture));
+        texture.HasMips = false;
+        Assert.Equal(4 * 65536, AssetUtilities.CalculateTextureSizeBytes(texture));
+    }
 }

@@ -41,6 +41,7 @@ public static class ProductVersionController
             Log.Message("Not ready to verify version update yet");
             return false;
         }
+        Log.Message("Checking whether new version is available or not");
         var published = Platforms.Find(static info => info.Name == PlatformUtilities.GetCurrentPlatform());
         var product = ProductSettings.GetCurrentProductInfo();
         if (published is null || product is null)
@@ -50,7 +51,12 @@ public static class ProductVersionController
         }
         Log.Message($"Current version is : {product.Version}\tVersion number in Productconfig xml :{published.Version}");
         if (!CheckSkipDate && WasDeclined(published.Version)) return false;
-        if (!IsNewer(published.Version, product.Version, out var isForced)) return false;
+        if (!IsNewer(published.Version, product.Version, out var isForced))
+        {
+            Log.Message("There wasn't any new update");
+            return false;
+        }
+        Log.Message("There is new update");
         published.ForceUpdate |= isForced;
         updatedVersionInfo = published;
         return true;

@@ -61,7 +61,9 @@ public sealed partial class HomeLogic
     public void OnSyncGuest(WebServiceEvent inEvent, string inData, object inUserData)
     {
         if (inEvent is not (WebServiceEvent.COMPLETE or WebServiceEvent.ERROR)) return;
-        if (inEvent == WebServiceEvent.COMPLETE) UserData.SetSaveData(inData);
+        if (inEvent == WebServiceEvent.COMPLETE && Utilities.Equals(inData, "false"))
+            ZVDebug.LogWarning("It could be that there was a problem with the guest data : " + inData, Mask.Authetication);
+        else if (inEvent == WebServiceEvent.COMPLETE) UserData.SetSaveData(inData);
         EndGuestLogin();
     }
 

@@ -102,6 +102,7 @@ public sealed partial class UiStartup
     private void EnterFirstScene()
     {
         // From here on a change of the connection must not start the services anew.
+        ReachabilityVerifier.OnStatusChanged.Remove(OnInternetStatusChanged);
         UiPrefetchManager.RemoveStateChangeLister(OnPrefetchStateChanged);
         GuiManager.AllowNoInternetPopUp(true);
         SendStep(Names.LoadingMainScene);

@@ -92,6 +92,6 @@ public sealed class GraskFSM : BaseBehaviour
     protected override void OnBegin()
     {
         if (_states.Count == 0) ZVDebug.LogWarning("No states!");
-        else if (autoInit) _currState.Init();
+        else if (autoInit) _currState?.Init();
     }
 }
