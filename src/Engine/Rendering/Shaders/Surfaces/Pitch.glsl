@@ -65,8 +65,10 @@ void surface(inout Surface s) {
     vec2 p = vec2(vWorld.x, -vWorld.z);
     vec2 size = max(fwidth(p), vec2(1e-4));
     vec3 near = texture(_Turf, p * 0.55).rgb;
-    vec3 wide = texture(_Turf, p.yx * 0.083 + 0.37).rgb;
-    float patches = texture(_Turf, p * 0.013).b + wide.b - 1.0;
+    // Broad patches need no sharp filtering.
+    float lod = log2(max(min(size.x, size.y) * 0.083 * 1024.0, 1.0));
+    vec3 wide = textureLod(_Turf, p.yx * 0.083 + 0.37, lod).rgb;
+    float patches = textureLod(_Turf, p * 0.013, 1.0).b + wide.b - 1.0;
 
     // From near one sees blades, from afar only how thick they grow.
     float blade = near.r * 0.7 + wide.r * 0.3;
