@@ -6,28 +6,39 @@ internal sealed class City(StadiumStyle style)
     private const float WindowWidth = 2.1f;
     private const float Storey = 3.1f;
     private const int Rings = 4;
+    private const int Parts = 10;
 
-    private readonly Builder city = new();
+    private static readonly Vector3 middle = new(0, 0, -Footprint.PitchLength / 2);
+    private static readonly Color street = new(0.35f, 0.36f, 0.38f);
+
+    /// <summary>What is no wall has no windows.</summary>
+    private static readonly Rect blind = new(0, -1, 0, 0);
+
     private readonly Random chance = new((int)style.TownSeed);
+    private Builder city = new();
 
-    public Builder Build()
+    /// <summary>The town in parts like those of a cake, so that those out of sight cost nothing.</summary>
+    public IReadOnlyList<Builder> Build() => [.. Enumerable.Range(0, Parts).Select(i => BuildPart(MathF.Tau * i / Parts, MathF.Tau * (i + 1) / Parts))];
+
+    private Builder BuildPart(float from, float to)
     {
-        city.Quad(new(-900, -0.3f, -900), new(-900, -0.3f, 900), new(900, -0.3f, 900), new(900, -0.3f, -900), new Color(0.35f, 0.36f, 0.38f), new Rect(0, -1, 0, 0));
+        city = new Builder();
+        city.Quad(At(from, 50), At(from, 700), At(to, 700), At(to, 50), street, blind);
         for (var ring = Rings - 1; ring >= 0; ring--)
         {
             var distance = 210 + ring * 85;
-            var step = 13.5f / distance;
-            for (var turn = 0f; turn < MathF.Tau; turn += step * (1.1f + 0.5f * chance.NextSingle()))
+            for (var turn = from; turn < to; turn += 13.5f / distance * (1.1f + 0.5f * chance.NextSingle()))
             {
-                var place = new Vector3(MathF.Sin(turn), 0, MathF.Cos(turn)) * (distance + chance.NextSingle() * 50) - new Vector3(0, 0, Footprint.PitchLength / 2);
                 // Two groups of towers make a skyline that one remembers.
                 var centre = Hill(turn, 0.22f, 0.30f) + 0.7f * Hill(turn, -0.75f, 0.22f) + 0.5f * Hill(turn, 2.6f, 0.5f);
                 var height = style.TownHeight * (0.30f + ring * 0.14f + centre * (0.35f + 1.15f * chance.NextSingle() * chance.NextSingle()) + 0.3f * chance.NextSingle());
-                AddHouse(place, turn + (chance.NextSingle() - 0.5f) * 0.7f, 9 + chance.NextSingle() * 10, height, centre);
+                AddHouse(At(turn, distance + chance.NextSingle() * 50), turn + (chance.NextSingle() - 0.5f) * 0.7f, 9 + chance.NextSingle() * 10, height, centre);
             }
         }
         return city;
     }
+
+    private static Vector3 At(float turn, float distance) => middle + new Vector3(MathF.Sin(turn) * distance, -0.3f, MathF.Cos(turn) * distance);
 
     private static float Hill(float turn, float middle, float width)
     {
@@ -56,14 +67,14 @@ internal sealed class City(StadiumStyle style)
     {
         var (x, z) = (new Vector3(MathF.Cos(turn), 0, -MathF.Sin(turn)) * (width / 2), new Vector3(MathF.Sin(turn), 0, MathF.Cos(turn)) * (depth / 2));
         var up = Vector3.UnitY * height;
+        // Nobody sees them from behind.
         Wall(-z, x, width);
         Wall(x, z, depth);
         Wall(-x, -z, depth);
-        Wall(z, -x, width);
-        city.Quad(foot - x - z + up, foot - x + z + up, foot + x + z + up, foot + x - z + up, color, new Rect(0, -1, 0, 0));
+        city.Quad(foot - x - z + up, foot - x + z + up, foot + x + z + up, foot + x - z + up, color, blind);
 
         void Wall(Vector3 front, Vector3 right, float length) => city.Quad(
             foot + front - right, foot + front - right + up, foot + front + right + up, foot + front + right, color,
-            isBlind ? new Rect(0, -1, 0, 0) : new Rect(0, 0, MathF.Round(length / WindowWidth), MathF.Round(height / Storey)));
+            isBlind ? blind : new Rect(0, 0, MathF.Round(length / WindowWidth), MathF.Round(height / Storey)));
     }
 }

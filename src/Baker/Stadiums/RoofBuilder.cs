@@ -1,13 +1,11 @@
 namespace Ostrelle.Baker;
 
 /// <summary>What stands behind and above the rows: walls, roofs with their girders, gantries and masts of floodlights.</summary>
-internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder lamps)
+/// <param name="glows">Gets the places of the floodlights.</param>
+internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder lamps, List<Vector3> glows)
 {
     private readonly Color steel = style.Steel;
     private readonly Color dark = (style.Steel * 0.35f).WithAlpha(1);
-
-    /// <summary>The places of the floodlights, for their glow.</summary>
-    public List<Vector3> Glows { get; } = [];
 
     /// <summary>A wall behind the last row.</summary>
     public void AddWall(Stretch stretch, float outward, float from, float to, Color color)
@@ -80,6 +78,6 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
                 lamps.Quad(place - along * 0.45f - up * 0.4f, place - along * 0.45f + up * 0.4f, place + along * 0.45f + up * 0.4f, place + along * 0.45f - up * 0.4f, Color.White);
                 structure.Box(place - toward * 0.22f, along * 1.0f, up * 0.9f, toward * 0.3f, dark);
             }
-        Glows.Add(middle + toward * 0.6f);
+        glows.Add(middle + toward * 0.6f);
     }
 }

@@ -32,12 +32,13 @@ public sealed class StadiumImporter : Importer
 
         var lamps = new Builder();
         var footprint = new Footprint(style.Side, style.End, style.Corner);
-        var roofs = AddStands(works, style, footprint, lamps);
+        var glows = AddStands(works, style, footprint, lamps);
         works.AddMaterial("Banners", "Lit", $"""_MainTex="{Shared}/Banners" _Gloss="0" _Rim="0.05" """);
         works.Add("Banners", BannerBuilder.Build(footprint), "Banners");
         works.Add("Boards", BoardBuilder.Build(style), "Boards");
 
-        source.Add(new City(style).Build().ToMesh("City"));
+        var city = new City(style).Build();
+        foreach (var (i, part) in city.Index()) source.Add(part.ToMesh("City" + i));
         source.Add(lamps.ToMesh("Lamps"));
         works.Root.AddFirst(new XElement("object", new XAttribute("name", "Moods"), moods.Select((m, i) =>
         {
@@ -45,8 +46,8 @@ public sealed class StadiumImporter : Importer
             works.AddMaterial("City_" + m.Name, "Facade", $"""_Power="{Template.Text(m.Mood.Lamps)}" """);
             source.References.Add($"{Shared}/{MoodImporter.SkyOf(m.Name)}");
             var lights = m.Mood.Write(m.Name, isFirst: i == 0);
-            lights.Add(Template.Model("City", "City_" + m.Name), Template.Model("Lamps", "Lamps_" + m.Name));
-            if (m.Mood.Lamps > 0) lights.Add(roofs.Glows.Select(g => Glow(g, m.Mood.Lamps)));
+            lights.Add(city.Select((_, c) => Template.Model("City" + c, "City_" + m.Name)), Template.Model("Lamps", "Lamps_" + m.Name));
+            if (m.Mood.Lamps > 0) lights.Add(glows.Select(g => Glow(g, m.Mood.Lamps)));
             return lights;
         })));
         works.AddMaterial("Confetti", "Particle/Confetti", "");
@@ -55,13 +56,15 @@ public sealed class StadiumImporter : Importer
         works.Finish();
     }
 
-    private static RoofBuilder AddStands(Works works, StadiumStyle style, Footprint footprint, Builder lamps)
+    /// <summary>Each stretch has its own meshes, so that those out of sight cost nothing. The answer is where floodlights glow.</summary>
+    private static List<Vector3> AddStands(Works works, StadiumStyle style, Footprint footprint, Builder lamps)
     {
-        var stands = new StandBuilder(style);
-        var roofs = new RoofBuilder(style, stands.Structure, lamps);
+        var glows = new List<Vector3>();
         foreach (var (i, stretch) in footprint.All.Index())
         {
             var fans = new Builder();
+            var stands = new StandBuilder(style, seed: i);
+            var roofs = new RoofBuilder(style, stands.Structure, lamps, glows);
             stands.Sweep(stretch, 0, 1, 0, 0, 0, 2.1f, style.Trim);
             stands.Sweep(stretch, 0, 1, 0, 2.1f, 0.25f, 2.1f, style.Steel);
             var (outward, height) = stands.AddTier(stretch, 0.25f, 1.3f, (int)style.Rows, fans);
@@ -75,14 +78,14 @@ public sealed class StadiumImporter : Importer
             else
             {
                 roofs.AddWall(stretch, outward, height, height + 1.1f, style.Trim);
-                if (!stretch.IsRound) roofs.AddGantry(stretch, outward + 1, height, height + 3.1f, 0.9f);
-                else roofs.AddMast(stretch, outward + 4, 36);
+                if (stretch.IsRound) roofs.AddMast(stretch, outward + 4, 36);
+                else roofs.AddGantry(stretch, outward + 1, height, height + 3.1f, 0.9f);
             }
+            works.Add("Stands" + i, stands.Structure, "Building");
+            works.Add("Seats" + i, stands.Seats, "Seats");
             works.Add("Fans" + i, fans, Shared + "/Fans");
         }
-        works.Add("Stands", stands.Structure, "Building");
-        works.Add("Seats", stands.Seats, "Seats");
-        return roofs;
+        return glows;
     }
 
     /// <summary>Paper that shoots up beside the goal when a ball goes in, and falls over the whole penalty area.</summary>

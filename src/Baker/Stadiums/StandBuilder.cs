@@ -1,7 +1,7 @@
 namespace Ostrelle.Baker;
 
 /// <summary>Raises tiers along a stretch: concrete, seats, aisles, tunnel mouths, and the people on the seats.</summary>
-internal sealed class StandBuilder(StadiumStyle style)
+internal sealed class StandBuilder(StadiumStyle style, int seed)
 {
     private const float RowDepth = 0.82f;
     private const float SeatWidth = 0.54f;
@@ -11,7 +11,7 @@ internal sealed class StandBuilder(StadiumStyle style)
     private const int TunnelRow = 5;
     private const int TunnelRows = 5;
 
-    private readonly Random chance = new(11);
+    private readonly Random chance = new(seed + 11);
     private int fansSinceFlag;
     private readonly Color shade = (style.Concrete * 0.6f).WithAlpha(1);
     private readonly Color light = (style.Concrete * 1.2f).WithAlpha(1);
