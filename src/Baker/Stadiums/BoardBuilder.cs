@@ -1,34 +1,32 @@
 namespace Ostrelle.Baker;
 
-/// <summary>The light boards between pitch and stands: behind the goal and along both sides.</summary>
-internal static class BoardBuilder
+/// <summary>Rows of light boards, between pitch and stands and along the upper tiers.</summary>
+internal sealed class BoardBuilder
 {
+    /// <summary>How far the boards of the pitch stand before the front wall.</summary>
+    public const float BeforeStands = 3.2f;
+
     private const float Length = 8;
     private const float Height = 1;
 
-    /// <summary>How far the boards stand before the front wall.</summary>
-    public const float BeforeStands = 3.2f;
+    private int count;
 
-    public static Builder Build(StadiumStyle style)
+    public Builder Boards { get; } = new();
+
+    /// <summary>Where the row of a stretch begins, in metres along it.</summary>
+    public static float StartOf(Stretch stretch) => (stretch.Length - CountOf(stretch) * Length) / 2;
+
+    public void AddRow(Stretch stretch, float outward, float height)
     {
-        var boards = new Builder();
-        var (end, side) = (style.End - BeforeStands, style.Side - BeforeStands);
-        var count = 0;
-        for (var i = -4; i < 4; i++) Add(new Vector3(i * Length, 0, end), Vector3.UnitX);
-        for (var i = 4; i > -4; i--) Add(new Vector3(i * Length, 0, -end - Footprint.PitchLength), -Vector3.UnitX);
-        for (var i = -6; i < 6; i++)
+        for (var i = 0; i < CountOf(stretch); i++)
         {
-            Add(new Vector3(-side, 0, i * Length - Footprint.PitchLength / 2), Vector3.UnitZ);
-            Add(new Vector3(side, 0, -i * Length - Footprint.PitchLength / 2), -Vector3.UnitZ);
-        }
-        return boards;
-
-        void Add(Vector3 start, Vector3 along)
-        {
-            // They lean back a little.
-            var back = Vector3.Cross(along, Vector3.UnitY) * 0.12f + Vector3.UnitY * Height;
-            var end_ = start + along * (Length - 0.04f);
-            boards.Quad(start, start + back, end_ + back, end_, Color.White, new Rect(count++, 0, 0.9999f, 1));
+            var from = (StartOf(stretch) + i * Length) / stretch.Length;
+            var to = from + (Length - 0.04f) / stretch.Length;
+            // They lean back a little. The whole part of the uv tells the shader which board it is.
+            Boards.Quad(stretch.At(from, outward, height), stretch.At(from, outward + 0.12f, height + Height), stretch.At(to, outward + 0.12f, height + Height), stretch.At(to, outward, height),
+                Color.White, new Rect(count++, 0, 0.9999f, 1));
         }
     }
+
+    private static int CountOf(Stretch stretch) => (int)(stretch.Length / Length);
 }

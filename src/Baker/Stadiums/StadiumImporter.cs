@@ -16,7 +16,8 @@ public sealed class StadiumImporter : Importer
         if (source.Errors.Count > 0) return;
         var works = new Works(source);
 
-        works.AddMaterial("Pitch", "Pitch", $"""_Color="{style.Grass}" _Stripes="{Template.Text(style.Stripes)}" _Wear="{Template.Text(style.Wear)}" _Turf="{Shared}/Turf" _Boards="{Shared}/Boards" _BoardLine="{Template.Text(style.End - BoardBuilder.BeforeStands)}" """);
+        var footprint = new Footprint(style.Side, style.End, style.Corner);
+        works.AddMaterial("Pitch", "Pitch", $"""_Color="{style.Grass}" _Stripes="{Template.Text(style.Stripes)}" _Wear="{Template.Text(style.Wear)}" _Turf="{Shared}/Turf" _Boards="{Shared}/Boards" _BoardLine="{Template.Text(style.End - BoardBuilder.BeforeStands)}" _BoardStart="{Template.Text(footprint.End.Start.X + BoardBuilder.StartOf(footprint.End))}" """);
         works.AddMaterial("Building", "Lit", """_Gloss="0.02" _Rim="0.1" """);
         works.AddMaterial("Seats", "Lit", $"""_Color="{style.Seats}" _Gloss="0.05" _Rim="0.1" _MainTex="{Shared}/Seats" """);
         works.AddMaterial("Paint", "Lit", """_Gloss="0.35" _Polish="0.6" _Rim="0.2" """);
@@ -28,14 +29,18 @@ public sealed class StadiumImporter : Importer
         ground.Quad(new(-side, 0, -end - Footprint.PitchLength), new(-side, 0, end), new(side, 0, end), new(side, 0, -end - Footprint.PitchLength), Color.White);
         works.Add("Ground", ground, "Pitch", receivesShadows: true);
         works.Add("Frame", GoalBuilder.Frame(), "Paint", castsShadows: true, receivesShadows: true);
+        works.Add("Furniture", Furniture.Build(style), "Paint", castsShadows: true, receivesShadows: true);
         works.Add("Net", GoalBuilder.Net(), "Net").Add(new XElement("NetCloth"));
 
         var lamps = new Builder();
-        var footprint = new Footprint(style.Side, style.End, style.Corner);
-        var glows = AddStands(works, style, footprint, lamps);
+        // The pitch mirrors the first row.
+        var boards = new BoardBuilder();
+        boards.AddRow(footprint.End, -BoardBuilder.BeforeStands, 0);
+        foreach (var stretch in new[] { footprint.Left, footprint.Right, footprint.FarEnd }) boards.AddRow(stretch, -BoardBuilder.BeforeStands, 0);
+        var glows = AddStands(works, style, footprint, lamps, boards);
         works.AddMaterial("Banners", "Lit", $"""_MainTex="{Shared}/Banners" _Gloss="0" _Rim="0.05" """);
         works.Add("Banners", BannerBuilder.Build(footprint), "Banners");
-        works.Add("Boards", BoardBuilder.Build(style), "Boards");
+        works.Add("Boards", boards.Boards, "Boards");
 
         var city = new City(style).Build();
         foreach (var (i, part) in city.Index()) source.Add(part.ToMesh("City" + i));
@@ -57,7 +62,7 @@ public sealed class StadiumImporter : Importer
     }
 
     /// <summary>Each stretch has its own meshes, so that those out of sight cost nothing. The answer is where floodlights glow.</summary>
-    private static List<Vector3> AddStands(Works works, StadiumStyle style, Footprint footprint, Builder lamps)
+    private static List<Vector3> AddStands(Works works, StadiumStyle style, Footprint footprint, Builder lamps, BoardBuilder boards)
     {
         var glows = new List<Vector3>();
         foreach (var (i, stretch) in footprint.All.Index())
@@ -70,8 +75,12 @@ public sealed class StadiumImporter : Importer
             var (outward, height) = stands.AddTier(stretch, 0.25f, 1.3f, (int)style.Rows, fans);
             if (stretch == footprint.Left || stretch == footprint.Right)
             {
-                roofs.AddWall(stretch, outward, height, height + 2.6f, style.Concrete);
-                var (back, top) = stands.AddTier(stretch, outward - 2, height + 3, (int)style.UpperRows, fans);
+                var (edge, floor) = (outward - 2, height + 3);
+                roofs.AddWall(stretch, outward, height, floor, style.Concrete);
+                stands.Sweep(stretch, 0, 1, outward, floor - 1.1f, edge, floor - 1.1f, style.Concrete * 0.5f);
+                stands.Sweep(stretch, 0, 1, edge, floor - 1.1f, edge, floor + 0.7f, style.Trim);
+                boards.AddRow(stretch, edge - 0.15f, floor - 0.9f);
+                var (back, top) = stands.AddTier(stretch, edge, floor, (int)style.UpperRows, fans);
                 roofs.AddWall(stretch, back, top, top + 4, style.Concrete);
                 roofs.AddRoof(stretch, back + 0.5f, outward - 4, top + 4, 3.5f);
             }

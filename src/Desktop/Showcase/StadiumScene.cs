@@ -23,6 +23,7 @@ internal static class StadiumScene
         ["fans"] = (new(3, 3, -4), new(-3, 6, 0)),
         ["keeper"] = (new(0.4f, 1.7f, 1.2f), new(3, 180, 0)),
         ["side"] = (new(14, 4, -14), new(-2, -80, 0)),
+        ["bench"] = (new(-22, 2.2f, -58), new(2, -60, 0)),
         ["high"] = (new(60, 45, -80), new(28, -35, 0)),
     };
 

@@ -7,6 +7,7 @@ value _Soil 0.44 0.36 0.20 1
 value _Stripes 5.5
 value _Wear 0.5
 value _BoardLine 0
+value _BoardStart -28
 value _Strips 8
 value _Seconds 9
 texture _Turf white
@@ -53,10 +54,10 @@ vec3 dew(float blade) {
     float far = (_BoardLine - vWorld.z) / max(way.z, 0.01);
     float height = -way.y * far;
     float x = vWorld.x + way.x * far;
-    if (way.z < 0.01 || abs(x) > 32.0) return vec3(0.0);
-    float board = floor(x / 8.0 + 4.0);
+    if (way.z < 0.01 || abs(x) > -_BoardStart) return vec3(0.0);
+    float board = floor((x - _BoardStart) / 8.0);
     float strip = mod(floor(uCamera.w / _Seconds) + board * 3.0, _Strips);
-    vec3 light = toLinear(textureLod(_Boards, vec2(fract(x / 8.0), 1.0 - (strip + 0.5) / _Strips), 5.5).rgb);
+    vec3 light = toLinear(textureLod(_Boards, vec2(fract((x - _BoardStart) / 8.0), 1.0 - (strip + 0.5) / _Strips), 5.5).rgb);
     float flat_ = 1.0 - abs(normalize(way).y);
     return light * exp(-height * 1.1) * pow(flat_, 6.0) * (0.15 + 0.5 * blade) * 0.55;
 }
