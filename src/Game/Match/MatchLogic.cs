@@ -6,6 +6,9 @@ public sealed class MatchLogic : BaseBehaviour
     /// <summary>The match's result has been submitted.</summary>
     public static readonly Signal OnMatchEnded = new();
 
+    /// <summary>The stadium stands and the first shot has begun.</summary>
+    public static readonly Signal StageLoaded = new();
+
     /// <summary>The match has been torn down.</summary>
     public static readonly Signal OnDeinit = new();
 

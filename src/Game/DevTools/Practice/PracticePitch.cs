@@ -6,6 +6,8 @@ namespace Ostrelle.Game;
 /// </summary>
 public static class PracticePitch
 {
+    private const float CameraPitch = 11;
+
     private static readonly Vector3 cameraOffset = new(0, 2.4f, -5);
 
     /// <summary>Builds everything but the players; the ball waits at a distance from the goal.</summary>
@@ -51,6 +53,11 @@ public static class PracticePitch
             (player.goal, player.ballRigidbody) = (logic.goal, logic.ball);
         }).GetInChildren<PrototypePlayer>();
         logic.player.ghostBall = new SceneObject("GhostBall");
+        logic.cam = Camera.Main.Object.Add<FieldCameraController>(c =>
+        {
+            (c.m_goal, c.m_ball, c.m_player, c.m_playerFollowBone) = (logic.goal.bottomCenter, logic.ball.Transform, logic.player, logic.player.SpineCenter);
+            (c.m_kickCameraOffset, c.m_kickCameraPitch, c.m_framingBallWeight) = (cameraOffset, CameraPitch, Vector3.One);
+        });
         foreach (var ball in new[] { logic.ball.Object, logic.player.ghostBall }) PracticeBall.AddLeather(ball, players.Get<Material>("stadium.gpak/Ball"));
         logic.goalieController = Clone(players, "Goalkeeper", keeper =>
         {
@@ -72,6 +79,6 @@ public static class PracticePitch
         var toGoal = Maths.LookRotation(-ballPlace with { Y = 0 });
         var camera = Camera.Main.Transform;
         camera.Position = ballPlace with { Y = 0 } + Vector3.Transform(cameraOffset, toGoal);
-        camera.Rotation = toGoal * Maths.FromEuler(11, 0, 0);
+        camera.Rotation = toGoal * Maths.FromEuler(CameraPitch, 0, 0);
     }
 }

@@ -48,7 +48,6 @@ public sealed class PracticeRound : Component
         isNextDue = false;
         var ball = new Vector3(Chance.Range(-9f, 9f), 0, -Chance.Range(17f, 25f));
         shot.data = MakeShot(ball, difficulty, Chance.Range(2, 5));
-        PracticePitch.LookFrom(ball);
         shot.Begin();
     }
 }

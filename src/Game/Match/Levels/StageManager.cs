@@ -9,6 +9,9 @@ public sealed class StageManager : WaitList
 
     public static MatchData.Type CurrentMatchType { get; set; }
 
+    /// <summary>The next shot opens with the camera's flight into the stadium.</summary>
+    public static bool shouldIntroduceStage { get; set; }
+
     /// <summary>None outside a match.</summary>
     public static MatchStateData matchStateData { get; set; }
 

@@ -43,6 +43,7 @@ public sealed partial class ScenarioLogic
         if (HasPowerups) PowerupManager.HandleOnKick();
         StartRoutine(TimeOut());
         kickHandler.ApplyKickImpact();
+        if (cam) cam.SetState(FieldCameraController.State.PostKick);
         OnKick.Raise();
     }
 

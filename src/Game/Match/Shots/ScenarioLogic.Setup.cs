@@ -39,6 +39,7 @@ public sealed partial class ScenarioLogic
     {
         data = newData;
         mClimaxShot = climax;
+        if (cam) cam.SetupScenarioData(newData);
         var shift = newData.positionFixed ? Vector3.Zero : looseShift;
         RemoveDefendersAndTeammates();
         if (goalieController) PlaceGoalie(shift);
@@ -52,6 +53,7 @@ public sealed partial class ScenarioLogic
         if (!mStartIntro) return;
         mStartIntro = false;
         ApproachStart();
+        CameraOnStartScenario();
     }
 
     public void RemoveDefendersAndTeammates()
@@ -132,9 +134,30 @@ public sealed partial class ScenarioLogic
     {
         if (kicker) kicker.AnimSpeed = 0;
         if (HasPowerups) BindPowerups(kicker ? kicker.ImpactBone : null);
-        AcceptingSwipes = true;
+        TryStartAcceptingSwipes();
         SetTrail(0);
         goal.Initialize();
+    }
+
+    private void CameraOnStartScenario()
+    {
+        if (!cam) return;
+        cam.SetState(StageManager.shouldIntroduceStage ? FieldCameraController.State.MatchIntro : FieldCameraController.State.ScenarioIntro);
+        StageManager.shouldIntroduceStage = false;
+    }
+
+    private void HandleOnFieldCamStateChange(FieldCameraController.State state)
+    {
+        if (state is FieldCameraController.State.ScenarioIntro or FieldCameraController.State.PreKickUnlocked) TryStartAcceptingSwipes();
+    }
+
+    /// <summary>Kicker and camera may be ready in either order; the later one lets the player in.</summary>
+    private void TryStartAcceptingSwipes()
+    {
+        if (_acceptingSwipes || player && player.IsApproaching) return;
+        if (cam && cam.GetState() != FieldCameraController.State.PreKickUnlocked) return;
+        AcceptingSwipes = true;
+        if (cam) cam.SetState(FieldCameraController.State.PreKickLocked);
     }
 
     private void BindPowerups(Transform foot)

@@ -34,6 +34,9 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     [Optional] public GoalieController goalieController;
     [Optional] public SceneObject defenderTemplate;
 
+    /// <summary>Flicks count once it frames the kicker.</summary>
+    [Optional] public FieldCameraController cam;
+
     /// <summary>Where men and things wait that are out of play.</summary>
     [Optional] public Transform _TeammatesParent;
     [Optional] public Transform _DefendersParent;
@@ -114,7 +117,11 @@ public sealed partial class ScenarioLogic : BaseBehaviour
         if (player) player.OnApproachAnimationComplete.Add(HandleOnApproachComplete);
     }
 
-    protected override void OnBegin() => kickHandler.OnKickScrubUpdate.Add(HandleOnKickScrubUpdate);
+    protected override void OnBegin()
+    {
+        kickHandler.OnKickScrubUpdate.Add(HandleOnKickScrubUpdate);
+        if (cam) cam.OnFieldCamStateChange.Add(HandleOnFieldCamStateChange);
+    }
 
     protected override void OnFrame()
     {

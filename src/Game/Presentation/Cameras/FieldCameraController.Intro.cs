@@ -1,0 +1,55 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>The flight into the stadium.</summary>
+public sealed partial class FieldCameraController
+{
+    private const float Arrived = 0.99998f;
+
+    /// <summary>Puts the camera where a city's flight begins.</summary>
+    public void SetupCamera(int stage)
+    {
+        if (stage == (int)Stage.FTUE) stage = CommonStage;
+        if (stage >= m_stageCameraRecords.Count) return;
+        var start = m_stageCameraRecords[stage].matchIntroKeyframes[0];
+        transform.SetWorldPose(start.position, start.rotation);
+    }
+
+    private void StartMatchIntro(int stage)
+    {
+        if (stage is (int)Stage.FTUE or (int)Stage.Career) stage = CommonStage;
+        Object.SetActive(true);
+        intro = StartRoutine(MatchIntro(stage));
+    }
+
+    /// <summary>The flight ends at the kicker, who may still be running up: its last point moves with him.</summary>
+    private IEnumerator MatchIntro(int stage)
+    {
+        mState = State.MatchIntro;
+        if (stage < m_stageCameraRecords.Count)
+        {
+            var record = m_stageCameraRecords[stage];
+            var (start, middle) = (record.matchIntroKeyframes[0], record.matchIntroKeyframes[1]);
+            for (var time = 0f; record.matchIntroDuration > 0 && time < 1;)
+            {
+                var (position, rotation) = KickCameraPose();
+                time = Math.Min(time + Clock.Delta / record.matchIntroDuration, 1);
+                var share = Ease(time, record.curveAcceleration);
+                if (share >= Arrived) break;
+                transform.SetWorldPose(
+                    Vector3.Lerp(Vector3.Lerp(start.position, middle.position, share), Vector3.Lerp(middle.position, position, share), share),
+                    Quaternion.Slerp(Quaternion.Slerp(start.rotation, middle.rotation, share), Quaternion.Slerp(middle.rotation, rotation, share), share));
+                yield return null;
+            }
+        }
+        SetState(State.PreKickUnlocked);
+    }
+
+    private static float Ease(float time, float acceleration)
+    {
+        var share = (1 - MathF.Cos(time * MathF.PI)) / 2;
+        var power = 1 + 5 * Math.Min(Math.Abs(acceleration), 1);
+        return acceleration > 0 ? MathF.Pow(share, power) : 1 - MathF.Pow(1 - share, power);
+    }
+}

@@ -1,0 +1,171 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// The camera of a match: flies in, frames kicker and ball from behind, holds still while the player aims, follows the
+/// ball and settles where the shot has ended.
+/// </summary>
+public sealed partial class FieldCameraController : BaseBehaviour
+{
+    public enum State
+    {
+        Invalid = 0, MatchIntro = 1, ScenarioIntro = 2, PreKickUnlocked = 3, PreKickLocked = 4, PostKick = 5,
+    }
+
+    /// <summary>Cities without a flight of their own take this one's.</summary>
+    private const int CommonStage = 4;
+
+    private const float FramingSpeed = 1.5f;
+
+    /// <summary>Its height is the level at which the camera looks.</summary>
+    public Transform m_goal;
+    public Transform m_ball;
+    public PrototypePlayer m_player;
+    public Transform m_playerFollowBone;
+
+    /// <summary>In degrees.</summary>
+    public float m_kickCameraPitch;
+
+    /// <summary>From the framing point, with z toward the goal.</summary>
+    public Vector3 m_kickCameraOffset;
+
+    /// <summary>How far the framing point lies from the kicker toward the ball, for each axis.</summary>
+    public Vector3 m_framingBallWeight;
+
+    public float _CamSmoothSpeed = 1;
+    public float _InitialSpeed = 1;
+
+    /// <summary>Seconds in which the camera settles after a goal or miss.</summary>
+    public float _CameraStopDelay = 1;
+
+    /// <summary>How fast it turns after the flying ball.</summary>
+    public float _EaseinPower = 0.5f;
+
+    /// <summary>The pitch in the free-kick side game, whose camera never moves.</summary>
+    public float _FreeKick_CameraPitch = 4;
+
+    public List<StageCameraRecord> m_stageCameraRecords = [];
+    [Optional] public FieldCamSwipeRecognizer _CamSwipeRecognizer;
+
+    public readonly Signal<State> OnFieldCamStateChange = new();
+    public readonly Signal OnPreKickUnlockedStart = new();
+
+    private State mState;
+    private bool mMatchEnded;
+    private float mPostCamSmoothSpeed;
+    private float mCamStopTimer;
+    private (Vector3 Position, Quaternion Rotation) mKickCamLocked;
+    private Vector3 mPostKickOffsetFromBall;
+    private Routine intro;
+
+    private static bool IsSideGame => StageManager.CurrentMatchType == MatchData.Type.FREEKICK;
+
+    public State GetState() => mState;
+
+    public void SetState(State state)
+    {
+        switch (state)
+        {
+            case State.MatchIntro:
+                StartMatchIntro((int)StageManager.currentStage);
+                break;
+            case State.ScenarioIntro:
+                StopRoutine(intro);
+                FrameKicker();
+                break;
+            case State.PreKickUnlocked:
+                FrameKicker();
+                break;
+            case State.PreKickLocked:
+                mKickCamLocked = FramingFrame();
+                mState = state;
+                break;
+            case State.PostKick:
+                mState = state;
+                mPostKickOffsetFromBall = transform.Position - m_ball.Position;
+                mPostCamSmoothSpeed = mCamStopTimer = 0;
+                break;
+        }
+        OnFieldCamStateChange.Raise(state);
+    }
+
+    public void SetupScenarioData(ScenarioData inData)
+    {
+        if (_CamSwipeRecognizer) _CamSwipeRecognizer.Init(inData);
+    }
+
+    protected override void OnBegin()
+    {
+        MatchLogic.OnMatchEnded.Add(HandleOnMatchEnded);
+        MatchLogic.StageLoaded.Add(HandleOnStageLoaded);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (mMatchEnded) return;
+        if (mState is State.PreKickUnlocked or State.PreKickLocked)
+        {
+            _CamSmoothSpeed = FramingSpeed;
+            var (position, rotation) = KickCameraPose();
+            transform.SetWorldPose(position, rotation);
+        }
+        else if (IsSideGame) return;
+        else if (Goal.goal || Goal.miss) Settle();
+        else if (mState == State.PostKick) FollowBall();
+    }
+
+    private void FrameKicker()
+    {
+        mState = State.PreKickUnlocked;
+        OnPreKickUnlockedStart.Raise();
+    }
+
+    /// <summary>A point between kicker and ball, level with the pitch and turned to the goal.</summary>
+    private (Vector3 Position, Quaternion Rotation) FramingFrame()
+    {
+        var follow = m_playerFollowBone.Position;
+        var weight = Vector3.Clamp(m_framingBallWeight, Vector3.Zero, Vector3.One);
+        var point = follow + (m_player.GhostBallPosition - follow) * weight;
+        var goal = m_goal.Position;
+        return (point, Maths.LookRotation(goal - point with { Y = goal.Y }));
+    }
+
+    private (Vector3 Position, Quaternion Rotation) KickCameraPose()
+    {
+        var (point, facing) = mState is State.PreKickLocked or State.PostKick ? mKickCamLocked : FramingFrame();
+        var pitch = IsSideGame ? _FreeKick_CameraPitch : m_kickCameraPitch;
+        return (point + Vector3.Transform(m_kickCameraOffset, facing), facing * Maths.FromEuler(pitch, 0, 0));
+    }
+
+    private void FollowBall()
+    {
+        mPostCamSmoothSpeed += _InitialSpeed;
+        MoveWithBall(Math.Min(mPostCamSmoothSpeed, _CamSmoothSpeed));
+        TurnToBall(_EaseinPower);
+    }
+
+    /// <summary>The turning runs down within a few frames; the way toward the ball goes on until the delay is over.</summary>
+    private void Settle()
+    {
+        if (mCamStopTimer > _CameraStopDelay) return;
+        _CamSmoothSpeed -= _InitialSpeed;
+        MoveWithBall(Math.Max(_CamSmoothSpeed, _InitialSpeed));
+        TurnToBall(_CamSmoothSpeed);
+        mCamStopTimer += Clock.Delta;
+    }
+
+    private void MoveWithBall(float speed) =>
+        transform.Position = Maths.Lerp(transform.Position, m_ball.Position + mPostKickOffsetFromBall, speed * Clock.Delta);
+
+    private void TurnToBall(float speed) =>
+        transform.Rotation = Maths.Slerp(transform.Rotation, Maths.LookRotation(m_ball.Position - transform.Position), speed * Clock.Delta);
+
+    private void HandleOnMatchEnded()
+    {
+        mMatchEnded = true;
+        SetState(State.Invalid);
+    }
+
+    private void HandleOnStageLoaded() => mMatchEnded = false;
+}

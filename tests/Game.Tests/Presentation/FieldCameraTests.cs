@@ -1,0 +1,76 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class FieldCameraTests : PlayersTest
+{
+    private readonly FieldCameraController camera;
+
+    public FieldCameraTests()
+    {
+        Prepare(distance: 20);
+        camera = Camera.Main.Get<FieldCameraController>();
+    }
+
+    private Vector3 KickPlace => Shot.ballPlace + new Vector3(0, 2.4f, -5);
+
+    private static void IsAt(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"{actual} instead of {expected}");
+
+    [Fact]
+    public void ItStandsBehindTheBallAndHoldsStillWhileThePlayerAims()
+    {
+        Assert.Equal(FieldCameraController.State.PreKickLocked, camera.GetState());
+        Step();
+        IsAt(KickPlace, camera.transform.Position);
+        Kicker.Object.Parent.Transform.Position += new Vector3(3, 0, 0);
+        var place = camera.transform.Position;
+        Step();
+        IsAt(place, camera.transform.Position);
+    }
+
+    [Fact]
+    public void ItFollowsTheBallAndSettlesAfterTheShot()
+    {
+        Flick(3, 2);
+        Play();
+        var decided = camera.transform.Position;
+        Assert.True(decided.Z > KickPlace.Z + 2);
+        StepSeconds(1.1f);
+        var settled = camera.transform.Position;
+        Assert.True(settled.Z > decided.Z);
+        StepSeconds(1);
+        IsAt(settled, camera.transform.Position);
+    }
+
+    [Fact]
+    public void ACityWithoutAFlightGoesStraightToTheKicker()
+    {
+        var heard = new List<FieldCameraController.State>();
+        camera.OnPreKickUnlockedStart.Add(() => heard.Add(default));
+        camera.OnFieldCamStateChange.Add(heard.Add);
+        camera.SetState(FieldCameraController.State.MatchIntro);
+        Assert.Equal([default, FieldCameraController.State.PreKickUnlocked, FieldCameraController.State.MatchIntro], heard.Where(s => s != FieldCameraController.State.PreKickLocked));
+    }
+
+    [Fact]
+    public void TheFlightLandsBehindTheBallAndCanBeCutShort()
+    {
+        StageManager.currentStage = Stage.Street;
+        camera.m_stageCameraRecords.Add(new StageCameraRecord
+        {
+            matchIntroKeyframes = [new Keyframe { position = new Vector3(0, 9, -45) }, new Keyframe { position = new Vector3(8, 5, -32) }],
+        });
+        camera.SetupCamera((int)Stage.Street);
+        IsAt(new Vector3(0, 9, -45), camera.transform.Position);
+        camera.SetState(FieldCameraController.State.MatchIntro);
+        StepSeconds(0.3f);
+        Assert.Equal(FieldCameraController.State.MatchIntro, camera.GetState());
+        Assert.InRange(camera.transform.Position.X, 0.5f, 8);
+        StepSeconds(0.8f);
+        IsAt(KickPlace, camera.transform.Position);
+
+        camera.SetState(FieldCameraController.State.MatchIntro);
+        camera.SetState(FieldCameraController.State.ScenarioIntro);
+        StepSeconds(0.2f);
+        IsAt(KickPlace, camera.transform.Position);
+    }
+}
