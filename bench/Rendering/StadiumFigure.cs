@@ -21,6 +21,8 @@ internal abstract class StadiumFigure : Figure
 
     protected abstract double MeasureStadium();
 
+    protected static GameWindow Window => window!;
+
     /// <summary>Steps the engine and waits until the card has drawn.</summary>
     protected static void DrawFrame()
     {

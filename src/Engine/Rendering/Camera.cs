@@ -107,6 +107,9 @@ public sealed class Camera : Component
 
     protected override void OnSwitchedOff() => RenderWorld.Cameras.Remove(this);
 
+    /// <summary>How large a thing of size 1 is in the picture, at a depth.</summary>
+    internal float PixelsPerUnit(float depth) => PixelSize.Y / (2 * HalfHeightAt(MathF.Max(depth, Near)));
+
     private float HalfHeightAt(float depth) =>
         IsOrthographic ? OrthographicSize : depth * MathF.Tan(FieldOfView * Maths.DegreesToRadians / 2);
 }

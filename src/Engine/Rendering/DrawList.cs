@@ -11,6 +11,9 @@ internal struct DrawItem
     /// <summary>The part of the mesh, or the first of the quads.</summary>
     public int Part;
     public int QuadCount;
+
+    /// <summary>Which of the mesh's coarser triangles, 0 for the full ones.</summary>
+    public int Level;
     public Material Material;
     public SurfaceShader Shader;
 }
@@ -32,7 +35,7 @@ internal sealed class DrawList
     }
 
     /// <summary>A renderer with more materials than parts draws its last part again with each of the others.</summary>
-    public void Add(Renderer renderer, Mesh mesh, float depth, bool forShadow)
+    public void Add(Renderer renderer, Mesh mesh, int level, float depth, bool forShadow)
     {
         var materials = renderer.MaterialList;
         for (var i = 0; i < materials.Length && mesh.Triangles.Length > 0; i++)
@@ -42,7 +45,7 @@ internal sealed class DrawList
             if (forShadow && !shader.CastsShadow) continue;
             Add(new DrawItem
             {
-                Renderer = renderer, Mesh = mesh, Part = Math.Min(i, mesh.Triangles.Length - 1), Material = materials[i], Shader = shader,
+                Renderer = renderer, Mesh = mesh, Part = Math.Min(i, mesh.Triangles.Length - 1), Material = materials[i], Shader = shader, Level = level,
             }, Key(renderer, shader, materials[i], mesh, i, depth));
         }
     }

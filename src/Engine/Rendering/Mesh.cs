@@ -7,6 +7,8 @@ public sealed class Mesh : Asset
 {
     private static int made;
 
+    private int[] triangleCounts = [];
+
     /// <summary>Groups draws of the same mesh.</summary>
     internal int Id { get; } = Interlocked.Increment(ref made);
 
@@ -21,6 +23,17 @@ public sealed class Mesh : Asset
 
     /// <summary>One list of vertex numbers for each material.</summary>
     public int[][] Triangles { get; set; } = [];
+
+    /// <summary>Fewer triangles over the same vertices for when the mesh is small in the picture, from finer to coarser.</summary>
+    public int[][][] Coarser
+    {
+        get;
+        set
+        {
+            field = value;
+            triangleCounts = [.. value.Select(level => level.Sum(part => part.Length / 3))];
+        }
+    } = [];
 
     /// <summary>Up to four bones a vertex, with weights that add up to 1.</summary>
     public BoneWeights[] Weights { get; set; } = [];
@@ -57,6 +70,15 @@ public sealed class Mesh : Asset
     }
 
     public override long SizeInBytes => Vertices.Length * 28L + Weights.Length * 8L + Triangles.Sum(t => t.Length * 4L);
+
+    /// <summary>The coarsest triangles, 0 for the full ones, that still look smooth on so many pixels.</summary>
+    internal int LevelFor(float pixels)
+    {
+        const float pixelsPerTriangle = 12;
+        var level = Coarser.Length;
+        while (level > 0 && triangleCounts[level - 1] * pixelsPerTriangle < pixels) level--;
+        return level;
+    }
 
     public void RecalculateBounds()
     {

@@ -55,6 +55,7 @@ internal sealed class PartAssembler(Rig rig, Shade shade)
         mesh.Shapes = [.. parts.SelectMany(p => p.Shapes.Select(s => s.Name)).Distinct().Select(shape =>
             new BlendShape(shape, [.. vertices.Select(v => v.Part.Shapes.FirstOrDefault(s => s.Name == shape).Move is { } move ? move(v.Point) : Vector3.Zero)]))];
         rig.Bind(mesh);
+        mesh.Coarser = MeshReducer.Reduce(mesh, 0.33f, 0.11f);
         mesh.RecalculateBounds();
         return mesh;
     }

@@ -10,8 +10,9 @@ internal sealed class MeshFormat : AssetFormat<Mesh>
         writer.WriteArray(mesh.Colors);
         writer.WriteArray(mesh.Weights);
         writer.WriteArray(mesh.BindPoses);
-        writer.Write(mesh.Triangles.Length);
-        foreach (var part in mesh.Triangles) writer.WriteArray(part);
+        WriteTriangles(writer, mesh.Triangles);
+        writer.Write(mesh.Coarser.Length);
+        foreach (var level in mesh.Coarser) WriteTriangles(writer, level);
         writer.Write(mesh.BoneNames.Length);
         foreach (var bone in mesh.BoneNames) writer.Write(bone);
         writer.Write(mesh.Shapes.Length);
@@ -32,13 +33,22 @@ internal sealed class MeshFormat : AssetFormat<Mesh>
             Colors = reader.ReadArray<Color>(),
             Weights = reader.ReadArray<BoneWeights>(),
             BindPoses = reader.ReadArray<Matrix4x4>(),
-            Triangles = Repeat(reader, r => r.ReadArray<int>()),
+            Triangles = ReadTriangles(reader),
+            Coarser = Repeat(reader, ReadTriangles),
             BoneNames = Repeat(reader, r => r.ReadString()),
             Shapes = Repeat(reader, r => new BlendShape(r.ReadString(), r.ReadArray<Vector3>())),
         };
         mesh.RecalculateBounds();
         return mesh;
     }
+
+    private static void WriteTriangles(BinaryWriter writer, int[][] parts)
+    {
+        writer.Write(parts.Length);
+        foreach (var part in parts) writer.WriteArray(part);
+    }
+
+    private static int[][] ReadTriangles(AssetReader reader) => Repeat(reader, static r => r.ReadArray<int>());
 
     private static T[] Repeat<T>(AssetReader reader, Func<AssetReader, T> read)
     {

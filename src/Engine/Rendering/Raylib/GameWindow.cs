@@ -28,12 +28,11 @@ public sealed class GameWindow : IDisposable
         fit = PictureFit.In(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         if (hidden) fit = new PictureFit(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         else sound = SoundOutput.Open();
-        (Screen.Width, Screen.Height) = (fit.Width, fit.Height);
-        Screen.Density = Density();
-        Device.GraphicsMemory = GraphicsMemory();
         IsHidden = hidden;
         Attach();
     }
+
+    internal WorldPainter Painter => painter;
 
     /// <summary>Whether the window only serves to draw pictures.</summary>
     public bool IsHidden { get; }
@@ -62,6 +61,8 @@ public sealed class GameWindow : IDisposable
     /// <summary>Makes the engine draw into this window and listen to it; a reset of the engine's state detaches it.</summary>
     public void Attach()
     {
+        (Screen.Width, Screen.Height, Screen.Density) = (fit.Width, fit.Height, Density());
+        Device.GraphicsMemory = GraphicsMemory();
         Quality.SparesProcessor = isSoftware;
         FrameLoop.Draw = painter.DrawFrame;
         Rendering.Renderer = painter.Draw;

@@ -11,7 +11,7 @@ internal sealed unsafe class GpuMesh
     private readonly uint skin;
     private readonly uint indices;
     private readonly uint shapes;
-    private readonly (int Start, int Count)[] parts;
+    private readonly (int Start, int Count)[][] parts;
     private MeshVertex[]? moved;
     private int moves;
 
@@ -42,14 +42,10 @@ internal sealed unsafe class GpuMesh
             gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, shapes);
         }
 
-        indices = Fill<int>(gl, BufferTargetARB.ElementArrayBuffer, [.. mesh.Triangles.SelectMany(t => t)]);
-        parts = new (int, int)[mesh.Triangles.Length];
+        int[][][] levels = [mesh.Triangles, .. mesh.Coarser];
+        indices = Fill<int>(gl, BufferTargetARB.ElementArrayBuffer, [.. levels.SelectMany(level => level).SelectMany(part => part)]);
         var start = 0;
-        for (var i = 0; i < parts.Length; i++)
-        {
-            parts[i] = (start, mesh.Triangles[i].Length);
-            start += parts[i].Count;
-        }
+        parts = [.. levels.Select(level => level.Select(part => (start += part.Length, part.Length)).Select(p => (p.Item1 - p.Length, p.Length)).ToArray())];
         gl.BindVertexArray(0);
     }
 
@@ -83,9 +79,9 @@ internal sealed unsafe class GpuMesh
         gl.BufferData<MeshVertex>(BufferTargetARB.ArrayBuffer, moved, BufferUsageARB.StreamDraw);
     }
 
-    public void Draw(GL gl, int part, int copies)
+    public void Draw(GL gl, int level, int part, int copies)
     {
-        var (start, count) = parts[part];
+        var (start, count) = parts[level][part];
         var offset = (void*)(start * sizeof(int));
         if (copies == 1) gl.DrawElements(PrimitiveType.Triangles, (uint)count, DrawElementsType.UnsignedInt, offset);
         else gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)count, DrawElementsType.UnsignedInt, offset, (uint)copies);

@@ -52,8 +52,8 @@ internal sealed partial class WorldPainter
             if (bound != mesh) BindMesh(mesh);
             bound = mesh;
             if (mesh.ShapeTexture != 0) program.SetVertexCount(gl, mesh.VertexCount);
-            if (item.Renderer is InstancedRenderer swarm) DrawSwarm(mesh, item.Part, swarm);
-            else mesh.Draw(gl, item.Part, draws[i].Copies);
+            if (item.Renderer is InstancedRenderer swarm) DrawSwarm(mesh, item, swarm);
+            else mesh.Draw(gl, item.Level, item.Part, draws[i].Copies);
         }
         gl.BindVertexArray(0);
     }
@@ -67,13 +67,13 @@ internal sealed partial class WorldPainter
     }
 
     /// <summary>A swarm brings its own records along.</summary>
-    private void DrawSwarm(GpuMesh mesh, int part, InstancedRenderer swarm)
+    private void DrawSwarm(GpuMesh mesh, in DrawItem item, InstancedRenderer swarm)
     {
         if (swarm.Gpu is not GpuInstances gpu || gpu.Version != swarm.Version || gpu.PoseVersion != swarm.Transform.Version)
             swarm.Gpu = gpu = new GpuInstances(gl, trash, swarm);
         gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.SwarmUnit);
         gl.BindTexture(TextureTarget.TextureBuffer, gpu.Texture);
-        mesh.Draw(gl, part, swarm.Instances.Length);
+        mesh.Draw(gl, item.Level, item.Part, swarm.Instances.Length);
     }
 
     private void DrawBackdrop(Material material)
@@ -86,7 +86,7 @@ internal sealed partial class WorldPainter
     }
 
     private static bool IsSame(in DrawItem a, in DrawItem b) =>
-        b.Renderer is MeshRenderer && ReferenceEquals(a.Mesh, b.Mesh) && ReferenceEquals(a.Material, b.Material) && a.Part == b.Part
+        b.Renderer is MeshRenderer && ReferenceEquals(a.Mesh, b.Mesh) && ReferenceEquals(a.Material, b.Material) && a.Part == b.Part && a.Level == b.Level
         && a.Renderer.DrawOrder == b.Renderer.DrawOrder;
 
     private ShaderProgram ProgramFor(in DrawItem item, ShaderForm form)

@@ -24,6 +24,8 @@ internal sealed partial class WorldPainter
     private PictureBuffer? picture;
     private FrameBlock frame;
 
+    private bool CastsShadows => frame.SunDirection.W > 0 && view.Count > 0;
+
     public WorldPainter(GL gl)
     {
         this.gl = gl;
@@ -67,8 +69,7 @@ internal sealed partial class WorldPainter
         {
             if (i < first && !order[i].Target) continue;
             Draw(order[i]);
-            if (i == first && order[i].Clear == ClearMode.Sky)
-                polisher.Polish(Picture, Quality.Now.HasGlow, withSmoothing: Picture.Samples == 1 && Quality.Now.Samples > 1);
+            if (i == first && order[i].Clear == ClearMode.Sky) Polish();
         }
         Picture.Finish();
     }
@@ -81,38 +82,49 @@ internal sealed partial class WorldPainter
         if (camera.Target) target.Finish();
     }
 
+    internal void Polish() =>
+        polisher.Polish(Picture, Quality.Now.HasGlow, withSmoothing: Picture.Samples == 1 && Quality.Now.Samples > 1);
+
     private void DrawInto(Camera camera, PictureBuffer target)
     {
+        Prepare(camera);
+        Issue(camera, target);
+    }
+
+    /// <summary>Finds out what to draw, in which order and where, and sends all that moves to the card.</summary>
+    private void Prepare(Camera camera)
+    {
+        view.Clear();
+        shadows.Clear();
         poses.Begin();
         quads.Begin(camera.Transform);
-        var atmosphere = Atmosphere.Current;
-        var sun = StrongestSun();
-        PrepareFrame(camera, atmosphere, sun);
+        PrepareFrame(camera, Atmosphere.Current, StrongestSun());
 
-        Collect(view, camera, new Frustum(frame.ViewProjection), forShadow: false);
+        Collect(view, camera, new Frustum(frame.ViewProjection), null);
         view.Sort();
         CollectCanvases(camera);
-        var map = frame.SunDirection.W > 0 && view.Count > 0 ? shadowMap : null;
-        if (map is not null)
+        if (CastsShadows)
         {
-            Collect(shadows, camera, new Frustum(map.View), forShadow: true);
+            Collect(shadows, camera, new Frustum(shadowMap!.View), shadowMap);
             shadows.Sort();
         }
         viewDraws = AddRecords(view, viewDraws);
         shadowDraws = AddRecords(shadows, shadowDraws);
         poses.Send();
         quadStream.Send(quads);
+    }
 
-        if (map is not null) DrawShadows(map);
+    /// <summary>Gives the prepared draws to the card.</summary>
+    internal void Issue(Camera camera, PictureBuffer target)
+    {
+        if (CastsShadows) DrawShadows(shadowMap!);
         target.Bind();
         Clear(camera);
         SendFrame(frame.ViewProjection);
         gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.ShadowUnit);
-        gl.BindTexture(TextureTarget.Texture2D, map?.Texture ?? 0);
+        gl.BindTexture(TextureTarget.Texture2D, shadowMap?.Texture ?? 0);
         textures.Forget();
-        DrawInOrder(camera.Clear == ClearMode.Sky ? atmosphere.Sky : null);
-        view.Clear();
-        shadows.Clear();
+        DrawInOrder(camera.Clear == ClearMode.Sky ? Atmosphere.Current.Sky : null);
     }
 
     /// <summary>Canvases and 3D things of one order after the other; each order of 3D things begins with fresh depths.</summary>
@@ -208,17 +220,21 @@ internal sealed partial class WorldPainter
         frame.Work = new Vector4(quality.ShadowTaps, lamp, quality.Detail, 0);
     }
 
-    private void Collect(DrawList list, Camera camera, in Frustum frustum, bool forShadow)
+    private void Collect(DrawList list, Camera camera, in Frustum frustum, ShadowMap? map)
     {
         var (eye, forward) = (camera.Transform.Position, camera.Transform.Forward);
         foreach (var renderer in RenderWorld.Renderers)
         {
-            if ((camera.Layers & 1 << renderer.Object.Layer) == 0 || (forShadow && !renderer.CastsShadows)) continue;
+            if ((camera.Layers & 1 << renderer.Object.Layer) == 0 || (map is not null && !renderer.CastsShadows)) continue;
             var bounds = renderer.Bounds;
             if (!frustum.Sees(bounds)) continue;
             var depth = Vector3.Dot(bounds.Center - eye, forward);
             if (renderer is QuadRenderer effect) AddQuads(list, effect, depth);
-            else if (renderer.DrawnMesh is { } mesh && mesh && mesh.Triangles.Length > 0) list.Add(renderer, mesh, depth, forShadow);
+            else if (renderer.DrawnMesh is { } mesh && mesh && mesh.Triangles.Length > 0)
+            {
+                var side = MathF.Max(bounds.Size.X, bounds.Size.Y) * (map is null ? camera.PixelsPerUnit(depth) : 1 / map.Texel);
+                list.Add(renderer, mesh, mesh.LevelFor(side * side * Quality.Detail), depth, map is not null);
+            }
         }
     }
 
