@@ -4,9 +4,9 @@ namespace Ostrelle.Game.Tests;
 
 public sealed class KeeperCurveTests(ITestOutputHelper output) : PlayersTest
 {
-    private const int Shots = 600;
+    private const int Shots = 800;
 
-    /// <summary>Shots all over the goal: the worst keeper saves one in six, the best two in three.</summary>
+    /// <summary>The same shots for all, from many places to all corners of the goal: the worst keeper saves one in six, the best two in three.</summary>
     [Fact]
     [Trait("Category", "Slow")]
     public void TheBetterTheKeeperTheMoreHeSaves()
@@ -18,15 +18,16 @@ public sealed class KeeperCurveTests(ITestOutputHelper output) : PlayersTest
         Assert.InRange(saved[1], 0.12f, 0.21f);
         Assert.InRange(saved[^1], 0.61f, 0.72f);
         for (var difficulty = 2; difficulty < saved.Length; difficulty++)
-            Assert.InRange(saved[difficulty] - saved[difficulty - 1], -0.03f, 0.13f);
+            Assert.InRange(saved[difficulty] - saved[difficulty - 1], 0.01f, 0.1f);
     }
 
     private float SavedShare(int difficulty)
     {
-        Shot.data.goalieDifficulty = difficulty;
         var saves = 0;
+        Chance.Seed(7);
         for (var i = 0; i < Shots; i++)
         {
+            Shot.data = PracticeRound.MakeShot(new Vector3(Chance.Range(-6f, 6f), 0, -Chance.Range(17f, 24f)), difficulty, wall: 0);
             Begin();
             Flick(Chance.Range(-3.5f, 3.5f), Chance.Range(0.1f, 2.45f));
             if (Play() == 0) saves++;

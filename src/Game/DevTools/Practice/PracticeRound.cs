@@ -21,7 +21,7 @@ public sealed class PracticeRound : Component
         var toGoal = Maths.Direction(-ball with { Y = 0 });
         var data = new ScenarioData
         {
-            positionFixed = true, kickType = kickType, goalieDifficulty = difficulty, goaliePos = new Vector3(0, 0, -1),
+            positionFixed = true, kickType = kickType, goalieDifficulty = difficulty, goaliePos = ball with { Y = 0 } / -ball.Z,
             playerPosition = ball with { Y = 0 } - toGoal * KickerReach,
         };
         // The wall shuts the near corner; a shot from the middle has it at the kicker's left.

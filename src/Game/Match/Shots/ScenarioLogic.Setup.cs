@@ -15,6 +15,9 @@ public sealed partial class ScenarioLogic
 
     private const float LateStart = 0.7f;
 
+    /// <summary>Attackers that a scene has put beside the wall; they leave with it.</summary>
+    [Runtime] public List<SceneObject> teammates = [];
+
     private readonly List<SceneObject> defenders = [];
 
     /// <param name="outfit">What the wall wears from now on; none keeps what it wears.</param>
@@ -58,12 +61,23 @@ public sealed partial class ScenarioLogic
 
     public void RemoveDefendersAndTeammates()
     {
+        foreach (var teammate in teammates)
+        {
+            teammate.Get<Teammate>().Deinitialize();
+            Park(teammate, _TeammatesParent);
+        }
+        teammates.Clear();
         foreach (var defender in defenders)
         {
             defender.Get<Defender>().Deinitialize();
-            if (_DefendersParent) defender.SetParent(_DefendersParent.Object);
+            Park(defender, _DefendersParent);
         }
         defenders.Clear();
+    }
+
+    private static void Park(SceneObject man, Transform place)
+    {
+        if (place) man.SetParent(place.Object);
     }
 
     private void PlaceGoalie(Vector3 shift)
