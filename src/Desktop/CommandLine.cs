@@ -12,6 +12,7 @@ internal sealed record CommandLine
           --service URL  use this web service instead of the game's own
           --scene NAME   start in this scene
           --screen NAME  show one screen by itself with sample values, as "mainmenu/Panel - Settings"
+          --language L   show texts in this language, as "Deutsch"
           --clip "A B"   the clips that the scene "clips" shows
           --size WxH     size of the picture in pixels
           --png FILE     draw without a window, write one picture and end
@@ -27,6 +28,9 @@ internal sealed record CommandLine
     public string? Scene { get; private init; }
 
     public string? Screen { get; private init; }
+
+    /// <summary>None leaves the choice to the player; pictures are then in the first language.</summary>
+    public string? Language { get; private init; }
 
     public string Clips { get; private init; } = "Walk";
 
@@ -67,6 +71,7 @@ internal sealed record CommandLine
                 case "--service" when Transfer.IsWeb(value): line = line with { Service = value }; break;
                 case "--scene": line = line with { Scene = value }; break;
                 case "--screen": line = line with { Scene = "screen", Screen = value }; break;
+                case "--language": line = line with { Language = value }; break;
                 case "--clip": line = line with { Clips = value }; break;
                 case "--png": line = line with { Png = Path.GetFullPath(value) }; break;
                 case "--seconds" when float.TryParse(value, CultureInfo.InvariantCulture, out var seconds):

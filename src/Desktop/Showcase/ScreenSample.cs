@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using System.Reflection;
 using System.Text.RegularExpressions;
 
@@ -42,6 +43,7 @@ internal sealed partial class ScreenSample : Component
         foreach (var component in Object.GetAllInChildren<Component>(includeInactive: true)) AddRows(component);
         foreach (var label in Object.GetAllInChildren<Label>(includeInactive: true))
             if (label.Text.Length == 0) label.Text = TextFor(label.Name);
+        foreach (var counter in Object.GetAllInChildren<CountLabelAnimator>()) LetCount(counter);
         switch (panel)
         {
             case PopupPanel popup:
@@ -63,6 +65,12 @@ internal sealed partial class ScreenSample : Component
         if (component is LanguageSelectPanel || template is null || list is null || list.Object.Children.Count > 0) return;
         for (var i = 0; i < Rows; i++) template.Clone(list.Object).SetActive(true);
         list.Reposition();
+    }
+
+    private static void LetCount(CountLabelAnimator counter)
+    {
+        if (int.TryParse(counter.countLabel.Text, NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out var count))
+            counter.StartCountAnimation(new CountLabelAnimator.CountLabelData(count, 0, "N0"), duration: 0.7f);
     }
 
     private static SceneObject? ObjectOf(object? value) => value switch { SceneObject o => o, Component c => c.Object, _ => null };

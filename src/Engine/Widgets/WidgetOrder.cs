@@ -32,17 +32,24 @@ internal sealed class WidgetOrder
         if (root.Active) AddPanel(root, root.Get<Panel>(), null);
     }
 
-    /// <summary>Collects a panel's objects behind those still waiting in <see cref="found"/>, sorts them and files them.</summary>
+    /// <summary>
+    /// Collects a panel's objects behind those still waiting in <see cref="found"/>, sorts them and files them. The panel
+    /// itself comes before all of them, also before those of a depth below 0.
+    /// </summary>
     private void AddPanel(SceneObject o, Panel? panel, Panel? outer)
     {
         var start = found.Count;
-        if (panel) panel.Outer = outer;
+        if (panel)
+        {
+            panel.Outer = outer;
+            nodes.Add(new WidgetNode(o, null, panel, 0, 0, true));
+        }
         Collect(o, panel, 0, isTop: true);
         CollectionsMarshal.AsSpan(found)[start..].Sort(byDepth);
         for (var i = start; i < found.Count; i++)
         {
             var node = found[i];
-            if (node.OpensPanel && !ReferenceEquals(node.Panel, panel)) AddPanel(node.Object, node.Panel, panel);
+            if (node.OpensPanel) AddPanel(node.Object, node.Panel, panel);
             else nodes.Add(node);
         }
         found.RemoveRange(start, found.Count - start);
@@ -64,7 +71,7 @@ internal sealed class WidgetOrder
             return;
         }
         if (widget is not null) depth += widget.Depth;
-        found.Add(new WidgetNode(o, widget, panel, depth, found.Count, isTop && own is not null));
+        found.Add(new WidgetNode(o, widget, panel, depth, found.Count, false));
         var children = o.Children;
         for (var i = 0; i < children.Count; i++) Collect(children[i], panel, depth, isTop: false);
     }

@@ -19,7 +19,7 @@ public sealed class ControlTests : WidgetTest
         Pointer.Tap(Middle + new Vector2(100, 0));
         Play();
         Assert.Equal([(0, true), (0, false), (1, true)], heard);
-        Assert.Equal([0f, 1f, 0f], boxes.Select(b => b.Tick!.Alpha));
+        Assert.Equal([false, true, false], boxes.Select(b => b.Tick!.Object.Active));
 
         heard.Clear();
         boxes[1].SetSilently(false);

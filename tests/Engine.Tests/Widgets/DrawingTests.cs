@@ -27,6 +27,16 @@ public sealed class DrawingTests : WidgetTest
         Assert.Equal([red, blue, red], Runs());
     }
 
+    /// <summary>A backdrop used to be missing until something else on the screen changed.</summary>
+    [Fact]
+    public void WhatLiesBehindAPanelsMiddleIsThereFromTheFirstFrame()
+    {
+        var panel = Add<Panel>(new Vector2(800));
+        AddPicture(panel.Object, blue, new Vector2(800)).Depth = -20;
+        AddPicture(panel.Object, red, new Vector2(100));
+        Assert.Equal([blue, red], Runs());
+    }
+
     [Fact]
     public void ModelsStandBetweenWidgets()
     {

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Ostrelle.Engine;
 
 /// <summary>
@@ -18,6 +16,7 @@ public class Button : Component
     private Color? shown;
     private bool isPressed;
     private bool isHovered;
+    private Routine? spring;
 
     /// <summary>While set, no button anywhere reacts to a click.</summary>
     public static bool AreBlocked { get; set; }
@@ -100,8 +99,8 @@ public class Button : Component
         if (!IsOn) return;
         isPressed = down;
         ShowState();
-        StopRoutine(nameof(Yield));
-        if (Squeeze != 1 && Transform is WidgetTransform area) StartRoutine(Yield(area, down));
+        StopRoutine(spring);
+        if (Squeeze != 1 && Transform is WidgetTransform area) spring = StartRoutine(down ? PressSpring.GiveWay(area, Squeeze) : PressSpring.SpringBack(area));
         if (down && !AreBlocked) PressBegan.Raise(Object);
     }
 
@@ -109,22 +108,6 @@ public class Button : Component
     {
         isHovered = over;
         if (IsOn) ShowState();
-    }
-
-    /// <summary>Gives way to the finger and springs back.</summary>
-    private IEnumerator Yield(WidgetTransform area, bool down)
-    {
-        const float pressTime = 0.06f, springTime = 0.35f, damping = 14, swing = 26;
-        var (from, time) = (area.ShownZoom, 0f);
-        while (time < (down ? pressTime : springTime))
-        {
-            yield return null;
-            time += Clock.RealDelta;
-            area.ShownZoom = down
-                ? Maths.Lerp(from, Squeeze, time / pressTime)
-                : 1 + (from - 1) * MathF.Exp(-damping * time) * MathF.Cos(swing * time);
-        }
-        area.ShownZoom = down ? Squeeze : 1;
     }
 
     private void FollowSwitch()

@@ -9,7 +9,12 @@ public class CheckBox : Component
 {
     private static readonly List<CheckBox> grouped = [];
 
+    /// <summary>How small the tick is when it begins to spring up.</summary>
+    private const float FirstTickSize = 0.6f;
+
     [Authored] private bool value;
+
+    private Routine? spring;
 
     /// <summary>While set, no switch anywhere reacts to a click.</summary>
     public static bool AreBlocked { get; set; }
@@ -19,9 +24,12 @@ public class CheckBox : Component
 
     [Markup("group")] public int Group { get; set; }
 
+    /// <summary>How much smaller the switch gets while it is down; 1 keeps its size.</summary>
+    [Markup("squeeze")] public float Squeeze { get; set; } = 0.96f;
+
     [Markup("sfx")] public string Sound { get; set; } = "";
 
-    /// <summary>What shows only while the switch is on; the widget named "Tick" below the switch if none is given.</summary>
+    /// <summary>What shows, with all below it, only while the switch is on; the widget named "Tick" below the switch if none is given.</summary>
     [Optional] public Widget? Tick;
 
     /// <summary>Raised when the player clicks, after the value has changed.</summary>
@@ -81,6 +89,7 @@ public class CheckBox : Component
     protected override void OnSwitchedOff()
     {
         grouped.Remove(this);
+        if (Transform is WidgetTransform area) area.ShownZoom = 1;
         if (Object.Active) Object.GetOrAdd<WidgetCollider>().Enabled = false;
     }
 
@@ -88,12 +97,30 @@ public class CheckBox : Component
     {
         if (!IsOn || AreBlocked) return;
         if (Sound.Length > 0) Button.SoundWanted.Raise(Sound);
-        if (Group <= 0 || !value) Value = !value;
+        if (Group <= 0 || !value)
+        {
+            Value = !value;
+            if (value) LetTickSpring();
+        }
         Clicked.Raise(Object);
+    }
+
+    private void OnPress(bool down)
+    {
+        if (!IsOn) return;
+        StopRoutine(spring);
+        if (Squeeze != 1 && Transform is WidgetTransform area) spring = StartRoutine(down ? PressSpring.GiveWay(area, Squeeze) : PressSpring.SpringBack(area));
+    }
+
+    private void LetTickSpring()
+    {
+        if (!Tick || Tick.Transform is not WidgetTransform area) return;
+        area.ShownZoom = FirstTickSize;
+        StartRoutine(PressSpring.SpringBack(area));
     }
 
     private void ShowTick()
     {
-        if (Tick) Tick.Alpha = value ? 1 : 0;
+        if (Tick) Tick.Object.SetActive(value);
     }
 }

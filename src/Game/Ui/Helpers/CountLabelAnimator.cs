@@ -7,7 +7,8 @@ public sealed class CountLabelAnimator : Component
 
     public sealed record CountLabelData(int targetCount, int startCount = 0, string stringFormat = "");
 
-    public Label countLabel;
+    /// <summary>That of the same object if none is given.</summary>
+    [Optional] public Label countLabel;
 
     private Action _onAnimationFinished;
     private int _targetCount;
@@ -32,6 +33,11 @@ public sealed class CountLabelAnimator : Component
         (_targetCount, _startCount, _format) = (data.targetCount, data.startCount, data.stringFormat);
         (_startTime, _hasFinished) = (Clock.Time, false);
         AudioController.PlaySFX(TallySound, loop: false, "SFX", volume: 1, pitch: 1, delay: 0);
+    }
+
+    protected override void OnWake()
+    {
+        if (!countLabel) countLabel = Get<Label>();
     }
 
     protected override void OnPhysicsStep()
