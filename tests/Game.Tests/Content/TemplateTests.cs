@@ -67,7 +67,7 @@ public sealed class TemplateTests : GameTest
                     if (label.Text.Length > 0 && label.FittedSize < Math.Min(label.FontSize, SmallestReadable))
                         cramped.Add($"{language}, {width} wide, {label.Object.Path}: {label.Text}");
             }
-        Assert.Equal("", string.Join("\n", cramped));
+        Assert.True(cramped.Count == 0, string.Join('\n', cramped));
     }
 
     [Fact]

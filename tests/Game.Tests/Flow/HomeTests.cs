@@ -96,6 +96,20 @@ public sealed class HomeTests : FlowTest
         Assert.Equal(count, ZVAdManager.pAdsWatchedInDay);
     }
 
+    [Fact]
+    public void The_menu_leads_to_the_settings_and_the_back_key_back()
+    {
+        LaunchTo(() => { });
+        PlayUntil(() => IsAtMenu, 5);
+        var input = ScriptedInput.Install();
+        UiMainMenu.Instance.GetAllInChildren<Button>().Single(b => b.Clicked.Bound.Exists(c => c.Method == nameof(UiMainMenu.OnSettings))).Object.Send("OnClick");
+        PlayUntil(() => Scenes.FindFirst<SettingsPanel>() is { isInteractive: true, currentState: GuiPanel.State.Idle } && !GuiManager.pProcessing, 3);
+        input.Hit(Key.Escape);
+        PlayUntil(() => !Scenes.FindFirst<SettingsPanel>(), 2);
+        StepSeconds(0.5f);
+        Assert.Equal((true, false), (UiMainMenu.Instance.isShown, GuiManager.Instance.Popup.isShown));
+    }
+
     private static void MakeVeteran()
     {
         var user = UserData.Load();
