@@ -8,7 +8,7 @@ public sealed class ShippedSoundTests
     private static readonly Lazy<List<SoundClip>> clips = new(() =>
         Bundle.Open(Path.Combine(Path.GetDirectoryName(Here())!, "../../obj/content/data/en-US/Data/sounds.gpak"), out _)!.GetAll<SoundClip>());
 
-    private static readonly Lazy<HashSet<string>> loops = new(() => [.. Pieces().Where(p => p.Loops).Select(p => p.Name)]);
+    private static readonly Lazy<Dictionary<string, Piece>> pieces = new(() => Pieces().ToDictionary(p => p.Name));
 
     [Fact]
     public void NoSoundIsCutOffOrOffItsMiddle() => Check(clip =>
@@ -30,7 +30,7 @@ public sealed class ShippedSoundTests
         {
             int At(int frame) => clip.Samples[(frame + clip.Frames) % clip.Frames * clip.Channels + side];
             int Bend(int frame) => Math.Abs(At(frame - 1) - 2 * At(frame) + At(frame + 1));
-            if (!loops.Value.Contains(clip.Name))
+            if (!pieces.Value[clip.Name].Loops)
             {
                 if (Math.Abs(At(0)) > 300 || Math.Abs(At(-1)) > 60) return $"begins at {At(0)} and ends at {At(-1)}";
                 continue;
@@ -44,13 +44,23 @@ public sealed class ShippedSoundTests
     [Fact]
     public void EffectsAreHeardAtOnceAndHaveNoDeadEnd() => Check(clip =>
     {
-        if (clip.Length > 5 || loops.Value.Contains(clip.Name)) return null;
+        if (clip.Length > 5 || pieces.Value[clip.Name].Loops) return null;
         var first = Array.FindIndex(clip.Samples, s => Math.Abs((int)s) > 500) / clip.Channels / (float)clip.Rate;
         return first is < 0 or > 0.06f ? $"is silent for {first:0.00} s" : null;
     });
 
+    /// <summary>A sound of single sharp peaks can't be made as loud as its recipe wants.</summary>
+    [Fact]
+    public void EverySoundIsAsLoudAsItsNeighbours() => Check(clip =>
+    {
+        var sides = Enumerable.Range(0, clip.Channels).Select(side =>
+            Enumerable.Range(0, clip.Frames).Select(i => clip.Samples[i * clip.Channels + side] / 32768f).ToArray()).ToArray();
+        var missing = pieces.Value[clip.Name].Level - Loudness.Of(sides, clip.Rate);
+        return missing is > 5 or < -0.5f ? $"misses its level by {missing:0.0} dB" : null;
+    });
+
     private static void Check(Func<SoundClip, string?> fault) =>
-        Assert.Empty(clips.Value.AsParallel().Select(clip => (clip.Name, Fault: fault(clip))).Where(f => f.Fault is not null).Select(f => $"{f.Name} {f.Fault}"));
+        Assert.Empty(clips.Value.Where(clip => clip.Original.Length == 0).AsParallel().Select(clip => (clip.Name, Fault: fault(clip))).Where(f => f.Fault is not null).Select(f => $"{f.Name} {f.Fault}"));
 
     private static IEnumerable<Piece> Pieces()
     {

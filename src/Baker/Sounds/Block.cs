@@ -40,7 +40,7 @@ public sealed class Block
     public void Run(Track track, object?[] values)
     {
         object?[] arguments = [track, .. values];
-        if (remembers) track.WorkOnRounds(Invoke);
+        if (remembers) track.WorkWithMemory(Invoke);
         else Invoke();
 
         void Invoke() => method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, CultureInfo.InvariantCulture);

@@ -19,6 +19,9 @@ public sealed partial class SoundBook(Action<int, string, string?> report)
 
     public List<Piece> Pieces { get; } = [];
 
+    /// <summary>Further names of pieces: "Name as Other".</summary>
+    public List<(string Name, string Original)> OtherNames { get; } = [];
+
     public void Read(string text)
     {
         foreach (var full in text.Split('\n'))
@@ -48,6 +51,10 @@ public sealed partial class SoundBook(Action<int, string, string?> report)
                 Set(instrument, words);
                 layers = instrument.Layers;
                 instruments[title] = instrument;
+                break;
+            case var _ when words.TryPeek(out var link) && link == "as":
+                if (words.Count == 2 && Pieces.Exists(p => p.Name == words.Last())) OtherNames.Add((name, words.Last()));
+                else Complain(0, "Behind 'as' stands the name of a sound above.");
                 break;
             case var _ when words.TryDequeue(out var length) && TryNumber(length, out var seconds):
                 var piece = new Piece(name, seconds) { Instruments = instruments };

@@ -9,6 +9,12 @@ public sealed class SoundImporter : Importer
         var book = new SoundBook(source.Report);
         book.Read(source.Text());
         if (source.Errors.Count > 0) return;
-        Parallel.ForEach(book.Pieces, piece => source.Add(Studio.Record(piece)));
+        Parallel.ForEach(book.Pieces, piece =>
+        {
+            var clip = Studio.Record(piece);
+            source.Add(clip);
+            foreach (var (name, original) in book.OtherNames)
+                if (original == clip.Name) source.Add(new SoundClip(clip) { Name = name });
+        });
     }
 }

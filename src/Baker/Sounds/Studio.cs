@@ -23,7 +23,7 @@ internal static class Studio
         var samples = piece.Layers.Run(Begin);
         var clean = Begin(-1);
         clean.Add(samples, 0);
-        clean.WorkOnRounds(() => Filters.High(clean, 24));
+        clean.WorkWithMemory(() => Filters.High(clean, 24));
         if (!piece.Loops)
         {
             Shapes.Rise(clean, 0.0004f);

@@ -6,8 +6,11 @@ namespace Ostrelle.Baker;
 /// </summary>
 public sealed class Track(Piece piece, int length, int channel, int seed)
 {
-    /// <summary>How often the sound stands in the samples, one after the other.</summary>
-    private int rounds = 1;
+    /// <summary>Longer than any echo, in seconds.</summary>
+    private const int LongestMemory = 5;
+
+    /// <summary>How many samples of a loop's end stand before its beginning just now.</summary>
+    private int lead;
 
     public Piece Piece { get; } = piece;
 
@@ -33,17 +36,17 @@ public sealed class Track(Piece piece, int length, int channel, int seed)
     /// <summary>The same on both sides.</summary>
     public Random SharedChance { get; } = new(seed * 2);
 
-    public float Seconds => (float)Samples.Length / rounds / Rate;
+    public float Seconds => (float)(Samples.Length - lead) / Rate;
 
     public int ToSamples(float seconds) => (int)MathF.Round(seconds * Rate);
 
     /// <summary>The values of a glide for all samples.</summary>
-    public float[] Values(Glide glide) => Repeat(glide.Over(this, Samples.Length / rounds));
+    public float[] Values(Glide glide) => WithLead(glide.Over(this, Samples.Length - lead));
 
     /// <summary>The way of an oscillator in whole turns. In a loop it ends where it began.</summary>
     public double[] Turns(Glide frequency, double start = 0)
     {
-        var values = frequency.Over(this, Samples.Length / rounds);
+        var values = frequency.Over(this, Samples.Length - lead);
         var pace = 1.0 / Rate;
         if (Loops)
         {
@@ -58,7 +61,7 @@ public sealed class Track(Piece piece, int length, int channel, int seed)
             start += values[i] * pace;
             start -= Math.Floor(start);
         }
-        return Repeat(turns);
+        return WithLead(turns);
     }
 
     /// <summary>Adds samples from a place on; a loop takes what lies beyond its end at its beginning.</summary>
@@ -79,23 +82,22 @@ public sealed class Track(Piece piece, int length, int channel, int seed)
     }
 
     /// <summary>
-    /// Runs an effect that remembers. In a loop it hears the sound twice and the second round is kept: that one goes on
-    /// from the echoes of the first, as the loop will.
+    /// Runs an effect that remembers. In a loop it hears the end first, so that the beginning goes on from its echoes as
+    /// the loop will.
     /// </summary>
-    public void WorkOnRounds(Action effect)
+    public void WorkWithMemory(Action effect)
     {
         if (!Loops)
         {
             effect();
             return;
         }
-        var length = Samples.Length;
-        Samples = [.. Samples, .. Samples];
-        rounds = 2;
+        lead = Math.Min(Samples.Length, LongestMemory * Rate);
+        Samples = WithLead(Samples);
         effect();
-        rounds = 1;
-        Samples = Samples[length..];
+        Samples = Samples[lead..];
+        lead = 0;
     }
 
-    private T[] Repeat<T>(T[] values) => rounds == 1 ? values : [.. values, .. values];
+    private T[] WithLead<T>(T[] values) => lead == 0 ? values : [.. values[^lead..], .. values];
 }

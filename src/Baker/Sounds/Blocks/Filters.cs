@@ -4,27 +4,23 @@ namespace Ostrelle.Baker;
 [SoundBlocks(Remember = true)]
 internal static class Filters
 {
-    private delegate float Output(float input, float band, float low, float damping);
-
     /// <summary>Keeps what is below; a sharpness above 1 stresses the edge.</summary>
     public static void Low(Track track, Glide frequency, float sharpness = 0.7f) =>
-        Run(track, frequency, sharpness, static (_, _, low, _) => low);
+        Run(track, frequency, sharpness, 0, 0, 1);
 
     public static void High(Track track, Glide frequency, float sharpness = 0.7f) =>
-        Run(track, frequency, sharpness, static (input, band, low, damping) => input - damping * band - low);
+        Run(track, frequency, sharpness, 1, -1, -1);
 
     /// <summary>Keeps what is around a frequency, the less the sharper.</summary>
     public static void Band(Track track, Glide frequency, float sharpness = 1) =>
-        Run(track, frequency, sharpness, static (_, band, _, damping) => damping * band);
+        Run(track, frequency, sharpness, 0, 1, 0);
 
     /// <summary>Lifts or lowers what is around a frequency.</summary>
-    public static void Tone(Track track, Glide frequency, float decibels, float sharpness = 1)
-    {
-        var more = MathF.Pow(10, decibels / 20) - 1;
-        Run(track, frequency, sharpness, (input, band, _, damping) => input + more * damping * band);
-    }
+    public static void Tone(Track track, Glide frequency, float decibels, float sharpness = 1) =>
+        Run(track, frequency, sharpness, 1, MathF.Pow(10, decibels / 20) - 1, 0);
 
-    private static void Run(Track track, Glide frequency, float sharpness, Output output)
+    /// <summary>Splits the sound and puts it together again from so much of the whole, of the band and of what is below.</summary>
+    private static void Run(Track track, Glide frequency, float sharpness, float whole, float ofBand, float ofLow)
     {
         const int stride = 16;
         var frequencies = track.Values(frequency);
@@ -44,7 +40,7 @@ internal static class Filters
             var band = a * first + b * rest;
             var low = second + b * first + c * rest;
             (first, second) = (2 * band - first, 2 * low - second);
-            samples[i] = output(samples[i], band, low, damping);
+            samples[i] = whole * samples[i] + ofBand * damping * band + ofLow * low;
         }
     }
 }

@@ -39,13 +39,14 @@ internal static class Spaces
         var dark = 1 - MathF.Exp(-MathF.Tau * 5000 / track.Rate);
         Span<float> heard = stackalloc float[ways.Length];
         Span<float> smooth = stackalloc float[ways.Length];
+        Span<int> places = stackalloc int[ways.Length];
         var scale = amount * 0.5f;
         for (var i = 0; i < track.Samples.Length; i++)
         {
             var sum = 0f;
             for (var n = 0; n < lines.Length; n++)
             {
-                smooth[n] += dark * (lines[n][i % lines[n].Length] - smooth[n]);
+                smooth[n] += dark * (lines[n][places[n]] - smooth[n]);
                 heard[n] = smooth[n] * falls[n];
                 sum += heard[n];
             }
@@ -54,7 +55,8 @@ internal static class Spaces
             for (var n = 0; n < lines.Length; n++)
             {
                 output += n % 2 == 0 ? heard[n] : -heard[n];
-                lines[n][i % lines[n].Length] = heard[n] - sum * 0.25f + input;
+                lines[n][places[n]] = heard[n] - sum * 0.25f + input;
+                if (++places[n] == lines[n].Length) places[n] = 0;
             }
             track.Samples[i] = input + output * scale;
         }

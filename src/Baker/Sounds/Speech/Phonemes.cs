@@ -25,7 +25,7 @@ internal static class Phonemes
         ["er"] = [Vowel(0.13f, 480, 1340, 1680)],
         ["ey"] = [Vowel(0.085f, 490, 1900, 2520), Vowel(0.075f, 320, 2220, 2850)],
         ["ay"] = [Vowel(0.11f, 740, 1180, 2480), Vowel(0.08f, 400, 1980, 2600)],
-        ["ow"] = [Vowel(0.09f, 540, 1080, 2380), Vowel(0.08f, 380, 820, 2300)],
+        ["ow"] = [Vowel(0.085f, 480, 1010, 2350), Vowel(0.085f, 350, 780, 2280)],
         ["aw"] = [Vowel(0.11f, 740, 1320, 2450), Vowel(0.08f, 430, 880, 2300)],
         ["oy"] = [Vowel(0.11f, 550, 840, 2430), Vowel(0.08f, 380, 1950, 2550)],
 
@@ -70,9 +70,10 @@ internal static class Phonemes
             var stretch = parts.Length > 1 ? float.Parse(parts[1], CultureInfo.InvariantCulture) : 1;
             segments.AddRange(spoken.Select(s => s with { Seconds = s.Seconds * stretch }));
         }
+        if (segments[0] is { Hiss: 0, Voice: < 0.2f }) segments[0] = segments[0] with { Seconds = 0.02f };
         for (var i = 0; i < segments.Count; i++)
             if (segments[i].IsVelar && segments.Skip(i).FirstOrDefault(s => s.Voice > 0.5f)?.Tones is { } next)
-                segments[i] = Place(segments[i], Math.Clamp(next.Y * 1.12f, 1300f, 2350));
+                segments[i] = Place(segments[i], Math.Clamp(next.Y * 1.12f, 1300, 2350));
         return segments;
     }
 

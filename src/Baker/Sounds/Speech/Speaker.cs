@@ -35,7 +35,7 @@ internal sealed class Speaker(int rate, Random chance, float size = 1, float pac
             var noise = chance.NextSingle() * 2 - 1;
             var sound = now.Voice * (tilt + 0.03f * noise) + 0.35f * now.Breath * noise;
             foreach (var resonance in throat) sound = resonance.Pass(sound);
-            samples[i] = sound + now.Hiss * teeth.Pass(noise - lastNoise) * (now.Voice > 0 ? 0.6f + 0.4f * MathF.Sin(MathF.Tau * turn) : 1);
+            samples[i] = now.Hiss == 0 ? sound : sound + now.Hiss * teeth.Pass(noise - lastNoise) * (now.Voice > 0 ? 0.6f + 0.4f * MathF.Sin(MathF.Tau * turn) : 1);
             lastNoise = noise;
         }
         return samples;
