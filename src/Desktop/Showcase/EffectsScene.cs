@@ -49,6 +49,10 @@ internal static class EffectsScene
             p.Fade = [Color.White, Color.White, Color.White.WithAlpha(0)];
         });
 
+        var sign = new SceneObject("Sign", scene);
+        sign.Transform.LocalPosition = new Vector3(0, 2.9f, 1.5f);
+        sign.Add<TextMesh>(t => (t.Text, t.FontSize, t.Color, t.Outline, t.OutlineColor) = ("GOAL!\n+1,250", 50, Color.Parse("#FFC83A"), 0.06f, Color.Parse("#5A1E00")));
+
         var ball = new SceneObject("Ball", scene);
         ball.Transform.LocalScale = new Vector3(0.22f);
         ball.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (Primitives.Sphere(), new Material("Lit")));

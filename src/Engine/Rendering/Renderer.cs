@@ -38,8 +38,8 @@ public abstract class Renderer : Component
 
     public bool ReceivesShadows { get; set; } = true;
 
-    /// <summary>In the view of any camera in the last frame.</summary>
-    public bool IsVisible { get; internal set; }
+    /// <summary>Whether any camera has it in view.</summary>
+    public bool IsVisible => Visibility.IsSeen(this);
 
     public abstract Bounds Bounds { get; }
 

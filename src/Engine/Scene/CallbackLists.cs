@@ -15,6 +15,7 @@ internal static class CallbackLists
         if (component.Callbacks.HasFlag(CallbackKinds.Frame)) frames.Add(component);
         if (component.Callbacks.HasFlag(CallbackKinds.LateFrame)) lateFrames.Add(component);
         if (component.Callbacks.HasFlag(CallbackKinds.Application)) application.Add(component);
+        if (component.Callbacks.HasFlag(CallbackKinds.Visibility)) Visibility.Watch(component);
     }
 
     public static void AddBegin(Component component) => begins.Add(component);

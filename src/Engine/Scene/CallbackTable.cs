@@ -6,7 +6,7 @@ namespace Ostrelle.Engine;
 [Flags]
 internal enum CallbackKinds
 {
-    None = 0, Begin = 1, PhysicsStep = 2, Frame = 4, LateFrame = 8, Application = 16,
+    None = 0, Begin = 1, PhysicsStep = 2, Frame = 4, LateFrame = 8, Application = 16, Visibility = 32,
 }
 
 /// <summary>Which callbacks a component class overrides, so that the others are never called.</summary>
@@ -18,6 +18,7 @@ internal static class CallbackTable
     [
         ("OnBegin", [], CallbackKinds.Begin), ("OnPhysicsStep", [], CallbackKinds.PhysicsStep),
         ("OnFrame", [], CallbackKinds.Frame), ("OnLateFrame", [], CallbackKinds.LateFrame),
+        ("OnVisible", [], CallbackKinds.Visibility), ("OnInvisible", [], CallbackKinds.Visibility),
         ("OnPauseChanged", [typeof(bool)], CallbackKinds.Application),
         ("OnFocusChanged", [typeof(bool)], CallbackKinds.Application), ("OnQuitting", [], CallbackKinds.Application),
     ];

@@ -24,9 +24,10 @@ public static class FrameLoop
         AnimationSystem.Evaluate(Clock.Delta);
         Physics.ShowBetweenSteps();
         CallbackLists.RunLateFrames();
-        WidgetSystem.Layout();
         RenderWorld.AdvanceEffects();
+        WidgetSystem.Layout();
         Draw?.Invoke();
+        Visibility.Notify();
         Physics.ShowTruePoses();
         ScreenCapture.TakeRequested();
         RoutineScheduler.RunFrameEnd();
