@@ -77,6 +77,8 @@ internal sealed class SurfaceShader
     /// <summary>Whether a property is a single number rather than a colour.</summary>
     public bool IsNumber(int slot) => numbers.Contains(slot);
 
+    public static IEnumerable<string> Names => all.Value.Keys;
+
     public static SurfaceShader Find(string name)
     {
         if (all.Value.TryGetValue(name, out var shader)) return shader;

@@ -1,0 +1,157 @@
+namespace Ostrelle.Engine.Tests;
+
+public sealed class PictureTests : DrawnTest
+{
+    private static readonly Color red = new(1, 0, 0), green = new(0, 1, 0), blue = new(0, 0, 1);
+
+    [DrawnFact]
+    public void The_world_is_left_handed_and_near_things_cover_far_ones() => Draw(() =>
+    {
+        AddCamera();
+        AddBox(new Vector3(0.5f, 0, 0), 0.4f, red);
+        AddBox(new Vector3(0, 0.5f, 0), 0.4f, green);
+        AddBox(new Vector3(0.5f, 0, 2), 0.8f, blue);
+        var shot = TakeShot();
+        Assert.Equal("red", shot.NameAt(0.5f, 0));
+        Assert.Equal("green", shot.NameAt(0, 0.5f));
+        Assert.Equal("blue", shot.NameAt(0.8f, 0));
+        Assert.Equal("black", shot.NameAt(-0.5f, 0));
+    });
+
+    [DrawnFact]
+    public void Cameras_draw_in_order_of_depth_and_only_their_layers() => Draw(() =>
+    {
+        var last = AddCamera(depth: 5);
+        (last.Clear, last.Layers) = (ClearMode.DepthOnly, 1 << 3);
+        AddCamera(depth: 1).Layers = 1;
+        AddBox(Vector3.Zero, 1, red);
+        AddBox(new Vector3(0, 0, 3), 0.4f, green).Object.Layer = 3;
+        AddBox(new Vector3(0, 0, -3), 2, blue).Object.Layer = 4;
+        var shot = TakeShot();
+        Assert.Equal("green", shot.NameAt(0, 0));
+        Assert.Equal("red", shot.NameAt(0.4f, 0));
+    });
+
+    [DrawnFact]
+    public void Materials_beyond_the_parts_draw_the_last_part_again() => Draw(() =>
+    {
+        AddCamera();
+        var mark = new Texture(2, 1, [0, 0, 255, 255, 0, 0, 0, 0]) { HasMips = false, Wrap = TextureWrap.Clamp };
+        var box = Add(Primitives.Box(), Vector3.Zero, 1, new Material("Unlit").Set("_Color", red), new Material("Unlit/Transparent") { MainTexture = mark });
+        var shot = TakeShot();
+        Assert.Equal("blue", shot.NameAt(-0.4f, 0));
+        Assert.Equal("red", shot.NameAt(0.4f, 0));
+        box.Materials = [];
+        Assert.Equal("black", TakeShot().NameAt(0, 0));
+    });
+
+    [DrawnFact]
+    public void Three_dimensional_things_stand_between_canvases() => Draw(() =>
+    {
+        AddCamera();
+        AddCard(0, new Rect(-1, -1, 2, 2), red);
+        AddBox(Vector3.Zero, 1, green).DrawOrder = 1;
+        AddCard(2, new Rect(-1, -1, 2, 1), blue);
+        var shot = TakeShot();
+        Assert.Equal("red", shot.NameAt(0, 0.8f));
+        Assert.Equal("green", shot.NameAt(0, 0.3f));
+        Assert.Equal("blue", shot.NameAt(0, -0.3f));
+
+        static void AddCard(int order, Rect area, Color color)
+        {
+            var canvas = new SceneObject("Card").Add<Canvas>();
+            canvas.DrawOrder = order;
+            canvas.ClipTo(area);
+            canvas.AddPicture(Texture.Default("white"), new Rect(-1, -1, 2, 2), new Rect(0, 0, 1, 1), color);
+        }
+    });
+
+    [DrawnFact]
+    public void A_render_texture_keeps_its_picture_upright_and_clear_where_nothing_was_drawn() => Draw(() =>
+    {
+        var target = new RenderTexture(32, 32);
+        var inner = AddCamera();
+        (inner.Target, inner.Background, inner.Layers, inner.Enabled) = (target, Color.Clear, 1 << 3, false);
+        AddBox(new Vector3(0.5f, 0.5f, 0), 0.9f, red).Object.Layer = 3;
+        inner.RenderNow();
+
+        var screen = AddCamera();
+        (screen.Layers, screen.Background) = (1, green);
+        Add(Primitives.Box(), Vector3.Zero, 2, new Material("Unlit/Transparent") { MainTexture = target });
+        var shot = TakeShot();
+        Assert.Equal("red", shot.NameAt(0.5f, 0.5f));
+        Assert.Equal("green", shot.NameAt(-0.5f, 0.5f));
+        Assert.Equal("green", shot.NameAt(0.5f, -0.5f));
+    });
+
+    [DrawnFact]
+    public void A_changed_texture_shows_its_new_rows() => Draw(() =>
+    {
+        AddCamera();
+        var texture = new Texture(1, 2, [255, 0, 0, 255, 255, 0, 0, 255]) { HasMips = false, Wrap = TextureWrap.Clamp };
+        Add(Primitives.Box(), Vector3.Zero, 2, new Material("Unlit") { MainTexture = texture });
+        Assert.Equal("red", TakeShot().NameAt(0, 0.8f));
+        (texture.Pixels![0], texture.Pixels[1]) = (0, 255);
+        texture.Update(0, 1);
+        var shot = TakeShot();
+        Assert.Equal("green", shot.NameAt(0, 0.8f));
+        Assert.Equal("red", shot.NameAt(0, -0.8f));
+    });
+
+    [DrawnFact]
+    public void Skin_follows_its_bones_and_mixes_its_shapes() => Draw(() =>
+    {
+        AddCamera();
+        var mesh = Primitives.Box();
+        mesh.BoneNames = ["Bone"];
+        mesh.BindPoses = [Matrix4x4.CreateTranslation(0, -1, 0)];
+        mesh.Weights = [.. mesh.Vertices.Select(_ => new BoneWeights(0, 0, 0, 0, new Vector4(1, 0, 0, 0)))];
+        mesh.Shapes = [new BlendShape("None", new Vector3[24]), new BlendShape("Aside", [.. mesh.Vertices.Select(_ => new Vector3(2, 0, 0))])];
+        var bone = new SceneObject("Bone").Transform;
+        (bone.LocalPosition, bone.LocalScale) = (new Vector3(-0.5f, 0.9f, 0), new Vector3(0.4f));
+        var skin = new SceneObject("Skin").Add<SkinnedRenderer>(r =>
+            (r.Mesh, r.Bones, r.SharedMaterial) = (mesh, [bone], new Material("Unlit").Set("_Color", red)));
+        Assert.Equal("red", TakeShot().NameAt(-0.5f, 0.5f));
+        skin.SetShape(1, 50);
+        var shot = TakeShot();
+        Assert.Equal("black", shot.NameAt(-0.5f, 0.5f));
+        Assert.Equal("red", shot.NameAt(-0.1f, 0.5f));
+    });
+
+    [DrawnFact]
+    public void The_sun_throws_shadows_that_lower_levels_do_without() => Draw(() =>
+    {
+        var camera = AddCamera();
+        camera.Transform.LocalPosition = new Vector3(0, 10, 0);
+        camera.Transform.LocalEuler = new Vector3(90, 0, 0);
+        var sun = new SceneObject("Sun").Add<Light>();
+        sun.Transform.LocalEuler = new Vector3(45, 90, 0);
+        Add(Primitives.Plane(), Vector3.Zero, 4, new Material("Lit").Set("_Rim", 0));
+        AddBox(new Vector3(-0.5f, 0.5f, 0), 0.3f, red);
+        Assert.Equal(3, Quality.Level);
+        var shot = TakeShot();
+        Assert.True(shot.At(0, 0).G < shot.At(0, 0.8f).G * 0.8f, $"shadow {shot.At(0, 0)}, light {shot.At(0, 0.8f)}");
+        Quality.Set(0);
+        shot = TakeShot();
+        Assert.Equal(shot.At(0, 0.8f).G, shot.At(0, 0).G, 0.05f);
+    });
+
+    [DrawnFact]
+    public void Every_shader_draws_things_skins_swarms_and_quads() => Draw(() =>
+    {
+        AddCamera().Clear = ClearMode.Sky;
+        new SceneObject("Sun").Add<Light>();
+        foreach (var name in SurfaceShader.Names)
+        {
+            var material = new Material(name);
+            Add(Primitives.Box(), Vector3.Zero, 1, material);
+            new SceneObject("Swarm").Add<InstancedRenderer>(r => (r.Mesh, r.SharedMaterial, r.Instances) = (Primitives.Box(), material, [new Instance(Matrix4x4.Identity)]));
+            new SceneObject("Flare").Add<Flare>(r => r.SharedMaterial = material);
+        }
+        for (var level = 0; level < Quality.Names.Count; level++)
+        {
+            Quality.Set(level);
+            TakeShot();
+        }
+    });
+}

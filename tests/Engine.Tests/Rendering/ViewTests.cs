@@ -1,0 +1,73 @@
+namespace Ostrelle.Engine.Tests;
+
+public sealed class ViewTests : EngineTest
+{
+    [Theory]
+    [InlineData(900, 1600, 0, 0, 900, 1600)]
+    [InlineData(1920, 1080, 555, 0, 810, 1080)]
+    [InlineData(500, 1600, 0, 355, 500, 889)]
+    [InlineData(1, 1, 0, 0, 1, 1)]
+    public void The_picture_is_upright_and_centred(int width, int height, int x, int y, int pictureWidth, int pictureHeight) =>
+        Assert.Equal(new PictureFit(x, y, pictureWidth, pictureHeight), PictureFit.In(width, height));
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Screen_points_and_world_points_lead_to_each_other(bool isOrthographic)
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.IsOrthographic = isOrthographic;
+        camera.Transform.SetWorldPose(new Vector3(3, 2, -8), Maths.FromEuler(12, -20, 5));
+        var point = new Vector3(1, 1.5f, 4);
+        var screen = camera.WorldToScreen(point);
+        Assert.True(Vector3.Distance(point, camera.ScreenToWorld(screen)) < 1e-3f);
+        var ray = camera.ScreenRay(new Vector2(screen.X, screen.Y));
+        Assert.True(Vector3.Cross(point - ray.Origin, ray.Direction).Length() < 1e-3f);
+
+        var drawn = Vector4.Transform(new Vector4(point, 1), camera.ViewProjection);
+        Assert.Equal(screen.X / Screen.Width * 2 - 1, drawn.X / drawn.W, 1e-4f);
+        Assert.Equal(screen.Y / Screen.Height * 2 - 1, drawn.Y / drawn.W, 1e-4f);
+    }
+
+    [Fact]
+    public void A_renderer_gets_its_own_copy_of_a_material_when_it_asks_for_it()
+    {
+        var shared = new Material("Lit", "Grass").Set("_Gloss", 0.5f);
+        var first = new SceneObject("A").Add<MeshRenderer>(r => r.SharedMaterial = shared);
+        var second = new SceneObject("B").Add<MeshRenderer>(r => r.SharedMaterial = shared);
+        var own = first.Material!;
+        Assert.Equal("Grass (Instance)", own.Name);
+        Assert.Same(own, first.Material);
+        own.Set("_Gloss", 0.9f);
+        Assert.Equal(0.5f, second.SharedMaterial!.GetFloat("_Gloss"));
+    }
+
+    [Fact]
+    public void A_material_has_the_properties_of_its_shader_with_their_first_values()
+    {
+        var material = new Material("Unlit/Transparent");
+        Assert.True(material.Has("_TintColor"));
+        Assert.True(material.Has("_MainTex"));
+        Assert.False(material.Has("_Speed"));
+        Assert.Equal(Color.White, material.GetColor("_TintColor"));
+    }
+
+    [Fact]
+    public void Unknown_quality_levels_change_nothing()
+    {
+        Quality.Set(4);
+        Quality.Set(-1);
+        Quality.Set(6);
+        Assert.Equal("Beautiful", Quality.Name);
+    }
+
+    [Fact]
+    public void A_picture_survives_its_png()
+    {
+        var texture = new Texture(2, 1, [10, 20, 30, 40, 250, 128, 0, 255]);
+        var read = Picture.Decode(Picture.EncodePng(texture))!;
+        Assert.Equal((2, 1), (read.Width, read.Height));
+        Assert.Equal(texture.Pixels, read.Pixels);
+        Assert.Null(Picture.Decode([1, 2, 3]));
+    }
+}
