@@ -33,6 +33,13 @@ public class ConfigurationTests : GameTest
         Assert.Equal((30, "http://127.0.0.1:9/save"), (ProductConfig.pInstance.TargetFrameRate, ProductConfig.pInstance.Save));
     }
 
+    [Fact]
+    public void Without_a_list_of_testers_devices_nobody_is_looked_for()
+    {
+        Publish("1.2.3");
+        Assert.Contains(Logged, line => line.Text == "No Debug devices specified.");
+    }
+
     [Theory]
     [InlineData("1.2.3", "1.2.4", true, false)]
     [InlineData("1.2.3", "1.3.0", true, true)]

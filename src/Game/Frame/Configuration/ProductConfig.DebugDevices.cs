@@ -6,7 +6,7 @@ public partial class ProductConfig
     /// <summary>Also asked again after a social login, which changes the player's id.</summary>
     public static void CheckIfDebugDevice()
     {
-        if (pInstance.DebugDevices is not { } devices)
+        if (pInstance.DebugDevices is not { Count: > 0 } devices)
         {
             Log.Message("No Debug devices specified.");
             return;

@@ -30,7 +30,7 @@ public static partial class ResourceManager
         AsyncLoader.Init();
         GameDataConfig.OnReady.AddOnce(ReadDefaultWaitTime);
         PruneCache();
-        if (inCallback is not null) OnReady.Add(inCallback);
+        if (inCallback is not null) OnReady.AddOnce(inCallback);
         AsyncLoader.OnManifestLoadedEvent.AddOnce(OnManifestLoaded);
         AsyncLoader.LoadManifest(forceLocal: false);
     }
