@@ -67,6 +67,9 @@ public sealed class AccountTests : ServiceTest
     public async Task OnlyAPictureIsStoredAsAPicture()
     {
         var png = Convert.ToBase64String([0x89, 0x50, 0x4E, 0x47, 0x0D, 0x0A, 0x1A, 0x0A, 1, 2, 3]);
+        Assert.Equal(500, (int)(await Post("/storeUserImage", "d1", png))["code"]!); // no such account
+        await Post("/initGuest", "d1", Profile("d1"));
+        Assert.Equal("true", (await Post("/storeUserImage", "d1", png))["data"]!.ToJsonString());
         Assert.Equal("true", (await Post("/storeUserImage", "d1", png))["data"]!.ToJsonString());
         Assert.Equal("false", (await Post("/storeUserImage", "d1", "bm8gcGljdHVyZQ=="))["data"]!.ToJsonString());
     }

@@ -34,6 +34,6 @@ internal sealed class AccountEndpoints(AccountStore accounts)
         Profile.Check(call);
         return await accounts.SaveAsync(call.CallerId, call.Data)
             ? EndpointMap.True
-            : throw new RefusedException(500, "There is no such account");
+            : throw RefusedException.NoAccount;
     }
 }

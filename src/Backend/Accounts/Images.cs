@@ -6,8 +6,9 @@ namespace Ostrelle.Backend.Accounts;
 /// <summary>The players' pictures.</summary>
 internal sealed class ImageStore(Database database)
 {
-    public Task StoreAsync(string account, byte[] png) =>
-        database.WriteAsync("INSERT INTO images (account, png) VALUES ($0, $1) ON CONFLICT DO UPDATE SET png = $1", account, png);
+    /// <summary>False when there is no such account.</summary>
+    public async Task<bool> StoreAsync(string account, byte[] png) => await database.WriteAsync(
+        "INSERT INTO images (account, png) SELECT id, $1 FROM accounts WHERE id = $0 ON CONFLICT DO UPDATE SET png = $1", account, png) > 0;
 }
 
 internal sealed class ImageEndpoints(ImageStore images)
@@ -21,7 +22,6 @@ internal sealed class ImageEndpoints(ImageStore images)
     {
         var png = new byte[call.Data.Length];
         if (!Convert.TryFromBase64String(call.Data, png, out var length) || !png.AsSpan(0, length).StartsWith(PngSignature)) return EndpointMap.False;
-        await images.StoreAsync(call.CallerId, png[..length]);
-        return EndpointMap.True;
+        return await images.StoreAsync(call.CallerId, png[..length]) ? EndpointMap.True : throw RefusedException.NoAccount;
     }
 }

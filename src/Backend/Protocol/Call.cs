@@ -9,5 +9,7 @@ public sealed class RefusedException(int code, string message) : Exception(messa
     /// <summary>For refusals that belong to normal play: clients don't log this one.</summary>
     public const int Expected = 508;
 
+    public static RefusedException NoAccount => new(500, "There is no such account");
+
     public int Code { get; } = code;
 }
