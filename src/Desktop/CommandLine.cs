@@ -6,8 +6,9 @@ namespace Ostrelle.Desktop;
 internal sealed record CommandLine
 {
     public const string Usage = """
-        Usage: play [--offline | --service URL] [--size WxH] [--png FILE [--seconds T]]
+        Usage: play [--practice] [--offline | --service URL] [--size WxH] [--png FILE [--seconds T]]
                play --scene NAME | --screen NAME ...
+          --practice     go straight to the practice pitch, where H lists the developers' keys
           --offline      play without any web service
           --service URL  use this web service instead of the game's own
           --scene NAME   start in this scene
@@ -18,6 +19,8 @@ internal sealed record CommandLine
           --png FILE     draw without a window, write one picture and end
           --seconds T    game time that passes before the picture is taken (default 1); 1-3x8 takes eight moments in one picture
         """;
+
+    public bool IsPractice { get; private init; }
 
     public bool IsOffline { get; private init; }
 
@@ -58,9 +61,9 @@ internal sealed record CommandLine
         var line = new CommandLine();
         for (var i = 0; i < arguments.Length; i += 2)
         {
-            if (arguments[i] == "--offline")
+            if (arguments[i] is "--offline" or "--practice")
             {
-                line = line with { IsOffline = true };
+                line = arguments[i] == "--offline" ? line with { IsOffline = true } : line with { IsPractice = true };
                 i--;
                 continue;
             }

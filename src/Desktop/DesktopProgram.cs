@@ -35,7 +35,7 @@ internal sealed class DesktopProgram(CommandLine line)
         var address = line.IsOffline ? "" : line.Service ?? ProductSettings.pInstance._ServiceAddress;
         using var ownService = line.Scene is null && !line.IsOffline && address.Length == 0 ? new OwnService() : null;
         using var window = GameWindow.Open("Ostrelle", line.Width, line.Height, hidden: line.Png is not null);
-        if (line.Scene is null) Startup.Begin(ownService?.Address ?? address);
+        if (line.Scene is null) Startup.Begin(ownService?.Address ?? address, line.IsPractice ? "Practice" : null);
         else Scenes.Load(line.Scene);
 
         // The scene takes over at the end of a frame: this first one has nothing to show.

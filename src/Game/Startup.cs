@@ -6,9 +6,13 @@ public static class Startup
     /// <summary>Makes the game's classes known to the engine, as everything that reads templates needs it.</summary>
     public static void Prepare() => ComponentTypes.Register(typeof(Startup).Assembly);
 
+    /// <summary>The scene after start-up; none is the main one.</summary>
+    public static string FirstScene { get; private set; }
+
     /// <param name="service">The address of the web service; empty for a game without one.</param>
-    public static void Begin(string service)
+    public static void Begin(string service, string firstScene = null)
     {
+        FirstScene = firstScene;
         ProductConfig.ServiceAddress = service.TrimEnd('/');
         Localization.Source = ReadTexts;
         ResourceManager.ReloadLevel();

@@ -47,7 +47,7 @@ public sealed class LaunchTests : FlowTest
         PlayUntil(() => IsAtMenu, 5);
         UiMainMenu.Instance.Play();
         PlayUntil(() => Scenes.FindFirst<PracticeShot>() is { IsOpen: true } && !Scenes.FindFirst<UiLoadingScreen>(), 10);
-        Scenes.FindFirst<PracticeGround>().Leave();
+        Scenes.FindFirst<PracticeHud>().Leave();
         PlayUntil(() => IsAtMenu, 5);
         Assert.DoesNotContain(Logged, l => l.Kind == LogKind.Exception);
     }

@@ -4,7 +4,7 @@ namespace Ostrelle.Game;
 public static class PracticeGoal
 {
     private const float Half = 3.66f;
-    private const float Height = 2.6f;
+    public const float Height = 2.6f;
     private const float Post = 0.06f;
     private const float Depth = 1.8f;
 
@@ -57,6 +57,7 @@ public static class PracticeGoal
     private static void BuildFrame(SceneObject frame)
     {
         frame.Layer = Layers.Number(PitchLayers.GoalFrame);
+        frame.Add<CollisionAudioController>(c => c.audioID = "PostHit");
         frame.Add<CapsuleCollider>(c => SetBar(c, new Vector3(-Half - Post, Height / 2, 0), Vector3.UnitY, Height));
         frame.Add<CapsuleCollider>(c => SetBar(c, new Vector3(Half + Post, Height / 2, 0), Vector3.UnitY, Height));
         frame.Add<CapsuleCollider>(c => SetBar(c, new Vector3(0, Height + Post, 0), Vector3.UnitX, Half * 2));
@@ -78,6 +79,7 @@ public static class PracticeGoal
         var face = AddBox(parent, "Net", min, max, isTrigger: false);
         face.collider.Springiness = 0.1f;
         face.Object.Add<Net>(n => n.multiplier = 0.15f);
+        face.Object.Add<CollisionAudioController>(c => c.audioID = "NetHit");
         return face;
     }
 

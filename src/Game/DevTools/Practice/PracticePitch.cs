@@ -10,6 +10,8 @@ public static class PracticePitch
 
     private static readonly Vector3 cameraOffset = new(0, 2.4f, -5);
 
+    private static readonly Color trailColor = new(1, 1, 1, 0.75f);
+
     /// <summary>Builds everything but the players; the ball waits at a distance from the goal.</summary>
     public static PracticeShot Build(float distance = 20, float side = 0) => Build(distance, side, null);
 
@@ -20,7 +22,8 @@ public static class PracticePitch
         StageManager.currentStage = Stage.National;
         StageManager.CurrentMatchType = MatchData.Type.Blitz;
         new SceneObject("Ground") { Transform = { Position = new Vector3(0, -1, 0) } }
-            .Add<BoxCollider>(c => c.Size = new Vector3(200, 2, 200));
+            .Add<BoxCollider>(c => c.Size = new Vector3(200, 2, 200))
+            .Object.Add<CollisionAudioController>(c => c.audioID = "BallBounce");
         var place = new Vector3(side, PracticeBall.Radius, -distance);
         new SceneObject("Camera") { Tag = Camera.MainTag }.Add<Camera>(c => c.FieldOfView = 43.5f);
         LookFrom(place);
@@ -58,6 +61,8 @@ public static class PracticePitch
             (c.m_goal, c.m_ball, c.m_player, c.m_playerFollowBone) = (logic.goal.bottomCenter, logic.ball.Transform, logic.player, logic.player.SpineCenter);
             (c.m_kickCameraOffset, c.m_kickCameraPitch, c.m_framingBallWeight) = (cameraOffset, CameraPitch, Vector3.One);
         });
+        logic.player._BallTrailRenderer = logic.ball.Object.Add<Trail>(t =>
+            (t.SharedMaterial, t.Width, t.Taper, t.Seconds, t.StartColor) = (players.Get<Material>("powerups.gpak/Streak"), 0.2f, 0.1f, 0, trailColor));
         foreach (var ball in new[] { logic.ball.Object, logic.player.ghostBall }) PracticeBall.AddLeather(ball, players.Get<Material>("stadium.gpak/Ball"));
         logic.goalieController = Clone(players, "Goalkeeper", keeper =>
         {

@@ -1,28 +1,58 @@
 namespace Ostrelle.Game;
 
-/// <summary>Sets up one shot after the other: other places, other walls, a keeper who gets better with every goal.</summary>
+/// <summary>
+/// A session of free kicks: each goal brings points and a harder shot, from farther away, past a larger wall, against a
+/// better keeper; each miss an easier one.
+/// </summary>
 public sealed class PracticeRound : Component
 {
     private const float WallDistance = 9.15f;
     private const float WallSpacing = 0.5f;
     private const float KickerReach = 0.7f;
+    /// <summary>He comes from the left, so that one sees the ball past him.</summary>
+    private const float RunUpAngle = 28;
+
+    private const int PointsPerStar = 100;
+    private const int HighestBonus = 5;
+
+    /// <summary>So long a press doesn't yet cut the end of a shot short: it may belong to the flick.</summary>
+    private const float ShortestPause = 0.7f;
+
+    /// <summary>The shot has begun, and the shot is over.</summary>
+    public readonly Signal<PracticeRound> OnNext = new();
+    public readonly Signal<PracticeRound> OnOver = new();
 
     /// <summary>Seconds in which one can watch how a shot has ended.</summary>
-    public float pause = 2.5f;
+    public float goalPause = 2.4f;
+    public float missPause = 1.4f;
 
-    public int difficulty = 4;
+    public int difficulty = 1;
+    public bool hasWall = true;
     public PracticeShot shot;
 
-    private bool isNextDue;
+    private float sinceEnd;
+    private bool isCounted;
+
+    [Runtime] public int Score { get; private set; }
+
+    /// <summary>Goals in a row; they multiply the points.</summary>
+    [Runtime] public int Streak { get; private set; }
+
+    [Runtime] public int Goals { get; private set; }
+
+    /// <summary>What the last shot has brought.</summary>
+    [Runtime] public int Points { get; private set; }
 
     /// <summary>A shot from a place on the pitch, with a wall that covers one side of the goal.</summary>
     public static ScenarioData MakeShot(Vector3 ball, int difficulty, int wall, KickType kickType = KickType.FreeKick)
     {
         var toGoal = Maths.Direction(-ball with { Y = 0 });
+        var runUp = Vector3.Transform(toGoal, Maths.FromEuler(0, RunUpAngle, 0));
+        var kicker = ball with { Y = 0 } - runUp * KickerReach;
         var data = new ScenarioData
         {
             positionFixed = true, kickType = kickType, goalieDifficulty = difficulty, goaliePos = ball with { Y = 0 } / -ball.Z,
-            playerPosition = ball with { Y = 0 } - toGoal * KickerReach,
+            playerPosition = kicker, lookAt = kicker + runUp * ball.Length(),
         };
         // The wall shuts the near corner; a shot from the middle has it at the kicker's left.
         var corner = new Vector3(ball.X > 0.5f ? 2.6f : -2.6f, 0, 0);
@@ -33,21 +63,49 @@ public sealed class PracticeRound : Component
         return data;
     }
 
+    public void Next()
+    {
+        shot.data = MakeShot(ChoosePlace(), difficulty, hasWall ? 2 + difficulty / 4 : 0);
+        Repeat();
+    }
+
+    /// <summary>The same shot once more.</summary>
+    public void Repeat()
+    {
+        isCounted = false;
+        sinceEnd = 0;
+        shot.Begin();
+        OnNext.Raise(this);
+    }
+
     protected override void OnBegin() => Next();
 
     protected override void OnFrame()
     {
-        if (!shot.IsDecided || isNextDue) return;
-        isNextDue = true;
-        difficulty = Math.Clamp(difficulty + (shot.Stars > 0 ? 1 : -1), 1, GoalieController.MAX_DIFFICULTY);
-        Delay(Next, pause);
+        if (!shot.IsDecided) return;
+        if (!isCounted) Count();
+        sinceEnd += Clock.Delta;
+        if (sinceEnd >= (shot.Stars > 0 ? goalPause : missPause) || (sinceEnd >= ShortestPause && Input.WentDown)) Next();
     }
 
-    private void Next()
+    private void Count()
     {
-        isNextDue = false;
-        var ball = new Vector3(Chance.Range(-9f, 9f), 0, -Chance.Range(17f, 25f));
-        shot.data = MakeShot(ball, difficulty, Chance.Range(2, 5));
-        shot.Begin();
+        isCounted = true;
+        var isGoal = shot.Stars > 0;
+        Streak = isGoal ? Streak + 1 : 0;
+        Points = shot.Stars * PointsPerStar * Math.Min(Streak, HighestBonus);
+        Score += Points;
+        if (isGoal) Goals++;
+        difficulty = Math.Clamp(difficulty + (isGoal ? 1 : -1), 1, GoalieController.MAX_DIFFICULTY);
+        OnOver.Raise(this);
+    }
+
+    /// <summary>Straight before the goal until the first goal, then ever farther away and to the sides.</summary>
+    private Vector3 ChoosePlace()
+    {
+        if (Goals == 0) return new Vector3(0, 0, -18);
+        var share = difficulty / (float)GoalieController.MAX_DIFFICULTY;
+        var side = 2 + 8 * share;
+        return new Vector3(Chance.Range(-side, side), 0, -Maths.Lerp(17, 25, share) - Chance.Range(0f, 2f));
     }
 }

@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>Has one shot played after the other, as a match would, and keeps how the last one ended.</summary>
-public sealed class PracticeShot : BaseBehaviour
+public sealed partial class PracticeShot : BaseBehaviour
 {
     public ScenarioData data;
 
@@ -36,6 +36,7 @@ public sealed class PracticeShot : BaseBehaviour
     {
         IsDecided = false;
         Stars = 0;
+        touch = null;
         if (!logic.player)
         {
             ball.IsKinematic = true;
@@ -48,6 +49,7 @@ public sealed class PracticeShot : BaseBehaviour
     {
         logic = Get<ScenarioLogic>();
         place = ball.Transform.Position;
+        FollowBall();
         ScenarioLogic.OnGoal.Add(HandleOnGoal);
         logic.OnScenarioComplete.Add(HandleOnScenarioComplete);
     }

@@ -112,7 +112,7 @@ public sealed partial class UiStartup
         ConnectivityMonitor.SetInternetState(isDown: false);
         UserData.Load();
         LocalNotifications.Init();
-        ResourceManager.LoadLevel(PlatformUtilities.IsKorvoFacebook() || PlatformUtilities.IsFBSimulation() ? "FBLogin" : _MainSceneName);
+        ResourceManager.LoadLevel(PlatformUtilities.IsKorvoFacebook() || PlatformUtilities.IsFBSimulation() ? "FBLogin" : Startup.FirstScene ?? _MainSceneName);
         Enabled = false;
     }
 

@@ -1,0 +1,44 @@
+namespace Ostrelle.Game;
+
+/// <summary>A hand that draws a bent flick from the ball to the corner, again and again, and leaves dots behind.</summary>
+public sealed class FlickHint : Component
+{
+    private const float Rest = 0.5f;
+    private const float Stroke = 0.55f;
+    private const float Fade = 0.7f;
+
+    private static readonly Vector2 start = new(0, -505);
+    private static readonly Vector2 bend = new(330, -120);
+    private static readonly Vector2 end = new(205, 290);
+
+    /// <summary>From the finger's tip to the middle of the hand's picture.</summary>
+    private static readonly Vector3 fingertip = new(5, -60, 0);
+
+    public Widget _Hand;
+    public SceneObject _Dots;
+
+    private Widget[] dots;
+    private float time;
+
+    protected override void OnWake()
+    {
+        dots = [.. _Dots.GetAllInChildren<Widget>()];
+        for (var i = 0; i < dots.Length; i++) Place(dots[i], (i + 0.5f) / dots.Length);
+    }
+
+    protected override void OnSwitchedOn() => time = 0;
+
+    protected override void OnFrame()
+    {
+        time = (time + Clock.Delta) % (Rest + Stroke + Fade);
+        var share = Math.Clamp((time - Rest) / Stroke, 0, 1);
+        var visible = Math.Clamp((Rest + Stroke + Fade - time) / Fade, 0, 1);
+        Place(_Hand, share);
+        _Hand.Transform.LocalPosition += fingertip;
+        _Hand.Alpha = Math.Min(visible, time / (Rest / 2));
+        for (var i = 0; i < dots.Length; i++) dots[i].Alpha = (i + 0.5f) / dots.Length <= share ? visible * 0.9f : 0;
+    }
+
+    private static void Place(Widget widget, float share) => widget.Transform.LocalPosition =
+        new Vector3(Vector2.Lerp(Vector2.Lerp(start, bend, share), Vector2.Lerp(bend, end, share), share), 0);
+}

@@ -1,0 +1,78 @@
+namespace Ostrelle.Game;
+
+/// <summary>What the player of a session sees over the pitch: score, streak, how the shot ended, and at first how to flick.</summary>
+public sealed class PracticeHud : ZVUI
+{
+    private const string Best = "PracticeBest";
+
+    public Label _Score;
+    public Label _Best;
+    public Label _Streak;
+    public SceneObject _StreakPill;
+    public Label _Level;
+
+    /// <summary>Pops up at a shot's end.</summary>
+    public SceneObject _Shout;
+    public Label _End;
+    public Label _Points;
+    public SceneObject _Stars;
+    public FlickHint _Hint;
+    public Label _Help;
+
+    private PracticeRound round;
+    private Tween[] shoutTweens;
+    private int best;
+
+    public void Follow(PracticeRound inRound)
+    {
+        round = inRound;
+        round.OnNext.Add(HandleOnNext);
+        round.OnOver.Add(HandleOnOver);
+        best = Preferences.GetInt(Best);
+        shoutTweens = [.. _Shout.GetAllInChildren<Tween>(includeInactive: true)];
+        ShowScore();
+    }
+
+    public void Leave() => ResourceManager.LoadLevel("Main");
+
+    public void Repeat() => round.Repeat();
+
+    public void ToggleHelp(string text)
+    {
+        _Help.Text = text;
+        _Help.Object.SetActive(!_Help.Object.Active);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        _Hint.Object.SetActive(round && round.Goals == 0 && round.shot.IsOpen && !Input.IsDown);
+    }
+
+    private void HandleOnNext(PracticeRound inRound)
+    {
+        _Shout.SetActive(false);
+        _Level.Text = $"{Localization.Get("practice_level")} {round.difficulty} · {round.shot.data.PlayerDistance:0} m";
+    }
+
+    private void HandleOnOver(PracticeRound inRound)
+    {
+        ShowScore();
+        var stars = round.shot.Stars;
+        _End.Key = stars == 3 ? "practice_top_corner" : "practice_" + round.shot.End.ToString().ToLowerInvariant();
+        _End.Color = Color.Parse(stars > 0 ? "#FFC533" : "#FFFFFF");
+        _Points.Text = stars > 0 ? $"+{round.Points}" : "";
+        for (var i = 0; i < _Stars.Children.Count; i++) _Stars.Children[i].SetActive(i < stars);
+        _Shout.SetActive(true);
+        GuiManager.PlayTweenArray(shoutTweens);
+    }
+
+    private void ShowScore()
+    {
+        if (round.Score > best) Preferences.Set(Best, best = round.Score);
+        _Score.Text = round.Score.ToString("N0");
+        _Best.Text = best > 0 ? $"{Localization.Get("practice_best")} {best:N0}" : "";
+        _Streak.Text = $"x{round.Streak}";
+        _StreakPill.SetActive(round.Streak > 1);
+    }
+}
