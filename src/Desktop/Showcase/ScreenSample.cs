@@ -52,6 +52,10 @@ internal sealed partial class ScreenSample : Component
             case UiTransitionPanel transition:
                 transition.ShowTransition("dialog_network_connection_retry_inprogress_message", UiTransitionPanel.TextPriority.Overridable, "no_internet", "no_net_desc");
                 break;
+            case EffectsPanel effects:
+                effects.Show(true);
+                effects.ShowLevelWonEffects();
+                break;
             case { } any: any.Show(true); break;
         }
     }
