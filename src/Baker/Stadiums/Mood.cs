@@ -33,6 +33,11 @@ internal sealed class Mood
     public float FogEnd { get; set; } = 420;
     public float Exposure { get; set; } = 1;
 
+    /// <summary>The tints of dark and bright parts of the picture, and the strength of its colours.</summary>
+    public Color Shade { get; set; } = Color.White;
+    public Color Shine { get; set; } = Color.White;
+    public float Saturation { get; set; } = 1;
+
     /// <summary>How bright floodlights, windows and boards shine.</summary>
     public float Lamps { get; set; }
 
@@ -43,7 +48,8 @@ internal sealed class Mood
             new XElement("Atmosphere",
                 new XAttribute("AmbientSky", AmbientSky), new XAttribute("AmbientGround", AmbientGround),
                 new XAttribute("FogColor", Fog), Template.Value("FogStart", FogStart), Template.Value("FogEnd", FogEnd),
-                Template.Value("Exposure", Exposure), new XAttribute("Sky", $"stadium.gpak/{MoodImporter.SkyOf(name)}")));
+                Template.Value("Exposure", Exposure),
+                new XAttribute("Shade", Shade), new XAttribute("Shine", Shine), Template.Value("Saturation", Saturation), new XAttribute("Sky", $"stadium.gpak/{MoodImporter.SkyOf(name)}")));
 
     public string WriteSky() =>
         $"""

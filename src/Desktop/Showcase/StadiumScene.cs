@@ -9,8 +9,6 @@ namespace Ostrelle.Desktop;
 /// </summary>
 internal static class StadiumScene
 {
-    private static readonly Mesh spot = Primitives.Plane();
-    private static readonly Material dark = new("BlobShadow");
     private static readonly Vector3 ballPlace = new(0, 0.11f, -20);
 
     private static readonly Dictionary<string, (Vector3 Eye, Vector3 Turn)> views = new()
@@ -49,9 +47,10 @@ internal static class StadiumScene
         (camera.Transform.LocalPosition, camera.Transform.LocalEuler) = (eye, turn);
         camera.Add<Camera>(c => (c.FieldOfView, c.Far) = (43.5f, 900));
 
+        var shadow = FigureScene.Open("stadium.gpak").Get<SceneObject>("BlobShadow")!;
         if (words.Contains("shot")) new SceneObject("Shot", scene).Add<Shot>();
-        else AddShadow(scene, AddBall(scene, ballPlace), 0.45f);
-        AddPlayers(scene);
+        else AddShadow(scene, shadow, AddBall(scene, ballPlace).Transform, 0.45f);
+        AddPlayers(scene, shadow);
         return scene;
     }
 
@@ -65,16 +64,16 @@ internal static class StadiumScene
         return ball;
     }
 
-    private static void AddShadow(SceneObject scene, SceneObject target, float size)
+    /// <summary>Softens the place where something stands on the grass.</summary>
+    public static void AddShadow(SceneObject scene, SceneObject template, Transform target, float size)
     {
-        var shadow = new SceneObject("Shadow", scene);
-        shadow.Transform.LocalPosition = new Vector3(0, 0.015f, 0);
+        var shadow = template.CloneAsleep();
+        shadow.SetParent(scene, keepWorldPose: false);
         shadow.Transform.LocalScale = new Vector3(size);
-        shadow.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (spot, dark));
-        shadow.Add<BlobShadow>(s => s.target = target.Transform);
+        shadow.Get<BlobShadow>()!.target = target;
     }
 
-    private static void AddPlayers(SceneObject scene)
+    private static void AddPlayers(SceneObject scene, SceneObject shadow)
     {
         var players = FigureScene.Open(Footballer.Bundle);
         var skins = players.GetAll<Material>().Where(m => m.Name.StartsWith("Skin_", StringComparison.Ordinal)).ToArray();
@@ -103,7 +102,7 @@ internal static class StadiumScene
             Footballer.Wear(player, cuts[i * 3 % cuts.Count]);
             player.Add<ClipPlayer>(p => (p.Clips, p.DefaultClip, p.PlaysOnWake) = ([players.Get<Clip>(clip)!], players.Get<Clip>(clip), true));
             player.Add<LateStart>(l => l.Time = i * 0.37f);
-            AddShadow(scene, player.Find("ROOT")!, 1.2f);
+            AddShadow(scene, shadow, player.Find("ROOT")!.Transform, 1.2f);
         }
     }
 

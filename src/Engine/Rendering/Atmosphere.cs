@@ -36,6 +36,15 @@ public sealed class Atmosphere : Component
     /// <summary>A multiplier on all light before it is brought to the range of the screen.</summary>
     public float Exposure { get; set; } = 1;
 
+    /// <summary>Colours the dark parts of the finished picture; white leaves them.</summary>
+    public Color Shade { get; set; } = Color.White;
+
+    /// <summary>Colours its bright parts.</summary>
+    public Color Shine { get; set; } = Color.White;
+
+    /// <summary>How strong its colours are: 0 is grey, 1 leaves them.</summary>
+    public float Saturation { get; set; } = 1;
+
     protected override void OnSwitchedOn() => RenderWorld.Atmospheres.Add(this);
 
     protected override void OnSwitchedOff() => RenderWorld.Atmospheres.Remove(this);

@@ -18,6 +18,8 @@ internal struct FrameBlock
     public Vector4 Fog;
     public Vector4 Range;
     public Vector4 Work;
+    public Vector4 Shade;
+    public Vector4 Shine;
     public Lamps LampPlaces;
     public Lamps LampColors;
 

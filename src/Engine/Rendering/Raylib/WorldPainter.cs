@@ -193,6 +193,8 @@ internal sealed partial class WorldPainter
         var hasFog = atmosphere.FogEnd > atmosphere.FogStart;
         frame.Fog = FrameBlock.Linear(atmosphere.FogColor, 1, hasFog ? 1 : 0);
         frame.Range = new Vector4(atmosphere.FogStart, hasFog ? 1 / (atmosphere.FogEnd - atmosphere.FogStart) : 0, atmosphere.Exposure, 0);
+        frame.Shade = new Vector4(atmosphere.Shade.R, atmosphere.Shade.G, atmosphere.Shade.B, atmosphere.Saturation);
+        frame.Shine = new Vector4(atmosphere.Shine.R, atmosphere.Shine.G, atmosphere.Shine.B, 0);
         if (sun is not null)
         {
             var hasShadow = sun.CastsShadows && quality.ShadowSize > 0;

@@ -44,6 +44,12 @@ vec3 toneMap(vec3 c) {
     return mix(c, vec3(pressed), 1.0 - 1.0 / (0.15 * (peak - pressed) + 1.0));
 }
 
+// The mood of the hour: one tint for the shades, one for the lights.
+vec3 grade(vec3 c) {
+    float light = dot(c, vec3(0.30, 0.59, 0.11));
+    return mix(vec3(light), c, uShade.w) * mix(uShade.rgb, uShine.rgb, light);
+}
+
 // SURFACE
 
 #ifdef LIT
@@ -111,6 +117,6 @@ void main() {
         color = mix(color, uFog.rgb * s.cover, fog * fog);
     }
 #endif
-    color = toScreen(toneMap(color * uRange.z));
+    color = grade(toScreen(toneMap(color * uRange.z)));
     oColor = vec4(color, s.cover) * s.alpha;
 }

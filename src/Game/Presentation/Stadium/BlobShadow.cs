@@ -1,8 +1,10 @@
 namespace Ostrelle.Game;
 
-/// <summary>A soft dark spot on the ground below what it follows.</summary>
+/// <summary>A soft dark spot on the ground below what it follows; the template is "stadium.gpak/BlobShadow".</summary>
 public sealed class BlobShadow : Component
 {
+    private static Mesh mSpot;
+
     /// <summary>Stays at the height at which it woke, rather than at <see cref="manualGroundHeight"/>.</summary>
     public bool useInitialPosition = true;
     [Optional] public Transform target;
@@ -29,6 +31,9 @@ public sealed class BlobShadow : Component
         _transform = Transform;
         _renderer = Get<Renderer>();
         _initialY = _transform.Position.Y;
+        if (_renderer is not MeshRenderer bare || bare.Mesh) return;
+        if (!mSpot) mSpot = Primitives.Plane();
+        bare.Mesh = mSpot;
         if (initializeOnAwake) initialized = true;
     }
 

@@ -10,7 +10,7 @@ value _Amount 1
 value _Speed 10
 value _Cheer 0
 value _Looks 10
-value _Light 0.95
+value _Light 1.2
 value _HeroColor 0.83 0.13 0.18 1
 value _Color1 0.96 0.96 0.97 1
 value _Color2 0.13 0.27 0.62 1
