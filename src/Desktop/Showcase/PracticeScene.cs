@@ -49,6 +49,7 @@ internal static class PracticeScene
         protected override void OnWake()
         {
             shot = PracticePitch.Build(20, 0, FigureScene.Open(Footballer.Bundle));
+            AddShadows();
             if (!IsPicture)
             {
                 Object.Add<PracticeRound>(r => r.shot = shot);
@@ -72,6 +73,16 @@ internal static class PracticeScene
             else if (Clock.Time < ImpactTime - shot.kicker.KickClip.Length) return;
             else shot.Get<FlickInterpreter>()!.OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(views[View].Target, 0) });
             hasFlicked = true;
+        }
+
+        private void AddShadows()
+        {
+            ContentLoader.Instance.contentParent = Object;
+            var manager = new SceneObject("Shadows", Object)
+                .Add<BlobShadowManager>(m => m.BlobShadowTemplate = FigureScene.Open("stadium.gpak").Get<SceneObject>("BlobShadow")!);
+            manager.RequestShadow(BlobShadowType.Ball, shot.ball.Transform, useInitialPosition: false);
+            manager.RequestShadow(BlobShadowType.Player, shot.kicker.SpineCenter, useInitialPosition: false);
+            manager.RequestShadow(BlobShadowType.Player, shot.keeper.Transform, useInitialPosition: false);
         }
 
         private void AddCamera()

@@ -24,6 +24,7 @@ public sealed class NetCloth : Component
     private float[] mFreedom;
     private int[] mKnotOfVertex;
     private (int A, int B, float Length)[] mCords;
+    private readonly List<Vector3> mBalls = [];
     private Bounds mReach;
     private float mLastDelta;
     private bool mIsMoving;
@@ -44,15 +45,13 @@ public sealed class NetCloth : Component
     protected override void OnLateFrame()
     {
         if (Quality.Level == 0) return;
-        var isHit = false;
-        foreach (var body in Physics.Bodies)
-            if (body.IsFast && !body.IsKinematic && IsNear(Transform.ToLocal(body.Transform.Position))) isHit = true;
+        FindBalls();
+        var isHit = mBalls.Count > 0;
         if ((!isHit && !mIsMoving) || Clock.Delta <= 0) return;
         Swing(Clock.Delta);
         for (var round = 0; round < Rounds; round++)
         {
-            foreach (var body in Physics.Bodies)
-                if (body.IsFast && !body.IsKinematic) Yield(Transform.ToLocal(body.Transform.Position));
+            foreach (var ball in mBalls) Yield(ball);
             Pull();
         }
         Settle(isHit);
@@ -94,6 +93,18 @@ public sealed class NetCloth : Component
         mCords = [.. cords.Select(c => (c.Item1, c.Item2, Vector3.Distance(mRest[c.Item1], mRest[c.Item2]) * Slack))];
     }
 
+    private void FindBalls()
+    {
+        mBalls.Clear();
+        var bodies = Physics.Bodies;
+        for (var i = 0; i < bodies.Count; i++)
+        {
+            if (!bodies[i].IsFast || bodies[i].IsKinematic) continue;
+            var place = Transform.ToLocal(bodies[i].Transform.Position);
+            if (IsNear(place)) mBalls.Add(place);
+        }
+    }
+
     private bool IsNear(Vector3 ball)
     {
         var away = Vector3.Abs(ball - mReach.Center) - mReach.Size / 2;
@@ -127,7 +138,6 @@ public sealed class NetCloth : Component
     /// <summary>Keeps all knots on the far side of the ball, however fast it came.</summary>
     private void Yield(Vector3 ball)
     {
-        if (!IsNear(ball)) return;
         // A ball beyond the net's place has pushed it there, unless it missed and comes from outside.
         if (Wall(ball, out var way) > 0 && !Goal.goal) way = -way;
         for (var i = 0; i < mPlaces.Length; i++)

@@ -18,20 +18,21 @@ value _Color3 0.98 0.76 0.20 1
 value _Color4 0.17 0.19 0.26 1
 texture _MainTex clear
 ---
+// 1 where a distance is positive, with an edge as soft as a pixel.
+float side(float distance) {
+    return clamp(distance / max(fwidth(distance), 1e-4) + 0.5, 0.0, 1.0);
+}
+
 void flag(inout Surface s) {
-    vec2 p = vExtra.yz;
-    float kind = vColor.r * 6.0;
-    float mark = kind < 1.0 ? step(0.5, p.y)
-        : kind < 2.0 ? step(0.333, p.x) - step(0.667, p.x)
-        : kind < 3.0 ? step(abs(p.y - p.x), 0.16)
-        : kind < 4.0 ? step(length((p - 0.5) * vec2(1.5, 1.0)), 0.28)
-        : kind < 5.0 ? max(step(abs(p.x - 0.36), 0.09), step(abs(p.y - 0.5), 0.13))
-        : mod(floor(p.x * 4.0) + floor(p.y * 3.0), 2.0);
+    vec2 p = vExtra.yz, q = abs(p - 0.5);
+    // Sash, band, halves, disc, cross, checks: all are worked out, since edges need their neighbours.
+    float marks[6] = float[6](side(0.13 - abs(p.y - p.x) * 0.7), side(0.167 - q.x), side(p.y - 0.5), side(0.28 - length(q * vec2(1.5, 1.0))),
+        max(side(0.08 - abs(p.x - 0.36)), side(0.12 - q.y)), side(sin(p.x * 12.566) * sin(p.y * 9.425)));
     vec3 ground = vColor.g < 0.7 ? _HeroColor.rgb : _Color2.rgb;
-    s.color = mix(toLinear(ground), toLinear(vColor.b < 0.75 ? _Color1.rgb : _Color3.rgb), mark);
+    s.color = mix(toLinear(ground), toLinear(vColor.b < 0.75 ? _Color1.rgb : _Color3.rgb), marks[int(vColor.r * 5.99)]);
     s.color *= (uAmbientSky.rgb + uSunColor.rgb * 0.8) * vExtra.x;
     if (p.x < 0.025) s.color = vec3(0.25, 0.2, 0.15);
-    s.alpha = p.y < 0.0 ? step(p.x, 0.025) : 0.96;
+    s.alpha = p.y < 0.0 ? step(p.x, 0.025) : 1.0;
 }
 
 void surface(inout Surface s) {
