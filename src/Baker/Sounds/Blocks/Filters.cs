@@ -26,11 +26,12 @@ internal static class Filters
         var frequencies = track.Values(frequency);
         var samples = track.Samples;
         var damping = 1 / sharpness;
-        var (first, second, slope, a, b, c) = (0f, 0f, 0f, 0f, 0f, 0f);
+        var (last, first, second, slope, a, b, c) = (float.NaN, 0f, 0f, 0f, 0f, 0f, 0f);
         for (var i = 0; i < samples.Length; i++)
         {
-            if (i % stride == 0)
+            if (i % stride == 0 && frequencies[i] != last)
             {
+                last = frequencies[i];
                 slope = MathF.Tan(MathF.PI * Math.Clamp(frequencies[i] / track.Rate, 0.0002f, 0.49f));
                 a = 1 / (1 + slope * (slope + damping));
                 b = slope * a;

@@ -6,11 +6,7 @@ internal static class Shapes
 {
     private const float Sixty = 6.9078f;
 
-    public static void Gain(Track track, Glide decibels)
-    {
-        var values = track.Values(decibels);
-        for (var i = 0; i < values.Length; i++) track.Samples[i] *= MathF.Pow(10, values[i] / 20);
-    }
+    public static void Gain(Track track, Glide decibels) => Scale(track, decibels, static value => MathF.Pow(10, value / 20));
 
     /// <summary>Dies away: after this time, by 60 dB.</summary>
     public static void Decay(Track track, float seconds)
@@ -39,11 +35,7 @@ internal static class Shapes
     }
 
     /// <summary>Follows a curve: 0 is silence, 1 is full.</summary>
-    public static void Shape(Track track, Glide amount)
-    {
-        var values = track.Values(amount);
-        for (var i = 0; i < values.Length; i++) track.Samples[i] *= values[i];
-    }
+    public static void Shape(Track track, Glide amount) => Scale(track, amount, static value => value);
 
     /// <summary>The note of an instrument: rises, falls to what it is held at, and dies away when it is let go.</summary>
     public static void Held(Track track, float attack, float fall, float level, float release)
@@ -78,11 +70,21 @@ internal static class Shapes
     public static void Pan(Track track, Glide place)
     {
         if (!track.Piece.IsStereo) return;
-        var values = track.Values(place);
+        Scale(track, place, value =>
+        {
+            var angle = (Math.Clamp(value, -1, 1) + 1) * MathF.PI / 4;
+            return MathF.Sqrt(2) * (track.Channel == 0 ? MathF.Cos(angle) : MathF.Sin(angle));
+        });
+    }
+
+    private static void Scale(Track track, Glide glide, Func<float, float> gainOf)
+    {
+        var values = track.Values(glide);
+        var (last, gain) = (float.NaN, 1f);
         for (var i = 0; i < values.Length; i++)
         {
-            var angle = (Math.Clamp(values[i], -1, 1) + 1) * MathF.PI / 4;
-            track.Samples[i] *= MathF.Sqrt(2) * (track.Channel == 0 ? MathF.Cos(angle) : MathF.Sin(angle));
+            if (values[i] != last) gain = gainOf(last = values[i]);
+            track.Samples[i] *= gain;
         }
     }
 
