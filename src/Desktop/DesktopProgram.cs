@@ -25,7 +25,7 @@ internal sealed class DesktopProgram(CommandLine line)
         UserFolder.Enter(line.Png is null ? null : Path.Combine(Path.GetTempPath(), "ostrelle-pictures"));
         if (line.Language is not null || line.Png is not null) Preferences.Set("Language", line.Language ?? "");
         Startup.Prepare();
-        Showcase.Define(line.Clips, line.Png is not null);
+        Showcase.Define(line.Scene, line.Clips, line.Png is not null);
         if (line.Screen is not null) Scenes.Define("screen", () => ScreenScene.Build(line.Screen));
         if (line.Scene is not null && !Scenes.IsDefined(line.Scene))
         {

@@ -8,7 +8,7 @@ public sealed class StadiumTests
     [InlineData(12.5f)]
     public void TheStandsRunRoundThePitchWithoutAGap(float outward)
     {
-        var stretches = new Footprint(42, 8.5f, 12).All;
+        var stretches = new Footprint(new StadiumStyle()).All;
         for (var i = 0; i < stretches.Count; i++)
         {
             var (end, start) = (stretches[i].At(1, outward), stretches[(i + 1) % stretches.Count].At(0, outward));

@@ -8,12 +8,12 @@ internal sealed class City(StadiumStyle style)
     private const int Rings = 4;
     private const int Parts = 10;
 
-    private static readonly Vector3 middle = new(0, 0, -Footprint.PitchLength / 2);
     private static readonly Color street = new(0.35f, 0.36f, 0.38f);
 
     /// <summary>What is no wall has no windows.</summary>
     private static readonly Rect blind = new(0, -1, 0, 0);
 
+    private readonly Vector3 middle = new(0, 0, -style.PitchLength / 2);
     private readonly Random chance = new((int)style.TownSeed);
     private Builder city = new();
 
@@ -38,7 +38,7 @@ internal sealed class City(StadiumStyle style)
         return city;
     }
 
-    private static Vector3 At(float turn, float distance) => middle + new Vector3(MathF.Sin(turn) * distance, -0.3f, MathF.Cos(turn) * distance);
+    private Vector3 At(float turn, float distance) => middle + new Vector3(MathF.Sin(turn) * distance, -0.3f, MathF.Cos(turn) * distance);
 
     private static float Hill(float turn, float middle, float width)
     {

@@ -6,18 +6,14 @@ namespace Ostrelle.Baker;
 /// </summary>
 internal sealed class Footprint
 {
-    /// <summary>From goal line to goal line.</summary>
-    public const float PitchLength = 105;
-
-    /// <param name="side">How far the front stands from the middle of the pitch.</param>
-    /// <param name="end">How far behind the goal lines.</param>
-    public Footprint(float side, float end, float corner)
+    public Footprint(StadiumStyle style)
     {
-        var (x, near, far) = (side - corner, end - corner, corner - end - PitchLength);
+        var (side, end, corner, length) = (style.PitchWidth / 2 + style.SideRoom, style.EndRoom, style.Corner, style.PitchLength);
+        var (x, near, far) = (side - corner, end - corner, corner - end - length);
         Left = new Stretch(new Vector3(-side, 0, far), Vector3.UnitZ, -Vector3.UnitX, near - far, 0);
         End = new Stretch(new Vector3(-x, 0, end), Vector3.UnitX, Vector3.UnitZ, 2 * x, 0);
         Right = new Stretch(new Vector3(side, 0, near), -Vector3.UnitZ, Vector3.UnitX, near - far, 0);
-        FarEnd = new Stretch(new Vector3(x, 0, -end - PitchLength), -Vector3.UnitX, -Vector3.UnitZ, 2 * x, 0);
+        FarEnd = new Stretch(new Vector3(x, 0, -end - length), -Vector3.UnitX, -Vector3.UnitZ, 2 * x, 0);
         All =
         [
             Left, Left with { Start = new Vector3(-x, 0, near), Length = 0, Corner = corner },

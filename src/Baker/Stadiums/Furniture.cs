@@ -3,16 +3,15 @@ namespace Ostrelle.Baker;
 /// <summary>What stands beside the pitch: corner flags, and a shelter with a bench for each team.</summary>
 internal static class Furniture
 {
-    private const float HalfWidth = 34;
     private const float BenchLength = 8;
 
     public static Builder Build(StadiumStyle style)
     {
         var furniture = new Builder();
-        foreach (var x in new[] { -HalfWidth, HalfWidth })
-            foreach (var z in new[] { 0, -Footprint.PitchLength }) AddCornerFlag(furniture, new Vector3(x, 0, z));
+        foreach (var x in new[] { -style.PitchWidth / 2, style.PitchWidth / 2 })
+            foreach (var z in new[] { 0, -style.PitchLength }) AddCornerFlag(furniture, new Vector3(x, 0, z));
         foreach (var side in new[] { -1, 1 })
-            AddShelter(furniture, style, new Vector3(1.5f - style.Side + BoardBuilder.BeforeStands, 0, side * 9 - Footprint.PitchLength / 2));
+            AddShelter(furniture, style, new Vector3(1.5f - style.PitchWidth / 2 - style.SideRoom + BoardBuilder.BeforeStands, 0, side * 9 - style.PitchLength / 2));
         return furniture;
     }
 

@@ -22,23 +22,28 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
     /// <summary>A roof that rises towards the pitch, on girders, with lamps along its edge.</summary>
     public void AddRoof(Stretch stretch, float back, float front, float height, float rise)
     {
-        Slope(back, height, front, height + rise, dark);
-        Slope(front, height + rise + 0.5f, back, height + 0.5f, steel);
-        structure.Quad(stretch.At(0, front, height + rise - 0.1f), stretch.At(0, front, height + rise + 0.9f), stretch.At(1, front, height + rise + 0.9f), stretch.At(1, front, height + rise - 0.1f), steel);
-        var count = (int)(stretch.Length / 9);
-        var along = stretch.Ahead;
-        for (var i = 0; i <= count; i++)
+        var (top, pieces) = (height + rise, stretch.Pieces);
+        for (var i = 0; i < pieces; i++)
         {
-            var part = (float)i / count;
-            var (a, b) = (stretch.At(part, back, height - 0.3f), stretch.At(part, front, height + rise - 0.3f));
-            structure.Box((a + b) / 2, along * 0.35f, Vector3.UnitY * 0.6f, b - a, steel, hasFloor: true);
-            structure.Box(stretch.At(part, back + 0.3f, height / 2), along * 0.6f, Vector3.UnitY * height, stretch.Outward * 0.6f, steel);
-            if (i < count) AddLamps(stretch.At(part + 0.5f / count, front - 0.2f, height + rise + 1.3f), stretch, 4, 1);
+            var (a, b) = ((float)i / pieces, (i + 1f) / pieces);
+            // Seen from above where it goes outward, else from below.
+            Face(a, b, back, height, front, top, dark);
+            Face(a, b, front, top + 0.5f, back, height + 0.5f, steel);
+            Face(a, b, front, top - 0.1f, front, top + 0.9f, steel);
+        }
+        var girders = stretch.IsRound ? pieces / 2 : (int)(stretch.Length / 9);
+        for (var i = 0; i <= girders; i++)
+        {
+            var part = (float)i / girders;
+            var (from, to, away) = (stretch.At(part, back, height - 0.3f), stretch.At(part, front, top - 0.3f), stretch.OutwardAt(part));
+            var along = Vector3.Cross(Vector3.UnitY, away);
+            structure.Box((from + to) / 2, along * 0.35f, Vector3.UnitY * 0.6f, to - from, steel, hasFloor: true);
+            structure.Box(stretch.At(part, back + 0.3f, height / 2), along * 0.6f, Vector3.UnitY * height, away * 0.6f, steel);
+            if (i < girders) AddLamps(stretch.At(part + 0.5f / girders, front - 0.2f, top + 1.3f), Facing(stretch, part + 0.5f / girders), 4, 1);
         }
 
-        // Seen from above where it goes outward, else from below.
-        void Slope(float outward1, float height1, float outward2, float height2, Color color) => structure.Quad(
-            stretch.At(0, outward1, height1), stretch.At(0, outward2, height2), stretch.At(1, outward2, height2), stretch.At(1, outward1, height1), color);
+        void Face(float a, float b, float outward1, float height1, float outward2, float height2, Color color) => structure.Quad(
+            stretch.At(a, outward1, height1), stretch.At(a, outward2, height2), stretch.At(b, outward2, height2), stretch.At(b, outward1, height1), color);
     }
 
     /// <summary>A long frame of floodlights behind the last row.</summary>
@@ -61,10 +66,14 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
     {
         var (foot, head) = (corner.At(0.5f, outward), corner.At(0.5f, outward - 3, height));
         structure.Tube(foot, head, 0.55f, 10, steel);
-        var facing = new Stretch(head, Vector3.Cross(Vector3.UnitY, corner.OutwardAt(0.5f)), corner.OutwardAt(0.5f), 0, 0);
+        var facing = Facing(corner, 0.5f);
         structure.Box(head + facing.Outward * 0.4f, facing.Ahead * 8.6f, Vector3.UnitY * 6.6f, facing.Outward * 0.3f, dark);
         AddLamps(head, facing, 7, 5);
     }
+
+    /// <summary>Which way things look that hang at a part of a stretch.</summary>
+    private static Stretch Facing(Stretch stretch, float part) =>
+        new(stretch.At(part, 0), Vector3.Cross(Vector3.UnitY, stretch.OutwardAt(part)), stretch.OutwardAt(part), 0, 0);
 
     private void AddLamps(Vector3 middle, Stretch facing, int columns, int rows)
     {

@@ -1,49 +1,77 @@
 namespace Ostrelle.Baker;
 
+internal enum Surroundings
+{
+    Town, Mountains, Sea,
+
+    /// <summary>A roof over everything.</summary>
+    Hall,
+}
+
 /// <summary>What a ".stadium" file can set. Lengths in metres.</summary>
 internal sealed class StadiumStyle
 {
     /// <summary>The lights that the stadium can be seen in, the usual one first: names of ".mood" files.</summary>
     public string Moods { get; set; } = "Evening";
 
+    public Surroundings Surroundings { get; set; }
+
+    /// <summary>How high the houses or islands round about are; mountains are higher.</summary>
+    public float TownHeight { get; set; } = 30;
+
+    /// <summary>Another number gives another town or coast.</summary>
+    public float TownSeed { get; set; } = 5;
+
+    public float PitchWidth { get; set; } = 68;
+
+    public float PitchLength { get; set; } = 105;
+
     public Color Grass { get; set; } = Color.Parse("#4E8A32");
+
+    public Color Lines { get; set; } = Color.Parse("#F5FAF0");
 
     /// <summary>The width of the mown stripes.</summary>
     public float Stripes { get; set; } = 5.5f;
 
+    /// <summary>1 for grass, 0 for a hard court.</summary>
+    public float Blades { get; set; } = 1;
+
     /// <summary>How bare the goal mouth is, 0 to 1.</summary>
     public float Wear { get; set; } = 0.5f;
 
-    public Color Concrete { get; set; } = Color.Parse("#8E97A6");
+    /// <summary>Snow on the ground and in the air, 0 to 1.</summary>
+    public float Snow { get; set; }
 
-    /// <summary>What flies at a goal.</summary>
-    public string Confetti { get; set; } = "#E5352F #FFFFFF #F2C230 #2F62E0";
+    /// <summary>From the touchlines to the front wall.</summary>
+    public float SideRoom { get; set; } = 8;
+
+    /// <summary>From the goal lines to the front wall.</summary>
+    public float EndRoom { get; set; } = 8.5f;
+
+    /// <summary>The radius of the bowl's corners.</summary>
+    public float Corner { get; set; } = 12;
+
+    public float Rows { get; set; } = 15;
+
+    /// <summary>Rows of the upper tier; 0 for none.</summary>
+    public float UpperRows { get; set; } = 14;
+
+    /// <summary>1 lets the upper tier run all round, 0 along the sides only.</summary>
+    public float Ring { get; set; }
+
+    /// <summary>How steep the stands rise: the height of a row.</summary>
+    public float Rise { get; set; } = 0.44f;
+
+    public Color Concrete { get; set; } = Color.Parse("#8E97A6");
 
     public Color Seats { get; set; } = Color.Parse("#1E4FA3");
 
-    /// <summary>The colour of walls, roofs and masts.</summary>
+    /// <summary>The colour of roofs, girders and masts.</summary>
     public Color Steel { get; set; } = Color.Parse("#DDE4EC");
 
     /// <summary>The colour of front walls and railings.</summary>
     public Color Trim { get; set; } = Color.Parse("#16305F");
 
-    public float Side { get; set; } = 42;
-
-    public float End { get; set; } = 8.5f;
-
-    public float Corner { get; set; } = 12;
-
-    public float Rows { get; set; } = 15;
-
-    /// <summary>Rows of the upper tiers along the sides.</summary>
-    public float UpperRows { get; set; } = 14;
-
-    /// <summary>How steep the stands rise: the height of a row.</summary>
-    public float Rise { get; set; } = 0.44f;
-
-    /// <summary>How high the houses round about are.</summary>
-    public float TownHeight { get; set; } = 30;
-
-    /// <summary>Another number gives another town.</summary>
-    public float TownSeed { get; set; } = 5;
+    /// <summary>What flies at a goal.</summary>
+    public string Confetti { get; set; } = "#E5352F #FFFFFF #F2C230 #2F62E0";
 }

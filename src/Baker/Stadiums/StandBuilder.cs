@@ -3,7 +3,7 @@ namespace Ostrelle.Baker;
 /// <summary>Raises tiers along a stretch: concrete, seats, aisles, tunnel mouths, and the people on the seats.</summary>
 internal sealed class StandBuilder(StadiumStyle style, int seed)
 {
-    private const float RowDepth = 0.82f;
+    public const float RowDepth = 0.82f;
     private const float SeatWidth = 0.54f;
     private const float AisleWidth = 1.2f;
     private const float BlockWidth = 13;

@@ -17,15 +17,18 @@ internal sealed class Works(Source source)
     /// <returns>The object, for more components.</returns>
     public XElement Add(string name, Builder builder, string material, bool castsShadows = false, bool receivesShadows = false)
     {
-        source.Add(builder.ToMesh(name));
+        AddMesh(name, builder);
         var model = Template.Model(name, material, castsShadows, receivesShadows);
         Root.Add(model);
         return model;
     }
 
+    /// <summary>A mesh that several objects show.</summary>
+    public void AddMesh(string name, Builder builder) => source.Add(builder.ToMesh(name));
+
     public void Finish()
     {
-        Refer(Root.Descendants("item").Select(i => i.Value));
+        Refer(Root.Descendants().SelectMany(e => e.Attributes().Select(a => a.Value).Append(e.HasElements ? "" : e.Value)));
         source.AddText(MarkupImporter.Template, Root.ToString());
     }
 

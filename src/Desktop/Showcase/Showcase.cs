@@ -8,9 +8,10 @@ namespace Ostrelle.Desktop;
 /// </summary>
 internal static class Showcase
 {
+    /// <param name="scene">What is asked for: the name of a stadium's scene has more words to it.</param>
     /// <param name="clips">What the scene of clips shows.</param>
     /// <param name="isPicture">Nobody is there to play.</param>
-    public static void Define(string clips, bool isPicture)
+    public static void Define(string? scene, string clips, bool isPicture)
     {
         Scenes.Define("blank", Blank);
         Scenes.Define("figure", FigureScene.Build);
@@ -22,7 +23,7 @@ internal static class Showcase
         Scenes.Define("canvas", CanvasScene.Build);
         Scenes.Define("widgets", WidgetScene.Build);
         Scenes.Define("effects", EffectsScene.Build);
-        foreach (var name in StadiumScene.Names) Scenes.Define(name, () => StadiumScene.Build(name));
+        if (scene?.Split('-')[0] == "stadium") Scenes.Define(scene, () => StadiumScene.Build(scene));
         foreach (var name in PracticeScene.Names) Scenes.Define(name, () => PracticeScene.Build(name, isPicture));
         foreach (var name in PowerupScene.Names) Scenes.Define(name, () => PowerupScene.Build(name, isPicture));
         Scenes.Define("clips", () => ClipScene.Build(clips));

@@ -4,8 +4,9 @@ using Ostrelle.Game;
 namespace Ostrelle.Desktop;
 
 /// <summary>
-/// A free kick in the national stadium: kicker, wall, keeper and everybody else. After a dash the scene's name may say
-/// from where it is seen, in which light or at which quality: "stadium-goal", "stadium-day", "stadium-0".
+/// A free kick in a stadium: kicker, wall, keeper and everybody else. More words of the scene's name, in any order, say in
+/// which city, from where, in which light and at which quality: "stadium-indoor", "stadium-corner-day-2". With "shot" a
+/// ball flies into the net.
 /// </summary>
 internal static class StadiumScene
 {
@@ -25,23 +26,16 @@ internal static class StadiumScene
         ["high"] = (new(60, 45, -80), new(28, -35, 0)),
     };
 
-    public static IEnumerable<string> Names =>
-        from view in views.Keys
-        from more in new[] { "", "-day", "-shot", "-0", "-1", "-2", "-3", "-4", "-5" }
-        select (view == "kick" ? "stadium" : "stadium-" + view) + more;
-
     public static SceneObject Build(string name)
     {
         var words = name.Split('-');
         var scene = SceneObject.Template(name);
-        if (int.TryParse(words[^1], out var level)) Quality.Set(level);
-        var stadium = FigureScene.Open("national.gpak").Get<SceneObject>("National")!.CloneAsleep();
+        foreach (var word in words)
+            if (int.TryParse(word, out var level)) Quality.Set(level);
+        var stadium = Stadium(words);
         stadium.SetParent(scene, keepWorldPose: false);
-        if (words.Contains("day"))
-        {
-            stadium.Find("Moods/Evening")!.SetActive(false);
-            stadium.Find("Moods/Day")!.SetActive(true);
-        }
+        if (stadium.Find("Moods")!.Children.FirstOrDefault(m => words.Contains(m.Name.ToLowerInvariant())) is { } mood)
+            foreach (var other in stadium.Find("Moods")!.Children) other.SetActive(other == mood);
         var (eye, turn) = views[words.FirstOrDefault(views.ContainsKey) ?? "kick"];
         var camera = new SceneObject("Camera", scene) { Tag = Camera.MainTag };
         (camera.Transform.LocalPosition, camera.Transform.LocalEuler) = (eye, turn);
@@ -52,6 +46,13 @@ internal static class StadiumScene
         else AddShadow(scene, shadow, AddBall(scene, ballPlace).Transform, 0.45f);
         AddPlayers(scene, shadow);
         return scene;
+    }
+
+    /// <summary>That of the city among the words, or the national one.</summary>
+    private static SceneObject Stadium(string[] words)
+    {
+        var city = Enum.GetNames<Stage>().FirstOrDefault(s => words.Contains(s.ToLowerInvariant())) ?? nameof(Stage.National);
+        return FigureScene.Open(city.ToLowerInvariant() + ".gpak").Get<SceneObject>(city)!.CloneAsleep();
     }
 
     private static SceneObject AddBall(SceneObject parent, Vector3 place)

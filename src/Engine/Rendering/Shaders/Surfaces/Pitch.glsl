@@ -4,7 +4,11 @@ shader Pitch
 value _Color 0.30 0.60 0.21 1
 value _LineColor 0.96 0.98 0.94 1
 value _Soil 0.44 0.36 0.20 1
+value _HalfWidth 34
+value _HalfLength 52.5
 value _Stripes 5.5
+value _Blades 1
+value _Frost 0
 value _Wear 0.5
 value _BoardLine 0
 value _BoardStart -28
@@ -13,8 +17,6 @@ value _Seconds 9
 texture _Turf white
 texture _Boards white
 ---
-const float halfWidth = 34.0;
-const float halfLength = 52.5;
 const float halfLine = 0.06;
 
 // How much of a pixel that is "size" wide lies within "half_" of a line at distance d.
@@ -31,11 +33,11 @@ float box(vec2 p, vec2 size, float width, float depth) {
 
 float marks(vec2 p, vec2 size) {
     // Both halves are alike.
-    float line = band(p.y - halfLength, halfLine, size.y) * band(p.x, halfWidth, size.x);
-    line = max(line, band(length(vec2(p.x, p.y - halfLength)) - 9.15, halfLine, max(size.x, size.y)));
-    p.y = halfLength - abs(p.y - halfLength);
-    line = max(line, band(p.y, halfLine, size.y) * band(p.x, halfWidth + halfLine, size.x));
-    line = max(line, band(abs(p.x) - halfWidth, halfLine, size.x) * band(p.y - halfLength, halfLength + halfLine, size.y));
+    float line = band(p.y - _HalfLength, halfLine, size.y) * band(p.x, _HalfWidth, size.x);
+    line = max(line, band(length(vec2(p.x, p.y - _HalfLength)) - 9.15, halfLine, max(size.x, size.y)));
+    p.y = _HalfLength - abs(p.y - _HalfLength);
+    line = max(line, band(p.y, halfLine, size.y) * band(p.x, _HalfWidth + halfLine, size.x));
+    line = max(line, band(abs(p.x) - _HalfWidth, halfLine, size.x) * band(p.y - _HalfLength, _HalfLength + halfLine, size.y));
     line = max(line, box(p, size, 20.16, 16.5));
     line = max(line, box(p, size, 9.16, 5.5));
     vec2 spot = vec2(p.x, p.y - 11.0);
@@ -43,7 +45,7 @@ float marks(vec2 p, vec2 size) {
     float along = max(fwidth(far), 1e-4);
     line = max(line, band(far, 0.12, along));
     line = max(line, band(far - 9.15, halfLine, along) * step(16.5, p.y));
-    vec2 corner = vec2(halfWidth - abs(p.x), p.y);
+    vec2 corner = vec2(_HalfWidth - abs(p.x), p.y);
     if (corner.x > 0.0 && corner.y > 0.0) line = max(line, band(length(corner) - 1.0, halfLine, max(size.x, size.y)));
     return line;
 }
@@ -72,15 +74,15 @@ void surface(inout Surface s) {
     float patches = textureLod(_Turf, p * 0.013, 1.0).b + wide.b - 1.0;
 
     // From near one sees blades, from afar only how thick they grow.
-    float blade = near.r * 0.7 + wide.r * 0.3;
+    float blade = mix(0.5 + (near.b - 0.5) * 0.3, near.r * 0.7 + wide.r * 0.3, _Blades);
     s.color = toLinear(_Color.rgb) * (0.28 + 1.5 * blade * blade + 0.45 * blade) * (1.0 + patches * 0.5);
-    s.color *= mix(vec3(1.0), vec3(1.45, 1.10, 0.80), clamp(near.g * 0.5 + patches * 0.9 - 0.1, 0.0, 1.0));
+    s.color *= mix(vec3(1.0), vec3(1.45, 1.10, 0.80), clamp(near.g * 0.5 + patches * 0.9 - 0.1, 0.0, 1.0) * _Blades);
 
     // Rollers lay the blades towards the goal and away from it in turn.
     float mown = p.y / _Stripes;
     float edge = fwidth(mown) * 0.5 + 0.014;
     float stripe = smoothstep(-edge, edge, 0.25 - abs(fract(mown * 0.5) - 0.5));
-    float inside = step(abs(p.x), halfWidth + 1.5) * step(-1.5, p.y);
+    float inside = step(abs(p.x), _HalfWidth + 1.5) * step(-1.5, p.y);
     s.color *= mix(vec3(0.92), mix(vec3(0.78, 0.80, 0.86), vec3(1.16, 1.14, 1.04), stripe), inside);
 
     vec2 mouth = vec2(p.x / 3.4, (p.y - 0.6) / 1.5);
@@ -88,6 +90,11 @@ void surface(inout Surface s) {
     float trodden = exp(-dot(mouth, mouth)) + exp(-dot(spot, spot)) * 0.7;
     float bare = clamp((trodden * 1.5 + patches * 1.2 + (near.b - 0.5) - 0.55) * 1.6, 0.0, 1.0) * step(0.05, trodden);
     s.color = mix(s.color, toLinear(_Soil.rgb) * (0.55 + blade), bare * _Wear);
+
+    if (_Frost > 0.0) {
+        float lies = patches * 1.6 + (near.r - 0.5) * 0.5 + _Frost + 0.7 * (1.0 - inside);
+        s.color = mix(s.color, vec3(0.74, 0.82, 0.92) * (0.65 + 0.5 * blade), smoothstep(0.25, 0.75, lies));
+    }
 
     float chalk = marks(p, size) * (0.72 + 0.42 * near.r);
     s.color = mix(s.color, toLinear(_LineColor.rgb), min(chalk, 1.0) * _LineColor.a);

@@ -1,0 +1,42 @@
+using System.Xml.Linq;
+using static Ostrelle.Baker.Template;
+
+namespace Ostrelle.Baker;
+
+/// <summary>What flies through a stadium's air, and the glow of its lamps.</summary>
+internal static class Effects
+{
+    public static XElement Glow(Vector3 place, float power) =>
+        new("object", new XAttribute("name", "Glow"), Position(place.X, place.Y, place.Z),
+            new XElement("Flare", new XAttribute("Size", "9,9"), new XAttribute("Color", new Color(1, 0.95f, 0.85f, 0.55f * power)), Painted(StadiumImporter.Shared + "/Glow")));
+
+    /// <summary>Paper that shoots up beside the goal when a ball goes in, and falls over the whole penalty area.</summary>
+    public static XElement Confetti(StadiumStyle style)
+    {
+        const string cannon = """Duration="0.2" Rate="0" Burst="160" Speed="6,15" Spread="20" Drag="1.4" """;
+        return new XElement("object", new XAttribute("name", "Confetti"),
+            Paper("Left", Position(-4.9f, 0.3f, 1), Euler(-74, 130, 0), cannon),
+            Paper("Right", Position(4.9f, 0.3f, 1), Euler(-74, -130, 0), cannon),
+            Paper("Rain", Position(0, 6.6f, -8), Euler(0, 0, 0), """Duration="3" Rate="170" Shape="Box" Box="13,2.4,17" Speed="0,0.4" Drag="2.6" StartDelay="0.3" """));
+
+        XElement Paper(string name, XAttribute place, XAttribute turn, string flight) => Particles(name, place, turn, "Confetti", $"""
+            {flight} PlaysOnWake="false" Loops="false" Life="4,7" Size="0.11,0.19" Gravity="0.45" Turbulence="4" Tumbles="true" Spin="200,600" Floor="0.03"
+            Colors="{style.Confetti.Replace(' ', ';')}"
+            """);
+    }
+
+    /// <summary>Flakes over the goal's half.</summary>
+    public static XElement Snow() => Particles("Snow", Position(0, 7.5f, -13), Euler(0, 0, 0), "Snow", """
+        Shape="Box" Box="17,1,34" Rate="140" Most="900" Life="6,7" Speed="0,0.1" Size="0.04,0.09" Gravity="0.25" Drag="2" Turbulence="1.2" Floor="0.02"
+        Wind="0.5,0,0" Fade="#FFFFFF00;#FFFFFFE0;#FFFFFFE0;#FFFFFF00"
+        """);
+
+    private static XElement Particles(string name, XAttribute place, XAttribute turn, string material, string settings)
+    {
+        var system = XElement.Parse($"<ParticleSystem {settings}/>");
+        system.Add(Painted(material));
+        return new XElement("object", new XAttribute("name", name), place, turn, system);
+    }
+
+    private static XElement Painted(string material) => new("Materials", new XElement("item", material));
+}

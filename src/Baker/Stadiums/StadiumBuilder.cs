@@ -1,0 +1,134 @@
+using System.Xml.Linq;
+using static Ostrelle.Baker.Template;
+
+namespace Ostrelle.Baker;
+
+/// <summary>Puts a stadium together from its parts.</summary>
+internal sealed class StadiumBuilder(Works works, StadiumStyle style)
+{
+    private const string Shared = StadiumImporter.Shared;
+
+    private readonly Footprint footprint = new(style);
+    private readonly BoardBuilder boards = new();
+    private readonly Builder lamps = new();
+
+    /// <summary>The places of the floodlights.</summary>
+    private readonly List<Vector3> glows = [];
+
+    public void Build((string Name, Mood Mood)[] moods)
+    {
+        works.AddMaterial("Building", "Lit", """_Gloss="0.02" _Rim="0.1" """);
+        works.AddMaterial("Paint", "Lit", """_Gloss="0.35" _Polish="0.6" _Rim="0.2" """);
+        AddBoards();
+        AddPitch();
+        AddStands();
+        if (style.Surroundings == Surroundings.Hall) works.Add("Hall", Hall.Build(style, footprint, lamps), "Building");
+        AddMoods(moods);
+        AddEffects();
+        works.Finish();
+    }
+
+    private void AddPitch()
+    {
+        var ground = new Builder();
+        var (side, end) = (style.PitchWidth / 2 + style.SideRoom + 1, style.EndRoom + 1);
+        ground.Quad(new(-side, 0, -end - style.PitchLength), new(-side, 0, end), new(side, 0, end), new(side, 0, -end - style.PitchLength), Color.White);
+        works.AddMaterial("Pitch", "Pitch", $"""
+            _Color="{style.Grass}" _LineColor="{style.Lines}" _HalfWidth="{Text(style.PitchWidth / 2)}" _HalfLength="{Text(style.PitchLength / 2)}"
+            _Stripes="{Text(style.Stripes)}" _Blades="{Text(style.Blades)}" _Wear="{Text(style.Wear)}" _Frost="{Text(style.Snow)}" _Turf="{Shared}/Turf"
+            _Boards="{Shared}/Boards" _BoardLine="{Text(style.EndRoom - BoardBuilder.BeforeStands)}" _BoardStart="{Text(footprint.End.Start.X + BoardBuilder.StartOf(footprint.End))}"
+            """);
+        works.AddMaterial("Net", "Net", "");
+        works.Add("Ground", ground, "Pitch", receivesShadows: true);
+        works.Add("Frame", GoalBuilder.Frame(), "Paint", castsShadows: true, receivesShadows: true);
+        works.Add("Furniture", Furniture.Build(style), "Paint", castsShadows: true, receivesShadows: true);
+        works.Add("Net", GoalBuilder.Net(), "Net").Add(new XElement("NetCloth"));
+    }
+
+    private void AddBoards()
+    {
+        // The pitch mirrors the first row.
+        boards.AddRow(footprint.End, -BoardBuilder.BeforeStands, 0);
+        foreach (var stretch in new[] { footprint.Left, footprint.Right, footprint.FarEnd }) boards.AddRow(stretch, -BoardBuilder.BeforeStands, 0);
+        works.AddMaterial("Banners", "Lit", $"""_MainTex="{Shared}/Banners" _Gloss="0" _Rim="0.05" """);
+        works.Add("Banners", BannerBuilder.Build(footprint), "Banners");
+    }
+
+    /// <summary>Each stretch has its own meshes, so that those out of sight cost nothing.</summary>
+    private void AddStands()
+    {
+        works.AddMaterial("Seats", "Lit", $"""_Color="{style.Seats}" _Gloss="0.05" _Rim="0.1" _MainTex="{Shared}/Seats" """);
+        works.AddMaterial("Boards", "Board", $"""_MainTex="{Shared}/Boards" """);
+        foreach (var (i, stretch) in footprint.All.Index())
+        {
+            var fans = new Builder();
+            var stands = new StandBuilder(style, seed: i);
+            AddStand(stretch, stands, fans);
+            works.Add("Stands" + i, stands.Structure, "Building");
+            works.Add("Seats" + i, stands.Seats, "Seats");
+            works.Add("Fans" + i, fans, Shared + "/Fans");
+        }
+        works.Add("Boards", boards.Boards, "Boards");
+    }
+
+    private void AddStand(Stretch stretch, StandBuilder stands, Builder fans)
+    {
+        var roofs = new RoofBuilder(style, stands.Structure, lamps, glows);
+        stands.Sweep(stretch, 0, 1, 0, 0, 0, 2.1f, style.Trim);
+        stands.Sweep(stretch, 0, 1, 0, 2.1f, 0.25f, 2.1f, style.Steel);
+        var (outward, height) = stands.AddTier(stretch, 0.25f, 1.3f, (int)style.Rows, fans);
+        if (style.UpperRows > 0 && (style.Ring > 0 || stretch == footprint.Left || stretch == footprint.Right))
+        {
+            var (edge, floor) = (outward - 2, height + 3);
+            roofs.AddWall(stretch, outward, height, floor, style.Concrete);
+            stands.Sweep(stretch, 0, 1, outward, floor - 1.1f, edge, floor - 1.1f, style.Concrete * 0.5f);
+            stands.Sweep(stretch, 0, 1, edge, floor - 1.1f, edge, floor + 0.7f, style.Trim);
+            boards.AddRow(stretch, edge - 0.15f, floor - 0.9f);
+            var (back, top) = stands.AddTier(stretch, edge, floor, (int)style.UpperRows, fans);
+            roofs.AddWall(stretch, back, top, top + 4, style.Concrete);
+            roofs.AddRoof(stretch, back + 0.5f, outward - 4, top + 4, 3.5f);
+            return;
+        }
+        roofs.AddWall(stretch, outward, height, height + 1.1f, style.Trim);
+        if (style.Surroundings == Surroundings.Hall) return;
+        if (stretch.IsRound) roofs.AddMast(stretch, outward + 4, 36);
+        else roofs.AddGantry(stretch, outward + 1, height, height + 3.1f, 0.9f);
+    }
+
+    /// <summary>The lights, with all that looks different by day and by night.</summary>
+    private void AddMoods((string Name, Mood Mood)[] moods)
+    {
+        var (country, shader) = style.Surroundings switch
+        {
+            Surroundings.Town => (new City(style).Build(), "Facade"),
+            Surroundings.Mountains => ([Countryside.Mountains(style)], "Lit"),
+            Surroundings.Sea => ([Countryside.Sea(style)], "Lit"),
+            _ => ((IReadOnlyList<Builder>)[], "Lit"),
+        };
+        foreach (var (i, part) in country.Index()) works.AddMesh("Country" + i, part);
+        works.AddMesh("Lamps", lamps);
+        var lights = new XElement("object", new XAttribute("name", "Moods"));
+        foreach (var (name, mood) in moods)
+        {
+            works.AddMaterial("Lamps_" + name, "Lamp", $"""_Color="{style.Steel}" _Power="{Text(mood.Lamps)}" """);
+            works.AddMaterial("Country_" + name, shader, shader == "Facade" ? $"""_Power="{Text(mood.Lamps)}" """ : """_Gloss="0" _Rim="0" """);
+            var light = mood.Write(name, isFirst: !lights.HasElements);
+            light.Add(country.Select((_, i) => Model("Country" + i, "Country_" + name)), Model("Lamps", "Lamps_" + name));
+            if (mood.Lamps > 0) light.Add(glows.Select(g => Effects.Glow(g, mood.Lamps)));
+            lights.Add(light);
+        }
+        works.Root.AddFirst(lights);
+    }
+
+    private void AddEffects()
+    {
+        works.AddMaterial("Confetti", "Particle/Confetti", "");
+        works.Root.Add(Effects.Confetti(style));
+        if (style.Snow > 0)
+        {
+            works.AddMaterial("Snow", "Particle/Soft", "");
+            works.Root.Add(Effects.Snow());
+        }
+        works.Root.Add(new XElement("CrowdManagerAdder"), new XElement("CrowdCheer", new XAttribute("_Confetti", "#Confetti")));
+    }
+}
