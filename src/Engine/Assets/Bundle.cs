@@ -100,6 +100,13 @@ public sealed class Bundle : Asset
         return type == typeof(AtlasSprite) ? FindSprite(name) : null;
     }
 
+    /// <summary>An asset that is read only when it is needed: by then the bundle may have been closed, and is opened anew.</summary>
+    internal T? GetLate<T>(string name) where T : EngineObject
+    {
+        if (Get<T>(name) is { } asset) return asset;
+        return stream.CanRead || folder is null ? null : Open(Path.Combine(folder, Name), out _)?.Get<T>(name);
+    }
+
     /// <summary>All assets of a type, in the bundle's own order.</summary>
     public List<T> GetAll<T>() where T : EngineObject
     {

@@ -41,6 +41,16 @@ public sealed class BundleTests : EngineTest
     private static PackedAsset Text(string name, string text) => PackedAsset.OfText("TextAsset", name, "", text);
 
     [Fact]
+    public void AnAtlasFindsItsPictureAlsoAfterItsBundleWasLetGo()
+    {
+        var sprite = new AtlasSprite { Name = "Close", Size = new(2, 1) };
+        var bundle = Make("a.gpak", PackedAsset.Of(new Texture(2, 1, new byte[8]) { Name = "art@1x" }), PackedAsset.Of(new Atlas([sprite], _ => null) { Name = "art" }));
+        var atlas = bundle.Get<Atlas>("art")!;
+        bundle.Unload(withAssets: true);
+        Assert.Equal(2, atlas.TextureFor(1)!.Width);
+    }
+
+    [Fact]
     public void EveryKindOfAssetComesBackAsItWas()
     {
         var mesh = new Mesh

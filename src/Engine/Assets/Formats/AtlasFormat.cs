@@ -27,6 +27,6 @@ public sealed class AtlasFormat : AssetFormat<Atlas>
             sprites[i] = new AtlasSprite { Name = name, Uv = uv, Border = border, Size = vectors[0], Pivot = vectors[1] };
         }
         var (bundle, atlas) = (reader.Bundle, reader.Name);
-        return new Atlas(sprites, pixelsPerUnit => bundle.Get<Texture>(TextureName(atlas, pixelsPerUnit)));
+        return new Atlas(sprites, pixelsPerUnit => bundle.GetLate<Texture>(TextureName(atlas, pixelsPerUnit)));
     }
 }

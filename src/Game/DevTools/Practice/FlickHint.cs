@@ -22,7 +22,7 @@ public sealed class FlickHint : Component
 
     protected override void OnWake()
     {
-        dots = [.. _Dots.GetAllInChildren<Widget>()];
+        dots = [.. _Dots.GetAllInChildren<Widget>(includeInactive: true)];
         for (var i = 0; i < dots.Length; i++) Place(dots[i], (i + 0.5f) / dots.Length);
     }
 

@@ -17,7 +17,21 @@ public sealed class PracticeGround : WaitList
     private void Open(Bundle players)
     {
         var round = Object.Add<PracticeRound>(r => r.shot = PracticePitch.Build(20, 0, players));
+        DressKeeper(round.shot.keeper.goalieRoot, players);
         Object.Add<PracticeKeys>(k => (k.round, k.hud) = (round, hud));
         hud.Follow(round);
+        var crowd = Object.Add<CrowdAudioController>();
+        round.shot.Get<ScenarioLogic>().matchCrowdAudio = crowd;
+        crowd.Initialize(new MatchData { stage = StageManager.currentStage });
+        ScenarioLogic.OnAcceptingSwipes.Add(this, static isOpen => AudioController.PlaySFX(isOpen ? "Whistle" : ""));
+        ResourceManager.OnLoadLevelRequested.Add(this, _ => crowd.DeInit());
+    }
+
+    /// <summary>Yellow, whatever the city says: the kicker wears red here.</summary>
+    private static void DressKeeper(SceneObject keeper, Bundle players)
+    {
+        Footballer.Dress(keeper, Footballer.Shirt, players.Get<Material>("KeeperShirt"));
+        Footballer.Dress(keeper, Footballer.Shorts, players.Get<Material>("KeeperShorts"));
+        Footballer.Dress(keeper, Footballer.Socks, players.Get<Material>("KeeperSocks"));
     }
 }

@@ -8,6 +8,9 @@ public sealed class MatchData : DataAsset
         Career, Blitz, Challenge, RealTimeMultiplayer, TurnBasedMultiplayer, FREEKICK, FTUE,
     }
 
+    /// <summary>The city in whose stadium it is played.</summary>
+    public Stage stage = Stage.Indoor;
+
     /// <summary>Charges of a powerup that the player gets for free.</summary>
     public struct FreePowerup
     {

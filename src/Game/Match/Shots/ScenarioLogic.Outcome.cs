@@ -38,6 +38,7 @@ public sealed partial class ScenarioLogic
         _BallRigidbody.IsKinematic = false;
         if (HasPowerups && PowerupManager.Instance) PowerupManager.Instance.HasCompletedApproachAnimation = false;
         SetTrail(ballTrailTime);
+        if (matchCrowdAudio) matchCrowdAudio.UpdateCrowdPitch(1);
         if (HasPowerups) PowerupManager.DisablePurchasing();
         kicked = true;
         if (HasPowerups) PowerupManager.HandleOnKick();
@@ -62,6 +63,7 @@ public sealed partial class ScenarioLogic
         OnGoal.Raise(this, 1 + mScoreMultiplier, new Vector2(place.X, place.Y), zone);
         mScoreMultiplier = 0;
         if (HasPowerups) PowerupManager.HandleOnGoal();
+        if (matchCrowdAudio) matchCrowdAudio.AddGoal(ReachedBonusCombo);
         EndScenario(true);
         goal.Deinitialize();
     }
@@ -72,6 +74,7 @@ public sealed partial class ScenarioLogic
         if (!initialized || kicked && GoalMissHappened) return;
         OnMiss.Raise(this);
         if (HasPowerups) PowerupManager.HandleOnMiss();
+        if (matchCrowdAudio) matchCrowdAudio.AddMiss();
         EndScenario(false);
         goal.Deinitialize();
     }

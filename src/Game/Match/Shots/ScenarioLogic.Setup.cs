@@ -147,6 +147,7 @@ public sealed partial class ScenarioLogic
     private void HandleOnApproachComplete(PrototypePlayer kicker)
     {
         if (kicker) kicker.AnimSpeed = 0;
+        if (matchCrowdAudio) matchCrowdAudio.StartBulletTimeAudio();
         if (HasPowerups) BindPowerups(kicker ? kicker.ImpactBone : null);
         TryStartAcceptingSwipes();
         SetTrail(0);
@@ -189,7 +190,9 @@ public sealed partial class ScenarioLogic
 
     private void HandleOnKickScrubUpdate(float value)
     {
-        if (player && timeSinceAcceptingSwipes >= ScrubDelay && !kicked) player.SetScrubGoal(value);
+        if (timeSinceAcceptingSwipes < ScrubDelay || kicked) return;
+        if (player) player.SetScrubGoal(value);
+        if (matchCrowdAudio) matchCrowdAudio.UpdateCrowdPitch(value);
     }
 
     /// <summary>One flick a shot: the kicker takes over.</summary>

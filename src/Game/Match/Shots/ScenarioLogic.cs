@@ -37,6 +37,8 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     /// <summary>Flicks count once it frames the kicker.</summary>
     [Optional] public FieldCameraController cam;
 
+    [Optional] public CrowdAudioController matchCrowdAudio;
+
     /// <summary>Where men and things wait that are out of play.</summary>
     [Optional] public Transform _TeammatesParent;
     [Optional] public Transform _DefendersParent;
@@ -49,6 +51,9 @@ public sealed partial class ScenarioLogic : BaseBehaviour
 
     /// <summary>Seconds of the ball's way that its trail shows.</summary>
     public float ballTrailTime = 0.42f;
+
+    /// <summary>So many goals in a row are worth a word.</summary>
+    public List<int> _BonusValues = [];
 
     private ScenarioData data;
     private KickHandler kickHandler;
@@ -71,6 +76,8 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     public KickHandler pKickHandler => kickHandler;
 
     public bool Kicked => kicked;
+
+    public bool ReachedBonusCombo => _BonusValues.Contains(mStreakBonus);
 
     [Runtime] public bool GoalHappened
     {

@@ -9,6 +9,9 @@ public sealed class CrowdCheer : Component
 
     [Optional] public SceneObject _Confetti;
 
+    /// <summary>One of them is heard with each goal.</summary>
+    public List<string> _Cheers = ["Crowd_Cheer_3", "Crowd_Cheer_4", "Crowd_Cheer_5"];
+
     private List<Material> mCrowd;
     private float mSinceGoal = float.MaxValue;
 
@@ -29,6 +32,7 @@ public sealed class CrowdCheer : Component
     private void HandleOnGoal(Body ball)
     {
         mSinceGoal = 0;
+        AudioController.PlaySFX(_Cheers);
         if (!_Confetti || Quality.Level < 2) return;
         foreach (var cannon in _Confetti.GetAllInChildren<ParticleSystem>()) cannon.Play(withChildren: false);
     }

@@ -1,0 +1,8 @@
+namespace Ostrelle.Game;
+
+/// <summary>Runs a knock-out tournament of online matches.</summary>
+public sealed class KOTournamentManager : BaseBehaviour
+{
+    /// <summary>The local player's match has ended.</summary>
+    public static readonly Signal OnLocalMatchEnded = new();
+}

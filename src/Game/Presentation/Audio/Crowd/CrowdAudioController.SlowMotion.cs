@@ -1,0 +1,69 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// While the kicker waits for the flick the stadium's sound slows down; it winds up again with the finger and is itself
+/// when the foot meets the ball.
+/// </summary>
+public sealed partial class CrowdAudioController
+{
+    private const float LowestPitch = 0.3f;
+    private const float SlowingDelay = 0.5f;
+    private const float SlowingTime = 1;
+    private const string StartSound = "BulletTimeStart";
+    private const string EndSound = "FireworksExplode";
+
+    public float bulletTimeAudioScale = 0.45f;
+
+    private float currentPitch = 1;
+
+    /// <summary>The finger has caught up with the slowed sound and leads it from then on.</summary>
+    private bool reachedCurrentPitch;
+
+    private Routine slowing;
+
+    public void StartBulletTimeAudio()
+    {
+        reachedCurrentPitch = false;
+        StopRoutine(slowing);
+        slowing = StartRoutine(SlowDown());
+    }
+
+    public void StopBulletTimeAudio()
+    {
+        StopRoutine(slowing);
+        AudioController.Stop(StartSound);
+        AudioController.PlaySFX(EndSound);
+    }
+
+    /// <param name="pitch">How far the flick has come; 1 is the kick.</param>
+    public void UpdateCrowdPitch(float pitch)
+    {
+        reachedCurrentPitch |= pitch >= currentPitch;
+        if (reachedCurrentPitch) StopRoutine(slowing);
+        SetPitch(Math.Clamp(reachedCurrentPitch ? pitch : currentPitch, LowestPitch, 1));
+    }
+
+    private IEnumerator SlowDown()
+    {
+        var steps = SlowingTime / Clock.StepLength;
+        var step = (bulletTimeAudioScale - currentPitch) / steps;
+        yield return Wait.Seconds(SlowingDelay);
+        for (var i = 0; i < (int)steps; i++)
+        {
+            SetPitch(currentPitch + step);
+            yield return null;
+        }
+        SetPitch(bulletTimeAudioScale);
+    }
+
+    private void SetPitch(float pitch)
+    {
+        currentPitch = pitch;
+        if (lowDroneObject) lowDroneObject.Pitch = pitch;
+        if (highDroneObject) highDroneObject.Pitch = pitch;
+        foreach (var (source, clip) in oneOffSounds)
+            if (source && source.Clip == clip) source.Pitch = pitch;
+    }
+}

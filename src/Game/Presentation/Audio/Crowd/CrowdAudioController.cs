@@ -1,0 +1,183 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// The sound of a match's stadium: the murmur of the stands, the song, claps and horns now and then, the announcer, and
+/// the groan after a miss.
+/// </summary>
+public sealed partial class CrowdAudioController : BaseBehaviour
+{
+    private const string DroneCategory = "Enviormental";
+    private const string SongCategory = "MatchLogic";
+    private const string EffectCategory = "SFX";
+
+    /// <summary>How often in a hundred times the announcer says something about a shot that is nothing special.</summary>
+    private const int Talkativeness = 60;
+
+    /// <summary>So many seconds after a change of loyalty the stands fall silent.</summary>
+    private const float CallsDuration = 120;
+
+    /// <summary>The murmur's volume without and with all excitement.</summary>
+    public float minCrowdVolume = 0.35f;
+    public float maxCrowdVolume = 1;
+
+    [Optional] public CrowdManager crowdManager;
+
+    public List<string> succesfulGoalSounds =
+    [
+        "VO_Terrific_Goal_4", "VO_Beautiful_7", "VO_Fantastic_7", "VO_Goal_3", "VO_Goal_14", "VO_Great_Shot_5", "VO_Great_Tekkers_4",
+        "VO_Nice_Shot_2", "VO_Tekkers_6", "VO_Unbelievable_5", "VO_Unbelievable_Shot_6",
+    ];
+
+    public List<string> missGoalSounds = ["VO_Ouch_1", "VO_Missed_It_1", "VO_So_Close_6"];
+
+    /// <summary>Seconds in which the murmur follows the excitement.</summary>
+    public float defaultScaleTime = 1;
+
+    /// <summary>The longest wait between two calls, without and with all loyalty.</summary>
+    public float loyaltyMaxWaitTime = 45;
+    public float loyaltyMinWaitTime = 3;
+
+    private readonly List<string> mSuccesfulGoalSoundList = [];
+    private readonly List<string> mMissGoalSoundList = [];
+
+    /// <summary>Calls and groans with what they play: the pool gives their sources to others later.</summary>
+    private readonly List<(SoundSource Source, SoundClip Clip)> oneOffSounds = [];
+
+    private StadiumSounds sounds = StadiumSounds.Of(Stage.Career);
+    private SoundSource lowDroneObject;
+    private SoundSource highDroneObject;
+    private int mAddGoalIndex;
+    private int mMissGoalIndex;
+    private Routine calls;
+    private Routine droneGlide;
+
+    private static bool IsCommented =>
+        !PowerupManager.PowerupIsActive(PowerupType.BonusShot) && StageManager.CurrentMatchType != MatchData.Type.FREEKICK;
+
+    public void Initialize(MatchData match)
+    {
+        oneOffSounds.Clear();
+        Utilities.ShuffleList(mSuccesfulGoalSoundList);
+        Utilities.ShuffleList(mMissGoalSoundList);
+        sounds = StadiumSounds.Of(match.stage);
+        KOTournamentManager.OnLocalMatchEnded.AddOnce(HandleOnMatchEnded);
+        SinglePlayerLogic.OnSinglePlayerMatchEnded.AddOnce(HandleOnMatchEnded);
+        if (crowdManager)
+        {
+            crowdManager.OnExcitementUpdate.AddOnce(HandleOnExcitementUpdate);
+            crowdManager.OnLoyaltyUpdate.AddOnce(HandleOnLoyaltyUpdate);
+        }
+        HandleOnLoyaltyUpdate(crowdManager ? crowdManager.Loyalty : 0);
+        if (!AudioController.IsPlayingSound(sounds.High)) StartDrones();
+        if (!AudioController.IsPlayingMusic(sounds.Song)) AudioController.PlayMusic(sounds.Song, SongCategory, loop: true, volume: 1);
+    }
+
+    /// <summary>Silence, of all effects: the match is gone.</summary>
+    public void DeInit()
+    {
+        AudioController.Stop(lowDroneObject);
+        AudioController.Stop(highDroneObject);
+        AudioController.StopCategory(SongCategory);
+        AudioController.StopCategory(EffectCategory);
+        AudioController.StopCategory(DroneCategory);
+        lowDroneObject = highDroneObject = null;
+        StopAllRoutines();
+        HandleOnMatchEnded();
+        if (!crowdManager) return;
+        crowdManager.OnExcitementUpdate.Remove(HandleOnExcitementUpdate);
+        crowdManager.OnLoyaltyUpdate.Remove(HandleOnLoyaltyUpdate);
+    }
+
+    /// <param name="isStreak">So many goals in a row that it must be said.</param>
+    public void AddGoal(bool isStreak)
+    {
+        if (!IsCommented) return;
+        AudioController.PlayVO(mSuccesfulGoalSoundList[mAddGoalIndex], isStreak ? 100 : Talkativeness);
+        mAddGoalIndex = (mAddGoalIndex + 1) % mSuccesfulGoalSoundList.Count;
+    }
+
+    public void AddMiss()
+    {
+        if (!IsCommented) return;
+        var isSaid = (bool)AudioController.PlayVO(mMissGoalSoundList[mMissGoalIndex], Talkativeness);
+        var isLast = mMissGoalIndex == mMissGoalSoundList.Count - 1;
+        if (isSaid || isLast) mMissGoalIndex = isLast ? 0 : mMissGoalIndex + 1;
+        PlayOnce(sounds.Groan);
+    }
+
+    protected override void OnWake()
+    {
+        mSuccesfulGoalSoundList.AddRange(succesfulGoalSounds);
+        mMissGoalSoundList.AddRange(missGoalSounds);
+        AudioController.OnSoundEvent.Add(HandleOnSoundEvent);
+    }
+
+    private static void HandleOnSoundEvent(string clip, SoundEvent soundEvent)
+    {
+        if (soundEvent == SoundEvent.End && clip is "Pitch1Intro" or "Pitch2Intro" or "Pitch3Intro" or "Pitch4Intro")
+            AudioController.PlayMusic(clip.Replace("Intro", "Loop"), SongCategory, loop: true, volume: 1);
+    }
+
+    private void HandleOnMatchEnded()
+    {
+        oneOffSounds.Clear();
+        KOTournamentManager.OnLocalMatchEnded.Remove(HandleOnMatchEnded);
+        SinglePlayerLogic.OnSinglePlayerMatchEnded.Remove(HandleOnMatchEnded);
+    }
+
+    private void StartDrones()
+    {
+        currentPitch = 1;
+        if (AudioController.SoundMuted) return;
+        lowDroneObject = AudioController.PlayMusic(sounds.Low, DroneCategory, loop: true, volume: 1);
+        highDroneObject = AudioController.PlayMusic(sounds.High, DroneCategory, loop: true, volume: 1);
+    }
+
+    private void PlayOnce(string name)
+    {
+        var source = AudioController.PlaySFX(name);
+        if (!source) return;
+        source.Pitch = currentPitch;
+        oneOffSounds.Add((source, source.Clip));
+    }
+
+    private void HandleOnLoyaltyUpdate(float loyalty)
+    {
+        if (sounds.Calls.Length == 0) return;
+        StopRoutine(calls);
+        calls = StartRoutine(Call(Maths.Lerp(loyaltyMaxWaitTime, loyaltyMinWaitTime, loyalty)));
+    }
+
+    private IEnumerator Call(float longestWait)
+    {
+        for (var elapsed = 0f; elapsed <= CallsDuration;)
+        {
+            var wait = Chance.Range(0, longestWait);
+            yield return Wait.Seconds(wait);
+            elapsed += wait;
+            PlayOnce(Chance.Pick(sounds.Calls));
+        }
+    }
+
+    private void HandleOnExcitementUpdate(float excitement)
+    {
+        if (AudioController.SoundMuted || !lowDroneObject || !highDroneObject || !lowDroneObject.IsPlaying || !highDroneObject.IsPlaying) return;
+        StopRoutine(droneGlide);
+        droneGlide = StartRoutine(GlideDrones(Maths.Lerp(minCrowdVolume, maxCrowdVolume, excitement)));
+    }
+
+    private IEnumerator GlideDrones(float volume)
+    {
+        var steps = defaultScaleTime / Clock.StepLength;
+        var (low, high) = ((volume - lowDroneObject.Volume) / steps, (volume - highDroneObject.Volume) / steps);
+        for (var i = 0; i < (int)steps; i++)
+        {
+            lowDroneObject.Volume += low;
+            highDroneObject.Volume += high;
+            yield return null;
+        }
+        lowDroneObject.Volume = highDroneObject.Volume = volume;
+    }
+}

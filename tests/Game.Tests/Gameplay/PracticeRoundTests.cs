@@ -1,0 +1,50 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class PracticeRoundTests : PlayersTest
+{
+    private readonly PracticeRound round;
+
+    public PracticeRoundTests()
+    {
+        Prepare();
+        round = Shot.Object.Add<PracticeRound>(r => (r.shot, r.difficulty) = (Shot, 0));
+        Step();
+    }
+
+    [Fact]
+    public void GoalsInARowBringMoreAndMakeTheNextShotHarderAMissBeginsAnew()
+    {
+        Assert.Equal((1, 300), PlayShot(3, 2));
+        Assert.Equal((2, 300 + 600), PlayShot(3, 2));
+        Assert.Equal(2, round.difficulty);
+        Assert.Equal((0, 900), PlayShot(6, 2));
+        Assert.Equal((ShotEnd.Wide, 1), (Shot.End, round.difficulty));
+        Assert.Equal((0, 900), PlayShot(0, 4));
+        Assert.Equal(ShotEnd.Over, Shot.End);
+    }
+
+    [Fact]
+    public void TheNextShotComesByItselfAndAPressBringsItSooner()
+    {
+        PlayShot(6, 2);
+        StepSeconds(round.missPause + 0.1f);
+        Assert.False(Shot.IsDecided);
+        PlayShot(6, 2);
+        StepSeconds(0.8f);
+        Finger.Press(new Vector2(0.5f, 0.5f) * Screen.Size).Release();
+        Step(2);
+        Assert.False(Shot.IsDecided);
+    }
+
+    /// <summary>Without a wall and a keeper in the way; gives goals in a row and the score.</summary>
+    private (int Streak, int Score) PlayShot(float acrossGoal, float height)
+    {
+        Shot.data = PracticeRound.MakeShot(new Vector3(0, 0, -20), difficulty: 0, wall: 0);
+        round.Repeat();
+        for (var i = 0; i < 300 && !Shot.IsOpen; i++) Step();
+        Flick(acrossGoal, height);
+        Play();
+        Step();
+        return (round.Streak, round.Score);
+    }
+}

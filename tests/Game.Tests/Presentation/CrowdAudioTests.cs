@@ -1,0 +1,45 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class CrowdAudioTests : AudioTest
+{
+    private readonly CrowdAudioController crowd;
+
+    public CrowdAudioTests()
+    {
+        crowd = new SceneObject("Crowd").Add<CrowdAudioController>(c => c.succesfulGoalSounds = ["Kick", "Cheer", "Intro"]);
+        crowd.Initialize(new MatchData { stage = Stage.National });
+    }
+
+    /// <summary>The stadium slows down while the kicker waits; the finger can only wind it up until it leads.</summary>
+    [Fact]
+    public void TheFingerWindsTheSlowedStadiumUpAgain()
+    {
+        var murmur = Scenes.FindAll<SoundSource>().Single(source => source.Clip is { Name: "Env_National" });
+        crowd.StartBulletTimeAudio();
+        StepSeconds(2);
+        AssertPitch(0.2f, crowd.bulletTimeAudioScale);
+        AssertPitch(0.8f, 0.8f);
+        AssertPitch(0.1f, 0.3f);
+        AssertPitch(1, 1);
+
+        void AssertPitch(float asked, float heard)
+        {
+            crowd.UpdateCrowdPitch(asked);
+            Assert.Equal(heard, murmur.Pitch, 3);
+        }
+    }
+
+    [Fact]
+    public void EveryLineIsHeardOnceBeforeOneComesAgain()
+    {
+        for (var i = 0; i < 3; i++) crowd.AddGoal(isStreak: true);
+        Assert.All(crowd.succesfulGoalSounds, line => Assert.True(AudioController.IsPlayingSound(line)));
+    }
+
+    [Fact]
+    public void AMatchThatWasLeftIsSilent()
+    {
+        crowd.DeInit();
+        Assert.False(AudioController.IsPlayingMusic("Env_National"));
+    }
+}
