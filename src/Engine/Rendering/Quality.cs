@@ -35,6 +35,9 @@ public static class Quality
     /// </summary>
     internal static bool SparesProcessor { get; set; }
 
+    /// <summary>The sides of the 3D picture as a part of the screen's.</summary>
+    internal static float WorldScale { get; set; } = 1;
+
     internal static int Samples => SparesProcessor ? 1 : lasting.Samples;
 
     internal static int Anisotropy => SparesProcessor ? 1 : lasting.Anisotropy;

@@ -6,8 +6,6 @@ namespace Ostrelle.Engine;
 /// <summary>Draws canvases. Their corners stay on the card until the contents change.</summary>
 internal sealed unsafe class CanvasPainter
 {
-    private const string Head = "#version 330 core\n";
-
     private readonly GL gl;
     private readonly GpuTrash trash;
     private readonly TextureStore textures;
@@ -21,7 +19,7 @@ internal sealed unsafe class CanvasPainter
         this.trash = trash;
         this.textures = textures;
         program = ShaderProgram.Link(gl, "Canvas",
-            Head + SurfaceShader.ReadText("Shaders/Canvas.vert.glsl"), Head + SurfaceShader.ReadText("Shaders/Canvas.frag.glsl"));
+            ShaderProgram.Head + SurfaceShader.ReadText("Shaders/Canvas.vert.glsl"), ShaderProgram.Head + SurfaceShader.ReadText("Shaders/Canvas.frag.glsl"));
         place = gl.GetUniformLocation(program.Id, "uPlace");
         tint = gl.GetUniformLocation(program.Id, "uTint");
         clip = gl.GetUniformLocation(program.Id, "uClip");

@@ -14,6 +14,7 @@ public sealed class GameWindow : IDisposable
     private readonly Backdrop backdrop;
     private readonly SoundOutput? sound;
     private readonly bool isSoftware;
+    private readonly WorldScaler scaler = new();
     private PictureFit fit;
 
     /// <summary>The window appears with its first picture, not black and in the wrong size.</summary>
@@ -78,6 +79,7 @@ public sealed class GameWindow : IDisposable
         var runs = Application.FollowWindow(Raylib.IsWindowFocused(), Raylib.IsWindowMinimized());
         if (sound is not null) sound.IsPaused = !runs;
         if (!runs) return false;
+        scaler.BeginFrame();
         fit = PictureFit.In(Math.Max(Raylib.GetRenderWidth(), 1), Math.Max(Raylib.GetRenderHeight(), 1));
         (Screen.Width, Screen.Height) = (fit.Width, fit.Height);
         return true;
@@ -91,6 +93,7 @@ public sealed class GameWindow : IDisposable
         if (fit.Width < width || fit.Height < height) backdrop.Draw(width, height, fit);
         painter.Picture.CopyToWindow(fit.X, fit.Y, fit.Width, fit.Height);
         Raylib.SwapScreenBuffer();
+        if (isSoftware) scaler.EndFrame();
         if (!isShown) Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         isShown = true;
         Raylib.PollInputEvents();
@@ -109,10 +112,11 @@ public sealed class GameWindow : IDisposable
     /// <summary>The present frame, drawn once more and as well as possible, however long that takes.</summary>
     public Texture Capture()
     {
-        Quality.SparesProcessor = false;
+        var scale = Quality.WorldScale;
+        (Quality.SparesProcessor, Quality.WorldScale) = (false, 1);
         painter.DrawFrame();
         var picture = Read();
-        Quality.SparesProcessor = isSoftware;
+        (Quality.SparesProcessor, Quality.WorldScale) = (isSoftware, scale);
         return picture;
     }
 

@@ -13,22 +13,22 @@ internal sealed class Polisher(GL gl, GpuTrash trash)
     private readonly ScreenPass polish = new(gl, "Polish");
     private PictureBuffer? copy, glow, half;
 
-    public void Polish(PictureBuffer picture, bool withGlow, bool withSmoothing)
+    /// <summary>Brings a drawn world into the picture, which may be sharper; the two may be the same.</summary>
+    public void Polish(PictureBuffer world, PictureBuffer picture, bool withGlow, bool withSmoothing)
     {
-        if (!withGlow && !withSmoothing) return;
-        picture.Finish();
-        var source = picture;
-        if (picture.Samples == 1)
+        if (world == picture && !withGlow && !withSmoothing) return;
+        world.Finish();
+        if (world == picture && world.Samples == 1)
         {
             // A picture can't be read while it is drawn into.
             copy = Fit(copy, picture.Width, picture.Height);
             picture.CopyTo(copy);
-            source = copy;
+            world = copy;
         }
-        if (withGlow) FindGlow(source);
+        if (withGlow) FindGlow(world);
         picture.Bind();
-        polish.Begin().Set("uPicture", source.Texture, 0).Set("uGlow", withGlow ? glow!.Texture : 0, 1)
-            .Set("uStep", 1f / source.Width, 1f / source.Height)
+        polish.Begin().Set("uPicture", world.Texture, 0).Set("uGlow", withGlow ? glow!.Texture : 0, 1)
+            .Set("uStep", 1f / world.Width, 1f / world.Height)
             .Set("uStrength", withGlow ? Strength : 0).Set("uSmooth", withSmoothing ? 1 : 0).Draw();
     }
 
@@ -49,7 +49,8 @@ internal sealed class Polisher(GL gl, GpuTrash trash)
         }
     }
 
-    private PictureBuffer Fit(PictureBuffer? buffer, int width, int height)
+    /// <summary>A buffer of this size: the one given or, if it has another, a new one in its place.</summary>
+    public PictureBuffer Fit(PictureBuffer? buffer, int width, int height)
     {
         if (buffer is not null && (buffer.Width, buffer.Height) == (width, height)) return buffer;
         buffer?.Dispose();

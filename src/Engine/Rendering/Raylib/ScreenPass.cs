@@ -6,7 +6,6 @@ namespace Ostrelle.Engine;
 internal sealed class ScreenPass
 {
     private const string Vertex = """
-        #version 330 core
         out vec2 vUv;
         void main() {
             vUv = vec2(gl_VertexID == 1 ? 2.0 : 0.0, gl_VertexID == 2 ? 2.0 : 0.0);
@@ -22,7 +21,7 @@ internal sealed class ScreenPass
     public ScreenPass(GL gl, string name)
     {
         this.gl = gl;
-        program = ShaderProgram.Link(gl, name, Vertex, "#version 330 core\n" + SurfaceShader.ReadText($"Shaders/Screen/{name}.glsl")).Id;
+        program = ShaderProgram.Link(gl, name, ShaderProgram.Head + Vertex, ShaderProgram.Head + SurfaceShader.ReadText($"Shaders/Screen/{name}.glsl")).Id;
         noVertices = gl.GenVertexArray();
     }
 

@@ -21,6 +21,16 @@ internal sealed class ShaderProgram
     public const int ShapeUnit = 2;
     public const int FirstTextureUnit = 3;
 
+    /// <summary>
+    /// The first lines of every shader. A processor that draws works through both sides of a condition, but leaves out
+    /// a loop that no pixel enters: costly code for few pixels goes into ONLY_WHERE.
+    /// </summary>
+    public const string Head = """
+        #version 330 core
+        #define ONLY_WHERE(condition) for (bool enters = condition; enters; enters = false)
+
+        """;
+
     private readonly int vertexCount;
     private int lastVertexCount = -1;
 
@@ -55,7 +65,7 @@ internal sealed class ShaderProgram
     /// <summary>Compiles a surface shader into the frame that lights, fogs and tone-maps it.</summary>
     public static ShaderProgram Compile(GL gl, SurfaceShader shader, ShaderForm form)
     {
-        var head = new StringBuilder("#version 330 core\n");
+        var head = new StringBuilder(Head);
         if (form.HasFlag(ShaderForm.Skinned)) head.Append("#define SKINNED\n");
         if (form.HasFlag(ShaderForm.Swarm)) head.Append("#define SWARM\n");
         if (form.HasFlag(ShaderForm.Shaped)) head.Append("#define SHAPED\n");

@@ -22,6 +22,8 @@ internal sealed partial class WorldPainter
     private readonly List<Camera> order = [];
     private ShadowMap? shadowMap;
     private PictureBuffer? picture;
+    private PictureBuffer? small;
+    private PictureBuffer? world;
     private FrameBlock frame;
 
     private bool CastsShadows => frame.SunDirection.W > 0 && view.Count > 0;
@@ -68,8 +70,8 @@ internal sealed partial class WorldPainter
         for (var i = 0; i < order.Count; i++)
         {
             if (i < first && !order[i].Target) continue;
-            Draw(order[i]);
-            if (i == first && order[i].Clear == ClearMode.Sky) Polish();
+            if (i == first && order[i].Clear == ClearMode.Sky) DrawWorld(order[i]);
+            else Draw(order[i]);
         }
         Picture.Finish();
     }
@@ -82,8 +84,20 @@ internal sealed partial class WorldPainter
         if (camera.Target) target.Finish();
     }
 
+    /// <summary>
+    /// Draws what lies behind all widgets. Where the processor draws, the world may have fewer pixels than the screen,
+    /// while widgets stay sharp.
+    /// </summary>
+    private void DrawWorld(Camera camera)
+    {
+        var scale = Quality.WorldScale;
+        world = scale < 1 ? small = polisher.Fit(small, (int)(Screen.Width * scale), (int)(Screen.Height * scale)) : Picture;
+        DrawInto(camera, world);
+        Polish();
+    }
+
     internal void Polish() =>
-        polisher.Polish(Picture, Quality.Now.HasGlow, withSmoothing: Picture.Samples == 1 && Quality.Now.Samples > 1);
+        polisher.Polish(world!, Picture, Quality.Now.HasGlow, withSmoothing: world!.Samples == 1 && Quality.Now.Samples > 1);
 
     private void DrawInto(Camera camera, PictureBuffer target)
     {

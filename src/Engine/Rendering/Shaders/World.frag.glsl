@@ -25,7 +25,9 @@ vec3 toLinear(vec3 c) {
 }
 
 vec3 toScreen(vec3 c) {
-    return max(1.055 * pow(c, vec3(0.4167)) - 0.055, vec3(0.0));
+    // Three roots come within a step of the true curve and cost far less than a power.
+    vec3 root2 = sqrt(c), root4 = sqrt(root2), root8 = sqrt(root4);
+    return max(0.662 * root2 + 0.684 * root4 - 0.324 * root8 - 0.0225 * c, vec3(0.0));
 }
 
 // Textures hold their colour multiplied by alpha, which filters without dark seams.
@@ -60,19 +62,29 @@ float sunLight(vec3 normal) {
     vec3 p = (uShadow * vec4(vWorld + normal * texel * (1.0 + 2.0 * slope), 1.0)).xyz;
     vec2 edge = min(p.xy, 1.0 - p.xy);
     float inside = clamp(min(edge.x, edge.y) * 12.0, 0.0, 1.0);
-    if (inside == 0.0) return 1.0;
     // The map smooths over two texels by itself, so taps one and a half apart leave no steps.
     float size = 1.5 / float(textureSize(uShadowMap, 0).x);
-    float first = (1.0 - uWork.x) * 0.5;
-    float light = 0.0;
-    for (float y = 0.0; y < uWork.x; y++)
-        for (float x = 0.0; x < uWork.x; x++)
-            light += texture(uShadowMap, vec3(p.xy + (vec2(x, y) + first) * size, p.z));
-    return mix(1.0, light / (uWork.x * uWork.x), inside);
+    float reach = (uWork.x - 1.0) * 0.5 * size;
+    float light = texture(uShadowMap, vec3(p.xy - reach, p.z));
+    float taps = 1.0;
+    if (uWork.x > 1.0) {
+        light += texture(uShadowMap, vec3(p.x + reach, p.y - reach, p.z));
+        light += texture(uShadowMap, vec3(p.x - reach, p.y + reach, p.z));
+        light += texture(uShadowMap, vec3(p.xy + reach, p.z));
+        taps = 4.0;
+    }
+    // Only where the corners differ is there an edge to soften.
+    ONLY_WHERE(uWork.x > 2.0 && light > 0.0 && light < 4.0) {
+        light = 0.0;
+        taps = uWork.x * uWork.x;
+        for (float y = 0.0; y < uWork.x; y++)
+            for (float x = 0.0; x < uWork.x; x++)
+                light += texture(uShadowMap, vec3(p.xy - reach + vec2(x, y) * size, p.z));
+    }
+    return mix(1.0, light / taps, inside);
 }
 
-vec3 light(Surface s) {
-    vec3 view = normalize(uCamera.xyz - vWorld);
+vec3 light(Surface s, vec3 view) {
     vec3 sun = uSunDirection.xyz;
     float towards = dot(s.normal, sun);
     float lit = sunLight(s.normal);
@@ -80,9 +92,10 @@ vec3 light(Surface s) {
     float diffuse = max((towards + 0.15) / 1.15, 0.0) * min(lit + max(-towards, 0.0), 1.0);
     vec3 ambient = mix(uAmbientGround.rgb, uAmbientSky.rgb, s.normal.y * 0.5 + 0.5);
     vec3 sum = s.color * (ambient + uSunColor.rgb * diffuse);
-    float exponent = exp2(s.polish * 8.0 + 2.0);
-    vec3 half_ = normalize(view + sun);
-    sum += uSunColor.rgb * (s.gloss * lit * step(0.0, towards) * pow(max(dot(s.normal, half_), 0.0), exponent));
+    float polish = s.polish * s.polish;
+    float sharpness = 6.0 + polish * (290.0 + 1180.0 * polish * polish);
+    float mirror = dot(s.normal, normalize(view + sun)) - 1.0;
+    sum += uSunColor.rgb * (s.gloss * lit * step(0.0, towards) * exp2(sharpness * mirror));
     float edge = 1.0 - max(dot(s.normal, view), 0.0);
     edge *= edge * edge;
     sum += (uAmbientSky.rgb + uSunColor.rgb * lit * 0.25) * (edge * s.rim * (s.normal.y * 0.4 + 0.6)) * (s.color * 0.7 + 0.3);
@@ -97,6 +110,8 @@ vec3 light(Surface s) {
 #endif
 
 void main() {
+    vec3 way = uCamera.xyz - vWorld;
+    float far = length(way);
     Surface s = Surface(vec3(1.0), 1.0, normalize(vNormal), 0.0, 0.5, 0.0, vec3(0.0), 1.0);
 #ifdef TWO_SIDED
     if (!gl_FrontFacing) s.normal = -s.normal;
@@ -107,13 +122,13 @@ void main() {
     s.alpha = 1.0;
 #endif
 #ifdef LIT
-    vec3 color = light(s) + s.glow;
+    vec3 color = light(s, way / far) + s.glow;
 #else
     vec3 color = s.color + s.glow;
 #endif
 #ifndef NO_FOG
     if (uFog.w > 0.0) {
-        float fog = clamp((distance(uCamera.xyz, vWorld) - uRange.x) * uRange.y, 0.0, 1.0);
+        float fog = clamp((far - uRange.x) * uRange.y, 0.0, 1.0);
         color = mix(color, uFog.rgb * s.cover, fog * fog);
     }
 #endif

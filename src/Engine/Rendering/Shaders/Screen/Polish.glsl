@@ -1,7 +1,7 @@
 // The last touch on the 3D picture, before widgets cover it.
 uniform sampler2D uPicture;
 uniform sampler2D uGlow;
-uniform vec2 uStep;        // one pixel
+uniform vec2 uStep;        // one pixel of it
 uniform float uStrength;   // of the glow
 uniform float uSmooth;     // 1 where edges have not been smoothed yet
 
@@ -15,21 +15,23 @@ float bright(vec3 c) {
 
 // Blurs a pixel along the edge that runs through it, which rounds off its steps.
 vec3 smoothEdge(vec3 here) {
-    float right = bright(texture(uPicture, vUv + vec2(uStep.x, 0.0)).rgb);
-    float left = bright(texture(uPicture, vUv - vec2(uStep.x, 0.0)).rgb);
-    float above = bright(texture(uPicture, vUv + vec2(0.0, uStep.y)).rgb);
-    float below = bright(texture(uPicture, vUv - vec2(0.0, uStep.y)).rgb);
+    ivec2 place = ivec2(vUv / uStep);
+    float right = bright(texelFetch(uPicture, place + ivec2(1, 0), 0).rgb);
+    float left = bright(texelFetch(uPicture, place - ivec2(1, 0), 0).rgb);
+    float above = bright(texelFetch(uPicture, place + ivec2(0, 1), 0).rgb);
+    float below = bright(texelFetch(uPicture, place - ivec2(0, 1), 0).rgb);
     float middle = bright(here);
     float most = max(max(max(right, left), max(above, below)), middle);
     float least = min(min(min(right, left), min(above, below)), middle);
-    if (most - least < max(0.06, most * 0.14)) return here;
     vec2 slope = vec2(right - left, above - below);
     float steep = max(abs(slope.x), abs(slope.y));
-    if (steep < 0.02) return here;
-    vec2 along = vec2(-slope.y, slope.x) / steep * uStep;
-    vec3 near = texture(uPicture, vUv + along * 0.5).rgb + texture(uPicture, vUv - along * 0.5).rgb;
-    vec3 far = texture(uPicture, vUv + along * 1.5).rgb + texture(uPicture, vUv - along * 1.5).rgb;
-    return (near + far) * 0.25;
+    ONLY_WHERE(most - least > max(0.06, most * 0.14) && steep > 0.02) {
+        vec2 along = vec2(-slope.y, slope.x) / steep * uStep;
+        vec3 near = texture(uPicture, vUv + along * 0.5).rgb + texture(uPicture, vUv - along * 0.5).rgb;
+        vec3 far = texture(uPicture, vUv + along * 1.5).rgb + texture(uPicture, vUv - along * 1.5).rgb;
+        here = (near + far) * 0.25;
+    }
+    return here;
 }
 
 void main() {

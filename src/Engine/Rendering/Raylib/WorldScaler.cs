@@ -1,0 +1,33 @@
+using System.Diagnostics;
+
+namespace Ostrelle.Engine;
+
+/// <summary>
+/// Where the processor draws, keeps the frame rate up by giving the 3D picture fewer pixels, and more again when there
+/// is time.
+/// </summary>
+internal sealed class WorldScaler
+{
+    private const float Smallest = 0.6f, Step = 0.1f;
+
+    /// <summary>How many frames a verdict takes.</summary>
+    private const int Round = 15;
+
+    private long start;
+    private double spent;
+    private int frames;
+
+    public void BeginFrame() => start = Stopwatch.GetTimestamp();
+
+    /// <summary>Called when the frame is on the screen.</summary>
+    public void EndFrame()
+    {
+        spent += Stopwatch.GetElapsedTime(start).TotalSeconds;
+        if (++frames < Round) return;
+        var load = spent / frames * Clock.TargetFrameRate;
+        (spent, frames) = (0, 0);
+        // The gap between the two limits is wider than a step's effect, so that the scale settles.
+        if (load > 0.95) Quality.WorldScale = MathF.Max(Quality.WorldScale - Step, Smallest);
+        else if (load < 0.6) Quality.WorldScale = MathF.Min(Quality.WorldScale + Step, 1);
+    }
+}
