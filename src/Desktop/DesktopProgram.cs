@@ -40,8 +40,13 @@ internal sealed class DesktopProgram(CommandLine line)
 
         // The scene takes over at the end of a frame: this first one has nothing to show.
         FrameLoop.Step(0);
-        if (line.Png is null) Play(window);
-        else TakePicture(window, line.Png);
+        if (Scenes.Current.Length == 0)
+        {
+            Console.Error.WriteLine("The game's data is missing or damaged. Please install or build it again.");
+            return 1;
+        }
+        if (line.Png is not null) return TakePicture(window, line.Png) ? 0 : 1;
+        Play(window);
         return 0;
     }
 
@@ -51,7 +56,7 @@ internal sealed class DesktopProgram(CommandLine line)
         while (!window.ShouldClose && !Application.HasQuit)
         {
             var delta = pacer.Next(Clock.TargetFrameRate, window.RefreshRate);
-            if (!window.BeginFrame())
+            if (!window.BeginFrame(delta))
             {
                 GameWindow.Rest();
                 continue;
@@ -69,7 +74,7 @@ internal sealed class DesktopProgram(CommandLine line)
     }
 
     /// <summary>A single scene runs as fast as it can; the game itself keeps to real time, for it waits for its service.</summary>
-    private void TakePicture(GameWindow window, string file)
+    private bool TakePicture(GameWindow window, string file)
     {
         var pacer = line.Scene is null ? new FramePacer() : null;
         var film = new FilmStrip(line.Moments);
@@ -79,6 +84,15 @@ internal sealed class DesktopProgram(CommandLine line)
             while (Clock.Frame < 2 || Clock.PreciseRealTime < time) Step(pacer?.Next(Clock.TargetFrameRate, 0) ?? CaptureStep);
             film.Add(window.Capture());
         }
-        File.WriteAllBytes(file, Picture.EncodePng(film.Sheet));
+        try
+        {
+            File.WriteAllBytes(file, Picture.EncodePng(film.Sheet));
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"The picture can't be saved: {e.Message}");
+            return false;
+        }
     }
 }

@@ -31,7 +31,7 @@ public sealed class Bundle : Asset
             else byName[entry.Name] = [entry];
     }
 
-    public override long SizeInBytes => IsDestroyed ? 0 : stream.Length;
+    public override long SizeInBytes => stream.CanRead ? stream.Length : 0;
 
     /// <summary>The assets' names in the bundle's own order.</summary>
     public IEnumerable<string> Names => entries.Select(e => e.Name);

@@ -45,7 +45,7 @@ public sealed class Body : Component
         {
             if (kinematic == value) return;
             kinematic = value;
-            velocity = spin = Vector3.Zero;
+            if (value) velocity = spin = Vector3.Zero;
             WakeUp();
         }
     }

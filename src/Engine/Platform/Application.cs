@@ -54,10 +54,12 @@ public static class Application
     /// <summary>
     /// Tells the game about its window; the loop calls this before each frame. False means that no frame is to run.
     /// </summary>
-    public static bool FollowWindow(bool focused, bool minimised)
+    /// <param name="realDelta">Real seconds since the last call; they pass even if no frame runs.</param>
+    public static bool FollowWindow(bool focused, bool minimised, float realDelta = 0)
     {
         IsFocused = focused;
         var paused = minimised && !RunsInBackground;
+        if (paused) Clock.PassPause(realDelta);
         if (paused == IsPaused) return !paused;
         IsPaused = paused;
         CallbackLists.RunPause(paused);

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Ostrelle.Engine;
 
 /// <summary>
@@ -20,11 +22,16 @@ public static class Files
     public static byte[] ReadBytes(string path) => File.ReadAllBytes(Locate(path));
 
     /// <summary>Writes a file and the folders on the way to it.</summary>
-    public static void Write(string path, string text) => File.WriteAllText(LocateWithFolder(path), text);
+    public static void Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
 
-    public static void Write(string path, ReadOnlySpan<byte> bytes) => File.WriteAllBytes(LocateWithFolder(path), bytes);
+    public static void Write(string path, ReadOnlySpan<byte> bytes) => Replace(Locate(path), bytes);
 
-    public static void Append(string path, string text) => File.AppendAllText(LocateWithFolder(path), text);
+    public static void Append(string path, string text)
+    {
+        var place = Locate(path);
+        Directory.CreateDirectory(Path.GetDirectoryName(place)!);
+        File.AppendAllText(place, text);
+    }
 
     public static long SizeOf(string path) => new FileInfo(Locate(path)).Length;
 
@@ -53,12 +60,20 @@ public static class Files
     {
         Directory.CreateDirectory(Path.GetDirectoryName(fullPath)!);
         var fresh = fullPath + ".new";
-        using (var stream = new FileStream(fresh, FileMode.Create, FileAccess.Write, FileShare.None, 1))
+        try
         {
-            stream.Write(bytes);
-            stream.Flush(flushToDisk: true);
+            using (var stream = new FileStream(fresh, FileMode.Create, FileAccess.Write, FileShare.None, 1))
+            {
+                stream.Write(bytes);
+                stream.Flush(flushToDisk: true);
+            }
+            File.Move(fresh, fullPath, overwrite: true);
         }
-        File.Move(fresh, fullPath, overwrite: true);
+        catch
+        {
+            File.Delete(fresh);
+            throw;
+        }
     }
 
     internal static bool IsInside(string fullPath, string folder)
@@ -71,12 +86,5 @@ public static class Files
     {
         var place = Path.TrimEndingDirectorySeparator(Path.GetFullPath(path));
         return IsInside(place, Data) ? place : throw new UnauthorizedAccessException($"'{path}' lies outside '{Data}'.");
-    }
-
-    private static string LocateWithFolder(string path)
-    {
-        var place = Locate(path);
-        Directory.CreateDirectory(Path.GetDirectoryName(place)!);
-        return place;
     }
 }

@@ -66,13 +66,21 @@ public static class Log
 
     private static void Write(string text, string stack, LogKind kind)
     {
-        if (ToConsole)
-        {
-            var stream = kind == LogKind.Message ? Console.Out : Console.Error;
-            stream.WriteLine(stack.Length == 0 ? $"{kind}: {text}" : $"{kind}: {text}\n{stack}");
-        }
+        if (ToConsole) Print(stack.Length == 0 ? $"{kind}: {text}" : $"{kind}: {text}\n{stack}", kind);
         if (mainThread == 0 || mainThread == Environment.CurrentManagedThreadId) Raise(text, stack, kind);
         else fromWorkers.Enqueue((text, stack, kind));
+    }
+
+    /// <summary>A console that leads to a full disk must not end the game.</summary>
+    private static void Print(string line, LogKind kind)
+    {
+        try
+        {
+            (kind == LogKind.Message ? Console.Out : Console.Error).WriteLine(line);
+        }
+        catch (IOException)
+        {
+        }
     }
 
     /// <summary>What a subscriber logs meanwhile stays with the streams: one that fails would go round for ever.</summary>

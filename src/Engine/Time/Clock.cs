@@ -66,6 +66,9 @@ public static class Clock
         PreciseTime += delta;
     }
 
+    /// <summary>Real time never stands still; no frame's delta holds the pause, or silent sounds would jump over it.</summary>
+    internal static void PassPause(float realDelta) => PreciseRealTime += realDelta;
+
     /// <summary>Enters the next physics step if its time has come.</summary>
     internal static bool EnterStep()
     {

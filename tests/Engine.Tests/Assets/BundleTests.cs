@@ -124,6 +124,20 @@ public sealed class BundleTests : EngineTest
     }
 
     [Fact]
+    public void AnyDamagedByteGivesAMessageOrAnotherBundleButNeverACrash()
+    {
+        var whole = File.ReadAllBytes(Write("a.gpak", Text("a", "aaaa"), Text("b", "bbbb")));
+        for (var place = 0; place < whole.Length; place++)
+            foreach (byte value in (ReadOnlySpan<byte>)[0, 0x7F, 0x80, 0xFF])
+            {
+                byte[] damaged = [.. whole];
+                damaged[place] = value;
+                var bundle = Bundle.Read("a.gpak", damaged, out var error);
+                Assert.Equal(bundle is null, error.Contains("a.gpak"));
+            }
+    }
+
+    [Fact]
     public void ABrokenAssetIsReportedOnceAndLeavesTheOthers()
     {
         var bundle = Make("a.gpak", new PackedAsset("Mesh", "bad", "", [1, 2]), new PackedAsset("Nonsense", "odd", "odd.data.xml", []), Text("good", "fine"));
@@ -142,6 +156,7 @@ public sealed class BundleTests : EngineTest
         bundle.Unload(withAssets: false);
         Assert.Same(a, bundle.Get<TextAsset>("a"));
         Assert.Null(bundle.Get<TextAsset>("b"));
+        Assert.Equal(0, bundle.SizeInBytes);
         bundle.Unload(withAssets: true);
         Assert.False(bundle);
         Assert.True(a);

@@ -54,6 +54,22 @@ public sealed class BodyTests : PhysicsTest
         Assert.True(ball.Velocity.Z >= 2, $"The ball moves at {ball.Velocity}.");
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ABodyThatIsLetGoKeepsTheVelocitySetInTheSameCallback(bool velocityFirst)
+    {
+        var ball = Ball(Vector3.Zero, new Vector3(0, 0, 5));
+        ball.UsesGravity = false;
+        ball.IsKinematic = true;
+        Step(1, Clock.StepLength);
+        if (velocityFirst) ball.Velocity = new Vector3(0, 0, 10);
+        ball.IsKinematic = false;
+        if (!velocityFirst) ball.Velocity = new Vector3(0, 0, 10);
+        Step(1, Clock.StepLength);
+        Assert.Equal(0.2f, ball.Transform.Position.Z, 4);
+    }
+
     [Fact]
     public void TriggersOnMovingBonesMeetAHeldBall()
     {

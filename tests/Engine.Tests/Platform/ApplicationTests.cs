@@ -45,6 +45,17 @@ public sealed class ApplicationTests : EngineTest
     }
 
     [Fact]
+    public void RealTimeGoesOnThroughAPauseAndNothingElseDoes()
+    {
+        Step();
+        Application.FollowWindow(false, minimised: true, 60);
+        Application.FollowWindow(true, minimised: false, 60);
+        Step();
+        Assert.Equal(60 + 2 * FrameTime, Clock.RealTime, 3);
+        Assert.Equal((2 * FrameTime, FrameTime), (Clock.Time, Clock.RealDelta));
+    }
+
+    [Fact]
     public void QuittingTellsEverybodyOnce()
     {
         new SceneObject().Add<Listener>(l => l.Calls = calls);

@@ -16,6 +16,20 @@ public sealed class FilesTests : EngineTest
         Assert.Empty(Files.List("userdata/a"));
     }
 
+    [Fact]
+    public void AFullDiskLeavesTheOldFileWhole()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        Files.Write("userdata/full/save.txt", "old");
+        File.CreateSymbolicLink("userdata/full/save.txt.new", "/dev/full");
+        Assert.Throws<IOException>(() => Files.Write("userdata/full/save.txt", "new"));
+        Assert.Equal("old", Files.ReadText("userdata/full/save.txt"));
+        Files.Write("userdata/full/save.txt", "new");
+        Assert.Equal("new", Files.ReadText("userdata/full/save.txt"));
+        Assert.Equal(["save.txt"], Files.List("userdata/full"));
+        Files.DeleteFolder("userdata/full");
+    }
+
     [Theory]
     [InlineData("userdata/../preferences.json")]
     [InlineData("userdata/a/../../x")]

@@ -57,7 +57,7 @@ public static class BundleFile
             if (offset != stream.Length) throw new InvalidDataException("it is cut off");
             return entries;
         }
-        catch (Exception e) when (e is EndOfStreamException or FormatException or ArgumentException)
+        catch (Exception e) when (e is IOException or FormatException or ArgumentException)
         {
             throw new InvalidDataException("it is cut off or damaged", e);
         }

@@ -74,9 +74,9 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>Follows the window's size and state. False means that no frame is to run now.</summary>
-    public bool BeginFrame()
+    public bool BeginFrame(float realDelta)
     {
-        var runs = Application.FollowWindow(Raylib.IsWindowFocused(), Raylib.IsWindowMinimized());
+        var runs = Application.FollowWindow(Raylib.IsWindowFocused(), Raylib.IsWindowMinimized(), realDelta);
         if (sound is not null) sound.IsPaused = !runs;
         if (!runs) return false;
         scaler.BeginFrame();
