@@ -32,6 +32,9 @@ public sealed class Camera : Component
 
     public RenderTexture? Target { get; set; }
 
+    /// <summary>A picture that covers the whole view once the camera has drawn.</summary>
+    public Texture? Cover { get; set; }
+
     /// <summary>The first active camera with the main tag, or none.</summary>
     public static Camera? Main
     {

@@ -38,6 +38,12 @@ public abstract class Renderer : Component
 
     public bool ReceivesShadows { get; set; } = true;
 
+    /// <summary>Which of the scene's <see cref="Lightmaps"/> belongs to the renderer; below 0 none does.</summary>
+    public int LightmapIndex { get; set; } = -1;
+
+    /// <summary>Scale and offset of its place on that map.</summary>
+    public Vector4 LightmapPlace { get; set; } = new(1, 1, 0, 0);
+
     /// <summary>Whether any camera has it in view.</summary>
     public bool IsVisible => Visibility.IsSeen(this);
 

@@ -34,6 +34,9 @@ public class Texture : Asset
 
     public int BytesPerPixel => Pixels is null ? 4 : Pixels.Length / (Width * Height);
 
+    /// <summary>As the memory pages name it.</summary>
+    public string Format => BytesPerPixel == 1 ? "Alpha8" : "RGBA32";
+
     public override long SizeInBytes => (long)Width * Height * BytesPerPixel;
 
     /// <summary>What the drawing code keeps for this texture.</summary>

@@ -85,6 +85,16 @@ public sealed class PictureTests : DrawnTest
     });
 
     [DrawnFact]
+    public void A_cover_replaces_what_the_camera_drew() => Draw(() =>
+    {
+        AddCamera().Cover = new Texture(1, 2, [255, 0, 0, 255, 0, 0, 255, 255]) { HasMips = false, Wrap = TextureWrap.Clamp };
+        AddBox(Vector3.Zero, 2, green);
+        var shot = TakeShot();
+        Assert.Equal("red", shot.NameAt(0, 0.9f));
+        Assert.Equal("blue", shot.NameAt(0, -0.9f));
+    });
+
+    [DrawnFact]
     public void A_changed_texture_shows_its_new_rows() => Draw(() =>
     {
         AddCamera();

@@ -32,6 +32,9 @@ internal sealed class Polisher(GL gl, GpuTrash trash)
             .Set("uStrength", withGlow ? Strength : 0).Set("uSmooth", withSmoothing ? 1 : 0).Draw();
     }
 
+    /// <summary>Fills the bound picture with a texture as it is.</summary>
+    public void Show(uint texture) => polish.Begin().Set("uPicture", texture, 0).Set("uStrength", 0).Set("uSmooth", 0).Draw();
+
     private void FindGlow(PictureBuffer source)
     {
         var (width, height) = (Math.Max(source.Width / Reduction, 1), Math.Max(source.Height / Reduction, 1));

@@ -8,12 +8,13 @@ internal sealed class TextureStore(GL gl, GpuTrash trash)
     private readonly uint[] bound = new uint[8];
 
     /// <summary>Makes a texture readable at one of the places for a material's textures.</summary>
-    public void Bind(Texture texture, int place)
-    {
-        if (texture is RenderTexture target) Bind(PictureOf(target).Texture, place);
-        else if (IsReady(texture)) Bind(((GpuTexture)texture.Gpu!).Id, place);
-        else Bind(Prepare(texture, place).Id, place);
-    }
+    public void Bind(Texture texture, int place) => Bind(Find(texture, place), place);
+
+    /// <summary>The card's number for a texture, which is brought there through one of the places if need be.</summary>
+    public uint Find(Texture texture, int place = 0) =>
+        texture is RenderTexture target ? PictureOf(target).Texture
+        : IsReady(texture) ? ((GpuTexture)texture.Gpu!).Id
+        : Prepare(texture, place).Id;
 
     /// <summary>Others may have bound their own textures since.</summary>
     public void Forget() => Array.Clear(bound);

@@ -139,6 +139,7 @@ internal sealed partial class WorldPainter
         gl.BindTexture(TextureTarget.Texture2D, shadowMap?.Texture ?? 0);
         textures.Forget();
         DrawInOrder(camera.Clear == ClearMode.Sky ? Atmosphere.Current.Sky : null);
+        if (camera.Cover) polisher.Show(textures.Find(camera.Cover));
     }
 
     /// <summary>Canvases and 3D things of one order after the other; each order of 3D things begins with fresh depths.</summary>
