@@ -44,20 +44,27 @@ public sealed class CrowdImporter : Importer
 
     private static Vector4 Look(FanShape fan, int x, int y)
     {
-        var sum = Vector4.Zero;
+        var sum = Trace(fan, At(0.5f, 0.5f), out var nearest);
+        // Most of a picture is air.
+        if (nearest > MetresPerPixel) return Vector4.Zero;
         for (var i = 0; i < Samples * Samples; i++)
         {
-            var (dx, dy) = ((i % Samples + 0.5f) / Samples, (i / Samples + 0.5f) / Samples);
-            sum += Trace(fan, new Vector3((x + dx - CellWidth / 2f) * MetresPerPixel, (y + dy) * MetresPerPixel + Floor, -0.55f));
+            if (i == Samples * Samples / 2) continue;
+            sum += Trace(fan, At((i % Samples + 0.5f) / Samples, (i / Samples + 0.5f) / Samples), out _);
         }
         return sum / (Samples * Samples);
+
+        Vector3 At(float dx, float dy) => new((x + dx - CellWidth / 2f) * MetresPerPixel, (y + dy) * MetresPerPixel + Floor, -0.55f);
     }
 
-    private static Vector4 Trace(FanShape fan, Vector3 p)
+    /// <param name="nearest">How near the ray came to the fan.</param>
+    private static Vector4 Trace(FanShape fan, Vector3 p, out float nearest)
     {
+        nearest = float.MaxValue;
         for (var step = 0; step < 28 && p.Z < 0.25f; step++)
         {
             var distance = fan.Distance(p, out var part);
+            nearest = MathF.Min(nearest, distance);
             if (distance < 0.002f) return Shade(fan, p, part);
             p.Z += distance * 0.9f;
         }

@@ -100,7 +100,7 @@ void vertex(inout vec3 position, inout vec3 normal) {
 
     // Arms that are down need a smaller card, which spares the air round it.
     if (pose < 2.5) corner = mix(vec2(0.2, 0.1), vec2(0.8, 0.82), corner);
-    else corner.y = mix(0.1, 1.0, corner.y);
+    else corner.y = mix(0.1, 0.965, corner.y);
     position.xz += right * (corner.x - 0.5) * 1.2;
     position.y += corner.y * 2.0 + 0.12 + jump;
     vUv = (vec2(floor(look * _Looks), pose) + corner) / vec2(_Looks, 5.0);
