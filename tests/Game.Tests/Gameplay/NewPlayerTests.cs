@@ -13,6 +13,7 @@ public sealed class NewPlayerTests(ITestOutputHelper output) : PlayersTest
     public void ScoresOftenEnoughToGoOn(int difficulty, float leastShare)
     {
         Prepare();
+        Shot.UseBall(PracticeRound.BallSpeed, PracticeRound.BallCurl);
         var ends = new Dictionary<string, int>();
         const int shots = 150;
         for (var i = 0; i < shots; i++)

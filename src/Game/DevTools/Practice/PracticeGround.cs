@@ -3,6 +3,10 @@ namespace Ostrelle.Game;
 /// <summary>Free kicks without end, straight from the main menu. The scene waits until the players have come.</summary>
 public sealed class PracticeGround : WaitList
 {
+    /// <summary>Yellow, whatever the city says: the kicker wears red here.</summary>
+    private static readonly OutfitData keeperOutfit =
+        new() { shirt = new Shirt { ID = "Keeper" }, shorts = new Shorts { ID = "Black" }, socks = new Socks { ID = "Black" } };
+
     public PracticeHud hud;
 
     protected override void OnWake() => ResourceManager.Load(Footballer.Bundle, OnPlayersLoaded);
@@ -17,7 +21,8 @@ public sealed class PracticeGround : WaitList
     private void Open(Bundle players)
     {
         var round = Object.Add<PracticeRound>(r => r.shot = PracticePitch.Build(20, 0, players));
-        DressKeeper(round.shot.keeper.goalieRoot, players);
+        round.shot.keeper.goalieBody.UpdateOutfit(keeperOutfit);
+        new SceneObject("Finger").Add<FingerTrail>().Show(players.Get<Material>("powerups.gpak/Streak"));
         Object.Add<PracticeKeys>(k => (k.round, k.hud) = (round, hud));
         hud.Follow(round);
         var crowd = Object.Add<CrowdAudioController>();
@@ -25,13 +30,5 @@ public sealed class PracticeGround : WaitList
         crowd.Initialize(new MatchData { stage = StageManager.currentStage });
         ScenarioLogic.OnAcceptingSwipes.Add(this, static isOpen => AudioController.PlaySFX(isOpen ? "Whistle" : ""));
         ResourceManager.OnLoadLevelRequested.Add(this, _ => crowd.DeInit());
-    }
-
-    /// <summary>Yellow, whatever the city says: the kicker wears red here.</summary>
-    private static void DressKeeper(SceneObject keeper, Bundle players)
-    {
-        Footballer.Dress(keeper, Footballer.Shirt, players.Get<Material>("KeeperShirt"));
-        Footballer.Dress(keeper, Footballer.Shorts, players.Get<Material>("KeeperShorts"));
-        Footballer.Dress(keeper, Footballer.Socks, players.Get<Material>("KeeperSocks"));
     }
 }

@@ -5,6 +5,9 @@ public sealed class PracticeHud : ZVUI
 {
     private const string Best = "PracticeBest";
 
+    /// <summary>Who tries by himself isn't disturbed for so many seconds.</summary>
+    private const float HintDelay = 1;
+
     public Label _Score;
     public Label _Best;
     public Label _Streak;
@@ -22,6 +25,7 @@ public sealed class PracticeHud : ZVUI
     private PracticeRound round;
     private Tween[] shoutTweens;
     private int best;
+    private float sinceTouch = HintDelay;
 
     public void Follow(PracticeRound inRound)
     {
@@ -46,7 +50,8 @@ public sealed class PracticeHud : ZVUI
     protected override void OnFrame()
     {
         base.OnFrame();
-        _Hint.Object.SetActive(round && round.Goals == 0 && round.shot.IsOpen && !Input.IsDown);
+        sinceTouch = Input.IsDown ? 0 : sinceTouch + Clock.Delta;
+        _Hint.Object.SetActive(round && round.Goals == 0 && round.shot.IsOpen && sinceTouch > HintDelay);
     }
 
     private void HandleOnNext(PracticeRound inRound)

@@ -7,6 +7,7 @@ namespace Ostrelle.Game;
 public static class PracticePitch
 {
     private const float CameraPitch = 11;
+    private const float StandsDistance = 6;
 
     private static readonly Vector3 cameraOffset = new(0, 2.4f, -5);
 
@@ -24,6 +25,9 @@ public static class PracticePitch
         new SceneObject("Ground") { Transform = { Position = new Vector3(0, -1, 0) } }
             .Add<BoxCollider>(c => c.Size = new Vector3(200, 2, 200))
             .Object.Add<CollisionAudioController>(c => c.audioID = "BallBounce");
+        // The stands behind the goal: a lost ball drops down before them, and the camera doesn't follow it into the sky.
+        new SceneObject("Stands") { Transform = { Position = new Vector3(0, 15, StandsDistance + 1) } }
+            .Add<BoxCollider>(c => (c.Size, c.Springiness) = (new Vector3(200, 30, 2), 0.1f));
         var place = new Vector3(side, PracticeBall.Radius, -distance);
         new SceneObject("Camera") { Tag = Camera.MainTag }.Add<Camera>(c => c.FieldOfView = 43.5f);
         LookFrom(place);

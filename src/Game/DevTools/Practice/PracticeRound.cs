@@ -12,6 +12,10 @@ public sealed class PracticeRound : Component
     /// <summary>He comes from the left, so that one sees the ball past him.</summary>
     private const float RunUpAngle = 28;
 
+    /// <summary>A ball that flies a little longer than usual and is easily bent.</summary>
+    public const float BallSpeed = 18;
+    public const float BallCurl = 1.6f;
+
     private const float KeeperShift = 0.4f;
     private const int PointsPerStar = 100;
     private const int HighestBonus = 5;
@@ -24,8 +28,8 @@ public sealed class PracticeRound : Component
     public readonly Signal<PracticeRound> OnOver = new();
 
     /// <summary>Seconds in which one can watch how a shot has ended.</summary>
-    public float goalPause = 2.4f;
-    public float missPause = 1.4f;
+    public float goalPause = 2.1f;
+    public float missPause = 1.15f;
 
     public int difficulty = 1;
     public bool hasWall = true;
@@ -80,7 +84,11 @@ public sealed class PracticeRound : Component
         OnNext.Raise(this);
     }
 
-    protected override void OnBegin() => Next();
+    protected override void OnBegin()
+    {
+        shot.UseBall(BallSpeed, BallCurl);
+        Next();
+    }
 
     protected override void OnFrame()
     {

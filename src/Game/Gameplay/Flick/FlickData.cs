@@ -60,6 +60,17 @@ public sealed class FlickData
     public Vector3 LastViewportDelta =>
         dataPoints.Count < 2 ? Vector3.Zero : LastDataPoint.viewportPos - dataPoints[LastIndex - 1].viewportPos;
 
+    /// <summary>Forgets all for a new flick.</summary>
+    public void Restart()
+    {
+        unfilteredDataPoints.Clear();
+        dataPoints.Clear();
+        numNewDataPointsSinceLastContinue = 0;
+        duration = lastDataPointsCount_ScreenHeading = 0;
+        isComplete = false;
+        _screenHeading = null;
+    }
+
     /// <summary>
     /// The point at a height and depth that lies, on the screen, in the flick's direction from the ball. The sight to
     /// the ball and that direction span a plane; the target is where it cuts the line across the goal.

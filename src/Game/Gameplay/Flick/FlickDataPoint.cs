@@ -1,10 +1,10 @@
 namespace Ostrelle.Game;
 
 /// <summary>Where the finger was in one frame. Both positions count from the lower left; their z is 0.</summary>
-public sealed class FlickDataPoint
+public struct FlickDataPoint
 {
     public Vector3 screenPos;
     public Vector3 viewportPos;
 
-    public override string ToString() => $"[FlickDataPoint]\n    -  screenPos: {screenPos}\n    -  viewportPos: {viewportPos}";
+    public readonly override string ToString() => $"[FlickDataPoint]\n    -  screenPos: {screenPos}\n    -  viewportPos: {viewportPos}";
 }

@@ -24,6 +24,9 @@ public sealed class FlickTracker : BaseBehaviour
     /// <summary>Inches between two samples that count.</summary>
     public float minDataPointDistance = 0.0625f;
 
+    /// <summary>Used for one flick after the other.</summary>
+    private readonly FlickData flick = new();
+
     private bool initialized;
     private Vector3 ballKickPos;
     private Camera cam;
@@ -112,12 +115,12 @@ public sealed class FlickTracker : BaseBehaviour
         if (!flickStarted)
         {
             if (!isBelowLine) return;
-            currentFlickData = new FlickData();
+            currentFlickData = flick;
+            flick.Restart();
             flickStarted = true;
             OnSwipeStart.Raise();
             if (!flickStarted) return;
         }
-        var flick = currentFlickData;
         if (isBelowLine && flick.dataPoints.Count == 1)
         {
             flick.dataPoints.Clear();
