@@ -44,7 +44,7 @@ internal static class HttpSender
             text.Append(text.Length > 0 ? "&" : "").Append(Escape(name)).Append('=').Append(Escape(value));
         return Encoding.ASCII.GetBytes(text.ToString());
 
-        static string Escape(string part) => Uri.EscapeDataString(part).Replace("%20", "+");
+        static string Escape(string? part) => Uri.EscapeDataString(part ?? "").Replace("%20", "+");
     }
 
     private static HttpRequestMessage Compose(TransferRequest request)

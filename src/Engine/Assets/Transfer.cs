@@ -15,7 +15,7 @@ public sealed class Transfer : Wait
 
     private Transfer(TransferRequest request)
     {
-        Address = request.Address;
+        Address = request.Address ?? "";
         if (Script?.Invoke(request) is { } reply)
         {
             delay = reply.Frames - 1;

@@ -18,6 +18,7 @@ public sealed class Body : Component
     private Quaternion trueRotation;
     private bool isBetweenSteps;
     private int settledPose = -1;
+    private int sleepingPose;
 
     public float Mass { get; set; } = 1;
 
@@ -72,16 +73,17 @@ public sealed class Body : Component
         }
     }
 
-    public bool IsAsleep { get; internal set; }
+    public bool IsAsleep { get; private set; }
 
     /// <summary>How fast the surface comes along when others touch it.</summary>
     internal Vector3 SurfaceVelocity { get; private set; }
 
-    /// <summary>Halts the body until something pushes it.</summary>
+    /// <summary>Halts the body until something pushes or moves it, or what it lies on goes.</summary>
     public void Sleep()
     {
         velocity = spin = Vector3.Zero;
         IsAsleep = true;
+        sleepingPose = ReadPose();
     }
 
     public void WakeUp() => IsAsleep = false;
@@ -133,6 +135,7 @@ public sealed class Body : Component
     internal void BeginStep(float step)
     {
         (formerPosition, formerRotation) = (Transform.Position, Transform.Rotation);
+        if (WasMoved && Transform.Version != sleepingPose) WakeUp();
         SurfaceVelocity = velocity;
         if (!kinematic) return;
         SurfaceVelocity = Vector3.Zero;
@@ -146,8 +149,7 @@ public sealed class Body : Component
     internal void Settle(Vector3 position, Quaternion rotation)
     {
         Transform.SetWorldPose(position, rotation);
-        _ = Transform.Position;
-        settledPose = Transform.Version;
+        settledPose = ReadPose();
     }
 
     /// <summary>Takes the velocities that a step has led to, without waking the body.</summary>
@@ -155,6 +157,13 @@ public sealed class Body : Component
 
     /// <summary>Whether code has moved the body since it last settled.</summary>
     internal bool WasMoved => Transform.Version != settledPose;
+
+    /// <summary>The transform counts only the first change after each look at it.</summary>
+    private int ReadPose()
+    {
+        _ = Transform.Position;
+        return Transform.Version;
+    }
 
     /// <summary>Takes an impulse at a point of its surface; turns like a ball of the given radius.</summary>
     internal void TakeImpulse(Vector3 impulse, Vector3 arm, float radius)

@@ -56,9 +56,15 @@ internal sealed class TouchSet
         step++;
     }
 
+    /// <summary>Ends a collider's touches without a word; what leans on it wakes up.</summary>
     public void Forget(Collider collider)
     {
         foreach (var pair in lastSeen.Keys)
-            if (ReferenceEquals(pair.First, collider) || ReferenceEquals(pair.Second, collider)) lastSeen.Remove(pair);
+        {
+            if (!ReferenceEquals(pair.First, collider) && !ReferenceEquals(pair.Second, collider)) continue;
+            lastSeen.Remove(pair);
+            var other = ReferenceEquals(pair.First, collider) ? pair.Second : pair.First;
+            if (!pair.HasTrigger && other.Body is { } body) body.WakeUp();
+        }
     }
 }

@@ -16,8 +16,6 @@ public sealed class SkinnedRenderer : Renderer
     /// <summary>In the order of the mesh's bone names.</summary>
     public Transform[] Bones { get; set; } = [];
 
-    public bool UpdatesOffScreen { get; set; }
-
     /// <summary>The weight of a blend shape, 0 to 100.</summary>
     public float GetShape(int index) => index < shapeWeights.Length ? shapeWeights[index] : 0;
 

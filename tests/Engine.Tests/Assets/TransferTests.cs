@@ -38,9 +38,10 @@ public sealed class TransferTests : EngineTest
     [InlineData("http://")]
     [InlineData("https://a b/")]
     [InlineData("")]
-    public void WhatCannotBeFetchedIsAnErrorAndNoException(string address)
+    [InlineData(null)]
+    public void WhatCannotBeFetchedIsAnErrorAndNoException(string? address)
     {
-        var transfer = Transfer.Get(address);
+        var transfer = Transfer.Get(address!);
         StepUntilDone(transfer);
         Assert.NotEqual("", transfer.Error);
         Assert.Empty(transfer.Bytes);
@@ -52,14 +53,14 @@ public sealed class TransferTests : EngineTest
         using var server = new OneShotServer("HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\ngood");
         var transfer = Transfer.Post(server.Address,
             [("Z-Last", "1"), ("Content-Type", "application/x-www-form-urlencoded"), ("A-Empty", ""), ("M-Name", "Zoë")],
-            [("b", "1+/= ü"), ("a", "{}")]);
+            [("b", "1+/= ü"), ("none", null!), ("a", "{}")]);
         StepUntilDone(transfer);
         Assert.Equal(("", "good"), (transfer.Error, transfer.Text));
         var lines = server.Request.Split("\r\n");
         Assert.Equal("POST /call HTTP/1.1", lines[0]);
         Assert.Equal(["Z-Last: 1", "A-Empty:", "M-Name: Zoë"], lines.Where(l => l.Length > 1 && l[1] == '-').Select(l => l.TrimEnd()));
         Assert.Single(lines, "Content-Type: application/x-www-form-urlencoded");
-        Assert.Equal("b=1%2B%2F%3D+%C3%BC&a=%7B%7D", lines[^1]);
+        Assert.Equal("b=1%2B%2F%3D+%C3%BC&none=&a=%7B%7D", lines[^1]);
     }
 
     [Fact]

@@ -17,6 +17,23 @@ public sealed class BodyTests : PhysicsTest
         Assert.True(crate.Transform.Position.Y > 1);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ASleepingCrateFallsWhenItIsLiftedOrItsTableGoes(bool isLifted)
+    {
+        Ground();
+        var table = Box("Table", new Vector3(0, 1, 0), new Vector3(2, 0.2f, 2));
+        var crate = Box("Crate", new Vector3(0, 1.6f, 0), Vector3.One);
+        var body = crate.Object.Add<Body>();
+        Step(200, Clock.StepLength);
+        Assert.True(body.IsAsleep);
+        if (isLifted) crate.Transform.Position += new Vector3(4, 0, 0);
+        else table.Object.SetActive(false);
+        Step(100, Clock.StepLength);
+        Assert.Equal(0.5f, crate.Transform.Position.Y, 1);
+    }
+
     [Fact]
     public void ABallMovesACrateAndLosesSpeed()
     {
