@@ -67,13 +67,12 @@ public sealed class KeeperTests : PlayersTest
     [Fact]
     public void HeStepsToAndFroBetweenThePosts()
     {
-        TutorialManager.TutorialsComplete = true;
         Prepare(difficulty: 5);
-        Keeper._NumberOfIdleVariations = 0;
+        // Of so many ways to wait nearly all are side steps.
+        Keeper._NumberOfIdleVariations = 20;
         var (left, right) = (0f, 0f);
         for (var shot = 0; shot < 8; shot++)
         {
-            Keeper._NumberOfIdleVariations = 20;
             Begin();
             for (var i = 0; i < 300; i++)
             {
@@ -93,5 +92,22 @@ public sealed class KeeperTests : PlayersTest
         Flick(0, 1);
         Step(10);
         Assert.False(Keeper.animator.IsIn("Bored"));
+    }
+
+    [Theory]
+    [InlineData(0.3f, 0, "DiveRight", 0, 0)]
+    [InlineData(-0.3f, 0, "DiveLeft", 0, 0)]
+    [InlineData(0, 0.2f, "Hands", 0, 1)]
+    [InlineData(-0.3f, 0.17f, "Hands", 1, 1)]
+    [InlineData(0.3f, -0.17f, "Hands", -1, -1)]
+    public void APlayerSteersHimBySwipes(float x, float y, string movement, float ballX, float ballY)
+    {
+        Prepare(difficulty: GoalieController.MAX_DIFFICULTY);
+        Keeper.Object.Add<PlayerControlledGolie>().Init(Keeper);
+        var start = new Vector2(0.5f, 0.6f);
+        Finger.Press(start * Screen.Size).Move((start + new Vector2(x, y)) * Screen.Size, 6).Release();
+        Step(12);
+        Assert.Equal(movement, Keeper.animator.Current);
+        if (movement == "Hands") Assert.Equal(new Vector2(ballX, ballY), new Vector2(Keeper.animator.GetFloat("BallPosX"), Keeper.animator.GetFloat("BallPosY")));
     }
 }

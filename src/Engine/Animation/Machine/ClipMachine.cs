@@ -88,8 +88,11 @@ public sealed partial class ClipMachine : Animated
     {
         var transition = First(graph!.FromAny, fromAny: true) ?? First(graph.States[state].Transitions, fromAny: false);
         if (transition is null) return false;
-        foreach (var condition in transition.Conditions)
-            if (graph.Parameters[condition.Number].Kind == ParameterKind.Trigger) Values[condition.Number] = 0;
+        for (var i = 0; i < transition.Conditions.Count; i++)
+        {
+            var parameter = transition.Conditions[i].Number;
+            if (graph.Parameters[parameter].Kind == ParameterKind.Trigger) Values[parameter] = 0;
+        }
         Enter(transition.TargetNumber, 0, transition.Fade);
         return true;
     }

@@ -51,7 +51,9 @@ public sealed partial class GoalieController
                 if (!_waited)
                 {
                     yield return null;
-                    yield return Wait.Seconds(_goalieReactionDelay);
+                    var noticed = Clock.Time;
+                    do yield return null;
+                    while (Clock.Time - noticed < _goalieReactionDelay);
                     _waited = true;
                 }
                 GuardGoal();

@@ -10,7 +10,7 @@ public sealed class PlayerControlledGolie : SwipeRecognizer
 
     protected override void OnSwipe(Swipe gesture) => mSwipeGesture = gesture;
 
-    /// <summary>The keeper faces the kicker: what is left on the screen is at his right.</summary>
+    /// <summary>Dives go to the side of the screen as his own; for the hands, the left of the screen is his right.</summary>
     protected override void OnPhysicsStep()
     {
         if (mSwipeGesture is not { } swipe) return;
