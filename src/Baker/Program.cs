@@ -12,11 +12,20 @@ return args switch
 static int Bake(string content, string data, string cache)
 {
     var clock = Stopwatch.StartNew();
-    using var baker = new ContentBaker(content, data, cache);
-    var errors = baker.Run();
-    foreach (var error in errors) Console.Error.WriteLine(error);
-    if (baker.Imported > 0) Console.WriteLine($"Baked {baker.Imported} changed sources in {clock.Elapsed.TotalSeconds:0.0} s.");
-    return errors.Count > 0 ? 1 : 0;
+    try
+    {
+        using var baker = new ContentBaker(content, data, cache);
+        var errors = baker.Run();
+        foreach (var error in errors) Console.Error.WriteLine(error);
+        if (baker.Imported > 0) Console.WriteLine($"Baked {baker.Imported} changed sources in {clock.Elapsed.TotalSeconds:0.0} s.");
+        return errors.Count > 0 ? 1 : 0;
+    }
+    catch (Exception e) when ((e.InnerException ?? e) is IOException or UnauthorizedAccessException)
+    {
+        // A full disk, most of the time. What has been baked so far is kept.
+        Console.Error.WriteLine($"{data}(1): error: {(e.InnerException ?? e).Message}");
+        return 1;
+    }
 }
 
 static int Show(string file, string png, string[] names)
