@@ -36,15 +36,17 @@ public class FileUtilitiesTests : GameTest
     [InlineData("../preferences.json.gpak")]
     [InlineData("/tmp/outside.gpak")]
     [InlineData("playerData.json")]
+    [InlineData("Tizo.xml")]
     public void Downloads_cannot_touch_what_is_not_theirs(string name)
     {
+        ProductSettings.pInstance = new ProductSettings { _AppName = "Tizo" };
         Transfer.Script = _ => new TransferReply("evil");
         var transfer = Transfer.Get("https://example.org/" + name);
         Step(2);
         if (name.StartsWith('/')) FileUtilities.AddToCache(name, transfer);
         else Assert.Throws<UnauthorizedAccessException>(() => FileUtilities.AddToCache(name, transfer));
         Assert.False(File.Exists("/tmp/outside.gpak"));
-        Assert.False(Preferences.Has("playerData.json"));
+        Assert.False(Preferences.Has(name));
     }
 
     [Fact]

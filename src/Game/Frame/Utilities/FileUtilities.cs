@@ -33,7 +33,7 @@ public static class FileUtilities
 
     /// <summary>
     /// Keeps a download: data files as preferences, all else as files. The name comes from the content server's lists,
-    /// so it may touch neither the profile nor anything outside the data folder.
+    /// so it may touch neither the profile, nor the stored configuration with its addresses, nor anything outside the data folder.
     /// </summary>
     public static void AddToCache(string fileName, Transfer obj)
     {
@@ -43,8 +43,8 @@ public static class FileUtilities
             WriteToFile(fileName, obj.Bytes);
             ResourceManager.AddToCache(fileName, ResourceManager.GetAssetBundleHash(fileName));
         }
-        else if (fileName == UserData.SaveKey)
-            throw new UnauthorizedAccessException($"'{fileName}' is the player's profile.");
+        else if (fileName == UserData.SaveKey || fileName == ProductConfig.Key)
+            throw new UnauthorizedAccessException($"'{fileName}' is the game's own.");
         else
         {
             Preferences.Set(fileName, obj.Text);
