@@ -30,6 +30,7 @@ public static class Physics
     {
         Set(layerA, layerB);
         Set(layerB, layerA);
+        DropRigidWorld();
 
         void Set(int layer, int other) =>
             ignoredLayers[layer] = ignore ? ignoredLayers[layer] | 1 << other : ignoredLayers[layer] & ~(1 << other);
@@ -90,9 +91,7 @@ public static class Physics
     {
         Owners++;
         bodies.Remove(body);
-        if (bodies.Count > 0) return;
-        rigidWorld?.Dispose();
-        rigidWorld = null;
+        if (bodies.Count == 0) DropRigidWorld();
     }
 
     /// <summary>Simulates one step, then reports the contacts that began in it.</summary>
@@ -119,6 +118,13 @@ public static class Physics
     internal static void ShowTruePoses()
     {
         foreach (var body in bodies) body.ShowTruePose();
+    }
+
+    /// <summary>The next step makes it anew. The library asks which layers meet only when two shapes come close.</summary>
+    private static void DropRigidWorld()
+    {
+        rigidWorld?.Dispose();
+        rigidWorld = null;
     }
 
     private static void MoveRigidBodies(float step)

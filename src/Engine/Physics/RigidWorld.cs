@@ -29,6 +29,7 @@ internal sealed class RigidWorld : IDisposable, IBroadPhaseFilter
 
         /// <summary>The centre of mass in the body's own space.</summary>
         public Vector3 Center;
+        public float Mass;
         public int LastSeen;
 
         /// <summary>How many of the colliders are still there as they were.</summary>
@@ -115,7 +116,7 @@ internal sealed class RigidWorld : IDisposable, IBroadPhaseFilter
     {
         if (twins.TryGetValue(body, out var twin))
         {
-            if (twin.Colliders.Count == (twin.LastSeen == round ? twin.Confirmed : 0))
+            if (twin.Mass == body.Mass && twin.Colliders.Count == (twin.LastSeen == round ? twin.Confirmed : 0))
             {
                 twin.LastSeen = round;
                 return;
@@ -127,7 +128,7 @@ internal sealed class RigidWorld : IDisposable, IBroadPhaseFilter
         var center = shapes.Count == 0 ? position : shapes.Aggregate(Vector3.Zero, static (sum, c) => sum + c.ShapePosition) / shapes.Count;
         twin = Make(body, shapes, center, rotation);
         twin.Center = Vector3.Transform(center - position, Quaternion.Conjugate(rotation));
-        twin.Rigid.SetMassInertia(body.Mass);
+        twin.Rigid.SetMassInertia(twin.Mass = body.Mass);
         twin.LastSeen = round;
     }
 

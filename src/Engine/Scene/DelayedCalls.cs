@@ -36,10 +36,13 @@ internal static class DelayedCalls
         for (var i = 0; i < count && i < calls.Count; i++)
         {
             var call = calls[i];
-            if (call.Cancelled || call.Since >= Clock.Frame || call.Due > Clock.PreciseTime) continue;
-            if (call.Interval > 0) call.Due += call.Interval;
-            else call.Cancelled = true;
-            if (call.Owner) Guard.Run(call, static c => c.Invoke());
+            // A call may repeat more often than there are frames.
+            while (call is { Cancelled: false, Owner.IsDestroyed: false } && call.Since < Clock.Frame && call.Due <= Clock.PreciseTime)
+            {
+                if (call.Interval > 0) call.Due += call.Interval;
+                else call.Cancelled = true;
+                Guard.Run(call, static c => c.Invoke());
+            }
         }
         calls.RemoveAll(static c => c.Cancelled || c.Owner.IsDestroyed);
     }

@@ -124,14 +124,14 @@ public sealed class BundleTests : EngineTest
     }
 
     [Fact]
-    public void AnyDamagedByteGivesAMessageOrAnotherBundleButNeverACrash()
+    public void AnyDamageGivesAMessageOrAnotherBundleButNeverACrash()
     {
         var whole = File.ReadAllBytes(Write("a.gpak", Text("a", "aaaa"), Text("b", "bbbb")));
         for (var place = 0; place < whole.Length; place++)
-            foreach (byte value in (ReadOnlySpan<byte>)[0, 0x7F, 0x80, 0xFF])
+            foreach (byte[] damage in (byte[][])[[0], [0x7F], [0xFF], [0xFF, 0xFF, 0xFF, 0xFF, 0x0F]])
             {
                 byte[] damaged = [.. whole];
-                damaged[place] = value;
+                damage.AsSpan(0, Math.Min(damage.Length, whole.Length - place)).CopyTo(damaged.AsSpan(place));
                 var bundle = Bundle.Read("a.gpak", damaged, out var error);
                 Assert.Equal(bundle is null, error.Contains("a.gpak"));
             }

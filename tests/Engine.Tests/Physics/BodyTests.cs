@@ -34,6 +34,34 @@ public sealed class BodyTests : PhysicsTest
         Assert.Equal(0.5f, crate.Transform.Position.Y, 1);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ACrateFallsThroughGroundThatItsLayerIgnoresFromNowOn(bool byLayer)
+    {
+        if (byLayer) Physics.Ignore(0, 5);
+        Ground();
+        var crate = Box("Crate", new Vector3(0, 0.5f, 0), Vector3.One);
+        crate.Object.Add<Body>();
+        Step(5, Clock.StepLength);
+        if (byLayer) crate.Object.Layer = 5;
+        else Physics.Ignore(0, 0);
+        Step(50, Clock.StepLength);
+        Assert.True(crate.Transform.Position.Y < -1, $"The crate is at {crate.Transform.Position}.");
+    }
+
+    [Fact]
+    public void AMassCountsFromTheMomentItIsSet()
+    {
+        var heavy = Box("Heavy", Vector3.Zero, Vector3.One).Object.Add<Body>(b => b.UsesGravity = false);
+        var light = Box("Light", new Vector3(3, 0, 0), Vector3.One).Object.Add<Body>(b => b.UsesGravity = false);
+        Step(5, Clock.StepLength);
+        heavy.Mass = 1000;
+        light.Velocity = new Vector3(-5, 0, 0);
+        Step(50, Clock.StepLength);
+        Assert.InRange(heavy.Velocity.Length(), 0.001f, 0.1f);
+    }
+
     [Fact]
     public void ABallMovesACrateAndLosesSpeed()
     {

@@ -58,4 +58,15 @@ public sealed class DelayedCallTests : EngineTest
         StepSeconds(1);
         Assert.Equal(4, caller.Calls);
     }
+
+    [Fact]
+    public void CallsQuickerThanFramesAreAllMadeAndHaltWithGameTime()
+    {
+        caller.Repeat(caller.Call, 0.005f, 0.01f);
+        StepSeconds(1);
+        Assert.Equal(100, caller.Calls);
+        Clock.Scale = 0;
+        StepSeconds(1);
+        Assert.Equal(100, caller.Calls);
+    }
 }

@@ -70,6 +70,8 @@ public abstract class Collider : Component, IConvex
         if (IsPhysical) Physics.Remove(this);
     }
 
+    internal override void OnLayerChanged() => ChangeShape();
+
     /// <summary>Follows the transform; true if it had moved.</summary>
     internal bool Refresh()
     {
