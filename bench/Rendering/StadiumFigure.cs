@@ -11,7 +11,7 @@ internal abstract class StadiumFigure : Figure
 
     public sealed override double Measure()
     {
-        window ??= GameWindow.Open("Bench", 720, 1280, hidden: true);
+        window ??= GameWindow.Open("Bench", 720, 1280, hidden: true, out var problem) ?? throw new InvalidOperationException(problem);
         window.Attach();
         Scenes.Define("stadium", () => StadiumScene.Build("stadium"));
         Scenes.Load("stadium");

@@ -34,7 +34,12 @@ internal sealed class DesktopProgram(CommandLine line)
         }
         var address = line.IsOffline ? "" : line.Service ?? ProductSettings.pInstance._ServiceAddress;
         using var ownService = line.Scene is null && !line.IsOffline && address.Length == 0 ? new OwnService() : null;
-        using var window = GameWindow.Open("Ostrelle", line.Width, line.Height, hidden: line.Png is not null);
+        using var window = GameWindow.Open("Ostrelle", line.Width, line.Height, hidden: line.Png is not null, out var problem);
+        if (window is null)
+        {
+            Console.Error.WriteLine(problem);
+            return 1;
+        }
         if (line.Scene is null) Startup.Begin(ownService?.Address ?? address, line.IsPractice ? "Practice" : null);
         else Scenes.Load(line.Scene);
 
@@ -58,7 +63,7 @@ internal sealed class DesktopProgram(CommandLine line)
             var delta = pacer.Next(Clock.TargetFrameRate, window.RefreshRate);
             if (!window.BeginFrame(delta))
             {
-                GameWindow.Rest();
+                window.Rest();
                 continue;
             }
             Step(delta);

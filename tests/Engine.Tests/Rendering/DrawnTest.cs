@@ -1,13 +1,14 @@
 using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
 
 namespace Ostrelle.Engine.Tests;
 
-/// <summary>A test that needs a screen; ./test provides a virtual one.</summary>
+/// <summary>A test that draws; skipped where no driver draws without a screen.</summary>
 public sealed class DrawnFactAttribute : FactAttribute
 {
     public DrawnFactAttribute()
     {
-        if (!DrawnTest.HasScreen) Skip = "There is no screen.";
+        if (!DrawnTest.CanDraw) Skip = "Nothing here can draw.";
     }
 }
 
@@ -20,8 +21,8 @@ public abstract class DrawnTest : EngineTest
     private static readonly SemaphoreSlim waiting = new(0);
     private static readonly ConcurrentDictionary<string, GameWindow> windows = new();
 
-    public static bool HasScreen => OperatingSystem.IsWindows()
-        || OperatingSystem.IsLinux() && !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"));
+    public static bool CanDraw => OperatingSystem.IsWindows() || OperatingSystem.IsLinux()
+        && (!string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")) || NativeLibrary.TryLoad("libEGL.so.1", out _));
 
     /// <summary>The window belongs to the thread that opened it, so all tests that draw run there.</summary>
     protected static void Draw(Action test)
@@ -31,7 +32,7 @@ public abstract class DrawnTest : EngineTest
         {
             try
             {
-                windows.GetOrAdd("", static _ => GameWindow.Open("Test", Size, Size, hidden: true)).Attach();
+                windows.GetOrAdd("", static _ => GameWindow.Open("Test", Size, Size, hidden: true, out var problem) ?? throw new InvalidOperationException(problem)).Attach();
                 test();
                 done.SetResult();
             }

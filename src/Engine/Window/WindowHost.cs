@@ -1,4 +1,4 @@
-using Raylib_cs;
+using SDL;
 
 namespace Ostrelle.Engine;
 
@@ -7,8 +7,8 @@ internal sealed class WindowHost : Host
 {
     public override string Clipboard
     {
-        get => Raylib.GetClipboardText_() ?? "";
-        set => Raylib.SetClipboardText(value);
+        get => SDL3.SDL_GetClipboardText() ?? "";
+        set => SDL3.SDL_SetClipboardText(value);
     }
 
     public override void Open(string address) => OpenWithSystem(address);

@@ -8,7 +8,7 @@ namespace Ostrelle.Engine;
 /// </summary>
 internal sealed class WorldScaler
 {
-    private const float Smallest = 0.6f, Step = 0.1f;
+    private const float Smallest = 0.7f, Step = 0.1f;
 
     /// <summary>How many frames a verdict takes.</summary>
     private const int Round = 15;

@@ -1,0 +1,201 @@
+using SDL;
+using Silk.NET.OpenGL;
+using static SDL.SDL3;
+
+namespace Ostrelle.Engine;
+
+/// <summary>
+/// The program's window: it shows the upright picture of the game, feeds the engine with input and plays its sound.
+/// Make one a process; it stays the engine's window until it is disposed of.
+/// </summary>
+public sealed unsafe class GameWindow : IDisposable
+{
+    private readonly SDL_Window* window;
+    private readonly SDL_GLContextState* context;
+    private readonly GL gl;
+    private readonly Backdrop backdrop;
+    private readonly SoundOutput? sound;
+    private readonly WindowInput input = new();
+    private readonly WorldScaler scaler = new();
+    private readonly bool isSoftware;
+    private PictureFit fit;
+
+    /// <summary>The window appears with its first picture, not black and in the wrong size.</summary>
+    private bool isShown;
+
+    private GameWindow(SDL_Window* window, SDL_GLContextState* context, PictureFit? hiddenPicture)
+    {
+        this.window = window;
+        this.context = context;
+        gl = GL.GetApi(static name => SDL_GL_GetProcAddress(name));
+        isSoftware = gl.GetStringS(StringName.Renderer).Contains("llvmpipe", StringComparison.Ordinal);
+        Painter = new WorldPainter(gl);
+        backdrop = new Backdrop(gl);
+        IsHidden = hiddenPicture is not null;
+        fit = hiddenPicture ?? PictureFit.In(PixelSize.Width, PixelSize.Height);
+        if (!IsHidden) sound = SoundOutput.Open();
+        Attach();
+    }
+
+    internal WorldPainter Painter { get; }
+
+    /// <summary>Whether the window only serves to draw pictures.</summary>
+    public bool IsHidden { get; }
+
+    public bool ShouldClose { get; private set; }
+
+    /// <summary>Pictures a second that the monitor shows; 0 when it does not tell.</summary>
+    public int RefreshRate =>
+        SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window)) is var mode and not null ? (int)MathF.Round(mode->refresh_rate) : 0;
+
+    private (int Width, int Height) PixelSize
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(window, &width, &height);
+            return (Math.Max(width, 1), Math.Max(height, 1));
+        }
+    }
+
+    /// <summary>
+    /// Opens a window; size 0 chooses one that suits the monitor. A hidden one draws pictures of just the given size and
+    /// needs no screen. None, with the reason, where there is no screen or no OpenGL 3.3.
+    /// </summary>
+    public static GameWindow? Open(string title, int width, int height, bool hidden, out string problem)
+    {
+        problem = "";
+        if (hidden && OperatingSystem.IsLinux() && !HasScreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        if (SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+        {
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
+            var (ownWidth, ownHeight) = hidden ? (64, 64) : width > 0 && height > 0 ? (width, height) : SizeForMonitor();
+            var window = SDL_CreateWindow(title, ownWidth, ownHeight, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN
+                | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+            var context = window is null ? null : SDL_GL_CreateContext(window);
+            if (context is not null)
+            {
+                SDL_SetWindowMinimumSize(window, 270, 360);
+                SDL_GL_SetSwapInterval(hidden ? 0 : 1);
+                return new GameWindow(window, context, hidden ? new PictureFit(0, 0, width, height) : null);
+            }
+        }
+        problem = $"Ostrelle needs a screen and a graphics driver with OpenGL 3.3 or newer. ({SDL_GetError()})";
+        SDL_Quit();
+        return null;
+    }
+
+    /// <summary>Makes the engine draw into this window and listen to it; a reset of the engine's state detaches it.</summary>
+    public void Attach()
+    {
+        const float dotsPerInch = 96;
+        (Screen.Width, Screen.Height, Screen.Density) = (fit.Width, fit.Height, SDL_GetWindowDisplayScale(window) * dotsPerInch);
+        Device.GraphicsMemory = GraphicsMemory();
+        Quality.SparesProcessor = isSoftware;
+        FrameLoop.Draw = Painter.DrawFrame;
+        Rendering.Renderer = Painter.Draw;
+        Rendering.ReadPicture = Read;
+        if (IsHidden) return;
+        Input.Device = input;
+        Application.Host = new WindowHost();
+        SDL_StartTextInput(window);
+    }
+
+    /// <summary>Follows the window's size and state. False means that no frame is to run now.</summary>
+    public bool BeginFrame(float realDelta)
+    {
+        var state = SDL_GetWindowFlags(window);
+        var runs = Application.FollowWindow(
+            state.HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS), state.HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED), realDelta);
+        if (sound is not null) sound.IsPaused = !runs;
+        if (!runs) return false;
+        scaler.BeginFrame();
+        var (width, height) = PixelSize;
+        fit = PictureFit.In(width, height);
+        (Screen.Width, Screen.Height) = (fit.Width, fit.Height);
+        input.Follow(fit, height, SDL_GetWindowPixelDensity(window), new Vector2(width, height));
+        return true;
+    }
+
+    /// <summary>Shows the drawn frame and takes in the input for the next one.</summary>
+    public void Present()
+    {
+        var (width, height) = PixelSize;
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        if (fit.Width < width || fit.Height < height) backdrop.Draw(width, height, fit);
+        Painter.Picture.CopyToWindow(fit.X, fit.Y, fit.Width, fit.Height);
+        SDL_GL_SwapWindow(window);
+        if (isSoftware) scaler.EndFrame();
+        if (!isShown) SDL_ShowWindow(window);
+        isShown = true;
+        TakeEvents();
+    }
+
+    /// <summary>Waits until the graphics card has drawn everything.</summary>
+    public void Finish() => gl.Finish();
+
+    /// <summary>Lets the window's system breathe while no frame runs.</summary>
+    public void Rest()
+    {
+        Thread.Sleep(20);
+        TakeEvents();
+    }
+
+    /// <summary>The present frame, drawn once more and as well as possible, however long that takes.</summary>
+    public Texture Capture()
+    {
+        var scale = Quality.WorldScale;
+        (Quality.SparesProcessor, Quality.WorldScale) = (false, 1);
+        Painter.DrawFrame();
+        var picture = Read();
+        (Quality.SparesProcessor, Quality.WorldScale) = (isSoftware, scale);
+        return picture;
+    }
+
+    public void Dispose()
+    {
+        FrameLoop.Draw = null;
+        Rendering.Renderer = null;
+        Rendering.ReadPicture = null;
+        Input.Device = null;
+        sound?.Dispose();
+        SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
+
+    private static bool HasScreen =>
+        !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY") + Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
+
+    /// <summary>As high as the monitor allows, in the shape of a phone.</summary>
+    private static (int Width, int Height) SizeForMonitor()
+    {
+        const int titleBar = 48;
+        SDL_Rect free;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)) return (450, 800);
+        var height = Math.Max(free.h - titleBar, 360);
+        return (Math.Min(height * 9 / 16, free.w), height);
+    }
+
+    private void TakeEvents()
+    {
+        SDL_Event happened;
+        while (SDL_PollEvent(&happened))
+            if (happened.Type is SDL_EventType.SDL_EVENT_QUIT) ShouldClose = true;
+            else input.Take(happened);
+    }
+
+    private Texture Read() => new(Painter.Picture.Width, Painter.Picture.Height, Painter.Picture.Read());
+
+    /// <summary>Only one maker's drivers tell; others leave 0.</summary>
+    private int GraphicsMemory()
+    {
+        const GLEnum dedicatedKilobytes = (GLEnum)0x9047;
+        return gl.IsExtensionPresent("GL_NVX_gpu_memory_info") ? gl.GetInteger(dedicatedKilobytes) / 1024 : 0;
+    }
+}

@@ -1,0 +1,152 @@
+using System.Text;
+using SDL;
+
+namespace Ostrelle.Engine;
+
+/// <summary>
+/// Mouse, fingers and keyboard of the window, in pixels of the game's picture. A press that was let go again within the
+/// same frame is still seen for one: what undoes it, and all that came later, waits for the next.
+/// </summary>
+internal sealed class WindowInput : IInputDevice
+{
+    private static readonly Dictionary<SDL_Keycode, Key> keys = MapKeys();
+
+    private readonly Queue<Happening> waiting = new();
+    private readonly List<Key> pressed = [];
+    private readonly List<long> fingers = [];
+    private readonly StringBuilder typed = new();
+    private PictureFit picture;
+    private Vector2 window;
+    private float height, density;
+    private bool wentDown, wentUp;
+
+    private enum Kind
+    {
+        Move, Down, Up, Wheel, KeyDown, KeyUp, Text, FingerDown, FingerMove, FingerUp,
+    }
+
+    /// <summary>Where the picture lies in the window, whose size is given in pixels.</summary>
+    public void Follow(PictureFit fit, float windowHeight, float pixelsPerUnit, Vector2 windowSize) =>
+        (picture, height, density, window) = (fit, windowHeight, pixelsPerUnit, windowSize);
+
+    public void Take(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                waiting.Enqueue(new Happening(Kind.Move, new Vector2(e.motion.x, e.motion.y) * density));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                waiting.Enqueue(new Happening(e.button.down ? Kind.Down : Kind.Up, new Vector2(e.button.x, e.button.y) * density));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                waiting.Enqueue(new Happening(Kind.Wheel, new Vector2(e.wheel.x, e.wheel.y)));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP when !e.key.repeat && keys.TryGetValue(e.key.key, out var key):
+                waiting.Enqueue(new Happening(e.key.down ? Kind.KeyDown : Kind.KeyUp, default, Key: key));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                waiting.Enqueue(new Happening(Kind.Text, default, Text: e.text.GetText() ?? ""));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN: TakeFinger(Kind.FingerDown, e.tfinger); break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION: TakeFinger(Kind.FingerMove, e.tfinger); break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED: TakeFinger(Kind.FingerUp, e.tfinger); break;
+        }
+    }
+
+    public void Read(InputState state)
+    {
+        typed.Clear();
+        pressed.Clear();
+        wentDown = wentUp = false;
+        while (waiting.TryPeek(out var next) && !Undoes(next, state))
+        {
+            waiting.Dequeue();
+            Apply(next, state);
+        }
+        if (typed.Length > 0) state.Text = typed.ToString();
+    }
+
+    /// <summary>Letters need not wait, or fast typing would lag: they arrive as text. With Control they are commands.</summary>
+    private bool Undoes(in Happening next, InputState state) => next.Kind switch
+    {
+        Kind.Up or Kind.FingerUp => wentDown,
+        Kind.Down or Kind.FingerDown => wentUp,
+        Kind.KeyUp => pressed.Contains(next.Key) && (next.Key is < Key.D0 or > Key.Z and not Key.Space || state.Keys.Contains(Key.Control)),
+        _ => false,
+    };
+
+    private void Apply(in Happening next, InputState state)
+    {
+        switch (next.Kind)
+        {
+            case Kind.Move: state.Pointer = InPicture(next.Place); break;
+            case Kind.Down or Kind.Up:
+                state.Pointer = InPicture(next.Place);
+                state.PointerDown = next.Kind == Kind.Down;
+                wentDown |= state.PointerDown;
+                wentUp |= !state.PointerDown;
+                break;
+            case Kind.Wheel: state.Wheel += next.Place.Y; break;
+            case Kind.Text: typed.Append(next.Text); break;
+            case Kind.KeyDown:
+                state.Keys.Add(next.Key);
+                pressed.Add(next.Key);
+                break;
+            case Kind.KeyUp: state.Keys.Remove(next.Key); break;
+            default: ApplyFinger(next, state); break;
+        }
+    }
+
+    private void ApplyFinger(in Happening next, InputState state)
+    {
+        var slot = fingers.IndexOf(next.Finger);
+        if (next.Kind == Kind.FingerDown && slot < 0)
+        {
+            // The lowest free number, so that the first finger is always touch 0.
+            slot = fingers.IndexOf(0);
+            if (slot < 0)
+            {
+                slot = fingers.Count;
+                fingers.Add(0);
+            }
+            fingers[slot] = next.Finger;
+            state.Fingers.Add((slot, InPicture(next.Place)));
+            wentDown = true;
+            return;
+        }
+        var index = state.Fingers.FindIndex(f => f.Id == slot);
+        if (index < 0) return;
+        if (next.Kind == Kind.FingerUp)
+        {
+            state.Fingers.RemoveAt(index);
+            wentUp = true;
+            fingers[slot] = 0;
+        }
+        else state.Fingers[index] = (slot, InPicture(next.Place));
+    }
+
+    private void TakeFinger(Kind kind, in SDL_TouchFingerEvent finger) =>
+        waiting.Enqueue(new Happening(kind, new Vector2(finger.x, finger.y) * window, Finger: (long)finger.fingerID));
+
+    private Vector2 InPicture(Vector2 place) => new(place.X - picture.X, height - place.Y - picture.Y);
+
+    private static Dictionary<SDL_Keycode, Key> MapKeys()
+    {
+        var map = new Dictionary<SDL_Keycode, Key>
+        {
+            [SDL_Keycode.SDLK_RETURN] = Key.Enter, [SDL_Keycode.SDLK_KP_ENTER] = Key.Enter,
+            [SDL_Keycode.SDLK_LCTRL] = Key.Control, [SDL_Keycode.SDLK_RCTRL] = Key.Control,
+            [SDL_Keycode.SDLK_LGUI] = Key.Control, [SDL_Keycode.SDLK_RGUI] = Key.Control,
+            [SDL_Keycode.SDLK_LSHIFT] = Key.Shift, [SDL_Keycode.SDLK_RSHIFT] = Key.Shift,
+        };
+        foreach (var key in Enum.GetValues<Key>())
+        {
+            var name = key is >= Key.D0 and <= Key.D9 ? (key - Key.D0).ToString() : key.ToString().ToUpperInvariant();
+            if (Enum.TryParse<SDL_Keycode>("SDLK_" + name, out var code)) map.TryAdd(code, key);
+        }
+        return map;
+    }
+
+    private readonly record struct Happening(Kind Kind, Vector2 Place, Key Key = default, string Text = "", long Finger = 0);
+}

@@ -1,0 +1,99 @@
+using SDL;
+
+namespace Ostrelle.Engine.Tests;
+
+/// <summary>What the player did between two frames, in a window of 400 x 300 units with two pixels each.</summary>
+public sealed class WindowInputTests : EngineTest
+{
+    private readonly WindowInput window = new();
+
+    public WindowInputTests()
+    {
+        window.Follow(new PictureFit(100, 0, 600, 600), 600, 2, new Vector2(800, 600));
+        Input.Device = window;
+    }
+
+    [Fact]
+    public void A_click_within_one_frame_is_seen_and_ends_in_the_next()
+    {
+        Press(true, 200, 100);
+        Press(false, 200, 100);
+        Step();
+        Assert.Equal((TouchPhase.Began, new Vector2(300, 400)), (Input.Touches[0].Phase, Input.Touches[0].Position));
+        Step();
+        Assert.Equal(TouchPhase.Ended, Assert.Single(Input.Touches).Phase);
+        Step();
+        Assert.Empty(Input.Touches);
+    }
+
+    [Fact]
+    public void Quick_clicks_count_one_by_one()
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            Press(true, 200, 100);
+            Press(false, 200, 100);
+        }
+        var clicks = 0;
+        for (var i = 0; i < 8; i++)
+        {
+            Step();
+            if (Input.WentDown) clicks++;
+        }
+        Assert.Equal(3, clicks);
+    }
+
+    [Fact]
+    public void A_tapped_key_is_seen_while_fast_typing_does_not_lag()
+    {
+        Type(SDL_Keycode.SDLK_ESCAPE, true);
+        Type(SDL_Keycode.SDLK_ESCAPE, false);
+        Step();
+        Assert.True(Input.WasPressed(Key.Escape));
+        Step();
+        Assert.False(Input.IsHeld(Key.Escape));
+        foreach (var letter in (SDL_Keycode[])[SDL_Keycode.SDLK_A, SDL_Keycode.SDLK_B])
+        {
+            Type(letter, true);
+            Type(letter, false);
+        }
+        Step();
+        Assert.False(Input.IsHeld(Key.B));
+    }
+
+    [Fact]
+    public void Fingers_are_touches_of_their_own()
+    {
+        Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 77, 0.25f, 0.5f);
+        Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 78, 0.5f, 0.5f);
+        Step();
+        Assert.Equal([0, 1], Input.Touches.Select(t => t.Id));
+        Assert.Equal(new Vector2(100, 300), Input.Touches[0].Position);
+        Finger(SDL_EventType.SDL_EVENT_FINGER_UP, 77, 0.25f, 0.5f);
+        Step();
+        Assert.Equal(TouchPhase.Ended, Input.Touches.Single(t => t.Id == 0).Phase);
+        Step();
+        Assert.Equal(1, Assert.Single(Input.Touches).Id);
+    }
+
+    private void Press(bool down, float x, float y)
+    {
+        var e = new SDL_Event { type = (uint)(down ? SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN : SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP) };
+        (e.button.button, e.button.down, e.button.x, e.button.y) = (1, down, x, y);
+        window.Take(e);
+    }
+
+    private void Type(SDL_Keycode key, bool down)
+    {
+        var e = new SDL_Event { type = (uint)(down ? SDL_EventType.SDL_EVENT_KEY_DOWN : SDL_EventType.SDL_EVENT_KEY_UP) };
+        (e.key.key, e.key.down) = (key, down);
+        window.Take(e);
+    }
+
+    private void Finger(SDL_EventType kind, ulong id, float x, float y)
+    {
+        var e = new SDL_Event { type = (uint)kind };
+        (e.tfinger.fingerID, e.tfinger.x, e.tfinger.y) = ((SDL_FingerID)id, x, y);
+        window.Take(e);
+    }
+}
