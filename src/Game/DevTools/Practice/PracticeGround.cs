@@ -3,7 +3,7 @@ namespace Ostrelle.Game;
 /// <summary>Free kicks without end, straight from the main menu. The scene waits until the players have come.</summary>
 public sealed class PracticeGround : WaitList
 {
-    /// <summary>Yellow, whatever the city says: the kicker wears red here.</summary>
+    /// <summary>Green, whatever the city says: the kicker wears red here.</summary>
     private static readonly OutfitData keeperOutfit =
         new() { shirt = new Shirt { ID = "Keeper" }, shorts = new Shorts { ID = "Black" }, socks = new Socks { ID = "Black" } };
 

@@ -18,6 +18,9 @@ public sealed class GoalieBody : BaseBehaviour
     [Runtime] public SkinnedRenderer hairRenderer;
     public List<CollisionAnnouncer> colliders = [];
 
+    /// <summary>What was asked for last: pieces arrive in any order, and one of an earlier outfit comes too late.</summary>
+    private readonly Dictionary<ArticleType, string> wanted = [];
+
     /// <summary>Behind him, for a player who steers him.</summary>
     [Optional] public Camera cam;
 
@@ -26,7 +29,10 @@ public sealed class GoalieBody : BaseBehaviour
     {
         foreach (var article in (AbstractArticle[])[outfit.shirt, outfit.shorts, outfit.socks, outfit.shoes, outfit.hair])
             if (article is not null)
-                ResourceManager.Load(ArticleCatalogue.GetBundleNameByArticleType(article.type, article.ID) + article.ID, HandleOnArticleLoaded, article.type);
+            {
+                var path = wanted[article.type] = ArticleCatalogue.GetBundleNameByArticleType(article.type, article.ID) + article.ID;
+                ResourceManager.Load(path, HandleOnArticleLoaded, article.type);
+            }
     }
 
     protected override void OnWake() => hairRenderer = head.GetInChildren<SkinnedRenderer>();
@@ -36,6 +42,7 @@ public sealed class GoalieBody : BaseBehaviour
         if (inEvent == ResourceEvent.ERROR) Log.Error("Failed to load the Goalie item : " + path);
         if (inEvent != ResourceEvent.COMPLETE || IsDestroyed) return;
         var kind = (ArticleType)userData;
+        if (wanted.GetValueOrDefault(kind) != path) return;
         if (kind == ArticleType.hair) ReplaceHair(loaded as SceneObject);
         else if (loaded is Material material) PutOn(kind, AssetBundleShaderFix.FixShader(material));
     }
