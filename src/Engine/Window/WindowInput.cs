@@ -100,6 +100,7 @@ internal sealed class WindowInput : IInputDevice
 
     private void ApplyFinger(in Happening next, InputState state)
     {
+        var place = InPicture(next.Place);
         var slot = fingers.IndexOf(next.Finger);
         if (next.Kind == Kind.FingerDown && slot < 0)
         {
@@ -111,23 +112,28 @@ internal sealed class WindowInput : IInputDevice
                 fingers.Add(0);
             }
             fingers[slot] = next.Finger;
-            state.Fingers.Add((slot, InPicture(next.Place)));
+            state.Fingers.Add((slot, place));
             wentDown = true;
             return;
         }
         var index = state.Fingers.FindIndex(f => f.Id == slot);
         if (index < 0) return;
+        // The last finger's touch ends where the pointer is.
+        if (slot == 0) state.Pointer = place;
         if (next.Kind == Kind.FingerUp)
         {
             state.Fingers.RemoveAt(index);
             wentUp = true;
             fingers[slot] = 0;
         }
-        else state.Fingers[index] = (slot, InPicture(next.Place));
+        else state.Fingers[index] = (slot, place);
     }
 
-    private void TakeFinger(Kind kind, in SDL_TouchFingerEvent finger) =>
-        waiting.Enqueue(new Happening(kind, new Vector2(finger.x, finger.y) * window, Finger: (long)finger.fingerID));
+    /// <summary>Fingers on a trackpad are over no window; they only move the mouse.</summary>
+    private void TakeFinger(Kind kind, in SDL_TouchFingerEvent finger)
+    {
+        if (finger.windowID != 0) waiting.Enqueue(new Happening(kind, new Vector2(finger.x, finger.y) * window, Finger: (long)finger.fingerID));
+    }
 
     private Vector2 InPicture(Vector2 place) => new(place.X - picture.X, height - place.Y - picture.Y);
 

@@ -76,6 +76,25 @@ public sealed class WindowInputTests : EngineTest
         Assert.Equal(1, Assert.Single(Input.Touches).Id);
     }
 
+    [Fact]
+    public void A_finger_lifts_off_where_it_was()
+    {
+        Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 77, 0.25f, 0.5f);
+        Step();
+        Finger(SDL_EventType.SDL_EVENT_FINGER_MOTION, 77, 0.5f, 0.5f);
+        Finger(SDL_EventType.SDL_EVENT_FINGER_UP, 77, 0.5f, 0.5f);
+        Step();
+        Assert.Equal(new Touch(0, TouchPhase.Ended, new Vector2(300, 300)), Assert.Single(Input.Touches));
+    }
+
+    [Fact]
+    public void Fingers_on_a_trackpad_touch_nothing()
+    {
+        Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 77, 0.25f, 0.5f, window: 0);
+        Step();
+        Assert.Empty(Input.Touches);
+    }
+
     private void Press(bool down, float x, float y)
     {
         var e = new SDL_Event { type = (uint)(down ? SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN : SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP) };
@@ -90,10 +109,10 @@ public sealed class WindowInputTests : EngineTest
         window.Take(e);
     }
 
-    private void Finger(SDL_EventType kind, ulong id, float x, float y)
+    private void Finger(SDL_EventType kind, ulong id, float x, float y, uint window = 1)
     {
         var e = new SDL_Event { type = (uint)kind };
-        (e.tfinger.fingerID, e.tfinger.x, e.tfinger.y) = ((SDL_FingerID)id, x, y);
-        window.Take(e);
+        (e.tfinger.fingerID, e.tfinger.x, e.tfinger.y, e.tfinger.windowID) = ((SDL_FingerID)id, x, y, (SDL_WindowID)window);
+        this.window.Take(e);
     }
 }
