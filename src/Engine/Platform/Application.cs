@@ -4,6 +4,7 @@ namespace Ostrelle.Engine;
 public static class Application
 {
     private static bool? announcedFocus;
+    private static bool hasHadFocus;
 
     /// <summary>Whether frames go on while the window is minimised.</summary>
     public static bool RunsInBackground { get; set; }
@@ -57,7 +58,9 @@ public static class Application
     /// <param name="realDelta">Real seconds since the last call; they pass even if no frame runs.</param>
     public static bool FollowWindow(bool focused, bool minimised, float realDelta = 0)
     {
-        IsFocused = focused;
+        // A new window gets its focus some frames after it has opened; the game need not hear of that.
+        hasHadFocus |= focused;
+        IsFocused = focused || !hasHadFocus;
         var paused = minimised && !RunsInBackground;
         if (paused) Clock.PassPause(realDelta);
         if (paused == IsPaused) return !paused;
@@ -70,6 +73,7 @@ public static class Application
     /// <summary>The game hears "focused" once when everything has started, and every change from then on.</summary>
     internal static void AnnounceFocus()
     {
+        if (!CallbackLists.HasApplicationListeners) return;
         var now = announcedFocus is null || IsFocused;
         if (now == announcedFocus) return;
         announcedFocus = now;

@@ -9,6 +9,8 @@ internal static class CallbackLists
     private static readonly OrderedComponents lateFrames = new();
     private static readonly OrderedComponents application = new();
 
+    public static bool HasApplicationListeners => !application.IsEmpty;
+
     public static void Add(Component component)
     {
         if (component.Callbacks.HasFlag(CallbackKinds.PhysicsStep)) physicsSteps.Add(component);

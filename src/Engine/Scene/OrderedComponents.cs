@@ -11,6 +11,8 @@ internal sealed class OrderedComponents
     private bool running;
     private bool anyGone;
 
+    public bool IsEmpty => items.Count == 0 && added.Count == 0;
+
     public void Add(Component component) => added.Add(component);
 
     public void Run<T>(T argument, Action<Component, T> call)

@@ -29,6 +29,20 @@ public sealed class ApplicationTests : EngineTest
     }
 
     [Fact]
+    public void TheFirstSceneHearsOfTheFocusThoughTheWindowIsStillOpening()
+    {
+        Step();
+        new SceneObject().Add<Listener>(l => l.Calls = calls);
+        Application.FollowWindow(focused: false, minimised: false);
+        Step();
+        Application.FollowWindow(focused: false, minimised: false);
+        Step();
+        Application.FollowWindow(focused: true, minimised: false);
+        Step();
+        Assert.Equal(["begin", "focus True", "frame", "frame", "frame"], calls);
+    }
+
+    [Fact]
     public void AMinimisedWindowPausesTheGameUnlessItRunsInTheBackground()
     {
         new SceneObject().Add<Listener>(l => l.Calls = calls);
