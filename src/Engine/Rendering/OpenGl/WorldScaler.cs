@@ -10,6 +10,9 @@ internal sealed class WorldScaler
 {
     private const float Smallest = 0.7f, Step = 0.1f;
 
+    /// <summary>With fewer rows the picture only gets worse: small triangles cost the same at any size.</summary>
+    private const float FewestRows = 640;
+
     /// <summary>How many frames a verdict takes.</summary>
     private const int Round = 15;
 
@@ -26,8 +29,9 @@ internal sealed class WorldScaler
         if (++frames < Round) return;
         var load = spent / frames * Clock.TargetFrameRate;
         (spent, frames) = (0, 0);
+        var least = Math.Clamp(FewestRows / Screen.Height, Smallest, 1);
         // The gap between the two limits is wider than a step's effect, so that the scale settles.
-        if (load > 0.95) Quality.WorldScale = MathF.Max(Quality.WorldScale - Step, Smallest);
-        else if (load < 0.6) Quality.WorldScale = MathF.Min(Quality.WorldScale + Step, 1);
+        var step = load > 0.95 ? -Step : load < 0.6 ? Step : 0;
+        Quality.WorldScale = Math.Clamp(Quality.WorldScale + step, least, 1);
     }
 }
