@@ -15,11 +15,10 @@ float bright(vec3 c) {
 
 // Blurs a pixel along the edge that runs through it, which rounds off its steps.
 vec3 smoothEdge(vec3 here) {
-    ivec2 place = ivec2(vUv / uStep);
-    float right = bright(texelFetch(uPicture, place + ivec2(1, 0), 0).rgb);
-    float left = bright(texelFetch(uPicture, place - ivec2(1, 0), 0).rgb);
-    float above = bright(texelFetch(uPicture, place + ivec2(0, 1), 0).rgb);
-    float below = bright(texelFetch(uPicture, place - ivec2(0, 1), 0).rgb);
+    float right = bright(texture(uPicture, vUv + vec2(uStep.x, 0.0)).rgb);
+    float left = bright(texture(uPicture, vUv - vec2(uStep.x, 0.0)).rgb);
+    float above = bright(texture(uPicture, vUv + vec2(0.0, uStep.y)).rgb);
+    float below = bright(texture(uPicture, vUv - vec2(0.0, uStep.y)).rgb);
     float middle = bright(here);
     float most = max(max(max(right, left), max(above, below)), middle);
     float least = min(min(min(right, left), min(above, below)), middle);
