@@ -69,7 +69,7 @@ public sealed class Mesh : Asset
         Version++;
     }
 
-    public override long SizeInBytes => Vertices.Length * 28L + Weights.Length * 8L + Triangles.Sum(t => t.Length * 4L);
+    public override long SizeInBytes => Vertices.Length * 32L + Weights.Length * 8L + Triangles.Sum(t => t.Length * 4L);
 
     /// <summary>The coarsest triangles, 0 for the full ones, that still look smooth on so many pixels.</summary>
     internal int LevelFor(float pixels)
@@ -78,6 +78,34 @@ public sealed class Mesh : Asset
         var level = Coarser.Length;
         while (level > 0 && triangleCounts[level - 1] * pixelsPerTriangle < pixels) level--;
         return level;
+    }
+
+    /// <summary>One mesh from the first parts of several, each put in its place.</summary>
+    public static Mesh Merge(params ReadOnlySpan<(Mesh Mesh, Matrix4x4 Pose)> pieces)
+    {
+        var (vertices, normals, uvs, colors, triangles) = (new List<Vector3>(), new List<Vector3>(), new List<Vector2>(), new List<Color>(), new List<int>());
+        foreach (var (mesh, pose) in pieces)
+        {
+            if (mesh.Triangles.Length == 0) continue;
+            var first = vertices.Count;
+            Matrix4x4.Invert(pose, out var back);
+            var turn = Matrix4x4.Transpose(back);
+            for (var i = 0; i < mesh.Vertices.Length; i++)
+            {
+                vertices.Add(Vector3.Transform(mesh.Vertices[i], pose));
+                normals.Add(i < mesh.Normals.Length ? Maths.Direction(Vector3.TransformNormal(mesh.Normals[i], turn)) : Vector3.UnitY);
+                uvs.Add(i < mesh.Uvs.Length ? mesh.Uvs[i] : default);
+                colors.Add(i < mesh.Colors.Length ? mesh.Colors[i] : Color.White);
+            }
+            var corners = mesh.Triangles[0];
+            // A mirroring pose turns the triangles inside out.
+            var (second, third) = pose.GetDeterminant() < 0 ? (2, 1) : (1, 2);
+            for (var i = 0; i < corners.Length; i += 3)
+                triangles.AddRange([first + corners[i], first + corners[i + second], first + corners[i + third]]);
+        }
+        var merged = new Mesh { Name = "Merged", Vertices = [.. vertices], Normals = [.. normals], Uvs = [.. uvs], Colors = [.. colors], Triangles = [[.. triangles]] };
+        merged.RecalculateBounds();
+        return merged;
     }
 
     public void RecalculateBounds()

@@ -85,6 +85,20 @@ public sealed class PictureTests : DrawnTest
     });
 
     [DrawnFact]
+    public void Merged_meshes_look_like_their_pieces_mirrored_ones_too() => Draw(() =>
+    {
+        AddCamera();
+        var merged = Mesh.Merge(
+            (Primitives.Box(), Matrix4x4.CreateScale(0.4f) * Matrix4x4.CreateTranslation(-0.5f, 0, 0)),
+            (Primitives.Box(), Matrix4x4.CreateScale(-0.4f, 0.4f, 0.4f) * Matrix4x4.CreateTranslation(0.5f, 0, 0)));
+        Add(merged, Vector3.Zero, 1, new Material("Unlit").Set("_Color", red));
+        var shot = TakeShot();
+        Assert.Equal("red black red", $"{shot.NameAt(-0.5f, 0)} {shot.NameAt(0, 0)} {shot.NameAt(0.5f, 0)}");
+        Assert.Equal(new Vector3(1.4f, 0.4f, 0.4f), merged.Bounds.Size);
+        Assert.All(merged.Normals.Zip(merged.Vertices), n => Assert.True(Vector3.Dot(n.First, n.Second - new Vector3(MathF.Sign(n.Second.X) * 0.5f, 0, 0)) > 0));
+    });
+
+    [DrawnFact]
     public void A_cover_replaces_what_the_camera_drew() => Draw(() =>
     {
         AddCamera().Cover = new Texture(1, 2, [255, 0, 0, 255, 0, 0, 255, 255]) { HasMips = false, Wrap = TextureWrap.Clamp };
