@@ -11,7 +11,7 @@ missing_packages() {
     has_library libicuuc.so || echo '^libicu[0-9]+$'
     has_library libGL.so.1 || echo libgl1
     has_library swrast_dri.so || has_library libgallium || echo libgl1-mesa-dri
-    for library in X11.so.6:libx11-6 Xrandr.so.2:libxrandr2 Xinerama.so.1:libxinerama1 Xcursor.so.1:libxcursor1 Xi.so.6:libxi6; do
+    for library in X11.so.6:libx11-6 Xrandr.so.2:libxrandr2 Xcursor.so.1:libxcursor1 Xi.so.6:libxi6; do
         has_library "lib${library%%:*}" || echo "${library##*:}"
     done
     has_screen || command -v xvfb-run >/dev/null || echo xvfb xauth
