@@ -40,6 +40,7 @@ internal sealed class DesktopProgram(CommandLine line)
             Console.Error.WriteLine(problem);
             return 1;
         }
+        if (BuiltIn.Get<Texture>("Icon") is { } icon) window.SetIcon(icon);
         if (line.Scene is null) Startup.Begin(ownService?.Address ?? address, line.IsPractice ? "Practice" : null);
         else Scenes.Load(line.Scene);
 

@@ -90,6 +90,18 @@ public sealed unsafe class GameWindow : IDisposable
         return null;
     }
 
+    /// <summary>The small picture that the desktop shows for the program.</summary>
+    public void SetIcon(Texture icon)
+    {
+        if (icon.Pixels is not { } pixels) return;
+        fixed (byte* start = pixels)
+        {
+            var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)start, icon.Width * 4);
+            SDL_SetWindowIcon(window, surface);
+            SDL_DestroySurface(surface);
+        }
+    }
+
     /// <summary>Makes the engine draw into this window and listen to it; a reset of the engine's state detaches it.</summary>
     public void Attach()
     {
