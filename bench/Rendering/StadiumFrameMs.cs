@@ -1,11 +1,14 @@
 namespace Ostrelle.Bench;
 
-/// <summary>Milliseconds of all processor cores for a frame of the stadium: where no graphics card draws, this is what it costs.</summary>
+/// <summary>
+/// Milliseconds of all processor cores together for a frame of the stadium in 720 x 1280: what it costs where no graphics
+/// card draws. The aim is 30 pictures a second on eight cores.
+/// </summary>
 internal sealed class StadiumFrameMs : StadiumFigure
 {
     public override string Name => "stadium-frame-ms";
 
-    public override double Aim => 100;
+    public override double Aim => 266;
 
     protected override double MeasureStadium()
     {

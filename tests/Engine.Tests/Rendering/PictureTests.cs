@@ -163,6 +163,8 @@ public sealed class PictureTests : DrawnTest
     [DrawnFact]
     public void Every_shader_draws_things_skins_swarms_and_quads() => Draw(() =>
     {
+        var errors = new List<string>();
+        Log.Written.Add((text, _, kind) => { if (kind == LogKind.Error) errors.Add(text); });
         AddCamera().Clear = ClearMode.Sky;
         new SceneObject("Sun").Add<Light>();
         foreach (var name in SurfaceShader.Names)
@@ -177,5 +179,7 @@ public sealed class PictureTests : DrawnTest
             Quality.Set(level);
             TakeShot();
         }
+        Step();
+        Assert.Empty(errors);
     });
 }

@@ -102,9 +102,23 @@ internal sealed partial class WorldPainter
 
     private ShaderProgram ProgramFor(SurfaceShader shader, ShaderForm form)
     {
-        if (!programs.TryGetValue((shader, form), out var program))
-            programs[(shader, form)] = program = ShaderProgram.Compile(gl, shader, form);
+        if (!programs.TryGetValue((shader, form), out var program)) programs[(shader, form)] = program = Compile(shader, form);
         return program;
+    }
+
+    /// <summary>What a driver won't compile is drawn plainly, so that the game goes on.</summary>
+    private ShaderProgram Compile(SurfaceShader shader, ShaderForm form)
+    {
+        const string plain = "Unlit";
+        try
+        {
+            return ShaderProgram.Compile(gl, shader, form);
+        }
+        catch (InvalidOperationException e) when (shader.Name != plain)
+        {
+            Log.Error(e.Message);
+            return ProgramFor(SurfaceShader.Find(plain), form);
+        }
     }
 
     private void SetState(SurfaceShader shader)
