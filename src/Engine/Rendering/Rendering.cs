@@ -9,6 +9,9 @@ public static class Rendering
     /// <summary>Reads the drawn frame back; set by the window.</summary>
     internal static Func<Texture>? ReadPicture { get; set; }
 
+    /// <summary>Reads a render texture back; set by the window.</summary>
+    internal static Func<RenderTexture, Texture>? ReadTarget { get; set; }
+
     public static void Render(Camera camera)
     {
         WidgetSystem.Layout();

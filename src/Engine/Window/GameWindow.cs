@@ -111,7 +111,8 @@ public sealed unsafe class GameWindow : IDisposable
         Quality.SparesProcessor = isSoftware;
         FrameLoop.Draw = Painter.DrawFrame;
         Rendering.Renderer = Painter.Draw;
-        Rendering.ReadPicture = Read;
+        Rendering.ReadPicture = () => Painter.Picture.Read();
+        Rendering.ReadTarget = Painter.Read;
         if (IsHidden) return;
         Input.Device = input;
         Application.Host = new WindowHost();
@@ -164,7 +165,7 @@ public sealed unsafe class GameWindow : IDisposable
         var scale = Quality.WorldScale;
         (Quality.SparesProcessor, Quality.WorldScale) = (false, 1);
         Painter.DrawFrame();
-        var picture = Read();
+        var picture = Painter.Picture.Read();
         (Quality.SparesProcessor, Quality.WorldScale) = (isSoftware, scale);
         return picture;
     }
@@ -174,6 +175,7 @@ public sealed unsafe class GameWindow : IDisposable
         FrameLoop.Draw = null;
         Rendering.Renderer = null;
         Rendering.ReadPicture = null;
+        Rendering.ReadTarget = null;
         Input.Device = null;
         sound?.Dispose();
         SDL_GL_DestroyContext(context);
@@ -201,8 +203,6 @@ public sealed unsafe class GameWindow : IDisposable
             if (happened.Type is SDL_EventType.SDL_EVENT_QUIT) ShouldClose = true;
             else input.Take(happened);
     }
-
-    private Texture Read() => new(Painter.Picture.Width, Painter.Picture.Height, Painter.Picture.Read());
 
     /// <summary>Only one maker's drivers tell; others leave 0.</summary>
     private int GraphicsMemory()

@@ -74,6 +74,9 @@ public sealed class PictureTests : DrawnTest
         (inner.Target, inner.Background, inner.Layers, inner.Enabled) = (target, Color.Clear, 1 << 3, false);
         AddBox(new Vector3(0.5f, 0.5f, 0), 0.9f, red).Object.Layer = 3;
         inner.RenderNow();
+        var read = new Shot(target.ReadBack());
+        Assert.Equal("red", read.NameAt(0.5f, 0.5f));
+        Assert.Equal(0, read.At(-0.5f, -0.5f).A);
 
         var screen = AddCamera();
         (screen.Layers, screen.Background) = (1, green);

@@ -62,23 +62,32 @@ internal sealed class PictureBuffer : IDisposable
 
     public void CopyToWindow(int x, int y, int width, int height) => Copy(plain, 0, x, y, width, height, GLEnum.Linear);
 
-    /// <summary>The finished picture, top row first.</summary>
-    public byte[] Read()
+    /// <summary>A copy of the finished picture whose pixels can be read.</summary>
+    public Texture Read()
     {
-        var pixels = new byte[Width * Height * 4];
-        var stride = Width * 4;
+        var drawnPixels = new byte[Width * Height * 4];
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, plain);
-        gl.ReadPixels(0, 0, (uint)Width, (uint)Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels.AsSpan());
-        var row = new byte[stride];
-        for (var y = 0; y < Height / 2; y++)
+        gl.ReadPixels(0, 0, (uint)Width, (uint)Height, PixelFormat.Rgba, PixelType.UnsignedByte, drawnPixels.AsSpan());
+        var pixels = new byte[drawnPixels.Length];
+        var stride = Width * 4;
+        for (var y = 0; y < Height; y++)
         {
-            var top = pixels.AsSpan(y * stride, stride);
-            var bottom = pixels.AsSpan((Height - 1 - y) * stride, stride);
-            top.CopyTo(row);
-            bottom.CopyTo(top);
-            row.CopyTo(bottom);
+            var row = pixels.AsSpan(y * stride, stride);
+            drawnPixels.AsSpan((Height - 1 - y) * stride, stride).CopyTo(row);
+            DivideByAlpha(row);
         }
-        return pixels;
+        return new Texture(Width, Height, pixels);
+    }
+
+    /// <summary>Drawn colours are multiplied by alpha, those of textures are not.</summary>
+    private static void DivideByAlpha(Span<byte> row)
+    {
+        for (var i = 0; i < row.Length; i += 4)
+        {
+            var alpha = row[i + 3];
+            if (alpha is 0 or 255) continue;
+            for (var k = 0; k < 3; k++) row[i + k] = (byte)Math.Min((row[i + k] * 255 + alpha / 2) / alpha, 255);
+        }
     }
 
     public void Dispose()

@@ -84,6 +84,8 @@ internal sealed partial class WorldPainter
         if (camera.Target) target.Finish();
     }
 
+    public Texture Read(RenderTexture target) => textures.PictureOf(target).Read();
+
     /// <summary>
     /// Draws what lies behind all widgets. Where the processor draws, the world may have fewer pixels than the screen,
     /// while widgets stay sharp.
