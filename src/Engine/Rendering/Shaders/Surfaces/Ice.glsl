@@ -7,16 +7,6 @@ value _Frost 0.93 0.98 1 1
 value _Clear 0.30
 value _Cracks 2.6
 ---
-float lump(vec3 p) {
-    vec3 cell = floor(p);
-    vec3 part = fract(p);
-    part *= part * (3.0 - 2.0 * part);
-    vec4 near = fract(sin(vec4(0.0, 1.0, 57.0, 58.0) + dot(cell, vec3(1.0, 57.0, 113.0))) * 43758.5);
-    vec4 far = fract(sin(vec4(113.0, 114.0, 170.0, 171.0) + dot(cell, vec3(1.0, 57.0, 113.0))) * 43758.5);
-    vec4 mixed = mix(near, far, part.z);
-    return mix(mix(mixed.x, mixed.y, part.x), mix(mixed.z, mixed.w, part.x), part.y);
-}
-
 float crack(vec3 p) {
     return smoothstep(0.90, 0.99, 1.0 - abs(lump(p * _Cracks) * 2.0 - 1.0));
 }
