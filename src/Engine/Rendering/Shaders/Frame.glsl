@@ -27,3 +27,12 @@ float lump(vec3 p) {
     vec4 mixed = mix(near, far, part.z);
     return mix(mix(mixed.x, mixed.y, part.x), mix(mixed.z, mixed.w, part.x), part.y);
 }
+
+// The same on a plane.
+float noise(vec2 p) {
+    vec2 cell = floor(p);
+    vec2 part = fract(p);
+    part *= part * (3.0 - 2.0 * part);
+    vec4 corners = fract(sin(vec4(0.0, 1.0, 57.0, 58.0) + dot(cell, vec2(1.0, 57.0))) * 43758.5453);
+    return mix(mix(corners.x, corners.y, part.x), mix(corners.z, corners.w, part.x), part.y);
+}

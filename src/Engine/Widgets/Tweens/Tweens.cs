@@ -2,72 +2,51 @@ namespace Ostrelle.Engine;
 
 /// <summary>Moves the local position.</summary>
 [Element("move", Joins = true)]
-public sealed class MoveTween : Tween
+public sealed class MoveTween : ValueTween<MoveTween, Vector3>
 {
-    [Markup("from")] public Vector3 From { get; set; }
-
-    [Markup("to")] public Vector3 To { get; set; }
-
-    public static MoveTween Begin(SceneObject target, float duration, Vector3 to)
+    public override Vector3 Value
     {
-        var tween = Begin<MoveTween>(target, duration);
-        tween.To = to;
-        return tween;
+        get => Transform.LocalPosition;
+        set => Transform.LocalPosition = value;
     }
 
-    protected override void Apply(float factor, bool isFinished) => Transform.LocalPosition = Vector3.Lerp(From, To, factor);
-
-    protected override void StartFromPresent() => From = Transform.LocalPosition;
+    protected override Vector3 Between(Vector3 from, Vector3 to, float factor) => Vector3.Lerp(from, to, factor);
 }
 
 [Element("scale", Joins = true)]
-public sealed class ScaleTween : Tween
+public sealed class ScaleTween : ValueTween<ScaleTween, Vector3>
 {
-    [Markup("from")] public Vector3 From { get; set; } = Vector3.One;
+    public ScaleTween() => From = To = Vector3.One;
 
-    [Markup("to")] public Vector3 To { get; set; } = Vector3.One;
-
-    public static ScaleTween Begin(SceneObject target, float duration, Vector3 to)
+    public override Vector3 Value
     {
-        var tween = Begin<ScaleTween>(target, duration);
-        tween.To = to;
-        return tween;
+        get => Transform.LocalScale;
+        set => Transform.LocalScale = value;
     }
 
-    protected override void Apply(float factor, bool isFinished) => Transform.LocalScale = Vector3.Lerp(From, To, factor);
-
-    protected override void StartFromPresent() => From = Transform.LocalScale;
+    protected override Vector3 Between(Vector3 from, Vector3 to, float factor) => Vector3.Lerp(from, to, factor);
 }
 
 /// <summary>Turns by angles in degrees, so that full turns count.</summary>
 [Element("turn", Joins = true)]
-public sealed class TurnTween : Tween
+public sealed class TurnTween : ValueTween<TurnTween, Vector3>
 {
-    [Markup("from")] public Vector3 From { get; set; }
-
-    [Markup("to")] public Vector3 To { get; set; }
-
-    public static TurnTween Begin(SceneObject target, float duration, Vector3 to)
+    public override Vector3 Value
     {
-        var tween = Begin<TurnTween>(target, duration);
-        tween.To = to;
-        return tween;
+        get => Transform.LocalEuler;
+        set => Transform.LocalEuler = value;
     }
 
-    protected override void Apply(float factor, bool isFinished) => Transform.LocalEuler = Vector3.Lerp(From, To, factor);
-
-    protected override void StartFromPresent() => From = Transform.LocalEuler;
+    protected override Vector3 Between(Vector3 from, Vector3 to, float factor) => Vector3.Lerp(from, to, factor);
 }
 
 /// <summary>Changes the alpha of the object's panel, and with it of all below, or else of its widget.</summary>
 [Element("fade", Joins = true)]
-public sealed class FadeTween : Tween
+public sealed class FadeTween : ValueTween<FadeTween, float>
 {
-    [Markup("from")] public float From { get; set; } = 1;
+    public FadeTween() => From = To = 1;
 
-    [Markup("to")] public float To { get; set; } = 1;
-
-    public float Value
+    public override float Value
     {
         get => Get<Panel>() is { } panel ? panel.Alpha : Get<Widget>() is { } widget ? widget.Alpha : 1;
         set
@@ -77,76 +56,55 @@ public sealed class FadeTween : Tween
         }
     }
 
-    public static FadeTween Begin(SceneObject target, float duration, float to)
-    {
-        var tween = Begin<FadeTween>(target, duration);
-        tween.To = to;
-        return tween;
-    }
-
-    protected override void Apply(float factor, bool isFinished) => Value = Maths.Lerp(From, To, factor);
-
-    protected override void StartFromPresent() => From = Value;
+    protected override float Between(float from, float to, float factor) => Maths.Lerp(from, to, factor);
 }
 
 [Element("tint", Joins = true)]
-public sealed class TintTween : Tween
+public sealed class TintTween : ValueTween<TintTween, Color>
 {
-    [Markup("from")] public Color From { get; set; } = Color.White;
+    private Color reached = Color.White;
 
-    [Markup("to")] public Color To { get; set; } = Color.White;
+    public TintTween() => From = To = Color.White;
 
-    public static TintTween Begin(SceneObject target, float duration, Color to)
+    /// <summary>The colour that the tween has reached, also for things that are no widgets.</summary>
+    public override Color Value
     {
-        var tween = Begin<TintTween>(target, duration);
-        tween.To = to;
-        return tween;
-    }
-
-    /// <summary>The present colour, for things that are no widgets.</summary>
-    [Runtime] public Color Value { get; private set; } = Color.White;
-
-    protected override void Apply(float factor, bool isFinished)
-    {
-        Value = Color.Lerp(From, To, factor);
-        if (Get<Widget>() is { } widget) widget.Color = Value;
+        get => reached;
+        set
+        {
+            reached = value;
+            if (Get<Widget>() is { } widget) widget.Color = value;
+        }
     }
 
     protected override void StartFromPresent() => From = Get<Widget>() is { } widget ? widget.Color : Color.White;
+
+    protected override Color Between(Color from, Color to, float factor) => Color.Lerp(from, to, factor);
 }
 
 /// <summary>Changes width and height.</summary>
 [Element("resize", Joins = true)]
-public sealed class ResizeTween : Tween
+public sealed class ResizeTween : ValueTween<ResizeTween, Vector2>
 {
-    [Markup("from")] public Vector2 From { get; set; }
-
-    [Markup("to")] public Vector2 To { get; set; }
-
-    public static ResizeTween Begin(SceneObject target, float duration, Vector2 to)
+    public override Vector2 Value
     {
-        var tween = Begin<ResizeTween>(target, duration);
-        tween.To = to;
-        return tween;
+        get => Transform is WidgetTransform area ? area.Size : Vector2.Zero;
+        set
+        {
+            if (Transform is WidgetTransform area) area.Size = value;
+        }
     }
 
-    protected override void Apply(float factor, bool isFinished)
-    {
-        if (Transform is WidgetTransform area) area.Size = Vector2.Lerp(From, To, factor);
-    }
-
-    protected override void StartFromPresent() => From = Transform is WidgetTransform area ? area.Size : Vector2.Zero;
+    protected override Vector2 Between(Vector2 from, Vector2 to, float factor) => Vector2.Lerp(from, to, factor);
 }
 
 /// <summary>Changes the fill amount of a sprite or the value of a progress bar.</summary>
 [Element("fill", Joins = true)]
-public sealed class FillTween : Tween
+public sealed class FillTween : ValueTween<FillTween, float>
 {
-    [Markup("from")] public float From { get; set; }
+    public FillTween() => To = 1;
 
-    [Markup("to")] public float To { get; set; } = 1;
-
-    public float Value
+    public override float Value
     {
         get => Get<ProgressBar>() is { } bar ? bar.Value : Get<SpriteWidget>() is { } sprite ? sprite.FillAmount : 0;
         set
@@ -156,14 +114,5 @@ public sealed class FillTween : Tween
         }
     }
 
-    public static FillTween Begin(SceneObject target, float duration, float to)
-    {
-        var tween = Begin<FillTween>(target, duration);
-        tween.To = to;
-        return tween;
-    }
-
-    protected override void Apply(float factor, bool isFinished) => Value = Maths.Lerp(From, To, factor);
-
-    protected override void StartFromPresent() => From = Value;
+    protected override float Between(float from, float to, float factor) => Maths.Lerp(from, to, factor);
 }

@@ -8,14 +8,6 @@ value _Core 1 0.80 0.25 1
 value _Edge 0.93 0.16 0.02 1
 value _Cover 0.55
 ---
-float noise(vec2 p) {
-    vec2 cell = floor(p);
-    vec2 part = fract(p);
-    part *= part * (3.0 - 2.0 * part);
-    vec4 corners = fract(sin(vec4(0.0, 1.0, 57.0, 58.0) + dot(cell, vec2(1.0, 57.0))) * 43758.5);
-    return mix(mix(corners.x, corners.y, part.x), mix(corners.z, corners.w, part.x), part.y);
-}
-
 void surface(inout Surface s) {
     vec2 p = vUv * 2.0 - 1.0;
     p.x *= 1.25 + p.y * 0.45;

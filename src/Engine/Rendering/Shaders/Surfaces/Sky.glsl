@@ -12,14 +12,6 @@ value _Cloud 1 1 1 1
 value _CloudShade 0.66 0.74 0.86 1
 value _Cover 0
 ---
-float noise(vec2 p) {
-    vec2 cell = floor(p);
-    vec2 part = fract(p);
-    part *= part * (3.0 - 2.0 * part);
-    vec4 corners = fract(sin(vec4(0.0, 1.0, 57.0, 58.0) + dot(cell, vec2(1.0, 57.0))) * 43758.5453);
-    return mix(mix(corners.x, corners.y, part.x), mix(corners.z, corners.w, part.x), part.y);
-}
-
 float clouds(vec2 p) {
     return noise(p) * 0.5 + noise(p * 2.1 + 3.7) * 0.27 + noise(p * 4.3 + 9.1) * 0.15 + noise(p * 8.9) * 0.08;
 }
