@@ -103,17 +103,3 @@ public sealed class Transfer : Wait
         return null;
     }
 }
-
-/// <summary>What a transfer asks for. Headers go out in their order.</summary>
-public sealed record TransferRequest(string Method, string Address, IReadOnlyList<(string Name, string Value)> Headers, byte[]? Body)
-{
-    public string BodyText => Body is null ? "" : Encoding.UTF8.GetString(Body);
-}
-
-/// <summary>A scripted answer; it arrives after a number of frames, 1 at the least.</summary>
-public sealed record TransferReply(byte[] Bytes, string Error = "", int Frames = 1)
-{
-    public TransferReply(string text, int frames = 1) : this(Encoding.UTF8.GetBytes(text), "", frames) { }
-
-    public static TransferReply Failure(string error, int frames = 1) => new([], error, frames);
-}
