@@ -22,14 +22,11 @@ public sealed class Database : IDisposable
     public Database(string file)
     {
         source = new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString();
-        writer = Open();
-        Execute(writer, "PRAGMA journal_mode = WAL");
-        Execute(writer, """
-            CREATE TABLE IF NOT EXISTS accounts (id TEXT PRIMARY KEY, profile TEXT NOT NULL, changed_by_operator INTEGER NOT NULL DEFAULT 0) WITHOUT ROWID;
-            CREATE TABLE IF NOT EXISTS awards (number INTEGER PRIMARY KEY, account TEXT NOT NULL, award TEXT NOT NULL);
-            CREATE INDEX IF NOT EXISTS awards_of_account ON awards (account);
-            CREATE TABLE IF NOT EXISTS images (account TEXT PRIMARY KEY, png BLOB NOT NULL) WITHOUT ROWID;
-            """);
+        writer = Open(static connection =>
+        {
+            Schema.Update(connection);
+            Execute(connection, "PRAGMA journal_mode = WAL");
+        });
         writing = Task.Factory.StartNew(RunWrites, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default).Unwrap();
     }
 
@@ -40,20 +37,16 @@ public sealed class Database : IDisposable
     public async Task<List<string>> WriteAndReadAsync(string statement, params object[] values) => (await Enqueue(statement, values, returnsRows: true)).Rows;
 
     /// <summary>The first column of a query's first row, or none.</summary>
-    public T? Read<T>(string query, params object[] values) where T : class
+    public T? Read<T>(string query, params object[] values) where T : class => Query(query, values, static command => command.ExecuteScalar() as T);
+
+    /// <summary>All rows of a query, each made into a record by <paramref name="take"/>.</summary>
+    public List<T> ReadAll<T>(string query, Func<SqliteDataReader, T> take, params object[] values) => Query(query, values, command =>
     {
-        if (!readers.TryTake(out var reader)) reader = Open();
-        try
-        {
-            using var command = Prepare(reader, query);
-            Bind(command, values);
-            return command.ExecuteScalar() as T;
-        }
-        finally
-        {
-            readers.Add(reader);
-        }
-    }
+        var rows = new List<T>();
+        using var reader = command.ExecuteReader();
+        while (reader.Read()) rows.Add(take(reader));
+        return rows;
+    });
 
     public void Dispose()
     {
@@ -62,6 +55,21 @@ public sealed class Database : IDisposable
         foreach (var command in writes.Values) command.Dispose();
         foreach (var reader in readers) reader.Dispose();
         writer.Dispose();
+    }
+
+    private T Query<T>(string query, object[] values, Func<SqliteCommand, T> run)
+    {
+        if (!readers.TryTake(out var reader)) reader = Open();
+        try
+        {
+            using var command = Prepare(reader, query);
+            Bind(command, values);
+            return run(command);
+        }
+        finally
+        {
+            readers.Add(reader);
+        }
     }
 
     private Task<Write> Enqueue(string statement, object[] values, bool returnsRows)
@@ -121,12 +129,22 @@ public sealed class Database : IDisposable
         }
     }
 
-    private SqliteConnection Open()
+    /// <summary>A connection that fails is closed, for an open file can't be moved aside on every system.</summary>
+    private SqliteConnection Open(Action<SqliteConnection>? prepare = null)
     {
         var connection = new SqliteConnection(source);
-        connection.Open();
-        Execute(connection, "PRAGMA synchronous = NORMAL; PRAGMA busy_timeout = 5000");
-        return connection;
+        try
+        {
+            connection.Open();
+            Execute(connection, "PRAGMA synchronous = NORMAL; PRAGMA busy_timeout = 5000");
+            prepare?.Invoke(connection);
+            return connection;
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
     }
 
     private static void Execute(SqliteConnection connection, string text)

@@ -1,0 +1,68 @@
+using Microsoft.Data.Sqlite;
+using Ostrelle.Backend.Storage;
+
+namespace Ostrelle.Backend.Tests;
+
+public sealed class DatabaseTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("ostrelle").FullName;
+
+    private string DatabaseFile => Path.Combine(folder, "test.db");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <summary>The first files had tables and no number.</summary>
+    [Fact]
+    public async Task A_file_of_the_first_version_is_opened_with_all_that_is_in_it()
+    {
+        Change("""
+            CREATE TABLE accounts (id TEXT PRIMARY KEY, profile TEXT NOT NULL, changed_by_operator INTEGER NOT NULL DEFAULT 0) WITHOUT ROWID;
+            INSERT INTO accounts VALUES ('d1', '{"HardCurrency":77}', 0), ('d2', '{}', 0);
+            """);
+        using var database = new Database(DatabaseFile);
+        await database.WriteAsync("INSERT INTO awards (account, award) VALUES ($0, $1)", "d1", "{}");
+        Assert.Equal([("d1", 19), ("d2", 2)], database.ReadAll("SELECT id, length(profile) FROM accounts ORDER BY id", row => (row.GetString(0), row.GetInt32(1))));
+    }
+
+    [Fact]
+    public void An_older_file_takes_only_the_steps_that_it_lacks_and_a_failing_one_leaves_it_as_it_was()
+    {
+        using var connection = new SqliteConnection($"Data Source={DatabaseFile};Pooling=false");
+        connection.Open();
+        Schema.Update(connection, ["CREATE TABLE a (x)"]);
+        Assert.Throws<SqliteException>(() => Schema.Update(connection, ["CREATE TABLE a (x)", "CREATE TABLE b (x)", "no step"]));
+        Schema.Update(connection, ["CREATE TABLE a (x)", "CREATE TABLE b (x)", "INSERT INTO b VALUES (1)"]);
+        Schema.Update(connection, ["CREATE TABLE a (x)", "CREATE TABLE b (x)", "INSERT INTO b VALUES (1)"]);
+        using var command = new SqliteCommand("SELECT count(*) FROM b", connection);
+        Assert.Equal(1L, command.ExecuteScalar());
+    }
+
+    [Fact]
+    public void A_file_of_a_newer_version_is_refused_in_a_sentence_and_left_alone()
+    {
+        Change("PRAGMA user_version = 1000");
+        var before = File.ReadAllBytes(DatabaseFile);
+        var refusal = Assert.Throws<NewerDatabaseException>(() => new Database(DatabaseFile));
+        Assert.StartsWith($"The database '{DatabaseFile}' was written by a newer version", refusal.Message);
+        Assert.Equal(before, File.ReadAllBytes(DatabaseFile));
+    }
+
+    /// <summary>Where open files can't be moved, a damaged database used to stay in the way for ever.</summary>
+    [Fact]
+    public void A_file_that_could_not_be_opened_is_let_go_of()
+    {
+        File.WriteAllText(DatabaseFile, new string('x', 5000));
+        Assert.Throws<SqliteException>(() => new Database(DatabaseFile));
+        if (OperatingSystem.IsWindows()) File.Move(DatabaseFile, DatabaseFile + ".aside");
+        else if (OperatingSystem.IsLinux())
+            Assert.DoesNotContain(DatabaseFile, Directory.GetFiles("/proc/self/fd").Select(handle => File.ResolveLinkTarget(handle, returnFinalTarget: false)?.FullName));
+    }
+
+    private void Change(string statements)
+    {
+        using var connection = new SqliteConnection($"Data Source={DatabaseFile};Pooling=false");
+        connection.Open();
+        using var command = new SqliteCommand(statements, connection);
+        command.ExecuteNonQuery();
+    }
+}
