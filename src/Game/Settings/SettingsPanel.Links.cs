@@ -5,14 +5,10 @@ public sealed partial class SettingsPanel
 {
     private const string CreditsTemplate = "Panel - Credits";
 
-    public void ShowLanguageSelectionPanel()
-    {
-        UiLoadingCursor.Show(true);
-        ResourceManager.Load(LanguageSelectPanel.TemplatePath, OnLanguagePanelLoaded);
-    }
+    public void ShowLanguageSelectionPanel() => GuiManager.Open<LanguageSelectPanel>(
+        LanguageSelectPanel.TemplatePath, languages => languages.OnLanguageChanged = ShowLanguage, Object, "Language Panel");
 
-    public void HandleOnCredits() => Utilities.Instantiate<CreditsPanel>(
-        ResourceManager.LoadFromResources<SceneObject>(CreditsTemplate), "Credits", Object).Show(true);
+    public void HandleOnCredits() => GuiManager.Open<CreditsPanel>(CreditsTemplate, parent: Object, name: "Credits");
 
     public void OnContactUsClick() => SupportManager.ShowHelp();
 
@@ -51,16 +47,5 @@ public sealed partial class SettingsPanel
         }
         else GuiManager.Instance.Popup.ShowPanel(
             "fb_conn_failed", "", onOkayClicked: null, "", onCancelClicked: null, showCancel: false, inTitle: "tournament_title_info");
-    }
-
-    private void OnLanguagePanelLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
-    {
-        if (inEvent == ResourceEvent.PROGRESS) return;
-        UiLoadingCursor.Show(false);
-        // The player may have closed the settings meanwhile.
-        if (inEvent == ResourceEvent.ERROR || !this) return;
-        var panel = Utilities.Instantiate<LanguageSelectPanel>((SceneObject)inObject, "Language Panel", Object);
-        panel.OnLanguageChanged = ShowLanguage;
-        panel.Show(true);
     }
 }

@@ -42,11 +42,8 @@ public sealed partial class SettingsPanel : GuiPanel
 
     private static UserData User => UserData.pInstance;
 
-    public static void ShowSettingsPanel()
-    {
-        UiLoadingCursor.Show(true);
-        ResourceManager.Load(BUNDLEPATH, OnLoaded);
-    }
+    public static void ShowSettingsPanel() => GuiManager.Open<SettingsPanel>(
+        BUNDLEPATH, name: "SettingsPanel", onFailed: static () => ZVDebug.LogError("Settings Panel Failed to Load"));
 
     public void CloseSettings() => Hide(true);
 
@@ -85,16 +82,7 @@ public sealed partial class SettingsPanel : GuiPanel
     {
         if (isShown) isBlockingInput = false;
         base.OnRemoved();
-        ResourceManager.Unload(BUNDLEPATH, forceUnload: false, unloadLoadedObjects: true);
         UserData.Save();
-    }
-
-    private static void OnLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
-    {
-        if (inEvent == ResourceEvent.PROGRESS) return;
-        UiLoadingCursor.Show(false);
-        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("Settings Panel Failed to Load");
-        else Utilities.Instantiate<SettingsPanel>((SceneObject)inObject, "SettingsPanel", GuiManager.Instance._Root).Show(true);
     }
 
     private void ShowLanguage() => SetText(_SelectedLanguageText, Localization.Language);

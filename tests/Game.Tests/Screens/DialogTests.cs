@@ -33,15 +33,12 @@ public sealed class DialogTests : ShippedScreenTest
     }
 
     [Fact]
-    public void AnOlderBoxThatGoesLeavesTheNewerOneAlone()
+    public void AnOpenBoxTakesTheNextPages()
     {
         DialogBoxBig.ShowDBPageFor([Page("a")], 0);
-        var older = WaitFor<DialogBoxBig>();
-        DialogBoxBig.ShowDBPageFor([Page("b"), Page("c")], 0);
-        Step(10);
-        older.Hide(false);
-        Step(2);
         var box = WaitFor<DialogBoxBig>();
+        DialogBoxBig.ShowDBPageFor([Page("b"), Page("c")], 0);
+        Assert.Equal(2, box._ScrollViewParent.Object.Children.Count);
         box.HandleOnRightArrowClick();
         Assert.Equal("c", box.Object.FindDeep("Title")!.Get<Label>()!.Text);
     }

@@ -30,13 +30,13 @@ public sealed class HeaderTextTests : ShippedScreenTest
 
     /// <summary>A change of scene drops the load without a word, and no text ever came again.</summary>
     [Fact]
-    public void ALoadThatASceneChangeDropsIsStartedAnew()
+    public void TextsThatASceneChangeDropsNeverShow()
     {
-        HeaderTextManager.ShowText(HeaderTextManager.ExtraTime, "old");
-        ResourceManager.OnLoadLevelRequested.Raise("Main");
-        ResourceManager.KillAllLoads();
+        HeaderTextManager.ShowText(HeaderTextManager.TournamentStage, "old");
+        ChangeScene();
         HeaderTextManager.ShowText(HeaderTextManager.ExtraTime, "new");
-        Assert.Equal("new", WaitFor<HeaderTextManager>()._ExtraTime._Label.Text);
+        var headers = WaitFor<HeaderTextManager>();
+        Assert.Equal((false, "new"), (headers._StageTitle.Object.Active, headers._ExtraTime._Label.Text));
     }
 
     /// <summary>With one tip there is no other to take, and the search for one never ended.</summary>

@@ -41,10 +41,7 @@ public sealed class LanguageTests : ShippedScreenTest
     {
         Localization.Read("KEY,English,Deutsch,한국어\nlanguage,Language,Sprache,언어");
         UserData.pInstance.Language = own;
-        ResourceManager.Load(LanguageSelectPanel.TemplatePath, (e, _, template, _) =>
-        {
-            if (e == ResourceEvent.COMPLETE) Utilities.Instantiate<LanguageSelectPanel>((SceneObject)template, "Language Panel", Root.Object).Show(true);
-        });
+        GuiManager.Open<LanguageSelectPanel>(LanguageSelectPanel.TemplatePath);
         var panel = WaitFor<LanguageSelectPanel>();
         Step(2);
         return panel;

@@ -11,9 +11,20 @@ public abstract class ShippedScreenTest : UiTest
         GameDataConfig.Init();
         Step(5);
         UserData.Load();
-        Make<GuiManager>(m => (m._Root, m._StatePanels, m._OverlayPanels) = (Root.Object, Root.Transform, Root.Transform));
+        MakeManager();
         Logged.Clear();
     }
+
+    /// <summary>What a change of scene does to screens: loads are dropped without a word, and the manager is another one.</summary>
+    protected void ChangeScene()
+    {
+        ResourceManager.KillAllLoads();
+        GuiManager.Instance.Object.DestroyNow();
+        MakeManager();
+    }
+
+    private void MakeManager() =>
+        Make<GuiManager>(m => (m._Root, m._StatePanels, m._OverlayPanels) = (Root.Object, Root.Transform, Root.Transform));
 
     /// <summary>Steps until the bundle's screen is there.</summary>
     protected T WaitFor<T>() where T : Component

@@ -45,12 +45,6 @@ public sealed partial class HeaderTextManager : GuiPanel
         mTickerTextKeys = GameDataConfig.GetString("CutSceneTickers", "ticker1").Split(',', StringSplitOptions.RemoveEmptyEntries);
     }
 
-    protected override void OnRemoved()
-    {
-        base.OnRemoved();
-        ResourceManager.Unload(BundlePath, forceUnload: false, unloadLoadedObjects: true);
-    }
-
     private void Show(HeaderData header)
     {
         Show(true);

@@ -6,7 +6,6 @@ public sealed class DialogBoxBig : GuiPanel
     public const string DialogBoxBigURL = "dialogboxes.gpak/Panel - DialogBoxBig";
 
     private static readonly List<DialogPage> mPages = [];
-    private static DialogBoxBig mInstance;
     private static int mCurrentPageIdx;
 
     public DialogPage _DialogPageTemplate;
@@ -28,8 +27,9 @@ public sealed class DialogBoxBig : GuiPanel
             return;
         }
         mCurrentPageIdx = Math.Clamp(inCurrentPageIdx, 0, pages.Count - 1);
-        UiLoadingCursor.Show(true);
-        ResourceManager.Load(DialogBoxBigURL, OnLoaded, pages);
+        GuiManager.Open<DialogBoxBig>(
+            DialogBoxBigURL, box => box.Build(pages), GuiManager.Instance._StatePanels.Object, "DialogBoxBig",
+            onFailed: static () => ZVDebug.LogError("ERROR!!: in loading Event LB"));
     }
 
     public void ShowDialogBox(PopupData popupData) => Show(true);
@@ -68,29 +68,9 @@ public sealed class DialogBoxBig : GuiPanel
         _DialogPageTemplate.Object.SetActive(false);
     }
 
-    protected override void OnRemoved()
-    {
-        base.OnRemoved();
-        // An older box that closes late must not take the newer one's place away.
-        if (mInstance == this) mInstance = null;
-        ResourceManager.Unload(DialogBoxBigURL, forceUnload: false, unloadLoadedObjects: true);
-    }
-
-    private static void OnLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
-    {
-        if (inEvent == ResourceEvent.PROGRESS) return;
-        UiLoadingCursor.Show(false);
-        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("ERROR!!: in loading Event LB");
-        else if (Utilities.Instantiate<DialogBoxBig>(inObject as SceneObject, "DialogBoxBig", GuiManager.Instance._StatePanels.Object) is { } box)
-        {
-            mInstance = box;
-            box.Build((List<DialogPage.DialogPageData>)inUserData);
-            box.Show(true);
-        }
-    }
-
     private void Build(List<DialogPage.DialogPageData> pages)
     {
+        foreach (var page in _ScrollViewParent.Object.Children.ToArray()) page.DestroyNow();
         mPages.Clear();
         foreach (var data in pages)
         {

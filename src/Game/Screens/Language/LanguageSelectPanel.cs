@@ -24,11 +24,7 @@ public sealed class LanguageSelectPanel : GuiPanel
 
     public void LanguageChanged(LanguageButton button) => SelectLanguage(button.label.Text);
 
-    public void Close()
-    {
-        Hide(true);
-        ResourceManager.Unload(TemplatePath, forceUnload: false, unloadLoadedObjects: true);
-    }
+    public void Close() => Hide(true);
 
     public override void OnTemplateRead(Action<string> report)
     {

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Ostrelle.Game;
 
 /// <summary>
-/// A scene's screens: what they hang on, and the panels that all of them share. To open a screen, take it from its
-/// bundle, put it below one of the holders and show it, with the loading cursor on meanwhile.
+/// A scene's screens: what they hang on, and the panels that all of them share. <see cref="Open"/>
+/// brings in all others.
 /// </summary>
 public sealed partial class GuiManager : Singleton<GuiManager>
 {

@@ -48,11 +48,17 @@ public partial class GuiPanel : ZVUI
     [Runtime] public bool isInteractive = true;
     [Runtime] public State currentState;
 
+    /// <summary>The loaded template that the panel was made from; it is let go of with the panel.</summary>
+    [Runtime] internal string pTemplatePath;
+
     protected Panel drawPanel;
     protected Transform _transform;
 
     private bool _isInteractive;
     private bool inited;
+
+    /// <summary>A panel that is destroyed when it hides, and has hidden: it is there until the frame's end, but can't come back.</summary>
+    internal bool pIsGoing => _DestroyOnHide && !isShown && currentState != State.AnimateOut;
 
     /// <summary>Finds what animates the panel. The first call also shows or hides it, as its template wants.</summary>
     public virtual void Init()
@@ -155,6 +161,7 @@ public partial class GuiPanel : ZVUI
             if (anim) anim._OnAnimationDone.Remove(OnAnimDone);
         ReturnAllExclusive();
         activePanels.Remove(this);
+        if (pTemplatePath is not null) ResourceManager.Unload(pTemplatePath, forceUnload: false, unloadLoadedObjects: true);
     }
 
     private void PlaySound(string sound)

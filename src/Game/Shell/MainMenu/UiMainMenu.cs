@@ -5,16 +5,7 @@ public sealed class UiMainMenu : GuiSingleton<UiMainMenu>
 {
     private const string Template = "mainmenu.gpak/Panel-MainMenu";
 
-    public static void ShowMainMenu()
-    {
-        if (HasInstance())
-        {
-            Instance.Show(true);
-            return;
-        }
-        UiLoadingCursor.Show(true);
-        ResourceManager.Load(Template, OnLoaded);
-    }
+    public static void ShowMainMenu() => GuiManager.Open<UiMainMenu>(Template, name: "MainMenu");
 
     public static void HideMainMenu(bool animate)
     {
@@ -33,13 +24,5 @@ public sealed class UiMainMenu : GuiSingleton<UiMainMenu>
         base.OnShown();
         GuiManager.HideTransitionPanel();
         ProductVersionController.Init(onReady: null, showUiOnReady: true);
-    }
-
-    private static void OnLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
-    {
-        if (inEvent == ResourceEvent.PROGRESS) return;
-        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("Failed to load : " + inURL);
-        else Utilities.Instantiate<UiMainMenu>((SceneObject)inObject, "MainMenu", GuiManager.Instance._Root).Show(true);
-        UiLoadingCursor.Show(false);
     }
 }

@@ -8,8 +8,7 @@ public static class ProductVersionController
     /// <summary>The preference with the version that the player declined, and when.</summary>
     public const string NotificationKey = "VersionNotificationCount";
 
-    private const string PopupName = "NewVersionPopup";
-    private const string PopupPath = "productupdatepopup.gpak/" + PopupName;
+    private const string PopupPath = "productupdatepopup.gpak/NewVersionPopup";
 
     private static readonly Signal mOnReady = new();
 
@@ -27,7 +26,8 @@ public static class ProductVersionController
         if (IsNewVersionAvailable(out var info, CheckSkipDate: false))
         {
             UpdatedVersionInfo = info;
-            ResourceManager.Load(PopupPath, OnPopupLoaded, info);
+            GuiManager.Open<UiProductVersionController>(
+                PopupPath, popup => Offer(popup, info), GuiManager.Instance._OverlayPanels.Object, isAwaited: false, onFailed: OnPopupFailed);
         }
         else Finish();
     }
@@ -85,17 +85,16 @@ public static class ProductVersionController
             && (Clock.UtcNow.Date - moment.Date).Days < ProductConfig.pInstance.NotificationFrequency;
     }
 
-    private static void OnPopupLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private static void Offer(UiProductVersionController popup, VersionUpdateInfo info)
     {
-        if (inEvent == ResourceEvent.ERROR)
-        {
-            ZVDebug.LogError("Failed to load the bundle" + inURL, Mask.None, Priority.Low);
-            Finish();
-        }
-        if (inEvent != ResourceEvent.COMPLETE) return;
-        var popup = Utilities.Instantiate<UiProductVersionController>((SceneObject)inObject, PopupName, GuiManager.Instance._OverlayPanels.Object);
-        popup.OnSkipUpdate.Add(OnDeclined);
-        popup.UpdateVersionStatus((VersionUpdateInfo)inUserData);
+        popup.OnSkipUpdate.AddOnce(OnDeclined);
+        popup.UpdateVersionStatus(info);
+    }
+
+    private static void OnPopupFailed()
+    {
+        ZVDebug.LogError("Failed to load the bundle" + PopupPath, Mask.None, Priority.Low);
+        Finish();
     }
 
     private static void OnDeclined()

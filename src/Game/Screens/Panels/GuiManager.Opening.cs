@@ -1,0 +1,89 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// The way to every panel that isn't part of a scene. There is one panel of a template at a time: whoever asks again, as
+/// a double click does, gets the same. What was asked for goes with the scene.
+/// </summary>
+public sealed partial class GuiManager
+{
+    private readonly Dictionary<string, GuiPanel> mOpenPanels = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, PanelLoad> mPanelLoads = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Loads a panel, places it and shows it. Its data is let go of when it is destroyed.</summary>
+    /// <param name="path">A template in a bundle ("mainmenu.gpak/Panel - Settings") or in the program ("Panel - Credits").</param>
+    /// <param name="fill">Gets the panel before it shows, and again whenever it is asked for while it is open.</param>
+    /// <param name="parent">Where it hangs, if not among the full screens. If this goes meanwhile, nothing opens.</param>
+    /// <param name="name">The object's name, if not the template's.</param>
+    /// <param name="isAwaited">False for what nobody asked for: the player may go on while it loads.</param>
+    /// <param name="onFailed">Called in place of the error in the log.</param>
+    public static void Open<T>(
+        string path, Action<T> fill = null, SceneObject parent = null, string name = null, bool isAwaited = true, Action onFailed = null)
+        where T : GuiPanel
+    {
+        if (!HasInstance())
+        {
+            ZVDebug.LogError("There is no screen manager to open " + path);
+            return;
+        }
+        Instance.Open(new PanelLoad(path, parent ? parent : Instance._Root, name, isAwaited, onFailed), panel =>
+        {
+            fill?.Invoke((T)panel);
+            if (panel && !panel.isShown) panel.Show(true);
+        });
+    }
+
+    private void Open(PanelLoad load, Action<GuiPanel> present)
+    {
+        if (mOpenPanels.TryGetValue(load.Path, out var panel) && panel && !panel.pIsGoing) present(panel);
+        else if (mPanelLoads.TryGetValue(load.Path, out var running)) running.Waiting.Add(present);
+        else
+        {
+            load.Waiting.Add(present);
+            mPanelLoads[load.Path] = load;
+            Start(load);
+        }
+    }
+
+    private void Start(PanelLoad load)
+    {
+        if (ResourceManager.GetBundleName(load.Path) is null)
+        {
+            Finish(load, ResourceManager.LoadFromResources<SceneObject>(load.Path));
+            return;
+        }
+        if (load.IsAwaited) UiLoadingCursor.Show(true);
+        ResourceManager.Load(load.Path, OnPanelLoaded, load);
+    }
+
+    private void OnPanelLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    {
+        if (inEvent == ResourceEvent.PROGRESS) return;
+        var load = (PanelLoad)inUserData;
+        if (this) Finish(load, inObject as SceneObject);
+        else ResourceManager.Unload(inURL);
+        if (this && load.IsAwaited) UiLoadingCursor.Show(false);
+    }
+
+    private void Finish(PanelLoad load, SceneObject template)
+    {
+        mPanelLoads.Remove(load.Path);
+        var panel = load.Parent ? Utilities.Instantiate<GuiPanel>(template, load.Name, load.Parent) : null;
+        if (panel)
+        {
+            mOpenPanels[load.Path] = panel;
+            panel.pTemplatePath = load.Path;
+            foreach (var present in load.Waiting) present(panel);
+            return;
+        }
+        if (template) ResourceManager.Unload(load.Path);
+        if (!load.Parent) return;
+        if (load.OnFailed is null) ZVDebug.LogError("Failed to load : " + load.Path);
+        else load.OnFailed();
+    }
+
+    private sealed record PanelLoad(string Path, SceneObject Parent, string Name, bool IsAwaited, Action OnFailed)
+    {
+        /// <summary>What is to be done with the panel, in the order of the requests.</summary>
+        public List<Action<GuiPanel>> Waiting { get; } = [];
+    }
+}

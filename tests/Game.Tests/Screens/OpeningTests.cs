@@ -1,0 +1,77 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class OpeningTests : ShippedScreenTest
+{
+    private const string Path = LanguageSelectPanel.TemplatePath;
+    private const string Bundle = "languagepanel.gpak";
+
+    private int fills;
+
+    [Fact]
+    public void ADoubleClickOpensOneScreen()
+    {
+        Open();
+        Open();
+        var panel = WaitFor<LanguageSelectPanel>();
+        Open();
+        StepSeconds(0.5f);
+        Assert.Single(Root.GetAllInChildren<LanguageSelectPanel>());
+        Assert.Equal((3, 1), (fills, ResourceManager.GetResource(Bundle).pRefCount));
+        panel.Hide(true);
+        StepSeconds(0.5f);
+        Assert.False(panel);
+        Assert.Null(ResourceManager.GetResource(Bundle));
+    }
+
+    /// <summary>A panel that has hidden for good is still there until the frame's end, and must not be taken for an open one.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AScreenOpensAgainAsItCloses(bool animates)
+    {
+        Open();
+        WaitFor<LanguageSelectPanel>().Hide(animates);
+        Open();
+        StepSeconds(0.6f);
+        Assert.True(Assert.Single(Root.GetAllInChildren<LanguageSelectPanel>()).isShown);
+        Assert.Equal(1, ResourceManager.GetResource(Bundle).pRefCount);
+    }
+
+    [Fact]
+    public void AFailedLoadIsToldAndCanBeTriedAgain()
+    {
+        var failures = 0;
+        for (var i = 1; i <= 2; i++)
+        {
+            GuiManager.Open<LanguageSelectPanel>("nowhere.gpak/Panel", onFailed: () => failures++);
+            Step(10);
+            Assert.Equal(i, failures);
+        }
+        GuiManager.Open<CreditsPanel>("Panel - Nothing");
+        Assert.Contains("Failed to load : Panel - Nothing", Logged.Select(l => l.Text));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void NothingOpensWhereItsPlaceHasGone(bool wholeScene)
+    {
+        var parent = new SceneObject("Settings", Root.Object, widget: true);
+        GuiManager.Open<LanguageSelectPanel>(Path, parent: parent);
+        if (wholeScene) GuiManager.Instance.Object.DestroyNow();
+        else parent.DestroyNow();
+        Step(10);
+        Assert.False(Root.GetInChildren<LanguageSelectPanel>(includeInactive: true));
+        Assert.Null(ResourceManager.GetResource(Bundle));
+        Assert.Empty(Logged);
+    }
+
+    [Fact]
+    public void PanelsOfTheProgramComeAtOnce()
+    {
+        for (var i = 0; i < 2; i++) GuiManager.Open<CreditsPanel>("Panel - Credits", name: "Credits");
+        Assert.Equal("Credits", Assert.Single(Root.GetAllInChildren<CreditsPanel>()).Name);
+    }
+
+    private void Open() => GuiManager.Open<LanguageSelectPanel>(Path, _ => fills++);
+}
