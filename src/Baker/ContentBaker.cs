@@ -79,7 +79,7 @@ public sealed class ContentBaker(string content, string output, string cacheFold
         Directory.CreateDirectory(Files);
         var bundles = tree.Bundles.ToDictionary(b => b.Key, b => b.Value.ConvertAll(s => baked[s.Source]));
         if (!bundles.Remove(BuiltIn.FileName, out var builtIn)) builtIn = [];
-        CheckNames(bundles);
+        CheckNames(tree, baked);
 
         var needs = Dependencies.Find(bundles);
         var manifest = new BundleManifest(bundles.ToDictionary(
@@ -94,11 +94,12 @@ public sealed class ContentBaker(string content, string output, string cacheFold
             if (!written.Contains(file)) File.Delete(file);
     }
 
-    private void CheckNames(Dictionary<string, List<BakedSource>> bundles)
+    private void CheckNames(ContentTree tree, ConcurrentDictionary<Source, BakedSource> baked)
     {
-        foreach (var (bundle, sources) in bundles)
-            foreach (var twice in sources.SelectMany(s => s.Assets).GroupBy(a => (a.Kind, a.Name.ToLowerInvariant())).Where(g => g.Count() > 1))
-                errors.Add($"{Path.Combine(content, bundle)}(1): error: There are {twice.Count()} assets of kind {twice.Key.Kind} named '{twice.First().Name}'.");
+        foreach (var sources in tree.Bundles.Values)
+            foreach (var same in sources.SelectMany(s => baked[s.Source].Assets.Select(asset => (asset.Kind, asset.Name, s.Source.Path)))
+                .GroupBy(a => (a.Kind, a.Name.ToLowerInvariant())).Where(g => g.Count() > 1))
+                errors.Add($"{Path.Combine(content, same.Last().Path)}(1): error: There are {same.Count()} assets of kind {same.Key.Kind} named '{same.First().Name}'.");
     }
 
     /// <summary>The files that ship with the game and their hashes, which a content update compares.</summary>

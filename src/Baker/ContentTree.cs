@@ -10,12 +10,7 @@ public sealed class ContentTree
     {
         this.root = root;
         this.importers = [.. from i in importers from ending in i.Endings orderby ending.Length descending select (ending, i)];
-        foreach (var folder in Directory.EnumerateDirectories(root).Order(StringComparer.Ordinal))
-        {
-            var name = Path.GetFileName(folder);
-            if (name == "data") DataFiles.AddRange(ContentHash.List(root, name).Files.Where(f => !IsNote(f)));
-            else if (name == "builtin" || name.EndsWith(".gpak", StringComparison.OrdinalIgnoreCase)) AddBundle(name);
-        }
+        FindBundles("");
         CheckDataNames();
     }
 
@@ -26,21 +21,29 @@ public sealed class ContentTree
 
     public List<string> Errors { get; } = [];
 
-    private void AddBundle(string folder)
+    /// <summary>Bundles lie at any depth: the folders above them are for people only.</summary>
+    private void FindBundles(string folder)
     {
-        if (folder != folder.ToLowerInvariant()) Report(folder, "A bundle's name is lower-case, since the game asks for it so.");
+        foreach (var (path, isFolder) in Entries(folder))
+            if (path == "builtin") AddBundle(path, BuiltIn.FileName);
+            else if (isFolder && path.EndsWith(".gpak", StringComparison.OrdinalIgnoreCase)) AddBundle(path, Path.GetFileName(path));
+            else if (isFolder) FindBundles(path);
+            else if (path.StartsWith("data/", StringComparison.Ordinal)) DataFiles.Add(path);
+            else if (folder.Length > 0) Report(path, "It lies in no bundle: a bundle is a folder 'name.gpak'.");
+    }
+
+    private void AddBundle(string folder, string name)
+    {
+        if (name != name.ToLowerInvariant()) Report(folder, "A bundle's name is lower-case, since the game asks for it so.");
         var sources = new List<(Source, Importer)>();
         Visit(folder, sources);
-        Bundles[folder == "builtin" ? BuiltIn.FileName : folder] = sources;
+        if (!Bundles.TryAdd(name, sources)) Report(folder, $"There are two bundles named '{name}'.");
     }
 
     private void Visit(string folder, List<(Source, Importer)> sources)
     {
-        foreach (var path in Directory.EnumerateFileSystemEntries(Path.Combine(root, folder)).Order(StringComparer.Ordinal))
+        foreach (var (name, isFolder) in Entries(folder))
         {
-            var isFolder = Directory.Exists(path);
-            var name = Path.GetRelativePath(root, path).Replace('\\', '/');
-            if (IsNote(name)) continue;
             if (Match(isFolder ? name + "/" : name) is { Importer: { } importer, Ending: var ending })
             {
                 var source = new Source(root, name, ending);
@@ -51,6 +54,13 @@ public sealed class ContentTree
             else Report(name, $"No importer takes files of this kind; known are {string.Join(" ", importers.Select(i => i.Ending).Order())}.");
         }
     }
+
+    /// <summary>What lies in a folder, but for notes, with its path below the content's root.</summary>
+    private IEnumerable<(string Path, bool IsFolder)> Entries(string folder) =>
+        from path in Directory.EnumerateFileSystemEntries(Path.Combine(root, folder)).Order(StringComparer.Ordinal)
+        let name = Path.GetRelativePath(root, path).Replace('\\', '/')
+        where !IsNote(name)
+        select (name, Directory.Exists(path));
 
     private (string Ending, Importer? Importer) Match(string name)
     {

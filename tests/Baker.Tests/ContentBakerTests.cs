@@ -58,12 +58,28 @@ public sealed class ContentBakerTests : ContentFolder
     [InlineData("a.gpak/a.tiff", "a.gpak/a.tiff(1)", "No importer")]
     [InlineData("data/Flag.png", "data/Flag.png(1)", "lower-case")]
     [InlineData("a.gpak/a.ui.xml", "a.gpak/a.ui.xml(3)", "")]
+    [InlineData("shops/a.gpack/a.txt", "shops/a.gpack/a.txt(1)", "no bundle")]
     public void WhatIsWrongIsReportedWithItsPlace(string file, string place, string text)
     {
         Write(file, "<a>\n<b>\n</a>");
         var error = Assert.Single(Bake());
         Assert.StartsWith(Path.Combine(Root, "content", place) + ": error: ", error);
         Assert.Contains(text, error);
+    }
+
+    [Fact]
+    public void BundlesLieInFoldersThatTheGameDoesNotKnow()
+    {
+        Write("screens/shops/shop.gpak/Panel.txt", "open");
+        Write("data/rules.gpak/Rule.txt", "fair");
+        Write("data/Setup.xml", "<a/>");
+        Assert.Empty(Bake());
+        Assert.Equal(["Data_Android", "Setup.xml", "rules.gpak", "shop.gpak"],
+            Directory.GetFiles(Shipped(""), "*", SearchOption.AllDirectories).Select(f => Path.GetRelativePath(Shipped(""), f)).Order(StringComparer.Ordinal));
+        Assert.Equal("open", Open("shop.gpak").Get<TextAsset>("Panel")!.Text);
+
+        Write("pictures/shop.gpak/Other.txt", "");
+        Assert.Contains("two bundles named 'shop.gpak'", Assert.Single(Bake()));
     }
 
     [Fact]

@@ -65,9 +65,9 @@ public class FigureTests(FigureTests.Figure figure) : IClassFixture<FigureTests.
 
     /// <summary>What is worn on top finds its bones by name, and hangs below the last of them.</summary>
     [Theory]
-    [InlineData("hair.gpak/Long", ".hair")]
-    [InlineData("hair.gpak/Afro", ".hair")]
-    [InlineData("shoes.gpak/Cowboy", ".footwear")]
+    [InlineData("wardrobe/hair.gpak/Long", ".hair")]
+    [InlineData("wardrobe/hair.gpak/Afro", ".hair")]
+    [InlineData("wardrobe/shoes.gpak/Cowboy", ".footwear")]
     public void Worn_parts_fit_the_skeleton(string part, string ending)
     {
         var source = new Source(Figure.Content, part + ending, ending);
@@ -87,7 +87,7 @@ public class FigureTests(FigureTests.Figure figure) : IClassFixture<FigureTests.
     {
         public Figure()
         {
-            Skeleton = Skeleton.Parse(File.ReadAllText(Content + "/players.gpak/skeleton.txt"));
+            Skeleton = Skeleton.Parse(File.ReadAllText(Path.Combine(Content, ClipImporter.SkeletonFile)));
             Meshes = new FigureModeller(Skeleton).Make();
         }
 

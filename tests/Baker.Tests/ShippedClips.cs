@@ -6,7 +6,7 @@ namespace Ostrelle.Baker.Tests;
 /// <summary>The footballers' clips as the content has them.</summary>
 internal static class ShippedClips
 {
-    public static readonly string Folder = Path.Combine(Path.GetDirectoryName(Here())!, "../../content/players.gpak");
+    public static readonly string Folder = Path.Combine(Path.GetDirectoryName(Here())!, "../../content/match/players.gpak");
 
     public static Skeleton Skeleton { get; } = Skeleton.Parse(File.ReadAllText(Path.Combine(Folder, "skeleton.txt")));
 

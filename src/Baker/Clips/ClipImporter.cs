@@ -4,13 +4,14 @@ namespace Ostrelle.Baker;
 [Imports("clips/")]
 public sealed class ClipImporter : Importer
 {
-    private const string Skeleton = "players.gpak/skeleton.txt";
+    /// <summary>The bones of all figures.</summary>
+    internal const string SkeletonFile = "match/players.gpak/skeleton.txt";
 
     public override void Import(Source source)
     {
         var book = new ClipBook();
         foreach (var file in source.Files()) book.Add(source.Text(file), file);
-        foreach (var clip in book.Build(Engine.Skeleton.Parse(source.Text(Skeleton)))) source.Add(clip);
+        foreach (var clip in book.Build(Skeleton.Parse(source.Text(SkeletonFile)))) source.Add(clip);
         foreach (var (file, line, text) in book.Messages) source.Report(line, text, file);
     }
 }

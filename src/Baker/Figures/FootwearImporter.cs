@@ -8,7 +8,7 @@ public sealed class FootwearImporter : Importer
     {
         var style = Recipe.Read<FootwearStyle>(source);
         if (source.Errors.Count > 0) return;
-        var stance = new Stance(Skeleton.Parse(source.Text("players.gpak/skeleton.txt")));
+        var stance = new Stance(Skeleton.Parse(source.Text(ClipImporter.SkeletonFile)));
         var shoe = new ShoeShape(stance, style);
         var right = shoe.Make(600);
         var assembler = new PartAssembler(new Rig(stance), new Shade(p => shoe.Distance(Shape.Mirrored(p))));

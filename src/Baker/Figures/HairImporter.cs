@@ -8,7 +8,7 @@ public sealed class HairImporter : Importer
     {
         var style = Recipe.Read<HairStyle>(source);
         if (source.Errors.Count > 0) return;
-        var stance = new Stance(Skeleton.Parse(source.Text("players.gpak/skeleton.txt")));
+        var stance = new Stance(Skeleton.Parse(source.Text(ClipImporter.SkeletonFile)));
         var head = new HeadShape(stance);
         var hair = new HairShape(style, head);
         var solid = hair.Solid;

@@ -10,7 +10,7 @@ public sealed class StadiumImporter : Importer
     public override void Import(Source source)
     {
         var style = Recipe.Read<StadiumStyle>(source);
-        var moods = style.Moods.Split(' ').Select(name => (name, Recipe.Read<Mood>(source, $"{Shared}/{name}.mood"))).ToArray();
+        var moods = style.Moods.Split(' ').Select(name => (name, Recipe.Read<Mood>(source, $"stadiums/{Shared}/{name}.mood"))).ToArray();
         if (source.Errors.Count == 0) new StadiumBuilder(new Works(source), style).Build(moods);
     }
 }

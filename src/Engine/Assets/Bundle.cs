@@ -36,6 +36,9 @@ public sealed class Bundle : Asset
     /// <summary>The assets' names in the bundle's own order.</summary>
     public IEnumerable<string> Names => entries.Select(e => e.Name);
 
+    /// <summary>The file in the content that an asset was made from, for messages.</summary>
+    internal string SourceOf(string name) => byName[name][0].Source;
+
     /// <summary>The bundle of what all screens share, if there is one.</summary>
     internal Bundle? Shared => File.Exists(PathOf(SharedName)) ? Neighbour(SharedName) : null;
 

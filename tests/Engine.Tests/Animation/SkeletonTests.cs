@@ -35,5 +35,5 @@ public class SkeletonTests : EngineTest
         Assert.Contains("Line 2", Assert.Throws<FormatException>(() => Skeleton.Parse("ROOT 0 0 0\n  Leg 0 x 0")).Message);
 
     internal static string Shipped([CallerFilePath] string here = "") =>
-        Path.Combine(Path.GetDirectoryName(here)!, "../../../content/players.gpak/skeleton.txt");
+        Path.Combine(Path.GetDirectoryName(here)!, "../../../content/match/players.gpak/skeleton.txt");
 }

@@ -19,7 +19,7 @@ internal sealed class TemplateFormat : TextualFormat<SceneObject>
         var library = new TemplateLibrary();
         foreach (var name in shared.Names)
             if (name.StartsWith("parts", StringComparison.Ordinal) && shared.Get<TextAsset>(name) is { } parts)
-                foreach (var message in library.Add(parts.Text, $"content/{shared.Name}/{name}.ui.xml")) Log.Error(message.ToString());
+                foreach (var message in library.Add(parts.Text, shared.SourceOf(name))) Log.Error(message.ToString());
         return library;
     }
 }
