@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Ostrelle.Game;
 
 /// <summary>Answers about the jersey and the career, with something sensible where the profile has nothing.</summary>
-public class PlayerIODatabase
+public partial class PlayerIODatabase
 {
     public string GetJersyName() => GetJersyText(UserData.JERSY_NAME) ?? GameDataConfig.GetString("DefaultPlayerName", "PLAYER");
 
@@ -13,8 +13,6 @@ public class PlayerIODatabase
         int.TryParse(GetJersyText(UserData.JERSY_COLOR), NumberStyles.Integer, CultureInfo.InvariantCulture, out var color) ? color : 0;
 
     public MatchInfo[] GetStageData() => [.. PlayerIOManager.UserData.pCareerProgress];
-
-    public void GetBlitzData(Action<BlitzData> blitzCallback) => PlayerIOManager.BlitzServer.GetBlitzdData(blitzCallback);
 
     private static string GetJersyText(string key) => PlayerIOManager.UserData.GetJersyDataByKey(key)?.ToString();
 }

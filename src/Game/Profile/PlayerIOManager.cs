@@ -1,29 +1,15 @@
 namespace Ostrelle.Game;
 
 /// <summary>The door to the player's data: the profile, questions about it, energy and the blitz server.</summary>
-public sealed class PlayerIOManager : Singleton<PlayerIOManager>
+public sealed partial class PlayerIOManager : Singleton<PlayerIOManager>
 {
     private PlayerIODatabase _playerIODatabase;
-    private OfflineBlitzServer blitzServer;
-    private EnergyManager _energySystem;
 
     /// <summary>The live profile, loaded if need be.</summary>
     public static UserData UserData => Game.UserData.IsReady ? Game.UserData.pInstance : Game.UserData.Load();
 
     /// <summary>None until the login is complete.</summary>
     public static PlayerIODatabase Database => Instance._playerIODatabase;
-
-    public static OfflineBlitzServer BlitzServer => Instance.blitzServer ??= new OfflineBlitzServer();
-
-    public static EnergyManager Energy
-    {
-        get
-        {
-            if (!HasInstance()) return EnergyManager.GetInstance();
-            if (!Instance._energySystem) Instance._energySystem = EnergyManager.GetInstance();
-            return Instance._energySystem;
-        }
-    }
 
     public GraskFSM fsm => GraskFSM.pInstance;
 

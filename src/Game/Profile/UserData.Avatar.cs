@@ -34,17 +34,10 @@ public sealed partial class UserData
     }
 
     /// <summary>Dresses the live profile in a random outfit of those that every new player may get.</summary>
-    public static void CreateDefaultAvatarSet()
-    {
-        foreach (var id in CatalogueManager.GetRandomAvatarSet("Event_Shirt_01"))
-        {
-            instance.PlayerOwnedItems[id] = "1";
-            if (CatalogueManager.GetArticleByID(id) is { } article) instance.SavePlayerCustomizationByType(article.type, id, save: false);
-        }
-        if (CatalogueManager.GetDefaultArticleByType(ArticleType.ball) is { } ball)
-            instance.SavePlayerCustomizationByType(ArticleType.ball, ball.ID, save: false);
-        else ZVDebug.LogError("userData::Could not find default ball");
-    }
+    public static partial void CreateDefaultAvatarSet();
+
+    /// <summary>Adds the articles that every player owns.</summary>
+    private partial void TakeFreeArticles();
 
     public void SavePlayerCustomizationByType(ArticleType type, string id, bool save)
     {

@@ -40,7 +40,7 @@ public sealed partial class UserData
     {
         if (inType == CurrencyType.SoftCurrency) AddSoftCurrency(inValue);
         else if (inType == CurrencyType.HardCurrency) AddHardCurrency(inValue);
-        else if (inType == CurrencyType.Energy && PlayerIOManager.Energy is { } energy && energy) energy.AddEnergy(inValue, clamp: false);
+        else if (inType == CurrencyType.Energy) AddEnergy(inValue);
     }
 
     public void AddSoftCurrency(int value)
@@ -105,6 +105,11 @@ public sealed partial class UserData
         Save();
         return true;
     }
+
+    private static partial void AddEnergy(int amount);
+
+    /// <summary>Has the energy read anew what the profile says about it.</summary>
+    private static partial void RefreshEnergy();
 
     private void TellCurrency()
     {

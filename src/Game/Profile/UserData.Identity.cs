@@ -91,17 +91,7 @@ public sealed partial class UserData
     }
 
     /// <param name="force">Also when the avatar has not changed.</param>
-    public IEnumerator TakePlayerPic(bool force)
-    {
-        if (!mIsDirty && !force)
-        {
-            yield return null;
-            yield break;
-        }
-        pIsTakingPicture = true;
-        while (!AvPhotoManager.HasInstance()) yield return null;
-        AvPhotoManager.Instance.TakeAvatarPic(PlayerModelAligner.Instance, OnPlayerPicDone);
-    }
+    public partial IEnumerator TakePlayerPic(bool force);
 
     private void OnPlayerPicDone(Texture inPicture)
     {

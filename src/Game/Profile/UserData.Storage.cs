@@ -6,7 +6,7 @@ namespace Ostrelle.Game;
 public sealed partial class UserData
 {
     /// <summary>The preference that holds the whole profile.</summary>
-    public const string SaveKey = "playerData.json";
+    public const string SaveKey = GameConfig.ProfileKey;
 
     private const string UnreadableKey = SaveKey + ".bad";
 
@@ -100,10 +100,8 @@ public sealed partial class UserData
     {
         OnCurrencyUpdate.Raise();
         Country = ServerTime.pGuestData.userCountry;
-        var energy = EnergyManager.GetInstance();
-        if (energy) energy.ReadEnergyData();
-        foreach (var article in CatalogueManager.GetForceUnlockedItems())
-            if (!IsItemOwned(article.ID)) AddToOwnedItems(article.ID, 1, inSave: true);
+        RefreshEnergy();
+        TakeFreeArticles();
         LoadPicture();
         OnPlayerDataUpdatedEvent.Raise(instance);
     }

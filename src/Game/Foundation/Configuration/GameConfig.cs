@@ -5,6 +5,7 @@ public sealed class GameConfig : DataAsset
 {
     public const string Mask = "DebugMask";
     public const string LogPriority = "LogPriority";
+    public const string ProfileKey = "playerData.json";
     public const string Guestkey = "UNIQUE_ID";
     public const string GuestCreatedkey = "GuestAccCrtd";
     public const string FBLinked = "FB_Linked";

@@ -66,6 +66,9 @@ public partial class ProductConfig
         OnReady.Clear();
     }
 
+    /// <summary>Has a tester's device log more. Also asked again after a social login, which changes the player's id.</summary>
+    public static partial void CheckIfDebugDevice();
+
     private static ProductConfig Load()
     {
         while (true)

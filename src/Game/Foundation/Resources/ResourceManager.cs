@@ -130,9 +130,12 @@ public static partial class ResourceManager
             mResourceLoadingList.Remove(entry);
             entry.Reset();
         }
-        WebRequestProcessor.KillAll();
+        KillRequests();
         UtBehaviour.StopAll();
     }
+
+    /// <summary>Drops the calls to the web service that nobody waits for in the next scene.</summary>
+    private static partial void KillRequests();
 
     /// <summary>Lets go of a bundle's file; the objects taken from it stay.</summary>
     public static bool ReleaseBundleData(string inURL)

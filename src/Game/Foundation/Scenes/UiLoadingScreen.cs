@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>Covers a change of scene. Its bar goes on by itself and runs to the end once the new scene is ready.</summary>
-public sealed class UiLoadingScreen : BaseBehaviour
+public sealed partial class UiLoadingScreen : BaseBehaviour
 {
     private const float ProgressStep = 0.1f;
 
@@ -41,8 +41,7 @@ public sealed class UiLoadingScreen : BaseBehaviour
         if (!pIsLoadingComplete)
         {
             pIsLoadingComplete = true;
-            var names = ZVAnalyticEventsData.pInstance;
-            ZVAnalyticsManager.SendFunnelEvent(names.GameProgressFunnel, names.InitialLoadingComplete);
+            ReportFirstLoading();
         }
         _MaxAutoProgress = 1;
         _AutoProgressTime /= 2;
@@ -55,6 +54,8 @@ public sealed class UiLoadingScreen : BaseBehaviour
         if (_ProgressBar) _ProgressBar.Object.SetActive(false);
         if (_Message) _Message.Text = Localization.Get(textKey);
     }
+
+    private static partial void ReportFirstLoading();
 
     protected override void OnFrame()
     {

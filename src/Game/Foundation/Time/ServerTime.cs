@@ -6,7 +6,7 @@ namespace Ostrelle.Game;
 /// The clock of everything that must not follow the device's: energy, sales, bags, leagues. It is the server's time at
 /// the start plus what has passed on the device since.
 /// </summary>
-public static class ServerTime
+public static partial class ServerTime
 {
     private static readonly CultureInfo english = CultureInfo.GetCultureInfo("en-US");
 
@@ -45,19 +45,6 @@ public static class ServerTime
     /// <summary>Reads a moment that was stored as <see cref="pCurrentTimeString"/>; the earliest one for anything else.</summary>
     public static DateTime Parse(string stored) =>
         DateTime.TryParse(stored, english, DateTimeStyles.None, out var moment) ? moment : DateTime.MinValue;
-
-    public static void Init()
-    {
-        pLocalTime = Preferences.Has(GameConfig.LocalTimeKey);
-        if (ProductConfig.HasService) WebService.Startup(OnStartupEvent, null);
-        else OnStartupEvent(WebServiceEvent.ERROR, "no network", null);
-    }
-
-    internal static void OnStartupEvent(WebServiceEvent inEvent, string inData, object inUserData)
-    {
-        if (inEvent == WebServiceEvent.ERROR) SetDefaults(inData);
-        else if (inEvent == WebServiceEvent.COMPLETE) TakeAnswer(inData);
-    }
 
     private static void SetDefaults(string error)
     {

@@ -43,7 +43,7 @@ public static class FileUtilities
             WriteToFile(fileName, obj.Bytes);
             ResourceManager.AddToCache(fileName, ResourceManager.GetAssetBundleHash(fileName));
         }
-        else if (fileName == UserData.SaveKey || fileName == ProductConfig.Key)
+        else if (fileName == GameConfig.ProfileKey || fileName == ProductConfig.Key)
             throw new UnauthorizedAccessException($"'{fileName}' is the game's own.");
         else
         {

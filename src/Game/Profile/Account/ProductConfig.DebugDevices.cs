@@ -3,8 +3,7 @@ namespace Ostrelle.Game;
 /// <summary>Devices of testers, whose logs tell more.</summary>
 public partial class ProductConfig
 {
-    /// <summary>Also asked again after a social login, which changes the player's id.</summary>
-    public static void CheckIfDebugDevice()
+    public static partial void CheckIfDebugDevice()
     {
         if (pInstance.DebugDevices is not { Count: > 0 } devices)
         {
@@ -31,12 +30,4 @@ public partial class ProductConfig
         console._RemoteShowException = true;
         console._RemoteShowStackTrace = true;
     }
-}
-
-public class DebugDeviceInfo
-{
-    /// <summary>The player's id on that device.</summary>
-    public string DeviceID;
-    public Priority Priority = Priority.High;
-    public string DebugMask;
 }

@@ -41,13 +41,6 @@ public static partial class Utilities
     /// <summary>Social accounts have numbers for ids, guests the ids of their devices.</summary>
     public static bool IsGuestUser(string id) => string.IsNullOrEmpty(id) || !id.All(char.IsAsciiDigit);
 
-    /// <summary>Whether a player wants to be shown by the avatar's picture.</summary>
-    public static bool UseAvatarPic(string id)
-    {
-        if (FriendManager.GetFriendByUUID(id) is { } friend) return friend._UseAvatarPic;
-        return IsLocalPlayerID(id) && UserData.pInstance is { UseAvatarPic: true };
-    }
-
     public static string GetName() =>
         FacebookManager.pIsLoggedIn && FacebookManager.pCurrentUser is { } user ? user.FirstName : UserData.GetName();
 

@@ -18,13 +18,8 @@ public sealed partial class GuiManager : Singleton<GuiManager>
     [Optional] public Transform _OverlayPanels;
 
     [Optional] public PopupPanel popupPanel;
-    [Optional] public TutorialPanel tutorialPanel;
-    [Optional] public AchievementPanel achievementPanel;
     [Optional] public EffectsPanel _EffectsPanel;
     [Optional] public UiTransitionPanel _TransitionPanel;
-    [Optional] public VideoAdRewardPopup _VideoRewardPopupPanel;
-    [Optional] public LivesRefillPanel _BuyLivesPanel;
-    [Optional] public PurchaseConfirmationPanel purchaseConfirmationPanel;
 
     /// <summary>Seconds for which a change of state keeps the screen covered.</summary>
     public float _TransitionDeay = 0.5f;
@@ -47,16 +42,6 @@ public sealed partial class GuiManager : Singleton<GuiManager>
             tween.ResetToBeginning();
             tween.Enabled = true;
         }
-    }
-
-    public void ShowPurchaseConfirmation(string itemName, int cost, Action onOk, Action onCancel, float yOffset = 0)
-    {
-        if (purchaseConfirmationPanel) purchaseConfirmationPanel.ShowPanel(itemName, cost, onOk, onCancel, yOffset);
-    }
-
-    public void CancelPurchaseConfirmation()
-    {
-        if (purchaseConfirmationPanel && purchaseConfirmationPanel.isShown) purchaseConfirmationPanel.Cancel();
     }
 
     /// <summary>Shows a copy of a label that flies off with its tween and goes.</summary>
@@ -83,9 +68,10 @@ public sealed partial class GuiManager : Singleton<GuiManager>
         Button.SoundWanted.AddOnce(PlayClick);
         foreach (var panel in Scenes.FindAll<GuiPanel>()) panel.Init();
         if (popupPanel) popupPanel.Init();
-        if (tutorialPanel) tutorialPanel.InitTutorialPanel();
-        if (achievementPanel) achievementPanel.InitAchievementPanel();
+        InitCareerPanels();
     }
+
+    private partial void InitCareerPanels();
 
     protected override void OnBegin() => ReachabilityVerifier.OnStatusChanged.Add(OnInternetStatusChanged);
 

@@ -1,0 +1,10 @@
+namespace Ostrelle.Game;
+
+public sealed partial class UiLoadingScreen
+{
+    private static partial void ReportFirstLoading()
+    {
+        var names = ZVAnalyticEventsData.pInstance;
+        ZVAnalyticsManager.SendFunnelEvent(names.GameProgressFunnel, names.InitialLoadingComplete);
+    }
+}

@@ -1,0 +1,6 @@
+namespace Ostrelle.Game;
+
+public static partial class ResourceManager
+{
+    private static partial void KillRequests() => WebRequestProcessor.KillAll();
+}

@@ -1,0 +1,21 @@
+namespace Ostrelle.Game;
+
+public sealed partial class GuiManager
+{
+    /// <summary>Once for a player: the reward for connecting an account, or a word about it if that was given already.</summary>
+    public static void ShowConnectedToFBMessage()
+    {
+        const string shown = "FB_Linked";
+        if (Preferences.Has(shown)) return;
+        Preferences.Set(shown, 0);
+        if (!UserData.pInstance.FBConnectRewarded)
+        {
+            UserData.pInstance.FBConnectRewarded = true;
+            RewardPopupPanel.Show();
+        }
+        else if (HasInstance() && Instance.popupPanel)
+            Instance.popupPanel.ShowPanel(
+                Localization.Get("fb_conn_success"), Localization.Get("ok"), null, "", null,
+                showCancel: false, useInput: false, showOk: true, onCloseClicked: null, inClose: false, Localization.Get("fb_connect"));
+    }
+}
