@@ -2,9 +2,10 @@ namespace Ostrelle.Engine;
 
 /// <summary>
 /// A file of assets, found by name whatever the case. An asset is read at its first use; a broken one gives a message
-/// and reads as none. "other.gpak/name" finds an asset of a bundle in the same folder.
+/// and reads as none. "other.gpak/name" finds an asset of a bundle in the same folder. Where several assets have one name
+/// and no type is asked for, the template goes first: it brings the others along.
 /// </summary>
-public sealed class Bundle : Asset
+public sealed partial class Bundle : Asset
 {
     /// <summary>The bundle of what all screens share. Its assets need no prefix, nor do fonts.</summary>
     public const string SharedName = "common.gpak";
@@ -27,8 +28,8 @@ public sealed class Bundle : Asset
         this.folder = folder;
         entries = BundleFile.ReadIndex(stream);
         foreach (var entry in entries)
-            if (byName.TryGetValue(entry.Name, out var same)) same.Add(entry);
-            else byName[entry.Name] = [entry];
+            if (!byName.TryGetValue(entry.Name, out var same)) byName[entry.Name] = [entry];
+            else same.Insert(entry.Format is TemplateFormat ? 0 : same.Count, entry);
     }
 
     public override long SizeInBytes => stream.CanRead ? stream.Length : 0;
@@ -175,10 +176,7 @@ public sealed class Bundle : Asset
             entry.IsBegun = true;
             try
             {
-                var data = new byte[entry.Length];
-                stream.Position = entry.Offset;
-                stream.ReadExactly(data);
-                using var reader = new AssetReader(this, entry, data);
+                using var reader = Read(entry);
                 entry.Asset = entry.Format.ReadAny(reader);
                 if (entry.Asset is { Name: "" } nameless) nameless.Name = entry.Name;
                 if (entry.Asset is DataAsset record) record.RunLoaded();
@@ -190,5 +188,13 @@ public sealed class Bundle : Asset
             entry.IsReady = true;
             return entry.Asset;
         }
+    }
+
+    private AssetReader Read(BundleEntry entry)
+    {
+        var data = new byte[entry.Length];
+        stream.Position = entry.Offset;
+        stream.ReadExactly(data);
+        return new AssetReader(this, entry, data);
     }
 }

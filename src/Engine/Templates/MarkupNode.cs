@@ -51,6 +51,14 @@ internal sealed class MarkupNode(string name, string file, int line)
         return node;
     }
 
+    /// <summary>Lists the values of all attributes and texts.</summary>
+    public void CollectWords(List<string> words)
+    {
+        foreach (var (_, value) in Attributes) words.Add(value);
+        if (Text.Length > 0) words.Add(Text);
+        foreach (var child in Children) child.CollectWords(words);
+    }
+
     /// <summary>
     /// The node as a part's use wants it: "{name}" becomes the use's attribute, "{name=x}" falls back to x, and an
     /// attribute whose only value is a parameter that was not given drops out.

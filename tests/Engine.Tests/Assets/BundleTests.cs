@@ -111,6 +111,31 @@ public sealed class BundleTests : EngineTest
     }
 
     [Fact]
+    public void AskedForByNameAloneTheTemplateGoesFirst()
+    {
+        var bundle = Make("a.gpak", PackedAsset.OfText("Material", "Quiff", "", "<material/>"), PackedAsset.OfText("Template", "Quiff", "Quiff.scene.xml", "<object/>"));
+        Assert.IsType<SceneObject>(bundle.Get<EngineObject>("quiff"));
+        Assert.IsType<Material>(bundle.Get<Asset>("quiff"));
+    }
+
+    [Fact]
+    public void WhatATemplateNamesCanBeReadAhead()
+    {
+        Write("cloth.gpak", PackedAsset.Of(new Texture(1, 1, [1, 2, 3, 4]) { Name = "Red" }), Text("Other", "other"));
+        var bundle = Make("a.gpak",
+            PackedAsset.OfText("Template", "Flag", "Flag.scene.xml", "<object><MeshRenderer Mesh='Cloth'><Materials><item>cloth</item></Materials></MeshRenderer><use of='Flag'/></object>"),
+            PackedAsset.Of(new Mesh { Name = "Cloth", Vertices = [Vector3.One] }), PackedAsset.Of(new Mesh { Name = "Pole" }),
+            PackedAsset.OfText("Material", "Cloth", "", "<material _MainTex='cloth.gpak/Red'/>"));
+        bundle.ReadAhead("Flag");
+        bundle.Unload(withAssets: false);
+        Assert.Equal(Vector3.One, bundle.Get<Mesh>("Cloth")!.Vertices[0]);
+        Assert.Equal("Red", bundle.Get<Material>("Cloth")!.GetTexture("_MainTex")!.Name);
+        Assert.Null(bundle.Get<Mesh>("Pole"));
+        Assert.Null(bundle.Get<SceneObject>("Flag"));
+        Assert.Empty(logged);
+    }
+
+    [Fact]
     public void ABrokenBundleSaysSo()
     {
         var whole = File.ReadAllBytes(Write("a.gpak", Text("a", "aaaa"), Text("b", "bbbb")));

@@ -1,9 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>
-/// Reads the heavy assets of a bundle beside the frame, so that handing them out costs nothing. Templates are left out:
-/// building objects is work for the main thread.
-/// </summary>
+/// <summary>Reads the heavy assets of a bundle beside the frame, so that handing out what is wanted costs little.</summary>
 internal static class ReadAhead
 {
     private const float DesignHeight = 1536;
@@ -13,12 +10,7 @@ internal static class ReadAhead
         var pixelsPerUnit = Screen.Height / DesignHeight;
         return Task.Run(() =>
         {
-            foreach (var name in wanted)
-            {
-                bundle.Get<Texture>(name);
-                bundle.Get<Mesh>(name);
-                bundle.Get<SoundClip>(name);
-            }
+            foreach (var name in wanted) bundle.ReadAhead(name);
             foreach (var atlas in bundle.GetAll<Atlas>()) atlas.TextureFor(pixelsPerUnit);
         });
     }
