@@ -13,7 +13,6 @@ internal static class CanvasScene
         var camera = new SceneObject("UI camera", scene);
         camera.Transform.LocalPosition = new Vector3(0, 0, -1000);
         camera.Add<Camera>(c => (c.Depth, c.Clear, c.Layers, c.IsOrthographic, c.OrthographicSize, c.Far) = (10, ClearMode.DepthOnly, 1 << ui, true, 768, 2000));
-        scene.Find("Camera")!.Get<Camera>()!.Layers = ~(1 << ui);
 
         AddCard(scene, ui, 1, new Rect(-380, 300, 500, 300), Color.Parse("#2C5BD8"));
         AddCard(scene, ui, 3, new Rect(-100, 200, 400, 220), Color.Parse("#F2A51ACC"));

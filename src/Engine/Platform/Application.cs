@@ -6,6 +6,9 @@ public static class Application
     private static bool? announcedFocus;
     private static bool hasHadFocus;
 
+    /// <summary>For classes that are no components: the game has got the focus or lost it. Components hear it first.</summary>
+    public static readonly Signal<bool> FocusChanged = new();
+
     /// <summary>Whether frames go on while the window is minimised.</summary>
     public static bool RunsInBackground { get; set; }
 
@@ -73,11 +76,12 @@ public static class Application
     /// <summary>The game hears "focused" once when everything has started, and every change from then on.</summary>
     internal static void AnnounceFocus()
     {
-        if (!CallbackLists.HasApplicationListeners) return;
+        if (!CallbackLists.HasApplicationListeners && !FocusChanged.HasSubscribers) return;
         var now = announcedFocus is null || IsFocused;
         if (now == announcedFocus) return;
         announcedFocus = now;
         CallbackLists.RunFocus(now);
+        FocusChanged.Raise(now);
     }
 
     private static void Open(string address, params ReadOnlySpan<string> schemes)

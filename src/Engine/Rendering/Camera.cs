@@ -16,7 +16,11 @@ public sealed class Camera : Component
 
     public Color Background { get; set; } = Color.Black;
 
-    public int Layers { get; set; } = Physics.AllLayers;
+    /// <summary>The bits of the layers it sees: at first the whole world, without the widgets.</summary>
+    public int Layers { get; set; } = Engine.Layers.World;
+
+    /// <summary>Whether the scene's fog dims what is far away.</summary>
+    public bool HasFog { get; set; } = true;
 
     /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView { get; set; } = 60;

@@ -33,14 +33,14 @@ public static class Quality
     /// <summary>
     /// There is no graphics card: the processor draws, and some niceties would take it longer than all the rest.
     /// </summary>
-    internal static bool SparesProcessor { get; set; }
+    public static bool IsDrawnByProcessor { get; internal set; }
 
-    /// <summary>The sides of the 3D picture as a part of the screen's.</summary>
-    internal static float WorldScale { get; set; } = 1;
+    /// <summary>The sides of the 3D picture as a part of the screen's; below 1 only where the processor draws.</summary>
+    public static float WorldScale { get; internal set; } = 1;
 
-    internal static int Samples => SparesProcessor ? 1 : lasting.Samples;
+    internal static int Samples => IsDrawnByProcessor ? 1 : lasting.Samples;
 
-    internal static int Anisotropy => SparesProcessor ? 1 : lasting.Anisotropy;
+    internal static int Anisotropy => IsDrawnByProcessor ? 1 : lasting.Anisotropy;
 
     /// <summary>Changes the level; an index that names none changes nothing.</summary>
     /// <param name="withExpensive">Whether changes that hold up the picture for a moment are made too.</param>
@@ -49,6 +49,15 @@ public static class Quality
         if (level < 0 || level >= levels.Length) return;
         Level = level;
         if (withExpensive) lasting = Now;
+    }
+
+    /// <summary>
+    /// Changes the level because of the frame rate. Where the processor draws, the world's scale gives way first: a worse
+    /// level waits until it is at its least, a better one until it is whole.
+    /// </summary>
+    public static void SetForSpeed(int level)
+    {
+        if (level < Level ? WorldScale <= WorldScaler.Least : WorldScale == 1) Set(level, withExpensive: false);
     }
 }
 

@@ -10,6 +10,9 @@ internal static class RenderWorld
     public static readonly List<Light> Lights = [];
     public static readonly List<Atmosphere> Atmospheres = [];
 
+    /// <summary>Rises when renderers may stand in another <see cref="ModelWidget"/> than before.</summary>
+    public static int Homes { get; set; }
+
     public static void AdvanceEffects()
     {
         foreach (var effect in Effects) effect.Advance(Clock.Delta);

@@ -4,6 +4,8 @@ namespace Ostrelle.Engine;
 public abstract class Renderer : Component
 {
     [Authored] private Material[] materials = [];
+    private ModelWidget? home;
+    private int seenHomes = -1;
 
     /// <summary>Read as a copy, set as a whole. An empty list draws nothing.</summary>
     public Material[] Materials
@@ -30,9 +32,17 @@ public abstract class Renderer : Component
 
     /// <summary>
     /// The place among the canvases and renderers that one camera sees, smaller ones first. Things of a higher order
-    /// cover all lower ones, however far away they are; the world's own things keep 0.
+    /// cover all lower ones, however far away they are; the world's own things keep 0. Below a <see cref="ModelWidget"/>
+    /// it is the widget's.
     /// </summary>
-    public int DrawOrder { get; set; }
+    public int DrawOrder
+    {
+        get => Home is { } widget ? widget.Place : field;
+        set;
+    }
+
+    /// <summary>The layer that cameras look at: that of the widget where it is shown, or its object's own.</summary>
+    internal int ViewLayer => (Home is { } widget ? widget.Object : Object).Layer;
 
     public bool CastsShadows { get; set; } = true;
 
@@ -53,11 +63,18 @@ public abstract class Renderer : Component
 
     internal virtual Mesh? DrawnMesh => null;
 
-    protected override void OnSwitchedOn()
+    /// <summary>The widget in which the renderer is shown; none in the world.</summary>
+    private ModelWidget? Home
     {
-        RenderWorld.Renderers.Add(this);
-        ModelWidget.Adopt(this);
+        get
+        {
+            if (seenHomes == RenderWorld.Homes) return home;
+            seenHomes = RenderWorld.Homes;
+            return home = GetInParents<ModelWidget>();
+        }
     }
+
+    protected override void OnSwitchedOn() => RenderWorld.Renderers.Add(this);
 
     protected override void OnSwitchedOff() => RenderWorld.Renderers.Remove(this);
 }

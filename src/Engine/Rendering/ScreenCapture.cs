@@ -25,16 +25,19 @@ public sealed class ScreenCapture : Wait
         return capture;
     }
 
+    /// <summary>The picture drawn last: from the end of a frame on, that frame's. Without a window it is black.</summary>
+    public static Texture Read() =>
+        Rendering.ReadPicture?.Invoke() ?? new Texture(Screen.Width, Screen.Height, new byte[Screen.Width * Screen.Height * 4]);
+
     /// <summary>Called when the frame has been drawn.</summary>
     internal static void TakeRequested()
     {
         if (requested.Count > 0) Take();
     }
 
-    /// <summary>Without a window the picture is black.</summary>
     private static void Take()
     {
-        var picture = Rendering.ReadPicture?.Invoke() ?? new Texture(Screen.Width, Screen.Height, new byte[Screen.Width * Screen.Height * 4]);
+        var picture = Read();
         foreach (var capture in requested) Task.Run(() => capture.Write(picture));
         requested.Clear();
     }

@@ -59,7 +59,7 @@ internal static class DelayedCalls
         public void Invoke()
         {
             if (method is not null) method();
-            else MethodTable.Find(Owner.GetType(), Name)!.Invoke(Owner, null);
+            else MethodTable.Find(Owner.GetType(), Name)!.Fit()!.Value.Invoke(Owner);
         }
     }
 }

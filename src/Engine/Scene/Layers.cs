@@ -4,6 +4,10 @@ namespace Ostrelle.Engine;
 public static class Layers
 {
     public const int Default = 0;
+
+    /// <summary>The bits of all layers but that of the widgets.</summary>
+    public const int World = ~(1 << 1);
+
     private const int Count = 32;
 
     /// <summary>Templates are read beside the game and name layers too.</summary>

@@ -45,9 +45,9 @@ public sealed class Listener
     internal void Call(object? value, object? second)
     {
         if (!Target) return;
-        if (MethodTable.Find(Target.GetType(), Method) is { } method)
-            Guard.Run(Target, (method, this, value, second), static (target, c) =>
-                c.method.Invoke(target, c.Item2.Arguments.Length > 0 ? c.Item2.Arguments : [c.value, c.second]));
-        else Log.Error($"'{Target.Object.Path}' has no method '{Method}'.");
+        if (MethodTable.Find(Target.GetType(), Method) is not { } method) Log.Error($"'{Target.Object.Path}' has no method '{Method}'.");
+        else if ((Arguments.Length > 0 ? method.Fit(Arguments) : method.Fit(value, second)) is { } call)
+            Guard.Run(Target, call, static (target, call) => call.Invoke(target));
+        else Log.Error($"The method '{Method}' of '{Target.Object.Path}' can't take what it is given.");
     }
 }

@@ -4,7 +4,7 @@ public sealed partial class SceneObject
 {
     /// <summary>
     /// Calls the method of this name on every component of the object that has one, with the argument if it takes one.
-    /// Only active objects hear messages.
+    /// Only active objects hear messages. A method that can't take the argument doesn't count.
     /// </summary>
     public void Send(string method, object? argument = null, bool required = false)
     {
@@ -32,6 +32,22 @@ public sealed partial class SceneObject
     public void SendToAncestors(int count, string method, object? argument = null) =>
         DeliverToAncestors(count, method, argument);
 
+    /// <summary>
+    /// Calls a method on behalf of somebody outside, as another player's game: one that is marked as
+    /// <see cref="CallableAttribute"/> and takes just these arguments. False when there is none. Inactive objects hear it too.
+    /// </summary>
+    public bool Call(string method, params ReadOnlySpan<object?> arguments)
+    {
+        var heard = false;
+        for (var i = 0; i < components.Count; i++)
+            if (!components[i].IsDestroyed && MethodTable.FindCallable(components[i].GetType(), method)?.FitExactly(arguments) is { } call)
+            {
+                heard = true;
+                Guard.Run(components[i], call, static (c, call) => call.Invoke(c));
+            }
+        return heard;
+    }
+
     private bool DeliverToAncestors(int count, string method, object? argument)
     {
         var heard = false;
@@ -53,8 +69,8 @@ public sealed partial class SceneObject
 
     private static bool Deliver(Component receiver, string method, object? argument)
     {
-        if (receiver.IsDestroyed || !receiver.Object.Active || MethodTable.Find(receiver.GetType(), method) is not { } target) return false;
-        Guard.Run(receiver, (target, argument), static (c, call) => call.target.Invoke(c, call.argument));
+        if (receiver.IsDestroyed || !receiver.Object.Active || MethodTable.Find(receiver.GetType(), method)?.Fit(argument) is not { } call) return false;
+        Guard.Run(receiver, call, static (c, call) => call.Invoke(c));
         return true;
     }
 

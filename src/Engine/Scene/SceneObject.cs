@@ -31,7 +31,8 @@ public sealed partial class SceneObject : EngineObject
         {
             this.parent = parent;
             parent.children.Add(this);
-            layer = parent.layer;
+            // What stands in a widget may leave for the world.
+            if (widget || parent.Transform is not WidgetTransform) layer = parent.layer;
         }
         else if (!IsSleeping)
             Scenes.AddRoot(this);
@@ -197,6 +198,7 @@ public sealed partial class SceneObject : EngineObject
         }
         else if (!IsSleeping) Scenes.AddRoot(this);
         Physics.Owners++;
+        RenderWorld.Homes++;
         Transform.OnParentChanged();
     }
 

@@ -17,6 +17,7 @@ public static class FrameLoop
         while (Clock.EnterStep()) RunPhysicsStep();
         CallbackLists.RunBegins();
         Application.AnnounceFocus();
+        Notices.Run();
         PointerEvents.Run();
         CallbackLists.RunFrames();
         RoutineScheduler.RunFrame();

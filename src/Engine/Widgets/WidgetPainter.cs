@@ -111,7 +111,7 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
         {
             if (open[i].Model is { } model)
             {
-                model.Place(order);
+                model.Place = order;
                 canvas = CanvasAt(++order);
                 continue;
             }

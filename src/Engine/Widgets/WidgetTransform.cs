@@ -148,6 +148,7 @@ public sealed class WidgetTransform : Transform
 
     internal override void OnParentChanged()
     {
+        if (Parent is WidgetTransform parent) TakeLayer(parent.Object.Layer);
         MarkSizeStale();
         MarkRearranged();
     }
@@ -167,6 +168,15 @@ public sealed class WidgetTransform : Transform
     {
         WidgetSystem.MarkRearranged();
         TellArrangement();
+    }
+
+    /// <summary>Widgets without a layer of their own are seen by the camera that sees their parent.</summary>
+    private void TakeLayer(int layer)
+    {
+        if (Object.Layer != Layers.Default) return;
+        Object.Layer = layer;
+        foreach (var child in Object.Children)
+            if (child.Transform is WidgetTransform widget) widget.TakeLayer(layer);
     }
 
     private void TellArrangement()

@@ -108,7 +108,7 @@ public sealed unsafe class GameWindow : IDisposable
         const float dotsPerInch = 96;
         (Screen.Width, Screen.Height, Screen.Density) = (fit.Width, fit.Height, SDL_GetWindowDisplayScale(window) * dotsPerInch);
         Device.GraphicsMemory = GraphicsMemory();
-        Quality.SparesProcessor = isSoftware;
+        Quality.IsDrawnByProcessor = isSoftware;
         FrameLoop.Draw = Painter.DrawFrame;
         Rendering.Renderer = Painter.Draw;
         Rendering.ReadPicture = () => Painter.Picture.Read();
@@ -163,10 +163,10 @@ public sealed unsafe class GameWindow : IDisposable
     public Texture Capture()
     {
         var scale = Quality.WorldScale;
-        (Quality.SparesProcessor, Quality.WorldScale) = (false, 1);
+        (Quality.IsDrawnByProcessor, Quality.WorldScale) = (false, 1);
         Painter.DrawFrame();
         var picture = Painter.Picture.Read();
-        (Quality.SparesProcessor, Quality.WorldScale) = (isSoftware, scale);
+        (Quality.IsDrawnByProcessor, Quality.WorldScale) = (isSoftware, scale);
         return picture;
     }
 

@@ -207,7 +207,7 @@ internal sealed partial class WorldPainter
         frame.Camera = new Vector4(camera.Transform.Position, Clock.Time);
         frame.AmbientSky = FrameBlock.Linear(atmosphere.AmbientSky);
         frame.AmbientGround = FrameBlock.Linear(atmosphere.AmbientGround);
-        var hasFog = atmosphere.FogEnd > atmosphere.FogStart;
+        var hasFog = camera.HasFog && atmosphere.FogEnd > atmosphere.FogStart;
         frame.Fog = FrameBlock.Linear(atmosphere.FogColor, 1, hasFog ? 1 : 0);
         frame.Range = new Vector4(atmosphere.FogStart, hasFog ? 1 / (atmosphere.FogEnd - atmosphere.FogStart) : 0, atmosphere.Exposure, 0);
         frame.Shade = new Vector4(atmosphere.Shade.R, atmosphere.Shade.G, atmosphere.Shade.B, atmosphere.Saturation);
@@ -244,7 +244,7 @@ internal sealed partial class WorldPainter
         var (eye, forward) = (camera.Transform.Position, camera.Transform.Forward);
         foreach (var renderer in RenderWorld.Renderers)
         {
-            if ((camera.Layers & 1 << renderer.Object.Layer) == 0 || (map is not null && !renderer.CastsShadows)) continue;
+            if ((camera.Layers & 1 << renderer.ViewLayer) == 0 || (map is not null && !renderer.CastsShadows)) continue;
             var bounds = renderer.Bounds;
             if (!frustum.Sees(bounds)) continue;
             var depth = Vector3.Dot(bounds.Center - eye, forward);

@@ -16,6 +16,9 @@ internal sealed class WorldScaler
     /// <summary>How many frames a verdict takes.</summary>
     private const int Round = 15;
 
+    /// <summary>The smallest scale that helps.</summary>
+    public static float Least => Quality.IsDrawnByProcessor ? Math.Clamp(FewestRows / Screen.Height, Smallest, 1) : 1;
+
     private long start;
     private double spent;
     private int frames;
@@ -29,9 +32,8 @@ internal sealed class WorldScaler
         if (++frames < Round) return;
         var load = spent / frames * Clock.TargetFrameRate;
         (spent, frames) = (0, 0);
-        var least = Math.Clamp(FewestRows / Screen.Height, Smallest, 1);
         // The gap between the two limits is wider than a step's effect, so that the scale settles.
         var step = load > 0.95 ? -Step : load < 0.6 ? Step : 0;
-        Quality.WorldScale = Math.Clamp(Quality.WorldScale + step, least, 1);
+        Quality.WorldScale = Math.Clamp(Quality.WorldScale + step, Least, 1);
     }
 }

@@ -7,23 +7,14 @@ namespace Ostrelle.Engine;
 [Element("model")]
 public sealed class ModelWidget : Widget
 {
-    private int order;
-
-    /// <summary>Gives all renderers below their place among the canvases.</summary>
-    internal void Place(int newOrder)
-    {
-        if (order == newOrder) return;
-        order = newOrder;
-        foreach (var renderer in GetAllInChildren<Renderer>(includeInactive: true)) renderer.DrawOrder = order;
-    }
-
-    /// <summary>Gives a renderer that has just come the place and the layer of the widget above it, if there is one.</summary>
-    internal static void Adopt(Renderer renderer)
-    {
-        if (renderer.GetInParents<ModelWidget>() is { } widget) (renderer.DrawOrder, renderer.Object.Layer) = (widget.order, widget.Object.Layer);
-    }
+    /// <summary>The place of all renderers below among the canvases.</summary>
+    internal int Place { get; set; }
 
     protected internal override void Draw(WidgetGeometry geometry)
     {
     }
+
+    protected override void OnWake() => RenderWorld.Homes++;
+
+    protected override void OnRemoved() => RenderWorld.Homes++;
 }
