@@ -4,7 +4,7 @@ namespace Ostrelle.Engine;
 /// Plays one clip at a time, in real time. Volume, pitch and the like may change while it plays and count from the
 /// end of the frame.
 /// </summary>
-public sealed class SoundSource : Component
+public sealed partial class SoundSource : Component
 {
     private Voice? voice;
 
@@ -73,6 +73,4 @@ public sealed class SoundSource : Component
     }
 
     protected override void OnSwitchedOff() => Stop();
-
-    internal float Gain => IsMuted ? 0 : Volume * (Group?.Gain ?? 1);
 }

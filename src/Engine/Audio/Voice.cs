@@ -10,8 +10,8 @@ internal sealed class Voice
     private readonly SoundClip clip;
     private double position;
     private long silence;
-    private float gain;
-    private float wantedGain;
+    private Vector2 gain;
+    private Vector2 wantedGain;
     private double pace;
     private bool loops;
     private volatile bool isPlaying;
@@ -38,7 +38,7 @@ internal sealed class Voice
     }
 
     /// <summary>Nothing of it will be heard any more.</summary>
-    public bool IsOver => !isPlaying && (!isReleased || gain == 0 || silence > 0);
+    public bool IsOver => !isPlaying && (!isReleased || gain == Vector2.Zero || silence > 0);
 
     public int Position => (int)position;
 
@@ -64,7 +64,7 @@ internal sealed class Voice
     /// <summary>Goes on without being heard.</summary>
     public void Skip(long frames)
     {
-        if (isReleased || isPaused) gain = 0;
+        if (isReleased || isPaused) gain = Vector2.Zero;
         if (!isPlaying || isPaused) return;
         var waited = Math.Min(silence, frames);
         silence -= waited;
@@ -78,8 +78,8 @@ internal sealed class Voice
     public void Mix(Span<float> stereo)
     {
         var frames = stereo.Length / 2;
-        var wanted = isPaused || isReleased ? 0 : wantedGain;
-        if (gain == 0 && wanted == 0)
+        var wanted = isPaused || isReleased ? Vector2.Zero : wantedGain;
+        if (gain == Vector2.Zero && wanted == Vector2.Zero)
         {
             Skip(frames);
             return;
@@ -91,7 +91,7 @@ internal sealed class Voice
         gain = wanted;
     }
 
-    private void Mix(Span<float> stereo, float wanted)
+    private void Mix(Span<float> stereo, Vector2 wanted)
     {
         var samples = clip.Samples;
         var channels = clip.Channels;
@@ -111,9 +111,9 @@ internal sealed class Voice
             gain += step;
             var at = (int)position;
             var between = (float)(position - at);
-            var left = Sample(samples, at, between, count, channels, 0) * gain;
-            stereo[i] += left;
-            stereo[i + 1] += channels == 1 ? left : Sample(samples, at, between, count, channels, 1) * gain;
+            var left = Sample(samples, at, between, count, channels, 0);
+            stereo[i] += left * gain.X;
+            stereo[i + 1] += (channels == 1 ? left : Sample(samples, at, between, count, channels, 1)) * gain.Y;
             position += pace;
         }
     }

@@ -23,7 +23,7 @@ public static class Log
     public static bool ToConsole { get; set; } = true;
 
     /// <summary>Whether a failed assertion throws, for debugging; otherwise it is only logged.</summary>
-    public static bool ThrowsOnAssert { get; set; }
+    [Lasting] public static bool ThrowsOnAssert { get; set; }
 
     public static void Message(string text) => Write(text, "", LogKind.Message);
 

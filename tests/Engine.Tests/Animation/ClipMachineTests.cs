@@ -119,6 +119,26 @@ public sealed class ClipMachineTests : EngineTest
     }
 
     [Fact]
+    public void A_machine_that_keeps_its_state_goes_on_when_switched_on_again()
+    {
+        machine.KeepsState = true;
+        machine.Play("Walk", 0.5f);
+        machine.Object.SetActive(false);
+        machine.Object.SetActive(true);
+        Assert.Equal(("Walk", 0.5f), (machine.Current, machine.NormalizedTime));
+    }
+
+    [Fact]
+    public void Names_with_blanks_stand_in_quotes()
+    {
+        var reader = new ClipGraphReader("Map.graph", name => Slide(name, 0, 1));
+        var graph = reader.Read("trigger \"Get active\" Lock\nany -> \"Map- GetActive\" on \"Get active\"\nstate Map-Lock Shut\nstate \"Map- GetActive\" \"Open up\" speed 2 # the tile")!;
+        Assert.Empty(reader.Messages);
+        Assert.Equal(["Map-Lock", "Map- GetActive"], graph.States.Select(s => s.Name));
+        Assert.Equal(("Open up", 2), (graph.States[1].Clips[0].Clip.Name, graph.States[1].Speed));
+    }
+
+    [Fact]
     public void A_frozen_machine_stands_still_and_still_takes_its_parameters()
     {
         machine.Play("Walk", 0.5f);

@@ -131,6 +131,26 @@ public sealed class SoundTests : EngineTest
         Assert.Equal(0.5f, Mix(4096)[0], 0.001f);
     }
 
+    [Theory]
+    [InlineData(0, 0, 1, 1)]
+    [InlineData(1, 0, 0.2f, 1)]
+    [InlineData(-6, 0, 0.5f, 0.1f)]
+    [InlineData(0, 6, 0.5f, 0.5f)]
+    [InlineData(0, 40, 0, 0)]
+    public void ASoundWithAPlaceIsHeardFromThere(float x, float z, float left, float right)
+    {
+        SoundSystem.HasDevice = true;
+        var camera = new SceneObject("Camera") { Tag = Camera.MainTag };
+        camera.Add<Camera>();
+        (camera.Transform.Position, camera.Transform.Euler) = (new(5, 0, 0), new(0, 90, 0));
+        var source = Source(1);
+        (source.SpatialBlend, source.MinDistance, source.MaxDistance) = (1, 1, 11);
+        source.Transform.Position = new Vector3(5 + z, 0, -x);
+        source.Play();
+        var heard = Mix(100);
+        Assert.Equal((left / 2, right / 2), (heard[100], heard[101]), (a, b) => MathF.Abs(a.Item1 - b.Item1) + MathF.Abs(a.Item2 - b.Item2) < 0.001f);
+    }
+
     private static float[] Mix(int frames)
     {
         var buffer = new float[frames * 2];

@@ -29,6 +29,17 @@ public sealed class ApplicationTests : EngineTest
     }
 
     [Fact]
+    public void AClassWithoutAComponentHearsOfTheFocusToo()
+    {
+        Application.FocusChanged.Add(focused => calls.Add("class " + focused));
+        Step();
+        Application.FollowWindow(focused: true, minimised: false);
+        Application.FollowWindow(focused: false, minimised: false);
+        Step();
+        Assert.Equal(["class True", "class False"], calls);
+    }
+
+    [Fact]
     public void TheFirstSceneHearsOfTheFocusThoughTheWindowIsStillOpening()
     {
         Step();

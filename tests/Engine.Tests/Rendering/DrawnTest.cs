@@ -50,7 +50,7 @@ public abstract class DrawnTest : EngineTest
     protected static Shot TakeShot()
     {
         FrameLoop.Step(FrameTime);
-        return new Shot(Rendering.ReadPicture!());
+        return new Shot(ScreenCapture.Read());
     }
 
     /// <summary>A camera that shows the square from -1 to 1 on a black ground, without fog and shadows.</summary>

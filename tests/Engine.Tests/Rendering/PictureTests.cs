@@ -33,6 +33,17 @@ public sealed class PictureTests : DrawnTest
     });
 
     [DrawnFact]
+    public void Fog_hides_what_is_far_from_cameras_that_see_it() => Draw(() =>
+    {
+        new SceneObject("Air").Add<Atmosphere>(a => (a.FogColor, a.FogStart, a.FogEnd) = (blue, 1, 2));
+        var camera = AddCamera();
+        AddBox(Vector3.Zero, 1, red);
+        Assert.Equal("blue", TakeShot().NameAt(0, 0));
+        camera.HasFog = false;
+        Assert.Equal("red", TakeShot().NameAt(0, 0));
+    });
+
+    [DrawnFact]
     public void Materials_beyond_the_parts_draw_the_last_part_again() => Draw(() =>
     {
         AddCamera();

@@ -61,6 +61,21 @@ public sealed class ViewTests : EngineTest
         Assert.Equal("Beautiful", Quality.Name);
     }
 
+    /// <summary>Else the two would chase each other: pixels come back when the level falls, and the level when they go.</summary>
+    [Theory]
+    [InlineData(1, 4, 4)]
+    [InlineData(1, 2, 3)]
+    [InlineData(0.8f, 4, 3)]
+    [InlineData(0.8f, 2, 3)]
+    [InlineData(0.7f, 4, 3)]
+    [InlineData(0.7f, 2, 2)]
+    public void Where_the_processor_draws_the_level_waits_for_the_worlds_scale(float scale, int wanted, int level)
+    {
+        (Quality.IsDrawnByProcessor, Quality.WorldScale) = (true, scale);
+        Quality.SetForSpeed(wanted);
+        Assert.Equal(level, Quality.Level);
+    }
+
     [Fact]
     public void A_picture_survives_its_png()
     {

@@ -68,6 +68,38 @@ public sealed class MessageTests : EngineTest
         Assert.Equal(["r hidden"], heard);
     }
 
+    private sealed class Remote : Component
+    {
+        [Callable] private void Place(int number, bool isBot, DayOfWeek day) => heard.Add($"{number} {isBot} {day}");
+
+        [Callable] private void Leave() => heard.Add("leave");
+
+        private void Secret() => heard.Add("secret");
+    }
+
+    [Fact]
+    public void FromOutsideOnlyMarkedMethodsAreCalledAndOnlyWithJustTheirArguments()
+    {
+        root.Add<Remote>();
+        Assert.True(root.Call("Place", 7, true, 2));
+        Assert.True(root.Call("Leave"));
+        Assert.False(root.Call("Secret") || root.Call("Leave", 1) || root.Call("Place", 7) || root.Call("Place", 7, true, "Someday") || root.Call("Destroy"));
+        Assert.Equal(["7 True Tuesday", "leave"], heard);
+    }
+
+    [Fact]
+    public void AMethodThatCantTakeTheArgumentCountsAsNoReceiver()
+    {
+        var logged = new List<string>();
+        Log.Written.Add((text, _, _) => logged.Add(text));
+        leaf.Send("Sound", "loud");
+        leaf.Send("Sound", new object());
+        Assert.Empty(logged);
+        leaf.Send("Rest", "Someday", required: true);
+        Assert.Equal(["'r/m/l' has no receiver for the message 'Rest'."], logged);
+        Assert.Empty(heard);
+    }
+
     [Fact]
     public void OnlyARequiredReceiverIsMissed()
     {

@@ -57,6 +57,28 @@ public sealed class DrawingTests : WidgetTest
     }
 
     [Fact]
+    public void AFigureIsSeenWhereItStandsAlsoInAScreenThatWasLoaded()
+    {
+        var ui = Root.Object.Layer;
+        var screen = SceneObject.Template("Screen", widget: true);
+        new SceneObject("Stage", screen, widget: true).Add<ModelWidget>();
+        var stage = screen.Clone(Root.Object).Find("Stage")!;
+        var world = new SceneObject("Camera").Add<Camera>();
+        var figure = new SceneObject("Figure").Add<MeshRenderer>(r => r.DrawOrder = 5);
+        foreach (var _ in (int[])[1, 2])
+        {
+            Assert.Equal((Layers.Default, 5, true), (figure.ViewLayer, figure.DrawOrder, Sees(world)));
+            figure.Object.SetParent(stage);
+            Step();
+            Assert.Equal((ui, 0, false), (figure.ViewLayer, figure.DrawOrder, Sees(world)));
+            Assert.True(Sees(Root.Get<Camera>()!));
+            figure.Object.SetParent(null);
+        }
+
+        bool Sees(Camera camera) => (camera.Layers & 1 << figure.ViewLayer) != 0;
+    }
+
+    [Fact]
     public void AFrameWithoutChangesDrawsAndAllocatesNothing()
     {
         for (var i = 0; i < 100; i++)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Ostrelle.Engine;
 
@@ -15,9 +16,10 @@ namespace Ostrelle.Engine;
 /// state Hands group Saves speed 1.2
 ///   blend BallX BallY                     mixes the clips that follow by two values
 ///   clip HandsUp 0 1                      a clip and the values at which it plays alone
+/// state "Get up" GetUp                    a name with blanks stands in quotes, wherever it is used
 /// </code>
 /// </summary>
-public sealed class ClipGraphReader(string file, Func<string, Clip?> findClip)
+public sealed partial class ClipGraphReader(string file, Func<string, Clip?> findClip)
 {
     private readonly List<GraphParameter> parameters = [];
     private readonly List<GraphTransition> fromAny = [];
@@ -33,7 +35,7 @@ public sealed class ClipGraphReader(string file, Func<string, Clip?> findClip)
         foreach (var full in text.Split('\n'))
         {
             line++;
-            var words = full.Split('#')[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            string[] words = [.. Word().Matches(full.Split('#')[0]).Select(static m => m.Value.Trim('"'))];
             if (words.Length == 0) continue;
             try
             {
@@ -137,6 +139,9 @@ public sealed class ClipGraphReader(string file, Func<string, Clip?> findClip)
 
     private static float Number(string word) =>
         float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : throw new FormatException($"'{word}' is no number.");
+
+    [GeneratedRegex("\"[^\"]*\"|\\S+")]
+    private static partial Regex Word();
 
     private void Report(int at, string text) => Messages.Add(new TemplateMessage(file, at, text));
 

@@ -24,6 +24,9 @@ public sealed partial class ClipMachine : Animated
     /// <summary>0 freezes the clips; parameters and transitions still count.</summary>
     public float Speed { get; set; } = 1;
 
+    /// <summary>Whether the machine, switched off and on again, goes on where it was; otherwise it begins anew.</summary>
+    public bool KeepsState { get; set; }
+
     /// <summary>The machine has a graph and has been switched on.</summary>
     public bool IsReady => state >= 0;
 
@@ -49,8 +52,11 @@ public sealed partial class ClipMachine : Animated
         Restart();
     }
 
-    /// <summary>Bools and numbers outlive a time switched off; all else begins anew.</summary>
-    protected override void OnSwitchedOn() => Restart();
+    /// <summary>Bools and numbers outlive a time switched off in any case.</summary>
+    protected override void OnSwitchedOn()
+    {
+        if (!KeepsState || state < 0) Restart();
+    }
 
     internal override void Evaluate(float delta)
     {

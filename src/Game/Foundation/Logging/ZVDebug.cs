@@ -11,6 +11,8 @@ public static class ZVDebug
     private static Priority mLogPriority = Priority.High;
     private static Mask mDebugMask = Mask.None;
 
+    static ZVDebug() => Engine.Log.ThrowsOnAssert = true;
+
     public static Mask pMask => mDebugMask;
 
     /// <summary>The threshold: an error of at least this priority is written.</summary>

@@ -1,0 +1,34 @@
+namespace Ostrelle.Engine.Tests;
+
+public sealed class NoticesTests : EngineTest
+{
+    private static readonly List<string> calls = [];
+
+    private sealed class Listener : Component
+    {
+        protected override void OnBegin() => calls.Add("begin");
+
+        protected override void OnFrame() => calls.Add("frame");
+    }
+
+    [Fact]
+    public void NewsFromAnyThreadComeInOrderBeforeAllFrameCallbacks()
+    {
+        Log.ToConsole = false;
+        new SceneObject().Add<Listener>();
+        var worker = new Thread(() =>
+        {
+            Notices.Add(() => throw new InvalidOperationException());
+            Notices.Add(() =>
+            {
+                calls.Add("first");
+                Notices.Add(() => calls.Add("later"));
+            });
+        });
+        worker.Start();
+        worker.Join();
+        Notices.Add(() => calls.Add("second"));
+        Step(2);
+        Assert.Equal(["begin", "first", "second", "frame", "later", "frame"], calls);
+    }
+}
