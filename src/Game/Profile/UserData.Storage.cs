@@ -8,7 +8,8 @@ public sealed partial class UserData
     /// <summary>The preference that holds the whole profile.</summary>
     public const string SaveKey = GameConfig.ProfileKey;
 
-    private const string UnreadableKey = SaveKey + ".bad";
+    /// <summary>Texts that were set aside, the latest first.</summary>
+    private static readonly string[] asideKeys = [SaveKey + ".bad", SaveKey + ".bad2", SaveKey + ".bad3"];
 
     /// <summary>True from the first login on: from then on every save is uploaded too.</summary>
     public static bool pLoggedIn { get; set; }
@@ -24,7 +25,7 @@ public sealed partial class UserData
         }
         else
         {
-            if (stored.Length > 0) Preferences.Set(UnreadableKey, stored);
+            if (stored.Length > 0) GiveUp(stored);
             CreateDefaultUserData();
         }
         if (!FacebookManager.pIsLoggedIn) FacebookManager.OnGetUserData.AddOnce(OnGetUserData);
@@ -50,14 +51,18 @@ public sealed partial class UserData
     {
         if (instance is null) return;
         instance.LastCheckinTime = ServerTime.pCurrentTimeString;
-        var text = SaveLocal();
-        if (pLoggedIn && ProductConfig.HasService) WebService.Save(OnSaveEvent, text, null);
+        SaveLocal();
+        if (pLoggedIn && ProductConfig.HasService && HasAccount) ProfileUpload.Ask();
     }
 
     /// <summary>
     /// Takes the web service's answer: "true" and "false" change nothing, a profile takes the place of the live one.
     /// </summary>
-    public static void SetSaveData(string inData)
+    /// <param name="keepNewer">
+    /// The answer may be an earlier state of the live profile, for it got lost when the account was made. What has been
+    /// played since then stays.
+    /// </param>
+    public static void SetSaveData(string inData, bool keepNewer = false)
     {
         if (Utilities.Equals(inData, "true")) return;
         if (Utilities.Equals(inData, "false"))
@@ -65,7 +70,9 @@ public sealed partial class UserData
             ZVDebug.LogWarning("It could be that, there was a problem with the guest data : " + inData, Mask.Authetication);
             return;
         }
-        if (!TryTake(inData)) return;
+        if (Read(inData) is not { } kept || (keepNewer && instance.HasGrownFrom(kept))) return;
+        if (keepNewer && instance.SessionCount > 1) SetAside(LoadLocalJson());
+        Take(kept);
         instance.UUID = Device.Id;
         instance.LastSyncTime = ServerTime.pCurrentTime;
         SaveLocal();
@@ -107,26 +114,61 @@ public sealed partial class UserData
     }
 
     /// <summary>
-    /// Makes a text the live profile. One that can't be read changes nothing.
+    /// The service must not learn of a profile before it has told whether it keeps one for this player: what has just
+    /// begun anew would overwrite that.
     /// </summary>
+    private static bool HasAccount => FacebookManager.pIsLoggedIn || Utilities.IsGuestAccountCreated();
+
+    /// <summary>A profile gets its code when it is made and keeps it for ever; its sessions only count up.</summary>
+    private bool HasGrownFrom(UserData other) => BuddyCode == other.BuddyCode && SessionCount >= other.SessionCount;
+
+    /// <summary>For a stored text that can't be read: the next login asks the web service for the profile that it keeps.</summary>
+    private static void GiveUp(string text)
+    {
+        SetAside(text);
+        Preferences.Delete(GameConfig.GuestCreatedkey);
+    }
+
+    private static void SetAside(string text)
+    {
+        for (var i = asideKeys.Length - 1; i > 0; i--)
+            if (Preferences.Has(asideKeys[i - 1])) Preferences.Set(asideKeys[i], Preferences.GetText(asideKeys[i - 1]));
+        Preferences.Set(asideKeys[0], text);
+    }
+
     private static bool TryTake(string text)
     {
-        var old = instance;
+        if (Read(text) is not { } profile) return false;
+        Take(profile);
+        return true;
+    }
+
+    private static void Take(UserData profile)
+    {
+        profile.TakeSubscribersOf(instance);
+        instance = profile;
+    }
+
+    /// <summary>None, with an error in the log, for a text that is no profile. The live one stays.</summary>
+    private static UserData Read(string text)
+    {
+        var live = instance;
         try
         {
             using var document = JsonDocument.Parse(text ?? "");
             if (!IsProfile(document.RootElement)) throw new JsonException("The text is no profile.");
-            var fresh = document.Deserialize<UserData>(Json.Options);
-            fresh.FillGaps();
-            fresh.TakeSubscribersOf(old);
-            instance = fresh;
-            return true;
+            var profile = document.Deserialize<UserData>(Json.Options);
+            profile.FillGaps();
+            return profile;
         }
         catch (JsonException e)
         {
-            instance = old;
             ZVDebug.LogException(e);
-            return false;
+            return null;
+        }
+        finally
+        {
+            instance = live;
         }
     }
 
@@ -173,7 +215,7 @@ public sealed partial class UserData
         Save();
     }
 
-    private static void OnSaveEvent(WebServiceEvent inEvent, string inData, object inUserData)
+    internal static void OnSaveEvent(WebServiceEvent inEvent, string inData, object inUserData)
     {
         if (inEvent == WebServiceEvent.ERROR) ZVDebug.LogError("Save failed");
     }

@@ -79,6 +79,17 @@ public class UserDataTests : GameTest
     }
 
     [Fact]
+    public void The_last_three_texts_that_could_not_be_read_are_kept()
+    {
+        foreach (var text in new[] { "one", "two", "three", "four" })
+        {
+            Preferences.Set("playerData.json", text);
+            UserData.Load();
+        }
+        Assert.Equal(["four", "three", "two"], new[] { "", "2", "3" }.Select(end => Preferences.GetText("playerData.json.bad" + end)));
+    }
+
+    [Fact]
     public void A_profile_of_another_version_loads_with_defaults_for_what_it_lacks()
     {
         Preferences.Set("playerData.json", """{"SoftCurrency":77,"UUID":"elsewhere","Gone":[1],"CustomData":null,"PlayerOwnedItems":null}""");
@@ -151,17 +162,29 @@ public class UserDataTests : GameTest
         Assert.Contains("\"SoftCurrency\":10,", Preferences.GetText("playerData.json"));
     }
 
+    /// <summary>Uploads used to overtake each other, and the service kept the older one.</summary>
     [Fact]
-    public void Saves_are_uploaded_after_the_login_when_something_has_changed()
+    public void Saves_are_uploaded_one_at_a_time_and_the_newest_last()
     {
-        UserData.Load();
+        var user = UserData.Load();
         UserData.Save();
-        Assert.Empty(service.Calls);
         UserData.pLoggedIn = true;
-        Clock.Device = new SetClock { Now = DateTimeOffset.UtcNow };
         UserData.Save();
-        UserData.Save();
+        Step();
+        Assert.Empty(service.Calls);
+
+        Preferences.Set("GuestAccCrtd", 1);
+        service.Replies.Enqueue(new TransferReply("""{"code":200,"data":true}""", frames: 5));
+        user.SubtractSoftCurrency(5);
+        user.AddHardCurrency(1);
+        Step();
+        user.AddHardCurrency(1);
+        ResourceManager.KillAllLoads();
+        Step(3);
+        user.AddHardCurrency(1);
         Assert.Single(service.Calls);
+        Step(5);
+        Assert.Equal(["\"HardCurrency\":11,\"SoftCurrency\":5,", "\"HardCurrency\":13,\"SoftCurrency\":5,"], service.Calls.ConvertAll(call => ScriptedService.Data(call)[1..36]));
     }
 
     [Fact]

@@ -26,10 +26,11 @@ public static class WebService
             Post(ProductConfig.pInstance.SyncGuest, Utilities.GetUniqueID(), inJsonData, inHandler, inUserData);
     }
 
+    /// <summary>Progress is on its way: no change of scene drops it.</summary>
     public static void Save(WebServiceEventHandler inHandler, string inJsonData, object inUserData)
     {
         if (HasChanged("Save", "Save no changes in data ", inHandler, inJsonData, inUserData))
-            Post(ProductConfig.pInstance.Save, Utilities.GetUUID(), inJsonData, inHandler, inUserData);
+            Post(ProductConfig.pInstance.Save, Utilities.GetUUID(), inJsonData, inHandler, inUserData, canBeKilled: false);
     }
 
     /// <summary>Asks for the server's time. The clock waits for it, so no change of scene drops it.</summary>
@@ -53,9 +54,9 @@ public static class WebService
     public static void AddAwardStatus(WebServiceEventHandler inHandler, string inData, object inUserData) =>
         Post(AwardAddress, Utilities.GetUUID(), inData, inHandler, inUserData);
 
-    internal static void Post(string inURL, string inID, string inData, WebServiceEventHandler inHandler, object inUserData)
+    internal static void Post(string inURL, string inID, string inData, WebServiceEventHandler inHandler, object inUserData, bool canBeKilled = true)
     {
-        var request = new WebRequest(inURL, inHandler, inUserData);
+        var request = new WebRequest(inURL, inHandler, inUserData) { pCanBeKilled = canBeKilled };
         request.AddUUID(inID);
         request.AddData(inData);
         request.Execute(WebRequestType.POST);

@@ -52,7 +52,7 @@ public sealed partial class HomeLogic
         {
             ZVDebug.Log("OnInitGuest : COMPLETED", Mask.Authetication);
             Preferences.Set(GameConfig.GuestCreatedkey, 1);
-            UserData.SetSaveData(inData);
+            UserData.SetSaveData(inData, keepNewer: true);
         }
         else return;
         EndGuestLogin();
