@@ -14,5 +14,7 @@ public partial class PlayerIODatabase
 
     public MatchInfo[] GetStageData() => [.. PlayerIOManager.UserData.pCareerProgress];
 
+    public virtual void Dispose() { }
+
     private static string GetJersyText(string key) => PlayerIOManager.UserData.GetJersyDataByKey(key)?.ToString();
 }

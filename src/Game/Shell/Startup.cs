@@ -12,6 +12,7 @@ public static class Startup
     /// <param name="service">The address of the web service; empty for a game without one.</param>
     public static void Begin(string service, string firstScene = null)
     {
+        Log.ThrowsOnAssert = true;
         FirstScene = firstScene;
         ProductConfig.ServiceAddress = service.TrimEnd('/');
         Localization.Source = ReadTexts;

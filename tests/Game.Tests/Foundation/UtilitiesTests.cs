@@ -102,4 +102,21 @@ public class UtilitiesTests : GameTest
         texture.HasMips = false;
         Assert.Equal(4 * 65536, AssetUtilities.CalculateTextureSizeBytes(texture));
     }
+
+    [Fact]
+    public void Bits_of_a_pixel_are_told_for_the_known_formats_only() =>
+        Assert.Equal([8, 24, 32, 4, 8, 2, 4, 0, 0, 0], new[] { 1, 3, 4, 10, 12, 31, 34, 0, 6, 35 }.Select(AssetUtilities.GetBitsPerPixel));
+
+    [Fact]
+    public void Copies_of_an_asset_go_together()
+    {
+        var template = SceneObject.Template("Ball");
+        template.Add<Body>();
+        var info = new AssetInfo("balls/Ball") { nonBundleAsset = template };
+        var (first, second) = (info.Instantiate(), info.InstantiateComponent<Body>());
+        Assert.Equal(("Ball", true, true), (info.AssetName, (bool)first, (bool)second));
+        info.DestroyInstance();
+        Step();
+        Assert.Equal((false, false, true), (first, second, template));
+    }
 }

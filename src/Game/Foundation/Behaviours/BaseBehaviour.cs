@@ -30,5 +30,9 @@ public abstract class BaseBehaviour : Component
 
     public SoundSource audio => Find(ref mAudio);
 
+    public FlatCollider collider2D => Get<FlatCollider>();
+
+    public FlatSpriteRenderer spriteRenderer => Get<FlatSpriteRenderer>();
+
     private T Find<T>(ref T part) where T : Component => part ? part : part = Get<T>();
 }

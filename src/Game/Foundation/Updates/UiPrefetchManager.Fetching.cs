@@ -51,6 +51,9 @@ public sealed partial class UiPrefetchManager
         }
     }
 
+    /// <summary>Fetches one file, whatever the lists say.</summary>
+    public void Prefetch(string inName) => StartRoutine(Fetch([inName]));
+
     private void EndPhase()
     {
         StopAllRoutines();

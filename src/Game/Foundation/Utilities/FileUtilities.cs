@@ -8,7 +8,7 @@ namespace Ostrelle.Game;
 /// The game's files below the persistent data folder. Names may come from a content server: one that leaves the
 /// folder is refused by the engine's file access.
 /// </summary>
-public static class FileUtilities
+public static partial class FileUtilities
 {
     /// <param name="unique">Puts the date and the minute into the name.</param>
     public static void WriteToFile(string fileName, string data, bool unique = false) =>
@@ -24,6 +24,9 @@ public static class FileUtilities
 
     /// <summary>None when there is no such file.</summary>
     public static byte[] ReadBytes(string fileName) => FileExists(fileName) ? Files.ReadBytes(Place(fileName)) : null;
+
+    /// <summary>Makes a folder with all folders above it.</summary>
+    public static void CreateDirectoryRecursively(string path) => Directory.CreateDirectory(path);
 
     /// <summary>Lower-case digits over the UTF-8 form; <see cref="Utilities.MD5Hash(string)"/> differs in both.</summary>
     public static string GetMD5OfText(string inText) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(inText)));

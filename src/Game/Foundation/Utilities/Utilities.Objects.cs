@@ -75,11 +75,23 @@ public static partial class Utilities
     public static int GetQualityIndexByName(string qualityName) =>
         Array.FindIndex([.. Quality.Names], name => name.Equals(qualityName, StringComparison.OrdinalIgnoreCase));
 
+    public static void CreateDirectoryRecursively(string path) => FileUtilities.CreateDirectoryRecursively(path);
+
     public static float Lerp(float from, float to, float time) => Maths.LerpUnclamped(from, to, time);
 
     public static Vector3 Lerp(Vector3 from, Vector3 to, float time) => from + (to - from) * time;
 
     public static string GetTextureMemory(Texture inTex) => inTex ? FormatBytes(inTex.SizeInBytes) : "NA";
+
+    /// <summary>Bytes a pixel by the number of the texture's format.</summary>
+    public static float GetBpp(int texFormat) => texFormat switch
+    {
+        3 => 3,
+        4 or 5 or 34 => 4,
+        10 or 32 or 33 => 0.5f,
+        30 or 31 => 0.25f,
+        _ => 1,
+    };
 
     public static int GetTextureMemoryInt(Texture inTex) => inTex ? (int)inTex.SizeInBytes : -1;
 

@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>Tells whether bytes are UTF-8 text.</summary>
-public class Utf8Checker
+public class Utf8Checker : IUtf8Checker
 {
     public virtual bool Check(string fileName)
     {

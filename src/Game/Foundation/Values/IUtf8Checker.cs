@@ -1,0 +1,8 @@
+namespace Ostrelle.Game;
+
+public interface IUtf8Checker
+{
+    bool Check(string fileName);
+
+    bool IsUtf8(Stream stream);
+}
