@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using System.Text;
 using Ostrelle.Backend;
-using Ostrelle.Backend.Protocol;
+using Ostrelle.Shared;
 
 namespace Ostrelle.Bench;
 
@@ -60,7 +60,7 @@ internal sealed class ServiceRequestsPerSecond : Figure
             var timer = (++nonce).ToString();
             using var request = new HttpRequestMessage(HttpMethod.Post, path);
             request.Headers.Add("Tolv-Timer", timer);
-            request.Headers.Add("Tolv-Secure", RequestReader.Sign(id, Secret, timer));
+            request.Headers.Add("Tolv-Secure", Signature.Compute(id, Secret, timer));
             request.Headers.Add("Tolv-UUID", id);
             request.Content = new StringContent($"data={profile}", Encoding.ASCII, "application/x-www-form-urlencoded");
             using var reply = await http.SendAsync(request);

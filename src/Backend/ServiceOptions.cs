@@ -1,4 +1,5 @@
 using Microsoft.Extensions.Configuration;
+using Ostrelle.Backend.Boards;
 
 namespace Ostrelle.Backend;
 
@@ -15,6 +16,11 @@ public sealed record ServiceOptions
 
     /// <summary>The country that players are told, as the name of a flag.</summary>
     public string Country { get; init; } = "NoCountry";
+
+    /// <summary>Shared with the game too: what goes to the boards and comes from them is scrambled with it.</summary>
+    public string ScrambleKey { get; init; } = "";
+
+    public LeagueRules Leagues { get; init; } = LeagueRules.Default;
 
     /// <summary>The path under which operators add awards. It is a password: none, no such path.</summary>
     public string AwardPath { get; init; } = "";
@@ -36,6 +42,8 @@ public sealed record ServiceOptions
             Listen = settings["Listen"] ?? "http://127.0.0.1:5080",
             Country = settings["Country"] ?? defaults.Country,
             AwardPath = settings["AwardPath"] ?? defaults.AwardPath,
+            ScrambleKey = settings["ScrambleKey"] ?? defaults.ScrambleKey,
+            Leagues = settings["GameData"] is { } file ? LeagueRules.Read(file) : defaults.Leagues,
         };
     }
 }

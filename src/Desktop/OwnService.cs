@@ -1,6 +1,7 @@
 using System.Globalization;
 using Microsoft.Data.Sqlite;
 using Ostrelle.Backend;
+using Ostrelle.Backend.Boards;
 
 namespace Ostrelle.Desktop;
 
@@ -19,6 +20,7 @@ internal sealed class OwnService : IDisposable
         var options = new ServiceOptions
         {
             Secret = ProductSettings.pInstance._SecretKey,
+            ScrambleKey = ProductSettings.pInstance._ScrambleKey,
             Database = Path.GetFullPath(DatabaseFile),
             Country = Country(),
         };
@@ -34,7 +36,7 @@ internal sealed class OwnService : IDisposable
     {
         try
         {
-            return await StartOrBeginAnew(options);
+            return await StartOrBeginAnew(options with { Leagues = LeagueRules.Read(Path.Combine(ShippedData.Files, "GameDataConfig.xml")) });
         }
         catch (Exception e)
         {

@@ -74,6 +74,20 @@ public sealed class AccountTests : ServiceTest
         Assert.Equal("false", (await Post("/storeUserImage", "d1", "bm8gcGljdHVyZQ=="))["data"]!.ToJsonString());
     }
 
+    [Theory]
+    [InlineData("1000000000000017", "1000000000000017", 200)]
+    [InlineData("1000000000000017", "18", 404)]
+    [InlineData("d1", "d1", 404)] // guests' faces aren't found by number
+    public async Task Everybody_sees_the_picture_of_a_social_account(string owner, string asked, int status)
+    {
+        byte[] png = [0x89, 0x50, 0x4E, 0x47, 0x0D, 0x0A, 0x1A, 0x0A, 1, 2, 3];
+        await Post("/initGuest", owner, Profile(owner));
+        await Post("/storeUserImage", owner, Convert.ToBase64String(png));
+        using var reply = await Send(HttpMethod.Get, $"/{asked}/picture?type=large", "", null, "");
+        Assert.Equal(status, (int)reply.StatusCode);
+        if (status == 200) Assert.Equal(png, await reply.Content.ReadAsByteArrayAsync());
+    }
+
     [Fact]
     public async Task ManySavesAtOnceAllArrive()
     {

@@ -1,5 +1,5 @@
 using System.Text.Json.Nodes;
-using Ostrelle.Backend.Protocol;
+using Ostrelle.Shared;
 
 namespace Ostrelle.Backend.Tests;
 
@@ -42,7 +42,7 @@ public abstract class ServiceTest : IAsyncLifetime
         var timer = (++nonce).ToString();
         using var request = new HttpRequestMessage(method, service.Address + path);
         request.Headers.Add("Tolv-Timer", timer);
-        request.Headers.Add("Tolv-Secure", RequestReader.Sign(caller, secret, timer));
+        request.Headers.Add("Tolv-Secure", Signature.Compute(caller, secret, timer));
         request.Headers.Add("Tolv-UUID", caller);
         if (data is not null)
             request.Content = new FormUrlEncodedContent([new("Content-Type", "application/x-www-form-urlencoded"), new("data", data)]);

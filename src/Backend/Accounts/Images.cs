@@ -9,13 +9,21 @@ internal sealed class ImageStore(Database database)
     /// <summary>False when there is no such account.</summary>
     public async Task<bool> StoreAsync(string account, byte[] png) => await database.WriteAsync(
         "INSERT INTO images (account, png) SELECT id, $1 FROM accounts WHERE id = $0 ON CONFLICT DO UPDATE SET png = $1", account, png) > 0;
+
+    public byte[]? Find(string account) => database.Read<byte[]>("SELECT png FROM images WHERE account = $0", account);
 }
 
 internal sealed class ImageEndpoints(ImageStore images)
 {
     private static ReadOnlySpan<byte> PngSignature => [0x89, 0x50, 0x4E, 0x47, 0x0D, 0x0A, 0x1A, 0x0A];
 
-    public void Map(EndpointMap endpoints) => endpoints.Post("/storeUserImage", Store);
+    public void Map(EndpointMap endpoints)
+    {
+        endpoints.Post("/storeUserImage", Store);
+
+        // Social accounts have numbers for ids, and everybody may see their faces.
+        endpoints.GetPicture("/{id:long}/picture", images.Find);
+    }
 
     /// <summary>False tells the game that the picture was refused.</summary>
     private async Task<string> Store(Call call)

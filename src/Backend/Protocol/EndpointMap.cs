@@ -16,6 +16,10 @@ public sealed class EndpointMap(WebApplication application, RequestReader reader
 
     public void Get(string path, Func<Call, Task<string>> handler) => application.MapGet(path, http => Answer(http, handler));
 
+    /// <summary>Serves the PNG of the id in the path as it is, to anybody: whoever shows pictures signs nothing.</summary>
+    public void GetPicture(string path, Func<string, byte[]?> find) =>
+        application.MapGet(path, (string id) => find(id) is { } png ? Results.Bytes(png, "image/png") : Results.NotFound());
+
     private async Task Answer(HttpContext http, Func<Call, Task<string>> handler)
     {
         string reply;

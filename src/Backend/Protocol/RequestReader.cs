@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using Microsoft.AspNetCore.Http;
+using Ostrelle.Shared;
 
 namespace Ostrelle.Backend.Protocol;
 
@@ -11,7 +12,7 @@ public sealed class RequestReader(string secret)
 
     public async Task<Call> ReadAsync(HttpRequest request)
     {
-        var id = request.Headers["Tolv-UUID"].ToString();
+        var id = request.Headers[Signature.PlayerHeader].ToString();
         if (id.Length is 0 or > LongestId || !IsSigned(request, id)) throw new RefusedException(501, "Hash Check Failed");
         var data = "{}";
         if (HttpMethods.IsPost(request.Method) && request.HasFormContentType)
@@ -22,11 +23,8 @@ public sealed class RequestReader(string secret)
     /// <summary>The nonce may repeat or go back: a client restarts it from its own clock.</summary>
     private bool IsSigned(HttpRequest request, string id)
     {
-        var expected = Sign(id, secret, request.Headers["Tolv-Timer"].ToString());
+        var expected = Signature.Compute(id, secret, request.Headers[Signature.NonceHeader].ToString());
         return CryptographicOperations.FixedTimeEquals(
-            Encoding.ASCII.GetBytes(expected), Encoding.ASCII.GetBytes(request.Headers["Tolv-Secure"].ToString()));
+            Encoding.ASCII.GetBytes(expected), Encoding.ASCII.GetBytes(request.Headers[Signature.DigestHeader].ToString()));
     }
-
-    public static string Sign(string id, string secret, string nonce) =>
-        Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(id + secret + nonce)));
 }

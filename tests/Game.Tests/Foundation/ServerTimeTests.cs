@@ -23,6 +23,35 @@ public class ServerTimeTests : GameTest
         Assert.Equal((weekly, daily, "NoCountry"), (ServerTime.pGuestData.weeklyLBReset, ServerTime.pGuestData.dailyLBReset, ServerTime.pGuestData.userCountry));
     }
 
+    /// <summary>The boards' countdowns used to stand still.</summary>
+    [Fact]
+    public void Resets_come_nearer_and_the_next_one_follows_also_without_the_server()
+    {
+        ServerTime.OnStartupEvent(WebServiceEvent.COMPLETE, """{"isoTime":"2024-05-05T10:00:00Z","dailyLBReset":50400,"weeklyLBReset":568800}""", null);
+        clock.Now = clock.Now.AddSeconds(10.5);
+        Assert.Equal((50_390, 568_790), (ServerTime.pGuestData.dailyLBReset, ServerTime.pGuestData.weeklyLBReset));
+        clock.Now = clock.Now.AddSeconds(0.5);
+        Assert.Equal(50_389, ServerTime.pGuestData.dailyLBReset);
+        clock.Now = clock.Now.AddHours(15);
+        Assert.Equal((0, 514_789), (ServerTime.pGuestData.dailyLBReset, ServerTime.pGuestData.weeklyLBReset));
+        ServerTime.OnStartupEvent(WebServiceEvent.ERROR, "no network", null);
+        Assert.Equal((82_789, 514_789), (ServerTime.pGuestData.dailyLBReset, ServerTime.pGuestData.weeklyLBReset));
+    }
+
+    /// <summary>Dates that end in "Z" used to become local ones, and cool-downs were hours off.</summary>
+    [Theory]
+    [InlineData("1/2/2030 3:04:05 AM", 2030)]
+    [InlineData("2030-01-02T03:04:05Z", 2030)]
+    [InlineData("2030-01-02T05:04:05+02:00", 2030)]
+    [InlineData("soon", 1)]
+    [InlineData(null, 1)]
+    public void Stored_moments_are_read_as_universal_time(string stored, int year)
+    {
+        var moment = ServerTime.Parse(stored);
+        Assert.Equal(year, moment.Year);
+        if (year > 1) Assert.Equal((new DateTime(2030, 1, 2, 3, 4, 5), DateTimeKind.Utc), (moment, moment.Kind));
+    }
+
     [Fact]
     public void The_first_answer_sets_the_clock_also_after_a_failure()
     {

@@ -11,6 +11,9 @@ public static partial class ServerTime
     private static readonly CultureInfo english = CultureInfo.GetCultureInfo("en-US");
 
     private static ClientInitData mClientData;
+
+    /// <summary>Up to here the resets have been counted down.</summary>
+    private static DateTime mCountedTo;
     private static DateTime? mServerTime;
     private static DateTime? mStart;
     private static bool mSetDefault;
@@ -34,7 +37,18 @@ public static partial class ServerTime
 
     public static double realtimeSinceStartup => (Clock.UtcNow - mStartTime).TotalSeconds;
 
-    public static ClientInitData pGuestData => mClientData ??= ClientInitData.CreateDefaults();
+    /// <summary>What the server said at the start, with the resets as far off as they are now.</summary>
+    public static ClientInitData pGuestData
+    {
+        get
+        {
+            if (mClientData is null) Take(ClientInitData.CreateDefaults(Clock.UtcNow));
+            var passed = (long)(Clock.UtcNow - mCountedTo).TotalSeconds;
+            mCountedTo = mCountedTo.AddSeconds(passed);
+            if (passed > 0) mClientData.CountDown(passed);
+            return mClientData;
+        }
+    }
 
     /// <summary>Universal time.</summary>
     public static DateTime pCurrentTime => pLocalTime ? Clock.UtcNow : (mServerTime ??= Clock.UtcNow).AddSeconds(realtimeSinceStartup);
@@ -42,15 +56,22 @@ public static partial class ServerTime
     /// <summary>The form in which the profile keeps its moments.</summary>
     public static string pCurrentTimeString => pCurrentTime.ToString(english).Replace('\u202F', ' ');
 
-    /// <summary>Reads a moment that was stored as <see cref="pCurrentTimeString"/>; the earliest one for anything else.</summary>
+    /// <summary>
+    /// Reads a moment in either form that profiles hold, that of <see cref="pCurrentTimeString"/> or a date that ends in
+    /// "Z", as universal time; the earliest one for anything else.
+    /// </summary>
     public static DateTime Parse(string stored) =>
-        DateTime.TryParse(stored, english, DateTimeStyles.None, out var moment) ? moment : DateTime.MinValue;
+        DateTime.TryParse(stored, english, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var moment) ? moment : default;
 
     private static void SetDefaults(string error)
     {
-        if (mSetDefault || mSetTime) return;
+        if (mSetDefault || mSetTime)
+        {
+            RenewResets();
+            return;
+        }
         mSetDefault = true;
-        mClientData = ClientInitData.CreateDefaults();
+        Take(ClientInitData.CreateDefaults(Clock.UtcNow));
         mServerTime = Clock.UtcNow;
         ZVDebug.LogError("Failed to get server time from server. Error : " + error, Mask.Gameplay);
     }
@@ -60,7 +81,7 @@ public static partial class ServerTime
     {
         try
         {
-            mClientData = data.FromJson<ClientInitData>() ?? throw new System.Text.Json.JsonException("There is no data.");
+            Take(data.FromJson<ClientInitData>() ?? throw new System.Text.Json.JsonException("There is no data."));
         }
         catch (System.Text.Json.JsonException e)
         {
@@ -78,6 +99,16 @@ public static partial class ServerTime
             }
         }
         OnServerTimeLoaded.Raise();
+    }
+
+    private static void Take(ClientInitData data) => (mClientData, mCountedTo) = (data, Clock.UtcNow);
+
+    /// <summary>Who asks again, because a reset has come, and gets no answer, goes on to the next one.</summary>
+    private static void RenewResets()
+    {
+        var (data, next) = (pGuestData, ClientInitData.CreateDefaults(pCurrentTime));
+        if (data.dailyLBReset == 0) data.dailyLBReset = next.dailyLBReset;
+        if (data.weeklyLBReset == 0) data.weeklyLBReset = next.weeklyLBReset;
     }
 
     /// <summary>The last year that there is leaves no room for the clock to go on.</summary>

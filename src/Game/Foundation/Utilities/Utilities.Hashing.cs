@@ -32,11 +32,7 @@ public static partial class Utilities
         ReferenceEquals(a, b) || (a is not null && b is not null && a.AsSpan().SequenceEqual(b));
 
     /// <summary>Undoes itself when applied twice.</summary>
-    public static string EncryptOrDecrypt(string text) => string.Create(text.Length, text, static (result, source) =>
-    {
-        var key = ProductSettings.pInstance._ScrambleKey;
-        for (var i = 0; i < result.Length; i++) result[i] = (char)(source[i] ^ key[i % key.Length]);
-    });
+    public static string EncryptOrDecrypt(string text) => Scrambling.Apply(text, ProductSettings.pInstance._ScrambleKey);
 
     public static string EncryptAndEncode(string text) => Encode(EncryptOrDecrypt(text));
 

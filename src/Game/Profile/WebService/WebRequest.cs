@@ -13,13 +13,13 @@ public enum WebRequestType
 /// </summary>
 public sealed class WebRequest
 {
-    public const string mUUIDKey = "Tolv-UUID";
+    public const string mUUIDKey = Signature.PlayerHeader;
     public const string mContentTypeKey = "Content-Type";
     public const string mDataKey = "data";
-    public const string mTimerKey = "Tolv-Timer";
+    public const string mTimerKey = Signature.NonceHeader;
     public const string mGameIDKey = "Tolv-GameID";
     public const string mPlatformKey = "Tolv-Platform";
-    public const string mSecureKey = "Tolv-Secure";
+    public const string mSecureKey = Signature.DigestHeader;
     public const string mTokenKey = "Tolv-Token";
     public const string mAppVersionKey = "Tolv-AppVer";
     public const string mBuddyCodeKey = "Tolv-BuddyCode";
@@ -186,7 +186,7 @@ public sealed class WebRequest
     {
         List<(string, string)> headers = [(mContentTypeKey, FormType), (mTimerKey, inNonce)];
         foreach (var (name, value) in pHeaders)
-            if (name == mUUIDKey) headers.Add((mSecureKey, GetMd5Hash(value + WebService.pSecret + inNonce)));
+            if (name == mUUIDKey) headers.Add((mSecureKey, Signature.Compute(value, WebService.pSecret, inNonce)));
         headers.Add((mGameIDKey, ProductSettings.pInstance._AppName));
         headers.Add((mPlatformKey, WebService.mCurrentPlatform));
         headers.Add((mAppVersionKey, ProductSettings.GetProductVersion()));

@@ -1,0 +1,24 @@
+using System.Globalization;
+using System.Xml.Linq;
+
+namespace Ostrelle.Backend.Boards;
+
+/// <summary>The leagues from the lowest up, the winnings that a player needs to leave each, and how many leave it in a week.</summary>
+public sealed record LeagueRules(IReadOnlyList<string> Names, IReadOnlyList<long> WinningsToAdvance, int Promoted)
+{
+    public static readonly LeagueRules Default = new(["Beginner", "Novice"], [5, 1000], 3);
+
+    /// <summary>Reads the game's own settings, "GameDataConfig.xml": both sides draw the same line.</summary>
+    public static LeagueRules Read(string file)
+    {
+        var settings = new Dictionary<string, string>();
+        foreach (var entry in XDocument.Load(file).Descendants("string"))
+            if (entry.Value.Split(':', 2) is [var key, var value]) settings[key] = value;
+        return new LeagueRules(
+            settings.TryGetValue("LeagueNames", out var names) ? names.Split(';') : Default.Names,
+            settings.TryGetValue("LeagueMinScoreToAdvance", out var winnings)
+                ? [.. winnings.Split(';').Select(static score => long.Parse(score, CultureInfo.InvariantCulture))]
+                : Default.WinningsToAdvance,
+            settings.TryGetValue("LBPromotionZoneCount", out var count) ? int.Parse(count, CultureInfo.InvariantCulture) : Default.Promoted);
+    }
+}

@@ -1,0 +1,15 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Ostrelle.Shared;
+
+/// <summary>Each request names its player, a number that it alone uses, and the digest of both with a secret.</summary>
+public static class Signature
+{
+    public const string PlayerHeader = "Tolv-UUID";
+    public const string NonceHeader = "Tolv-Timer";
+    public const string DigestHeader = "Tolv-Secure";
+
+    public static string Compute(string player, string secret, string nonce) =>
+        Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(player + secret + nonce)));
+}
