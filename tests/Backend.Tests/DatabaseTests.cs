@@ -55,7 +55,7 @@ public sealed class DatabaseTests : IDisposable
         Assert.Throws<SqliteException>(() => new Database(DatabaseFile));
         if (OperatingSystem.IsWindows()) File.Move(DatabaseFile, DatabaseFile + ".aside");
         else if (OperatingSystem.IsLinux())
-            Assert.DoesNotContain(DatabaseFile, Directory.GetFiles("/proc/self/fd").Select(handle => File.ResolveLinkTarget(handle, returnFinalTarget: false)?.FullName));
+            Assert.DoesNotContain(DatabaseFile, Directory.GetFiles("/proc/self/fd").Select(static handle => new FileInfo(handle).LinkTarget));
     }
 
     private void Change(string statements)
