@@ -41,7 +41,7 @@ public sealed class BakeCache : IDisposable
     {
         var assets = source.Assets.OrderBy(a => a.Name, StringComparer.Ordinal).ThenBy(a => a.Kind, StringComparer.Ordinal).ToList();
         var stamp = ContentHash.Of(source.Path + code + string.Join(";", source.Inputs));
-        var baked = new BakedSource(code, source.Inputs, stamp, [.. source.References], [.. assets.Select(a => new BakedAsset(a.Kind, a.Name))]);
+        var baked = new BakedSource(code, source.Inputs, stamp, [.. source.References], [.. assets.Select(a => new BakedAsset(a.Kind, a.Name))], [.. source.Records]);
         using (var stream = File.Create(FileOf(baked))) BundleFile.Write(stream, assets);
         lock (current) current.Sources[source.Path] = baked;
         return baked;
@@ -112,6 +112,6 @@ public sealed class BakeCache : IDisposable
 /// <param name="Stamp">Names the cached assets; it changes with the importer's code and all inputs.</param>
 /// <param name="References">Assets of other bundles, as "x.gpak/name"; "x.gpak/" is the bundle itself.</param>
 public sealed record BakedSource(
-    string Code, SortedDictionary<string, string> Inputs, string Stamp, string[] References, BakedAsset[] Assets);
+    string Code, SortedDictionary<string, string> Inputs, string Stamp, string[] References, BakedAsset[] Assets, DataRecord[] Records);
 
 public sealed record BakedAsset(string Kind, string Name);

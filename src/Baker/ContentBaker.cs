@@ -1,11 +1,13 @@
 using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
+using System.Text;
 using System.Xml.Linq;
 
 namespace Ostrelle.Baker;
 
 /// <summary>Turns the content folder into the data folder that ships beside the program.</summary>
-public sealed class ContentBaker(string content, string output, string cacheFolder) : IDisposable
+/// <param name="more">Importers beside the baker's own.</param>
+public sealed class ContentBaker(string content, string output, string cacheFolder, params Importer[] more) : IDisposable
 {
     private readonly ConcurrentBag<string> errors = [];
     private readonly BakeCache cache = new(content, cacheFolder);
@@ -21,7 +23,7 @@ public sealed class ContentBaker(string content, string output, string cacheFold
     /// <summary>Bakes what has changed. The answer says what is wrong; nothing is written then.</summary>
     public IReadOnlyList<string> Run()
     {
-        var tree = new ContentTree(content, FindImporters());
+        var tree = new ContentTree(content, [.. FindImporters(), .. more]);
         foreach (var error in tree.Errors) errors.Add(error);
         var baked = Import(tree);
         if (errors.IsEmpty) Write(tree, baked);
@@ -80,6 +82,8 @@ public sealed class ContentBaker(string content, string output, string cacheFold
         var bundles = tree.Bundles.ToDictionary(b => b.Key, b => b.Value.ConvertAll(s => baked[s.Source]));
         if (!bundles.Remove(BuiltIn.FileName, out var builtIn)) builtIn = [];
         CheckNames(tree, baked);
+        var data = GatherData(tree, baked);
+        if (!errors.IsEmpty) return;
 
         var needs = Dependencies.Find(bundles);
         var manifest = new BundleManifest(bundles.ToDictionary(
@@ -88,8 +92,8 @@ public sealed class ContentBaker(string content, string output, string cacheFold
             Name = BundleManifest.AssetName,
         };
         WriteBundle(Path.Combine(Files, BundleManifest.FileName), [], PackedAsset.Of(manifest));
-        foreach (var file in tree.DataFiles) CopyData(file);
-        WriteBundle(Path.Combine(output, BuiltIn.FileName), builtIn, ListShipped(tree, manifest));
+        foreach (var (name, bytes) in data) WriteData(name, bytes);
+        WriteBundle(Path.Combine(output, BuiltIn.FileName), builtIn, ListShipped(data, manifest));
         foreach (var file in Directory.EnumerateFiles(output, "*", SearchOption.AllDirectories))
             if (!written.Contains(file)) File.Delete(file);
     }
@@ -102,11 +106,26 @@ public sealed class ContentBaker(string content, string output, string cacheFold
                 errors.Add($"{Path.Combine(content, same.Last().Path)}(1): error: There are {same.Count()} assets of kind {same.Key.Kind} named '{same.First().Name}'.");
     }
 
+    /// <summary>The plain data files by name, and those that sources fill together.</summary>
+    private SortedDictionary<string, byte[]> GatherData(ContentTree tree, ConcurrentDictionary<Source, BakedSource> baked)
+    {
+        var data = new SortedDictionary<string, byte[]>(StringComparer.Ordinal);
+        foreach (var file in tree.DataFiles) data[Path.GetRelativePath("data", file)] = File.ReadAllBytes(Path.Combine(content, file));
+        foreach (var file in tree.Bundles.Values.SelectMany(s => s).SelectMany(s => baked[s.Source].Records).GroupBy(r => r.File, r => r.Text))
+        {
+            var records = file.Select((text, i) => XElement.Parse(text.Replace(Source.PlaceInFile, $"{i + 1}", StringComparison.Ordinal)));
+            var root = new XElement(Path.GetFileNameWithoutExtension(file.Key), records);
+            if (!data.TryAdd(file.Key, Encoding.UTF8.GetBytes(root.ToString())))
+                errors.Add($"{Path.Combine(content, "data", file.Key)}(1): error: This file is written from other sources; it can't lie here as well.");
+        }
+        return data;
+    }
+
     /// <summary>The files that ship with the game and their hashes, which a content update compares.</summary>
-    private PackedAsset ListShipped(ContentTree tree, BundleManifest manifest)
+    private PackedAsset ListShipped(IReadOnlyDictionary<string, byte[]> data, BundleManifest manifest)
     {
         var files = manifest.Bundles.Select(b => (Name: b.Key, b.Value.Hash))
-            .Concat(tree.DataFiles.Select(f => (Name: Path.GetFileName(f), Hash: ContentHash.OfInput(content, f))));
+            .Concat(data.Select(f => (Name: Path.GetFileName(f.Key), Hash: ContentHash.Of(f.Value))));
         var list = new XElement("ShippedAssets", new XElement("Assets",
             files.Select(f => new XElement("Asset", new XElement("Name", f.Name), new XElement("Hash", f.Hash)))));
         return PackedAsset.OfText(nameof(TextAsset), "BundledAssets", "", list.ToString());
@@ -127,11 +146,10 @@ public sealed class ContentBaker(string content, string output, string cacheFold
         return hash;
     }
 
-    private void CopyData(string file)
+    private void WriteData(string name, byte[] bytes)
     {
-        var target = Path.Combine(Files, Path.GetRelativePath("data", file));
+        var target = Path.Combine(Files, name);
         written.Add(target);
-        var bytes = File.ReadAllBytes(Path.Combine(content, file));
         if (!File.Exists(target) || !bytes.AsSpan().SequenceEqual(File.ReadAllBytes(target))) Replace(target, bytes);
     }
 

@@ -1,8 +1,13 @@
+using System.Xml.Linq;
+
 namespace Ostrelle.Baker;
 
 /// <summary>A file of the content, or a folder that is imported as one, with what an importer makes of it.</summary>
 public sealed class Source(string contentRoot, string path, string ending)
 {
+    /// <summary>Stands in a record for its place in the data file, counted from 1.</summary>
+    public const string PlaceInFile = "{place}";
+
     private readonly Lock adding = new();
 
     /// <summary>Below the content folder, with forward slashes.</summary>
@@ -18,6 +23,8 @@ public sealed class Source(string contentRoot, string path, string ending)
 
     /// <summary>They are sorted by name in the end, so that an importer may add them from several threads.</summary>
     public List<PackedAsset> Assets { get; } = [];
+
+    public List<DataRecord> Records { get; } = [];
 
     public List<string> Errors { get; } = [];
 
@@ -68,6 +75,12 @@ public sealed class Source(string contentRoot, string path, string ending)
         lock (adding) Assets.Add(PackedAsset.OfText(kind, name ?? Name, FullName, text));
     }
 
+    /// <summary>
+    /// Adds a record to a data file that many sources fill, such as "QuestData.xml" with the levels of all cities. The
+    /// records stand in the order of their bundles and files below a root named as the file.
+    /// </summary>
+    public void AddRecord(string file, XElement record) => Records.Add(new DataRecord(file, record.ToString()));
+
     /// <summary>Reports what is wrong, with its place, as compilers do.</summary>
     public void Report(int line, string text, string? file = null)
     {
@@ -76,3 +89,6 @@ public sealed class Source(string contentRoot, string path, string ending)
 
     private string FullName => "content/" + Path;
 }
+
+/// <param name="File">The name of the data file, as the game asks for it.</param>
+public sealed record DataRecord(string File, string Text);

@@ -8,6 +8,9 @@ public abstract class ContentFolder : IDisposable
     /// <summary>How many sources the last bake imported.</summary>
     protected int Imported { get; private set; }
 
+    /// <summary>Kinds of files that only a test knows.</summary>
+    protected virtual Importer[] Importers => [];
+
     public void Dispose() => Directory.Delete(Root, recursive: true);
 
     protected void Write(string file, string text)
@@ -19,7 +22,7 @@ public abstract class ContentFolder : IDisposable
 
     protected IReadOnlyList<string> Bake()
     {
-        using var baker = new ContentBaker(Path.Combine(Root, "content"), Path.Combine(Root, "data"), Path.Combine(Root, "cache"));
+        using var baker = new ContentBaker(Path.Combine(Root, "content"), Path.Combine(Root, "data"), Path.Combine(Root, "cache"), Importers);
         var errors = baker.Run();
         Imported = baker.Imported;
         return errors;

@@ -40,16 +40,39 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
             """);
         works.AddMaterial("Net", "Net", "");
         works.Add("Ground", ground, "Pitch", receivesShadows: true);
-        works.Add("Frame", GoalBuilder.Frame(), "Paint", castsShadows: true, receivesShadows: true);
         works.Add("Furniture", Furniture.Build(style), "Paint", castsShadows: true, receivesShadows: true);
-        works.Add("Net", GoalBuilder.Net(), "Net").Add(new XElement("NetCloth"));
+        works.Add("GoalPost", GoalBuilder.Frame(), "Paint", castsShadows: true, receivesShadows: true).Add(Net());
+        foreach (var prop in style.Props.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            works.Root.Add(new XElement("use", new XAttribute("of", $"{Shared}/{prop}")));
+    }
+
+    /// <summary>The net, and what tells it where a ball went in.</summary>
+    private object[] Net()
+    {
+        works.AddMesh("Net", GoalBuilder.Net());
+        var net = Model("Net", "Net");
+        net.Add(new XElement("NetCloth"));
+        string[] thirds = ["LeftGoalTrigger", "CenterGoalTrigger", "RightGoalTrigger"];
+        return
+        [
+            net, .. thirds.Select((name, i) => XElement.Parse($"""
+                <object name="{name}" layer="BallTrigger" pos="{Text((i - 1) * GoalBuilder.Half * 2 / 3)},{Text(GoalBuilder.Height / 2)},0.9">
+                  <BoxCollider Size="{Text(GoalBuilder.Half * 2 / 3)},{Text(GoalBuilder.Height)},0.8" IsTrigger="true"/>
+                  <CollisionAnnouncer/>
+                </object>
+                """)),
+            new XElement("ClipMachine", new XAttribute("Graph", Shared + "/Net")),
+            new XElement("NetAnimCollider", new XElement("_Announcers", thirds.Select(name => new XElement("item", "#" + name)))),
+        ];
     }
 
     private void AddBoards()
     {
         // The pitch mirrors the first row.
-        boards.AddRow(footprint.End, -BoardBuilder.BeforeStands, 0);
-        foreach (var stretch in new[] { footprint.Left, footprint.Right, footprint.FarEnd }) boards.AddRow(stretch, -BoardBuilder.BeforeStands, 0);
+        boards.AddRow(footprint.End, -BoardBuilder.BeforeStands, 0, "SideAds_04", "SideAds_06");
+        boards.AddRow(footprint.Left, -BoardBuilder.BeforeStands, 0, "SideAds_01");
+        boards.AddRow(footprint.Right, -BoardBuilder.BeforeStands, 0, "SideAds_02");
+        boards.AddRow(footprint.FarEnd, -BoardBuilder.BeforeStands, 0, "SideAds_03");
         works.AddMaterial("Banners", "Lit", $"""_MainTex="{Shared}/Banners" _Gloss="0" _Rim="0.05" """);
         works.Add("Banners", BannerBuilder.Build(footprint), "Banners");
     }
@@ -68,7 +91,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
             works.Add("Seats" + i, stands.Seats, "Seats");
             works.Add("Fans" + i, fans, Shared + "/Fans");
         }
-        works.Add("Boards", boards.Boards, "Boards");
+        foreach (var (name, row) in boards.Rows) works.Add(name, row, "Boards");
     }
 
     private void AddStand(Stretch stretch, StandBuilder stands, Builder fans)
@@ -83,7 +106,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
             roofs.AddWall(stretch, outward, height, floor, style.Concrete);
             stands.Sweep(stretch, 0, 1, outward, floor - 1.1f, edge, floor - 1.1f, style.Concrete * 0.5f);
             stands.Sweep(stretch, 0, 1, edge, floor - 1.1f, edge, floor + 0.7f, style.Trim);
-            boards.AddRow(stretch, edge - 0.15f, floor - 0.9f);
+            boards.AddRow(stretch, edge - 0.15f, floor - 0.9f, "SideAds_05");
             var (back, top) = stands.AddTier(stretch, edge, floor, (int)style.UpperRows, fans);
             roofs.AddWall(stretch, back, top, top + 4, style.Concrete);
             roofs.AddRoof(stretch, back + 0.5f, outward - 4, top + 4, 3.5f);

@@ -1,0 +1,38 @@
+using System.Xml.Linq;
+
+namespace Ostrelle.Baker.Tests;
+
+/// <summary>Levels lie in the bundles of their cities, and the game reads the rules of all of them from one data file.</summary>
+public sealed class DataRecordTests : ContentFolder
+{
+    protected override Importer[] Importers => [new LevelImporter()];
+
+    [Fact]
+    public void SourcesOfManyBundlesFillOneDataFileInTheirOrder()
+    {
+        Write("levels/stage2.gpak/01.level", "far");
+        Write("levels/stage1.gpak/02.level", "near");
+        Write("levels/stage1.gpak/01.level", "first");
+        Assert.Empty(Bake());
+        Assert.Equal(["1 first", "2 near", "3 far"], Levels());
+        Assert.Contains("<Name>Levels.xml</Name>", Bundle.Open(Path.Combine(Root, "data", BuiltIn.FileName), out _)!.Get<TextAsset>("BundledAssets")!.Text);
+
+        Write("levels/stage1.gpak/02.level", "nearer");
+        Assert.Empty(Bake());
+        Assert.Equal(1, Imported);
+        Assert.Equal(["1 first", "2 nearer", "3 far"], Levels());
+
+        Write("data/Levels.xml", "<Levels/>");
+        Assert.Contains("Levels.xml(1): error", Assert.Single(Bake()));
+    }
+
+    private string[] Levels() =>
+        [.. XElement.Load(Shipped("Levels.xml")).Elements("Level").Select(l => $"{l.Element("Id")!.Value} {l.Element("Name")!.Value}")];
+
+    [Imports(".level")]
+    private sealed class LevelImporter : Importer
+    {
+        public override void Import(Source source) =>
+            source.AddRecord("Levels.xml", new XElement("Level", new XElement("Id", Source.PlaceInFile), new XElement("Name", source.Text())));
+    }
+}
