@@ -31,7 +31,7 @@ internal sealed class ArmShape(Stance stance)
     public Part Make(int triangles)
     {
         var bare = Bare;
-        var surface = Simplifier.Reduce(SurfaceMesher.Wrap(bare, 0.003f), triangles, p => stance.Hand.ToLocal(p).Y < 0 ? 1.6f : 1);
+        var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(bare, 0.003f), triangles, p => stance.Hand.ToLocal(p).Y < 0 ? 1.6f : 1);
         return new Part(surface, p => bare.Normal(p), Unwrap);
     }
 

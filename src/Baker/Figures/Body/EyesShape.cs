@@ -17,7 +17,7 @@ internal sealed class EyesShape(HeadShape head)
     private static Part Ball(Vector3 centre, float radius)
     {
         var solid = new Solid(p => Vector3.Distance(p, centre) - radius, centre - new Vector3(0.02f), centre + new Vector3(0.02f));
-        var surface = Simplifier.Reduce(SurfaceMesher.Wrap(solid, 0.002f), 160, p => p.Z > centre.Z + radius * 0.3f ? 8 : 1).Moved(p => solid.Settle(p));
+        var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(solid, 0.002f), 160, p => p.Z > centre.Z + radius * 0.3f ? 8 : 1).Moved(p => solid.Settle(p));
         return new Part(surface, p => Maths.Direction(p - centre), (p, _) =>
         {
             var q = (p - centre) / radius;
@@ -30,7 +30,7 @@ internal sealed class EyesShape(HeadShape head)
     {
         var centre = head.ToWorld(HeadShape.Mouth);
         var solid = new Solid(Distance, centre - new Vector3(0.035f), centre + new Vector3(0.035f, 0.03f, 0.02f));
-        var surface = Simplifier.Reduce(SurfaceMesher.Wrap(solid, 0.0025f), 80);
+        var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(solid, 0.0025f), 80);
         return new Part(surface, p => solid.Normal(p), (p, _) =>
         {
             var q = (p - centre) / 0.04f;

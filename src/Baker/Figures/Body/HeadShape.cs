@@ -110,7 +110,7 @@ internal sealed class HeadShape(Stance stance)
 
     public Part Make(int triangles)
     {
-        var surface = Simplifier.Reduce(SurfaceMesher.Wrap(Solid, 0.002f), triangles, p => Care(ToLocal(p)));
+        var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(Solid, 0.002f), triangles, p => Care(ToLocal(p)));
         return new Part(surface.Moved(p => Solid.Settle(p, 2)), p => Solid.Normal(p), (p, middle) => SkinLayout.Head(ToLocal(p), ToLocal(middle))) 
         {
             Settle = p => CloseMouth(p) + FaceShapes.AtRest(ToLocal(p)) * Scale,

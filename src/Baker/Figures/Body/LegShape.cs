@@ -21,7 +21,7 @@ internal sealed class LegShape(Stance stance)
     public Part Make(int triangles)
     {
         var bare = Bare;
-        var surface = Simplifier.Reduce(SurfaceMesher.Wrap(bare, 0.005f), triangles);
+        var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(bare, 0.005f), triangles);
         return new Part(surface, p => bare.Normal(p), Unwrap);
     }
 

@@ -30,7 +30,7 @@ internal static class CollarShape
         var edge = new float[Steps + 1];
         for (var i = 0; i <= Steps; i++) edge[i] = EdgeHeight(cloth, i * MathF.PI / Steps);
         var solid = new Solid(Distance, new Vector3(-0.09f, 1.42f, -0.12f), new Vector3(0.09f, 1.56f, 0.08f)) { Steepness = 2 };
-        var surface = Simplifier.Reduce(SurfaceMesher.Wrap(solid, 0.0025f), 420);
+        var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(solid, 0.0025f), 420);
         return new Part(surface, p => solid.Normal(p), (p, triangle) => ShirtLayout.Collar(ToLocal(p), Height(ToLocal(p)), ToLocal(triangle)));
 
         float Distance(Vector3 world)

@@ -11,7 +11,7 @@ internal sealed class GloveShape(Stance stance)
 
     public Part Make(int triangles)
     {
-        var surface = Seam.Cut(Simplifier.Reduce(SurfaceMesher.Wrap(Solid, 0.003f), triangles), PalmSide, 0.003f);
+        var surface = Seam.Cut(MeshReducer.Reduce(SurfaceMesher.Wrap(Solid, 0.003f), triangles), PalmSide, 0.003f);
         return new Part(surface, p => Solid.Normal(p, 0.002f), Unwrap);
     }
 

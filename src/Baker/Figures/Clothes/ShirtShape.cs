@@ -71,7 +71,7 @@ internal sealed class ShirtShape(Stance stance)
     /// <summary>The shirt in panels: front, back and sleeves meet along the seams; the collar is sewn on.</summary>
     public Part[] Make(int triangles)
     {
-        var surface = Simplifier.Reduce(SurfaceMesher.Wrap(Solid, 0.0035f), triangles);
+        var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(Solid, 0.0035f), triangles);
         surface = Seam.Cut(surface, static p => p.Z - SideSeam, 0.006f);
         surface = Seam.Cut(surface, static p => TorsoShape.Armhole(Mirrored(p)), 0.006f);
         return [new Part(surface, p => Solid.Normal(p, 0.003f), Unwrap), CollarShape.Make(Trunk)];

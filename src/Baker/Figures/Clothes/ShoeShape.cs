@@ -49,7 +49,7 @@ internal sealed class ShoeShape(Stance stance, FootwearStyle cut)
 
     public Part Make(int triangles)
     {
-        var surface = Simplifier.Reduce(SurfaceMesher.Wrap(Solid, 0.003f), triangles);
+        var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(Solid, 0.003f), triangles);
         return new Part(surface, p => Solid.Normal(p, 0.002f), Unwrap);
     }
 

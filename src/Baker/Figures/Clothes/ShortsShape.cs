@@ -38,7 +38,7 @@ internal sealed class ShortsShape(Stance stance)
 
     public Part Make(int triangles)
     {
-        var surface = Simplifier.Reduce(SurfaceMesher.Wrap(Solid, 0.0035f), triangles);
+        var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(Solid, 0.0035f), triangles);
         surface = Seam.Cut(surface, static p => p.X, 0.006f);
         surface = Seam.Cut(surface, p => p.Z - stance.Thigh.Origin.Z, 0.006f);
         return new Part(surface, p => Solid.Normal(p, 0.003f), Unwrap);

@@ -23,7 +23,7 @@ internal sealed class SockShape(Stance stance)
 
     public Part Make(int triangles)
     {
-        var surface = Simplifier.Reduce(SurfaceMesher.Wrap(Solid, 0.0035f), triangles);
+        var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(Solid, 0.0035f), triangles);
         return new Part(surface, p => Solid.Normal(p, 0.002f), Unwrap);
     }
 

@@ -19,7 +19,7 @@ internal sealed class HairShape(HairStyle style, HeadShape head)
     {
         var coarse = Coarse;
         var surface = SurfaceMesher.Wrap(coarse, 0.0028f);
-        surface = Simplifier.Reduce(surface, triangles, p => IsHidden(p) ? 0.02f : 1 + 5 * Fade(0.016f, 0.004f, MathF.Abs(HairLine.Above(head.ToLocal(p)))) * Fade(-0.02f, 0.03f, head.ToLocal(p).Z));
+        surface = MeshReducer.Reduce(surface, triangles, p => IsHidden(p) ? 0.02f : 1 + 5 * Fade(0.016f, 0.004f, MathF.Abs(HairLine.Above(head.ToLocal(p)))) * Fade(-0.02f, 0.03f, head.ToLocal(p).Z));
         return new Part(surface, p => coarse.Normal(p, 0.004f), (p, _) => Unwrap(head.ToLocal(p)));
     }
 

@@ -1,187 +1,271 @@
 namespace Ostrelle.Baker;
 
 /// <summary>
-/// Finds coarser triangles over the vertices of a mesh, for figures that are small in the picture. Edges collapse
-/// onto one of their ends, the least visible first: the error is the distance to the planes that met in the vertex.
+/// Brings triangles down to a number: the edge that matters least goes first. What it costs is the distance from the
+/// planes that met there, times the care that the place asks for, and a little for its length, so that triangles stay
+/// well shaped and bend well. A surface that is being modelled gets new points; a finished mesh keeps its vertices, so
+/// that coarser triangles can share them, and its edges join at one of their ends.
 /// </summary>
 internal sealed class MeshReducer
 {
     /// <summary>Holds open hems and the seams of the texture in place.</summary>
-    private const double BorderWeight = 30;
+    private const float BorderWeight = 15;
 
-    private readonly Mesh mesh;
-    private readonly int[] places;
-    private readonly List<int[]> corners = [];
-    private readonly List<int> parts = [];
-    private readonly List<int>[] around;
-    private readonly Quadric[] errors;
+    private readonly Vector3[] points;
+    private readonly int[] triangles;
+
+    /// <summary>The mesh's vertices at the corners of the triangles: several share a point along a seam. None for a surface.</summary>
+    private readonly int[]? vertices;
+
+    private readonly Quadric[] quadrics;
+    private readonly List<int>[] faces;
     private readonly int[] versions;
-    private readonly PriorityQueue<(int From, int To, int Versions), double> queue = new();
-    private int alive;
+    private readonly Func<Vector3, float> care;
+    private readonly PriorityQueue<(int Stays, int Goes, int VersionOfStays, int VersionOfGoes, Vector3 To), double> queue = new();
+    private readonly List<int> neighbours = new(16);
+    private readonly List<(int From, int To)> moves = new(4);
+    private int[] marks, firstMarks;
+    private int mark;
+    private int left;
 
-    private MeshReducer(Mesh mesh)
+    private MeshReducer(Vector3[] points, int[] triangles, int[]? vertices, Func<Vector3, float> care)
     {
-        this.mesh = mesh;
-        var known = new Dictionary<Vector3, int>();
-        places = new int[mesh.Vertices.Length];
-        for (var i = 0; i < places.Length; i++)
-            places[i] = known.TryGetValue(mesh.Vertices[i], out var place) ? place : known[mesh.Vertices[i]] = i;
-        around = new List<int>[places.Length];
-        errors = new Quadric[places.Length];
-        versions = new int[places.Length];
-        for (var part = 0; part < mesh.Triangles.Length; part++)
-            foreach (var triangle in mesh.Triangles[part].Chunk(3))
+        (this.points, this.triangles, this.vertices, this.care) = (points, triangles, vertices, care);
+        quadrics = new Quadric[points.Length];
+        versions = new int[points.Length];
+        marks = new int[points.Length];
+        firstMarks = new int[points.Length];
+        faces = new List<int>[points.Length];
+        for (var i = 0; i < points.Length; i++) faces[i] = new List<int>(8);
+        left = triangles.Length / 3;
+        for (var t = 0; t < left; t++)
+        {
+            var cross = CrossOf(t);
+            var plane = Quadric.Plane(cross, points[triangles[t * 3]], cross.Length() / 2);
+            for (var k = 0; k < 3; k++)
             {
-                foreach (var corner in triangle) (around[places[corner]] ??= []).Add(corners.Count);
-                corners.Add(triangle);
-                parts.Add(part);
+                var point = triangles[t * 3 + k];
+                quadrics[point] += plane;
+                faces[point].Add(t);
             }
-        alive = corners.Count;
-        Weigh();
-        for (var i = 0; i < around.Length; i++)
-            if (around[i] is not null) Offer(i);
+        }
+    }
+
+    public static Surface Reduce(Surface surface, int target, Func<Vector3, float>? care = null)
+    {
+        var reducer = new MeshReducer([.. surface.Points], [.. surface.Triangles], null, care ?? (static _ => 1));
+        reducer.OfferAll();
+        reducer.Run(target);
+        return reducer.ToSurface();
     }
 
     /// <param name="shares">How much of the triangles each level keeps, from finer to coarser.</param>
+    /// <returns>The triangles of each level, by material.</returns>
     public static int[][][] Reduce(Mesh mesh, params ReadOnlySpan<float> shares)
     {
-        var reducer = new MeshReducer(mesh);
+        var known = new Dictionary<Vector3, int>();
+        foreach (var vertex in mesh.Vertices) known.TryAdd(vertex, known.Count);
+        int[] vertices = [.. mesh.Triangles.SelectMany(static t => t)];
+        var reducer = new MeshReducer([.. known.Keys], [.. vertices.Select(v => known[mesh.Vertices[v]])], vertices, static _ => 1);
+        reducer.HoldBorders([.. mesh.Triangles.SelectMany(static (t, part) => Enumerable.Repeat(part, t.Length / 3))]);
+        reducer.OfferAll();
         var levels = new int[shares.Length][][];
         for (var i = 0; i < shares.Length; i++)
         {
-            reducer.CollapseTo((int)(mesh.Triangles.Sum(t => t.Length / 3) * shares[i]));
-            levels[i] = reducer.Triangles();
+            reducer.Run((int)(vertices.Length / 3 * shares[i]));
+            levels[i] = reducer.ToTriangles(mesh);
         }
         return levels;
     }
 
-    private int[][] Triangles()
+    private void Run(int target)
     {
-        var lists = new List<int>[mesh.Triangles.Length];
-        for (var i = 0; i < lists.Length; i++) lists[i] = [];
-        for (var t = 0; t < corners.Count; t++)
-            if (corners[t].Length > 0) lists[parts[t]].AddRange(corners[t]);
-        return [.. lists.Select(l => l.ToArray())];
+        while (left > target && queue.TryDequeue(out var edge, out _))
+            if (versions[edge.Stays] == edge.VersionOfStays && versions[edge.Goes] == edge.VersionOfGoes && CanJoin(edge.Stays, edge.Goes, edge.To))
+                Join(edge.Stays, edge.Goes, edge.To);
     }
 
-    private void Weigh()
+    private Vector3 CrossOf(int t)
     {
-        var edges = new Dictionary<(int, int), (int Count, int Triangle, bool IsSeam, (int, int) Corners)>();
-        for (var t = 0; t < corners.Count; t++)
+        var a = points[triangles[t * 3]];
+        return Vector3.Cross(points[triangles[t * 3 + 1]] - a, points[triangles[t * 3 + 2]] - a);
+    }
+
+    /// <summary>Stands a wall on each edge where the mesh ends, its texture has a seam or two materials meet.</summary>
+    private void HoldBorders(int[] parts)
+    {
+        var edges = new Dictionary<(int, int), (int Count, int Triangle, bool IsSeam, (int, int) Vertices)>();
+        for (var i = 0; i < triangles.Length; i++)
         {
-            var c = corners[t];
-            var (a, b, d) = (mesh.Vertices[c[0]], mesh.Vertices[c[1]], mesh.Vertices[c[2]]);
-            var cross = Vector3.Cross(b - a, d - a);
-            var plane = Quadric.Plane(Maths.Direction(cross), a, cross.Length());
-            foreach (var corner in c) errors[places[corner]] += plane;
-            for (var k = 0; k < 3; k++)
-            {
-                var (from, to) = (c[k], c[(k + 1) % 3]);
-                var key = places[from] < places[to] ? (places[from], places[to]) : (places[to], places[from]);
-                var own = places[from] < places[to] ? (from, to) : (to, from);
-                edges[key] = edges.TryGetValue(key, out var edge)
-                    ? (edge.Count + 1, t, edge.IsSeam || edge.Corners != own || parts[edge.Triangle] != parts[t], own)
-                    : (1, t, false, own);
-            }
+            var (t, next) = (i / 3, i / 3 * 3 + (i + 1) % 3);
+            var isAhead = triangles[i] < triangles[next];
+            var key = isAhead ? (triangles[i], triangles[next]) : (triangles[next], triangles[i]);
+            var own = isAhead ? (vertices![i], vertices[next]) : (vertices![next], vertices[i]);
+            edges[key] = edges.TryGetValue(key, out var edge)
+                ? (edge.Count + 1, t, edge.IsSeam || edge.Vertices != own || parts[edge.Triangle] != parts[t], own)
+                : (1, t, false, own);
         }
         foreach (var ((from, to), edge) in edges)
         {
             if (edge.Count == 2 && !edge.IsSeam) continue;
-            var c = corners[edge.Triangle];
-            var normal = Vector3.Cross(mesh.Vertices[c[1]] - mesh.Vertices[c[0]], mesh.Vertices[c[2]] - mesh.Vertices[c[0]]);
-            var way = mesh.Vertices[to] - mesh.Vertices[from];
-            var wall = Quadric.Plane(Maths.Direction(Vector3.Cross(way, normal)), mesh.Vertices[from], way.LengthSquared() * BorderWeight);
-            errors[from] += wall;
-            errors[to] += wall;
+            var way = points[to] - points[from];
+            var wall = Quadric.Plane(Vector3.Cross(way, CrossOf(edge.Triangle)), points[from], way.LengthSquared() * BorderWeight);
+            quadrics[from] += wall;
+            quadrics[to] += wall;
         }
     }
 
-    private void CollapseTo(int target)
+    private void OfferAll()
     {
-        while (alive > target && queue.TryDequeue(out var edge, out _))
-        {
-            if (edge.Versions != versions[edge.From] + versions[edge.To] || !CanCollapse(edge.From, edge.To, out var moves)) continue;
-            Collapse(edge.From, edge.To, moves);
-        }
+        for (var t = 0; t < left; t++)
+            for (var k = 0; k < 3; k++)
+            {
+                var (a, b) = (triangles[t * 3 + k], triangles[t * 3 + (k + 1) % 3]);
+                if (a < b || vertices is not null) Offer(a, b);
+            }
     }
 
-    /// <summary>Puts the collapses of a place onto each of its neighbours into the queue.</summary>
-    private void Offer(int from)
+    private void Offer(int a, int b)
     {
-        foreach (var t in around[from])
-            foreach (var corner in corners[t])
-                if (places[corner] is var to && to != from)
-                    queue.Enqueue((from, to, versions[from] + versions[to]), (errors[from] + errors[to]).At(mesh.Vertices[to]));
+        var sum = quadrics[a] + quadrics[b];
+        var middle = (points[a] + points[b]) / 2;
+        var length = Vector3.DistanceSquared(points[a], points[b]);
+        if (vertices is null) Add(a, b, sum.Lowest(middle, length));
+        else
+        {
+            Add(a, b, points[a]);
+            Add(b, a, points[b]);
+        }
+
+        void Add(int stays, int goes, Vector3 to) =>
+            queue.Enqueue((stays, goes, versions[stays], versions[goes], to), (sum.At(to) + 0.0025 * length * length) * care(middle));
     }
 
-    /// <summary>Each vertex of a place needs one to move to on its own side of a seam, and no triangle may turn over.</summary>
-    private bool CanCollapse(int from, int to, out Dictionary<int, int> moves)
+    /// <summary>The two ends may share the neighbours along their edge only, and no triangle round them may turn over.</summary>
+    private bool CanJoin(int stays, int goes, Vector3 to)
     {
-        moves = [];
-        foreach (var t in around[from])
+        FindNeighbours(stays);
+        var round = mark;
+        FindNeighbours(goes);
+        var shared = 0;
+        foreach (var n in neighbours)
+            if (firstMarks[n] == round) shared++;
+        foreach (var t in faces[goes])
+            if (CornerOf(t, stays) >= 0) shared--;
+        return shared == 0 && Holds(stays, goes, to) && Holds(goes, stays, to) && (vertices is null || FindMoves(stays, goes));
+    }
+
+    private bool Holds(int moved, int other, Vector3 to)
+    {
+        foreach (var t in faces[moved])
         {
-            var c = corners[t];
-            if (Array.Find(c, i => places[i] == to) is var end && places[end] == to && c.Contains(end))
-                moves[Array.Find(c, i => places[i] == from)] = end;
-        }
-        foreach (var t in around[from])
-        {
-            var c = corners[t];
-            var own = Array.Find(c, i => places[i] == from);
-            if (!moves.ContainsKey(own)) return false;
-            if (Array.Exists(c, i => places[i] == to)) continue;
-            var (a, b, d) = (mesh.Vertices[c[0]], mesh.Vertices[c[1]], mesh.Vertices[c[2]]);
-            var before = Vector3.Cross(b - a, d - a);
-            var moved = mesh.Vertices[to];
-            if (c[0] == own) a = moved;
-            else if (c[1] == own) b = moved;
-            else d = moved;
-            var after = Vector3.Cross(b - a, d - a);
-            if (Vector3.Dot(before, after) <= 0.3f * before.Length() * after.Length()) return false;
+            var (i, j, k) = (triangles[t * 3], triangles[t * 3 + 1], triangles[t * 3 + 2]);
+            if (i == other || j == other || k == other) continue;
+            var before = CrossOf(t);
+            var (pi, pj, pk) = (i == moved ? to : points[i], j == moved ? to : points[j], k == moved ? to : points[k]);
+            var after = Vector3.Cross(pj - pi, pk - pi);
+            if (Vector3.Dot(before, after) < 0.3f * before.Length() * after.Length()) return false;
         }
         return true;
     }
 
-    private void Collapse(int from, int to, Dictionary<int, int> moves)
+    /// <summary>Each vertex at the point that goes needs one to move to on its own side of a seam.</summary>
+    private bool FindMoves(int stays, int goes)
     {
-        foreach (var t in around[from])
-        {
-            var c = corners[t];
-            if (Array.Exists(c, i => places[i] == to))
-            {
-                foreach (var corner in c)
-                    if (places[corner] != from) around[places[corner]].Remove(t);
-                corners[t] = [];
-                alive--;
-                continue;
-            }
-            corners[t] = [.. c.Select(i => places[i] == from ? moves[i] : i)];
-            around[to].Add(t);
-        }
-        around[from].Clear();
-        errors[to] += errors[from];
-        versions[from]++;
-        versions[to]++;
-        Offer(to);
-        foreach (var neighbour in around[to].SelectMany(t => corners[t]).Select(i => places[i]).Distinct())
-            if (neighbour != to) Offer(neighbour);
+        moves.Clear();
+        foreach (var t in faces[goes])
+            if (CornerOf(t, stays) is >= 0 and var end) moves.Add((vertices![CornerOf(t, goes)], vertices[end]));
+        foreach (var t in faces[goes])
+            if (MoveOf(vertices![CornerOf(t, goes)]) < 0) return false;
+        return true;
     }
 
-    /// <summary>The sum of squared distances to some planes, for any point.</summary>
-    private readonly record struct Quadric(double XX, double XY, double XZ, double YY, double YZ, double ZZ, double X, double Y, double Z, double One)
+    private int MoveOf(int vertex)
     {
-        public static Quadric Plane(Vector3 n, Vector3 point, double weight)
+        foreach (var (from, to) in moves)
+            if (from == vertex) return to;
+        return -1;
+    }
+
+    /// <summary>Where in the list of corners a triangle has a point; below 0 when it has not.</summary>
+    private int CornerOf(int triangle, int point)
+    {
+        var i = triangles.AsSpan(triangle * 3, 3).IndexOf(point);
+        return i < 0 ? i : triangle * 3 + i;
+    }
+
+    /// <summary>Fills the list of neighbours; the marks of the round before stay readable.</summary>
+    private void FindNeighbours(int point)
+    {
+        mark++;
+        (marks, firstMarks) = (firstMarks, marks);
+        neighbours.Clear();
+        foreach (var t in faces[point])
+            for (var k = 0; k < 3; k++)
+            {
+                var n = triangles[t * 3 + k];
+                if (n == point || marks[n] == mark) continue;
+                marks[n] = mark;
+                neighbours.Add(n);
+            }
+    }
+
+    private void Join(int stays, int goes, Vector3 to)
+    {
+        points[stays] = to;
+        quadrics[stays] += quadrics[goes];
+        versions[goes]++;
+        foreach (var t in faces[goes])
         {
-            double d = -Vector3.Dot(n, point);
-            return new(n.X * n.X * weight, n.X * n.Y * weight, n.X * n.Z * weight, n.Y * n.Y * weight, n.Y * n.Z * weight, n.Z * n.Z * weight,
-                n.X * d * weight, n.Y * d * weight, n.Z * d * weight, d * d * weight);
+            var corners = triangles.AsSpan(t * 3, 3);
+            if (corners.Contains(stays))
+            {
+                foreach (var corner in corners)
+                    if (corner != goes) faces[corner].Remove(t);
+                corners.Fill(-1);
+                left--;
+            }
+            else
+            {
+                var corner = CornerOf(t, goes);
+                triangles[corner] = stays;
+                if (vertices is not null) vertices[corner] = MoveOf(vertices[corner]);
+                faces[stays].Add(t);
+            }
         }
+        faces[goes].Clear();
+        versions[stays]++;
+        FindNeighbours(stays);
+        foreach (var n in neighbours) Offer(stays, n);
+    }
 
-        public double At(Vector3 p) =>
-            XX * p.X * p.X + YY * p.Y * p.Y + ZZ * p.Z * p.Z + One
-            + 2 * (XY * p.X * p.Y + XZ * p.X * p.Z + YZ * p.Y * p.Z + X * p.X + Y * p.Y + Z * p.Z);
+    private Surface ToSurface()
+    {
+        var numbers = new int[points.Length];
+        Array.Fill(numbers, -1);
+        var (keptPoints, keptTriangles) = (new List<Vector3>(), new List<int>(left * 3));
+        foreach (var point in triangles)
+        {
+            if (point < 0) continue;
+            if (numbers[point] < 0)
+            {
+                numbers[point] = keptPoints.Count;
+                keptPoints.Add(points[point]);
+            }
+            keptTriangles.Add(numbers[point]);
+        }
+        return new Surface([.. keptPoints], [.. keptTriangles]);
+    }
 
-        public static Quadric operator +(Quadric a, Quadric b) =>
-            new(a.XX + b.XX, a.XY + b.XY, a.XZ + b.XZ, a.YY + b.YY, a.YZ + b.YZ, a.ZZ + b.ZZ, a.X + b.X, a.Y + b.Y, a.Z + b.Z, a.One + b.One);
+    /// <summary>What is left of each material's triangles, as vertices of the mesh.</summary>
+    private int[][] ToTriangles(Mesh mesh)
+    {
+        var first = 0;
+        return [.. mesh.Triangles.Select(part =>
+        {
+            var range = Enumerable.Range(first, part.Length);
+            first += part.Length;
+            return range.Where(i => triangles[i] >= 0).Select(i => vertices![i]).ToArray();
+        })];
     }
 }
