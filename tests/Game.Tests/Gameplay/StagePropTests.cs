@@ -1,0 +1,64 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>What the shipped stadiums hold for the ball to meet.</summary>
+public sealed class StagePropTests : PowerupTest
+{
+    [Fact]
+    public void AFireBallSetsTheParkedCarAlight()
+    {
+        var shot = PitchWithPowerups();
+        var fire = Build("Street").FindDeep("Fire").Get<ParticleSystem>();
+        var car = fire.Object.Parent.Transform.Position;
+        Throw(shot, car + new Vector3(0, 1, -6));
+        Assert.False(fire.IsPlaying);
+
+        PowerupManager.ActivatePowerup(PowerupType.FireBall, 0, forceFree: true);
+        Throw(shot, car + new Vector3(0, 1, -6));
+        Assert.True(fire.IsPlaying);
+        MatchLogic.OnMatchEnded.Raise();
+        Assert.False(fire.IsPlaying);
+    }
+
+    [Fact]
+    public void TheFansBallCanBeHit()
+    {
+        var shot = Pitch();
+        var toy = Build("OverSea").FindDeep("Toy");
+        var hits = 0;
+        toy.Add<CollisionAnnouncer>().OnTrigger.Add((_, _) => hits++);
+        var before = toy.Transform.Position;
+        Step(20);
+        Assert.NotEqual(before, toy.Transform.Position);
+        Throw(shot, toy.Transform.Position - Vector3.UnitZ * 2);
+        Assert.Equal(1, hits);
+    }
+
+    [Theory]
+    [InlineData(-2.6f, "Left")]
+    [InlineData(0, "Center")]
+    [InlineData(2.6f, "Right")]
+    public void TheNetGivesWayWhereTheBallWentIn(float side, string place)
+    {
+        var shot = Pitch();
+        var net = Build("National").FindDeep("GoalPost").Get<ClipMachine>();
+        Throw(shot, new Vector3(side, 1, -2));
+        Assert.Equal(place, net.Current);
+        StepSeconds(1);
+        Assert.Equal("Still", net.Current);
+    }
+
+    private static SceneObject Build(string stage)
+    {
+        var built = Bundle.Open(Path.Combine(ShippedData.Files, stage.ToLowerInvariant() + ".gpak"), out _).Get<SceneObject>(stage).Clone();
+        Step(2);
+        return built;
+    }
+
+    private static void Throw(PracticeShot shot, Vector3 from)
+    {
+        shot.ball.IsKinematic = false;
+        shot.ball.Transform.Position = from;
+        shot.ball.Velocity = new Vector3(0, 1, 30);
+        Step(12);
+    }
+}
