@@ -6,7 +6,7 @@ namespace Ostrelle.Desktop;
 /// <summary>
 /// A free kick in a stadium: kicker, wall, keeper and everybody else. More words of the scene's name, in any order, say in
 /// which city, from where, in which light and at which quality: "stadium-indoor", "stadium-corner-day-2". With "shot" a
-/// ball flies into the net.
+/// ball flies into the net, with "empty" nobody is there.
 /// </summary>
 internal static class StadiumScene
 {
@@ -23,6 +23,7 @@ internal static class StadiumScene
         ["keeper"] = (new(0.4f, 1.7f, 1.2f), new(3, 180, 0)),
         ["side"] = (new(14, 4, -14), new(-2, -80, 0)),
         ["bench"] = (new(-22, 2.2f, -58), new(2, -60, 0)),
+        ["menu"] = (new(0, 1.5f, -34), new(-7, 0, 0)),
         ["high"] = (new(60, 45, -80), new(28, -35, 0)),
     };
 
@@ -41,6 +42,7 @@ internal static class StadiumScene
         (camera.Transform.LocalPosition, camera.Transform.LocalEuler) = (eye, turn);
         camera.Add<Camera>(c => (c.FieldOfView, c.Far) = (43.5f, 900));
 
+        if (words.Contains("empty")) return scene;
         var shadow = FigureScene.Open("stadium.gpak").Get<SceneObject>("BlobShadow")!;
         if (words.Contains("shot")) new SceneObject("Shot", scene).Add<Shot>();
         else AddShadow(scene, shadow, AddBall(scene, ballPlace).Transform, 0.45f);

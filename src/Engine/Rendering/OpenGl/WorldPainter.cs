@@ -67,11 +67,14 @@ internal sealed partial class WorldPainter
         order.Sort(static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Order.CompareTo(b.Order));
         // A camera that clears the screen covers all before it, as the loading screen does the scene.
         var first = order.FindLastIndex(static camera => !camera.Target && camera.Clear is ClearMode.Sky or ClearMode.Color);
+        // The world is one picture with what stands behind it. Widgets in front of it stay as they are.
+        var last = order.FindLastIndex(static camera => !camera.Target && (camera.Clear == ClearMode.Sky || !camera.IsOrthographic));
+        if (last >= Math.Max(first, 0)) world = FitWorld();
         for (var i = 0; i < order.Count; i++)
         {
-            if (i < first && !order[i].Target) continue;
-            if (i == first && order[i].Clear == ClearMode.Sky) DrawWorld(order[i]);
-            else Draw(order[i]);
+            if (order[i].Target) Draw(order[i]);
+            else if (i >= first) DrawInto(order[i], i <= last ? world! : Picture);
+            if (i == last && i >= first) Polish();
         }
         Picture.Finish();
     }
@@ -86,16 +89,11 @@ internal sealed partial class WorldPainter
 
     public Texture Read(RenderTexture target) => textures.PictureOf(target).Read();
 
-    /// <summary>
-    /// Draws what lies behind all widgets. Where the processor draws, the world may have fewer pixels than the screen,
-    /// while widgets stay sharp.
-    /// </summary>
-    private void DrawWorld(Camera camera)
+    /// <summary>Where the processor draws, the world may have fewer pixels than the screen, while widgets stay sharp.</summary>
+    private PictureBuffer FitWorld()
     {
         var scale = Quality.WorldScale;
-        world = scale < 1 ? small = polisher.Fit(small, (int)(Screen.Width * scale), (int)(Screen.Height * scale)) : Picture;
-        DrawInto(camera, world);
-        Polish();
+        return scale < 1 ? small = polisher.Fit(small, (int)(Screen.Width * scale), (int)(Screen.Height * scale)) : Picture;
     }
 
     internal void Polish() =>
