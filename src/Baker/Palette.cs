@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Ostrelle.Baker;
 
-/// <summary>The named colours of the content, for attributes of the form "$lime", "$lime+20", "$navy/80".</summary>
+/// <summary>The named colours of the content, for attributes of the form "$lime", "$lime+20", "$navy/80" and what a part falls back on, "{color=$lime}".</summary>
 public sealed partial class Palette
 {
     private const string FileName = "palette.txt";
@@ -32,7 +32,7 @@ public sealed partial class Palette
         {
             var name = match.Groups["name"].Value;
             if (name == "tint") name = tint ?? "white";
-            if (palette.colors.TryGetValue(name, out var color)) return $"{match.Groups["open"]}{Shade(color, match)}{match.Groups["open"]}";
+            if (palette.colors.TryGetValue(name, out var color)) return Shade(color, match);
             source.Report(text.AsSpan(0, match.Index).Count('\n') + 1, $"{FileName} has no colour '{name}'.", file);
             return match.Value;
         });
@@ -48,6 +48,6 @@ public sealed partial class Palette
     private static float? Number(Match match, string group) =>
         match.Groups[group] is { Success: true, Value: var text } ? float.Parse(text, CultureInfo.InvariantCulture) : null;
 
-    [GeneratedRegex("""(?<open>["'])\$(?<name>[a-z]+)(?<shade>[+-]\d+)?(/(?<alpha>\d+))?\k<open>""")]
+    [GeneratedRegex("""(?<=["'=])\$(?<name>[a-z]+)(?<shade>[+-]\d+)?(/(?<alpha>\d+))?(?=["'}])""")]
     private static partial Regex Name();
 }

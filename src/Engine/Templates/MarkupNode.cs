@@ -7,9 +7,9 @@ internal sealed class MarkupNode(string name, string file, int line)
 {
     public string Name { get; } = name;
 
-    public string File { get; } = file;
+    public string File { get; private set; } = file;
 
-    public int Line { get; } = line;
+    public int Line { get; private set; } = line;
 
     public List<(string Name, string Value)> Attributes { get; } = [];
 
@@ -61,18 +61,20 @@ internal sealed class MarkupNode(string name, string file, int line)
 
     /// <summary>
     /// The node as a part's use wants it: "{name}" becomes the use's attribute, "{name=x}" falls back to x, and an
-    /// attribute whose only value is a parameter that was not given drops out.
+    /// attribute whose only value is a parameter that was not given drops out. A node that holds anything of the use
+    /// stands where the use does, so that messages lead to whoever wrote it.
     /// </summary>
-    public MarkupNode Fill(IReadOnlyDictionary<string, string> values, ISet<string> used)
+    public MarkupNode Fill(MarkupNode use, ISet<string> used)
     {
-        var copy = new MarkupNode(Name, File, Line) { Text = Fill(Text, values, used) ?? "" };
+        var copy = new MarkupNode(Name, File, Line);
+        copy.Text = copy.Fill(Text, use, used) ?? "";
         foreach (var (name, value) in Attributes)
-            if (Fill(value, values, used) is { } filled) copy.Attributes.Add((name, filled));
-        foreach (var child in Children) copy.Children.Add(child.Fill(values, used));
+            if (copy.Fill(value, use, used) is { } filled) copy.Attributes.Add((name, filled));
+        foreach (var child in Children) copy.Children.Add(child.Fill(use, used));
         return copy;
     }
 
-    private static string? Fill(string text, IReadOnlyDictionary<string, string> values, ISet<string> used)
+    private string? Fill(string text, MarkupNode use, ISet<string> used)
     {
         for (var open = text.IndexOf('{'); open >= 0; open = text.IndexOf('{', open))
         {
@@ -83,7 +85,9 @@ internal sealed class MarkupNode(string name, string file, int line)
             var fallback = equals < 0 ? null : parameter[(equals + 1)..];
             if (equals >= 0) parameter = parameter[..equals];
             used.Add(parameter);
-            var value = values.GetValueOrDefault(parameter, fallback!);
+            var value = use[parameter];
+            if (value is not null) (File, Line) = (use.File, use.Line);
+            value ??= fallback;
             if (value is null && open == 0 && close == text.Length - 1) return null;
             value ??= "";
             text = text[..open] + value + text[(close + 1)..];

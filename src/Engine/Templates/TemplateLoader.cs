@@ -68,7 +68,7 @@ public sealed partial class TemplateLoader
                 return new MarkupNode("box", use.File, use.Line);
             }
             var used = new HashSet<string>();
-            var filled = part.Fill(use.Attributes.ToDictionary(a => a.Name, a => a.Value), used);
+            var filled = part.Fill(use, used);
             var node = new MarkupNode(filled.Name, use.File, use.Line) { Text = filled.Text };
             foreach (var attribute in filled.Attributes)
                 if (used.Contains(attribute.Name) || use[attribute.Name] is null) node.Attributes.Add(attribute);

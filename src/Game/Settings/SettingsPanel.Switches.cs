@@ -25,7 +25,13 @@ public sealed partial class SettingsPanel
         LocalNotifications.CancellAll();
     }
 
-    public void ToggleNotificationPopup() => _NotificationPanel.SetActive(!_NotificationPanel.ActiveSelf);
+    /// <summary>A panel of its own, so that the back key closes it and not the whole screen.</summary>
+    public void ToggleNotificationPopup()
+    {
+        var box = _NotificationPanel.Get<GuiPanel>();
+        if (box.isShown) box.Hide(true);
+        else box.Show(true);
+    }
 
     public void OnNotificationChoiceChanged()
     {

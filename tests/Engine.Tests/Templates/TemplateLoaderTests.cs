@@ -96,10 +96,11 @@ public sealed class TemplateLoaderTests : EngineTest
     [InlineData("<object is='Shop' _Spare='#Door'><object id='_Gold'/></object>", "There is no object 'Door'")]
     [InlineData("<object is='Shop'><object id='_Gold'/><Shelf Clicked='Sell'/></object>", "has a public method 'Sell'")]
     [InlineData("<object><object></object>", "")]
+    [InlineData("<object><spot at='far'/></object>", "'far' is no Vector3")]
     public void WhatIsWrongIsReportedWithItsPlace(string text, string expected)
     {
-        var message = Assert.Single(Load(text).Messages);
+        var message = Assert.Single(Load(text, "<parts>\n<part name='spot'>\n<object><object pos='{at}'/></object></part></parts>").Messages);
         Assert.Contains(expected, message.Text);
-        Assert.Equal(1, message.Line);
+        Assert.Equal(("test.ui.xml", 1), (message.File, message.Line));
     }
 }

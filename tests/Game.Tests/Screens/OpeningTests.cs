@@ -73,5 +73,27 @@ public sealed class OpeningTests : ShippedScreenTest
         Assert.Equal("Credits", Assert.Single(Root.GetAllInChildren<CreditsPanel>()).Name);
     }
 
+    /// <summary>Every opening used to flash: dim, "Loading…", bright.</summary>
+    [Fact]
+    public void TheSignForALoadComesOnlyWhenItTakesLong()
+    {
+        var busy = Shared<UiTransitionPanel>("Transition");
+        GuiManager.Instance._TransitionPanel = busy;
+        UiLoadingCursor.Show(true);
+        StepSeconds(0.25f);
+        Assert.Equal((true, 0), (busy.Object.Active, busy._Sign.Alpha));
+        UiLoadingCursor.Show(false);
+        Assert.False(busy.Object.Active);
+
+        UiLoadingCursor.Show(true);
+        StepSeconds(0.6f);
+        Assert.Equal(1, busy._Sign.Alpha);
+        UiLoadingCursor.Show(false);
+        Step(3);
+        Assert.InRange(busy._Sign.Alpha, 0.01f, 0.99f);
+        UiLoadingCursor.Show(true);
+        Assert.Equal(1, busy._Sign.Alpha);
+    }
+
     private void Open() => GuiManager.Open<LanguageSelectPanel>(Path, _ => fills++);
 }

@@ -8,7 +8,7 @@ public sealed class SettingsTests : ShippedScreenTest
     {
         new SceneObject("Audio").Add<AudioController>();
         LocalNotifications.Init();
-        Scenes.FindFirst<GuiManager>().popupPanel = Bundle.Open(Path.Combine(ShippedData.Files, Bundle.SharedName), out _).Get<SceneObject>("Popup").Clone(Root.Object).Get<PopupPanel>();
+        Scenes.FindFirst<GuiManager>().popupPanel = Shared<PopupPanel>("Popup");
     }
 
     [Theory]
@@ -98,6 +98,32 @@ public sealed class SettingsTests : ShippedScreenTest
         StepSeconds(0.5f);
         Assert.False(languages);
         Assert.True(panel.isShown);
+    }
+
+    /// <summary>The back key closed the screen along with a box that stood over it.</summary>
+    [Theory]
+    [InlineData("Notifications")]
+    [InlineData("Credits")]
+    [InlineData("Language")]
+    [InlineData("Question")]
+    public void TheBackKeyClosesOneThingAtATime(string box)
+    {
+        var panel = Open();
+        switch (box)
+        {
+            case "Notifications": panel.ToggleNotificationPopup(); break;
+            case "Credits": panel.HandleOnCredits(); break;
+            case "Language": panel.ShowLanguageSelectionPanel(); break;
+            default: GuiManager.Instance.Popup.ShowPanel("quit_confirmation", showCancel: true); break;
+        }
+        StepSeconds(0.6f);
+        Assert.Equal(2, GuiPanel.activePanels.Count);
+        PressBack();
+        StepSeconds(0.6f);
+        Assert.Equal([panel], GuiPanel.activePanels);
+        PressBack();
+        StepSeconds(0.6f);
+        Assert.Empty(GuiPanel.activePanels);
     }
 
     [Fact]

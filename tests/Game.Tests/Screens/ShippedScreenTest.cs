@@ -15,6 +15,10 @@ public abstract class ShippedScreenTest : UiTest
         Logged.Clear();
     }
 
+    /// <summary>A panel that all scenes share.</summary>
+    protected T Shared<T>(string template) where T : GuiPanel =>
+        Bundle.Open(Path.Combine(ShippedData.Files, Bundle.SharedName), out _).Get<SceneObject>(template).Clone(Root.Object).Get<T>();
+
     /// <summary>What a change of scene does to screens: loads are dropped without a word, and the manager is another one.</summary>
     protected void ChangeScene()
     {

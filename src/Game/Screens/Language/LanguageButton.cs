@@ -7,6 +7,9 @@ public sealed class LanguageButton : Component
     public CheckBox _Toggle;
     public Label label;
 
+    /// <summary>Shown while the language is chosen; the switch sees to it.</summary>
+    public SpriteWidget _Tick;
+
     public void OnClick() => languagePanel.LanguageChanged(this);
 
     public void SetSelected(bool state) => _Toggle.Value = state;

@@ -17,6 +17,9 @@ public sealed class UiTransitionPanel : GuiPanel
 
     public ZVWidget _TransitionText;
 
+    /// <summary>All that is seen. It comes late, since most loads are over before anybody wonders; touches are kept off at once.</summary>
+    [Optional] public Panel _Sign;
+
     private TextPriority mDisplayingTextPriority;
 
     public void ShowTransition(string textKey, TextPriority priority, string titleKey = "", string descriptionKey = "")
@@ -29,14 +32,23 @@ public sealed class UiTransitionPanel : GuiPanel
         var tellsOfNetwork = titleKey.Length + descriptionKey.Length > 0;
         _NoInternetObject.SetActive(tellsOfNetwork);
         if (tellsOfNetwork) (_TransitionMsgTitle.Text, _TransitionMsgDescp.Text) = (Localization.Get(titleKey), Localization.Get(descriptionKey));
-        if (!isShown) Show(true);
+        // A sign that is just going stays.
+        if (!isShown) Show(animate: currentState != State.AnimateOut);
     }
 
     public void SetText(string textKey) => _TransitionText._Label.Text = Localization.Get(textKey);
 
     public override void Hide(bool animate)
     {
-        base.Hide(animate);
+        if (isShown && _Sign) LeaveFrom(_Sign.Alpha);
+        base.Hide(animate && (!_Sign || _Sign.Alpha > 0));
         mDisplayingTextPriority = TextPriority.Overridable;
+    }
+
+    /// <summary>A sign that is still coming must not flash up on its way out.</summary>
+    private void LeaveFrom(float alpha)
+    {
+        foreach (var fade in _Sign.Object.GetAll<FadeTween>())
+            if (fade.Group == outTweenGroup) fade.From = alpha;
     }
 }

@@ -22,6 +22,10 @@ public partial class PopupPanel : GuiPanel
     [Optional] public SpriteWidget _CancelSprite;
     [Optional] public Button _CancelButtonUI;
 
+    [Optional] public SpriteWidget _Icon;
+    [Optional] public PopupLook _News;
+    [Optional] public PopupLook _Question;
+
     /// <summary>Where OK stands alone, and where beside Cancel.</summary>
     public Transform posOkaySingle;
     public Transform posOkayDouble;
@@ -132,6 +136,7 @@ public partial class PopupPanel : GuiPanel
         SetActive(btnCancel, data.showCancel);
         SetActive(_CloseBtn, data._ShowClose);
         if (btnOkay) btnOkay.Transform.LocalPosition = (data.showCancel ? posOkayDouble : posOkaySingle).LocalPosition;
+        (data.showCancel ? _Question : _News)?.ApplyTo(this);
         if (data.showCancel) _BackButton = _CancelButtonUI;
         else if (data.showOk) _BackButton = _OkayButtonUI;
     }
