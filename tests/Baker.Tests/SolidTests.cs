@@ -9,6 +9,19 @@ public sealed class SolidTests
     public void ACrystalIsClosedAndFacesOutwards(float cuts, float leastVolume)
     {
         var mesh = Crystal.Cut(new SolidRecipe { Width = 1, Height = 2, Depth = 0.5f, Cuts = cuts, Bite = 0.2f });
+        Assert.InRange(VolumeOf(mesh), leastVolume - 0.05f, 1.05f);
+    }
+
+    [Fact]
+    public void ATurnedBodyIsClosedAndFacesOutwards()
+    {
+        var cone = Turned.Make(Turned.ReadProfile("0 0, 1 0, 0 3")!);
+        Assert.InRange(VolumeOf(cone), 3.0f, 3.15f);
+        Assert.Null(Turned.ReadProfile("0 0, 1"));
+    }
+
+    private static float VolumeOf(Mesh mesh)
+    {
         var (volume, area) = (0f, Vector3.Zero);
         var corners = mesh.Triangles[0];
         for (var i = 0; i < corners.Length; i += 3)
@@ -19,7 +32,7 @@ public sealed class SolidTests
             volume += Vector3.Dot(a, Vector3.Cross(b, c)) / 6;
             area += across;
         }
-        Assert.InRange(volume, leastVolume - 0.05f, 1.05f);
         Assert.True(area.Length() < 0.001f);
+        return volume;
     }
 }

@@ -1,13 +1,16 @@
 namespace Ostrelle.Baker;
 
-/// <summary>A simple body from a few measures: a ball, or a crystal with faces cut at random.</summary>
+/// <summary>A simple body from a few measures: a ball, a crystal with faces cut at random, or what a lathe makes.</summary>
 [Imports(".solid")]
 public sealed class SolidImporter : Importer
 {
     public override void Import(Source source)
     {
         var recipe = Recipe.Read<SolidRecipe>(source);
-        if (source.Errors.Count == 0) source.Add(recipe.Shape == SolidShape.Ball ? Ball(recipe) : Crystal.Cut(recipe));
+        if (source.Errors.Count > 0) return;
+        if (recipe.Shape != SolidShape.Turned) source.Add(recipe.Shape == SolidShape.Ball ? Ball(recipe) : Crystal.Cut(recipe));
+        else if (Turned.ReadProfile(recipe.Profile) is { } profile) source.Add(Turned.Make(profile));
+        else source.Report(1, "A turned body needs a profile: radius and height of each point, from the foot up.");
     }
 
     private static Mesh Ball(SolidRecipe recipe)

@@ -2,10 +2,10 @@ namespace Ostrelle.Baker;
 
 internal enum SolidShape
 {
-    Ball, Crystal,
+    Ball, Crystal, Turned,
 }
 
-/// <summary>What a ".solid" file can say; the body stands round its middle.</summary>
+/// <summary>What a ".solid" file can say; the body stands round its middle, a turned one on its foot.</summary>
 internal sealed class SolidRecipe
 {
     public SolidShape Shape { get; set; }
@@ -15,6 +15,9 @@ internal sealed class SolidRecipe
     public float Height { get; set; } = 1;
 
     public float Depth { get; set; } = 1;
+
+    /// <summary>The outline of a turned body: radius and height of each point, from the foot up.</summary>
+    public string Profile { get; set; } = "";
 
     /// <summary>Corners and edges that are cut off a crystal.</summary>
     public float Cuts { get; set; } = 24;

@@ -73,6 +73,9 @@ public sealed class Body : Component
         }
     }
 
+    /// <summary>For things that stand about: they wait where they were put, even without ground, until something pushes them.</summary>
+    public bool StartsAsleep { get; set; }
+
     public bool IsAsleep { get; private set; }
 
     /// <summary>How fast the surface comes along when others touch it.</summary>
@@ -103,7 +106,11 @@ public sealed class Body : Component
     /// <summary>Moves a kinematic body in the next step, so that it pushes what it meets.</summary>
     public void MoveTo(Vector3 position) => moveTarget = position;
 
-    protected override void OnSwitchedOn() => Physics.Add(this);
+    protected override void OnSwitchedOn()
+    {
+        Physics.Add(this);
+        if (StartsAsleep) Sleep();
+    }
 
     protected override void OnSwitchedOff()
     {

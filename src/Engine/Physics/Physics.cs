@@ -85,6 +85,7 @@ public static class Physics
         var index = bodies.Count;
         while (index > 0 && bodies[index - 1].Order > body.Order) index--;
         bodies.Insert(index, body);
+        if (RigidWorld.Moves(body)) RigidWorld.WarmUp();
     }
 
     internal static void Remove(Body body)

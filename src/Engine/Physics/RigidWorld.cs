@@ -41,7 +41,23 @@ internal sealed class RigidWorld : IDisposable, IBroadPhaseFilter
 
     private readonly record struct Touch(TouchPair Pair, Vector3 Point, Vector3 Normal);
 
+    [Lasting] private static Task? warmUp;
+
     public RigidWorld() => world.BroadPhaseFilter = this;
+
+    /// <summary>
+    /// Lets a box fall where nobody sees it: the library is compiled beside the game then, and the first push of a thing
+    /// that stands about doesn't hold up its frame.
+    /// </summary>
+    public static void WarmUp() => warmUp ??= Task.Run(static () =>
+    {
+        using var trial = new World();
+        trial.CreateRigidBody().AddShape(new BoxShape(1));
+        var ground = trial.CreateRigidBody();
+        ground.AddShape(new BoxShape(1));
+        (ground.Position, ground.MotionType) = (new JVector(0.3f, -1.1f, 0), MotionType.Static);
+        for (var i = 0; i < 60; i++) trial.Step(1 / 50f, false);
+    });
 
     public void Dispose() => world.Dispose();
 
@@ -58,7 +74,7 @@ internal sealed class RigidWorld : IDisposable, IBroadPhaseFilter
         foreach (var collider in colliders)
             if (!collider.IsTrigger) Follow(collider, step);
         foreach (var body in bodies)
-            if (IsMovedHere(body)) Complete(body, colliders);
+            if (Moves(body)) Complete(body, colliders);
         RemoveUnseen();
         foreach (var body in bodies)
             if (Find(body) is { } twin) Push(body, twin, step);
@@ -71,19 +87,19 @@ internal sealed class RigidWorld : IDisposable, IBroadPhaseFilter
     private static bool AnyAwake(List<Body> bodies)
     {
         foreach (var body in bodies)
-            if (IsMovedHere(body) && !body.IsAsleep) return true;
+            if (Moves(body) && !body.IsAsleep) return true;
         return false;
     }
 
-    private static bool IsMovedHere(Body body) => !body.IsFast && !body.IsKinematic;
+    public static bool Moves(Body body) => !body.IsFast && !body.IsKinematic;
 
-    private Twin? Find(Body body) => IsMovedHere(body) && twins.TryGetValue(body, out var twin) ? twin : null;
+    private Twin? Find(Body body) => Moves(body) && twins.TryGetValue(body, out var twin) ? twin : null;
 
     private void Follow(Collider collider, float step)
     {
         var body = collider.Body;
         if (body is { IsFast: true }) return;
-        if (body is not null && IsMovedHere(body))
+        if (body is not null && Moves(body))
         {
             FollowMoving(collider, body);
             return;

@@ -22,6 +22,21 @@ public sealed class StadiumPropTests : GameTest
     }
 
     [Fact]
+    public void ABottleStandsUntilABallKnocksItOver()
+    {
+        var bottle = Bundle.Open(Path.Combine(ShippedData.Files, "stadium.gpak"), out _)!.Get<SceneObject>("Bottle")!.Clone().Transform;
+        StepSeconds(0.5f);
+        Assert.Equal(Vector3.Zero, bottle.Position);
+        new SceneObject("Ground") { Transform = { Position = new Vector3(0, -1, 0) } }.Add<BoxCollider>(c => c.Size = new Vector3(200, 2, 200));
+        PracticeBall.Build(new Vector3(0, 0.2f, -3)).IsKinematic = false;
+        Physics.Bodies[^1].Velocity = new Vector3(0, 0, 15);
+        StepSeconds(4);
+        Assert.InRange(bottle.Position.Z, 1, 10);
+        Assert.InRange(bottle.Up.Y, -0.2f, 0.2f);
+        Assert.True(bottle.Get<Body>()!.IsAsleep);
+    }
+
+    [Fact]
     public void ABlobShadowFollowsItsBallAndHidesWithoutOne()
     {
         var shadow = Shadow();
