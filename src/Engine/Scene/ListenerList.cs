@@ -19,6 +19,9 @@ public class ListenerList
     /// <summary>Subscribes a handler that gets the event's value: the object clicked, the switch's new state …</summary>
     public void Add(Action<object?> handler) => added.Add(handler);
 
+    /// <summary>Subscribes a handler for the next time only.</summary>
+    public void AddForNext(Action<object?> handler) => added.AddForNext(handler);
+
     public void Remove(Action<object?> handler) => added.Remove(handler);
 
     public void Clear()
@@ -35,6 +38,12 @@ public class ListenerList
     }
 }
 
+/// <summary>What stands in a bound method's arguments for the event's own value.</summary>
+internal enum EventArgument
+{
+    Value,
+}
+
 /// <summary>A method of a component with the arguments that the template gave it.</summary>
 public sealed class Listener
 {
@@ -46,8 +55,11 @@ public sealed class Listener
     {
         if (!Target) return;
         if (MethodTable.Find(Target.GetType(), Method) is not { } method) Log.Error($"'{Target.Object.Path}' has no method '{Method}'.");
-        else if ((Arguments.Length > 0 ? method.Fit(Arguments) : method.Fit(value, second)) is { } call)
+        else if ((Arguments.Length > 0 ? method.Fit(ArgumentsFor(value)) : method.Fit(value, second)) is { } call)
             Guard.Run(Target, call, static (target, call) => call.Invoke(target));
         else Log.Error($"The method '{Method}' of '{Target.Object.Path}' can't take what it is given.");
     }
+
+    private object?[] ArgumentsFor(object? value) =>
+        Array.Exists(Arguments, static a => a is EventArgument) ? Array.ConvertAll(Arguments, a => a is EventArgument ? value : a) : Arguments;
 }

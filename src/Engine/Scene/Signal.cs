@@ -13,6 +13,7 @@ public abstract class SignalBase
 public abstract class Subscribers<THandler> : SignalBase where THandler : Delegate
 {
     private Subscription[] subscriptions = [];
+    private bool hasForNext;
 
     public bool HasSubscribers
     {
@@ -32,6 +33,14 @@ public abstract class Subscribers<THandler> : SignalBase where THandler : Delega
     {
         var live = Array.FindAll(subscriptions, static s => s.IsLive);
         subscriptions = [.. live, new Subscription(owner, handler)];
+    }
+
+    /// <summary>Subscribes a method for the next raising only.</summary>
+    public void AddForNext(THandler handler)
+    {
+        Add(handler);
+        subscriptions[^1] = subscriptions[^1] with { IsForNext = true };
+        hasForNext = true;
     }
 
     /// <summary>Subscribes a method unless it already is.</summary>
@@ -58,9 +67,16 @@ public abstract class Subscribers<THandler> : SignalBase where THandler : Delega
 
     public override void Clear() => subscriptions = [];
 
-    protected Subscription[] Snapshot => subscriptions;
+    /// <summary>Those to be told now, in their order.</summary>
+    protected Subscription[] TakeDue()
+    {
+        var due = subscriptions;
+        if (hasForNext) subscriptions = Array.FindAll(due, static s => !s.IsForNext);
+        hasForNext = false;
+        return due;
+    }
 
-    protected readonly record struct Subscription(EngineObject? Owner, THandler Handler)
+    protected readonly record struct Subscription(EngineObject? Owner, THandler Handler, bool IsForNext = false)
     {
         public bool IsLive => Owner is null || !Owner.IsDestroyed;
     }
@@ -71,7 +87,7 @@ public sealed class Signal : Subscribers<Action>
 {
     public void Raise()
     {
-        foreach (var subscription in Snapshot)
+        foreach (var subscription in TakeDue())
             if (subscription.IsLive) Guard.Run(subscription.Handler, static h => h());
     }
 }
@@ -80,7 +96,7 @@ public sealed class Signal<T> : Subscribers<Action<T>>
 {
     public void Raise(T argument)
     {
-        foreach (var subscription in Snapshot)
+        foreach (var subscription in TakeDue())
             if (subscription.IsLive) Guard.Run(subscription.Handler, argument, static (h, a) => h(a));
     }
 }
@@ -89,7 +105,7 @@ public sealed class Signal<T1, T2> : Subscribers<Action<T1, T2>>
 {
     public void Raise(T1 first, T2 second)
     {
-        foreach (var subscription in Snapshot)
+        foreach (var subscription in TakeDue())
             if (subscription.IsLive) Guard.Run(subscription.Handler, (first, second), static (h, a) => h(a.first, a.second));
     }
 }
@@ -98,7 +114,7 @@ public sealed class Signal<T1, T2, T3> : Subscribers<Action<T1, T2, T3>>
 {
     public void Raise(T1 first, T2 second, T3 third)
     {
-        foreach (var subscription in Snapshot)
+        foreach (var subscription in TakeDue())
             if (subscription.IsLive)
                 Guard.Run(subscription.Handler, (first, second, third), static (h, a) => h(a.first, a.second, a.third));
     }
@@ -108,7 +124,7 @@ public sealed class Signal<T1, T2, T3, T4> : Subscribers<Action<T1, T2, T3, T4>>
 {
     public void Raise(T1 first, T2 second, T3 third, T4 fourth)
     {
-        foreach (var subscription in Snapshot)
+        foreach (var subscription in TakeDue())
             if (subscription.IsLive)
                 Guard.Run(subscription.Handler, (first, second, third, fourth), static (h, a) => h(a.first, a.second, a.third, a.fourth));
     }

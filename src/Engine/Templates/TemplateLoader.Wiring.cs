@@ -11,6 +11,9 @@ public sealed partial class TemplateLoader
     private readonly List<(object Target, MarkupMember Member, int Index, string Name, MarkupNode Node)> listReferences = [];
     private readonly List<(Component Source, ListenerList List, string Text, MarkupNode Node)> handlers = [];
 
+    /// <summary>Among a handler's arguments, without quotes: what the event tells.</summary>
+    private const string EventValue = "value";
+
     private void Wire(SceneObject root)
     {
         foreach (var (o, field, node) in ids) FillField(o, field, node);
@@ -92,7 +95,7 @@ public sealed partial class TemplateLoader
         foreach (var child in o.Children) Collect(child, name, matches);
     }
 
-    /// <summary>Binds "Method", "Method('a text', 3)" or "#Object.Method" to an event.</summary>
+    /// <summary>Binds "Method", "Method('a text', 3)", "Method(#Object, value)" or "#Object.Method" to an event.</summary>
     private void BindHandler(SceneObject root, Component source, ListenerList list, string text, MarkupNode node)
     {
         var open = text.IndexOf('(');
@@ -109,19 +112,23 @@ public sealed partial class TemplateLoader
             foreach (var component in o.Components)
                 if (FindMethod(component.GetType(), name, arguments.Length) is { } method)
                 {
-                    BindTo(list, component, method, arguments, node);
+                    BindTo(root, list, component, method, arguments, node);
                     return;
                 }
         Report(node, $"No component from '{from.Name}' upwards has a public method '{name}' for {arguments.Length} arguments.");
     }
 
-    private void BindTo(ListenerList list, Component component, MethodInfo method, string[] arguments, MarkupNode node)
+    private void BindTo(SceneObject root, ListenerList list, Component component, MethodInfo method, string[] arguments, MarkupNode node)
     {
         var parameters = method.GetParameters();
         var values = new object?[arguments.Length];
         for (var i = 0; i < arguments.Length; i++)
-            if (!ReadValue(arguments[i], parameters[i].ParameterType, node, out values[i]))
-                Report(node, $"'{arguments[i]}' is no {parameters[i].ParameterType.Name} for '{method.Name}'.");
+        {
+            var (text, type) = (arguments[i], parameters[i].ParameterType);
+            if (text == EventValue) values[i] = EventArgument.Value;
+            else if (text.StartsWith('#') && IsReference(type)) values[i] = Resolve(root, text[1..], type, node);
+            else if (!ReadValue(text.Trim('\''), type, node, out values[i])) Report(node, $"'{text}' is no {type.Name} for '{method.Name}'.");
+        }
         list.Bind(component, method.Name, values);
     }
 
@@ -138,7 +145,7 @@ public sealed partial class TemplateLoader
         for (var i = 0; i <= text.Length; i++)
             if (i == text.Length || (text[i] == ',' && !quoted))
             {
-                arguments.Add(text[start..i].Trim().Trim('\''));
+                arguments.Add(text[start..i].Trim());
                 start = i + 1;
             }
             else if (text[i] == '\'') quoted = !quoted;

@@ -10,6 +10,10 @@ public sealed partial class WidgetCamera
     private Vector2 seenPointer;
     private int seenChanges;
     private double restingSince;
+
+    /// <summary>A finger points at nothing once it has left: only what moves by itself makes things light up.</summary>
+    private bool isMouse;
+    private SceneObject? lit;
     private SceneObject? tipped;
 
     protected override void OnFrame()
@@ -34,13 +38,16 @@ public sealed partial class WidgetCamera
             tipped = o;
             o.Send("OnTooltip", true);
         }
-        if (Input.Touches.Count > 0 || (!hasMoved && seenChanges == WidgetSystem.Changes)) return;
-        (seenPointer, seenChanges) = (Input.Pointer, WidgetSystem.Changes);
-        var before = UnderPointer;
+        seenPointer = Input.Pointer;
+        if (hasMoved) isMouse = !Input.WentDown && (isMouse || Input.Touches.Count == 0);
+        if (Input.Touches.Count > 0 || (!hasMoved && seenChanges == WidgetSystem.Changes && !Panel.IsArrivingAt(Hovered))) return;
+        seenChanges = WidgetSystem.Changes;
         Hovered = ObjectAt(Input.Pointer);
-        if (UnderPointer == before) return;
-        if (before) before.Send("OnHover", false);
-        if (UnderPointer) UnderPointer.Send("OnHover", true);
+        var over = isMouse ? UnderPointer : null;
+        if (over == lit) return;
+        if (lit) lit.Send("OnHover", false);
+        lit = over;
+        if (over) over.Send("OnHover", true);
     }
 
     /// <summary>Who hears of the pointer: the object below it or the receiver behind all widgets.</summary>

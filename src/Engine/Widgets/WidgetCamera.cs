@@ -12,8 +12,16 @@ public sealed partial class WidgetCamera : Component
     /// <summary>Pixels that a touch behind all widgets may travel and still be a tap.</summary>
     [Markup("tap")] public float TapThreshold { get; set; } = 8;
 
-    /// <summary>The camera in use: the last one switched on.</summary>
-    public static WidgetCamera? Current => WidgetSystem.Cameras.Count > 0 ? WidgetSystem.Cameras[^1] : null;
+    /// <summary>The camera in use: the last one switched on of those that draw onto the screen.</summary>
+    public static WidgetCamera? Current
+    {
+        get
+        {
+            for (var i = WidgetSystem.Cameras.Count - 1; i >= 0; i--)
+                if (!WidgetSystem.Cameras[i].Camera.Target) return WidgetSystem.Cameras[i];
+            return null;
+        }
+    }
 
     /// <summary>Gets the messages of touches that begin on no widget.</summary>
     public static SceneObject? FallThrough { get; set; }

@@ -39,20 +39,21 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
     {
         if (node.OpensPanel) node.Panel!.Prepare(view);
         if (node.Widget is not { } widget) return;
-        var (alpha, clip) = node.Panel ? (node.Panel.DrawnAlpha, node.Panel.DrawnClip) : (1, null);
+        var (isSeen, clip, layer) = node.Panel ? (node.Panel.IsSeen, node.Panel.DrawnClip, node.Panel.Layer) : (true, null, null);
         var area = node.Area;
         var box = view.BoxOf(area);
         widget.MarkLaidOut();
-        if (clip is { } seen && !seen.Meets(box) || alpha * widget.Alpha <= 0.002f) return;
+        if (clip is { } window && !window.Meets(box)) return;
         if (widget is ModelWidget model)
         {
-            open.Add(new OpenBatch(null, clip, model, box));
+            open.Add(new OpenBatch(null, clip, layer, model, box));
             return;
         }
+        if (!isSeen || widget.Alpha <= 0.002f) return;
         var pose = Pose(widget, area, view, out var isStill);
         var geometry = widget.GeometryAt(DetailOf(widget, area, view, isStill));
         widget.DrawnVersion = area.Version;
-        foreach (var run in geometry.Runs) AddRun(geometry, run, pose, clip, alpha, isStill && pose.IsUpright);
+        foreach (var run in geometry.Runs) AddRun(geometry, run, pose, clip, layer, isStill && pose.IsUpright);
     }
 
     private static WidgetPose Pose(Widget widget, WidgetTransform area, in WidgetView view, out bool isStill)
@@ -76,7 +77,7 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
             : widget.DrawnPixelsPerUnit;
     }
 
-    private void AddRun(WidgetGeometry geometry, WidgetGeometry.Run run, in WidgetPose pose, Rect? clip, float alpha, bool snaps)
+    private void AddRun(WidgetGeometry geometry, WidgetGeometry.Run run, in WidgetPose pose, Rect? clip, CanvasLayer? layer, bool snaps)
     {
         var bounds = pose.BoxOf(geometry.VerticesOf(run));
         var batches = CollectionsMarshal.AsSpan(open);
@@ -84,6 +85,7 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
         for (var i = batches.Length - 1; i >= 0 && i >= batches.Length - Reach; i--)
         {
             ref var batch = ref batches[i];
+            if (!ReferenceEquals(batch.Layer, layer)) break;
             if (batch.Model is null && ReferenceEquals(batch.Texture, run.Texture) && batch.Clip == clip)
             {
                 chosen = i;
@@ -94,11 +96,11 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
         if (chosen < 0)
         {
             chosen = open.Count;
-            open.Add(new OpenBatch(run.Texture, clip, null, bounds));
+            open.Add(new OpenBatch(run.Texture, clip, layer, null, bounds));
         }
         ref var target = ref CollectionsMarshal.AsSpan(open)[chosen];
         target.Bounds = target.Bounds.Including(bounds);
-        parts.Add(new Part(chosen, parts.Count, geometry, run, pose, (uint)(alpha * 256), snaps));
+        parts.Add(new Part(chosen, parts.Count, geometry, run, pose, snaps));
     }
 
     /// <summary>Puts the parts of each batch side by side.</summary>
@@ -106,13 +108,16 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
     {
         parts.Sort(static (a, b) => a.Batch != b.Batch ? a.Batch.CompareTo(b.Batch) : a.Sequence.CompareTo(b.Sequence));
         var (order, next) = (0, 0);
-        var canvas = CanvasAt(0);
+        var canvas = CanvasAt(0, null);
         for (var i = 0; i < open.Count; i++)
         {
+            if (!ReferenceEquals(canvas.Layer, open[i].Layer)) canvas = CanvasAt(++order, open[i].Layer);
+            // 3D things may reach beyond their place.
+            Widen(open[i].Layer, open[i].Model is null ? open[i].Bounds : view.Picture, view.Picture);
             if (open[i].Model is { } model)
             {
                 model.Place = order;
-                canvas = CanvasAt(++order);
+                canvas = CanvasAt(++order, canvas.Layer);
                 continue;
             }
             if (open[i].Clip is { } clip) canvas.ClipTo(view.ToUnits(clip));
@@ -120,10 +125,17 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
             for (; next < parts.Count && parts[next].Batch == i; next++)
                 parts[next].WriteTo(canvas.AddQuads(parts[next].Run.Texture, parts[next].Run.Count / 4), view);
         }
-        for (var i = order + 1; i < canvases.Count; i++) canvases[i].Clear();
+        for (var i = order + 1; i < canvases.Count; i++) CanvasAt(i, null);
     }
 
-    private Canvas CanvasAt(int order)
+    /// <summary>Makes room in a layer, and those that it is a part of, for what lies at a place of the picture.</summary>
+    private static void Widen(CanvasLayer? layer, Rect bounds, Rect picture)
+    {
+        var area = new Rect(bounds.X / picture.Width, bounds.Y / picture.Height, bounds.Width / picture.Width, bounds.Height / picture.Height);
+        for (; layer is not null; layer = layer.Outer) layer.Area = layer.Area == default ? area : layer.Area.Including(area);
+    }
+
+    private Canvas CanvasAt(int order, CanvasLayer? layer)
     {
         if (order == canvases.Count)
         {
@@ -132,18 +144,20 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
             canvases.Add(canvas);
         }
         canvases[order].Clear();
+        canvases[order].Layer = layer;
         return canvases[order];
     }
 
-    private struct OpenBatch(Texture? texture, Rect? clip, ModelWidget? model, Rect bounds)
+    private struct OpenBatch(Texture? texture, Rect? clip, CanvasLayer? layer, ModelWidget? model, Rect bounds)
     {
         public readonly Texture? Texture = texture;
         public readonly Rect? Clip = clip;
+        public readonly CanvasLayer? Layer = layer;
         public readonly ModelWidget? Model = model;
         public Rect Bounds = bounds;
     }
 
-    private readonly record struct Part(int Batch, int Sequence, WidgetGeometry Geometry, WidgetGeometry.Run Run, WidgetPose Pose, uint Alpha, bool Snaps)
+    private readonly record struct Part(int Batch, int Sequence, WidgetGeometry Geometry, WidgetGeometry.Run Run, WidgetPose Pose, bool Snaps)
     {
         /// <summary>A widget at rest lies on whole pixels: a picture with each of its edges, a text as one.</summary>
         public void WriteTo(Span<CanvasVertex> target, in WidgetView view)
@@ -154,13 +168,11 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
             for (var i = 0; i < source.Length; i++)
             {
                 var position = pose.Apply(source[i].Position);
-                target[i] = source[i] with { Position = view.ToUnits(snapsEdges ? Round(position) : position), Color = Fade(source[i].Color), Style = Geometry.Style };
+                target[i] = source[i] with { Position = view.ToUnits(snapsEdges ? Round(position) : position), Style = Geometry.Style };
             }
         }
 
         private static Vector2 Round(Vector2 v) => new(MathF.Floor(v.X + 0.5f), MathF.Floor(v.Y + 0.5f));
-
-        private uint Fade(uint color) => Alpha >= 256 ? color : color & 0xFFFFFF | ((color >> 24) * Alpha >> 8) << 24;
     }
 }
 

@@ -17,8 +17,8 @@ public sealed class TweenTests : WidgetTest
     {
         var fade = AddFade();
         var ends = new List<string>();
+        fade.Finished.AddForNext(_ => ends.Add("once"));
         fade.Finished.Add(_ => ends.Add("lasting"));
-        fade.AddOnce(() => ends.Add("once"));
         StepSeconds(0.25f);
         Assert.Equal(0.5f, fade.Value, 0.02f);
         StepSeconds(0.3f);
@@ -27,7 +27,7 @@ public sealed class TweenTests : WidgetTest
         fade.Play(forward: false);
         StepSeconds(0.6f);
         Assert.Equal(0, fade.Value);
-        Assert.Equal(["lasting", "once", "lasting"], ends);
+        Assert.Equal(["once", "lasting", "lasting"], ends);
     }
 
     [Fact]

@@ -22,14 +22,14 @@ public sealed class TweenTests : UiTest
     public void ATweenGoesToItsEndAndTellsOnce()
     {
         var tween = ZVTweenPosition.Begin(Root.Object, 0.2f, new Vector3(0, 50, 0));
-        tween.AddOnFinished(() => heard.Add("always"));
         tween.AddOnFinished(() => heard.Add("once"), oneShot: true);
+        tween.AddOnFinished(() => heard.Add("always"));
         StepSeconds(0.3f);
         Assert.Equal(new Vector3(0, 50, 0), Root.Transform.LocalPosition);
         tween.Play(forward: false);
         StepSeconds(0.3f);
         Assert.Equal(Vector3.Zero, Root.Transform.LocalPosition);
-        Assert.Equal(["always", "once", "always"], heard);
+        Assert.Equal(["once", "always", "always"], heard);
     }
 
     [Theory]

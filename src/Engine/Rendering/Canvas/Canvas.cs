@@ -23,6 +23,9 @@ public sealed class Canvas : Component
     /// <summary>Multiplies all colours.</summary>
     public Color Tint { get; set; } = Color.White;
 
+    /// <summary>What the canvas fades with, along with the 3D things of its order.</summary>
+    internal CanvasLayer? Layer { get; set; }
+
     internal ReadOnlySpan<CanvasVertex> Vertices => vertices.AsSpan(0, VertexCount);
 
     internal int VertexCount { get; private set; }

@@ -15,6 +15,7 @@ internal sealed partial class WorldPainter
     private readonly QuadStream quadStream;
     private readonly uint frameBuffer;
     private readonly Polisher polisher;
+    private readonly LayerStack layers;
     private readonly int mostSamples;
     private readonly DrawList shadows = new();
     private readonly DrawList view = new();
@@ -39,6 +40,7 @@ internal sealed partial class WorldPainter
         poses = new PoseBuffer(gl);
         frameBuffer = gl.GenBuffer();
         polisher = new Polisher(gl, trash);
+        layers = new LayerStack(gl, trash);
         mostSamples = gl.GetInteger(GLEnum.MaxSamples);
         noVertices = gl.GenVertexArray();
         gl.Enable(EnableCap.DepthTest);
@@ -138,12 +140,13 @@ internal sealed partial class WorldPainter
         gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.ShadowUnit);
         gl.BindTexture(TextureTarget.Texture2D, shadowMap?.Texture ?? 0);
         textures.Forget();
-        DrawInOrder(camera.Clear == ClearMode.Sky ? Atmosphere.Current.Sky : null);
+        DrawInOrder(camera.Clear == ClearMode.Sky ? Atmosphere.Current.Sky : null, target);
+        Enter(null, target);
         if (camera.Cover) polisher.Show(textures.Find(camera.Cover));
     }
 
     /// <summary>Canvases and 3D things of one order after the other; each order of 3D things begins with fresh depths.</summary>
-    private void DrawInOrder(Material? sky)
+    private void DrawInOrder(Material? sky, PictureBuffer target)
     {
         var (next, canvas) = (0, 0);
         var hasDepth = false;
@@ -156,6 +159,7 @@ internal sealed partial class WorldPainter
             {
                 if (sky) DrawBackdrop(sky);
                 sky = null;
+                Enter(canvases[canvas].Layer, target);
                 canvasPainter.Begin();
                 for (; canvas < canvases.Count && canvases[canvas].DrawOrder == order; canvas++)
                     canvasPainter.Draw(canvases[canvas], frame.ViewProjection);
@@ -171,6 +175,11 @@ internal sealed partial class WorldPainter
             next = end;
         }
         if (sky) DrawBackdrop(sky);
+    }
+
+    private void Enter(CanvasLayer? layer, PictureBuffer target)
+    {
+        if (layers.Enter(layer, target)) textures.Forget();
     }
 
     private void ClearDepth()

@@ -26,6 +26,7 @@ void main() {
     if (vStyle.x == 3u) oColor = distanceColor(map.a);
     else {
         if (vStyle.x == 2u) map.rgb = vec3(dot(map.rgb, vec3(0.3, 0.59, 0.11)));
+        map.rgb = mix(map.rgb, vEdge.rgb * map.a, vEdge.a);
         oColor = map * vec4(vColor.rgb * vColor.a, vColor.a);
         if (vStyle.x == 1u) oColor.a = 0.0;
     }

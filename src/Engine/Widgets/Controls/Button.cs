@@ -12,11 +12,11 @@ public class Button : Component
     [Authored] private Color? pressed;
     [Authored] private Color? disabled;
 
+    private readonly ControlFeel feel;
     private AtlasSprite? restingSprite;
     private Color? shown;
-    private bool isPressed;
-    private bool isHovered;
-    private Routine? spring;
+
+    public Button() => feel = new ControlFeel(this);
 
     /// <summary>While set, no button anywhere reacts to a click.</summary>
     public static bool AreBlocked { get; set; }
@@ -56,6 +56,12 @@ public class Button : Component
     /// <summary>How much smaller the button gets while it is down; 1 keeps its size.</summary>
     [Markup("squeeze")] public float Squeeze { get; set; } = 0.94f;
 
+    /// <summary>The light on the button while the pointer is over it, as strong as its alpha.</summary>
+    [Markup("sheen")] public Color Sheen { get; set; } = ControlFeel.DefaultSheen;
+
+    /// <summary>How many units larger the button gets while the pointer is over it.</summary>
+    [Markup("rise")] public float Rise { get; set; } = ControlFeel.DefaultRise;
+
     /// <summary>Another picture while the button is down.</summary>
     [Markup("img-pressed")] public AtlasSprite? PressedSprite { get; set; }
 
@@ -79,8 +85,7 @@ public class Button : Component
 
     protected override void OnSwitchedOff()
     {
-        (isPressed, isHovered) = (false, false);
-        if (Transform is WidgetTransform area) area.ShownZoom = 1;
+        feel.End(Target);
         if (Object.Active) FollowSwitch();
     }
 
@@ -97,17 +102,16 @@ public class Button : Component
     private void OnPress(bool down)
     {
         if (!IsOn) return;
-        isPressed = down;
+        feel.Press(down, Squeeze);
         ShowState();
-        StopRoutine(spring);
-        if (Squeeze != 1 && Transform is WidgetTransform area) spring = StartRoutine(down ? PressSpring.GiveWay(area, Squeeze) : PressSpring.SpringBack(area));
         if (down && !AreBlocked) PressBegan.Raise(Object);
     }
 
     private void OnHover(bool over)
     {
-        isHovered = over;
-        if (IsOn) ShowState();
+        if (!IsOn) return;
+        feel.Hover(over, Target, Sheen, Rise);
+        ShowState();
     }
 
     private void FollowSwitch()
@@ -126,11 +130,11 @@ public class Button : Component
     {
         if (!Target) return;
         AdoptColor(Target.Color);
-        shown = Target.Color = !Enabled ? Disabled : isPressed ? Pressed : isHovered ? Hover : Normal;
+        shown = Target.Color = !Enabled ? Disabled : feel.IsPressed ? Pressed : feel.IsHovered ? Hover : Normal;
         Target.IsGrey = !Enabled && disabled is null;
         if (!PressedSprite || Target is not SpriteWidget sprite) return;
-        if (isPressed && sprite.Sprite != PressedSprite) (restingSprite, sprite.Sprite) = (sprite.Sprite, PressedSprite);
-        else if (!isPressed && sprite.Sprite == PressedSprite) sprite.Sprite = restingSprite;
+        if (feel.IsPressed && sprite.Sprite != PressedSprite) (restingSprite, sprite.Sprite) = (sprite.Sprite, PressedSprite);
+        else if (!feel.IsPressed && sprite.Sprite == PressedSprite) sprite.Sprite = restingSprite;
     }
 
     /// <summary>What others have done to the widget's colour since the last state counts as the colour at rest; a fade is only alpha.</summary>

@@ -14,7 +14,9 @@ public class CheckBox : Component
 
     [Authored] private bool value;
 
-    private Routine? spring;
+    private readonly ControlFeel feel;
+
+    public CheckBox() => feel = new ControlFeel(this);
 
     /// <summary>While set, no switch anywhere reacts to a click.</summary>
     public static bool AreBlocked { get; set; }
@@ -26,6 +28,12 @@ public class CheckBox : Component
 
     /// <summary>How much smaller the switch gets while it is down; 1 keeps its size.</summary>
     [Markup("squeeze")] public float Squeeze { get; set; } = 0.96f;
+
+    /// <summary>The light on the switch while the pointer is over it, as strong as its alpha.</summary>
+    [Markup("sheen")] public Color Sheen { get; set; } = ControlFeel.DefaultSheen;
+
+    /// <summary>How many units larger the switch gets while the pointer is over it.</summary>
+    [Markup("rise")] public float Rise { get; set; } = ControlFeel.DefaultRise;
 
     [Markup("sfx")] public string Sound { get; set; } = "";
 
@@ -89,7 +97,7 @@ public class CheckBox : Component
     protected override void OnSwitchedOff()
     {
         grouped.Remove(this);
-        if (Transform is WidgetTransform area) area.ShownZoom = 1;
+        feel.End(Get<Widget>());
         if (Object.Active) Object.GetOrAdd<WidgetCollider>().Enabled = false;
     }
 
@@ -107,16 +115,19 @@ public class CheckBox : Component
 
     private void OnPress(bool down)
     {
-        if (!IsOn) return;
-        StopRoutine(spring);
-        if (Squeeze != 1 && Transform is WidgetTransform area) spring = StartRoutine(down ? PressSpring.GiveWay(area, Squeeze) : PressSpring.SpringBack(area));
+        if (IsOn) feel.Press(down, Squeeze);
+    }
+
+    private void OnHover(bool over)
+    {
+        if (IsOn) feel.Hover(over, Get<Widget>(), Sheen, Rise);
     }
 
     private void LetTickSpring()
     {
         if (!Tick || Tick.Transform is not WidgetTransform area) return;
         area.ShownZoom = FirstTickSize;
-        StartRoutine(PressSpring.SpringBack(area));
+        StartRoutine(ControlFeel.SpringBack(area));
     }
 
     private void ShowTick()

@@ -40,6 +40,7 @@ public sealed partial class TextInput : Component
     /// <summary>Raised with the text when the player presses Enter.</summary>
     [Markup("submit")] public ListenerList Submitted = new();
 
+    /// <summary>The caret stays where the player has put it, also when his own change has the text set anew.</summary>
     [Markup("text")] public string Value
     {
         get => value;
@@ -47,7 +48,7 @@ public sealed partial class TextInput : Component
         {
             var text = Accept(value ?? "");
             if (Limit > 0 && text.Length > Limit) text = text[..Limit];
-            (caret, anchor) = (text.Length, text.Length);
+            caret = anchor = caret >= this.value.Length ? text.Length : Math.Min(caret, text.Length);
             Show(text);
         }
     }

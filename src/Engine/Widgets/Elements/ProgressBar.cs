@@ -12,14 +12,15 @@ public class ProgressBar : Component
     /// <summary>A label with the value in per cent, if there is one.</summary>
     [Optional] public Label? Caption;
 
-    public ListenerList Changed = new();
+    /// <summary>Raised with the new value at every change, by whomever.</summary>
+    [Markup("change")] public ListenerList Changed = new();
 
     public float Value
     {
         get => value;
         set
         {
-            value = Math.Clamp(value, 0, 1);
+            value = Maths.Share(value);
             if (this.value == value) return;
             this.value = value;
             Show();
@@ -33,7 +34,7 @@ public class ProgressBar : Component
         Show();
     }
 
-    private void Show()
+    private protected virtual void Show()
     {
         if (Bar)
         {

@@ -86,19 +86,24 @@ public class SpriteWidget : Widget
     [Markup("amount")] public float FillAmount
     {
         get => fillAmount;
-        set => Set(ref fillAmount, Math.Clamp(value, 0, 1));
+        set => Set(ref fillAmount, Maths.Share(value));
     }
 
     protected internal override Vector2 Measure(float width) => sprite ? sprite.Size : Vector2.Zero;
 
     protected internal override void Draw(WidgetGeometry geometry)
     {
-        if (!sprite || !sprite.Atlas || sprite.Atlas.TextureFor(PixelsPerUnit) is not { } texture) return;
+        if (!sprite || !sprite.Atlas || sprite.Atlas.TextureFor(PixelsPerUnit * Enlargement(sprite)) is not { } texture) return;
         var painter = new SpritePainter(geometry, sprite, texture, Color, Area.Size, isMirrored);
         if (isTiled) painter.Tile();
         else if (fill >= SpriteFill.Clockwise) painter.FillRound(fillAmount, fill == SpriteFill.Clockwise);
         else painter.Stretch(fill, fillAmount);
     }
+
+    /// <summary>How much larger than drawn the picture shows. Borders and tiles keep their size, whatever that of the widget.</summary>
+    private float Enlargement(AtlasSprite shown) =>
+        isTiled || !shown.Border.IsEmpty || shown.Size.X <= 0 || shown.Size.Y <= 0 ? 1
+        : Math.Max(Area.Size.X / shown.Size.X, Area.Size.Y / shown.Size.Y);
 
     private void Set<T>(ref T field, T value)
     {

@@ -10,6 +10,7 @@ public abstract partial class Widget
     private bool isVisible;
     private int checkedAt;
     private int textGeneration;
+    private Color sheen = Color.Clear;
 
     /// <summary>Laid out, switched on and not cut off by a panel. Alpha does not count.</summary>
     public bool IsVisible
@@ -25,6 +26,18 @@ public abstract partial class Widget
     /// <summary>Pixels of the screen for a unit of the widget, as far as is known; what is drawn sharply needs it.</summary>
     protected float PixelsPerUnit { get; private set; } = 1;
 
+    /// <summary>A light on the picture, as strong as its alpha: that of a control under the pointer.</summary>
+    internal Color Sheen
+    {
+        get => sheen;
+        set
+        {
+            if (sheen == value) return;
+            sheen = value;
+            MarkChanged();
+        }
+    }
+
     /// <summary>The transform's version when the widget was last drawn; -1 before.</summary>
     internal int DrawnVersion { get; set; } = -1;
 
@@ -39,7 +52,7 @@ public abstract partial class Widget
         PixelsPerUnit = pixelsPerUnit;
         textGeneration = GlyphAtlas.Generation;
         geometry.Clear();
-        geometry.Style = isGrey ? new CanvasStyle(CanvasKind.Grey) : default;
+        geometry.Style = new CanvasStyle(isGrey ? CanvasKind.Grey : CanvasKind.Picture, EdgeColor: sheen.ToRgba());
         Draw(geometry);
         return geometry;
     }

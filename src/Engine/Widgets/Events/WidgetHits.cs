@@ -13,8 +13,8 @@ internal static class WidgetHits
             var node = nodes[i];
             if (!node.Object || !node.Object.Active || ColliderOf(node.Object) is not { } collider) continue;
             var z = collider.Transform.ToWorld(collider.Center).Z;
-            if (z >= nearest || !Covers(collider, view, pixel) || !Reaches(node.Panel, view, pixel)) continue;
-            (found, nearest) = (node.Object, z);
+            if (z >= nearest || !Covers(collider, view, pixel) || TakerOf(node, view, pixel) is not { } taker) continue;
+            (found, nearest) = (taker, z);
         }
         return found;
     }
@@ -41,11 +41,17 @@ internal static class WidgetHits
         return MathF.Abs(across) <= 0.5f && MathF.Abs(along) <= 0.5f;
     }
 
-    /// <summary>A panel that hides, or that is cut off there, lets nothing below it be touched.</summary>
-    private static bool Reaches(Panel? panel, in WidgetView view, Vector2 pixel)
+    /// <summary>
+    /// Who gets a touch on an object: nobody if a panel above hides it or cuts it off there, and the panel itself while it
+    /// comes into view.
+    /// </summary>
+    private static SceneObject? TakerOf(in WidgetNode node, in WidgetView view, Vector2 pixel)
     {
-        for (; panel; panel = panel.Outer)
-            if (!panel.TakesTouches || panel.Alpha <= 0.01f || (panel.Clips && !view.BoxOf(panel.Area).Contains(pixel))) return false;
-        return true;
+        var taker = node.Object;
+        for (var panel = node.Panel; panel; panel = panel.Outer)
+            if (!panel.TakesTouches || (panel.Clips && !view.BoxOf(panel.Area).Contains(pixel))) return null;
+            else if (panel.IsArriving) taker = panel.Object;
+            else if (panel.Alpha <= Panel.LeastAlpha) return null;
+        return taker;
     }
 }

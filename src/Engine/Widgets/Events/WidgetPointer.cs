@@ -20,6 +20,7 @@ internal sealed class WidgetPointer(bool isBehindWidgets) : ITouchReceiver
     {
         WidgetCamera.LastPressPosition = WidgetCamera.LastEventPosition = touch.Position;
         var target = isBehindWidgets ? WidgetCamera.FallThrough : WidgetCamera.ObjectAt(touch.Position);
+        if (Panel.IsArrivingAt(target)) return true;
         if (target || isBehindWidgets) WidgetCamera.Select(target);
         if (!target) return false;
         grips[touch.Id] = new Grip(target, touch.Position);
@@ -48,7 +49,7 @@ internal sealed class WidgetPointer(bool isBehindWidgets) : ITouchReceiver
         {
             if (Vector2.Distance(position, grip.Start) <= DragThreshold) return;
             grip.IsDragged = true;
-            grip.Scrolls = isBehindWidgets ? null : ScrollView.For(grip.Target, position - grip.Start);
+            grip.Scrolls = isBehindWidgets || (grip.Target && grip.Target.Get<Slider>()) ? null : ScrollView.For(grip.Target, position - grip.Start);
             way = position - grip.Start;
             if (grip.Target) grip.Target.Send("OnDragStart");
             if (grip.Scrolls) grip.Scrolls.BeginDrag();
@@ -83,11 +84,12 @@ internal sealed class WidgetPointer(bool isBehindWidgets) : ITouchReceiver
 
     /// <summary>
     /// A press that wandered about its widget is still a click, unless it scrolled. One that stayed in place always is:
-    /// a button that shrinks must not slip away from under the pointer. Behind the widgets only the latter counts.
+    /// a button that shrinks must not slip away from under the pointer. Behind the widgets only the latter counts. A panel that
+    /// has come between makes it void.
     /// </summary>
     private bool IsClick(Grip grip, SceneObject? under) => isBehindWidgets
         ? Vector2.Distance(grip.Last, grip.Start) <= TapThreshold
-        : !grip.Scrolls && (under == grip.Target || !grip.IsDragged);
+        : !grip.Scrolls && (under == grip.Target || !grip.IsDragged) && !Panel.IsArrivingAt(under);
 
     private void Click(SceneObject target)
     {

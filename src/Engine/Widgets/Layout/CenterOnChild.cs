@@ -5,7 +5,7 @@ namespace Ostrelle.Engine;
 /// </summary>
 public sealed class CenterOnChild : Component
 {
-    private const float Rate = 9;
+    private const float Strength = 9;
 
     private ScrollView? view;
     private SceneObject? target;
@@ -19,25 +19,26 @@ public sealed class CenterOnChild : Component
     /// <summary>Raised when the child has arrived.</summary>
     public readonly Signal Finished = new();
 
-    /// <summary>Brings an object below the scroll view to its middle.</summary>
+    /// <summary>Lets an object below the scroll view glide to its middle.</summary>
     public void CenterOn(SceneObject child)
     {
         if (!child) return;
         target = child;
+        Glide();
         if (Centered == child) return;
         Centered = child;
         ChildCentered.Raise(child);
     }
 
-    /// <summary>Brings the child that is nearest to the middle there.</summary>
+    /// <summary>Puts the child that is on its way to the middle there at once; without one, the nearest glides there.</summary>
     public void Recenter()
     {
-        SceneObject? nearest = null;
-        var least = float.PositiveInfinity;
-        foreach (var child in Object.Children)
-            if (child.Active && WayTo(child).Length() is var distance && distance < least)
-                (nearest, least) = (child, distance);
-        if (nearest) CenterOn(nearest);
+        if (target && view)
+        {
+            view.MoveBy(WayTo(target));
+            Glide();
+        }
+        else if (Nearest(Vector2.Zero) is { } nearest) CenterOn(nearest);
     }
 
     protected override void OnBegin()
@@ -48,26 +49,57 @@ public sealed class CenterOnChild : Component
             Log.Warning($"'{Object.Path}' has no scroll view to centre its children in.");
             return;
         }
-        view.HasMomentum = false;
+        (view.HasMomentum, view.EndsInTheMiddle) = (false, true);
         view.DragStarted.Add(OnDragStarted);
-        view.DragEnded.Add(Recenter);
+        view.DragEnded.Add(OnDragEnded);
+        view.Stopped.Add(OnStopped);
         Recenter();
     }
 
-    protected override void OnFrame()
+    protected override void OnSwitchedOn()
     {
-        if (!target || !view) return;
-        var way = WayTo(target);
-        if (way.Length() < 0.5f)
-        {
-            view.MoveBy(way);
-            target = null;
-            Finished.Raise();
-        }
-        else view.MoveBy(way * (1 - MathF.Exp(-Rate * Clock.RealDelta)));
+        if (view) Recenter();
     }
 
-    private void OnDragStarted() => target = null;
+    protected override void OnSwitchedOff() => target = null;
+
+    /// <summary>The way is measured anew in each frame, since the children may still be on their way to their places.</summary>
+    protected override void OnFrame() => Glide();
+
+    private void Glide()
+    {
+        if (target && view) view.GlideTo(view.Offset + WayTo(target), Strength);
+    }
+
+    /// <summary>Code may have moved the view at rest: what counts is the child that the player drags away.</summary>
+    private void OnDragStarted()
+    {
+        if (!target) Centered = Nearest(Vector2.Zero);
+        target = null;
+    }
+
+    private void OnDragEnded()
+    {
+        if (IsOn && Nearest(view!.Throw) is { } next) CenterOn(next);
+    }
+
+    private void OnStopped()
+    {
+        if (!target) return;
+        target = null;
+        Finished.Raise();
+    }
+
+    /// <summary>The child nearest to the middle after a further way of the content.</summary>
+    private SceneObject? Nearest(Vector2 further)
+    {
+        SceneObject? nearest = null;
+        var least = float.PositiveInfinity;
+        foreach (var child in Object.Children)
+            if (child.Active && (WayTo(child) - further).Length() is var distance && distance < least)
+                (nearest, least) = (child, distance);
+        return nearest;
+    }
 
     /// <summary>How far the content must move to bring an object to the middle.</summary>
     private Vector2 WayTo(SceneObject child)

@@ -6,11 +6,21 @@ namespace Ostrelle.Engine;
 [Element("panel")]
 public sealed class Panel : Component
 {
+    /// <summary>Up to here a panel counts as hidden.</summary>
+    internal const float LeastAlpha = 0.01f;
+
+    /// <summary>Seconds for which a panel that has come into view takes no touches itself: the second half of a double click.</summary>
+    private const double ArrivalTime = 0.25;
+
     [Authored] private float alpha = 1;
     [Authored] private int depth;
     [Authored] private bool clips;
 
-    /// <summary>Multiplies the alpha of everything below.</summary>
+    private bool isArriving;
+    private double arrivedAt;
+    private CanvasLayer? fading;
+
+    /// <summary>Fades everything below as one picture.</summary>
     [Markup("alpha")] public float Alpha
     {
         get => alpha;
@@ -65,8 +75,11 @@ public sealed class Panel : Component
     /// <summary>The panel that holds this one.</summary>
     internal Panel? Outer { get; set; }
 
-    /// <summary>The panel's alpha with those above it, as last drawn.</summary>
-    internal float DrawnAlpha { get; private set; }
+    /// <summary>Whether anything of the panel can be seen, as last drawn.</summary>
+    internal bool IsSeen { get; private set; }
+
+    /// <summary>What the contents fade with, as last drawn: none while the panel and those above it are fully there.</summary>
+    internal CanvasLayer? Layer { get; private set; }
 
     /// <summary>What can be seen through this panel and those above it, in pixels, as last drawn; none is all.</summary>
     internal Rect? DrawnClip { get; private set; }
@@ -74,10 +87,29 @@ public sealed class Panel : Component
     /// <summary>Whether a widget has been laid out and is not cut off.</summary>
     public bool Shows(Widget widget) => widget.IsVisible;
 
+    /// <summary>
+    /// To be called when the panel comes into view: from now on it hides what lies below from touches, however faint it still is.
+    /// What it holds can be touched once the player has seen it.
+    /// </summary>
+    public void Arrive() => (isArriving, arrivedAt) = (true, double.PositiveInfinity);
+
+    /// <summary>Whether an object is a panel that has just come into view, and so takes touches without doing anything.</summary>
+    internal static bool IsArrivingAt(SceneObject? o) => o is not null && o && o.Get<Panel>() is { IsArriving: true };
+
+    internal bool IsArriving => isArriving && (isArriving = Clock.PreciseRealTime < arrivedAt + ArrivalTime);
+
     /// <summary>Works out what the panels above leave of this one.</summary>
     internal void Prepare(in WidgetView view)
     {
-        DrawnAlpha = Math.Clamp(alpha, 0, 1) * (Outer ? Outer.DrawnAlpha : 1);
+        IsSeen = alpha > LeastAlpha && (!Outer || Outer.IsSeen);
+        if (IsSeen && double.IsPositiveInfinity(arrivedAt)) arrivedAt = Clock.PreciseRealTime;
+        Layer = Outer ? Outer.Layer : null;
+        if (alpha < 1)
+        {
+            fading ??= new CanvasLayer();
+            (fading.Alpha, fading.Outer, fading.Area) = (Math.Max(alpha, 0), Layer, default);
+            Layer = fading;
+        }
         DrawnClip = Outer ? Outer.DrawnClip : null;
         if (!clips) return;
         var own = view.BoxOf(Area).OnWholePixels();

@@ -12,8 +12,13 @@ public class ScrollView : Component
     private const float RestingSpeed = 8;
     private const float RubberBand = 0.4f;
 
+    /// <summary>How fast a finger that has stopped takes the swing out of a throw.</summary>
+    private const float HoldRate = 10;
+
     private Vector2 carried;
     private Vector2 velocity;
+    private Vector2? goal;
+    private float strength;
     private bool isDragged;
     private bool isResting = true;
     private int seenChanges;
@@ -53,6 +58,15 @@ public class ScrollView : Component
 
     public bool IsDragged => isDragged;
 
+    /// <summary>Whether the content moves by itself: after a throw, or on its way to a place.</summary>
+    public bool IsGliding => !isDragged && !isResting;
+
+    /// <summary>The ends let the first and the last child come to the middle, where all others would lie flush with the view.</summary>
+    [Runtime] internal bool EndsInTheMiddle { get; set; }
+
+    /// <summary>How far a throw would still go.</summary>
+    internal Vector2 Throw => velocity / Friction;
+
     /// <summary>How far the content has moved from where it was authored.</summary>
     public Vector2 Offset
     {
@@ -82,11 +96,27 @@ public class ScrollView : Component
         Offset = Range().Start;
     }
 
+    /// <summary>Lets the content glide to an offset, as far as its ends allow.</summary>
+    /// <param name="strength">How fast the rest of the way shrinks: 8 is a glide, 80 nearly a jump.</param>
+    public void GlideTo(Vector2 offset, float strength = 8)
+    {
+        Halt();
+        (goal, this.strength, isResting) = (offset, strength, false);
+    }
+
+    /// <summary>Lets the content glide until an object below the view lies at its beginning, at the top or on the left.</summary>
+    public void GlideTo(SceneObject row, float strength = 8)
+    {
+        if (row.Transform is not WidgetTransform area) return;
+        var place = Area.ToLocal(area.Position);
+        GlideTo(Offset + Along(new Vector2((area.Size.X - Area.Size.X) / 2 - place.X, (Area.Size.Y - area.Size.Y) / 2 - place.Y)), strength);
+    }
+
     /// <summary>Moves the content by a way in units, as a drag does. The ends hold it back from the next frame on.</summary>
     public virtual void MoveBy(Vector2 way) => Offset += way;
 
     /// <summary>Ends all movement but that back from beyond an end.</summary>
-    public void Halt() => (velocity, carried) = (Vector2.Zero, Vector2.Zero);
+    public void Halt() => (velocity, carried, goal) = (Vector2.Zero, Vector2.Zero, null);
 
     internal void BeginDrag()
     {
@@ -109,13 +139,13 @@ public class ScrollView : Component
     internal void EndDrag()
     {
         isDragged = false;
-        if (!HasMomentum) velocity = Vector2.Zero;
         DragEnded.Raise();
+        if (!HasMomentum) velocity = Vector2.Zero;
     }
 
     internal void Scroll(float notches)
     {
-        velocity = Vector2.Zero;
+        (velocity, goal) = (Vector2.Zero, null);
         var way = -notches * WheelStep;
         carried += IsVertical ? new Vector2(0, way) : new Vector2(-way, 0);
         carried -= Overshoot(Offset + carried);
@@ -139,13 +169,15 @@ public class ScrollView : Component
         if (!isDragged)
         {
             if (isResting && carried == Vector2.Zero && seenChanges == WidgetSystem.Changes) return;
-            Glide(delta);
+            if (goal is { } place) Approach(place, delta);
+            else Glide(delta);
         }
+        else velocity *= MathF.Exp(-HoldRate * delta);
         var step = carried;
         if (LongestStep > 0) step = Vector2.Clamp(step, new Vector2(-LongestStep), new Vector2(LongestStep));
         carried -= step;
         if (step != Vector2.Zero) MoveBy(step);
-        var rests = !isDragged && velocity == Vector2.Zero && carried == Vector2.Zero && Overshoot(Offset) == Vector2.Zero;
+        var rests = !isDragged && velocity == Vector2.Zero && carried == Vector2.Zero && goal is null && Overshoot(Offset) == Vector2.Zero;
         seenChanges = WidgetSystem.Changes;
         if (rests == isResting) return;
         isResting = rests;
@@ -153,6 +185,14 @@ public class ScrollView : Component
     }
 
     private Vector2 Along(Vector2 way) => new(IsHorizontal ? way.X : 0, IsVertical ? way.Y : 0);
+
+    private void Approach(Vector2 place, float delta)
+    {
+        var way = Along(place - Overshoot(place) - Offset) - carried;
+        if (way.Length() < 0.5f) goal = null;
+        else way *= 1 - MathF.Exp(-strength * delta);
+        carried += way;
+    }
 
     /// <summary>Runs out after a throw and springs back from beyond the ends.</summary>
     private void Glide(float delta)
@@ -178,11 +218,12 @@ public class ScrollView : Component
     private (Vector2 Start, Vector2 End) Range()
     {
         if (ContentBox() is not { } content) return (Vector2.Zero, Vector2.Zero);
-        var half = Area.Size / 2;
+        var room = EndsInTheMiddle ? Vector2.Zero : Area.Size;
+        var half = room / 2;
         var start = new Vector2(-half.X - content.X, half.Y - content.Y - content.Height);
         var end = new Vector2(half.X - content.X - content.Width, -half.Y - content.Y);
-        if (content.Width <= Area.Size.X) start.X = end.X = Fit(start.X, end.X);
-        if (content.Height <= Area.Size.Y) start.Y = end.Y = Fit(start.Y, end.Y);
+        if (content.Width <= room.X) start.X = end.X = Fit(start.X, end.X);
+        if (content.Height <= room.Y) start.Y = end.Y = Fit(start.Y, end.Y);
         return (start, end);
     }
 
@@ -201,7 +242,7 @@ public class ScrollView : Component
         return box;
     }
 
-    private static void Include(WidgetTransform parent, Vector2 origin, ref Rect? box)
+    private void Include(WidgetTransform parent, Vector2 origin, ref Rect? box)
     {
         var children = parent.Object.Children;
         for (var i = 0; i < children.Count; i++)
@@ -211,7 +252,7 @@ public class ScrollView : Component
             if (child.Arrangement is not null || child.Size == Vector2.Zero) Include(child, middle, ref box);
             else
             {
-                var size = parent.Arrangement is { } arrangement ? arrangement.RoomOf(child) : child.Size;
+                var size = EndsInTheMiddle ? Vector2.Zero : parent.Arrangement is { } arrangement ? arrangement.RoomOf(child) : child.Size;
                 var own = new Rect(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y);
                 box = box is { } before ? before.Including(own) : own;
             }

@@ -13,7 +13,6 @@ public abstract class Tween : Component
 {
     private const float SnapDuration = 0.001f;
 
-    private Signal once = new();
     private double startTime;
     private bool isStarted;
     private float direction = 1;
@@ -65,11 +64,6 @@ public abstract class Tween : Component
         tween.Enabled = true;
         return tween;
     }
-
-    /// <summary>Calls a method at the next end only.</summary>
-    public void AddOnce(Action handler) => once.Add(handler);
-
-    public void RemoveOnce(Action handler) => once.Remove(handler);
 
     /// <summary>Goes on from the present factor, toward the end value or back to the start value.</summary>
     public void Play(bool forward = true)
@@ -130,9 +124,6 @@ public abstract class Tween : Component
         Factor = Math.Clamp(Factor, 0, 1);
         Sample(Factor, true);
         Enabled = false;
-        var due = once;
-        if (due.HasSubscribers) once = new Signal();
         Finished.Raise(this);
-        due.Raise();
     }
 }

@@ -16,7 +16,13 @@ public sealed class UIDisplay : Component
     public static Vector2 GetLastTouchPositionInUISpace() =>
         WidgetCamera.LastEventPosition * ScreenAspectRatio - new Vector2(ScreenWidth, ScreenHeight) * 0.5f;
 
-    public static Vector3 GetPositionInUISpace(Transform transform) => transform.Position;
+    /// <summary>The way from the middle of the screen as it would be if nothing above the object were scaled.</summary>
+    public static Vector3 GetPositionInUISpace(Transform transform)
+    {
+        var way = Vector3.Zero;
+        for (; transform.Parent is { } parent; transform = parent) way += parent.ToLocal(transform.Position);
+        return way + transform.LocalPosition;
+    }
 
     protected override void OnBegin() => Measure();
 

@@ -52,7 +52,7 @@ public sealed partial class GuiManager : Singleton<GuiManager>
         feedbackLabelClone.Text = text;
         copy.SetActive(true);
         feedbackLabelClone.SizeToContent();
-        if (copy.Get<Tween>() is { } tween) tween.AddOnce(() => RemoveFeedbackLabel(copy));
+        if (copy.Get<Tween>() is { } tween) tween.Finished.AddForNext(_ => RemoveFeedbackLabel(copy));
     }
 
     /// <summary>A routine that lets buttons and switches react again after some real seconds.</summary>

@@ -90,6 +90,7 @@ public partial class GuiPanel
     private void AnimateIn()
     {
         currentState = State.AnimateIn;
+        if (drawPanel) drawPanel.Arrive();
         (tweenInCompleteCount, mAnimInCompleteCount) = (0, 0);
         foreach (var tween in inTweens)
         {

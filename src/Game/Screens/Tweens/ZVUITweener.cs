@@ -37,8 +37,10 @@ public abstract class ZVUITweener : BaseBehaviour
     [Optional] public SceneObject eventReceiver;
     public string callWhenFinished = "";
 
-    private readonly Signal onFinished = new();
-    private Signal once = new();
+    /// <summary>What the template binds to the end; it comes before what code has added.</summary>
+    [Markup("done")] public ListenerList onFinished = new();
+
+    private readonly Signal added = new();
     private bool mStarted;
     private float mStartTime;
     private float mDuration;
@@ -118,17 +120,17 @@ public abstract class ZVUITweener : BaseBehaviour
 
     public void SetOnFinished(Action callback)
     {
-        once = new Signal();
-        onFinished.Assign(callback);
+        onFinished.Clear();
+        added.Assign(callback);
     }
 
-    public void AddOnFinished(Action callback, bool oneShot = false) => (oneShot ? once : onFinished).Add(callback);
-
-    public void RemoveOnFinished(Action callback)
+    public void AddOnFinished(Action callback, bool oneShot = false)
     {
-        onFinished.Remove(callback);
-        once.Remove(callback);
+        if (oneShot) added.AddForNext(callback);
+        else added.Add(callback);
     }
+
+    public void RemoveOnFinished(Action callback) => added.Remove(callback);
 
     /// <summary>Shows the value at a factor.</summary>
     public void Sample(float factor, bool isFinished)
@@ -183,10 +185,8 @@ public abstract class ZVUITweener : BaseBehaviour
         Enabled = false;
         if (current) return;
         current = this;
-        var due = once;
-        once = new Signal();
-        onFinished.Raise();
-        due.Raise();
+        onFinished.Raise(this);
+        added.Raise();
         if (eventReceiver && !string.IsNullOrEmpty(callWhenFinished)) eventReceiver.Send(callWhenFinished, this);
         current = null;
     }

@@ -1,0 +1,72 @@
+using Silk.NET.OpenGL;
+
+namespace Ostrelle.Engine;
+
+/// <summary>Draws what fades together into a picture of its own first, so that nothing shines through its parts.</summary>
+internal sealed class LayerStack(GL gl, GpuTrash trash)
+{
+    private readonly List<PictureBuffer> sheets = [];
+    private ScreenPass? pass;
+    private CanvasLayer? current;
+    private int depth;
+
+    /// <summary>
+    /// Has all that follows go into a layer, or back into the view. True if that has changed what is drawn into; the card's
+    /// state must then be set anew.
+    /// </summary>
+    public bool Enter(CanvasLayer? layer, PictureBuffer view)
+    {
+        if (ReferenceEquals(layer, current)) return false;
+        while (current is not null && !current.Holds(layer)) Close(view);
+        Open(layer, view);
+        return true;
+    }
+
+    private void Open(CanvasLayer? layer, PictureBuffer view)
+    {
+        if (layer is null || ReferenceEquals(layer, current)) return;
+        Open(layer.Outer, view);
+        var sheet = SheetAt(depth++, view);
+        current = layer;
+        sheet.Bind();
+        LimitTo(layer.Area, view);
+        gl.DepthMask(true);
+        gl.ClearColor(0, 0, 0, 0);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        gl.Disable(EnableCap.ScissorTest);
+    }
+
+    private void Close(PictureBuffer view)
+    {
+        var sheet = sheets[--depth];
+        sheet.Finish();
+        (depth > 0 ? sheets[depth - 1] : view).Bind();
+        LimitTo(current!.Area, view);
+        pass ??= new ScreenPass(gl, "Layer");
+        pass.Begin().Set("uPicture", sheet.Texture, 0).Set("uAlpha", current.Alpha);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        pass.Draw();
+        gl.Disable(EnableCap.ScissorTest);
+        current = current.Outer;
+    }
+
+    private PictureBuffer SheetAt(int index, PictureBuffer view)
+    {
+        if (index == sheets.Count) sheets.Add(new PictureBuffer(gl, trash, view.Width, view.Height, view.Samples));
+        else if ((sheets[index].Width, sheets[index].Height, sheets[index].Samples) != (view.Width, view.Height, view.Samples))
+        {
+            sheets[index].Dispose();
+            sheets[index] = new PictureBuffer(gl, trash, view.Width, view.Height, view.Samples);
+        }
+        return sheets[index];
+    }
+
+    private void LimitTo(Rect area, PictureBuffer view)
+    {
+        var (left, bottom) = ((int)(area.X * view.Width), (int)(area.Y * view.Height));
+        var (right, top) = ((int)MathF.Ceiling((area.X + area.Width) * view.Width), (int)MathF.Ceiling((area.Y + area.Height) * view.Height));
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Scissor(left, bottom, (uint)Math.Max(right - left, 0), (uint)Math.Max(top - bottom, 0));
+    }
+}
