@@ -37,9 +37,10 @@ internal static class WidgetScene
                 </table>
               </scroll>
             </sprite>
-            <bar size="700,36" img="bar" at="bottom" pos="0,420" Value="0.62"><sprite name="Fill" img="bar-fill-lime" at="left" size="fill"/></bar>
-            <model size="150,150" at="bottom-right" pos="-40,430">
-              <object name="Ball" scale="150" euler="20,30,0"><MeshRenderer Mesh="ball" SharedMaterial="orange"/></object>
+            <slider size="560,36" img="bar" at="bottom-left" pos="52,456" Value="0.4"><sprite name="Fill" img="bar-fill-lime" at="left" size="fill"/><sprite name="Thumb" img="round-blue" size="60,64"/></slider>
+            <bar size="560,28" img="bar" at="bottom-left" pos="52,412" Value="0.62"><sprite name="Fill" img="bar-fill-lime" at="left" size="fill"/></bar>
+            <model size="110,110" at="bottom-right" pos="-72,404">
+              <object name="Ball" scale="110" euler="20,30,0"><MeshRenderer Mesh="ball" SharedMaterial="orange"/></object>
             </model>
             <input img="input" size="700,88" at="bottom" pos="0,310" fs="36" text-color="#0E1B33" text="Señor Bend-It" limit="16"/>
             <button img="button-lime" size="340,110" at="bottom" pos="-180,170"><label text="PLAY" font="ProximaNovaExtrabold_89" fs="48" color="#0E1B33"/></button>

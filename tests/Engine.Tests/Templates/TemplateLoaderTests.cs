@@ -22,6 +22,7 @@ public sealed class TemplateLoaderTests : EngineTest
 
         public void Buy(string what, int count) => heard.Add((what, count));
         public void Chosen(object? value) => heard.Add(value);
+        public void Picked(Shelf shelf, bool on, string why) => heard.Add((shelf, on, why));
     }
 
     public sealed class Item
@@ -84,6 +85,16 @@ public sealed class TemplateLoaderTests : EngineTest
         Assert.Same(shop.Object, shop._Shelves[1].Object.Parent);
         shop._Shelves[1].Clicked.Raise();
         Assert.Equal([("bread", 3)], heard);
+    }
+
+    [Fact]
+    public void AHandlerGetsComponentsAndTheEventsValue()
+    {
+        var loaded = Load("<object is='Shop'><object id='_Gold'/><object name='Top' is='Shelf' Clicked=\"Picked(#Top, value, 'value')\"/></object>");
+        Assert.Empty(loaded.Messages);
+        var shelf = loaded.Root!.Clone().GetInChildren<Shelf>()!;
+        shelf.Clicked.Raise(true);
+        Assert.Equal([(shelf, true, "value")], heard);
     }
 
     [Theory]

@@ -58,6 +58,8 @@ public sealed class ControlTests : WidgetTest
         Assert.Equal([0.5f, 1f], heard);
         bar.Value = 0.25f;
         Assert.Equal(75, bar.Bar!.Width);
+        bar.Value = 0f / 0;
+        Assert.Equal((0f, 0f), (bar.Value, bar.Bar.Width));
     }
 
     [Fact]
@@ -76,5 +78,62 @@ public sealed class ControlTests : WidgetTest
         Pointer.Tap(Middle).Move(Vector2.Zero);
         Play();
         Assert.Equal(new Color(0, 0, 1, 0.5f), button.Target.Color);
+    }
+
+    [Fact]
+    public void TheCaretStaysWhenTheFieldCorrectsWhatIsTyped()
+    {
+        var input = Add<TextInput>(new Vector2(400, 80));
+        input.Changed.Add(text => input.Value = ((string)text!).ToLowerInvariant());
+        Pointer.Tap(Middle).Type("Goal").Hit(Key.Home).Type("A").Type("B");
+        Play();
+        Assert.Equal("abgoal", input.Value);
+    }
+
+    [Fact]
+    public void ASliderFollowsThePointerAndItsListStaysPut()
+    {
+        var view = Add<ScrollView>(new Vector2(600));
+        var slider = Add<Slider>(view.Object, new Vector2(440, 40), default, s => s.Thumb = Add<SpriteWidget>(s.Object, new Vector2(40)));
+        slider.Changed.Add(value => heard.Add(MathF.Round((float)value!, 3)));
+        Pointer.Press(Middle).Move(Middle + new Vector2(100, 30)).Move(Middle + new Vector2(900, 60)).Release();
+        Play();
+        Assert.Equal([0.5f, 0.75f, 1f], heard);
+        Assert.Equal((200f, Vector2.Zero), (slider.Thumb!.Transform.Position.X, view.Offset));
+    }
+
+    [Fact]
+    public void DeveloperControlsLastAsLongAsTheyAreAskedFor()
+    {
+        var bench = new SceneObject("Bench").Add<Bench>();
+        Step(2);
+        Pointer.Tap(new Vector2(50, 1536 - 20)).Press(new Vector2(150, 1536 - 50)).Release();
+        Play();
+        Assert.Equal((1, 20f), (bench.Kicks, bench.Power));
+        bench.Enabled = false;
+        Step();
+        Pointer.Tap(new Vector2(50, 1536 - 20));
+        Play();
+        bench.Enabled = true;
+        Step();
+        Assert.Equal(1, bench.Kicks);
+    }
+
+    private sealed class Bench : Component
+    {
+        public int Kicks;
+        public float Power = 5;
+
+        private DevPanel? panel;
+
+        protected override void OnFrame()
+        {
+            panel ??= DevPanel.For(this);
+            panel.Begin(new Rect(0, 0, 300, 100));
+            panel.Row(2);
+            if (panel.Button("Kick")) Kicks++;
+            panel.Button("Never", isEnabled: false);
+            Power = panel.Slider(Power, 10, 30);
+        }
     }
 }

@@ -147,4 +147,43 @@ public sealed class DrawingTests : WidgetTest
             Assert.Equal(MathF.Round(place.Y), place.Y, 0.01f);
         }
     }
+
+    [Fact]
+    public void APanelFadesAsOnePicture()
+    {
+        AddPicture(Root.Object, red, new Vector2(800));
+        var panel = Add<Panel>(new Vector2(432, 768));
+        AddPicture(panel.Object, red, new Vector2(432, 768));
+        var inner = Add<Panel>(panel.Object, new Vector2(100));
+        AddPicture(inner.Object, red, new Vector2(100));
+        AddPicture(Root.Object, red, new Vector2(100));
+        Assert.Equal([null], Layers());
+
+        (panel.Alpha, inner.Alpha) = (0.5f, 0.25f);
+        var layers = Layers();
+        Assert.Equal([null, 0.5f, 0.25f, null], layers.Select(l => l?.Alpha));
+        Assert.Same(layers[1], layers[2]!.Outer);
+        Assert.Equal(new Rect(0.25f, 0.25f, 0.5f, 0.5f), layers[1]!.Area);
+
+        (panel.Alpha, inner.Alpha) = (1, 1);
+        Assert.Equal([null], Layers());
+
+        List<CanvasLayer?> Layers()
+        {
+            Step();
+            return [.. Root.Object.GetAll<Canvas>().Where(c => c.VertexCount > 0).Select(c => c.Layer)];
+        }
+    }
+
+    [Theory]
+    [InlineData(100, 0, 1)]
+    [InlineData(200, 0, 2)]
+    [InlineData(200, 10, 1)]
+    public void EnlargedArtTakesTheFinerTexture(float size, float border, int pixelsPerUnit)
+    {
+        var sprite = new AtlasSprite { Name = "cup", Size = new Vector2(100), Uv = new Rect(0, 0, 1, 1), Border = new Border(border, border, border, border) };
+        _ = new Atlas([sprite], density => density == 2 ? blue : red);
+        Add<SpriteWidget>(new Vector2(size)).Sprite = sprite;
+        Assert.Equal([pixelsPerUnit == 2 ? blue : red], Runs());
+    }
 }

@@ -104,4 +104,47 @@ public sealed class PointerTests : WidgetTest
 
         private void OnDrag(Vector2 way) => Heard.Add($"drag {way.X}");
     }
+
+    /// <summary>A screen that takes a moment to load comes up under the second click.</summary>
+    [Fact]
+    public void APanelThatComesBetweenVoidsTheClick()
+    {
+        AddButton("below", new Vector2(200));
+        var panel = Add<Panel>(new Vector2(400));
+        AddButton("above", new Vector2(300), parent: panel.Object);
+        panel.Object.SetActive(false);
+        Pointer.Press(Middle).Wait(1);
+        Play();
+        panel.Object.SetActive(true);
+        panel.Arrive();
+        Pointer.Release();
+        Play();
+        Assert.Empty(heard);
+    }
+
+    [Fact]
+    public void OnlyAPointerThatMovesByItselfLightsThingsUp()
+    {
+        var button = AddButton("button", new Vector2(200));
+        button.Object.Add<TextureWidget>(t => t.Texture = Texture.Default("white"));
+        EventListener.Of(button).Hovered.Add((_, over) => heard.Add($"over {over}"));
+        Tap();
+        Step(5);
+        Assert.Equal(["button"], heard);
+        Pointer.Move(Middle + new Vector2(20, 0)).Wait(20);
+        Play();
+        Assert.Equal("over True", heard[^1]);
+        Assert.Equal(210, button.Get<Widget>()!.Bounds.Size.X, 0.1f);
+        Pointer.Move(Vector2.Zero).Wait(20);
+        Play();
+        Assert.Equal(("over False", 200f), (heard[^1], button.Get<Widget>()!.Bounds.Size.X));
+    }
+
+    [Fact]
+    public void ACameraThatDrawsIntoATextureIsNotTheOneInUse()
+    {
+        var used = WidgetCamera.Current;
+        WidgetRoot.Create("Jersey").Get<Camera>()!.Target = new RenderTexture(64, 64);
+        Assert.Same(used, WidgetCamera.Current);
+    }
 }

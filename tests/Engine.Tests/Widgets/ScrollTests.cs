@@ -90,4 +90,72 @@ public sealed class ScrollTests : WidgetTest
         Assert.Equal(0, grid.Object.Children[9].Transform.Position.Y, 0.01f);
         Assert.Equal(1, finished);
     }
+
+    [Fact]
+    public void TheViewGlidesToARowAndTellsSo()
+    {
+        var stops = 0;
+        view.Stopped.Add(() => stops++);
+        view.GlideTo(grid.Object.Children[8]);
+        StepSeconds(0.1f);
+        var soft = Top;
+        Assert.True(view.IsGliding);
+        StepSeconds(1.5f);
+        Assert.Equal((250 + 8 * Row + 5, false, 1), (MathF.Round(Top), view.IsGliding, stops));
+
+        view.ResetPosition();
+        view.GlideTo(grid.Object.Children[8], strength: 80);
+        StepSeconds(0.1f);
+        Assert.True(Top > soft + 200);
+        view.GlideTo(grid.Object.Children[19]);
+        StepSeconds(2);
+        Assert.Equal((-250 + 20 * Row, false), (MathF.Round(Top), view.IsGliding));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(19)]
+    public void TheFirstAndTheLastChildReachTheMiddle(int index)
+    {
+        var (center, finished) = AddCenter();
+        center.CenterOn(grid.Object.Children[10]);
+        StepSeconds(2);
+        center.CenterOn(grid.Object.Children[index]);
+        StepSeconds(3);
+        Assert.Equal(0, grid.Object.Children[index].Transform.Position.Y, 0.5f);
+        Assert.Equal(2, finished.Count);
+    }
+
+    [Fact]
+    public void RecenteringEndsTheWayAtOnce()
+    {
+        var (center, finished) = AddCenter();
+        center.CenterOn(grid.Object.Children[12]);
+        center.Recenter();
+        Assert.Equal(0, grid.Object.Children[12].Transform.Position.Y, 0.01f);
+        Step(2);
+        Assert.Equal((grid.Object.Children[12], 1), (center.Centered, finished.Count));
+    }
+
+    [Fact]
+    public void DraggingBackToACardIsToldAfterCodeHasMovedTheView()
+    {
+        var (center, _) = AddCenter();
+        var told = new List<SceneObject>();
+        center.ChildCentered.Add(told.Add);
+        view.MoveBy(new Vector2(0, 2 * Row));
+        Step(2);
+        Pointer.Press(Middle).Move(Middle - new Vector2(0, 220), 8).Wait(20).Release();
+        Play();
+        Assert.Equal([grid.Object.Children[2]], told);
+    }
+
+    private (CenterOnChild Center, List<bool> Finished) AddCenter()
+    {
+        var center = grid.Object.Add<CenterOnChild>();
+        StepSeconds(2);
+        var finished = new List<bool>();
+        center.Finished.Add(() => finished.Add(true));
+        return (center, finished);
+    }
 }

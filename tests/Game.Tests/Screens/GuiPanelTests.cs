@@ -113,13 +113,39 @@ public sealed class GuiPanelTests : UiTest
         var panel = Panel(content: Tweens + """<button size="200,200"/>""");
         panel.GetInChildren<Button>(includeInactive: true)!.Clicked.Add(_ => clicks++);
         panel.Show(true);
-        Step(5);
+        StepSeconds(0.4f);
         Pointer.Tap(new Vector2(432, 768));
         Step(3);
         panel.Hide(true);
         Pointer.Tap(new Vector2(432, 768));
         Step(3);
         Assert.Equal(1, clicks);
+    }
+
+    [Theory]
+    [InlineData(10)]
+    [InlineData(30)]
+    [InlineData(60)]
+    public void ADoubleClickOpensOneScreen(int framesASecond)
+    {
+        var (opened, pressed) = (0, 0);
+        var opener = Read<Button>("""<button size="200,200"/>""");
+        var panel = Panel(content: Tweens + """<sprite size="900,1600" hit="true"/><button size="200,200"/>""");
+        opener.Clicked.Add(_ => (opened, _) = (opened + 1, Open()));
+        panel.GetInChildren<Button>(includeInactive: true).Clicked.Add(_ => pressed++);
+        Pointer.Tap(new Vector2(432, 768)).Tap(new Vector2(432, 768));
+        Step(4, 1f / framesASecond);
+        Assert.Equal((1, 0), (opened, pressed));
+        StepSeconds(0.4f);
+        Pointer.Tap(new Vector2(432, 768));
+        Step(3);
+        Assert.Equal((1, 1), (opened, pressed));
+
+        bool Open()
+        {
+            panel.Show(true);
+            return true;
+        }
     }
 
     [Fact]

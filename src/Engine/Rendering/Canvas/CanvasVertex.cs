@@ -29,6 +29,6 @@ public enum CanvasKind : byte
 /// <summary>How a quad reads its texture.</summary>
 /// <param name="Reach">For distances: how far the edge reaches outwards, 0 to 255 for none to all that the texture holds.</param>
 /// <param name="Blur">For distances: how soft the outer edge is, for shadows and glows.</param>
-/// <param name="EdgeColor">As <see cref="Color.ToRgba"/> gives it. For distances the colour of the edge, for pictures a light on them, as strong as its alpha.</param>
+/// <param name="EdgeColor">As <see cref="Color.ToRgba"/> gives it. For distances the colour of the edge, for pictures the light of a pointer on them, as strong as its alpha.</param>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
 public record struct CanvasStyle(CanvasKind Kind, byte Reach = 0, byte Blur = 0, byte Spare = 0, uint EdgeColor = 0);

@@ -21,12 +21,18 @@ vec4 distanceColor(float distance) {
     return mix(edge * covered, fill, inside);
 }
 
+// Under the pointer colours get brighter, and white, which can't, takes the light's own colour.
+vec3 lit(vec4 map) {
+    float white = min(min(map.r, map.g), map.b);
+    return min(map.rgb * (1.0 + 0.5 * vEdge.a), map.a) * mix(vec3(1.0), vEdge.rgb, vEdge.a * white);
+}
+
 void main() {
     vec4 map = texture(uMap, vUv);
     if (vStyle.x == 3u) oColor = distanceColor(map.a);
     else {
         if (vStyle.x == 2u) map.rgb = vec3(dot(map.rgb, vec3(0.3, 0.59, 0.11)));
-        map.rgb = mix(map.rgb, vEdge.rgb * map.a, vEdge.a);
+        map.rgb = lit(map);
         oColor = map * vec4(vColor.rgb * vColor.a, vColor.a);
         if (vStyle.x == 1u) oColor.a = 0.0;
     }

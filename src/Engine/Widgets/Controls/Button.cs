@@ -56,7 +56,7 @@ public class Button : Component
     /// <summary>How much smaller the button gets while it is down; 1 keeps its size.</summary>
     [Markup("squeeze")] public float Squeeze { get; set; } = 0.94f;
 
-    /// <summary>The light on the button while the pointer is over it, as strong as its alpha.</summary>
+    /// <summary>How the button lights up under the pointer: the alpha is the strength, the colour is for what is white.</summary>
     [Markup("sheen")] public Color Sheen { get; set; } = ControlFeel.DefaultSheen;
 
     /// <summary>How many units larger the button gets while the pointer is over it.</summary>

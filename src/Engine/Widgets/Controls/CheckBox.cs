@@ -29,7 +29,7 @@ public class CheckBox : Component
     /// <summary>How much smaller the switch gets while it is down; 1 keeps its size.</summary>
     [Markup("squeeze")] public float Squeeze { get; set; } = 0.96f;
 
-    /// <summary>The light on the switch while the pointer is over it, as strong as its alpha.</summary>
+    /// <summary>How the switch lights up under the pointer: the alpha is the strength, the colour is for what is white.</summary>
     [Markup("sheen")] public Color Sheen { get; set; } = ControlFeel.DefaultSheen;
 
     /// <summary>How many units larger the switch gets while the pointer is over it.</summary>

@@ -5,7 +5,7 @@ namespace Ostrelle.Engine;
 /// <summary>How a control answers the pointer: it lights up and rises under it, gives way when pressed and springs back.</summary>
 internal sealed class ControlFeel(Component control)
 {
-    public static readonly Color DefaultSheen = new(0.62f, 0.82f, 1, 0.26f);
+    public static readonly Color DefaultSheen = new(0.6f, 0.82f, 1, 0.28f);
 
     /// <summary>Units that a control gains in width or height under the pointer, whichever is the longer.</summary>
     public const float DefaultRise = 10;

@@ -60,6 +60,7 @@ public sealed partial class DevPanel
         {
             Show(text);
             if (button!.Enabled != isEnabled) button.Enabled = isEnabled;
+            label!.Alpha = isEnabled ? 1 : 0.4f;
             var color = isChosen ? chosen : plain;
             if (button.Normal != color) button.Normal = color;
         }

@@ -26,11 +26,9 @@ public sealed partial class DevPanel : Component
     /// <summary>The height of a line in pixels.</summary>
     public float LineHeight { get; set; } = 30;
 
-    /// <summary>The panel of a component, which lasts as long as that does.</summary>
-    public static DevPanel Of(Component owner)
+    /// <summary>Makes a panel that lasts as long as the component that asks for its controls.</summary>
+    public static DevPanel For(Component owner)
     {
-        foreach (var panel in Scenes.FindAll<DevPanel>())
-            if (panel.owner == owner) return panel;
         var made = WidgetRoot.Create("[Developer]", depth: 1000).Object.Add<DevPanel>();
         made.owner = owner;
         return made;
@@ -82,7 +80,7 @@ public sealed partial class DevPanel : Component
     protected override void OnWake()
     {
         ground = new SceneObject("Ground", Object, widget: true).Add<TextureWidget>();
-        (ground.Texture, ground.Color, ground.TakesTouches) = (Texture.Default("white"), Color.Parse("#0B1322D8"), true);
+        (ground.Texture, ground.Color, ground.TakesTouches) = (Texture.Default("white"), Color.Parse("#0B1322E8"), true);
         ground.Area.Anchor = Anchor.TopLeft;
         ground.Object.SetActive(false);
     }

@@ -14,6 +14,8 @@ public sealed class Slider : ProgressBar
         base.OnWake();
     }
 
+    private protected override SpriteWidget? FindBar() => base.FindBar() is { } bar && bar != Thumb ? bar : null;
+
     private protected override void Show()
     {
         base.Show();

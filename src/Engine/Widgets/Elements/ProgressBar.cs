@@ -30,9 +30,11 @@ public class ProgressBar : Component
 
     protected override void OnWake()
     {
-        if (!Bar && Object.Children.Count > 0) Bar = Object.Children[0].Get<SpriteWidget>();
+        if (!Bar) Bar = FindBar();
         Show();
     }
+
+    private protected virtual SpriteWidget? FindBar() => Object.Children.Count > 0 ? Object.Children[0].Get<SpriteWidget>() : null;
 
     private protected virtual void Show()
     {

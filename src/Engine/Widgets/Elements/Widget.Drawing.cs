@@ -26,7 +26,7 @@ public abstract partial class Widget
     /// <summary>Pixels of the screen for a unit of the widget, as far as is known; what is drawn sharply needs it.</summary>
     protected float PixelsPerUnit { get; private set; } = 1;
 
-    /// <summary>A light on the picture, as strong as its alpha: that of a control under the pointer.</summary>
+    /// <summary>The light of the pointer on a control: it brightens the picture as much as its alpha says, and colours what is white.</summary>
     internal Color Sheen
     {
         get => sheen;
