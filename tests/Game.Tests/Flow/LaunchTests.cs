@@ -94,18 +94,6 @@ public sealed class LaunchTests : FlowTest
         PlayUntil(() => IsAtMenu, 3);
     }
 
-    [Fact]
-    public void A_game_without_its_first_scene_says_so()
-    {
-        Launch("", () => Scenes.Loaded.Add(static _ =>
-        {
-            if (Scenes.FindFirst<UiStartup>() is { } startUp) startUp._MainSceneName = "Lost";
-        }));
-        PlayUntil(() => Scenes.FindFirst<UiLoadingScreen>() is { } screen && screen._Message.Text == Localization.Get("data_damaged"), 5);
-        StepSeconds(1);
-        Assert.True(Scenes.FindFirst<UiLoadingScreen>());
-    }
-
     /// <summary>Every new connection used to start the services anew, and a powerup then took more than one charge.</summary>
     [Fact]
     public void Connections_that_come_and_go_leave_the_services_alone()

@@ -64,10 +64,12 @@ public sealed class ArticleCatalogue : DataAsset
 
     private static void OnCatalogueLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
     {
-        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("Failed to load : " + inURL);
-        if (inEvent != ResourceEvent.COMPLETE) return;
-        var bundle = (Bundle)inObject;
-        LockerRoomLogic.outfitCat = bundle.Get<OutfitCatalogue>(nameof(OutfitCatalogue));
-        LockerRoomLogic.articleCat = bundle.Get<ArticleCatalogue>(nameof(ArticleCatalogue));
+        if (inEvent == ResourceEvent.PROGRESS) return;
+        if (inObject is Bundle bundle)
+        {
+            LockerRoomLogic.outfitCat = bundle.Get<OutfitCatalogue>(nameof(OutfitCatalogue));
+            LockerRoomLogic.articleCat = bundle.Get<ArticleCatalogue>(nameof(ArticleCatalogue));
+        }
+        if (!pIsReady) DamagedData.Report(inURL);
     }
 }

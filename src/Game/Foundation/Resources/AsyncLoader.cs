@@ -67,6 +67,6 @@ public sealed class AsyncLoader : BaseBehaviour
             Log.Error($"Failed to load : {download.Address}, Error : {download.Error}");
             LoadManifest(forceLocal: true);
         }
-        else ZVDebug.LogException($"Failed to load : {download.Address}, Game will freeze, Error : {download.Error}");
+        else DamagedData.Report(name);
     }
 }

@@ -105,11 +105,7 @@ public static partial class ResourceManager
             LoadLevelAsync(name);
         }
         else if (pLastLevel is StartupLevel or "" || pLastLevel == name)
-        {
-            ZVDebug.LogError($"The game's data is damaged: the scene '{name}' can't be loaded. Please install the game again.");
-            if (mUiLoadingScreen) mUiLoadingScreen.Fail("data_damaged");
-            else Application.Quit();
-        }
+            DamagedData.Report(BundleOf(name).ToLowerInvariant());
         else
         {
             (pCurrentLevel, pLastLevel) = (pLastLevel, StartupLevel);

@@ -48,11 +48,11 @@ public sealed partial class UiLoadingScreen : BaseBehaviour
     }
 
     /// <summary>The scene will never be ready: stays, and says why in place of the bar.</summary>
-    public void Fail(string textKey)
+    public void Fail(string text)
     {
         Enabled = false;
         if (_ProgressBar) _ProgressBar.Object.SetActive(false);
-        if (_Message) _Message.Text = Localization.Get(textKey);
+        if (_Message) _Message.Text = text;
     }
 
     private static partial void ReportFirstLoading();

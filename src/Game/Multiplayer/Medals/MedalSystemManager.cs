@@ -30,11 +30,11 @@ public static class MedalSystemManager
     /// <summary>A text that can't be read may be a fetched copy, which the reader has dropped by then: the next load finds the one that ships.</summary>
     private static void OnLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
     {
-        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("Failed to load " + inURL);
-        if (inEvent != ResourceEvent.COMPLETE) return;
+        if (inEvent == ResourceEvent.PROGRESS) return;
         try
         {
             mMedalSystemRuleSet = Utilities.DeserializeFromXml<MedalSystemRuleSet>((string)inObject, inURL, rethrow: true) ?? mMedalSystemRuleSet;
+            if (!pIsReady) DamagedData.Report(inURL);
         }
         catch (InvalidOperationException e)
         {

@@ -5,7 +5,8 @@ public sealed class UiMainMenu : GuiSingleton<UiMainMenu>
 {
     private const string Template = "mainmenu.gpak/Panel-MainMenu";
 
-    public static void ShowMainMenu() => GuiManager.Open<UiMainMenu>(Template, name: "MainMenu");
+    public static void ShowMainMenu() =>
+        GuiManager.Open<UiMainMenu>(Template, name: "MainMenu", onFailed: static () => DamagedData.Report(ResourceManager.GetBundleName(Template)));
 
     public static void HideMainMenu(bool animate)
     {

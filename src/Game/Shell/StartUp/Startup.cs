@@ -16,6 +16,7 @@ public static class Startup
         FirstScene = firstScene;
         ProductConfig.ServiceAddress = service.TrimEnd('/');
         Localization.Source = ReadTexts;
+        DamagedData.Found.AddOnce(DamageNotice.Show);
         ResourceManager.ReloadLevel();
     }
 

@@ -68,6 +68,11 @@ public sealed partial class UiStartup
 
     protected override void OnFrame()
     {
+        if (DamagedData.pIsFound)
+        {
+            ShowLoading(false);
+            return;
+        }
         if (!_RequireInternet) WatchConnection();
         if (IsGateOpen()) EnterFirstScene();
     }

@@ -65,6 +65,7 @@ public sealed partial class UiStartup : BaseBehaviour
     {
         Note("ResourceManager Ready : ");
         ResourceManager.OnReady.Remove(OnResourceManagerReady);
+        if (!Bundle.Open(Path.Combine(ShippedData.Files, Bundle.SharedName), out _)) DamagedData.Report(Bundle.SharedName);
         if (IsFirstLaunch) SendStep(Names.ResourceManagerReady);
         else if (!ZVAnalyticsManager.pIsReady) ZVAnalyticsManager.Init();
         if (!ArticleCatalogue.pIsReady) ArticleCatalogue.LoadCatalogues("catalogue.gpak");

@@ -1,0 +1,26 @@
+namespace Ostrelle.Game;
+
+/// <summary>Says which file is damaged and what to do about it, and ends the game.</summary>
+internal static class DamageNotice
+{
+    public static void Show(string file)
+    {
+        var text = string.Format(Localization.Get("data_damaged"), file);
+        var cover = ResourceManager.pUiLoadingScreen;
+        if (GuiManager.HasInstance() && GuiManager.Instance.popupPanel)
+        {
+            if (cover) cover.Object.Root.Destroy();
+            GuiManager.HideTransitionPanel();
+            GuiManager.Instance.popupPanel.ShowPanel(
+                new PopupData { showOk = true, title = Localization.Get("data_damaged_title"), message = text, okayText = Localization.Get("quit"), onOkayClicked = Application.Quit },
+                localize: false);
+        }
+        else if (cover)
+        {
+            // Between two scenes there is nothing else to write on.
+            cover.Fail(text);
+            cover.Object.Add<QuitOnEscapeOrBack>();
+        }
+        else Application.Quit();
+    }
+}
