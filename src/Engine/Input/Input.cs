@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Ostrelle.Engine;
 
 /// <summary>
@@ -20,8 +22,17 @@ public static partial class Input
 
     public static IReadOnlyList<Touch> Touches => touches;
 
+    /// <summary>
+    /// The way of the first touch since the last frame: each place that the device told, at its own time, however long the
+    /// frame took. One that rests has a single sample, at the time of the frame.
+    /// </summary>
+    public static ReadOnlySpan<TouchSample> Way => CollectionsMarshal.AsSpan(state.Way);
+
     /// <summary>Where the primary pointer is, also while nothing is pressed.</summary>
     public static Vector2 Pointer => state.Fingers.Count > 0 ? state.Fingers[0].Position : state.Pointer;
+
+    /// <summary>Whether the mouse pointer is to be out of sight.</summary>
+    internal static bool IsPointerHidden { get; private set; }
 
     /// <summary>The first finger or the left button went down in this frame.</summary>
     public static bool WentDown => touches.Count > 0 && touches[0].Phase == TouchPhase.Began;
@@ -35,14 +46,19 @@ public static partial class Input
 
     public static bool IsHeld(Key key) => state.Keys.Contains(key);
 
-    public static bool WasPressed(Key key) => IsHeld(key) && !heldBefore.Contains(key);
+    /// <summary>The key went down in this frame, and not to write a letter into a text field.</summary>
+    public static bool WasPressed(Key key) => IsHeld(key) && !heldBefore.Contains(key) && !WritesText(key);
 
     /// <summary>Hides all touches from everything that runs later, until every finger has left the screen.</summary>
     public static void SwallowTouches()
     {
         swallowing = touches.Count > 0;
         touches.Clear();
+        state.Way.Clear();
     }
+
+    /// <summary>Keeps the mouse pointer out of sight until the touch ends.</summary>
+    public static void HidePointer() => IsPointerHidden = true;
 
     internal static void BeginFrame()
     {
@@ -50,6 +66,8 @@ public static partial class Input
         heldBefore.UnionWith(state.Keys);
         state.Wheel = 0;
         state.Text = "";
+        state.Time = Clock.PreciseRealTime;
+        state.Way.Clear();
         Device?.Read(state);
 
         previous.Clear();
@@ -65,7 +83,15 @@ public static partial class Input
             touches.Clear();
         }
         else EndMissing();
+        IsPointerHidden &= IsDown;
+        if (touches.Count == 0) state.Way.Clear();
+        else if (state.Way.Count == 0) state.Way.Add(new TouchSample(touches[0].Position, state.Time));
     }
+
+    /// <summary>With Control, letters are commands also there.</summary>
+    private static bool WritesText(Key key) =>
+        key is Key.Space or (>= Key.D0 and <= Key.Z) && !IsHeld(Key.Control)
+        && WidgetCamera.Selected is { } selected && selected && selected.Get<TextInput>() is { } field && field && field.IsSelected;
 
     private static int MouseFingers()
     {

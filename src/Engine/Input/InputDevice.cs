@@ -3,7 +3,7 @@ namespace Ostrelle.Engine;
 /// <summary>What a window or a test feeds the game with; read once a frame.</summary>
 public interface IInputDevice
 {
-    /// <summary>Brings the state up to date. Wheel and text come empty, all else as the device left it.</summary>
+    /// <summary>Brings the state up to date. Wheel, text and way come empty, all else as the device left it.</summary>
     void Read(InputState state);
 }
 
@@ -18,6 +18,12 @@ public sealed class InputState
     /// <summary>The fingers on a touch screen, in the order in which they came; with any, the mouse makes no touch.</summary>
     public readonly List<(int Id, Vector2 Position)> Fingers = [];
     public readonly HashSet<Key> Keys = [];
+
+    /// <summary>The moment that the state shows, in seconds; comes as the game's real time.</summary>
+    public double Time;
+
+    /// <summary>Every place of the first touch since the last reading, for devices that tell more than one a frame.</summary>
+    public readonly List<TouchSample> Way = [];
 }
 
 public enum Key

@@ -10,3 +10,6 @@ public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position)
 {
     public bool IsDown => Phase < TouchPhase.Ended;
 }
+
+/// <summary>Where a touch was at a moment, in seconds of the clock of whoever told it.</summary>
+public readonly record struct TouchSample(Vector2 Position, double Time);

@@ -119,9 +119,10 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_StartTextInput(window);
     }
 
-    /// <summary>Follows the window's size and state. False means that no frame is to run now.</summary>
+    /// <summary>Takes in what the player did, and follows the window's size and state. False means that no frame is to run now.</summary>
     public bool BeginFrame(float realDelta)
     {
+        TakeEvents();
         var state = SDL_GetWindowFlags(window);
         var runs = Application.FollowWindow(
             state.HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS), state.HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED), realDelta);
@@ -131,11 +132,11 @@ public sealed unsafe class GameWindow : IDisposable
         var (width, height) = PixelSize;
         fit = PictureFit.In(width, height);
         (Screen.Width, Screen.Height) = (fit.Width, fit.Height);
-        input.Follow(fit, height, SDL_GetWindowPixelDensity(window), new Vector2(width, height));
+        input.Follow(fit, height, SDL_GetWindowPixelDensity(window), new Vector2(width, height), SDL_GetTicksNS() / 1e9);
         return true;
     }
 
-    /// <summary>Shows the drawn frame and takes in the input for the next one.</summary>
+    /// <summary>Shows the drawn frame.</summary>
     public void Present()
     {
         var (width, height) = PixelSize;
@@ -146,18 +147,13 @@ public sealed unsafe class GameWindow : IDisposable
         if (isSoftware) scaler.EndFrame();
         if (!isShown) SDL_ShowWindow(window);
         isShown = true;
-        TakeEvents();
     }
 
     /// <summary>Waits until the graphics card has drawn everything.</summary>
     public void Finish() => gl.Finish();
 
     /// <summary>Lets the window's system breathe while no frame runs.</summary>
-    public void Rest()
-    {
-        Thread.Sleep(20);
-        TakeEvents();
-    }
+    public void Rest() => Thread.Sleep(20);
 
     /// <summary>The present frame, drawn once more and as well as possible, however long that takes.</summary>
     public Texture Capture()

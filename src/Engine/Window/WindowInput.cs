@@ -5,10 +5,13 @@ namespace Ostrelle.Engine;
 
 /// <summary>
 /// Mouse, fingers and keyboard of the window, in pixels of the game's picture. A press that was let go again within the
-/// same frame is still seen for one: what undoes it, and all that came later, waits for the next.
+/// same frame is still seen for one: what undoes it, and all that came later, waits for the next. So a touch begins and ends
+/// just where it did, and no part of its way is lost, however long a frame takes.
 /// </summary>
 internal sealed class WindowInput : IInputDevice
 {
+    private const double NanosecondsPerSecond = 1e9;
+
     private static readonly Dictionary<SDL_Keycode, Key> keys = MapKeys();
 
     private readonly Queue<Happening> waiting = new();
@@ -18,6 +21,7 @@ internal sealed class WindowInput : IInputDevice
     private PictureFit picture;
     private Vector2 window;
     private float height, density;
+    private double now;
     private bool wentDown, wentUp;
 
     private enum Kind
@@ -25,32 +29,33 @@ internal sealed class WindowInput : IInputDevice
         Move, Down, Up, Wheel, KeyDown, KeyUp, Text, FingerDown, FingerMove, FingerUp,
     }
 
-    /// <summary>Where the picture lies in the window, whose size is given in pixels.</summary>
-    public void Follow(PictureFit fit, float windowHeight, float pixelsPerUnit, Vector2 windowSize) =>
-        (picture, height, density, window) = (fit, windowHeight, pixelsPerUnit, windowSize);
+    /// <summary>Where the picture lies in the window, whose size is given in pixels, and until when all events have come.</summary>
+    public void Follow(PictureFit fit, float windowHeight, float pixelsPerUnit, Vector2 windowSize, double seconds) =>
+        (picture, height, density, window, now) = (fit, windowHeight, pixelsPerUnit, windowSize, seconds);
 
     public void Take(in SDL_Event e)
     {
+        var time = e.common.timestamp / NanosecondsPerSecond;
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                waiting.Enqueue(new Happening(Kind.Move, new Vector2(e.motion.x, e.motion.y) * density));
+                waiting.Enqueue(new Happening(Kind.Move, time, new Vector2(e.motion.x, e.motion.y) * density));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                waiting.Enqueue(new Happening(e.button.down ? Kind.Down : Kind.Up, new Vector2(e.button.x, e.button.y) * density));
+                waiting.Enqueue(new Happening(e.button.down ? Kind.Down : Kind.Up, time, new Vector2(e.button.x, e.button.y) * density));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                waiting.Enqueue(new Happening(Kind.Wheel, new Vector2(e.wheel.x, e.wheel.y)));
+                waiting.Enqueue(new Happening(Kind.Wheel, time, new Vector2(e.wheel.x, e.wheel.y)));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP when !e.key.repeat && keys.TryGetValue(e.key.key, out var key):
-                waiting.Enqueue(new Happening(e.key.down ? Kind.KeyDown : Kind.KeyUp, default, Key: key));
+                waiting.Enqueue(new Happening(e.key.down ? Kind.KeyDown : Kind.KeyUp, time, default, Key: key));
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
-                waiting.Enqueue(new Happening(Kind.Text, default, Text: e.text.GetText() ?? ""));
+                waiting.Enqueue(new Happening(Kind.Text, time, default, Text: e.text.GetText() ?? ""));
                 break;
-            case SDL_EventType.SDL_EVENT_FINGER_DOWN: TakeFinger(Kind.FingerDown, e.tfinger); break;
-            case SDL_EventType.SDL_EVENT_FINGER_MOTION: TakeFinger(Kind.FingerMove, e.tfinger); break;
-            case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED: TakeFinger(Kind.FingerUp, e.tfinger); break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN: TakeFinger(Kind.FingerDown, time, e.tfinger); break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION: TakeFinger(Kind.FingerMove, time, e.tfinger); break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED: TakeFinger(Kind.FingerUp, time, e.tfinger); break;
         }
     }
 
@@ -64,6 +69,8 @@ internal sealed class WindowInput : IInputDevice
             waiting.Dequeue();
             Apply(next, state);
         }
+        // What waits has not happened yet.
+        state.Time = waiting.TryPeek(out var later) ? later.Time : now;
         if (typed.Length > 0) state.Text = typed.ToString();
     }
 
@@ -71,6 +78,7 @@ internal sealed class WindowInput : IInputDevice
     private bool Undoes(in Happening next, InputState state) => next.Kind switch
     {
         Kind.Up or Kind.FingerUp => wentDown,
+        Kind.Move or Kind.FingerMove => wentDown || wentUp,
         Kind.Down or Kind.FingerDown => wentUp,
         Kind.KeyUp => pressed.Contains(next.Key) && (next.Key is < Key.D0 or > Key.Z and not Key.Space || state.Keys.Contains(Key.Control)),
         _ => false,
@@ -80,12 +88,16 @@ internal sealed class WindowInput : IInputDevice
     {
         switch (next.Kind)
         {
-            case Kind.Move: state.Pointer = InPicture(next.Place); break;
+            case Kind.Move:
+                state.Pointer = InPicture(next.Place);
+                if (state.PointerDown) state.Way.Add(new TouchSample(state.Pointer, next.Time));
+                break;
             case Kind.Down or Kind.Up:
                 state.Pointer = InPicture(next.Place);
                 state.PointerDown = next.Kind == Kind.Down;
                 wentDown |= state.PointerDown;
                 wentUp |= !state.PointerDown;
+                state.Way.Add(new TouchSample(state.Pointer, next.Time));
                 break;
             case Kind.Wheel: state.Wheel += next.Place.Y; break;
             case Kind.Text: typed.Append(next.Text); break;
@@ -113,6 +125,7 @@ internal sealed class WindowInput : IInputDevice
             }
             fingers[slot] = next.Finger;
             state.Fingers.Add((slot, place));
+            if (state.Fingers.Count == 1) state.Way.Add(new TouchSample(place, next.Time));
             wentDown = true;
             return;
         }
@@ -120,6 +133,7 @@ internal sealed class WindowInput : IInputDevice
         if (index < 0) return;
         // The last finger's touch ends where the pointer is.
         if (slot == 0) state.Pointer = place;
+        if (index == 0) state.Way.Add(new TouchSample(place, next.Time));
         if (next.Kind == Kind.FingerUp)
         {
             state.Fingers.RemoveAt(index);
@@ -130,9 +144,9 @@ internal sealed class WindowInput : IInputDevice
     }
 
     /// <summary>Fingers on a trackpad are over no window; they only move the mouse.</summary>
-    private void TakeFinger(Kind kind, in SDL_TouchFingerEvent finger)
+    private void TakeFinger(Kind kind, double time, in SDL_TouchFingerEvent finger)
     {
-        if (finger.windowID != 0) waiting.Enqueue(new Happening(kind, new Vector2(finger.x, finger.y) * window, Finger: (long)finger.fingerID));
+        if (finger.windowID != 0) waiting.Enqueue(new Happening(kind, time, new Vector2(finger.x, finger.y) * window, Finger: (long)finger.fingerID));
     }
 
     private Vector2 InPicture(Vector2 place) => new(place.X - picture.X, height - place.Y - picture.Y);
@@ -154,5 +168,5 @@ internal sealed class WindowInput : IInputDevice
         return map;
     }
 
-    private readonly record struct Happening(Kind Kind, Vector2 Place, Key Key = default, string Text = "", long Finger = 0);
+    private readonly record struct Happening(Kind Kind, double Time, Vector2 Place, Key Key = default, string Text = "", long Finger = 0);
 }

@@ -13,8 +13,11 @@ public sealed class FingerTrail : Component
 
     protected override void OnLateFrame()
     {
-        if (!Input.IsDown) return;
-        Transform.Position = Camera.Main.ViewportToWorld(new Vector3(Input.Pointer / Screen.Size, Depth));
         if (Input.WentDown) trail.Clear();
+        foreach (var sample in Input.Way)
+        {
+            Transform.Position = Camera.Main.ViewportToWorld(new Vector3(sample.Position / Screen.Size, Depth));
+            trail.Pass(Transform.Position, (float)(Input.Way[^1].Time - sample.Time) * Clock.Scale);
+        }
     }
 }

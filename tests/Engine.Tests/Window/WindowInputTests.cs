@@ -9,7 +9,7 @@ public sealed class WindowInputTests : EngineTest
 
     public WindowInputTests()
     {
-        window.Follow(new PictureFit(100, 0, 600, 600), 600, 2, new Vector2(800, 600));
+        window.Follow(new PictureFit(100, 0, 600, 600), 600, 2, new Vector2(800, 600), seconds: 0);
         Input.Device = window;
     }
 

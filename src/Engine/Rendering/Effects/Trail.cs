@@ -32,16 +32,20 @@ public sealed class Trail : QuadRenderer
 
     public void Clear() => points.Clear();
 
+    /// <summary>Adds a place where the object was within the frame, so many game seconds ago.</summary>
+    public void Pass(Vector3 place, float secondsAgo) => points.Add((place, Clock.PreciseTime - secondsAgo));
+
     internal override void Advance(float delta)
     {
-        if (delta <= 0) return;
+        if (Seconds <= 0) points.Clear();
+        if (delta <= 0 || Seconds <= 0) return;
         var now = Clock.PreciseTime;
         var gone = 0;
         // One point too old stays, so that the end shortens evenly.
         while (gone + 1 < points.Count && now - points[gone + 1].Time > Seconds) gone++;
         points.RemoveRange(0, gone);
         var place = Transform.Position;
-        if (Seconds > 0 && (points.Count == 0 || points[^1].Place != place)) points.Add((place, now));
+        if (points.Count == 0 || points[^1].Place != place) points.Add((place, now));
     }
 
     internal override void Fill(QuadBatch quads)

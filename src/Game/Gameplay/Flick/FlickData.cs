@@ -1,16 +1,19 @@
 namespace Ostrelle.Game;
 
-/// <summary>One flick of the finger. The tracker fills it while the listeners read it.</summary>
+/// <summary>One flick of the finger. The tracker fills it while the listeners read it, and never touches it again.</summary>
 public sealed class FlickData
 {
     private const float HeadingLength = 0.05f;
     private const float FarthestTarget = 1000;
 
-    /// <summary>Every frame's sample.</summary>
-    public readonly List<FlickDataPoint> unfilteredDataPoints = [];
+    /// <summary>Room for the samples of a usual flick.</summary>
+    private const int UsualCount = 64;
+
+    /// <summary>Every sample.</summary>
+    public readonly List<FlickDataPoint> unfilteredDataPoints = new(UsualCount);
 
     /// <summary>The samples that lie far enough apart to tell a direction.</summary>
-    public readonly List<FlickDataPoint> dataPoints = [];
+    public readonly List<FlickDataPoint> dataPoints = new(UsualCount);
 
     public int numNewDataPointsSinceLastContinue;
 
@@ -59,17 +62,6 @@ public sealed class FlickData
 
     public Vector3 LastViewportDelta =>
         dataPoints.Count < 2 ? Vector3.Zero : LastDataPoint.viewportPos - dataPoints[LastIndex - 1].viewportPos;
-
-    /// <summary>Forgets all for a new flick.</summary>
-    public void Restart()
-    {
-        unfilteredDataPoints.Clear();
-        dataPoints.Clear();
-        numNewDataPointsSinceLastContinue = 0;
-        duration = lastDataPointsCount_ScreenHeading = 0;
-        isComplete = false;
-        _screenHeading = null;
-    }
 
     /// <summary>
     /// The point at a height and depth that lies, on the screen, in the flick's direction from the ball. The sight to

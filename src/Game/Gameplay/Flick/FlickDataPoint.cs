@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>Where the finger was in one frame. Both positions count from the lower left; their z is 0.</summary>
+/// <summary>Where the finger was at a moment. Both positions count from the lower left; their z is 0.</summary>
 public struct FlickDataPoint
 {
     public Vector3 screenPos;

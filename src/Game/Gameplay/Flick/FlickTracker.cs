@@ -2,18 +2,24 @@ namespace Ostrelle.Game;
 
 /// <summary>
 /// Follows the finger from the ball upward and reports it as a flick. A flick begins only below a line just above
-/// the ball; while the finger stays below it, the flick's origin follows the finger.
+/// the ball; while the finger stays below it, the flick's origin follows the finger. Each place that the mouse or the
+/// screen told counts with its own time, so that the same stroke is the same flick at any frame rate.
 /// </summary>
 public sealed class FlickTracker : BaseBehaviour
 {
     private const float UsualDensity = 72;
     private const float StartLineAboveBall = 0.1f;
 
+    /// <summary>
+    /// What the origin and the first sample beyond the line count: how long the finger rested before is no part of the stroke.
+    /// </summary>
+    private const float StartTime = 1f / 60;
+
     private static float _dpi;
 
     public readonly Signal OnSwipeStart = new();
 
-    /// <summary>Once a frame while the finger is down.</summary>
+    /// <summary>Once a sample while the finger is down; one that rests gives a sample a frame.</summary>
     public readonly Signal<FlickData> OnSwipeContinue = new();
 
     public readonly Signal<FlickData> OnSwipeComplete = new();
@@ -24,9 +30,6 @@ public sealed class FlickTracker : BaseBehaviour
     /// <summary>Inches between two samples that count.</summary>
     public float minDataPointDistance = 0.0625f;
 
-    /// <summary>Used for one flick after the other.</summary>
-    private readonly FlickData flick = new();
-
     private bool initialized;
     private Vector3 ballKickPos;
     private Camera cam;
@@ -34,6 +37,7 @@ public sealed class FlickTracker : BaseBehaviour
     private Vector2 _lastTouchPos;
     private TouchState touchState;
     private bool flickStarted;
+    private double lastTime;
 
     /// <summary>Dots per inch of the screen, asked for once.</summary>
     public static float DPI
@@ -82,6 +86,8 @@ public sealed class FlickTracker : BaseBehaviour
     protected override void OnFrame()
     {
         if (!initialized || IsInputBlocked()) return;
+        // Let go and pressed again within a frame.
+        if (flickStarted && Input.WentDown) EndFlick();
         ReadTouches();
         Track();
     }
@@ -104,30 +110,42 @@ public sealed class FlickTracker : BaseBehaviour
     {
         var threshold = CalcFlickStartYThreshold();
         if (cam && ToViewport(mLastTouch).Y > threshold) return;
-        if (touchState == TouchState.Touching) ContinueFlick(threshold);
-        else if (flickStarted) EndFlick();
+        if (touchState == TouchState.None)
+        {
+            if (flickStarted) EndFlick();
+            return;
+        }
+        foreach (var sample in Input.Way)
+        {
+            if (!initialized) return;
+            _lastTouchPos = sample.Position;
+            ContinueFlick(threshold, (float)(sample.Time - lastTime) * Clock.Scale);
+            lastTime = sample.Time;
+        }
     }
 
-    private void ContinueFlick(float threshold)
+    private void ContinueFlick(float threshold, float seconds)
     {
         var viewportPos = ToViewport(_lastTouchPos);
         var isBelowLine = viewportPos.Y < threshold;
         if (!flickStarted)
         {
             if (!isBelowLine) return;
-            currentFlickData = flick;
-            flick.Restart();
+            currentFlickData = new FlickData();
             flickStarted = true;
+            Input.HidePointer();
             OnSwipeStart.Raise();
             if (!flickStarted) return;
         }
+        var flick = currentFlickData;
         if (isBelowLine && flick.dataPoints.Count == 1)
         {
             flick.dataPoints.Clear();
             flick.duration = 0;
         }
         AddSample(flick, viewportPos);
-        flick.duration += Clock.Delta;
+        flick.duration += flick.duration <= StartTime ? StartTime : seconds;
+        if (!OnSwipeContinue.HasSubscribers) ZVDebug.Log("No Listener - FlickTracker.ContinueFlick");
         OnSwipeContinue.Raise(flick);
         flick.numNewDataPointsSinceLastContinue = 0;
     }
@@ -150,6 +168,7 @@ public sealed class FlickTracker : BaseBehaviour
     private void EndFlick()
     {
         currentFlickData.isComplete = true;
+        ZVDebug.Log("FlickTracker.EndFlick");
         flickStarted = false;
         OnSwipeComplete.Raise(currentFlickData);
     }
