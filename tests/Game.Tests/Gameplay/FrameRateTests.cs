@@ -35,6 +35,7 @@ public sealed class FrameRateTests : PitchTest
                 for (var i = 0; i < 10 * rate && !shot.IsDecided; i++) Wait(rate, 1);
                 ends.Add(shot.ball.Transform.Position);
             }
+        Console.Error.WriteLine("ENDS " + string.Join(" ", ends.Select(e => $"{e.X:0.00},{e.Y:0.00},{e.Z:0.00}")));
         Assert.Equal(rates.Length * 8, kicks.Count);
         Assert.All(kicks, kick => Assert.True(Vector3.Distance(kicks[0].worldTarget, kick.worldTarget) < 0.001f, $"{kicks[0].worldTarget} became {kick.worldTarget}."));
         Assert.All(kicks, kick => Assert.Equal(kicks[0].flickData.dataPoints.Count, kick.flickData.dataPoints.Count));

@@ -3,6 +3,14 @@ namespace Ostrelle.Game;
 /// <summary>A defender's face and clothes.</summary>
 public sealed partial class Defender
 {
+    /// <summary>Those of players who stand in walls.</summary>
+    private static readonly int[] numbers = [4, 5, 2, 8, 3, 6, 11, 7, 10, 9];
+
+    private int number = numbers[0];
+
+    /// <summary>Gives him a number of his own by his place in the wall, counted from 0.</summary>
+    public void SetNumber(int place) => number = place < numbers.Length ? numbers[place] : place + 2;
+
     private void Dress(DefenderOutfit outfit)
     {
         shirtRenderer.Materials = outfit.shirt;

@@ -54,6 +54,7 @@ public sealed partial class Defender : BaseBehaviour
         TakeRandomFace();
         TakeRandomHair();
         if (outfit) Dress(outfit);
+        if (animator.Get<ShirtNumber>() is var print && print) print.Show(number);
         this.type = type;
         LayStrafingPath(MathF.Abs(strafeDistance), normalizedPos);
         if (!Stationary) ChangeDir(normalizedPos <= 0.5f ? -1 : 1);

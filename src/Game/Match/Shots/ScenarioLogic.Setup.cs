@@ -109,6 +109,7 @@ public sealed partial class ScenarioLogic
             if (isOdd) defender.Get<Defender>().SetVariation(1);
         }
         defender.Transform.Position = place;
+        defender.Get<Defender>().SetNumber(defenders.Count);
         defenders.Add(defender);
         defender.Get<Defender>().Initialize(obstacle.type, obstacle._DefenderDifficulty, obstacle.moveDistance, obstacle.normalizedPos, defenderOutfit);
     }
