@@ -36,7 +36,7 @@ public static class PracticeGoal
         {
             goal._GoalTriggerParent = zones;
             goal._TriggeringCollidersParent = [middle, sides, corners];
-            goal.hitVisualizationSprites = [Highlight(root, 0), Highlight(root, 1), Highlight(root, 2)];
+            goal.hitVisualizationSprites = [Highlight(middle, "#FFFFFF"), Highlight(sides, "#7EE04A"), Highlight(corners, "#FFC533")];
             goal.NoGoalTriggerColliders =
             [
                 AddVolume(around, "Left", new(-15, 0, Line), new(-Half - 0.3f, 8, Line + TriggerDepth)),
@@ -96,10 +96,21 @@ public static class PracticeGoal
         return box.Add<CollisionAnnouncer>();
     }
 
-    private static SceneObject Highlight(SceneObject root, int zone)
+    /// <summary>A pane of light before each part of a zone, dark until the ball has gone in there.</summary>
+    private static SceneObject Highlight(SceneObject zone, string color)
     {
-        var highlight = new SceneObject($"Highlight{zone}", root);
+        var highlight = new SceneObject($"{zone.Name}Highlight", zone.Parent.Parent);
         highlight.SetActive(false);
+        var light = new Material("Pane").Set("_TintColor", Color.Parse(color).WithAlpha(0));
+        foreach (var part in zone.GetAllInChildren<BoxCollider>(includeInactive: true))
+        {
+            var pane = new SceneObject("Pane", highlight);
+            pane.Transform.LocalPosition = part.Transform.LocalPosition with { Z = 0.02f };
+            pane.Transform.LocalRotation = Maths.FromEuler(90, 0, 0);
+            pane.Transform.LocalScale = new Vector3(part.Size.X, 1, part.Size.Y);
+            pane.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (Primitives.Plane(), light));
+            pane.Add<GoalVisualizerAnimation>();
+        }
         return highlight;
     }
 }

@@ -24,6 +24,8 @@ public static class ZVDebug
 
     public static void Log(object message, Mask mask = Mask.None, Priority priority = Priority.Low) { }
 
+    public static void Log(UnwrittenText message, Mask mask = Mask.None, Priority priority = Priority.Low) { }
+
     public static void LogWarning(object message, Mask mask = Mask.None, Priority priority = Priority.Mid) =>
         Engine.Log.Warning(Text(message));
 

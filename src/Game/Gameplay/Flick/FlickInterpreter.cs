@@ -14,6 +14,9 @@ public sealed class FlickInterpreter : BaseBehaviour
 
     public readonly Signal OnFlickEnd = new();
 
+    /// <summary>The finger has left the screen and there was no kick: the flick leant too far, or went nowhere.</summary>
+    public readonly Signal<FlickData> OnFlickRefused = new();
+
     /// <summary>At most once a flick.</summary>
     public readonly Signal<KickData> OnKick = new();
 
@@ -103,6 +106,7 @@ public sealed class FlickInterpreter : BaseBehaviour
     {
         Swipe(flickData, end: true);
         OnFlickEnd.Raise();
+        if (initialized && flickInterpState == FlickInterpState.PreKickImpact) OnFlickRefused.Raise(flickData);
     }
 
     private void HandleOnSwipeCanceled() => ZVDebug.LogWarning("SwipeCanceled - FlickTracker Deinitialized while tracking.");

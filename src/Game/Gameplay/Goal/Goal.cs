@@ -89,6 +89,7 @@ public sealed class Goal : BaseBehaviour
         if (!initialized) return;
         if (PowerupManager.PowerupIsActive(PowerupType.MultiBall) && (missCount += misses) < BallsOfMultiBall) return;
         if (goal || miss) return;
+        ZVDebug.Log("Miss");
         if (QuestManager.Instance) QuestManager.Instance.QuestEventMiss();
         OnMiss.Raise();
         OnStarsCollected.Raise(0);

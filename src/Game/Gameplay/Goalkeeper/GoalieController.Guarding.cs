@@ -34,12 +34,14 @@ public sealed partial class GoalieController
     /// <summary>Lets him act as if a ball came to the test location.</summary>
     public void TestKick()
     {
+        ZVDebug.Log("Test Kick");
         _debugPredictedSpot = testPerdictLocation.Position;
         _ballMoved = true;
     }
 
     private IEnumerator Guard()
     {
+        ZVDebug.Log("Starting Guarding");
         yield return null;
         _ballMoved = false;
         var start = Clock.Time;
@@ -98,6 +100,7 @@ public sealed partial class GoalieController
         }
         if (Vector3.Distance(lookAtTarget.Position, centerMass.Position) > _goalieStrafeRadius) return;
         var x = centerMass.ToLocal(_predictedSpot).X;
+        ZVDebug.Log($"{x} - {_strafeDeadDistance}");
         animator.Set("StrafeDirection", MathF.Abs(x) < _strafeDeadDistance ? 0 : x > 0 ? -1 : 1);
     }
 
@@ -113,6 +116,7 @@ public sealed partial class GoalieController
 
     private void DiveAfterBall()
     {
+        ZVDebug.Log("Diving after ball");
         _goalieState = GoalieState.Diving;
         mDoSideStep = false;
         AimAtSpot();
@@ -122,6 +126,7 @@ public sealed partial class GoalieController
     private void CloseCourtersReact()
     {
         _goalieState = GoalieState.Swipping;
+        ZVDebug.Log("CloseCourtersReact");
         mDoSideStep = false;
         if (AimAtSpot() < _MinRangeToJumpHigh) animator.Trigger("ReactToBall");
         else if (MathF.Abs(_predictedSpot.X - centerMass.Position.X) < 1) animator.Trigger("JumpHigh");
@@ -133,7 +138,11 @@ public sealed partial class GoalieController
     /// <summary>Tells the movement where the ball will come; the answer is how high, in parts of his reach above his middle.</summary>
     private float AimAtSpot()
     {
-        var spot = centerMass.ToLocal(_predictedSpot) / _jumpDeadDistance;
+        var place = centerMass.ToLocal(_predictedSpot);
+        var spot = place / _jumpDeadDistance;
+        ZVDebug.Log($"{place}");
+        ZVDebug.Log($"BallPosX{spot.X}");
+        ZVDebug.Log($"BallPosY{spot.Y}");
         animator.Set("BallPosX", spot.X);
         animator.Set("BallPosY", spot.Y);
         return spot.Y;
@@ -149,6 +158,7 @@ public sealed partial class GoalieController
     private void HandleOnBodyTouched(Collider ball, Collider bodyPart)
     {
         if (PowerupManager.PowerupIsActive(PowerupType.FreezeBall) || PowerupManager.PowerupIsActive(PowerupType.FireBall)) return;
+        ZVDebug.Log("Goalie Block");
         if (!ball.Body) return;
         if (!ball.Body.IsKinematic) ball.Body.Velocity = Transform.Forward * -SaveSpeed;
         if (bodyPart.Tag == "GoalKeeper_Head") AchievementManager.Achieve(AchievementType.GoalieHeadShot);

@@ -24,7 +24,8 @@ public sealed partial class GoalieController
     {
         Transform.Position = position.Z >= 0 ? position with { Z = FarthestPlace } : position;
         var strides = 0;
-        while (strides <= MostStrides && WouldHitGoal(PlaceAfter(strides))) strides++;
+        for (; strides <= MostStrides && WouldHitGoal(PlaceAfter(strides)); strides++)
+            ZVDebug.Log("Scooting Goalie forward, away from goal");
         if (strides > 0)
         {
             ZVDebug.LogWarning($"Scooted Goalie {strides} times. {strides * Stride} meters");

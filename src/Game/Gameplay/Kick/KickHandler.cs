@@ -114,6 +114,7 @@ public sealed partial class KickHandler : BaseBehaviour
         flickInterpreter.OnCurlDataUpdated.Add(HandleOnCurlDataUpdated);
         flickInterpreter.OnKickFlickContinue.Add(HandleOnKickFlickContinue);
         flickInterpreter.OnKick.Add(HandleOnKick);
+        flickInterpreter.OnFlickRefused.Add(HandleOnFlickRefused);
     }
 
     protected override void OnPhysicsStep()
@@ -153,6 +154,9 @@ public sealed partial class KickHandler : BaseBehaviour
         var points = flickData.unfilteredDataPoints;
         OnKickScrubUpdate.Raise((points[^1].viewportPos.Y - points[0].viewportPos.Y) / flickInterpreter.maxSwipeDistance);
     }
+
+    /// <summary>The kicker swings back and waits for the next one.</summary>
+    private void HandleOnFlickRefused(FlickData flickData) => OnKickScrubUpdate.Raise(0);
 
     private void HandleOnKick(KickData newKickData)
     {

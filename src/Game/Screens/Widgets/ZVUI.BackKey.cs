@@ -5,8 +5,11 @@ public partial class ZVUI
 {
     private static readonly List<ZVUI> mExclusiveUIList = [];
 
-    /// <summary>One press must not act twice, however many UIs would take it.</summary>
-    private static int mLastExecutedFrameNumber;
+    /// <summary>
+    /// The frame of the last answer to the back key. One press must not act twice, however many UIs would take it: whoever
+    /// else answers it asks here first, and writes the frame down.
+    /// </summary>
+    public static int mLastExecutedFrameNumber;
 
     /// <summary>The UI that has the player's whole attention, or none.</summary>
     public static ZVUI pCurrentExclusiveUI => mExclusiveUIList.Count > 0 && mExclusiveUIList[^1] ? mExclusiveUIList[^1] : null;
