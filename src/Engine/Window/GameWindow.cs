@@ -17,6 +17,7 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly SoundOutput? sound;
     private readonly WindowInput input = new();
     private readonly WorldScaler scaler = new();
+    private readonly WindowPlace place;
     private readonly bool isSoftware;
     private PictureFit fit;
 
@@ -27,6 +28,7 @@ public sealed unsafe class GameWindow : IDisposable
     {
         this.window = window;
         this.context = context;
+        place = new WindowPlace(window);
         gl = GL.GetApi(static name => SDL_GL_GetProcAddress(name));
         isSoftware = gl.GetStringS(StringName.Renderer).Contains("llvmpipe", StringComparison.Ordinal);
         Painter = new WorldPainter(gl);
@@ -74,7 +76,9 @@ public sealed unsafe class GameWindow : IDisposable
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
-            var (ownWidth, ownHeight) = hidden ? (64, 64) : width > 0 && height > 0 ? (width, height) : SizeForMonitor();
+            ServerTimes.Use();
+            var hasSize = width > 0 && height > 0;
+            var (ownWidth, ownHeight) = hidden ? (64, 64) : hasSize ? (width, height) : SizeForMonitor();
             var window = SDL_CreateWindow(title, ownWidth, ownHeight, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN
                 | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
             var context = window is null ? null : SDL_GL_CreateContext(window);
@@ -82,6 +86,7 @@ public sealed unsafe class GameWindow : IDisposable
             {
                 SDL_SetWindowMinimumSize(window, 270, 360);
                 SDL_GL_SetSwapInterval(hidden ? 0 : 1);
+                if (!hidden && !hasSize) WindowPlace.Restore(window);
                 return new GameWindow(window, context, hidden ? new PictureFit(0, 0, width, height) : null);
             }
         }
@@ -123,6 +128,7 @@ public sealed unsafe class GameWindow : IDisposable
     public bool BeginFrame(float realDelta)
     {
         TakeEvents();
+        ShowPointer(!Input.IsPointerHidden);
         var state = SDL_GetWindowFlags(window);
         var runs = Application.FollowWindow(
             state.HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS), state.HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED), realDelta);
@@ -197,7 +203,14 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_Event happened;
         while (SDL_PollEvent(&happened))
             if (happened.Type is SDL_EventType.SDL_EVENT_QUIT) ShouldClose = true;
-            else input.Take(happened);
+            else if (!place.Take(happened)) input.Take(happened);
+    }
+
+    private static void ShowPointer(bool visible)
+    {
+        if (SDL_CursorVisible() == visible) return;
+        if (visible) SDL_ShowCursor();
+        else SDL_HideCursor();
     }
 
     /// <summary>Only one maker's drivers tell; others leave 0.</summary>

@@ -8,6 +8,9 @@ public sealed class PracticeHud : ZVUI
     /// <summary>Who tries by himself isn't disturbed for so many seconds.</summary>
     private const float HintDelay = 1;
 
+    /// <summary>In parts of the screen's height: a shorter way was no flick.</summary>
+    private const float ShortestFlick = 0.1f;
+
     public Label _Score;
     public Label _Best;
     public Label _Streak;
@@ -20,18 +23,24 @@ public sealed class PracticeHud : ZVUI
     public Label _Points;
     public SceneObject _Stars;
     public FlickHint _Hint;
+
+    /// <summary>How to flick, or why the last flick was refused.</summary>
+    public Label _Advice;
     public Label _Help;
 
     private PracticeRound round;
     private Tween[] shoutTweens;
     private int best;
     private float sinceTouch = HintDelay;
+    private Vector2 pressedAt;
+    private bool wasRefused;
 
     public void Follow(PracticeRound inRound)
     {
         round = inRound;
         round.OnNext.Add(HandleOnNext);
         round.OnOver.Add(HandleOnOver);
+        round.shot.Get<FlickInterpreter>().OnFlickRefused.Add(this, _ => Refuse("practice_flick_up"));
         best = Preferences.GetInt(Best);
         shoutTweens = [.. _Shout.GetAllInChildren<Tween>(includeInactive: true)];
         ShowScore();
@@ -51,11 +60,26 @@ public sealed class PracticeHud : ZVUI
     {
         base.OnFrame();
         sinceTouch = Input.IsDown ? 0 : sinceTouch + Clock.Delta;
-        _Hint.Object.SetActive(round && round.Goals == 0 && round.shot.IsOpen && sinceTouch > HintDelay);
+        if (!round) return;
+        if (Input.WentDown) pressedAt = Input.Pointer;
+        var isOver = Input.Touches.Count > 0 && Input.Touches[0].Phase == TouchPhase.Ended;
+        if (isOver && pressedAt.Y > round.shot.Get<FlickTracker>().CalcFlickStartYThreshold() * Screen.Height) Refuse("practice_flick_at_ball");
+        _Hint.Object.SetActive(round.shot.IsOpen && sinceTouch > HintDelay && (wasRefused || round.Goals == 0));
+    }
+
+    /// <summary>Says why nothing came of a flick; a tap was none.</summary>
+    private void Refuse(string reason)
+    {
+        if (!round.shot.IsOpen || Vector2.Distance(pressedAt, Input.Pointer) < ShortestFlick * Screen.Height) return;
+        wasRefused = true;
+        sinceTouch = HintDelay;
+        _Advice.Key = reason;
     }
 
     private void HandleOnNext(PracticeRound inRound)
     {
+        wasRefused = false;
+        _Advice.Key = "practice_hint";
         _Shout.SetActive(false);
         _Level.Text = $"{Localization.Get("practice_level")} {round.difficulty} · {round.shot.data.PlayerDistance:0} m";
     }

@@ -1,0 +1,73 @@
+using System.Globalization;
+using SDL;
+using static SDL.SDL3;
+
+namespace Ostrelle.Engine;
+
+/// <summary>Where the player has put the window: kept from one launch to the next. F11 or Alt+Enter fills the screen.</summary>
+internal sealed unsafe class WindowPlace(SDL_Window* window)
+{
+    private const string Kept = "Window";
+    private const string KeptFullScreen = "FullScreen";
+
+    private const SDL_WindowFlags FillsScreen = SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_MINIMIZED;
+
+    /// <summary>Puts a new window back; one that would be out of sight, as after a change of monitors, stays where it is.</summary>
+    public static void Restore(SDL_Window* window)
+    {
+        if (Read(Preferences.GetText(Kept)) is { } kept && IsInSight(kept))
+        {
+            SDL_SetWindowSize(window, kept.w, kept.h);
+            SDL_SetWindowPosition(window, kept.x, kept.y);
+        }
+        if (Preferences.GetInt(KeptFullScreen) != 0) SDL_SetWindowFullscreen(window, true);
+    }
+
+    /// <summary>True for what is the window's business alone.</summary>
+    public bool Take(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_WINDOW_MOVED or SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
+                Keep();
+                return true;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when IsSwitch(e.key):
+                if (!e.key.repeat) SwitchFullScreen();
+                return true;
+            default: return false;
+        }
+    }
+
+    private static bool IsSwitch(in SDL_KeyboardEvent key) =>
+        key.key == SDL_Keycode.SDLK_F11 || key.key is SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
+
+    private void SwitchFullScreen()
+    {
+        var fills = !SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
+        if (SDL_SetWindowFullscreen(window, fills)) Preferences.Set(KeptFullScreen, fills ? 1 : 0);
+    }
+
+    private void Keep()
+    {
+        if ((SDL_GetWindowFlags(window) & FillsScreen) != 0) return;
+        SDL_Rect place;
+        SDL_GetWindowPosition(window, &place.x, &place.y);
+        SDL_GetWindowSize(window, &place.w, &place.h);
+        Preferences.Set(Kept, string.Create(CultureInfo.InvariantCulture, $"{place.x} {place.y} {place.w} {place.h}"));
+    }
+
+    private static SDL_Rect? Read(string text) =>
+        text.Split(' ') is [var x, var y, var w, var h] && int.TryParse(x, out var left) && int.TryParse(y, out var top)
+        && int.TryParse(w, out var width) && int.TryParse(h, out var height) && width > 0 && height > 0
+            ? new SDL_Rect { x = left, y = top, w = width, h = height }
+            : null;
+
+    /// <summary>The middle of its upper edge, by which one drags it, is on a monitor.</summary>
+    private static bool IsInSight(SDL_Rect place)
+    {
+        var handle = new SDL_Point { x = place.x + place.w / 2, y = place.y };
+        SDL_Rect bounds;
+        var display = SDL_GetDisplayForPoint(&handle);
+        return SDL_GetDisplayBounds(display, &bounds) && handle.x >= bounds.x && handle.x < bounds.x + bounds.w && handle.y >= bounds.y && handle.y < bounds.y + bounds.h;
+    }
+}
