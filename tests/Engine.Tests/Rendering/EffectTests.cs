@@ -76,6 +76,30 @@ public sealed class EffectTests : EngineTest
 
     private static ParticleSystem Add(Action<ParticleSystem> author) => new SceneObject("Particles").Add(author);
 
+    /// <summary>A ball's trail is off while the ball is carried to its next place.</summary>
+    [Fact]
+    public void ATrailThatWasOffBeginsWhereItIsSwitchedOn()
+    {
+        var trail = new SceneObject("Ball").Add<Trail>(t => t.Width = 0);
+        Fly(Vector3.Zero);
+        trail.Seconds = 0;
+        Step(5);
+        trail.Transform.Position = new Vector3(0, 0, 100);
+        Step(2);
+        trail.Seconds = 1;
+        Fly(trail.Transform.Position);
+        Assert.Equal(1, trail.Bounds.Size.Z, 0.2f);
+
+        void Fly(Vector3 from)
+        {
+            for (var i = 1; i <= 10; i++)
+            {
+                trail.Transform.Position = from + new Vector3(0, 0, i * 0.1f);
+                Step();
+            }
+        }
+    }
+
     private sealed class Watcher : Component
     {
         public readonly List<string> Heard = [];

@@ -27,6 +27,26 @@ public sealed class WindowInputTests : EngineTest
     }
 
     [Fact]
+    public void A_stroke_within_one_frame_begins_where_it_was_pressed_and_keeps_every_place_and_time()
+    {
+        Move(150, 100, 0.9);
+        Press(true, 200, 100, 1);
+        for (var i = 1; i <= 4; i++) Move(200, 100 - 10 * i, 1 + i * 0.01);
+        Press(false, 200, 50, 1.05);
+        Move(390, 290, 1.06);
+        Step();
+        Assert.Equal(new Vector2(300, 400), Input.Touches[0].Position);
+        Assert.Equal([new TouchSample(new Vector2(300, 400), 1)], Input.Way.ToArray());
+        Step();
+        Assert.Equal(new Touch(0, TouchPhase.Ended, new Vector2(300, 500)), Assert.Single(Input.Touches));
+        Assert.Equal([420, 440, 460, 480, 500], Input.Way.ToArray().Select(s => s.Position.Y));
+        Assert.Equal([1.01, 1.02, 1.03, 1.04, 1.05], Input.Way.ToArray().Select(s => Math.Round(s.Time, 4)));
+        Step();
+        Assert.True(Input.Way.IsEmpty);
+        Assert.Equal(new Vector2(680, 20), Input.Pointer);
+    }
+
+    [Fact]
     public void Quick_clicks_count_one_by_one()
     {
         for (var i = 0; i < 3; i++)
@@ -95,10 +115,17 @@ public sealed class WindowInputTests : EngineTest
         Assert.Empty(Input.Touches);
     }
 
-    private void Press(bool down, float x, float y)
+    private void Move(float x, float y, double seconds)
+    {
+        var e = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_MOUSE_MOTION };
+        (e.motion.x, e.motion.y, e.motion.timestamp) = (x, y, (ulong)(seconds * 1e9));
+        window.Take(e);
+    }
+
+    private void Press(bool down, float x, float y, double seconds = 0)
     {
         var e = new SDL_Event { type = (uint)(down ? SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN : SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP) };
-        (e.button.button, e.button.down, e.button.x, e.button.y) = (1, down, x, y);
+        (e.button.button, e.button.down, e.button.x, e.button.y, e.button.timestamp) = (1, down, x, y, (ulong)(seconds * 1e9));
         window.Take(e);
     }
 

@@ -17,14 +17,15 @@ public sealed class FrameRateTests : PitchTest
     [InlineData(0.55f, 0.12f)]
     [InlineData(0.6f, 0.08f)]
     [InlineData(0.45f, 0.03f)]
-    [InlineData(0.5f, 0.3f)]
+    [InlineData(0.4f, 0.3f)]
     public void NoFlickIsLostAndEachIsTheSameShotAtAnyRate(float rise, float seconds)
     {
         var shot = Pitch();
         Input.Device = window;
         var kicks = new List<KickData>();
         shot.Get<KickHandler>().OnKickDataReady.Add(kicks.Add);
-        var ends = new List<Vector3>();
+        var entries = new List<Vector3>();
+        Goal.OnGoal.Add(ball => entries.Add(ball.Transform.Position));
         foreach (var rate in rates)
             for (var phase = 0; phase < 8; phase++)
             {
@@ -33,13 +34,13 @@ public sealed class FrameRateTests : PitchTest
                 time += phase / 8d / rate;
                 Draw(shot, rate, rise, seconds);
                 for (var i = 0; i < 10 * rate && !shot.IsDecided; i++) Wait(rate, 1);
-                ends.Add(shot.ball.Transform.Position);
             }
-        Console.Error.WriteLine("ENDS " + string.Join(" ", ends.Select(e => $"{e.X:0.00},{e.Y:0.00},{e.Z:0.00}")));
         Assert.Equal(rates.Length * 8, kicks.Count);
         Assert.All(kicks, kick => Assert.True(Vector3.Distance(kicks[0].worldTarget, kick.worldTarget) < 0.001f, $"{kicks[0].worldTarget} became {kick.worldTarget}."));
         Assert.All(kicks, kick => Assert.Equal(kicks[0].flickData.dataPoints.Count, kick.flickData.dataPoints.Count));
         Assert.Equal(kicks.Count, kicks.Select(kick => kick.flickData).Distinct().Count());
+        Assert.True(entries.Count == 0 || entries.Count == kicks.Count, $"{entries.Count} of {kicks.Count} went in.");
+        Assert.All(entries, entry => Assert.True(Vector3.Distance(entries[0], entry) < 0.1f, $"{entries[0]} became {entry}."));
     }
 
     /// <summary>Presses on the ball, rests a moment, and draws a bend toward the corner.</summary>

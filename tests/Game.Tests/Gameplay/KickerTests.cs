@@ -44,6 +44,41 @@ public sealed class KickerTests : PlayersTest
     }
 
     [Fact]
+    public void AfterARefusedFlickHeSwingsBackAndTheNextOneCounts()
+    {
+        Prepare();
+        StepSeconds(0.6f);
+        var (ball, refused) = (BallOnScreen(Shot), 0);
+        Shot.Get<FlickInterpreter>().OnFlickRefused.Add(_ => refused++);
+        Draw((0, ball), (0.4f, ball + new Vector2(0.45f, 0.2f)));
+        StepSeconds(0.4f);
+        Assert.True(Kicker.KickClip.NormalizedTime > 0.1f);
+        StepSeconds(1);
+        Assert.Equal(1, refused);
+        Assert.Equal(0, Kicker.KickClip.NormalizedTime, 0.01f);
+        Assert.True(Shot.IsOpen);
+        Assert.True(Shoot(Shot, Toward(Shot, 1, 0.45f), 0.15f) > 0);
+        Assert.Equal(1, refused);
+    }
+
+    [Fact]
+    public void HisRunUpHasStepsAndHisBackANumber()
+    {
+        Prepare();
+        var steps = Kicker.Object.Add<StepCounter>();
+        Begin();
+        Assert.Equal(4, steps.Count);
+        Assert.Equal(10, Kicker.Object.Find(Footballer.Shirt).Get<SkinnedRenderer>().Materials[1].GetFloat("_Number"));
+    }
+
+    private sealed class StepCounter : Component
+    {
+        public int Count;
+
+        private void PlayFootstep() => Count++;
+    }
+
+    [Fact]
     public void AMockKickStrikesNoBall()
     {
         Prepare();

@@ -63,6 +63,7 @@ public sealed class WallTests : PlayersTest
         Play();
         Begin();
         Assert.True(men.SetEquals(Wall));
+        Assert.Equal(3, Wall.Select(man => man.shirtRenderer.Materials[1].GetFloat("_Number")).Distinct().Count());
     }
 
     /// <summary>Flicks so that the ball passes the wall there.</summary>

@@ -1,0 +1,31 @@
+namespace Ostrelle.Engine.Tests;
+
+public sealed class TypingTests : WidgetTest
+{
+    [Fact]
+    public void LettersForATextFieldAreNoCommands()
+    {
+        Add<TextInput>(new Vector2(400, 80));
+        Key[] keys = [Key.R, Key.D1, Key.Space, Key.F5, Key.Escape];
+        Assert.Equal(keys, Pressed());
+        Pointer.Tap(Middle);
+        Play();
+        Assert.Equal([Key.F5, Key.Escape], Pressed());
+        Pointer.Hold(Key.Control);
+        Play();
+        Assert.Contains(Key.R, Pressed());
+
+        List<Key> Pressed()
+        {
+            var seen = new List<Key>();
+            foreach (var key in keys)
+            {
+                Pointer.Hit(key);
+                Step();
+                if (Input.WasPressed(key)) seen.Add(key);
+                Step();
+            }
+            return seen;
+        }
+    }
+}
