@@ -63,5 +63,9 @@ public sealed class HelperTests : UiTest
         var scaled = Make<UiScaler>(s => s._Width = 432);
         Step(3);
         Assert.Equal(new Vector3(2), scaled.transform.LocalScale);
+
+        var inner = new SceneObject("Inner", scaled.Object, widget: true).Transform;
+        (scaled.transform.LocalPosition, inner.LocalPosition) = (new Vector3(100, 0, 0), new Vector3(30, 5, 0));
+        Assert.Equal((new Vector3(160, 10, 0), new Vector3(130, 5, 0)), (inner.Position, UIDisplay.GetPositionInUISpace(inner)));
     }
 }

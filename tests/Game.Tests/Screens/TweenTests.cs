@@ -32,6 +32,14 @@ public sealed class TweenTests : UiTest
         Assert.Equal(["once", "always", "always"], heard);
     }
 
+    [Fact]
+    public void ATemplateBindsTheEnd()
+    {
+        var tween = Read<ZVTweenPosition>("""<box><ZVTweenPosition from="0,9" to="0,50" duration="0.1" done="SetCurrentValueToStart"/></box>""");
+        StepSeconds(0.2f);
+        Assert.Equal((new Vector3(0, 9, 0), false), (tween.value, tween.Enabled));
+    }
+
     [Theory]
     [InlineData(ZVUITweener.Style.PingPong, 0.5f)]
     [InlineData(ZVUITweener.Style.Loop, 0.5f)]
