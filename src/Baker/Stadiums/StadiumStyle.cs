@@ -73,7 +73,7 @@ internal sealed class StadiumStyle
     public Color Trim { get; set; } = Color.Parse("#16305F");
 
     /// <summary>What stands about for fun: names of templates in the bundle of what all stadiums share.</summary>
-    public string Props { get; set; } = "";
+    public string Props { get; set; } = "Bottles";
 
     /// <summary>What flies at a goal.</summary>
     public string Confetti { get; set; } = "#E5352F #FFFFFF #F2C230 #2F62E0";
