@@ -110,7 +110,8 @@ public sealed class ContentBaker(string content, string output, string cacheFold
     private SortedDictionary<string, byte[]> GatherData(ContentTree tree, ConcurrentDictionary<Source, BakedSource> baked)
     {
         var data = new SortedDictionary<string, byte[]>(StringComparer.Ordinal);
-        foreach (var file in tree.DataFiles) data[Path.GetRelativePath("data", file)] = File.ReadAllBytes(Path.Combine(content, file));
+        foreach (var file in tree.DataFiles.Where(f => TableOf(f) is null)) data[Path.GetRelativePath("data", file)] = File.ReadAllBytes(Path.Combine(content, file));
+        foreach (var parts in tree.DataFiles.Where(f => TableOf(f) is not null).GroupBy(f => TableOf(f)!)) data[parts.Key] = JoinTables(parts);
         foreach (var file in tree.Bundles.Values.SelectMany(s => s).SelectMany(s => baked[s.Source].Records).GroupBy(r => r.File, r => r.Text))
         {
             var records = file.Select((text, i) => XElement.Parse(text.Replace(Source.PlaceInFile, $"{i + 1}", StringComparison.Ordinal)));
@@ -119,6 +120,27 @@ public sealed class ContentBaker(string content, string output, string cacheFold
                 errors.Add($"{Path.Combine(content, "data", file.Key)}(1): error: This file is written from other sources; it can't lie here as well.");
         }
         return data;
+    }
+
+    /// <summary>The name of the table if the file is a part of one, which is a folder named like a data file.</summary>
+    private static string? TableOf(string file) =>
+        Path.GetFileName(Path.GetDirectoryName(file)) is { } folder && folder.EndsWith(".csv", StringComparison.Ordinal) ? folder : null;
+
+    /// <summary>All parts name their columns alike, so that each can be read by itself; the table names them once.</summary>
+    private byte[] JoinTables(IEnumerable<string> parts)
+    {
+        var table = new StringBuilder();
+        var columns = "";
+        foreach (var part in parts)
+        {
+            var text = File.ReadAllText(Path.Combine(content, part)).ReplaceLineEndings("\n");
+            var first = text[..(text.IndexOf('\n') + 1)];
+            if (table.Length == 0) table.Append(columns = first);
+            else if (first != columns) errors.Add($"{Path.Combine(content, part)}(1): error: The columns differ from those of the table's other parts: {columns}");
+            table.Append(text, first.Length, text.Length - first.Length);
+            if (!text.EndsWith('\n')) table.Append('\n');
+        }
+        return Encoding.UTF8.GetBytes(table.ToString());
     }
 
     /// <summary>The files that ship with the game and their hashes, which a content update compares.</summary>

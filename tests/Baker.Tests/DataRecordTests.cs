@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Ostrelle.Baker.Tests;
 
-/// <summary>Levels lie in the bundles of their cities, and the game reads the rules of all of them from one data file.</summary>
+/// <summary>Data files that are put together from many: the levels of all cities, the texts of all rooms.</summary>
 public sealed class DataRecordTests : ContentFolder
 {
     protected override Importer[] Importers => [new LevelImporter()];
@@ -24,6 +24,18 @@ public sealed class DataRecordTests : ContentFolder
 
         Write("data/Levels.xml", "<Levels/>");
         Assert.Contains("Levels.xml(1): error", Assert.Single(Bake()));
+    }
+
+    [Fact]
+    public void PartsOfATableAreJoinedBelowOneRowOfColumns()
+    {
+        Write("data/Texts.csv/menu.csv", "KEY,English\nplay,Play\n");
+        Write("data/Texts.csv/goal.csv", "KEY,English\r\ngoal,\"Goal,\nscored\"");
+        Assert.Empty(Bake());
+        Assert.Equal("KEY,English\ngoal,\"Goal,\nscored\"\nplay,Play\n", File.ReadAllText(Shipped("Texts.csv")));
+
+        Write("data/Texts.csv/menu.csv", "KEY,Deutsch\nplay,Los\n");
+        Assert.Contains("menu.csv(1): error", Assert.Single(Bake()));
     }
 
     private string[] Levels() =>
