@@ -6,9 +6,11 @@ namespace Ostrelle.Desktop;
 internal sealed record CommandLine
 {
     public const string Usage = """
-        Usage: play [--practice] [--offline | --service URL] [--size WxH] [--png FILE [--seconds T]]
+        Usage: play [--practice] [--player FOLDER] [--offline | --service URL] [--size WxH] [--png FILE [--seconds T]]
                play --scene NAME | --screen NAME ...
           --practice     go straight to the practice pitch, where H lists the developers' keys
+          --player FOLDER
+                         play as the player whose data lies there: two games on one machine need two
           --offline      play without any web service
           --service URL  use this web service instead of the game's own
           --scene NAME   start in this scene
@@ -23,6 +25,9 @@ internal sealed record CommandLine
     public bool IsPractice { get; private init; }
 
     public bool IsOffline { get; private init; }
+
+    /// <summary>Where this player's data lies; none is the system's folder for it.</summary>
+    public string? Player { get; private init; }
 
     /// <summary>None leaves the choice to the product's settings.</summary>
     public string? Service { get; private init; }
@@ -72,6 +77,7 @@ internal sealed record CommandLine
             switch (arguments[i])
             {
                 case "--service" when Transfer.IsWeb(value): line = line with { Service = value }; break;
+                case "--player": line = line with { Player = Path.GetFullPath(value) }; break;
                 case "--scene": line = line with { Scene = value }; break;
                 case "--screen": line = line with { Scene = "screen", Screen = value }; break;
                 case "--language": line = line with { Language = value }; break;

@@ -22,8 +22,9 @@ internal sealed class DesktopProgram(CommandLine line)
         }
         GameCulture.Install();
         Log.ListenToCrashes();
-        UserFolder.Enter(line.Png is null ? null : Path.Combine(Path.GetTempPath(), "ostrelle-pictures"));
-        if (line.Language is not null || line.Png is not null) Preferences.Set("Language", line.Language ?? "");
+        var isForPictures = line.Png is not null && line.Player is null;
+        UserFolder.Enter(isForPictures ? Path.Combine(Path.GetTempPath(), "ostrelle-pictures") : line.Player);
+        if (line.Language is not null || isForPictures) Preferences.Set("Language", line.Language ?? "");
         Startup.Prepare();
         Showcase.Define(line.Scene, line.Clips, line.Png is not null);
         if (line.Screen is not null) Scenes.Define("screen", () => ScreenScene.Build(line.Screen));
