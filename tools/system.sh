@@ -1,47 +1,83 @@
-# Sourced by ./play and ./test: sees to the system packages that the game needs on Linux, and to a screen.
-export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
+# Sourced by ./play and ./test: sees to what the game needs of the system, to one build at a time and to a screen.
+export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en
+root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 
-has_library() { ldconfig -p 2>/dev/null | grep -q "$1" || [ -n "$(find /usr/lib /usr/lib64 -name "$1*" -print -quit 2>/dev/null)" ]; }
+# The .NET tools keep packages in the home folder.
+[ -w "${HOME:-/nowhere}" ] || export DOTNET_CLI_HOME="$root/obj/home"
+# Where Microsoft's script installs the SDK, without a word to the shell.
+command -v dotnet >/dev/null || PATH=$PATH:${HOME:-}/.dotnet
 
-has_screen() { [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; }
+say() { echo "$*" >&2; }
 
-# The names of the Debian packages that are missing.
+has_sdk() { dotnet --list-sdks 2>/dev/null | grep -E '^[1-9][0-9]+\.' >/dev/null; }
+
+has_library() { ldconfig -p 2>/dev/null | grep "$1" >/dev/null || [ -n "$(find /usr/lib /usr/lib64 -name "$1*" -print -quit 2>/dev/null)" ]; }
+
+has_screen() { [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; }
+
+# The Debian packages that are missing, as words for a shell.
 missing_packages() {
-    command -v dotnet >/dev/null || echo dotnet-sdk-10.0
-    has_library libicuuc.so || echo '^libicu[0-9]+$'
+    # It brings the certificates for the package registry, and the library that reads them.
+    { has_library libssl.so && [ -n "$(ls /etc/ssl/certs 2>/dev/null)" ]; } || echo ca-certificates
+    has_library libicuuc.so || echo "'^libicu[0-9]+$'"
     has_library libGL.so.1 || echo libgl1
     has_library swrast_dri.so || has_library libgallium || echo libgl1-mesa-dri
+    has_library libpulse.so.0 || has_library libasound.so.2 || echo "'^libasound2(t64)?$'"
     for library in X11.so.6:libx11-6 Xrandr.so.2:libxrandr2 Xcursor.so.1:libxcursor1 Xi.so.6:libxi6; do
         has_library "lib${library%%:*}" || echo "${library##*:}"
     done
     has_screen || command -v xvfb-run >/dev/null || echo xvfb xauth
 }
 
+# Runs a command when no other run holds the folder. What the command leaves running doesn't hold it either.
+in_turn() {
+    local folder=$1
+    shift
+    (
+        ! command -v flock >/dev/null || flock -n 9 || { say "Waiting for another run ..."; flock 9; }
+        "$@" 9>&-
+    ) 9<"$folder"
+}
+
 install_packages() {
-    local as_root=
+    local missing log="$root/obj/packages.log" as_root=
+    # Whoever had the turn before may have installed them.
+    missing=$(missing_packages | tr '\n' ' ')
+    [ -n "$missing" ] || return 0
     [ "$(id -u)" = 0 ] || as_root="sudo -n"
-    command -v apt-get >/dev/null && { [ -z "$as_root" ] || sudo -n true 2>/dev/null; } || return 1
-    echo "Installing $*" >&2
-    { $as_root apt-get update -qq && DEBIAN_FRONTEND=noninteractive $as_root apt-get install -y -qq --no-install-recommends "$@"; } >&2
+    if ! command -v apt-get >/dev/null; then
+        say "Please install what is missing; Debian's names for it are: $missing"
+        return 1
+    elif [ -n "$as_root" ] && ! sudo -n true 2>/dev/null; then
+        say "Some packages are missing. Please type:"
+        say "    sudo apt-get update && sudo apt-get install --no-install-recommends $missing"
+        return 1
+    fi
+    say "Installing $missing..."
+    mkdir -p "$root/obj"
+    eval "$as_root apt-get update; DEBIAN_FRONTEND=noninteractive $as_root apt-get -o DPkg::Lock::Timeout=600 install -y --no-install-recommends $missing" >"$log" 2>&1 && return
+    grep '^E: ' "$log" >&2
+    say "That failed; all that was said lies in $log"
+    return 1
 }
 
 prepare_system() {
-    [ "$(uname)" = Linux ] || return 0
-    local missing
-    missing=$(missing_packages | xargs)
-    # shellcheck disable=SC2086
-    [ -z "$missing" ] || install_packages $missing || { echo "Please install what is missing: $missing" >&2; exit 1; }
+    [ "$(uname)" != Linux ] || [ -z "$(missing_packages)" ] || in_turn /var/lib install_packages || exit 1
+    has_sdk && return
+    say "The .NET 10 SDK is missing. Please install it: https://dotnet.microsoft.com/download"
+    say "(Ubuntu and Fedora have it as the package dotnet-sdk-10.0, Debian has none.)"
+    exit 1
 }
 
 # Builds quietly: what the compiler says matters only when it fails.
 build() {
     local said
-    echo "Building ..." >&2
-    said=$(dotnet build -v q "$@" 2>&1) || { echo "$said" >&2; exit 1; }
+    say "Building ..."
+    said=$(in_turn "$root" dotnet build -c Release -v q "$@" 2>&1) || { say "$said"; exit 1; }
 }
 
-# Runs a command, on a virtual screen where there is none.
+# Runs a command, on an invisible screen where there is none.
 on_a_screen() {
-    if [ "$(uname)" != Linux ] || has_screen; then "$@"
+    if has_screen; then "$@"
     else xvfb-run -a -s "-screen 0 1280x1024x24" "$@"; fi
 }

@@ -85,19 +85,14 @@ public class FigureTests(FigureTests.Figure figure) : IClassFixture<FigureTests.
 
     public sealed class Figure
     {
-        public Figure()
-        {
-            Skeleton = Skeleton.Parse(File.ReadAllText(Path.Combine(Content, ClipImporter.SkeletonFile)));
-            Meshes = new FigureModeller(Skeleton).Make();
-        }
+        public Skeleton Skeleton { get; } = Skeleton.Parse(File.ReadAllText(Path.Combine(Content, ClipImporter.SkeletonFile)));
 
-        public Skeleton Skeleton { get; }
-
-        internal IReadOnlyList<Mesh> Meshes { get; }
+        /// <summary>Made when the first test asks: it takes seconds, and another process may run these tests.</summary>
+        internal IReadOnlyList<Mesh> Meshes => field ??= new FigureModeller(Skeleton).Make();
 
         internal Mesh this[string name] => Meshes.Single(m => m.Name == name);
 
-        public static string Content { get; } = Folder();
+        public static string Content => Folder();
 
         private static string Folder([CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "../../content");
     }

@@ -13,7 +13,7 @@ internal static class CleanEngine
     {
         GameCulture.Install();
         Environment.CurrentDirectory = Directory.CreateTempSubdirectory("ostrelle-tests-").FullName;
-        AppDomain.CurrentDomain.ProcessExit += static (_, _) => Directory.Delete(Environment.CurrentDirectory, recursive: true);
+        AppDomain.CurrentDomain.ProcessExit += static (_, _) => DeleteFolder(Environment.CurrentDirectory);
         ClassState.Capture(assemblies);
         foreach (var assembly in assemblies) ComponentTypes.Register(assembly);
     }
@@ -24,5 +24,12 @@ internal static class CleanEngine
         Chance.Seed(1);
         Transfer.ReadsInPlace = true;
         Files.DeleteFolder(Files.Data);
+    }
+
+    /// <summary>Windows doesn't delete the folder that a program stands in.</summary>
+    private static void DeleteFolder(string folder)
+    {
+        Environment.CurrentDirectory = Path.GetTempPath();
+        Directory.Delete(folder, recursive: true);
     }
 }
