@@ -17,6 +17,7 @@ has_screen() { [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}
 
 # The Debian packages that are missing, as words for a shell.
 missing_packages() {
+    has_sdk || ! apt-cache show dotnet-sdk-10.0 >/dev/null 2>&1 || echo dotnet-sdk-10.0
     # It brings the certificates for the package registry, and the library that reads them.
     { has_library libssl.so && [ -n "$(ls /etc/ssl/certs 2>/dev/null)" ]; } || echo ca-certificates
     has_library libicuuc.so || echo "'^libicu[0-9]+$'"
@@ -62,11 +63,13 @@ install_packages() {
 }
 
 prepare_system() {
-    [ "$(uname)" != Linux ] || [ -z "$(missing_packages)" ] || in_turn /var/lib install_packages || exit 1
-    has_sdk && return
-    say "The .NET 10 SDK is missing. Please install it: https://dotnet.microsoft.com/download"
-    say "(Ubuntu and Fedora have it as the package dotnet-sdk-10.0, Debian has none.)"
-    exit 1
+    local ready=true
+    [ "$(uname)" != Linux ] || [ -z "$(missing_packages)" ] || in_turn /var/lib install_packages || ready=false
+    if ! has_sdk; then
+        say "The .NET 10 SDK is missing. Please install it: https://dotnet.microsoft.com/download"
+        ready=false
+    fi
+    $ready || exit 1
 }
 
 # Builds quietly: what the compiler says matters only when it fails.
