@@ -1,31 +1,29 @@
 namespace Ostrelle.Baker;
 
-/// <summary>The fans' banners over the front wall of the stands.</summary>
+/// <summary>The fans' banners, four times as wide as high, over the front wall of the stands and on the walls of a hall.</summary>
 internal static class BannerBuilder
 {
-    private const float Width = 4;
-    private const float Gap = 5.6f;
     private const int Pictures = 8;
 
-    public static Builder Build(Footprint footprint)
+    /// <param name="top">The height of their upper edge.</param>
+    /// <param name="apart">From the middle of one to the next.</param>
+    public static void AddRow(Builder banners, Footprint footprint, float outward, float top, float width, float apart)
     {
-        var banners = new Builder();
         var chance = new Random(3);
-        var next = 0;
+        var (next, height) = (0, width / 4);
         foreach (var stretch in footprint.All)
         {
             if (stretch.IsRound) continue;
-            var count = (int)(stretch.Length / Gap);
+            var count = (int)(stretch.Length / apart);
             for (var i = 0; i < count; i++)
             {
                 var middle = (i + 0.5f + (chance.NextSingle() - 0.5f) * 0.15f) / count;
-                var (from, to) = (middle - Width / 2 / stretch.Length, middle + Width / 2 / stretch.Length);
-                var (top, slant) = (2.06f, (chance.NextSingle() - 0.5f) * 0.05f);
+                var (from, to) = (middle - width / 2 / stretch.Length, middle + width / 2 / stretch.Length);
+                var slant = (chance.NextSingle() - 0.5f) * 0.05f * height;
                 var picture = next++ * 5 % Pictures;
-                banners.Quad(stretch.At(from, -0.04f, top - 1), stretch.At(from, -0.03f, top + slant), stretch.At(to, -0.03f, top - slant), stretch.At(to, -0.04f, top - 1),
+                banners.Quad(stretch.At(from, outward - 0.04f, top - height), stretch.At(from, outward - 0.03f, top + slant), stretch.At(to, outward - 0.03f, top - slant), stretch.At(to, outward - 0.04f, top - height),
                     Color.White, new Rect(picture % 2 * 0.5f, 0.75f - picture / 2 * 0.25f, 0.5f, 0.25f));
             }
         }
-        return banners;
     }
 }

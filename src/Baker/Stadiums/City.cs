@@ -23,10 +23,10 @@ internal sealed class City(StadiumStyle style)
     private Builder BuildPart(float from, float to)
     {
         city = new Builder();
-        city.Quad(At(from, 50), At(from, 700), At(to, 700), At(to, 50), street, blind);
+        city.Quad(At(from, 25), At(from, 700), At(to, 700), At(to, 25), street, blind);
         for (var ring = Rings - 1; ring >= 0; ring--)
         {
-            var distance = 210 + ring * 85;
+            var distance = style.TownDistance + ring * 85;
             for (var turn = from; turn < to; turn += 13.5f / distance * (1.1f + 0.5f * chance.NextSingle()))
             {
                 // Two groups of towers make a skyline that one remembers.

@@ -6,9 +6,9 @@ namespace Ostrelle.Baker;
 /// <summary>What flies through a stadium's air, and the glow of its lamps.</summary>
 internal static class Effects
 {
-    public static XElement Glow(Vector3 place, float power) =>
-        new("object", new XAttribute("name", "Glow"), Position(place.X, place.Y, place.Z),
-            new XElement("Flare", new XAttribute("Size", "9,9"), new XAttribute("Color", new Color(1, 0.95f, 0.85f, 0.55f * power)), Painted(StadiumImporter.Shared + "/Glow")));
+    public static XElement Glow(Vector3 place, Vector3 toward, float power) =>
+        new("object", new XAttribute("name", "Glow"), Position(place.X, place.Y, place.Z), Euler(0, float.RadiansToDegrees(MathF.Atan2(toward.X, toward.Z)), 0),
+            new XElement("Flare", new XAttribute("ShinesAhead", true), new XAttribute("Size", "9,9"), new XAttribute("Color", new Color(1, 0.95f, 0.85f, 0.55f * power)), Painted(StadiumImporter.Shared + "/Glow")));
 
     /// <summary>Paper that shoots up beside the goal when a ball goes in, and falls over the whole penalty area.</summary>
     public static XElement Confetti(StadiumStyle style)

@@ -6,10 +6,13 @@ internal static class Hall
     private const float Height = 11.5f;
     private const float Girders = 8;
 
+    /// <summary>How far its walls stand behind the front of the stands.</summary>
+    public static float DepthOf(StadiumStyle style) => (int)style.Rows * StandBuilder.RowDepth + 1.5f;
+
     public static Builder Build(StadiumStyle style, Footprint footprint, Builder lamps)
     {
         var hall = new Builder();
-        var deep = (int)style.Rows * StandBuilder.RowDepth + 1.5f;
+        var deep = DepthOf(style);
         var roofs = new RoofBuilder(style, hall, lamps, []);
         foreach (var stretch in footprint.All) roofs.AddWall(stretch, deep, 0, Height, style.Concrete * 0.8f);
 

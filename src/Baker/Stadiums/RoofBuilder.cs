@@ -1,10 +1,11 @@
 namespace Ostrelle.Baker;
 
 /// <summary>What stands behind and above the rows: walls, roofs with their girders, gantries and masts of floodlights.</summary>
-/// <param name="glows">Gets the places of the floodlights.</param>
-internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder lamps, List<Vector3> glows)
+/// <param name="glows">Gets the places of the floodlights and where they shine.</param>
+internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder lamps, List<(Vector3 Place, Vector3 Toward)> glows)
 {
     private readonly Color steel = style.Steel;
+    private readonly Color sheet = (style.Steel * 0.45f).WithAlpha(1);
     private readonly Color dark = (style.Steel * 0.35f).WithAlpha(1);
 
     /// <summary>A wall behind the last row.</summary>
@@ -28,7 +29,7 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
             var (a, b) = ((float)i / pieces, (i + 1f) / pieces);
             // Seen from above where it goes outward, else from below.
             Face(a, b, back, height, front, top, dark);
-            Face(a, b, front, top + 0.5f, back, height + 0.5f, steel);
+            Face(a, b, front, top + 0.5f, back, height + 0.5f, sheet);
             Face(a, b, front, top - 0.1f, front, top + 0.9f, steel);
         }
         var girders = stretch.IsRound ? pieces / 2 : (int)(stretch.Length / 9);
@@ -38,6 +39,7 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
             var (from, to, away) = (stretch.At(part, back, height - 0.3f), stretch.At(part, front, top - 0.3f), stretch.OutwardAt(part));
             var along = Vector3.Cross(Vector3.UnitY, away);
             structure.Box((from + to) / 2, along * 0.35f, Vector3.UnitY * 0.6f, to - from, steel, hasFloor: true);
+            structure.Box((from + to) / 2 + Vector3.UnitY * 0.9f, along * 0.2f, Vector3.UnitY * 0.22f, to - from, steel);
             structure.Box(stretch.At(part, back + 0.3f, height / 2), along * 0.6f, Vector3.UnitY * height, away * 0.6f, steel);
             if (i < girders) AddLamps(stretch.At(part + 0.5f / girders, front - 0.2f, top + 1.3f), Facing(stretch, part + 0.5f / girders), 4, 1);
         }
@@ -87,6 +89,6 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
                 lamps.Quad(place - along * 0.45f - up * 0.4f, place - along * 0.45f + up * 0.4f, place + along * 0.45f + up * 0.4f, place + along * 0.45f - up * 0.4f, Color.White);
                 structure.Box(place - toward * 0.22f, along * 1.0f, up * 0.9f, toward * 0.3f, dark);
             }
-        glows.Add(middle + toward * 0.6f);
+        glows.Add((middle + toward * 0.6f, toward));
     }
 }

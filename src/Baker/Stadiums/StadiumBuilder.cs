@@ -12,8 +12,8 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
     private readonly BoardBuilder boards = new();
     private readonly Builder lamps = new();
 
-    /// <summary>The places of the floodlights.</summary>
-    private readonly List<Vector3> glows = [];
+    /// <summary>The places of the floodlights and where they shine.</summary>
+    private readonly List<(Vector3 Place, Vector3 Toward)> glows = [];
 
     public void Build((string Name, Mood Mood)[] moods)
     {
@@ -74,7 +74,10 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         boards.AddRow(footprint.Right, -BoardBuilder.BeforeStands, 0, "SideAds_02");
         boards.AddRow(footprint.FarEnd, -BoardBuilder.BeforeStands, 0, "SideAds_03");
         works.AddMaterial("Banners", "Lit", $"""_MainTex="{Shared}/Banners" _Gloss="0" _Rim="0.05" """);
-        works.Add("Banners", BannerBuilder.Build(footprint), "Banners");
+        var banners = new Builder();
+        BannerBuilder.AddRow(banners, footprint, 0, top: 2.06f, width: 4, apart: 5.6f);
+        if (style.Surroundings == Surroundings.Hall) BannerBuilder.AddRow(banners, footprint, Hall.DepthOf(style), top: 10, width: 8.4f, apart: 11.5f);
+        works.Add("Banners", banners, "Banners");
     }
 
     /// <summary>Each stretch has its own meshes, so that those out of sight cost nothing.</summary>
@@ -134,10 +137,10 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         foreach (var (name, mood) in moods)
         {
             works.AddMaterial("Lamps_" + name, "Lamp", $"""_Color="{style.Steel}" _Power="{Text(mood.Lamps)}" """);
-            works.AddMaterial("Country_" + name, shader, shader == "Facade" ? $"""_Power="{Text(mood.Lamps)}" """ : """_Gloss="0" _Rim="0" """);
+            works.AddMaterial("Country_" + name, shader, shader == "Facade" ? $"""_Color="{style.TownColor}" _Power="{Text(mood.Lamps)}" """ : """_Gloss="0" _Rim="0" """);
             var light = mood.Write(name, isFirst: !lights.HasElements);
             light.Add(country.Select((_, i) => Model("Country" + i, "Country_" + name)), Model("Lamps", "Lamps_" + name));
-            if (mood.Lamps > 0) light.Add(glows.Select(g => Effects.Glow(g, mood.Lamps)));
+            if (mood.Lamps > 0) light.Add(glows.Select(g => Effects.Glow(g.Place, g.Toward, mood.Lamps)));
             lights.Add(light);
         }
         works.Root.AddFirst(lights);

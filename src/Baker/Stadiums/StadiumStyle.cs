@@ -19,6 +19,11 @@ internal sealed class StadiumStyle
     /// <summary>How high the houses or islands round about are; mountains are higher.</summary>
     public float TownHeight { get; set; } = 30;
 
+    public Color TownColor { get; set; } = new(0.5f, 0.5f, 0.55f);
+
+    /// <summary>From the middle of the pitch to the first houses.</summary>
+    public float TownDistance { get; set; } = 210;
+
     /// <summary>Another number gives another town or coast.</summary>
     public float TownSeed { get; set; } = 5;
 

@@ -11,6 +11,9 @@ public sealed class Flare : QuadRenderer
     /// <summary>Turns about the vertical only, so that it stands on its feet.</summary>
     public bool IsUpright { get; set; }
 
+    /// <summary>Fades as one looks at it from the side; from behind there is nothing to see.</summary>
+    public bool ShinesAhead { get; set; }
+
     public override Bounds Bounds => new(Transform.Position, new Vector3(MathF.Max(Size.X, Size.Y)) * Transform.Scale);
 
     internal override void Advance(float delta)
@@ -27,6 +30,7 @@ public sealed class Flare : QuadRenderer
             right = Maths.Direction(Vector3.Cross(Vector3.UnitY, position - quads.Eye));
             up = Vector3.UnitY;
         }
-        quads.Add(position, right * half.X, up * half.Y, new Rect(0, 0, 1, 1), Vector2.Zero, Color.ToRgba());
+        var strength = ShinesAhead ? Math.Clamp(3 * Vector3.Dot(Maths.Direction(quads.Eye - position), Transform.Forward), 0, 1) : 1;
+        if (strength > 0) quads.Add(position, right * half.X, up * half.Y, new Rect(0, 0, 1, 1), Vector2.Zero, Color.WithAlpha(Color.A * strength).ToRgba());
     }
 }
