@@ -25,6 +25,8 @@ internal sealed class DesktopProgram(CommandLine line)
         var isForPictures = line.Png is not null && line.Player is null;
         UserFolder.Enter(isForPictures ? Path.Combine(Path.GetTempPath(), "ostrelle-pictures") : line.Player);
         if (line.Language is not null || isForPictures) Preferences.Set("Language", line.Language ?? "");
+        var hasErrors = false;
+        Log.Written.Add((_, _, kind) => hasErrors |= kind == LogKind.Error);
         Startup.Prepare();
         Showcase.Define(line.Scene, line.Clips, line.Png is not null);
         if (line.Screen is not null) Scenes.Define("screen", () => ScreenScene.Build(line.Screen));
@@ -52,7 +54,8 @@ internal sealed class DesktopProgram(CommandLine line)
             Console.Error.WriteLine("The game's data is missing or damaged. Please install or build it again.");
             return 1;
         }
-        if (line.Png is not null) return TakePicture(window, line.Png) ? 0 : 1;
+        // A screen with a mistake in it may look right, or like nothing at all.
+        if (line.Png is not null) return TakePicture(window, line.Png) && !(hasErrors && line.Screen is not null) ? 0 : 1;
         Play(window);
         return 0;
     }

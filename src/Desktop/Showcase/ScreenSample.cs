@@ -6,8 +6,8 @@ using System.Text.RegularExpressions;
 namespace Ostrelle.Desktop;
 
 /// <summary>
-/// Shows a screen as a player would see it: with the game's data and a new player's profile, a few rows in its lists,
-/// and in place of texts that only play would bring, what they are for.
+/// Shows a screen as a player would see it: with the game's data and a new player's profile. What its class leaves empty
+/// gets samples: a few rows in lists, and in place of texts that only play would bring, what they are for.
 /// </summary>
 internal sealed partial class ScreenSample : Component
 {
@@ -34,16 +34,24 @@ internal sealed partial class ScreenSample : Component
         {
             case DialogBoxBig: DialogBoxBig.ShowDBPageFor([Page("credits"), Page("language"), Page("ok")], 1); break;
             case HeaderTextManager: HeaderTextManager.ShowText(HeaderTextManager.MatchResults, Localization.Get("youWin")); break;
-            default: Open(template.Clone(Object).Get<GuiPanel>()); break;
+            default: StartRoutine(OpenWithSamples(template.Clone(Object).Get<GuiPanel>())); break;
         }
     }
 
-    private void Open(GuiPanel? panel)
+    /// <summary>The screen's own class comes first: it fills itself as it begins.</summary>
+    private IEnumerator OpenWithSamples(GuiPanel? panel)
     {
+        Show(panel);
+        yield return null;
+        yield return null;
         foreach (var component in Object.GetAllInChildren<Component>(includeInactive: true)) AddRows(component);
         foreach (var label in Object.GetAllInChildren<Label>(includeInactive: true))
             if (label.Text.Length == 0) label.Text = TextFor(label.Name);
         foreach (var counter in Object.GetAllInChildren<CountLabelAnimator>()) LetCount(counter);
+    }
+
+    private static void Show(GuiPanel? panel)
+    {
         switch (panel)
         {
             case PopupPanel popup:
@@ -66,7 +74,7 @@ internal sealed partial class ScreenSample : Component
         var fields = component.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public);
         var template = fields.Where(f => f.Name.Contains("Template")).Select(f => f.GetValue(component)).Select(ObjectOf).FirstOrDefault(o => o is not null);
         var list = fields.Select(f => f.GetValue(component)).OfType<Arrangement>().FirstOrDefault();
-        if (component is LanguageSelectPanel || template is null || list is null || list.Object.Children.Count > 0) return;
+        if (template is null || list is null || list.Object.Children.Count > 0) return;
         for (var i = 0; i < Rows; i++) template.Clone(list.Object).SetActive(true);
         list.Reposition();
     }

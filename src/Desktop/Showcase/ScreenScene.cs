@@ -7,27 +7,33 @@ internal static class ScreenScene
     {
         Localization.Source = static table => File.ReadAllBytes(Path.Combine(ShippedData.Files, table + ".csv"));
         var scene = SceneObject.Template();
-        if (Find(name) is not { } template) Log.Error($"There is no screen '{name}'.");
-        else if (template.GetInChildren<Camera>() is not null) template.CloneAsleep().SetParent(scene, keepWorldPose: false);
+        if (Find(name) is not { } template) return scene;
+        if (template.GetInChildren<Camera>() is not null) template.CloneAsleep().SetParent(scene, keepWorldPose: false);
         else
         {
             var root = new SceneObject("[UI]", scene, widget: true) { Layer = Layers.Number("UI") };
             root.Add<Camera>(camera => (camera.Clear, camera.Background) = (ClearMode.Color, Color.Parse("#2C4F8F")));
             root.Add<WidgetRoot>();
             root.Add<WidgetCamera>();
+            new SceneObject("Backdrop", root, widget: true).Add<TextureWidget>(t => (t.Texture, t.Depth) = (Shared("background"), -1000));
             root.Add<GuiManager>(manager => (manager._Root, manager._StatePanels, manager._OverlayPanels) = (root, root.Transform, root.Transform));
             root.Add<ScreenSample>(sample => sample.Template = template);
         }
         return scene;
     }
 
-    /// <summary>A name without a bundle is one of the shared or built-in screens.</summary>
+    private static Texture? Shared(string name) => Bundle.Open(Path.Combine(ShippedData.Files, Bundle.SharedName), out _)?.Get<Texture>(name);
+
+    /// <summary>A name without a bundle is one of the shared screens, or of those built into the program.</summary>
     private static SceneObject? Find(string name)
     {
         var (file, screen) = name.LastIndexOf('/') is > 0 and var slash ? (name[..slash], name[(slash + 1)..]) : (Bundle.SharedName, name);
         if (!file.Contains('.')) file += ".gpak";
         var bundle = Bundle.Open(Path.Combine(ShippedData.Files, file), out var error);
         if (!bundle) Log.Error(error);
-        return bundle && bundle.Get<SceneObject>(screen) is { } template ? template : BuiltIn.Get<SceneObject>(screen);
+        else if (bundle.Get<SceneObject>(screen) is { } template) return template;
+        else if (file == Bundle.SharedName && BuiltIn.Get<SceneObject>(screen) is { } builtIn) return builtIn;
+        else Log.Error($"There is no screen '{screen}' in {file}, but {string.Join(", ", bundle.GetAll<SceneObject>().Select(o => $"'{o.Name}'"))}.");
+        return null;
     }
 }
