@@ -32,6 +32,25 @@ public sealed class PictureTests : DrawnTest
         Assert.Equal("red", shot.NameAt(0.4f, 0));
     });
 
+    /// <summary>Also where the world has fewer pixels than the screen.</summary>
+    [DrawnFact]
+    public void A_world_stands_between_a_background_and_the_screens() => Draw(() =>
+    {
+        Quality.WorldScale = 0.5f;
+        AddCamera(depth: -10).Layers = 1 << 3;
+        var world = AddCamera();
+        (world.Clear, world.IsOrthographic, world.Layers) = (ClearMode.DepthOnly, false, 1);
+        var screens = AddCamera(depth: 10);
+        (screens.Clear, screens.Layers) = (ClearMode.DepthOnly, 1 << 4);
+        AddBox(Vector3.Zero, 2, blue).Object.Layer = 3;
+        AddBox(Vector3.Zero, 3, red);
+        AddBox(Vector3.Zero, 0.4f, green).Object.Layer = 4;
+        var shot = TakeShot();
+        Assert.Equal("green", shot.NameAt(0, 0));
+        Assert.Equal("red", shot.NameAt(0.25f, 0));
+        Assert.Equal("blue", shot.NameAt(0.9f, 0));
+    });
+
     [DrawnFact]
     public void Fog_hides_what_is_far_from_cameras_that_see_it() => Draw(() =>
     {

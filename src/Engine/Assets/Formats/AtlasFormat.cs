@@ -26,7 +26,8 @@ public sealed class AtlasFormat : AssetFormat<Atlas>
             var vectors = reader.ReadArray<Vector2>();
             sprites[i] = new AtlasSprite { Name = name, Uv = uv, Border = border, Size = vectors[0], Pivot = vectors[1] };
         }
-        var (bundle, atlas) = (reader.Bundle, reader.Name);
-        return new Atlas(sprites, pixelsPerUnit => bundle.GetLate<Texture>(TextureName(atlas, pixelsPerUnit)));
+        // Whatever moves asks for its texture in every frame.
+        var (bundle, plain, fine) = (reader.Bundle, TextureName(reader.Name, 1), TextureName(reader.Name, 2));
+        return new Atlas(sprites, pixelsPerUnit => bundle.GetLate<Texture>(pixelsPerUnit == 1 ? plain : fine));
     }
 }
