@@ -19,6 +19,7 @@ internal sealed record CommandLine
           --clip "A B"   the clips that the scene "clips" shows
           --size WxH     size of the picture in pixels
           --png FILE     draw without a window, write one picture and end
+          --pointer X,Y  where the mouse points in the picture, in pixels from its upper left corner
           --seconds T    game time that passes before the picture is taken (default 1); 1-3x8 takes eight moments in one picture
         """;
 
@@ -43,6 +44,9 @@ internal sealed record CommandLine
     public string Clips { get; private init; } = "Walk";
 
     public string? Png { get; private init; }
+
+    /// <summary>In pixels from the upper left corner; none leaves the pointer away.</summary>
+    public (float X, float Y)? Pointer { get; private init; }
 
     public float Seconds { get; private init; } = 1;
 
@@ -83,6 +87,10 @@ internal sealed record CommandLine
                 case "--language": line = line with { Language = value }; break;
                 case "--clip": line = line with { Clips = value }; break;
                 case "--png": line = line with { Png = Path.GetFullPath(value) }; break;
+                case "--pointer" when value.Split(',') is [var left, var top]
+                    && float.TryParse(left, CultureInfo.InvariantCulture, out var x) && float.TryParse(top, CultureInfo.InvariantCulture, out var y):
+                    line = line with { Pointer = (x, y) };
+                    break;
                 case "--seconds" when float.TryParse(value, CultureInfo.InvariantCulture, out var seconds):
                     line = line with { Seconds = seconds };
                     break;

@@ -88,6 +88,7 @@ internal sealed class DesktopProgram(CommandLine line)
     {
         var pacer = line.Scene is null ? new FramePacer() : null;
         var film = new FilmStrip(line.Moments);
+        if (line.Pointer is var (x, y)) ScriptedInput.Install().Move(new(x, Screen.Height - y));
         for (var moment = 0; moment < line.Moments; moment++)
         {
             var time = line.Moments == 1 ? line.Seconds : Maths.Lerp(line.Start, line.Seconds, moment / (line.Moments - 1f));
