@@ -21,6 +21,10 @@ public sealed partial class UserData
 
     public int GetTotalMedals => TotalMedals;
 
+    public static bool IsPayingUser() => instance?.PurchaseHistroy?.pIsPayingUser ?? false;
+
+    public static float TotalDollarsSpent() => instance?.PurchaseHistroy?._TotalDollarsSpent ?? 0;
+
     /// <summary>Subscribes and tells the live profile at once.</summary>
     public static void AddListener(Action<UserData> listener)
     {

@@ -3,10 +3,11 @@ namespace Ostrelle.Game;
 /// <summary>Knows the boosters' rules and prices, and keeps the player's charges of them in the profile.</summary>
 public static class BoosterManager
 {
-    private const string FileName = "BoosterData.xml";
     private const string _Prefix = "Booster_";
 
-    private static BoosterDetails mBoosterDetals;
+    private static readonly DataFile<BoosterDetails> file = new("BoosterData.xml", "Failed to load {0}", "Failed to load : {0}\n{1}");
+
+    private static BoosterDetails mBoosterDetals => file.Record;
 
     /// <summary>None, with an error in the log, until the data file has been read.</summary>
     public static BoosterDetails pBoosterDetails
@@ -22,7 +23,7 @@ public static class BoosterManager
 
     public static void Init()
     {
-        ResourceManager.Load(FileName, OnLoadingBoosterData, dontDestroyOnLoad: true);
+        file.Load();
         PowerupManager.OnPowerupActivated.AddOnce(HandleOnPowerupActivated);
     }
 
@@ -78,20 +79,5 @@ public static class BoosterManager
     private static void HandleOnPowerupActivated(PowerupType type)
     {
         if (IsBooster(type)) ConsumeQuantityFor(type, 1);
-    }
-
-    private static void OnLoadingBoosterData(ResourceEvent inEvent, string inFileName, object inData, object inUserData)
-    {
-        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("Failed to load " + inFileName);
-        if (inEvent != ResourceEvent.COMPLETE) return;
-        try
-        {
-            mBoosterDetals = Utilities.DeserializeFromXml<BoosterDetails>(inData as string, inFileName, rethrow: true);
-        }
-        catch (Exception e)
-        {
-            ZVDebug.LogError(e.Message);
-            ResourceManager.Load(FileName, OnLoadingBoosterData);
-        }
     }
 }

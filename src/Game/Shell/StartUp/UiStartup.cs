@@ -84,10 +84,11 @@ public sealed partial class UiStartup : BaseBehaviour
         GameDataConfig.Init();
         WebServiceConfig.Init(OnWebServiceConfigReady);
         ZVAdManager.Init();
-        BagManager.Init("BagRuleSet.xml", "BagRewards.xml", "BagDrops.xml");
+        BagManager.Init();
         MedalSystemManager.Init();
         BoosterManager.Init();
         SaleBagManager.Init();
+        ZVStoreData.Init();
     }
 
     /// <summary>A failure counts as well: energy falls back on its own.</summary>

@@ -1,0 +1,119 @@
+namespace Ostrelle.Game;
+
+/// <summary>What comes back by itself, and the hours in which nothing is spent.</summary>
+public sealed partial class EnergyManager
+{
+    /// <summary>Stands for "none" in the profile.</summary>
+    private static readonly DateTime timeZero = DateTime.UnixEpoch;
+
+    /// <summary>A refill is awaited.</summary>
+    private bool mIsEnergyCooldownOn;
+
+    /// <summary>Seconds to the next refill, in each frame in which one is awaited.</summary>
+    public readonly Signal<double> EnergyRefillCountdown = new();
+
+    /// <summary>Seconds to the end of unlimited energy, in each of its frames.</summary>
+    public readonly Signal<double> UnlimitedEnergyCountdown = new();
+
+    public readonly Signal<bool> OnUnlimitedEnergyStatusUpdate = new();
+
+    public bool pIsUnlimitedEnergyOn { get; private set; }
+
+    public DateTime pNextRefillTime => pState?._NextEnergyRefillTime ?? timeZero;
+
+    public double pNextRefillTimeLeft => SecondsTo(pNextRefillTime);
+
+    /// <summary>When the energy will be full, if nothing is spent.</summary>
+    public DateTime pFullRefillTime => Now.AddSeconds(pNextRefillTimeLeft + GetRefillSecFor(pEnergyEmpty - 1));
+
+    private static DateTime Now => ServerTime.pCurrentTime;
+
+    /// <summary>How long so much energy takes to come back.</summary>
+    public float GetRefillSecFor(int count) => Settings.RecoveryEnergyDuration * Math.Max(0, count);
+
+    public void SetNextRefillTime(DateTime inDatetime)
+    {
+        if (pState is not { } state) return;
+        state._NextEnergyRefillTime = inDatetime;
+        mIsEnergyCooldownOn = true;
+    }
+
+    /// <param name="inAdditionalUnlimitedTimeInMin">What is added to a window that runs, or the length of a new one.</param>
+    public void SetUnlimitedEnergyStatus(bool turnOn, double inAdditionalUnlimitedTimeInMin = 0)
+    {
+        if (pState is not { } state) return;
+        pIsUnlimitedEnergyOn = turnOn;
+        if (turnOn)
+        {
+            var from = state._UnlimitedEnergyEndTime == timeZero ? Now : state._UnlimitedEnergyEndTime;
+            state._UnlimitedEnergyEndTime = from.AddMinutes(inAdditionalUnlimitedTimeInMin);
+            if (!pHasFullEnergy) SetToFullEnergy();
+        }
+        else state._UnlimitedEnergyEndTime = timeZero;
+        OnUnlimitedEnergyStatusUpdate.Raise(turnOn);
+        UserData.Save();
+        UpdateUI();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!mInitialized || pState is not { } state) return;
+        if (mIsEnergyCooldownOn) CountToRefill(state);
+        if (!pIsUnlimitedEnergyOn) return;
+        var left = SecondsTo(state._UnlimitedEnergyEndTime);
+        if (left <= 0) SetUnlimitedEnergyStatus(turnOn: false);
+        UnlimitedEnergyCountdown.Raise(left);
+    }
+
+    private static double SecondsTo(DateTime moment) => (moment - Now).TotalSeconds;
+
+    private void CountToRefill(PlayerEnergyData state)
+    {
+        var left = SecondsTo(state._NextEnergyRefillTime);
+        if (left <= 0)
+        {
+            mIsEnergyCooldownOn = false;
+            AddEnergy(Settings.RecoverEnergyCount, clamp: true);
+            if (!pHasFullEnergy) SetNextRefillTime(Now.AddSeconds(Settings.RecoveryEnergyDuration));
+            left = Settings.RecoveryEnergyDuration;
+        }
+        EnergyRefillCountdown.Raise(left);
+    }
+
+    /// <summary>Has the next refill awaited. What has just come back must not come back twice when the clock was set back.</summary>
+    private void AwaitRefill(PlayerEnergyData state)
+    {
+        var period = Settings.RecoveryEnergyDuration;
+        if (Now <= state._LatestEnergyRecoveredTime) SetNextRefillTime(state._LatestEnergyRecoveredTime.AddSeconds(period));
+        else if (state._NextEnergyRefillTime == timeZero) SetNextRefillTime(Now.AddSeconds(period));
+    }
+
+    /// <summary>Brings what came back while nobody looked: one at the awaited moment and one for each period since.</summary>
+    private void CatchUp(PlayerEnergyData state)
+    {
+        if (state._UnlimitedEnergyEndTime != timeZero)
+        {
+            SetUnlimitedEnergyStatus(turnOn: true);
+            return;
+        }
+        if (state._NextEnergyRefillTime == timeZero)
+        {
+            if (!pHasFullEnergy) SetNextRefillTime(Now.AddSeconds(Settings.RecoveryEnergyDuration));
+            return;
+        }
+        var refills = GetMissedRefills((float)-SecondsTo(state._NextEnergyRefillTime));
+        if (refills > 0)
+        {
+            AddEnergy(refills, clamp: true);
+            state._LatestEnergyRecoveredTime = Now;
+        }
+        if (state.energyCount != maxEnergy) SetNextRefillTime(state._NextEnergyRefillTime.AddSeconds(refills * Settings.RecoveryEnergyDuration));
+        UserData.Save();
+    }
+
+    private static int GetMissedRefills(float elapsed)
+    {
+        var period = (int)Settings.RecoveryEnergyDuration;
+        return elapsed <= 0 ? 0 : period == 0 ? 1 : (int)MathF.Ceiling(elapsed) / period + 1;
+    }
+}

@@ -1,0 +1,82 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// A data file as a record that stays in memory. It is read once, a second time in a later frame if that failed, and
+/// anew whenever a new version of it has come. A file that can't be read leaves the record as it was.
+/// </summary>
+/// <param name="onMissing">What the log says of a file that can't be loaded; {0} is its path.</param>
+/// <param name="onUnreadable">What it says of a text that is no such record; {1} is the reason.</param>
+public sealed class DataFile<T>(string name, string onMissing, string onUnreadable) where T : class
+{
+    private bool isLastTry;
+    private bool isUnderWay;
+
+    /// <summary>Raised whenever reading has come to its end, successful or not.</summary>
+    public readonly Signal OnSettled = new();
+
+    /// <summary>None before the file has been read.</summary>
+    public T Record { get; private set; }
+
+    /// <summary>Whether reading has come to its end: without a record, there will be none.</summary>
+    public bool IsSettled { get; private set; }
+
+    public void Load()
+    {
+        UpdateManager.AddUpdateListener(name, Reload);
+        if (!isUnderWay) Reload(name);
+    }
+
+    private void Reload(string path)
+    {
+        (isUnderWay, isLastTry) = (true, false);
+        Request();
+    }
+
+    private void Request() => ResourceManager.Load(name, OnLoaded, dontDestroyOnLoad: true);
+
+    private void OnLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    {
+        if (inEvent == ResourceEvent.PROGRESS) return;
+        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError(string.Format(onMissing, inURL));
+        else if (Read((string)inObject, inURL) is { } record)
+        {
+            Record = record;
+            ResourceManager.Unload(inURL);
+            Settle();
+            return;
+        }
+        if (isLastTry) Settle();
+        else UtBehaviour.RunRoutine(TryAgain());
+    }
+
+    /// <summary>What stands before the first element, such as a mark of the text's encoding, is no XML.</summary>
+    private T Read(string text, string path)
+    {
+        try
+        {
+            return Utilities.DeserializeFromXml<T>(text[Math.Max(0, text.IndexOf('<'))..], path, rethrow: true);
+        }
+        catch (Exception e) when (e is InvalidOperationException or System.Xml.XmlException or FormatException)
+        {
+            ZVDebug.LogError(string.Format(onUnreadable, path, e.Message));
+            return null;
+        }
+    }
+
+    /// <summary>A bad copy that had been fetched is gone by now; the file that ships takes its place.</summary>
+    private IEnumerator TryAgain()
+    {
+        isLastTry = true;
+        yield return null;
+        ResourceManager.Unload(name, forceUnload: true);
+        Request();
+    }
+
+    private void Settle()
+    {
+        (isUnderWay, IsSettled) = (false, true);
+        OnSettled.Raise();
+    }
+}
