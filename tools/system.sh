@@ -22,6 +22,7 @@ missing_packages() {
     { has_library libssl.so && [ -n "$(ls /etc/ssl/certs 2>/dev/null)" ]; } || echo ca-certificates
     has_library libicuuc.so || echo "'^libicu[0-9]+$'"
     has_library libGL.so.1 || echo libgl1
+    has_library libEGL.so.1 || echo libegl1
     has_library swrast_dri.so || has_library libgallium || echo libgl1-mesa-dri
     has_library libpulse.so.0 || has_library libasound.so.2 || echo "'^libasound2(t64)?$'"
     for library in X11.so.6:libx11-6 Xrandr.so.2:libxrandr2 Xcursor.so.1:libxcursor1 Xi.so.6:libxi6; do

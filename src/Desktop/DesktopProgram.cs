@@ -10,6 +10,7 @@ internal sealed class DesktopProgram(CommandLine line)
 
     public int Run()
     {
+        Terminal.Join();
         if (line.WantsHelp)
         {
             Console.WriteLine(CommandLine.Usage);
@@ -17,7 +18,7 @@ internal sealed class DesktopProgram(CommandLine line)
         }
         if (line.Error is not null)
         {
-            Console.Error.WriteLine(line.Error + "\n" + CommandLine.Usage);
+            Terminal.Complain(line.Error + "\n" + CommandLine.Usage);
             return 2;
         }
         GameCulture.Install();
@@ -32,7 +33,7 @@ internal sealed class DesktopProgram(CommandLine line)
         if (line.Screen is not null) Scenes.Define("screen", () => ScreenScene.Build(line.Screen));
         if (line.Scene is not null && !Scenes.IsDefined(line.Scene))
         {
-            Console.Error.WriteLine($"There is no scene '{line.Scene}'.");
+            Terminal.Complain($"There is no scene '{line.Scene}'.");
             return 2;
         }
         var address = line.IsOffline ? "" : line.Service ?? ProductSettings.pInstance._ServiceAddress;
@@ -40,7 +41,7 @@ internal sealed class DesktopProgram(CommandLine line)
         using var window = GameWindow.Open("Ostrelle", line.Width, line.Height, hidden: line.Png is not null, out var problem);
         if (window is null)
         {
-            Console.Error.WriteLine(problem);
+            Terminal.Complain(problem);
             return 1;
         }
         if (BuiltIn.Get<Texture>("Icon") is { } icon) window.SetIcon(icon);
@@ -51,7 +52,7 @@ internal sealed class DesktopProgram(CommandLine line)
         FrameLoop.Step(0);
         if (Scenes.Current.Length == 0)
         {
-            Console.Error.WriteLine("The game's data is missing or damaged. Please install or build it again.");
+            Terminal.Complain("The game's data is missing or damaged. Please install or build it again.");
             return 1;
         }
         // A screen with a mistake in it may look right, or like nothing at all.
@@ -102,7 +103,7 @@ internal sealed class DesktopProgram(CommandLine line)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"The picture can't be saved: {e.Message}");
+            Terminal.Complain($"The picture can't be saved: {e.Message}");
             return false;
         }
     }

@@ -33,7 +33,7 @@ public static class Device
     public static int GraphicsMemory { get; set; }
 
     /// <summary>The English name of the system's language, such as "German".</summary>
-    public static string Language { get; set; } = EnglishName(CultureInfo.InstalledUICulture);
+    public static string Language { get; set; } = EnglishName(GameCulture.Display);
 
     public static bool HasNetwork => NetworkOverride ?? NetworkInterface.GetIsNetworkAvailable();
 

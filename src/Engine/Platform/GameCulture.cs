@@ -5,9 +5,13 @@ namespace Ostrelle.Engine;
 /// <summary>How numbers and dates read on every machine: the boards and the stored dates are written in this form.</summary>
 public static class GameCulture
 {
+    /// <summary>The language of the system's own windows; its numbers and dates may have another one's form.</summary>
+    public static CultureInfo Display { get; private set; } = CultureInfo.CurrentUICulture;
+
     /// <summary>Call it once, first of all: the player's own settings would turn "0.5" into 5.</summary>
     public static void Install()
     {
+        Display = CultureInfo.CurrentUICulture;
         var culture = (CultureInfo)CultureInfo.GetCultureInfo("en-US").Clone();
         // Newer tables put a narrow no-break space before AM and PM, which stored dates don't have.
         culture.DateTimeFormat.ShortTimePattern = "h:mm tt";

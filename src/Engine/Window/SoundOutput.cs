@@ -37,10 +37,12 @@ internal sealed unsafe class SoundOutput : IDisposable
         // Small enough that a kick sounds when it is seen.
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512");
         var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = SoundSystem.Rate };
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)
-            && SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Fill, 0) is var stream and not null)
+        // Its own words would name the last of many libraries that it tries.
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            Log.Message("There is no sound: the system has no device, or no library that reaches it, such as PulseAudio's or ALSA's.");
+        else if (SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Fill, 0) is var stream and not null)
             return new SoundOutput(stream);
-        Log.Message($"There is no sound device: {SDL_GetError()}");
+        else Log.Message($"There is no sound device: {SDL_GetError()}");
         return null;
     }
 

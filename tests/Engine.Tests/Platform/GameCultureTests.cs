@@ -14,4 +14,12 @@ public sealed class GameCultureTests
         Assert.Equal("3/5/2020 2:07 PM", moment.ToString("g"));
         Assert.DoesNotContain('\u202f', moment.ToString("F"));
     }
+
+    [Fact]
+    public void TheLanguageIsThatOfTheSystemsWindowsNotOfItsNumbers()
+    {
+        (CultureInfo.CurrentUICulture, CultureInfo.CurrentCulture) = (CultureInfo.GetCultureInfo("fr-FR"), CultureInfo.GetCultureInfo("de-DE"));
+        GameCulture.Install();
+        Assert.Equal("fr-FR", GameCulture.Display.Name);
+    }
 }
