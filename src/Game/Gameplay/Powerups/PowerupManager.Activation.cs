@@ -129,11 +129,11 @@ public sealed partial class PowerupManager
     {
         if (!BoosterManager.IsBooster(type) || BoosterManager.GetMinCostDetailsFor(type) is not { } cost) return;
         var names = ZVAnalyticEventsData.pInstance;
-        ZVAnalyticsManager.SendCustomEvent(names.BoosterUseEvent, new Dictionary<string, object>
+        ZVAnalyticsManager.SendCustomEvent(names._BoosterUseEvent, new Dictionary<string, object>
         {
-            [names.BoosterID] = type.ToString(),
-            [names.BoosterCost] = isFree ? 0 : cost._Amount,
-            [names.BoosterCostType] = isFree ? "FREE" : cost._CurrencyType.ToString(),
+            [names._BoosterID] = type.ToString(),
+            [names._BoosterCost] = isFree ? 0 : cost._Amount,
+            [names._BoosterCostType] = isFree ? "FREE" : cost._CurrencyType.ToString(),
         });
     }
 }

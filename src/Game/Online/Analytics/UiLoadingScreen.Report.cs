@@ -5,6 +5,6 @@ public sealed partial class UiLoadingScreen
     private static partial void ReportFirstLoading()
     {
         var names = ZVAnalyticEventsData.pInstance;
-        ZVAnalyticsManager.SendFunnelEvent(names.GameProgressFunnel, names.InitialLoadingComplete);
+        ZVAnalyticsManager.SendFunnelEvent(names._GameProgressFunnel, names._InitialLoadingComplete);
     }
 }

@@ -1,26 +1,95 @@
 namespace Ostrelle.Game;
 
-/// <summary>Tells the game's makers what players do.</summary>
+/// <summary>
+/// Tells the game's makers what players do: events with values, and on the very first launch the steps of funnels. Who
+/// hears of it stands in a data file; without anybody there all reports end here.
+/// </summary>
 public static class ZVAnalyticsManager
 {
     /// <summary>The preference that counts the launches of the game, this one included once <see cref="Init"/> has run.</summary>
     public const string LaunchCount = "Wuna_LaunchCount";
 
+    private const string FunnelStepNumber = "StepNumber";
     private const string NewUser = "NewUser";
+    private const string FileName = "AnalyticsData.xml";
 
-    public static bool pIsReady { get; private set; }
+    private static readonly List<IAnalytics> mAdapters = [];
+    private static ZVAnalyticsData mData;
 
+    /// <summary>How often the game had been launched before.</summary>
+    private static int mLaunchCount;
+
+    public static bool pIsReady => mData is not null;
+
+    /// <summary>A list that has been downloaded counts before the program's own.</summary>
     public static void Init()
     {
-        var launches = Preferences.GetInt(LaunchCount);
-        Preferences.Set(LaunchCount, launches + 1);
-        if (launches == 0) Preferences.Set(NewUser, 0);
-        Preferences.Save();
-        pIsReady = true;
+        CountLaunch();
+        if (Preferences.Has(FileName)) ResourceManager.Load(FileName, OnDataLoaded);
+        else if (ResourceManager.LoadFromResources<TextAsset>("AnalyticsData") is var builtIn && builtIn) OnDataLoaded(ResourceEvent.COMPLETE, "", builtIn.Text, null);
     }
 
-    /// <summary>One step on a way that most players go, counted on the first launch only.</summary>
-    public static void SendFunnelEvent(string inFunnelName, string inEventName) { }
+    /// <summary>The values also get the version and who is playing.</summary>
+    public static void SendCustomEvent(string eventName, Dictionary<string, object> values)
+    {
+        values["clientVersion"] = ProductSettings.GetProductVersion();
+        values["uniqueID"] = Device.Id;
+        values["uuid"] = Utilities.GetUUID() is { Length: > 0 } id ? id : "NotYetLoggedIn";
+        foreach (var adapter in mAdapters) adapter.SendCustomEvent(eventName, values);
+    }
 
-    public static void SendCustomEvent(string eventName, Dictionary<string, object> values) { }
+    /// <summary>One step on a way that most players go. Only the first launch reports them, each once and none after a later one.</summary>
+    public static void SendFunnelEvent(string funnelName, string eventName)
+    {
+        if (mLaunchCount > 0) return;
+        var step = ZVAnalyticEventsData.GetStepNumber(funnelName, eventName);
+        if (step <= Preferences.GetInt(FunnelStepNumber)) return;
+        foreach (var adapter in mAdapters) adapter.SendFunnelEvent(funnelName, eventName, step);
+        Preferences.Set(FunnelStepNumber, step);
+    }
+
+    public static void RecordVirtualItemPurchase(double totalCost, string currencyType, string itemName, double costPerItem, int quantity)
+    {
+        foreach (var adapter in mAdapters) adapter.RecordVirtualItemPurchase(totalCost, currencyType, itemName, costPerItem, quantity);
+    }
+
+    /// <summary>Also tells an adapter for tests, which no data file can name.</summary>
+    internal static void Tell(IAnalytics adapter) => mAdapters.Add(adapter);
+
+    private static void CountLaunch()
+    {
+        mLaunchCount = Preferences.GetInt(LaunchCount);
+        Preferences.Set(LaunchCount, mLaunchCount + 1);
+        if (mLaunchCount == 0) Preferences.Set(NewUser, 0);
+        Preferences.Save();
+    }
+
+    private static void OnDataLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    {
+        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("Failed to load the analytics data xml" + inURL, Mask.Analytics);
+        if (inEvent != ResourceEvent.COMPLETE) return;
+        try
+        {
+            mData = Utilities.DeserializeFromXml<ZVAnalyticsData>((string)inObject, inURL, rethrow: true);
+            CreateAdapters();
+        }
+        catch (InvalidOperationException e)
+        {
+            // The copy that could not be read is gone: this time the file that came with the game is found.
+            ZVDebug.LogError($"Failed to load :{inURL}\n{e.Message}", Mask.Analytics);
+            ResourceManager.Load(FileName, OnDataLoaded);
+        }
+    }
+
+    private static void CreateAdapters()
+    {
+        foreach (var provider in mData?.AnalyticsProviderInfo ?? [])
+        {
+            var keys = provider.AnalyticsProviderData.Find(static data => data.Platform == PlatformUtilities.GetCurrentPlatform());
+            if (!provider.Enabled || keys is null || provider.AnalyticsProvider != AnalyticsProvider.Provider0) continue;
+            var adapter = new SessionAnalytics();
+            mAdapters.Add(adapter);
+            adapter.Init(keys.Keys);
+        }
+    }
 }

@@ -53,7 +53,7 @@ public sealed partial class UiStartup : BaseBehaviour
     public void OnProductConfigReady()
     {
         Note("Prodcut Config Ready : ");
-        if (IsFirstLaunch) SendStep(Names.ProductConfigReady);
+        if (IsFirstLaunch) SendStep(Names._ProductConfigReady);
         if (!Utilities.GetFirstLaunchDate(out _)) Utilities.SetFirstLaunchDate();
         Clock.TargetFrameRate = ProductConfig.pInstance.TargetFrameRate;
         if (ProductConfig.pInstance.CreateDeviceLog && LogConsole.pInstance) LogConsole.pInstance.CreateLogFile();
@@ -66,7 +66,7 @@ public sealed partial class UiStartup : BaseBehaviour
         Note("ResourceManager Ready : ");
         ResourceManager.OnReady.Remove(OnResourceManagerReady);
         if (!Bundle.Open(Path.Combine(ShippedData.Files, Bundle.SharedName), out _)) DamagedData.Report(Bundle.SharedName);
-        if (IsFirstLaunch) SendStep(Names.ResourceManagerReady);
+        if (IsFirstLaunch) SendStep(Names._ResourceManagerReady);
         else if (!ZVAnalyticsManager.pIsReady) ZVAnalyticsManager.Init();
         if (!ArticleCatalogue.pIsReady) ArticleCatalogue.LoadCatalogues("catalogue.gpak");
         if (PrefetchState != UiPrefetchManager.State.Initialized) UiPrefetchManager.Init();
@@ -84,6 +84,7 @@ public sealed partial class UiStartup : BaseBehaviour
         GameDataConfig.Init();
         WebServiceConfig.Init(OnWebServiceConfigReady);
         ZVAdManager.Init();
+        TizoAdManager.Init();
         BagManager.Init();
         MedalSystemManager.Init();
         BoosterManager.Init();
@@ -120,7 +121,7 @@ public sealed partial class UiStartup : BaseBehaviour
         if (IsFirstLaunch)
         {
             ZVAnalyticsManager.Init();
-            SendStep(Names.InitialLoading);
+            SendStep(Names._InitialLoading);
         }
         ShowLoading(true);
 
@@ -148,7 +149,7 @@ public sealed partial class UiStartup : BaseBehaviour
     private static UiPrefetchManager.State PrefetchState =>
         UiPrefetchManager.pInstance ? UiPrefetchManager.pInstance.pState : UiPrefetchManager.State.None;
 
-    private static void SendStep(string name) => ZVAnalyticsManager.SendFunnelEvent(Names.GameProgressFunnel, name);
+    private static void SendStep(string name) => ZVAnalyticsManager.SendFunnelEvent(Names._GameProgressFunnel, name);
 
     private static void Note(string text) => Log.Message(text + Clock.RealTime.ToString(CultureInfo.InvariantCulture));
 

@@ -1,0 +1,27 @@
+namespace Ostrelle.Game;
+
+/// <summary>Counts sessions and takes no reports. Nothing leaves the device: a session is a line in the log.</summary>
+public sealed class SessionAnalytics : IAnalytics
+{
+    private string key;
+
+    public void Init(List<string> keys)
+    {
+        key = keys.Count > 0 ? keys[0] : "";
+        StartSession();
+        UtBehaviour.OnAppPauseEvent.Add(OnAppPause);
+    }
+
+    public void RecordVirtualItemPurchase(double totalCost, string currencyType, string itemName, double costPerItem, int quantity) { }
+
+    public void SendCustomEvent(string eventName, Dictionary<string, object> values) { }
+
+    public void SendFunnelEvent(string funnelName, string eventName, int stepNumber) { }
+
+    private void OnAppPause(bool isPaused)
+    {
+        if (!isPaused) StartSession();
+    }
+
+    private void StartSession() => ZVDebug.Log("Analytics session started : " + key, Mask.Analytics);
+}

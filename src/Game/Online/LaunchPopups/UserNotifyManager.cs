@@ -1,0 +1,112 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// Greets the player who comes to the main menu, or back to the game there, with a few popups: one after the other, in the
+/// order of the list, and none in the first session.
+/// </summary>
+public sealed partial class UserNotifyManager : BaseBehaviour
+{
+    private static UserNotifyManager mInstance;
+    private static int mFocusCount;
+    private static int mTotalPopupsShown;
+
+    /// <summary>Raised when the last popup has gone, or when there was none to show.</summary>
+    public static readonly Signal OnUserNotifyCompleted = new();
+
+    public List<UserNotify> _UserNotifyList = [];
+
+    /// <summary>Seconds before the first popup.</summary>
+    public float _UserNotifyDelay = 1;
+
+    private float mUserNotifyDelay;
+    private int mCurrentIndex;
+    private bool mShowingPopupsInProgress;
+
+    /// <summary>How often the player has come back to the game, its start included.</summary>
+    public static int pFocusCount => mFocusCount;
+
+    /// <summary>The player stands in the main menu, and nothing else wants his attention.</summary>
+    public static bool pCanShowPopups =>
+        UserData.IsReady && UserData.pInstance.SessionCount >= 2
+        && GuiPanel._ExclusiveCount == 0
+        && GraskFSM.pInstance && GraskFSM.pInstance.current?.name == States.MainMenu
+        && !TutorialManager.IsTutorialActive
+        && IsMainMenuOpen();
+
+    /// <summary>Starts the popups, unless they are running or have nothing to say.</summary>
+    public static void CheckForPopUps()
+    {
+        if (mInstance && pCanShowPopups && !mInstance.mShowingPopupsInProgress) mInstance.Begin();
+    }
+
+    protected override void OnWake() => mInstance = this;
+
+    protected override void OnFocusChanged(bool focused)
+    {
+        if (!focused) return;
+        mFocusCount++;
+        CheckForPopUps();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!mShowingPopupsInProgress) return;
+        if (mUserNotifyDelay > 0)
+        {
+            mUserNotifyDelay -= Clock.Delta;
+            if (mUserNotifyDelay > 0) return;
+            UiLoadingCursor.Show(false);
+            ShowNext();
+        }
+        else if (mCurrentIndex >= _UserNotifyList.Count) End();
+        else if (_UserNotifyList[mCurrentIndex].IsDone())
+        {
+            mCurrentIndex++;
+            ShowNext();
+        }
+    }
+
+    private static partial bool IsMainMenuOpen();
+
+    private void Begin()
+    {
+        mCurrentIndex = _UserNotifyList.FindIndex(static popup =>
+        {
+            popup.Load();
+            var isNext = popup.CanShow();
+            ZVDebug.Log($"UserNotify::{(isNext ? "Showing " : "Not Showing ")}{popup.Name}", Mask.UserNotify);
+            return isNext;
+        });
+        if (mCurrentIndex < 0)
+        {
+            mTotalPopupsShown = 0;
+            OnUserNotifyCompleted.Raise();
+            return;
+        }
+        UiLoadingCursor.Show(true);
+        // Even without a delay the first popup waits for the next frame.
+        (mUserNotifyDelay, mShowingPopupsInProgress) = (Math.Max(_UserNotifyDelay, float.Epsilon), true);
+    }
+
+    /// <summary>What may not be shown now is passed over as soon as it says that it is done.</summary>
+    private void ShowNext()
+    {
+        if (!pCanShowPopups) return;
+        if (mCurrentIndex >= _UserNotifyList.Count || mTotalPopupsShown > GameDataConfig.GetInt("MaxPopupsToShow", 2))
+        {
+            mTotalPopupsShown = 0;
+            End();
+            return;
+        }
+        var popup = _UserNotifyList[mCurrentIndex];
+        if (!popup.CanShow()) return;
+        popup.Show();
+        mTotalPopupsShown++;
+    }
+
+    private void End()
+    {
+        mShowingPopupsInProgress = false;
+        OnUserNotifyCompleted.Raise();
+    }
+}

@@ -1,0 +1,49 @@
+namespace Ostrelle.Game;
+
+/// <summary>Says something in passing, in a line that goes by itself.</summary>
+public sealed class NotificationPanel : GuiPanel
+{
+    private const float DefaultHoldTime = 2;
+
+    private static NotificationPanel mInstance;
+
+    public Label _TextLabel;
+
+    private float mElapsedTime;
+    private float mTime = DefaultHoldTime;
+    private bool mHiding;
+
+    /// <summary>One that has never been shown is asleep and hasn't registered yet.</summary>
+    public static NotificationPanel pInstance =>
+        mInstance ? mInstance : mInstance = Scenes.FindAll<NotificationPanel>(includeInactive: true).Find(static panel => panel);
+
+    /// <summary>A line on display gives way to the new one, which has its whole time.</summary>
+    public static void ShowUI(string text)
+    {
+        if (!pInstance) return;
+        (mInstance.mHiding, mInstance.mElapsedTime) = (false, 0);
+        mInstance._TextLabel.Text = text;
+        mInstance.Show(true);
+    }
+
+    public static void HideUI()
+    {
+        if (!pInstance) return;
+        mInstance.mHiding = true;
+        mInstance.Hide(true);
+    }
+
+    protected override void OnBegin()
+    {
+        base.OnBegin();
+        mInstance = this;
+        mTime = GameDataConfig.GetFloat("NotificationHoldTime", DefaultHoldTime);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        mElapsedTime += Clock.Delta;
+        if (!mHiding && mElapsedTime >= mTime) HideUI();
+    }
+}

@@ -1,0 +1,47 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class AnalyticsTests : GameTest
+{
+    private static ZVAnalyticEventsData Names => ZVAnalyticEventsData.pInstance;
+
+    [Fact]
+    public void FunnelStepsAreReportedOnceInTheirOrderOnTheFirstLaunch()
+    {
+        var vendor = new Vendor();
+        ZVAnalyticsManager.Init();
+        ZVAnalyticsManager.Tell(vendor);
+        foreach (var step in (string[])[Names._InitialLoading, Names._MainScreen, Names._ProductConfigReady, Names._MainScreen, "no step", "level1_click"])
+            ZVAnalyticsManager.SendFunnelEvent(Names._GameProgressFunnel, step);
+        Assert.Equal(["loading_start", "main_screen", "level1_click"], vendor.Reports);
+        Assert.Equal((1, 0), (Preferences.GetInt(ZVAnalyticsManager.LaunchCount), Preferences.GetInt("NewUser", -1)));
+
+        Preferences.Delete("StepNumber");
+        ZVAnalyticsManager.Init();
+        ZVAnalyticsManager.SendFunnelEvent(Names._GameProgressFunnel, Names._MainScreen);
+        Assert.Equal(3, vendor.Reports.Count);
+    }
+
+    [Fact]
+    public void AnEventTellsWhoPlaysWhatVersion()
+    {
+        var vendor = new Vendor();
+        ZVAnalyticsManager.Tell(vendor);
+        var values = new Dictionary<string, object> { ["uuid"] = "somebody", [Names._ScoreKey] = 300 };
+        ZVAnalyticsManager.SendCustomEvent(Names._LevelStart, values);
+        Assert.Equal(["levelStart"], vendor.Reports);
+        Assert.Equal(("NotYetLoggedIn", Device.Id, 300), (values["uuid"], values["uniqueID"], values["scoreNumber"]));
+    }
+
+    private sealed class Vendor : IAnalytics
+    {
+        public List<string> Reports { get; } = [];
+
+        public void Init(List<string> keys) { }
+
+        public void RecordVirtualItemPurchase(double totalCost, string currencyType, string itemName, double costPerItem, int quantity) { }
+
+        public void SendCustomEvent(string eventName, Dictionary<string, object> values) => Reports.Add(eventName);
+
+        public void SendFunnelEvent(string funnelName, string eventName, int stepNumber) => Reports.Add(eventName);
+    }
+}
