@@ -6,6 +6,7 @@ using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
 using Ostrelle.Backend.Accounts;
+using Ostrelle.Backend.Boards;
 using Ostrelle.Backend.Protocol;
 using Ostrelle.Backend.Storage;
 
@@ -43,7 +44,10 @@ public sealed class GameService : IAsyncDisposable
         var endpoints = new EndpointMap(application, new RequestReader(options.Secret));
         new StartupEndpoint(options.Country, clock).Map(endpoints);
         new AccountEndpoints(new AccountStore(database)).Map(endpoints);
-        new AwardEndpoints(new AwardStore(database), options.AwardPath).Map(endpoints);
+        var boards = new BoardStore(database);
+        var rounds = new Rounds(database, boards, new Rivals(boards, options.Leagues, static _ => []), options.Leagues, clock);
+        new BoardEndpoints(boards, rounds, options.ScrambleKey).Map(endpoints);
+        new AwardEndpoints(new AwardStore(database, clock), rounds, options.AwardPath).Map(endpoints);
         new ImageEndpoints(new ImageStore(database)).Map(endpoints);
 
         // The game asks here whether the service can be reached.

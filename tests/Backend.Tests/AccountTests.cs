@@ -53,14 +53,24 @@ public sealed class AccountTests : ServiceTest
         Assert.Equal(568_800, (long)data["weeklyLBReset"]!); // a Sunday: a whole week ahead
     }
 
+    /// <summary>A game that ended before it had shown an award used to lose it.</summary>
     [Fact]
-    public async Task AwardsAreHandedOutOnce()
+    public async Task Awards_are_handed_out_for_a_day_under_the_same_id()
     {
-        Assert.Equal("[]", (await Get("/requestAwardStatus", "d1"))["data"]!.ToJsonString());
+        Assert.Equal("[]", await Awards("d1"));
         await Post("/" + AwardPath, "d1", """{"rewardName":"ServerAwards"}""");
+        await Post("/" + AwardPath, "d1", """{"rewardName":"ServerMessage","id":"hello"}""");
+        await Post("/" + AwardPath, "d1", """{"rewardName":"ServerMessage","id":"hello"}""");
         await Post("/" + AwardPath, "d2", """{"rewardName":"ServerMessage"}""");
-        Assert.Equal("""[{"rewardName":"ServerAwards"}]""", (await Get("/requestAwardStatus", "d1"))["data"]!.ToJsonString());
-        Assert.Equal("[]", (await Get("/requestAwardStatus", "d1"))["data"]!.ToJsonString());
+        const string both = """[{"rewardName":"ServerAwards","id":"award 1"},{"rewardName":"ServerMessage","id":"hello"}]""";
+        Assert.Equal(both, await Awards("d1"));
+        Clock.Now += TimeSpan.FromHours(23);
+        await RestartAsync();
+        Assert.Equal(both, await Awards("d1"));
+        Clock.Now += TimeSpan.FromHours(2);
+        Assert.Equal("[]", await Awards("d1"));
+
+        async Task<string> Awards(string player) => (await Get("/requestAwardStatus", player))["data"]!.ToJsonString();
     }
 
     [Fact]

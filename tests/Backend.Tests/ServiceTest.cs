@@ -7,6 +7,7 @@ namespace Ostrelle.Backend.Tests;
 public abstract class ServiceTest : IAsyncLifetime
 {
     protected const string Secret = "test secret";
+    protected const string ScrambleKey = "k3y";
     protected const string AwardPath = "0123456789abcdef0123456789abcdef";
 
     private readonly string folder = Directory.CreateTempSubdirectory("ostrelle").FullName;
@@ -17,12 +18,18 @@ public abstract class ServiceTest : IAsyncLifetime
     protected FixedClock Clock { get; } = new() { Now = new DateTimeOffset(2026, 12, 20, 10, 0, 0, TimeSpan.Zero) };
 
     public async Task InitializeAsync() => service = await GameService.StartAsync(
-        new ServiceOptions { Secret = Secret, Database = Path.Combine(folder, "test.db"), Country = "IN", AwardPath = AwardPath, LargestBody = 100_000 }, Clock);
+        new ServiceOptions { Secret = Secret, ScrambleKey = ScrambleKey, Database = Path.Combine(folder, "test.db"), Country = "IN", AwardPath = AwardPath, LargestBody = 100_000 }, Clock);
 
     public async Task DisposeAsync()
     {
         await service.DisposeAsync();
         Directory.Delete(folder, recursive: true);
+    }
+
+    protected async Task RestartAsync()
+    {
+        await service.DisposeAsync();
+        await InitializeAsync();
     }
 
     protected async Task<JsonNode> Post(string path, string caller, string data = "{}", string secret = Secret)

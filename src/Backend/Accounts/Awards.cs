@@ -1,39 +1,57 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
+using Ostrelle.Backend.Boards;
 using Ostrelle.Backend.Protocol;
 using Ostrelle.Backend.Storage;
 
 namespace Ostrelle.Backend.Accounts;
 
 /// <summary>Awards that wait for their player.</summary>
-internal sealed class AwardStore(Database database)
+internal sealed class AwardStore(Database database, TimeProvider clock)
 {
-    public Task AddAsync(string account, string award) =>
-        database.WriteAsync("INSERT INTO awards (account, award) VALUES ($0, $1)", account, award);
+    private const int SecondsADay = 24 * 60 * 60;
 
-    public Task<List<string>> TakeAsync(string account) =>
-        database.WriteAndReadAsync("DELETE FROM awards WHERE account = $0 RETURNING award", account);
+    /// <summary>An award that is named by an id of its own is kept once, however often it comes in.</summary>
+    public Task AddAsync(string account, string? id, string award) => database.WriteAsync(
+        "INSERT OR IGNORE INTO awards (account, id, award) VALUES ($0, nullif($1, ''), $2)", account, id ?? "", award);
+
+    /// <summary>
+    /// A game that ends before it has shown an award gets it again: for a day awards are handed out with each request, and
+    /// their ids tell the game which ones it has settled.
+    /// </summary>
+    public Task<List<string>> HandOutAsync(string account) => database.WriteAndReadAsync(
+        """
+        DELETE FROM awards WHERE account = $0 AND handed_out <= $1 - $2;
+        UPDATE awards SET handed_out = coalesce(handed_out, $1) WHERE account = $0 RETURNING json_set(award, '$.id', coalesce(id, 'award ' || number))
+        """, account, clock.GetUtcNow().ToUnixTimeSeconds(), SecondsADay);
 }
 
-internal sealed class AwardEndpoints(AwardStore awards, string addPath)
+internal sealed class AwardEndpoints(AwardStore awards, Rounds rounds, string addPath)
 {
     public void Map(EndpointMap endpoints)
     {
-        endpoints.Get("/requestAwardStatus", async call => $"[{string.Join(',', await awards.TakeAsync(call.CallerId))}]");
+        endpoints.Get("/requestAwardStatus", HandOut);
         if (addPath.Length > 0) endpoints.Post("/" + addPath.TrimStart('/'), Add);
+    }
+
+    private async Task<string> HandOut(Call call)
+    {
+        await rounds.CatchUpAsync();
+        return $"[{string.Join(',', await awards.HandOutAsync(call.CallerId))}]";
     }
 
     private async Task<string> Add(Call call)
     {
         try
         {
-            using var award = JsonDocument.Parse(call.Data);
-            if (award.RootElement.ValueKind != JsonValueKind.Object) throw new JsonException();
+            if (JsonNode.Parse(call.Data) is not JsonObject award) throw new JsonException();
+            await awards.AddAsync(call.CallerId, award["id"]?.ToString(), call.Data);
         }
-        catch (JsonException)
+        catch (Exception e) when (e is JsonException or ArgumentException)
         {
+            // The second kind is an object that names one of its members twice.
             throw new RefusedException(500, "The award can't be read");
         }
-        await awards.AddAsync(call.CallerId, call.Data);
         return EndpointMap.True;
     }
 }

@@ -8,17 +8,26 @@ public sealed record LeagueRules(IReadOnlyList<string> Names, IReadOnlyList<long
 {
     public static readonly LeagueRules Default = new(["Beginner", "Novice"], [5, 1000], 3);
 
+    public string DailyBoard { get; init; } = "daily_top_players";
+    public string WeeklyBoard { get; init; } = "weekly_top_players";
+    public string AllTimeBoard { get; init; } = "alltime_top_players";
+
     /// <summary>Reads the game's own settings, "GameDataConfig.xml": both sides draw the same line.</summary>
     public static LeagueRules Read(string file)
     {
         var settings = new Dictionary<string, string>();
         foreach (var entry in XDocument.Load(file).Descendants("string"))
-            if (entry.Value.Split(':', 2) is [var key, var value]) settings[key] = value;
+            if (entry.Value.Split(':', 2) is [var key, var value]) settings.TryAdd(key, value);
         return new LeagueRules(
             settings.TryGetValue("LeagueNames", out var names) ? names.Split(';') : Default.Names,
             settings.TryGetValue("LeagueMinScoreToAdvance", out var winnings)
                 ? [.. winnings.Split(';').Select(static score => long.Parse(score, CultureInfo.InvariantCulture))]
                 : Default.WinningsToAdvance,
-            settings.TryGetValue("LBPromotionZoneCount", out var count) ? int.Parse(count, CultureInfo.InvariantCulture) : Default.Promoted);
+            settings.TryGetValue("LBPromotionZoneCount", out var count) ? int.Parse(count, CultureInfo.InvariantCulture) : Default.Promoted)
+        {
+            DailyBoard = settings.GetValueOrDefault("DailyLBName", Default.DailyBoard),
+            WeeklyBoard = settings.GetValueOrDefault("WeeklyLBName", Default.WeeklyBoard),
+            AllTimeBoard = settings.GetValueOrDefault("AllTimeLBName", Default.AllTimeBoard),
+        };
     }
 }

@@ -6,7 +6,7 @@ namespace Ostrelle.Backend.Storage;
 /// All tables, as steps from one version of the file to the next. A step that players have run never changes: whatever
 /// is new comes as a further step at the end.
 /// </summary>
-internal static class Schema
+internal static partial class Schema
 {
     private static readonly string[] steps =
     [
@@ -17,6 +17,7 @@ internal static class Schema
         CREATE INDEX IF NOT EXISTS awards_of_account ON awards (account);
         CREATE TABLE IF NOT EXISTS images (account TEXT PRIMARY KEY, png BLOB NOT NULL) WITHOUT ROWID;
         """,
+        Boards,
     ];
 
     /// <summary>Brings a file up to date, each step whole or not at all.</summary>

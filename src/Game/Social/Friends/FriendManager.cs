@@ -10,4 +10,7 @@ public static class FriendManager
 
     /// <summary>None for somebody who is no friend.</summary>
     public static ZVPlayerInfo GetFriendByUUID(string id) => null;
+
+    /// <summary>The friends' ids, those who are blocked among them.</summary>
+    public static List<string> GetGameFriendIDs(bool addSelf) => addSelf ? [UserData.GetPlayerID()] : [];
 }

@@ -1,0 +1,110 @@
+using System.Text.Json;
+using Ostrelle.Backend.Storage;
+
+namespace Ostrelle.Backend.Boards;
+
+/// <summary>Who stands where on which board.</summary>
+internal sealed class BoardStore(Database database)
+{
+    public const int PageSize = 100;
+    private const int Neighbours = 5;
+
+    private const string PostedScore = "SELECT $3 AS score, $8 AS levels";
+
+    private const string BestScore = """
+        SELECT max($3, coalesce((SELECT score FROM board_entries WHERE board = $0 AND member = $1), $3)) AS score, $8 AS levels
+        """;
+
+    private static readonly string sumOfLevels = $"""
+        SELECT sum(score) AS score, count(*) AS levels FROM board_entries
+        WHERE member = $1 AND board GLOB '{Board.LevelPattern}' HAVING count(*) > 0
+        """;
+
+    /// <summary>The score replaces the member's last one. On the board of all levels it counts for nothing: that one adds up by itself.</summary>
+    public async Task PostAsync(Board board, string member, long score, MemberData data)
+    {
+        var source = board == Board.AllLevels ? sumOfLevels : board.IsLevel ? BestScore : PostedScore;
+        await database.WriteAsync(
+            $"""
+            INSERT INTO board_entries (board, member, zone, score, seniority, name, picture, country, goals, levels)
+            SELECT $0, $1, $2, score,
+                coalesce((SELECT min(seniority) FROM board_entries AS equals WHERE board = $0 AND zone = $2 AND equals.score = posted.score), 0) - 1,
+                $4, $5, $6, $7, levels
+            FROM ({source}) AS posted
+            WHERE NOT EXISTS (SELECT 1 FROM board_exiles WHERE board = $0 AND member = $1)
+            ON CONFLICT DO UPDATE SET
+                seniority = iif(zone = excluded.zone AND score = excluded.score, seniority, excluded.seniority), zone = excluded.zone, score = excluded.score,
+                name = excluded.name, picture = excluded.picture, country = excluded.country, goals = excluded.goals, levels = excluded.levels
+            """,
+            board.Name, member, board.Zone, score, data.Name, data.Picture, data.Country, data.Goals, data.Levels);
+        if (board.IsLevel) await PostAsync(Board.AllLevels, member, 0, data);
+    }
+
+    public BoardEntry? Find(Board board, string member) => FindAll(board, [member]).FirstOrDefault();
+
+    /// <summary>Those of some members who are on the board, by rank.</summary>
+    public List<BoardEntry> FindAll(Board board, IEnumerable<string> members)
+    {
+        // The members lead the query: it must not go through the whole board to find them.
+        var found = database.ReadAll(
+            $"""
+            SELECT {BoardEntry.Columns} FROM (SELECT DISTINCT value FROM json_each($2)) CROSS JOIN board_ranking ON member = value
+            WHERE board = $0 AND +zone = $1
+            """, BoardEntry.Read, board.Name, board.Zone, JsonSerializer.Serialize(members));
+        found.Sort(static (a, b) => a.Rank.CompareTo(b.Rank));
+        return found;
+    }
+
+    /// <summary>Up to <paramref name="count"/> members from a rank on, which counts from 1.</summary>
+    public List<BoardEntry> From(Board board, long rank, int count) => database.ReadAll(
+        $"""
+        WITH start AS MATERIALIZED (
+            SELECT score, seniority, before FROM (
+                SELECT score, seniority, sum(members) OVER (ORDER BY score DESC, seniority DESC) - members AS before
+                FROM board_blocks WHERE board = $0 AND zone = $1)
+            WHERE before < $2 ORDER BY score, seniority LIMIT 1)
+        SELECT score, $2 - 1 + row_number() OVER (ORDER BY score DESC, seniority DESC) AS rank, member, name, picture, country, goals, levels
+        FROM (
+            SELECT * FROM board_entries WHERE board = $0 AND zone = $1 AND (score, seniority) <= (SELECT score, seniority FROM start)
+            ORDER BY score DESC, seniority DESC LIMIT $3 OFFSET coalesce((SELECT $2 - 1 - before FROM start), 0))
+        """, BoardEntry.Read, board.Name, board.Zone, rank, count);
+
+    /// <summary>A member between those who are just above and below.</summary>
+    public List<BoardEntry> Around(Board board, string member)
+    {
+        if (Find(board, member) is not { } entry) return [];
+        var first = Math.Max(1, entry.Rank - Neighbours);
+        return From(board, first, (int)(entry.Rank + Neighbours - first + 1));
+    }
+
+    /// <summary>The first of the last week that has ended, then the member himself. Of the leagues it is the one in which he played.</summary>
+    public List<BoardEntry> LastWinners(string name, string member) => database.ReadAll(
+        $"""
+        WITH own AS MATERIALIZED (SELECT zone, rank FROM board_winners WHERE member = $2 AND board IN ($0, $1))
+        SELECT {BoardEntry.Columns} FROM board_winners
+        WHERE board IN ($0, $1) AND zone = coalesce((SELECT zone FROM own), '') AND (rank <= {PageSize} OR rank = (SELECT rank FROM own)) ORDER BY rank
+        """, BoardEntry.Read, Board.Global(name).Name, Board.Zoned(name, "").Name, member);
+
+    public async Task RemoveAsync(Board board, string member)
+    {
+        const string remove = "DELETE FROM board_entries WHERE board = $0 AND member = $1";
+        await database.WriteAsync(remove, board.Name, member);
+        if (!board.IsLevel || Find(Board.AllLevels, member) is not { } sum) return;
+        await database.WriteAsync(remove, Board.AllLevels.Name, member);
+        await PostAsync(Board.AllLevels, member, 0, sum.Data);
+    }
+
+    /// <summary>Takes everybody off the boards with such names.</summary>
+    public async Task EmptyAsync(Predicate<string> names)
+    {
+        foreach (var name in database.ReadAll("SELECT DISTINCT board FROM board_blocks", static row => row.GetString(0)))
+            if (names(name)) await database.WriteAsync("DELETE FROM board_blocks WHERE board = $0; DELETE FROM board_entries WHERE board = $0", name);
+    }
+
+    /// <summary>An exile's scores are taken and not shown.</summary>
+    public Task ExileAsync(Board board, string member) => database.WriteAsync(
+        "INSERT OR IGNORE INTO board_exiles (board, member) VALUES ($0, $1); DELETE FROM board_entries WHERE board = $0 AND member = $1", board.Name, member);
+
+    public Task PardonAsync(Board board, string member) =>
+        database.WriteAsync("DELETE FROM board_exiles WHERE board = $0 AND member = $1", board.Name, member);
+}

@@ -1,0 +1,90 @@
+using System.Text.Json;
+using Ostrelle.Backend.Storage;
+
+namespace Ostrelle.Backend.Boards;
+
+/// <summary>
+/// Days end at midnight, weeks in the night to Sunday, in universal time. What is due then is done before the next request
+/// that has to do with boards or awards, be it weeks later.
+/// </summary>
+internal sealed class Rounds(Database database, BoardStore boards, Rivals rivals, LeagueRules rules, TimeProvider clock)
+{
+    private const int Week = 7;
+
+    /// <summary>Remembers who stood where, hands the awards out and empties the leagues, all or nothing.</summary>
+    private const string EndWeek = """
+        DELETE FROM board_winners;
+        INSERT INTO board_winners (board, zone, rank, member, score, name, picture, country, goals, levels)
+        SELECT board, zone, row_number() OVER (PARTITION BY board, zone ORDER BY score DESC, seniority DESC), member, score, name, picture, country, goals, levels
+        FROM board_entries WHERE board IN ($0, $1);
+
+        INSERT OR IGNORE INTO awards (account, id, award)
+        SELECT member, 'league ' || $2, json_object(
+            'rewardName', 'LeagueReward', 'rewardsType', iif(next IS NULL, 'None', 'Rare'), 'Zone', coalesce(next, zone),
+            'rewardsValue', 0, 'score', min(score, 2147483647), 'rank', rank)
+        FROM board_winners LEFT JOIN (SELECT value ->> 'Name' AS league, value ->> 'Next' AS next, value ->> 'Winnings' AS winnings FROM json_each($3))
+            ON league = zone AND score >= winnings AND rank <= $4
+        WHERE board = $0 AND member NOT IN (SELECT value FROM json_each($5));
+
+        INSERT OR IGNORE INTO awards (account, id, award)
+        SELECT member, 'levels ' || $2, json_object(
+            'rewardName', 'LeaderboardAwards', 'rewardsType', 'Coins', 'rewardsValue', 2000 >> rank, 'score', min(score, 2147483647), 'rank', rank)
+        FROM board_winners WHERE board = $1 AND rank <= 3 AND member NOT IN (SELECT value FROM json_each($5));
+
+        DELETE FROM board_blocks WHERE board = $0;
+        DELETE FROM board_entries WHERE board = $0;
+        UPDATE board_rounds SET start = $2 + 7 WHERE name = 'week';
+        """;
+
+    private readonly SemaphoreSlim turn = new(1);
+    private readonly Board weekly = Board.Zoned(rules.WeeklyBoard, "");
+    private readonly Board daily = Board.Global(rules.DailyBoard);
+    private int caughtUp;
+
+    /// <summary>The leagues that can be left upwards, and what it takes.</summary>
+    private readonly string ladder = JsonSerializer.Serialize(
+        rules.Names.Zip(rules.Names.Skip(1), rules.WinningsToAdvance).Select(static step => new { Name = step.First, Next = step.Second, Winnings = step.Third }));
+
+    public async Task CatchUpAsync()
+    {
+        var now = clock.GetUtcNow().UtcDateTime;
+        var today = DateOnly.FromDateTime(now).DayNumber;
+        if (today != caughtUp)
+        {
+            await turn.WaitAsync();
+            try
+            {
+                if (today != caughtUp) await EndRoundsAsync(today, today - (int)now.DayOfWeek);
+                caughtUp = today;
+            }
+            finally
+            {
+                turn.Release();
+            }
+        }
+        await rivals.PlayAsync(now);
+    }
+
+    private async Task EndRoundsAsync(int today, int week)
+    {
+        if (Start("day") != today) await boards.EmptyAsync(name => name == daily.Name || name.StartsWith(daily.Name + "_", StringComparison.Ordinal));
+
+        // Nobody was there in the weeks between the one that was left open and the last.
+        if (Start("week") is { } open && open < week)
+        {
+            await EndWeekAsync(open);
+            if (open < week - Week) await EndWeekAsync(week - Week);
+        }
+        await database.WriteAsync("INSERT OR REPLACE INTO board_rounds (name, start) VALUES ('day', $0), ('week', $1)", today, week);
+    }
+
+    private async Task EndWeekAsync(int week)
+    {
+        await rivals.PlayAsync(DateOnly.FromDayNumber(week + Week).ToDateTime(TimeOnly.MinValue).AddTicks(-1));
+        await database.WriteAsync(EndWeek, weekly.Name, Board.AllLevels.Name, week, ladder, rules.Promoted, rivals.Ids);
+        rivals.BeginAnew();
+    }
+
+    private int? Start(string round) =>
+        database.ReadAll("SELECT start FROM board_rounds WHERE name = $0", static row => (int?)row.GetInt32(0), round).FirstOrDefault();
+}

@@ -1,0 +1,66 @@
+namespace Ostrelle.Backend.Tests;
+
+public sealed class BoardEndpointTests : BoardTest
+{
+    [Fact]
+    public async Task A_score_replaces_the_last_one_and_equals_stand_in_the_order_of_their_posts()
+    {
+        Assert.Equal("false", await Rank("a", AllTime));
+        Assert.Equal("true", await PostScore("a", AllTime, 50));
+        await PostScore("b", AllTime, 70);
+        await PostScore("c", AllTime, 50);
+        await PostScore("a", AllTime, 50); // the same request again
+        Assert.Equal("1:b=70 2:a=50 3:c=50", await List("a", "getTopUsers", AllTime));
+        await PostScore("b", AllTime, 50);
+        Assert.Equal("1:a=50 2:c=50 3:b=50", await List("a", "getTopUsers", AllTime));
+        await PostScore("a", AllTime, -3);
+        Assert.Equal("3", await Rank("a", AllTime));
+        Assert.Equal("1:c=50 3:a=-3", await List("a", "getFriends", AllTime, null, "a", "nobody", "c", "a"));
+        Assert.Equal("1:c=50 2:b=50 3:a=-3", await List("b", "getNearbyUsers", AllTime));
+    }
+
+    [Fact]
+    public async Task An_entry_holds_what_the_game_shows_of_a_player()
+    {
+        await PostScore("a", AllTime, 5_000_000_000);
+        var top = await Ask("b", new() { ["leaderboard_name"] = AllTime, ["target"] = "getTopUsers", ["page"] = "1" });
+        Assert.Equal("""[{"score":5000000000,"rank":1,"member":"a","member_data":{"name":"Name of a","picUrl":"","country":"IN","goals":4,"levels":0}}]""", top);
+    }
+
+    [Fact]
+    public async Task A_player_stands_in_one_league_only()
+    {
+        await PostWinnings("a", "Beginner", 10);
+        await PostWinnings("b", "Beginner", 5);
+        await PostWinnings("a", "Novice", 0);
+        Assert.Equal(("1", "false", "1"), (await Rank("b", Week, "Beginner"), await Rank("a", Week, "Beginner"), await Rank("a", Week, "Novice")));
+        Assert.Equal("false", await Rank("a", Week)); // the world's board of that name is another one
+    }
+
+    [Fact]
+    public async Task Levels_keep_the_best_score_and_add_up()
+    {
+        await PostScore("a", Levels + "0", 300);
+        await PostScore("a", Levels + "0", 200);
+        await PostScore("a", Levels + "12", 50);
+        await PostScore("b", Levels + "0", 320);
+        await PostScore("b", Levels + "overall", 9999);
+        await PostScore("c", Levels + "overall", 9999);
+        Assert.Equal("1:b=320 2:a=300", await List("a", "getTopUsers", Levels + "0"));
+        Assert.Equal("1:a=350 2:b=320", await List("a", "getTopUsers", Levels + "overall"));
+    }
+
+    [Theory]
+    [InlineData("""{"leaderboard_name":"x","target":"rankUser"}""")] // without a score
+    [InlineData("""{"leaderboard_name":"x","target":"getTopUsers","page":"a"}""")]
+    [InlineData("""{"leaderboard_name":"x","target":"dance"}""")]
+    [InlineData("""{"target":"getRank"}""")]
+    [InlineData("""["getRank"]""")]
+    [InlineData("no JSON")]
+    public async Task Nonsense_is_refused(string body) =>
+        Assert.Equal(500, (int)(await Post("/globalLeaderboard", "a", Scramble(body)))["code"]!);
+
+    [Fact]
+    public async Task What_is_not_scrambled_is_refused() =>
+        Assert.Equal(500, (int)(await Post("/globalLeaderboard", "a", """{"leaderboard_name":"x","target":"getRank"}"""))["code"]!);
+}

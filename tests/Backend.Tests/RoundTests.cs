@@ -1,0 +1,58 @@
+using System.Text.Json.Nodes;
+
+namespace Ostrelle.Backend.Tests;
+
+/// <summary>The clock begins on Sunday the 20th, ten hours after the leagues began anew.</summary>
+public sealed class RoundTests : BoardTest
+{
+    /// <summary>From Beginner to Novice it takes winnings of 5 and one of the first three places.</summary>
+    [Fact]
+    public async Task The_best_of_a_week_go_up_a_league_and_everybody_learns_his_place_once()
+    {
+        foreach (var (player, winnings) in new[] { ("a", 90), ("b", 80), ("c", 4), ("d", 3) }) await PostWinnings(player, "Beginner", winnings);
+        await PostWinnings("e", "Novice", 5000);
+        Clock.Now = new(2026, 12, 26, 23, 59, 59, TimeSpan.Zero);
+        Assert.Equal("[]", await Awards("a"));
+        Clock.Now += TimeSpan.FromSeconds(1);
+        Assert.Equal("a: Rare Novice 1", await Awards("a"));
+        await RestartAsync();
+        Assert.Equal("b: Rare Novice 2", await Awards("b"));
+        Assert.Equal("c: None Beginner 3", await Awards("c"));
+        Assert.Equal("e: None Novice 1", await Awards("e"));
+        Assert.Equal("false", await Rank("a", Week, "Beginner"));
+        Assert.Equal("1:a=90 2:b=80 3:c=4 4:d=3", await List("d", "getPastWinners", Week));
+        Assert.Equal("1:e=5000", await List("e", "getPastWinners", Week));
+    }
+
+    [Fact]
+    public async Task Weeks_in_which_nobody_asks_are_caught_up()
+    {
+        await PostWinnings("a", "Beginner", 90);
+        await PostScore("a", Levels + "3", 700);
+        await PostScore("a", "daily_top_players", 1);
+        await PostScore("a", AllTime, 12);
+        Clock.Now += TimeSpan.FromDays(30);
+        Assert.Equal("a: Rare Novice 1", await Awards("a", static award => (string)award["rewardName"]! == "LeagueReward"));
+        Assert.Equal(("false", "1", "1"), (await Rank("a", "daily_top_players"), await Rank("a", AllTime), await Rank("a", Levels + "overall")));
+        Assert.Equal("1:a=700", await List("b", "getPastWinners", Levels + "overall"));
+    }
+
+    [Fact]
+    public async Task The_three_best_of_all_levels_get_a_prize()
+    {
+        for (var i = 0; i < 4; i++) await PostScore("p" + i, Levels + "0", 100 - i);
+        Clock.Now += TimeSpan.FromDays(7);
+        var prizes = new List<string>();
+        for (var i = 0; i < 4; i++) prizes.Add((await Get("/requestAwardStatus", "p" + i))["data"]!.ToJsonString());
+        Assert.StartsWith("""[{"rewardName":"LeaderboardAwards","rewardsType":"Coins","rewardsValue":1000,"score":100,"rank":1,"id":""", prizes[0]);
+        Assert.Contains("\"rewardsValue\":500,", prizes[1]);
+        Assert.Contains("\"rewardsValue\":250,", prizes[2]);
+        Assert.Equal("[]", prizes[3]);
+    }
+
+    private async Task<string> Awards(string player, Func<JsonNode, bool>? which = null)
+    {
+        var awards = (await Get("/requestAwardStatus", player))["data"]!.AsArray().Where(award => which?.Invoke(award!) != false).ToList();
+        return awards is [{ } award] ? $"{player}: {award["rewardsType"]} {award["Zone"]} {award["rank"]}" : $"[{string.Join(' ', awards)}]";
+    }
+}
