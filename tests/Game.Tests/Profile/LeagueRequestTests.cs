@@ -1,0 +1,87 @@
+using System.Text.Json.Nodes;
+
+namespace Ostrelle.Game.Tests;
+
+public sealed class LeagueRequestTests : GameTest
+{
+    private readonly ScriptedService service;
+    private readonly List<string> answers = [];
+
+    public LeagueRequestTests()
+    {
+        service = new ScriptedService();
+        ProductConfig.ServiceAddress = "http://service";
+        ProductSettings.pInstance._ScrambleKey = "k3y";
+        WebServiceConfig.SetDefaults();
+        var player = UserData.Load();
+        (player.Country, player.PlayerName, player.UUID) = ("IN", "Ada", "d1");
+        Utilities.GetUniqueID(); // a guest from now on
+        service.Calls.Clear();
+    }
+
+    public static TheoryData<string, string, string> Requests => new()
+    {
+        { "global", "globalLeaderboard", """{"leaderboard_name":"weekly_top_players","name":"Ada","picUrl":"d1","score":"1500","roundScore":"300","goals":"4","country":"IN","target":"rankUserSafeOff"}""" },
+        { "levels", "globalLeaderboard", """{"leaderboard_name":"all","name":"Ada","picUrl":"d1","score":"1500","levels":"7","roundScore":"0","goals":"0","country":"IN","target":"rankUserSafeOff"}""" },
+        { "zoned", "zonedLeaderboard", """{"leaderboard_name":"weekly_top_players","name":"Ada","picUrl":"d1","totalWinnings":"80","country":"IN","zone":"Novice","target":"rankUser"}""" },
+        { "country", "globalLeaderboard", """{"leaderboard_name":"alltime_top_players_in","name":"Ada","picUrl":"d1","score":"5","roundScore":"6","goals":"7","country":"IN","target":"rankUser"}""" },
+        { "leaders", "globalLeaderboard", """{"leaderboard_name":"x","target":"getTopUsers","page":2}""" },
+        { "league", "zonedLeaderboard", """{"leaderboard_name":"x","zone":"Novice","target":"getTopUsers","page":1}""" },
+        { "friends", "globalLeaderboard", """{"leaderboard_name":"x","friend_uuid_list":["ID"],"target":"getFriends"}""" },
+        { "rank", "zonedLeaderboard", """{"leaderboard_name":"x","zone":"Novice","target":"getRank"}""" },
+        { "ban", "globalLeaderboard", """{"leaderboard_name":"x","country":"in","target":"setBlacklist"}""" },
+    };
+
+    [Theory, MemberData(nameof(Requests))]
+    public void Requests_hold_their_members_in_order(string request, string path, string body)
+    {
+        switch (request)
+        {
+            case "global": WSLeague.PostToGlobalLeaderboard(Hear, WSLeague.pWeeklyLeaderboard, 1500, 300, 4, null); break;
+            case "levels": WSLeague.PostToGlobalLeaderboardSafeOff(Hear, "all", 1500, 7, 0, 0, null); break;
+            case "zoned": WSLeague.PostToZonedLeaderboard(Hear, WSLeague.pWeeklyLeaderboard, 80, "Novice", null); break;
+            case "country": WSLeague.PostToCountryLeaderboard(Hear, WSLeague.pAllTimeLeaderboard, 5, 6, 7, null, null); break;
+            case "leaders": WSLeague.GetGlobalLeaderboardLeaders(Hear, "x", 2, null); break;
+            case "league": WSLeague.GetZonedLeaderboardLeaders(Hear, "x", 1, "Novice", null); break;
+            case "friends": WSLeague.GetFriendsGlobalLeaderboard(Hear, "x", null); break;
+            case "rank": WSLeague.GetZonedLeaderboardRank(Hear, "x", "Novice", null); break;
+            case "ban": WSLeague.AddToBlackList(Hear, "x", "d2", null); break;
+        }
+        var call = Assert.Single(service.Calls);
+        Assert.Equal("http://service/" + path, call.Address);
+        Assert.Equal(body.Replace("ID", Utilities.GetUUID()), Utilities.DecryptAndDecode(ScriptedService.Data(call)));
+        Assert.Equal(request == "ban" ? "d2" : Utilities.GetUUID(), call.Headers.Last().Value);
+    }
+
+    [Fact]
+    public void The_worlds_boards_answer_in_clear_and_the_leagues_as_they_are()
+    {
+        var scrambled = Utilities.EncryptAndEncode("""[{"score":7,"rank":1}]""");
+        for (var i = 0; i < 2; i++) service.Replies.Enqueue(new TransferReply(new JsonObject { ["code"] = 200, ["data"] = scrambled }.ToJsonString()));
+        WSLeague.GetGlobalLeaderboardLeaders(Hear, "x", 1, null);
+        WSLeague.GetZonedLeaderboardLeaders(Hear, "x", 1, "Novice", null);
+        Step(2);
+        Assert.Equal(["""COMPLETE [{"score":7,"rank":1}]""", $"COMPLETE \"{scrambled}\""], answers);
+    }
+
+    [Fact]
+    public void Boards_on_which_people_play_are_not_deleted()
+    {
+        WSLeague.DeleteGlobalLeaderboard(Hear, "daily_top_players", null);
+        Assert.Empty(service.Calls);
+        WSLeague.DeleteGlobalLeaderboard(Hear, "alltime_top_players", null);
+        Assert.Single(service.Calls);
+    }
+
+    [Fact]
+    public void An_award_is_settled_once()
+    {
+        Assert.True(new ServerAwards { id = "a" }.Settle());
+        Assert.True(new ServerAwards { id = "b" }.Settle());
+        Assert.False(new ServerAwards { id = "a" }.Settle());
+        Assert.True(new ServerAwards().Settle());
+        Assert.True(new ServerAwards().Settle());
+    }
+
+    private void Hear(WebServiceEvent inEvent, string inData, object inUserData) => answers.Add($"{inEvent} {inData}");
+}
