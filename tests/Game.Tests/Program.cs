@@ -1,4 +1,5 @@
 using Ostrelle.Game.Tests;
 
-// The test runner does not come here: this is the game that a test starts and kills.
+// The test runner does not come here: these are the games that tests start and kill.
 if (args is ["save", var folder]) ProfileSaver.Run(folder);
+if (args is ["buy", var buyersFolder]) KilledBuyer.Run(buyersFolder);

@@ -27,7 +27,7 @@ internal sealed class BagDraw(ProbabilityRule.Rule rule, Rewards pool, string ba
 
     private int DrawCount()
     {
-        var declaration = BagManager.GetBag(rule.Key, bag);
+        var declaration = rule.GetBag(bag) ?? new();
         if (types.Count < declaration.MaxQuantity)
             ZVDebug.LogError(
                 $"Check your bag rule xml, items defined in bag rules for bag: {bag} (in rule: {rule.Key}) are less than max quantity defined in bag declaration",

@@ -61,7 +61,7 @@ public static partial class BagManager
     /// <summary>For an unknown bag a declaration without an id, which gives nothing and costs nothing.</summary>
     public static ProbabilityRule.Declaration.Bag GetBag(string ruleKey, string bagId)
     {
-        if (GetAllBags(ruleKey).Find(bag => bag.ID == bagId) is { } known) return known;
+        if (GetRule(ruleKey)?.GetBag(bagId) is { } known) return known;
         ZVDebug.LogError($" BagProbability: Bag Declaration Log: Declaration for bag id: {bagId} not found, returning default", Mask.Gameplay);
         return new();
     }

@@ -12,6 +12,9 @@ public sealed class ProbabilityRule
         public string Key;
         [XmlElement("Declaration")] public Declaration _Declaration = new();
         [XmlElement("TypeProbability")] public TypeProbability _TypeProbability = new();
+
+        /// <summary>None for an unknown bag.</summary>
+        public Declaration.Bag GetBag(string id) => _Declaration._Bags.Find(bag => bag.ID == id);
     }
 
     public sealed class Declaration

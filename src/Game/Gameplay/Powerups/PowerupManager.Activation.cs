@@ -69,7 +69,9 @@ public sealed partial class PowerupManager
         else
         {
             mCurrencyType = cost._CurrencyType;
-            if (type != PowerupType.Retake || CanRetake) HandleOnPayment(UserData.pInstance.SubtractCurrency(mCurrencyType, price), isFree: false);
+            if (type == PowerupType.Retake && !CanRetake) return;
+            var purchase = new Purchase(mCurrencyType, price, () => HandleOnPayment(isPaid: true, isFree: false));
+            if (purchase.Pay() == Purchase.Result.TooPoor) HandleOnPayment(isPaid: false, isFree: false);
         }
     }
 

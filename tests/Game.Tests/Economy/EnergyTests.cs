@@ -1,0 +1,85 @@
+namespace Ostrelle.Game.Tests;
+
+public class EnergyTests : EconomyTest
+{
+    private readonly EnergyManager energy;
+    private readonly List<string> heard = [];
+
+    public EnergyTests()
+    {
+        energy = StartEnergy();
+        energy._BaseMaxEnergy = 20;
+        energy._RecoveryEnergyDuration = 300;
+        energy.OnEnergyFull.Add(() => heard.Add("full"));
+    }
+
+    [Fact]
+    public void A_new_player_is_full_of_energy() => Assert.Equal((20, 20, true), (energy.EnergyCount, energy.MaxEnergy, energy.pHasFullEnergy));
+
+    /// <summary>The refill is due 10 seconds after the game was closed.</summary>
+    [Theory]
+    [InlineData(5, 3, 5.0)]
+    [InlineData(10.5, 4, 299.5)]
+    [InlineData(1010.2, 7, 199.8)]
+    [InlineData(7200, 20, null)]
+    public void Energy_comes_back_while_the_game_is_closed(double away, int count, double? nextRefill)
+    {
+        Player.energyData.energyCount = 3;
+        Player.energyData._NextEnergyRefillTime = ServerTime.pCurrentTime.AddSeconds(10);
+        Wait(away);
+        energy.ReadEnergyData();
+        Assert.Equal(count, energy.EnergyCount);
+        if (nextRefill is { } left) Assert.Equal(left, energy.pNextRefillTimeLeft, 0.01);
+        else Assert.Equal((DateTime.UnixEpoch, "full"), (energy.pNextRefillTime, heard.Single()));
+    }
+
+    [Fact]
+    public void Energy_comes_back_while_the_game_runs()
+    {
+        energy.LostEnergy(2);
+        Step();
+        Assert.Equal(300, energy.pNextRefillTimeLeft, 0.1);
+        Wait(301);
+        Step();
+        Assert.Equal(19, energy.EnergyCount);
+        Wait(301);
+        Step();
+        Assert.Equal((20, DateTime.UnixEpoch), (energy.EnergyCount, energy.pNextRefillTime));
+    }
+
+    [Fact]
+    public void Gifts_go_beyond_the_maximum_and_the_next_refill_takes_what_is_too_much()
+    {
+        energy.AddEnergy(5, clamp: false);
+        Assert.Equal(25, energy.EnergyCount);
+        energy.LostEnergy(1);
+        Wait(301);
+        Step();
+        Assert.Equal(20, energy.EnergyCount);
+    }
+
+    [Fact]
+    public void Unlimited_energy_fills_up_costs_nothing_and_ends()
+    {
+        energy.LostEnergy(15);
+        energy.SetUnlimitedEnergyStatus(turnOn: true, 60);
+        energy.SetUnlimitedEnergyStatus(turnOn: true, 30);
+        energy.LostEnergy(4);
+        Assert.Equal(20, energy.EnergyCount);
+        Wait(89 * 60);
+        Step();
+        Assert.True(energy.pIsUnlimitedEnergyOn);
+        Wait(61);
+        Step();
+        energy.LostEnergy(4);
+        Assert.Equal((false, 16), (energy.pIsUnlimitedEnergyOn, energy.EnergyCount));
+    }
+
+    [Fact]
+    public void Nobody_can_spend_more_than_he_has()
+    {
+        energy.LostEnergy(25);
+        Assert.Equal(0, energy.EnergyCount);
+        Assert.Contains(Logged, static line => line.Text.Contains("You have 20 energy, but lost 25 energy"));
+    }
+}
