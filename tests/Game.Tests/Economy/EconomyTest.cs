@@ -29,4 +29,14 @@ public abstract class EconomyTest : GameTest
         Step(3);
         return EnergyManager.GetInstance();
     }
+
+    /// <summary>Brings up all services of the economy with the shipped values.</summary>
+    protected static void StartServices()
+    {
+        BagManager.Init();
+        BoosterManager.Init();
+        SaleBagManager.Init();
+        ZVStoreData.Init();
+        StartEnergy();
+    }
 }

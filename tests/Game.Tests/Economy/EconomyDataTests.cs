@@ -1,0 +1,84 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>What the shipped values must keep to, whoever tunes them.</summary>
+public class EconomyDataTests : EconomyTest
+{
+    public EconomyDataTests() => StartServices();
+
+    private static IEnumerable<ZVMarkeItem> Exchanges => ZVStoreData.pCatalogue._MarketItems.Where(static item => item._Price > 0);
+
+    /// <summary>Round all trades and back: cash for gold, gold for cash.</summary>
+    [Fact]
+    public void No_trade_makes_money_from_nothing()
+    {
+        Assert.All(Exchanges, there => Assert.All(Exchanges.Where(back => back._SpendingCurrencyType == there._RewardingCurrencyType && back._RewardingCurrencyType == there._SpendingCurrencyType),
+            back => Assert.InRange(there._RewardCount / there._Price * back._RewardCount / back._Price, 0, 0.9)));
+        Assert.Contains(Exchanges, static item => item._RewardingCurrencyType == StorePurchaseCurrencyType.Energy);
+    }
+
+    /// <summary>Cash counts as what it costs to buy it, which is the most that it can be worth.</summary>
+    [Theory]
+    [InlineData(BagManager.BagID_Common)]
+    [InlineData(BagManager.BagID_Rare)]
+    [InlineData(BagManager.BagID_Premium)]
+    [InlineData(BagManager.BagID_National)]
+    public void No_bag_gives_back_what_it_costs(string bag)
+    {
+        var cashForGold = Exchanges.Where(static item => item._SpendingCurrencyType == StorePurchaseCurrencyType.HardCurrency && item._RewardingCurrencyType == StorePurchaseCurrencyType.SoftCurrency)
+            .Max(static item => item._RewardCount / item._Price);
+        var rewards = Enumerable.Range(0, 300).SelectMany(_ => BagManager.GetRewardsFor("Normal", bag)).ToList();
+        Assert.All(rewards, static reward => Assert.True(reward.Quantity > 0));
+        var value = rewards.Sum(reward => reward.Type switch
+        {
+            Rewards.Item.Type.Gold => reward.Quantity,
+            Rewards.Item.Type.Cash => reward.Quantity / cashForGold,
+            _ => 0,
+        }) / 300;
+        var price = SaleBagManager.pSaleData._RuleSet._SaleData.Find(sale => sale._BagID == bag)?.PriceAfterDiscount ?? BagManager.GetBag("Normal", bag).Cost;
+        Assert.InRange(value, 0, price * 0.7);
+    }
+
+    [Fact]
+    public void A_full_refill_has_a_price_for_every_balance()
+    {
+        var energy = EnergyManager.GetInstance();
+        Assert.All(Enumerable.Range(0, energy.MaxEnergy), count => Assert.Contains(energy._FullRefillValues, price => price._EnergyRange.IsInRange(count) && price._Cost > 0));
+    }
+
+    /// <summary>A button in a match asks for the smallest amount, whatever the currency, and gives one charge.</summary>
+    [Fact]
+    public void The_smallest_amount_buys_one_charge() =>
+        Assert.All(BoosterManager.GetRulesList(), static rule => Assert.Equal(1, BoosterManager.GetMinCostDetailsFor(rule._Type)._Charges));
+
+    [Fact]
+    public void Every_bag_is_declared_and_its_chances_add_up_to_a_hundred()
+    {
+        var bags = BagManager.GetAllBagIDs("Normal");
+        var (rule, sales) = (BagManager.GetRule("Normal"), SaleBagManager.pSaleData._RuleSet);
+        Assert.All(bags, bag => Assert.Equal(100, rule._TypeProbability.GetItemTypesInBag(bag).Where(static type => !type.IsGuaranteed).Sum(static type => type._Probabilty)));
+        Assert.Equal(bags.Order(), sales._AppearanceRules._Rules.Select(static sale => sale._PrecededBag).Order());
+        Assert.All(sales._AppearanceRules._Rules, static sale => Assert.Equal(100, sale._ProbabilityCriterias.Sum(static bag => bag._Probability)));
+        Assert.All(sales._AppearanceRules._Rules.SelectMany(static sale => sale._ProbabilityCriterias), bag => Assert.Contains(sales._SaleData, sale => sale._BagID == bag._BagID));
+        var dropped = Enumerable.Range(1, 120).Select(BagManager.GetSagaBagFor).Append(BagManager.GetBonusDropBagID())
+            .Concat(Enum.GetNames<GameType>().SelectMany(static game => Enumerable.Range(0, 6).Select(tier => BagManager.GetMultiplayerDrop(game, tier).RewardBagID)));
+        Assert.All(dropped.OfType<string>(), bag => Assert.Contains(bag, bags));
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(2, false)]
+    [InlineData(3, true)]
+    [InlineData(6, true)]
+    public void Every_third_win_among_beginners_earns_a_bag(int wins, bool isEarned) =>
+        Assert.Equal(isEarned ? "Common" : null, BagManager.GetMultiplayerDrop("OneVsOne", tier: 0, wins));
+
+    [Fact]
+    public void The_free_bag_comes_back_every_four_hours()
+    {
+        Assert.True(BagManager.CanShowBonus());
+        BagManager.ResetBonusTimer();
+        Assert.Equal(14400, BagManager.GetBonusRemainingTime(), 1.0);
+        Wait(14401);
+        Assert.True(BagManager.CanShowBonus());
+    }
+}

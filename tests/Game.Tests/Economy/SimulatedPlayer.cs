@@ -1,0 +1,160 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>
+/// Somebody who plays twice a day: first the career as long as his energy lasts, then arenas. What he
+/// earns and pays goes through the game's own services; only the football is rolled.
+/// </summary>
+/// <param name="session">Seconds.</param>
+internal sealed class SimulatedPlayer(bool isCareless, double session, Action<double> wait)
+{
+    private const int LevelCost = 4;
+    private const int Levels = 120;
+
+    /// <summary>What clothes cost in the locker room; all that can be bought for cash.</summary>
+    private const int Clothes = 250;
+
+    /// <summary>For each ball of a level, in cash.</summary>
+    private static readonly int[] ballPrizes = [10, 15, 25];
+    private static readonly int[] bets = [10, 25, 50, 100, 250, 500];
+
+    private readonly int[] balls = new int[Levels + 1];
+    private readonly int[] wins = new int[6];
+    private int level = 1;
+
+    private readonly SortedDictionary<string, (int Cash, int Gold)> ledger = [];
+    private int bought;
+
+    /// <summary>At the end of each day.</summary>
+    public List<int> BallsOwned { get; } = [];
+
+    /// <summary>Sessions in which he could play neither a level nor for money.</summary>
+    public int StuckSessions { get; private set; }
+
+    /// <summary>All that ever came in, as cash.</summary>
+    public int Income => ledger.Values.Sum(static entry => Math.Max(0, entry.Cash) + 20 * Math.Max(0, entry.Gold));
+
+    private static UserData Profile => UserData.pInstance;
+
+    private static EnergyManager Energy => EnergyManager.GetInstance();
+
+    /// <summary>Gives a table of what he has, and what changed his cash and his gold.</summary>
+    public string Play(int days)
+    {
+        var text = "day | cash gold | levels balls clothes\n";
+        for (var day = 1; day <= days; day++)
+        {
+            PlayDay();
+            BallsOwned.Add(LockerRoomLogic.articleCat.balls.Count(static ball => CardManager.GetOwnedForItem(ball.ID) >= ball._RequiredCards));
+            if (day is 1 or 3 or 7 or 14 or 30)
+                text += $"{day,3} | {Profile.SoftCurrency,4} {Profile.HardCurrency,4} | {level - 1,6} {BallsOwned[^1],5} {bought + ClothesFound,7}\n";
+        }
+        return text + string.Concat(ledger.Select(static entry => $"  {entry.Key,-15}{entry.Value.Cash,7} cash {entry.Value.Gold,6} gold\n"));
+    }
+
+    private static int ClothesFound => BagManager.GetRewardItemsOfType("Normal", BagManager.BagID_National, Rewards.Item.Type.AvatarItem).Count(static item => Profile.IsItemOwned(item.ID));
+
+    private void PlayDay()
+    {
+        PlaySession();
+        wait(10 * 3600 - session);
+        PlaySession();
+        Book("card game", static () => Profile.AddCurrency(Chance.Value < 0.75f ? CurrencyType.SoftCurrency : CurrencyType.HardCurrency, Chance.Value < 0.5f ? 5 : 10));
+        wait(14 * 3600 - session);
+    }
+
+    private void PlaySession()
+    {
+        Energy.ReadEnergyData();
+        var (left, hasPlayed) = (session, false);
+        if (BagManager.CanShowBonus())
+        {
+            BagManager.ResetBonusTimer();
+            Open(BagManager.GetBonusDropBagID(), "free bags");
+        }
+        while (left > 0)
+        {
+            left -= 150;
+            wait(150);
+            Energy.ReadEnergyData();
+            if (isCareless) Spend();
+            if (Energy.IsHaveEnergy(LevelCost)) PlayLevel();
+            else if (!PlayArena()) continue;
+            hasPlayed = true;
+        }
+        if (!isCareless) Spend();
+        if (!hasPlayed) StuckSessions++;
+    }
+
+    private void PlayLevel()
+    {
+        Energy.LostEnergy(LevelCost);
+        var chance = 0.5f + (UseBooster() ? 0.2f : 0);
+        if (Chance.Value < 0.3f) Book("found in shots", static () => Profile.AddHardCurrency(1));
+        if (Chance.Value > chance && !(isCareless && Pay("more kicks", CurrencyType.HardCurrency, 10, static () => { }))) return;
+        var (played, earned) = (Math.Min(level, Levels), 1 + (Chance.Value < 0.6f ? 1 : 0) + (Chance.Value < 0.3f ? 1 : 0));
+        Book("levels", () =>
+        {
+            for (; balls[played] < earned; balls[played]++) Profile.AddSoftCurrency(ballPrizes[balls[played]]);
+        });
+        if (level > Levels) return;
+        level++;
+        if (BagManager.GetSagaBagFor(played) is { } bag) Open(bag, "career bags");
+    }
+
+    /// <summary>The careful one uses what he has; the other buys.</summary>
+    private bool UseBooster()
+    {
+        if (BoosterManager.GetQuantityForItem(PowerupType.FireBall) == 0)
+        {
+            var cost = BoosterManager.GetMinCostDetailsFor(PowerupType.FireBall);
+            if (!isCareless || !Pay("boosters", cost._CurrencyType, cost._Amount, () => BoosterManager.AddQuantityToInventory(cost._Charges, PowerupType.FireBall, inSave: true))) return false;
+        }
+        BoosterManager.ConsumeQuantityFor(PowerupType.FireBall, 1);
+        return true;
+    }
+
+    private bool PlayArena()
+    {
+        var affordable = Profile.SoftCurrency / (isCareless ? 1 : 5);
+        var tier = Array.FindLastIndex(bets, bet => bet <= affordable && Array.IndexOf(bets, bet) <= level / 20);
+        if (tier < 0) tier = 0;
+        if (Profile.SoftCurrency < bets[tier]) return false;
+        Book("arenas", () =>
+        {
+            Profile.SubtractSoftCurrency(bets[tier]);
+            if (Chance.Value >= 0.5f) return;
+            Profile.AddSoftCurrency(bets[tier] * 18 / 10);
+            wins[tier]++;
+        });
+        if (BagManager.GetMultiplayerDrop("OneVsOne", tier, wins[tier]) is { } bag) Open(bag, "arena bags");
+        return true;
+    }
+
+    /// <summary>The careful one saves for the best; the other buys whatever he can pay.</summary>
+    private void Spend()
+    {
+        if (isCareless && !Energy.IsHaveEnergy(LevelCost) && Energy._FullRefillValues.First(price => price._EnergyRange.IsInRange(Energy.EnergyCount)) is { } refill)
+            Pay("energy", CurrencyType.HardCurrency, refill._Cost, Energy.SetToFullEnergy);
+        foreach (var bag in isCareless ? [BagManager.BagID_Rare, BagManager.BagID_Common] : new[] { BagManager.BagID_Premium })
+            Pay("bags", CurrencyType.HardCurrency, BagManager.GetBag("Normal", bag).Cost, () => Open(bag, "bought bags"));
+        if (Profile.SoftCurrency >= Clothes * (isCareless ? 1 : 3)) Pay("clothes", CurrencyType.SoftCurrency, Clothes, () => bought++);
+    }
+
+    private void Open(string bag, string source) => Book(source, () => BagManager.AwardPlayersReward(BagManager.GetRewardsFor("Normal", bag)));
+
+    private bool Pay(string use, CurrencyType currency, int price, Action grant)
+    {
+        var isPaid = false;
+        Book(use, () => isPaid = new Purchase(currency, price, static () => { }).Pay() == Purchase.Result.Paid);
+        if (isPaid) grant();
+        return isPaid;
+    }
+
+    private void Book(string what, Action action)
+    {
+        var (cash, gold) = (Profile.SoftCurrency, Profile.HardCurrency);
+        action();
+        var (oldCash, oldGold) = ledger.GetValueOrDefault(what);
+        ledger[what] = (oldCash + Profile.SoftCurrency - cash, oldGold + Profile.HardCurrency - gold);
+    }
+}
