@@ -1,4 +1,36 @@
 namespace Ostrelle.Game;
 
-/// <summary>Thanks for watching a video and names the reward.</summary>
-public sealed class VideoAdRewardPopup : PopupPanel;
+/// <summary>Thanks for watching a video, and hands over what it was watched for.</summary>
+public sealed class VideoAdRewardPopup : PopupPanel
+{
+    public List<RewardIcon> _RewardIcons = [];
+    [Optional] public Label _RewardAmount;
+
+    /// <summary>Stands on the button in place of its usual text when the reward is to play on.</summary>
+    [Optional] public Label _FreeRound;
+
+    /// <param name="amount">0 for a free round.</param>
+    /// <param name="onOk">Grants the reward.</param>
+    public void ShowRewardPopup(VideoRewardTypes type, int amount, string message, Action onOk)
+    {
+        var picture = _RewardIcons.Find(icon => icon._Type == type)?._Icon;
+        if (picture) _Icon.Sprite = picture;
+        ShowPanel(new PopupData { title = "thank_you", message = message, okayText = "Collect", onOkayClicked = onOk, showOk = true }, localize: true);
+        SetActive(_Icon, amount != 0);
+        SetActive(lblOkayText, amount != 0);
+        SetActive(_RewardAmount, amount != 0);
+        SetActive(_FreeRound, amount == 0);
+        if (_RewardAmount) _RewardAmount.Text = amount.ToString();
+    }
+
+    private static void SetActive(Widget widget, bool active)
+    {
+        if (widget) widget.Object.SetActive(active);
+    }
+
+    public sealed class RewardIcon
+    {
+        public VideoRewardTypes _Type;
+        public AtlasSprite _Icon;
+    }
+}

@@ -18,7 +18,7 @@ public partial class PopupPanel : GuiPanel
     public Label lblOkayText;
     [Optional] public SpriteWidget _OkaySprite;
     [Optional] public Button _OkayButtonUI;
-    public Label lblCancleText;
+    [Optional] public Label lblCancleText;
     [Optional] public SpriteWidget _CancelSprite;
     [Optional] public Button _CancelButtonUI;
 
