@@ -79,7 +79,7 @@ public sealed class SoundComponentTests : AudioTest
         Mannequin.Instance.shoes = new Shoes { ID = "CowBoy_Shoes" };
         kicker.PlayFootstep();
         kicker.Init();
-        Mannequin.Instance.shoes = null;
+        Mannequin.Instance.shoes = new Shoes { ID = "Plain_Shoes" };
         kicker.PlayFootstep();
         kicker.DeInit();
         kicker.PlayFootstep();

@@ -1,10 +1,10 @@
+using System.Text;
+
 namespace Ostrelle.Game;
 
 /// <summary>Every article of the game, a list for each kind.</summary>
-public sealed class ArticleCatalogue : DataAsset
+public sealed partial class ArticleCatalogue : LocalizedDataAsset<ArticleCatalogue>
 {
-    public const string ShippedBundle = "DefaultAvatarItems.gpak/";
-
     public List<Face> facialStyles = [];
     public List<Shirt> shirts = [];
     public List<Shorts> shorts = [];
@@ -14,27 +14,22 @@ public sealed class ArticleCatalogue : DataAsset
     public List<BallStyle> balls = [];
     public List<Skin> skins = [];
 
-    /// <summary>Both catalogues, of articles and of outfits, have been read.</summary>
-    public static bool pIsReady => LockerRoomLogic.articleCat && LockerRoomLogic.outfitCat;
+    public ArticleCatalogue()
+    {
+        ZVDebug.Log("creating catalogue");
+        UpdateManager.AddUpdateListener(FileName, LoadCatalogues);
+    }
 
     /// <summary>The articles of a kind, in the catalogue's order.</summary>
-    public AbstractArticle[] this[ArticleType type] => type switch
-    {
-        ArticleType.skin => [.. skins],
-        ArticleType.hair => [.. hair],
-        ArticleType.shirt => [.. shirts],
-        ArticleType.shorts => [.. shorts],
-        ArticleType.socks => [.. socks],
-        ArticleType.shoes => [.. shoes],
-        ArticleType.ball => [.. balls],
-        ArticleType.face => [.. facialStyles],
-        _ => throw new ArgumentOutOfRangeException(nameof(type), "you dun goofed."),
-    };
-
-    public static void LoadCatalogues(string assetName) => ResourceManager.Load(assetName, OnCatalogueLoaded);
+    public AbstractArticle[] this[ArticleType type] => [.. ListOf(type)];
 
     /// <summary>None for an unknown id.</summary>
-    public AbstractArticle GetArticle(ArticleType type, string id) => Array.Find(this[type], a => a.ID == id);
+    public AbstractArticle GetArticle(ArticleType type, string id)
+    {
+        foreach (var article in ListOf(type))
+            if (article.ID == id) return article;
+        return null;
+    }
 
     /// <summary>The position of the first article that is marked as its kind's default, else 0.</summary>
     public int GetDefaultItem(ArticleType type)
@@ -44,32 +39,48 @@ public sealed class ArticleCatalogue : DataAsset
         return Math.Max(Array.FindIndex(articles, static article => article.defaultItem), 0);
     }
 
-    public static bool IsShippedWithApp(string id, ArticleType type) =>
-        LockerRoomLogic.articleCat && LockerRoomLogic.articleCat.GetArticle(type, id) is { isShippedWithApp: true };
+    public AbstractArticle[] GetAllItemsInCatalogue() => [.. balls, .. shirts, .. hair, .. shoes, .. shorts, .. socks, .. skins, .. facialStyles];
 
-    /// <summary>What stands before an article's id in the path of its model.</summary>
-    public static string GetBundleNameByArticleType(ArticleType type, string id)
+    public T AddTo<T>(List<T> articles, string itemName) where T : AbstractArticle, new()
     {
-        if (IsShippedWithApp(id, type)) return ShippedBundle;
-        switch (type)
+        articles.Add(AbstractArticle.Create<T>(itemName));
+        return articles[^1];
+    }
+
+    public void Clear()
+    {
+        foreach (var type in Enum.GetValues<ArticleType>()) ((System.Collections.IList)ListOf(type)).Clear();
+    }
+
+    public override string ToString()
+    {
+        var text = new StringBuilder("[Article Catalogue] \n");
+        List("[Shirts: ", shirts);
+        List("\n[Shorts: ", shorts);
+        List("\n[Socks: ", socks);
+        List("\n[Shoes: ", shoes);
+        List("\n[Hair: ", hair);
+        List("\n[Balls: ", balls);
+        List("\n[Skins: ", skins);
+        return text.ToString();
+
+        void List(string heading, IReadOnlyCollection<AbstractArticle> articles)
         {
-            case ArticleType.ball: return "balls.gpak/";
-            case ArticleType.face: return "AreWeUsingIt";
-            case >= ArticleType.skin and <= ArticleType.shoes: return type + ".gpak/";
-            default:
-                ZVDebug.LogError("No mapping available for ArticleType : " + type);
-                return null;
+            text.Append(heading).Append(articles.Count).Append(" ] \n");
+            foreach (var article in articles) text.Append(article.name).Append(" : ").Append(article.ID).Append('\n');
         }
     }
 
-    private static void OnCatalogueLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private IReadOnlyList<AbstractArticle> ListOf(ArticleType type) => type switch
     {
-        if (inEvent == ResourceEvent.PROGRESS) return;
-        if (inObject is Bundle bundle)
-        {
-            LockerRoomLogic.outfitCat = bundle.Get<OutfitCatalogue>(nameof(OutfitCatalogue));
-            LockerRoomLogic.articleCat = bundle.Get<ArticleCatalogue>(nameof(ArticleCatalogue));
-        }
-        if (!pIsReady) DamagedData.Report(inURL);
-    }
+        ArticleType.skin => skins,
+        ArticleType.hair => hair,
+        ArticleType.shirt => shirts,
+        ArticleType.shorts => shorts,
+        ArticleType.socks => socks,
+        ArticleType.shoes => shoes,
+        ArticleType.ball => balls,
+        ArticleType.face => facialStyles,
+        _ => throw new ArgumentOutOfRangeException(nameof(type), "you dun goofed."),
+    };
 }

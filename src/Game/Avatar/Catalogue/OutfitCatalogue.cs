@@ -1,7 +1,47 @@
 namespace Ostrelle.Game;
 
 /// <summary>The outfits that can be bought and worn as a whole, in the order in which they are shown.</summary>
-public sealed class OutfitCatalogue : DataAsset
+public sealed class OutfitCatalogue : LocalizedDataAsset<OutfitCatalogue>
 {
     public List<OutfitData> outfits = [];
+
+    public OutfitCatalogue() => ZVDebug.Log("creating catalogue");
+
+    public OutfitData this[int index]
+    {
+        get
+        {
+            if (index >= 0 && index < outfits.Count) return outfits[index];
+            ZVDebug.LogWarning("Outfit index out of range");
+            return null;
+        }
+    }
+
+    public OutfitData AddTo(List<OutfitData> list, string name)
+    {
+        list.Add(new() { name = name });
+        return list[^1];
+    }
+
+    public void RemoveAtFrom(List<OutfitData> list, int index) => list.RemoveAt(index);
+
+    public void Clear() => outfits.Clear();
+
+    public override void Localize()
+    {
+        foreach (var outfit in outfits) outfit.name = Localization.Get(outfit.name);
+    }
+
+    public override List<LocHelperEntry> GetLocData()
+    {
+        var texts = new List<LocHelperEntry>();
+        foreach (var outfit in outfits)
+        {
+            texts.Add(new(outfit.name, Source("Name." + outfit.ID)));
+            texts.Add(new(outfit.Info, Source("Info." + outfit.ID)));
+        }
+        return texts;
+    }
+
+    private static SourceInfo Source(string path) => new() { sourceKind = SourceKind.Object, type = nameof(OutfitCatalogue), path = path };
 }

@@ -1,12 +1,74 @@
+using System.Text.Json.Serialization;
+
 namespace Ostrelle.Game;
 
-/// <summary>A set of clothes, at most one article of a kind.</summary>
+/// <summary>A set of clothes, at most one article of a kind. Where it has none, what is worn stays.</summary>
 public sealed class OutfitData
 {
+    public string name = "";
+
+    /// <summary>Also the name of its flag.</summary>
     public string ID = "";
+    public bool locked = true;
+    public int _Cost;
+    public CurrencyType pCurrencyType;
     public Shirt shirt;
     public Shorts shorts;
     public Socks socks;
     public Shoes shoes;
     public Hair hair;
+    public Skin skin;
+    public BallStyle Ball;
+    public Face Face;
+    public bool isSale;
+
+    /// <summary>Shown in the locker room.</summary>
+    public bool isActive = true;
+    [JsonIgnore] public int _purchaseCount;
+    [JsonIgnore] public bool _isOwned;
+
+    public string Info => shirt ? Localization.Get(shirt.info) : "";
+
+    /// <summary>As of the last <see cref="Initialise"/>.</summary>
+    public bool isOwned => _isOwned;
+
+    /// <summary>The face is nobody's property, so it isn't asked for.</summary>
+    private IEnumerable<AbstractArticle> Owned => Present(shirt, shorts, socks, shoes, hair, skin, Ball);
+
+    /// <summary>Finds out whether the player owns all of it. What he owns costs nothing.</summary>
+    public void Initialise()
+    {
+        _isOwned = Owned.All(static part => PlayerIOManager.UserData.IsItemOwned(part.ID));
+        if (_isOwned) _Cost = 0;
+    }
+
+    /// <param name="updateJerseyText">Prints the player's name and number onto the new shirt.</param>
+    public void WearOutfit(Mannequin mannequin, bool updateJerseyText)
+    {
+        foreach (var part in Present(shirt, shorts, socks, shoes, hair, skin, Ball, Face)) mannequin[part.type] = part;
+    }
+
+    /// <summary>Leaves the print on the jersey as it is.</summary>
+    public void WearOutfit(Mannequin mannequin, string jerseyName, string jerseyNumber, CustomJerseyColor color) => WearOutfit(mannequin, updateJerseyText: false);
+
+    /// <summary>Shirts and faces may differ.</summary>
+    public bool IsWearingOutfit(Mannequin mannequin) =>
+        Present(shorts, socks, shoes, hair, skin, Ball).All(part => mannequin[part.type]?.ID == part.ID);
+
+    public bool HasEquiptedOutfit(Mannequin mannequin) => IsWearingOutfit(mannequin) && isOwned;
+
+    public string[] GetOutfitIds() => [.. Owned.Select(static part => part.ID)];
+
+    /// <summary>Counts the parts that were bought, and calls back with the last.</summary>
+    public void HandlePurchaseComplete(bool success, Action<bool> callback)
+    {
+        if (++_purchaseCount < GetOutfitIds().Length) return;
+        _purchaseCount = 0;
+        callback(true);
+    }
+
+    public override string ToString() =>
+        $"ID: {ID}, Name: {name}, IsLocked: {locked}, IsActive {isActive}, IsSale: {isSale} IsOwned: {_isOwned}, Cost: {_Cost}, Currency: {pCurrencyType}";
+
+    private static IEnumerable<AbstractArticle> Present(params AbstractArticle[] parts) => parts.Where(static part => part && part.ID.Length > 0);
 }

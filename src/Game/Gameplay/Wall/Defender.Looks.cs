@@ -29,7 +29,7 @@ public sealed partial class Defender
 
     private void TakeRandomFace()
     {
-        if (CatalogueManager.GetArticleList(ArticleType.face) is not { Length: > 0 } faces) return;
+        if (CatalogueManager.GetArticleList(ArticleType.face) is not { Count: > 0 } faces) return;
         var face = (Face)Chance.Pick(faces);
         for (var shape = 0; shape < skinRenderer.Mesh.Shapes.Length; shape++)
             for (var i = 0; i < face._BlendWeights.Count; i++)

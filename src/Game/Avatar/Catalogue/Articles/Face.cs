@@ -1,10 +1,7 @@
 namespace Ostrelle.Game;
 
-/// <summary>The shape of a face: weights for the blend shapes of the head, by their names.</summary>
+/// <summary>The shape of a head; its id is also that of the man whose skin and eyes go with it.</summary>
 public sealed class Face : AbstractArticle
 {
-    public List<string> _BlendNames = [];
-    public List<float> _BlendWeights = [];
-
     public override ArticleType type => ArticleType.face;
 }
