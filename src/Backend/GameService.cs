@@ -43,10 +43,12 @@ public sealed class GameService : IAsyncDisposable
 
         var endpoints = new EndpointMap(application, new RequestReader(options.Secret));
         new StartupEndpoint(options.Country, clock).Map(endpoints);
-        new AccountEndpoints(new AccountStore(database)).Map(endpoints);
+        var accounts = new AccountStore(database);
+        new AccountEndpoints(accounts).Map(endpoints);
         var boards = new BoardStore(database);
         var rounds = new Rounds(database, boards, new Rivals(boards, options.Leagues, static _ => []), options.Leagues, clock);
         new BoardEndpoints(boards, rounds, options.ScrambleKey).Map(endpoints);
+        new LevelResults(accounts.Find).Map(endpoints);
         new AwardEndpoints(new AwardStore(database, clock), rounds, options.AwardPath).Map(endpoints);
         new ImageEndpoints(new ImageStore(database)).Map(endpoints);
 

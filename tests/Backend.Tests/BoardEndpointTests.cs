@@ -50,6 +50,16 @@ public sealed class BoardEndpointTests : BoardTest
         Assert.Equal("1:a=350 2:b=320", await List("a", "getTopUsers", Levels + "overall"));
     }
 
+    [Fact]
+    public async Task Friends_levels_come_from_their_profiles_in_the_order_that_they_have_there()
+    {
+        await Post("/initGuest", "a", """{"UUID":"a","CareerProgress":[{"highScore":9,"matchBalls":[true,false,false],"matchID":1,"stageID":0,"index":5,"bagAwarded":true},{"highScore":7,"index":3}]}""");
+        await Post("/initGuest", "b", """{"UUID":"b","CareerProgress":null}""");
+        var reply = await Post("/levelLeaderboard", "a", """["nobody","b","a","a"]""");
+        Assert.Equal("""{"b":[],"a":[{"highScore":9,"matchBalls":[true,false,false],"matchID":1,"stageID":0,"index":5},{"highScore":7,"index":3}]}""", reply["data"]!.ToJsonString());
+        Assert.Equal(500, (int)(await Post("/levelLeaderboard", "a", "{}"))["code"]!);
+    }
+
     [Theory]
     [InlineData("""{"leaderboard_name":"x","target":"rankUser"}""")] // without a score
     [InlineData("""{"leaderboard_name":"x","target":"getTopUsers","page":"a"}""")]

@@ -57,7 +57,7 @@ internal sealed class BoardStore(Database database)
 
     /// <summary>Up to <paramref name="count"/> members from a rank on, which counts from 1.</summary>
     public List<BoardEntry> From(Board board, long rank, int count) => database.ReadAll(
-        $"""
+        """
         WITH start AS MATERIALIZED (
             SELECT score, seniority, before FROM (
                 SELECT score, seniority, sum(members) OVER (ORDER BY score DESC, seniority DESC) - members AS before
@@ -65,8 +65,11 @@ internal sealed class BoardStore(Database database)
             WHERE before < $2 ORDER BY score, seniority LIMIT 1)
         SELECT score, $2 - 1 + row_number() OVER (ORDER BY score DESC, seniority DESC) AS rank, member, name, picture, country, goals, levels
         FROM (
-            SELECT * FROM board_entries WHERE board = $0 AND zone = $1 AND (score, seniority) <= (SELECT score, seniority FROM start)
+            -- The index alone tells who is on the page; only their rows are looked up.
+            SELECT member AS found FROM board_entries
+            WHERE board = $0 AND zone = $1 AND (score, seniority) <= (+(SELECT score FROM start), +(SELECT seniority FROM start))
             ORDER BY score DESC, seniority DESC LIMIT $3 OFFSET coalesce((SELECT $2 - 1 - before FROM start), 0))
+        CROSS JOIN board_entries ON member = found AND board = $0
         """, BoardEntry.Read, board.Name, board.Zone, rank, count);
 
     /// <summary>A member between those who are just above and below.</summary>

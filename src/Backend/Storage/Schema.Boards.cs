@@ -4,8 +4,9 @@ internal static partial class Schema
 {
     /// <summary>
     /// Members stand in the order of their scores, and among equals by seniority. To tell a rank without counting a
-    /// million rows, each board is cut into blocks of up to a thousand neighbours. A block is named after the highest
+    /// million rows, each board is cut into blocks of up to 4000 neighbours. A block is named after the highest
     /// place that it may hold; triggers keep its count, cut it in two when it is full and drop it when it is empty.
+    /// The plus signs before values take their types off: only then does SQLite use the index for both columns of a pair.
     /// </summary>
     private const string Boards = """
         CREATE TABLE board_entries (
@@ -24,7 +25,7 @@ internal static partial class Schema
             UPDATE board_blocks SET members = members + NEW.members
             WHERE board = NEW.board AND zone = NEW.zone AND (score, seniority) = (
                 SELECT score, seniority FROM board_blocks
-                WHERE board = NEW.board AND zone = NEW.zone AND (score, seniority) >= (NEW.score, NEW.seniority)
+                WHERE board = NEW.board AND zone = NEW.zone AND (score, seniority) >= (+NEW.score, +NEW.seniority)
                 ORDER BY score, seniority LIMIT 1);
         END;
         CREATE TRIGGER board_entry_comes AFTER INSERT ON board_entries BEGIN
@@ -40,11 +41,11 @@ internal static partial class Schema
         WHEN EXISTS (SELECT 1 FROM board_blocks WHERE board = OLD.board AND zone = OLD.zone) BEGIN
             INSERT INTO board_changes VALUES (OLD.board, OLD.zone, OLD.score, OLD.seniority, -1);
         END;
-        CREATE TRIGGER board_block_is_full AFTER UPDATE ON board_blocks WHEN NEW.members = 1000 BEGIN
-            INSERT INTO board_blocks SELECT board, zone, score, seniority, 500 FROM board_entries
-            WHERE board = NEW.board AND zone = NEW.zone AND (score, seniority) <= (NEW.score, NEW.seniority)
-            ORDER BY score DESC, seniority DESC LIMIT 1 OFFSET 500;
-            UPDATE board_blocks SET members = 500
+        CREATE TRIGGER board_block_is_full AFTER UPDATE ON board_blocks WHEN NEW.members = 4000 BEGIN
+            INSERT INTO board_blocks SELECT board, zone, score, seniority, 2000 FROM board_entries
+            WHERE board = NEW.board AND zone = NEW.zone AND (score, seniority) <= (+NEW.score, +NEW.seniority)
+            ORDER BY score DESC, seniority DESC LIMIT 1 OFFSET 2000;
+            UPDATE board_blocks SET members = 2000
             WHERE board = NEW.board AND zone = NEW.zone AND score = NEW.score AND seniority = NEW.seniority;
         END;
         CREATE TRIGGER board_block_is_empty AFTER UPDATE ON board_blocks WHEN NEW.members = 0 AND NEW.seniority < 0 BEGIN
@@ -54,13 +55,13 @@ internal static partial class Schema
         CREATE VIEW board_ranking AS SELECT *, (
             WITH block AS MATERIALIZED (
                 SELECT score, seniority FROM board_blocks AS b
-                WHERE b.board = e.board AND b.zone = e.zone AND (b.score, b.seniority) >= (e.score, e.seniority)
+                WHERE b.board = e.board AND b.zone = e.zone AND (b.score, b.seniority) >= (+e.score, +e.seniority)
                 ORDER BY b.score, b.seniority LIMIT 1)
             SELECT (SELECT coalesce(sum(members), 0) FROM board_blocks AS above
-                    WHERE above.board = e.board AND above.zone = e.zone AND (above.score, above.seniority) > (block.score, block.seniority))
+                    WHERE above.board = e.board AND above.zone = e.zone AND (above.score, above.seniority) > (+block.score, +block.seniority))
                 + (SELECT count(*) FROM board_entries AS near
                     WHERE near.board = e.board AND near.zone = e.zone
-                    AND (near.score, near.seniority) >= (e.score, e.seniority) AND (near.score, near.seniority) <= (block.score, block.seniority))
+                    AND (near.score, near.seniority) >= (+e.score, +e.seniority) AND (near.score, near.seniority) <= (+block.score, +block.seniority))
             FROM block) AS rank
         FROM board_entries AS e;
 
