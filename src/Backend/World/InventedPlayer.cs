@@ -1,0 +1,64 @@
+namespace Ostrelle.Backend.World;
+
+/// <summary>
+/// Somebody whom the service has made up, so that nobody plays alone. What he has reached follows from his name and the
+/// time alone: nothing is stored, and nothing runs while nobody looks.
+/// </summary>
+public sealed record InventedPlayer
+{
+    private const int MostMatchesAWeek = 40;
+
+    /// <summary>A number for social accounts, as with real players.</summary>
+    public required string Id { get; init; }
+
+    public required string Name { get; init; }
+
+    public required string BuddyCode { get; init; }
+
+    /// <summary>The name of a flag.</summary>
+    public required string Country { get; init; }
+
+    /// <summary>The league in which he plays, by its name.</summary>
+    public required string Zone { get; init; }
+
+    /// <summary>From 0 to 1.</summary>
+    public required double Skill { get; init; }
+
+    /// <summary>What an average win pays in his league.</summary>
+    public required int Prize { get; init; }
+
+    public bool IsGuest => !long.TryParse(Id, out _);
+
+    /// <summary>What he has won at a moment since its week began, in the night to Sunday. It only rises until the next.</summary>
+    public long Winnings(DateTime moment)
+    {
+        var start = moment.Date.AddDays(-(int)moment.DayOfWeek);
+        var chance = new Chance($"{Id} {start:yyyyMMdd}");
+        var passed = (moment - start) / TimeSpan.FromDays(7);
+        var matches = chance.Next(2, 8 + (int)(Skill * (MostMatchesAWeek - 8)));
+        var winnings = 0L;
+        for (var i = 0; i < matches; i++)
+        {
+            var (when, isWon, prize) = (chance.Next(), chance.Next() < 0.25 + Skill / 2, chance.Next(1, 4));
+            if (when < passed && isWon) winnings += Prize * prize / 2;
+        }
+        return winnings;
+    }
+
+    /// <summary>How many medals he has; he wins some and spends some.</summary>
+    public int Medals(DateTime moment)
+    {
+        var chance = new Chance(Id + " medals");
+        var (most, weeks, phase) = (20 + 600 * Skill * Skill, 5 + 6 * chance.Next(), chance.Next());
+        return (int)(most * (0.85 + 0.15 * Math.Sin(2 * Math.PI * (phase + moment.Ticks / (double)TimeSpan.TicksPerDay / 7 / weeks))));
+    }
+
+    /// <summary>His best scores in the career's levels, from the first to the last that he has played.</summary>
+    public IReadOnlyList<int> LevelScores()
+    {
+        var chance = new Chance(Id + " levels");
+        var scores = new int[3 + (int)(Skill * 57)];
+        for (var i = 0; i < scores.Length; i++) scores[i] = 100 * (int)(20 + 60 * Skill + 40 * chance.Next());
+        return scores;
+    }
+}

@@ -1,0 +1,34 @@
+using Ostrelle.Backend.Boards;
+using Ostrelle.Backend.World;
+
+namespace Ostrelle.Backend.Tests.World;
+
+public sealed class PopulationTests
+{
+    private static readonly DateTime sunday = new(2026, 12, 20);
+
+    private readonly Population population = new(LeagueRules.Default);
+
+    [Fact]
+    public void There_is_somebody_in_every_league_and_of_both_kinds()
+    {
+        Assert.Equal(150, population.Players.Count);
+        Assert.Equal(LeagueRules.Default.Names.Order(), population.Players.Select(static player => player.Zone).Distinct().Order());
+        Assert.Equal(75, population.Players.Count(static player => player.IsGuest));
+        Assert.Equal(150, population.Players.Select(static player => player.BuddyCode).Distinct().Count());
+    }
+
+    [Fact]
+    public void Winnings_rise_through_the_week_and_begin_anew_on_Sunday()
+    {
+        Assert.All(population.Players, static player =>
+        {
+            var days = Enumerable.Range(0, 7).Select(day => player.Winnings(sunday.AddDays(day))).ToArray();
+            Assert.Equal(days.Order(), days);
+            Assert.Equal(0, days[0]);
+        });
+        Assert.True(Leader(2) != Leader(6), "the same player leads all week");
+
+        string Leader(int day) => population.Players.Where(static player => player.Zone == "Novice").MaxBy(player => player.Winnings(sunday.AddDays(day)))!.Id;
+    }
+}
