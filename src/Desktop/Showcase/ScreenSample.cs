@@ -54,11 +54,16 @@ internal sealed partial class ScreenSample : Component
     {
         switch (panel)
         {
+            case VideoAdRewardPopup reward: reward.ShowRewardPopup(VideoRewardTypes.Coins, 100, ZVAdManager.pVideoRewardsText, onOk: null); break;
             case PopupPanel popup:
                 popup.ShowPanel(new PopupData { title = "no_internet", message = "no_net_desc", showOk = true, showCancel = true, _ShowClose = true }, localize: true);
                 break;
             case UiTransitionPanel transition:
                 transition.ShowTransition("dialog_network_connection_retry_inprogress_message", UiTransitionPanel.TextPriority.Overridable, "no_internet", "no_net_desc");
+                break;
+            case MoreGamesPanel games:
+                games.SetUpGame(Utilities.DeserializeFromXml<MoreGamesData>(File.ReadAllText(Path.Combine(ShippedData.Files, "MoreGames.xml"))).info[0]);
+                games.Show(true);
                 break;
             case EffectsPanel effects:
                 effects.Show(true);

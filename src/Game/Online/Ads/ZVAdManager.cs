@@ -4,44 +4,38 @@ namespace Ostrelle.Game;
 /// The game's one door to advertising. Its data file names the networks and says what a video is worth; each request
 /// goes to the adapter of its network, and fails at once where there is none.
 /// </summary>
-public sealed partial class ZVAdManager
+public static partial class ZVAdManager
 {
     public const string AdsCountInSessionKey = "AdsCountInSession";
     public const string AdsCountInDayKey = "AdsCountInDay";
     public const string LastInterstialTimeStampKey = "LastInterstialsTime";
 
-    private const string FileName = "AdsData.xml";
-
-    private static ZVAdManager mInstance;
-
-    private readonly Dictionary<string, iAds> mAdapters = [];
-    private ZVAdsData mData;
-    private bool mInitialised;
+    private static readonly Dictionary<AdsProvider, iAds> mAdapters = [];
+    private static bool mInitialised;
 
     public static int pAdsWatchedInSession { get; set; }
 
     public static int pAdsWatchedInDay { get; set; }
 
-    /// <summary>The load is over, with or without data.</summary>
-    public static bool pIsReady { get; private set; }
+    /// <summary>Reading the data has come to its end, with or without any.</summary>
+    public static bool pIsReady => file.IsSettled;
 
     /// <summary>The message of the popup that thanks for watching.</summary>
     public static string pVideoRewardsText => "thanks_for_watching";
 
-    /// <summary>Starts over with a new service.</summary>
+    /// <summary>Brings the networks up as soon as there are data and the internet.</summary>
     public static void Init()
     {
-        if (mInstance is not null) ConnectivityMonitor.OnInternetStateChange.Remove(mInstance.OnInternetStateChange);
-        mInstance = new ZVAdManager();
-        ConnectivityMonitor.OnInternetStateChange.Add(mInstance.OnInternetStateChange);
-        mInstance.LoadData();
+        file.OnSettled.AddOnce(CreateAdapters);
+        ConnectivityMonitor.OnInternetStateChange.AddOnce(OnInternetStateChange);
+        if (file.IsSettled) CreateAdapters();
+        else file.Load();
     }
 
     /// <summary>Asks every network to get advertisements ready.</summary>
     public static void FetchAds()
     {
-        if (mInstance is null) return;
-        foreach (var adapter in mInstance.mAdapters.Values) adapter.FetchAds();
+        foreach (var adapter in mAdapters.Values) adapter.FetchAds();
     }
 
     public static void ShowBannerAd(AdsProvider provider, AdStateHandler handler, object anchor) =>
@@ -83,9 +77,9 @@ public sealed partial class ZVAdManager
     public static bool IsAdsAvailable(AdsProvider provider, AdType type) => GetAdapter(provider)?.IsAdAvailable(type) ?? false;
 
     /// <summary>Puts a network in for one that the game has no adapter for.</summary>
-    internal static void Register(AdsProvider provider, iAds adapter) => mInstance.mAdapters[provider.ToString()] = adapter;
+    internal static void Register(AdsProvider provider, iAds adapter) => mAdapters[provider] = adapter;
 
-    private static iAds GetAdapter(AdsProvider provider) => mInstance?.mAdapters.GetValueOrDefault(provider.ToString());
+    private static iAds GetAdapter(AdsProvider provider) => mAdapters.GetValueOrDefault(provider);
 
     private static void Serve(AdsProvider provider, AdStateHandler handler, Action<iAds> show)
     {
@@ -95,11 +89,33 @@ public sealed partial class ZVAdManager
 
     private static bool CanShow(AdsProvider provider)
     {
-        var obstacle = !ConnectivityMonitor.pIsInternetAvailable ? "No internet connection"
-            : mInstance is null ? "Ads manager instance is not found "
-            : GetAdapter(provider) is null ? provider + "Ad provider is not added, please check the key"
-            : null;
-        if (obstacle is not null) Log.Message(obstacle);
-        return obstacle is null;
+        if (!ConnectivityMonitor.pIsInternetAvailable) Log.Message("No internet connection");
+        else if (mAdapters.ContainsKey(provider)) return true;
+        else Log.Message(provider + "Ad provider is not added, please check the key");
+        return false;
     }
+
+    private static void CreateAdapters()
+    {
+        if (mInitialised || !ConnectivityMonitor.pIsInternetAvailable || GetAdsData() is not { } data) return;
+        foreach (var network in data.AdsProviderInfo)
+            if (network.AdsProviderData.Find(static keys => keys.Platform == PlatformUtilities.GetCurrentPlatform()) is { } keys)
+                CreateAdapter(network.AdsProvider, keys);
+        mInitialised = true;
+    }
+
+    private static void CreateAdapter(AdsProvider provider, ZVAdsProviderData keys)
+    {
+        if (provider is not (AdsProvider.Provider0 or AdsProvider.Provider4 or AdsProvider.Provider5))
+        {
+            ZVDebug.LogError("There is no adapter for the ad network " + provider, Mask.Ads);
+            return;
+        }
+        var adapter = new NoAds();
+        adapter.Init(keys.AppId, keys.Key);
+        if (!mAdapters.TryAdd(provider, adapter))
+            ZVDebug.LogError("Ad manager is already in the dictionary , Please check the Key :" + provider, Mask.Ads);
+    }
+
+    private static void OnInternetStateChange(bool isAvailable) => CreateAdapters();
 }

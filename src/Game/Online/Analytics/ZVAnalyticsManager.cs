@@ -13,6 +13,9 @@ public static class ZVAnalyticsManager
     private const string NewUser = "NewUser";
     private const string FileName = "AnalyticsData.xml";
 
+    private static readonly DataFile<ZVAnalyticsData> fetched =
+        new(FileName, "Failed to load the analytics data xml{0}", "Failed to load :{0}\n{1}");
+
     private static readonly List<IAnalytics> mAdapters = [];
     private static ZVAnalyticsData mData;
 
@@ -21,12 +24,17 @@ public static class ZVAnalyticsManager
 
     public static bool pIsReady => mData is not null;
 
-    /// <summary>A list that has been downloaded counts before the program's own.</summary>
+    /// <summary>A list that has been fetched counts before the program's own.</summary>
     public static void Init()
     {
         CountLaunch();
-        if (Preferences.Has(FileName)) ResourceManager.Load(FileName, OnDataLoaded);
-        else if (ResourceManager.LoadFromResources<TextAsset>("AnalyticsData") is var builtIn && builtIn) OnDataLoaded(ResourceEvent.COMPLETE, "", builtIn.Text, null);
+        if (!Preferences.Has(FileName))
+        {
+            CreateAdapters();
+            return;
+        }
+        fetched.OnSettled.AddForNext(CreateAdapters);
+        fetched.Load();
     }
 
     /// <summary>The values also get the version and who is playing.</summary>
@@ -64,25 +72,9 @@ public static class ZVAnalyticsManager
         Preferences.Save();
     }
 
-    private static void OnDataLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
-    {
-        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("Failed to load the analytics data xml" + inURL, Mask.Analytics);
-        if (inEvent != ResourceEvent.COMPLETE) return;
-        try
-        {
-            mData = Utilities.DeserializeFromXml<ZVAnalyticsData>((string)inObject, inURL, rethrow: true);
-            CreateAdapters();
-        }
-        catch (InvalidOperationException e)
-        {
-            // The copy that could not be read is gone: this time the file that came with the game is found.
-            ZVDebug.LogError($"Failed to load :{inURL}\n{e.Message}", Mask.Analytics);
-            ResourceManager.Load(FileName, OnDataLoaded);
-        }
-    }
-
     private static void CreateAdapters()
     {
+        mData = fetched.Record ?? ReadBuiltIn();
         foreach (var provider in mData?.AnalyticsProviderInfo ?? [])
         {
             var keys = provider.AnalyticsProviderData.Find(static data => data.Platform == PlatformUtilities.GetCurrentPlatform());
@@ -91,5 +83,11 @@ public static class ZVAnalyticsManager
             mAdapters.Add(adapter);
             adapter.Init(keys.Keys);
         }
+    }
+
+    private static ZVAnalyticsData ReadBuiltIn()
+    {
+        var text = ResourceManager.LoadFromResources<TextAsset>("AnalyticsData");
+        return text ? Utilities.DeserializeFromXml<ZVAnalyticsData>(text.Text) : null;
     }
 }

@@ -1,7 +1,10 @@
 namespace Ostrelle.Game;
 
-/// <summary>Reminds the player of the game while it is closed. The list of what is planned outlasts the run.</summary>
-public sealed class LocalNotifications
+/// <summary>
+/// Reminds the player of the game while he is away. The device keeps what the game hands it under ids of its own; beside
+/// that there is a list of planned notifications that outlasts the run.
+/// </summary>
+public sealed partial class LocalNotifications
 {
     private const string PPREF_DATA_KEY = "LOCAL_NOTIFICATIONS_DATA";
 
@@ -10,25 +13,41 @@ public sealed class LocalNotifications
     private NotificationData mData;
 
     /// <summary>The list has been read, and there is a player to remind.</summary>
-    public static bool pIsReady => mInstance?.mData is not null && UserData.pInstance is not null;
+    public static bool pIsReady => mInstance?.mData is not null && UserData.IsReady;
+
+    /// <summary>What shows notifications on this device.</summary>
+    internal static ILocalNotificationScheduler Scheduler { get; set; } = new LoggedNotifications();
 
     public static void Init()
     {
         mInstance ??= new LocalNotifications();
-        mInstance.mData = Preferences.Has(PPREF_DATA_KEY) ? Json.Read<NotificationData>(Preferences.GetText(PPREF_DATA_KEY)) : new NotificationData();
+        mInstance.mData = GetSavedData();
         ZVDebug.Log("Initialised", Mask.Notifications);
     }
 
-    /// <summary>Nothing that is planned will be shown.</summary>
-    public static void CancellAll()
+    public static void ScheduleLocalNotification(int id, DateTime fireDate, string title, string message) =>
+        Scheduler.Schedule(id, fireDate, title, message);
+
+    public static void CancelLocalNotification(int id) => Scheduler.Cancel(id);
+
+    /// <summary>Has the device tell the player something after a while; the text is given by its key.</summary>
+    internal static void Remind(int id, TimeSpan after, string messageKey) =>
+        ScheduleLocalNotification(id, Clock.UtcNow + after, Localization.Get("notification_title"), Localization.Get(messageKey));
+
+    private static NotificationData GetSavedData()
     {
-        if (!pIsReady)
+        var text = Preferences.GetText(PPREF_DATA_KEY);
+        if (text is "" or "[]") return new NotificationData();
+        try
         {
-            ZVDebug.LogError("LocalNotifications: Is not ready, ignoring call");
-            return;
+            return Json.Read<NotificationData>(text) ?? new NotificationData();
         }
-        mInstance.mData.RemoveAll();
-        Preferences.Set(PPREF_DATA_KEY, Json.Write(mInstance.mData));
-        ZVDebug.Log("Cancelled All", Mask.Notifications);
+        catch (System.Text.Json.JsonException e)
+        {
+            LogError(e.Message);
+            return new NotificationData();
+        }
     }
+
+    private static void LogError(string text) => ZVDebug.LogError("LocalNotifications: " + text, Mask.Notifications);
 }

@@ -1,23 +1,27 @@
 namespace Ostrelle.Game;
 
-/// <summary>The reminders that are planned.</summary>
+/// <summary>The notifications that are planned.</summary>
 public sealed class NotificationData
 {
-    public List<NotificationItem> mItems = [];
+    public List<NotificationItem> mItems;
 
-    public void RemoveAll() => mItems.Clear();
-}
+    internal List<NotificationItem> pNotifications => mItems ??= [];
 
-/// <summary>One reminder; the date is in universal time.</summary>
-public sealed class NotificationItem
-{
-    public DateTime _FireDate;
-    public string _AlertAction;
-    public string _AlertBody;
-    public string _Tag;
-    public int _ID = -1;
+    /// <summary>-1 when the same notification is planned already, else 0.</summary>
+    public int Add(NotificationItem item)
+    {
+        if (pNotifications.Exists(known => known.GetHash() == item.GetHash())) return -1;
+        mItems.Add(item);
+        return 0;
+    }
 
-    /// <summary>The number that the device's own scheduler gave it.</summary>
-    public int _SystemID = -1;
-    public string _Hash = "";
+    /// <summary>-1 when there is none with this id, else 0.</summary>
+    public int Remove(int id) => pNotifications.RemoveAll(item => item._ID == id) > 0 ? 0 : -1;
+
+    public void RemoveAll() => pNotifications.Clear();
+
+    /// <summary>Drops what lies in the past.</summary>
+    public void CleanUp() => pNotifications.RemoveAll(static item => item.pHasExpired);
+
+    public int GetExpiredCount() => pNotifications.Count(static item => item.pHasExpired);
 }

@@ -1,0 +1,28 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class ShareTests : GameTest
+{
+    /// <summary>The text used to be shared with the picture before, or with none.</summary>
+    [Fact]
+    public void AScreenIsSharedWhenItsPictureIsThere()
+    {
+        NativeShare.ZVShareScreenshotWithText("Top corner!");
+        Assert.Equal("", Application.Clipboard);
+        for (var i = 0; i < 500 && Application.Clipboard.Length == 0; i++)
+        {
+            Step();
+            Thread.Sleep(2);
+        }
+        Assert.Equal("Top corner!", Application.Clipboard);
+        Assert.True(Files.Exists(Files.Join(PlatformUtilities.GetPersistentDataPath(), "screenshot.png")));
+    }
+
+    [Fact]
+    public void AMailKeepsItsWords()
+    {
+        NativeShare.SendEmail("a@ostrelle.example", "Hi there", "1 & 2");
+        NativeShare.ZVShare(NativeShare.App.WhatsApp, "", "Hello", "");
+        Assert.Equal(["mailto:a@ostrelle.example?subject=Hi%20there&body=1%20%26%202"], Application.Host.Opened);
+        Assert.Equal(["", "com.whatsapp", ""], new[] { 0, 3, 8 }.Select(static app => NativeShare.GetAppID((NativeShare.App)app)));
+    }
+}
