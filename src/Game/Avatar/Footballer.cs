@@ -14,6 +14,11 @@ public static class Footballer
     public const string Shorts = "Pants_Geo";
     public const string Socks = "Socks_Geo";
     public const string Shoes = "Shoe_Geo";
+    public const string Head = "Bip001_Head";
+
+    /// <summary>None when he has no such part.</summary>
+    public static SkinnedRenderer RendererOf(SceneObject player, string part) =>
+        player.Find(part) is { } o ? o.Get<SkinnedRenderer>() : null;
 
     public static void Dress(SceneObject player, string part, params Material[] materials)
     {
@@ -47,6 +52,14 @@ public static class Footballer
         if (index >= 0) renderer.SetShape(index, weight);
     }
 
-    private static SkinnedRenderer RendererOf(SceneObject player, string part) =>
-        player.Find(part) is { } o ? o.Get<SkinnedRenderer>() : null;
+    /// <summary>Gives the head the shape of a face; shapes that the face doesn't name are taken back.</summary>
+    public static void Shape(SkinnedRenderer head, Face face)
+    {
+        var shapes = head && head.Mesh ? head.Mesh.Shapes : [];
+        for (var i = 0; i < shapes.Length; i++)
+        {
+            var entry = face ? face._BlendNames.LastIndexOf(shapes[i].Name) : -1;
+            head.SetShape(i, entry >= 0 && entry < face._BlendWeights.Count ? face._BlendWeights[entry] : 0);
+        }
+    }
 }

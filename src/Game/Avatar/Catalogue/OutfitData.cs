@@ -46,6 +46,7 @@ public sealed class OutfitData
     public void WearOutfit(Mannequin mannequin, bool updateJerseyText)
     {
         foreach (var part in Present(shirt, shorts, socks, shoes, hair, skin, Ball, Face)) mannequin[part.type] = part;
+        if (updateJerseyText && shirt) JerseyManager.SetJerseyTexture(shirt);
     }
 
     /// <summary>Leaves the print on the jersey as it is.</summary>

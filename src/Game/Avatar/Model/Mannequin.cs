@@ -1,20 +1,30 @@
 namespace Ostrelle.Game;
 
 /// <summary>The player's own avatar and what he wears.</summary>
-public sealed class Mannequin : Singleton<Mannequin>
+public sealed partial class Mannequin : Singleton<Mannequin>
 {
+    private const float JerseyDelay = 1;
+
     /// <summary>The outfit that the player has saved has been put on.</summary>
     public readonly Signal OnLoadingPlayerOutfitFromDatabase = new();
 
-    /// <summary>What is only being tried on, until <see cref="RestoreOldParts"/>.</summary>
-    [Runtime] public bool pShirtDirty, pShortsDirty, pSocksDirty, pShoesDirty, pHairDirty, pSkinDirty, pBallDirty;
+    /// <summary>The figure; unless the scene names it, the object "Player" beside this one.</summary>
+    [Optional] public Transform player;
 
-    /// <summary>Its material carries the colours that his fans wear, "_FanColor1" to "_FanColor5".</summary>
+    /// <summary>The root of his bones.</summary>
+    [Optional] public SceneObject mannequinRoot;
+
+    /// <summary>The material of a shirt carries the colours that the wearer's fans put on, "_FanColor1" to "_FanColor5".</summary>
     [Optional] public SkinnedRenderer shirtRenderer;
     [Optional] public SkinnedRenderer shortsRenderer;
     [Optional] public SkinnedRenderer socksRenderer;
+    [Optional] public SkinnedRenderer shoesRenderer;
+    [Optional] public SkinnedRenderer skinRenderer;
+    [Optional] public MeshRenderer ballRenderer;
+    [Optional] public MeshRenderer GhostBallRenderer;
 
     private readonly AbstractArticle[] worn = new AbstractArticle[Enum.GetValues<ArticleType>().Length];
+    private Dresser dresser;
 
     [Runtime] public Shirt shirt { get => (Shirt)this[ArticleType.shirt]; set => this[ArticleType.shirt] = value; }
     [Runtime] public Shorts shorts { get => (Shorts)this[ArticleType.shorts]; set => this[ArticleType.shorts] = value; }
@@ -27,63 +37,69 @@ public sealed class Mannequin : Singleton<Mannequin>
 
     public ArticleType[] articleTypes => Enum.GetValues<ArticleType>();
 
+    /// <summary>All that was put on has arrived.</summary>
+    public bool IsDressed => dresser is null || dresser.IsReady;
+
     /// <summary>What is worn of a kind, if anything. There is no taking off: something else has to be put on.</summary>
     public AbstractArticle this[ArticleType type]
     {
         get => Enum.IsDefined(type) ? worn[(int)type] : null;
         set
         {
-            if (value) worn[(int)type] = value;
+            if (!value) return;
+            worn[(int)type] = value;
+            if (dresser is null) return;
+            if (type is not (ArticleType.face or ArticleType.skin)) dresser.Wear(type, value.ID);
+            else if (face) dresser.SetFace(face, skin ? skin.ID : "");
         }
     }
 
     public static bool IsEquippedItem(AbstractArticle article) => HasInstance() && Instance[article.type]?.ID == article.ID;
 
-    /// <summary>In the order of the kinds, with none where nothing is worn.</summary>
-    public List<AbstractArticle> GetArticleList() => [.. worn];
+    public static Dictionary<ArticleType, AbstractArticle> GetCurrentUniform() =>
+        new[] { ArticleType.shirt, ArticleType.shorts, ArticleType.socks }.ToDictionary(static type => type, static type => Instance[type]);
+
+    public AbstractArticle GetCurrentArticleType(ArticleType type) => this[type];
 
     public Face GetCurrentFacialBlend() => face;
 
-    /// <summary>What the player has saved, with the defaults for the rest.</summary>
-    public OutfitData GetOutfitData() => new()
-    {
-        hair = Saved(ArticleType.hair, UserData.HAIR_KEY) as Hair,
-        skin = Saved(ArticleType.skin, UserData.SKIN_KEY) as Skin,
-        shirt = Saved(ArticleType.shirt, UserData.SHIRT_KEY) as Shirt,
-        shorts = Saved(ArticleType.shorts, UserData.SHORTS_KEY) as Shorts,
-        socks = Saved(ArticleType.socks, UserData.SOCKS_KEY) as Socks,
-        shoes = Saved(ArticleType.shoes, UserData.SHOES_KEY) as Shoes,
-        Ball = Saved(ArticleType.ball, UserData.BALL_KEY) as BallStyle,
-        Face = Saved(ArticleType.face, UserData.FACESTYLE_KEY) as Face,
-    };
+    /// <summary>In the order of the kinds, with none where nothing is worn.</summary>
+    public List<AbstractArticle> GetArticleList() => [.. worn];
 
-    /// <summary>Puts on what the player has chosen to wear.</summary>
-    public void LoadOutfitDataFromDatabase()
+    public void SetArticleList(List<AbstractArticle> articles)
     {
-        GetOutfitData().WearOutfit(this, "", "", CustomJerseyColor.BLACK);
-        OnLoadingPlayerOutfitFromDatabase.Raise();
+        foreach (var type in articleTypes) this[type] = articles[(int)type];
     }
 
-    /// <summary>Puts back what the player has saved wherever something was only tried on.</summary>
-    public void RestoreOldParts()
+    /// <summary>Whether he has it on already, and not only chosen.</summary>
+    public bool HasOn(AbstractArticle article) => dresser is not null && dresser.HasOn(article);
+
+    protected override void OnWake()
     {
-        var saved = GetOutfitData();
-        var old = new OutfitData
+        RegisterSingleton(this);
+        FindFigure();
+        if (player) dresser = new Dresser(player.Object, ballRenderer, GhostBallRenderer);
+    }
+
+    protected override void OnRemoved()
+    {
+        if (dresser is not null) dresser.Release();
+    }
+
+    private void FindFigure()
+    {
+        if (!player && Object.Parent && Object.Parent.Find(Footballer.Template) is { } figure) player = figure.Transform;
+        if (!player) return;
+        if (!mannequinRoot) mannequinRoot = player.Object.Find("ROOT");
+        Find(ref shirtRenderer, Footballer.Shirt);
+        Find(ref shortsRenderer, Footballer.Shorts);
+        Find(ref socksRenderer, Footballer.Socks);
+        Find(ref shoesRenderer, Footballer.Shoes);
+        Find(ref skinRenderer, Footballer.Skin);
+
+        void Find(ref SkinnedRenderer renderer, string part)
         {
-            hair = pHairDirty ? saved.hair : null,
-            skin = pSkinDirty ? saved.skin : null,
-            shirt = pShirtDirty ? saved.shirt : null,
-            shorts = pShortsDirty ? saved.shorts : null,
-            socks = pSocksDirty ? saved.socks : null,
-            shoes = pShoesDirty ? saved.shoes : null,
-            Ball = pBallDirty ? saved.Ball : null,
-        };
-        old.WearOutfit(this, updateJerseyText: false);
-        pShirtDirty = pShortsDirty = pSocksDirty = pShoesDirty = pHairDirty = pSkinDirty = pBallDirty = false;
+            if (!renderer) renderer = Footballer.RendererOf(player.Object, part);
+        }
     }
-
-    protected override void OnWake() => RegisterSingleton(this);
-
-    private static AbstractArticle Saved(ArticleType type, string key) =>
-        CatalogueManager.GetArticleByID(type, UserData.IsReady ? PlayerIOManager.UserData.GetCustomizationName(key) : "");
 }

@@ -8,9 +8,10 @@ public sealed class PlayerType
     public Texture _EyeTexture;
     public List<SkinMaterialSet> _SkinMaterialsSet = [];
 
-    /// <summary>How skin and eyes take the light; the textures come from the player type.</summary>
+    /// <summary>How skin and eyes of a tone take the light; the textures come from the player type.</summary>
     public sealed class SkinMaterialSet
     {
+        public SkinType _SkinType;
         public Material _SkinMaterial;
         public Material _EyeMaterial;
     }

@@ -5,18 +5,34 @@ public sealed class SkinLoader : Component
 {
     public List<PlayerType> _PlayerTypes = [];
 
-    public Material[] GetPlayerSkin() => Make(Chance.Pick(_PlayerTypes));
+    /// <summary>Any man, in any tone that men have.</summary>
+    public Material[] GetPlayerSkin() => GetPlayerSkin(Chance.Pick(_PlayerTypes)._ID, Chance.Range(0, 4));
 
-    public Material[] GetPlayerSkin(string id)
-    {
-        if (_PlayerTypes.Find(p => p._ID == id) is { } type) return Make(type);
-        ZVDebug.LogError("Failed get player skin for type " + id);
-        return [];
-    }
+    public Material[] GetPlayerSkin(string id) => GetPlayerSkin(id, Chance.Range(0, 3));
 
-    private static Material[] Make(PlayerType type)
+    /// <param name="tone">The number of a <see cref="SkinType"/>.</param>
+    /// <param name="highResolution">There is one resolution.</param>
+    public Material[] GetPlayerSkin(string id, int tone, bool highResolution = false) => Make(id, type => GetSkinMatSet(type, tone));
+
+    public Material[] GetPlayerSkinReversed() => [.. GetPlayerSkin().Reverse()];
+
+    public Material[] GetPlayerSkinMats(string id) => Make(id, static type => type._SkinMaterialsSet[0]);
+
+    public Texture[] GetPlayerSkinTextures(string id) =>
+        _PlayerTypes.Find(type => type._ID == id) is { } found ? [found._SkinTexture, found._EyeTexture] : [null, null];
+
+    /// <summary>The first one when the man has none of that tone.</summary>
+    public PlayerType.SkinMaterialSet GetSkinMatSet(PlayerType type, int tone) =>
+        type._SkinMaterialsSet.Find(set => set._SkinType == (SkinType)tone) ?? type._SkinMaterialsSet[0];
+
+    private Material[] Make(string id, Func<PlayerType, PlayerType.SkinMaterialSet> choose)
     {
-        var set = type._SkinMaterialsSet[0];
+        if (_PlayerTypes.Find(type => type._ID == id) is not { } type)
+        {
+            ZVDebug.LogError("Failed get player skin for type " + id);
+            return [];
+        }
+        var set = choose(type);
         return [Copy(set._SkinMaterial, type._SkinTexture), Copy(set._EyeMaterial, type._EyeTexture)];
     }
 

@@ -15,11 +15,9 @@ public sealed class GoalieBody : BaseBehaviour
     public SkinnedRenderer skin;
     public SkinnedRenderer socks;
     public SkinnedRenderer shoes;
-    [Runtime] public SkinnedRenderer hairRenderer;
     public List<CollisionAnnouncer> colliders = [];
 
-    /// <summary>What was asked for last: pieces arrive in any order, and one of an earlier outfit comes too late.</summary>
-    private readonly Dictionary<ArticleType, string> wanted = [];
+    private Dresser dresser;
 
     /// <summary>Behind him, for a player who steers him.</summary>
     [Optional] public Camera cam;
@@ -28,42 +26,10 @@ public sealed class GoalieBody : BaseBehaviour
     public void UpdateOutfit(OutfitData outfit)
     {
         foreach (var article in (AbstractArticle[])[outfit.shirt, outfit.shorts, outfit.socks, outfit.shoes, outfit.hair])
-            if (article is not null)
-            {
-                var path = wanted[article.type] = ArticleCatalogue.GetBundleNameByArticleType(article.type, article.ID) + article.ID;
-                ResourceManager.Load(path, HandleOnArticleLoaded, article.type);
-            }
+            if (article) dresser.Wear(article.type, article.ID);
     }
 
-    protected override void OnWake() => hairRenderer = head.GetInChildren<SkinnedRenderer>();
+    protected override void OnWake() => dresser = new Dresser(Object) { Complaint = "Failed to load the Goalie item : " };
 
-    private void HandleOnArticleLoaded(ResourceEvent inEvent, string path, object loaded, object userData)
-    {
-        if (inEvent == ResourceEvent.ERROR) Log.Error("Failed to load the Goalie item : " + path);
-        if (inEvent != ResourceEvent.COMPLETE || IsDestroyed) return;
-        var kind = (ArticleType)userData;
-        if (wanted.GetValueOrDefault(kind) != path) return;
-        if (kind == ArticleType.hair) ReplaceHair(loaded as SceneObject);
-        else if (loaded is Material material) PutOn(kind, AssetBundleShaderFix.FixShader(material));
-    }
-
-    private void PutOn(ArticleType kind, Material material)
-    {
-        switch (kind)
-        {
-            case ArticleType.shirt when shirt: shirt.Materials = [material, .. shirt.Materials.Skip(1).Take(1)]; break;
-            case ArticleType.shorts when shorts: shorts.Materials = [material]; break;
-            case ArticleType.socks when socks: socks.Materials = [material]; break;
-            case ArticleType.shoes when shoes: shoes.Materials = [material]; break;
-            case ArticleType.skin when skin: skin.Materials = [.. skin.Materials.Take(1), material]; break;
-        }
-    }
-
-    private void ReplaceHair(SceneObject template)
-    {
-        if (hairRenderer) hairRenderer.Enabled = false;
-        if (!template || !template.GetInChildren<SkinnedRenderer>(includeInactive: true)) return;
-        hairRenderer = Footballer.Wear(Object, template).GetInChildren<SkinnedRenderer>(includeInactive: true);
-        hairRenderer.Enabled = true;
-    }
+    protected override void OnRemoved() => dresser.Release();
 }

@@ -1,0 +1,71 @@
+namespace Ostrelle.Game;
+
+/// <summary>How he comes in, waits, cheers and grieves.</summary>
+public sealed partial class PrototypeChallenger
+{
+    private const string Idle = "Idle1";
+
+    [Optional] public ClipPlayer _Animation;
+
+    /// <summary>The face's own clips.</summary>
+    [Optional] public ClipPlayer playerGeoAnimation;
+    public List<FacialBlendBehaviour> faceAnimations = [];
+
+    /// <summary>Each has a companion whose name ends in "_Loop".</summary>
+    public string[] _WinAnims = [];
+    public string[] _LostAnims = [];
+
+    private Acting acting;
+
+    [Runtime] public PositionMode pCurrentPositionMode { get; set; }
+
+    public void SetPositionMode(PositionMode mode)
+    {
+        pCurrentPositionMode = mode;
+        if (_Animation) _Animation.Enabled = true;
+        var isShown = mode is PositionMode.Home or PositionMode.PostChallenge or PositionMode.FailChallenge
+            or PositionMode.ChallengeAcceptedFromLeft or PositionMode.ChallengeAcceptedFromRight;
+        if (!isShown) (Transform.LocalPosition, Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        Object.SetActive(isShown);
+        switch (mode)
+        {
+            case PositionMode.Home: PlayNextIdle(); break;
+            case PositionMode.PostChallenge: PlayResult(_WinAnims); break;
+            case PositionMode.FailChallenge: PlayResult(_LostAnims); break;
+            case PositionMode.ChallengeAcceptedFromLeft: PlayerInFromLeftSide(); break;
+            case PositionMode.ChallengeAcceptedFromRight: PlayerInFromRightSide(); break;
+        }
+    }
+
+    public void PlayAnimation(string clipName)
+    {
+        if (!string.IsNullOrEmpty(clipName)) acting.PlayCalmly(clipName);
+    }
+
+    public void PlayIdleAnimation() => acting.PlayCalmly(Idle);
+
+    public void StopAnimation()
+    {
+        if (_Animation) _Animation.Stop();
+    }
+
+    public void PlayerInFromLeftSide() => acting.Enter("LeftIn");
+
+    public void PlayerInFromRightSide() => acting.Enter("RightIn");
+
+    /// <summary>His clips call it before they end.</summary>
+    public void PlayNextIdle() => acting.Play(Idle);
+
+    private void PrepareClips()
+    {
+        acting = new Acting(_Animation, playerGeoAnimation, faceAnimations, Footballer.RendererOf(Object, Footballer.Skin), () => mCurrentFace);
+        acting.AnnounceEnds(nameof(PlayNextIdle), Idle, "Warmup", "Warmup_Knee");
+    }
+
+    private void PlayResult(string[] clips)
+    {
+        if (clips.Length == 0) return;
+        var (clip, mode) = (Chance.Pick(clips), pCurrentPositionMode);
+        StartRoutine(acting.PlayThenLoop(clip, clip + "_Loop", () => pCurrentPositionMode == mode));
+    }
+}
