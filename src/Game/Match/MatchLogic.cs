@@ -15,6 +15,11 @@ public sealed class MatchLogic : BaseBehaviour
     /// <summary>True when the bonus shot at the end begins, false when it is over.</summary>
     public static readonly Signal<bool> OnClimaxActivated = new();
 
+    /// <summary>Points that an item has brought for the next goal.</summary>
+    public static int mScoreBonus;
+
+    public static void SetScoreBonus(int inScoreBonus) => mScoreBonus = inScoreBonus;
+
     /// <summary>Whether the last shot may be taken again.</summary>
     public bool CanMulligan() => false;
 

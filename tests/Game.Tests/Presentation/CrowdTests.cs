@@ -4,12 +4,13 @@ public sealed class CrowdTests : GameTest
 {
     private readonly Material fans;
     private readonly Material shirt = new("Cloth");
-    private readonly MatchStateData match = new() { ScenariosPerMatch = 10 };
+    private readonly MatchStateData match = new(MatchData.Type.Career);
 
     public CrowdTests()
     {
         fans = new Material(CrowdManagerAdder.CrowdShader);
         StageManager.matchStateData = match;
+        StageManager.SetBlitzMatchData(new MatchData { scenarios = [.. Enumerable.Repeat(new ScenarioData(), 10)] });
         Mannequin.Instance.shirtRenderer = new SceneObject("Shirt").Add<SkinnedRenderer>(r => r.SharedMaterial = shirt);
         var stadium = new SceneObject("Stadium");
         stadium.Add<CrowdManagerAdder>();
@@ -25,7 +26,8 @@ public sealed class CrowdTests : GameTest
     [InlineData(1, 0, 0, 0, 11.5f)]
     public void StandsFillAndMoveAsTheLevelGoes(int shot, int misses, int streak, float amount, float speed)
     {
-        (match.currentScenario, match.misses, match.goalStreak) = (shot, misses, streak);
+        match.currentScenario = shot;
+        Play(misses, streak);
         CrowdManager.Instance.ScenarioInitialized();
         Assert.Equal(amount, fans.GetFloat("_Amount"), 4);
         Assert.Equal(speed, fans.GetFloat("_Speed"), 3);
@@ -34,11 +36,12 @@ public sealed class CrowdTests : GameTest
     [Fact]
     public void MoreMissesThanShotsAndAMatchWithoutShotsLeaveNobodyLoyal()
     {
-        (match.currentScenario, match.misses) = (1, 3);
+        match.currentScenario = 1;
+        Play(misses: 3, goals: 0);
         CrowdManager.Instance.Loyalty = 0.5f;
         CrowdManager.Instance.ScenarioInitialized();
         Assert.Equal(0, CrowdManager.Instance.Loyalty);
-        match.ScenariosPerMatch = 0;
+        StageManager.ClearBlitzMatchData();
         CrowdManager.Instance.ScenarioInitialized();
         Assert.Equal(0, CrowdManager.Instance.Excitement);
     }
@@ -76,5 +79,11 @@ public sealed class CrowdTests : GameTest
         Assert.Equal(1, fans.GetFloat("_Cheer"));
         StepSeconds(10);
         Assert.Equal(0, fans.GetFloat("_Cheer"));
+    }
+
+    private void Play(int misses, int goals)
+    {
+        for (var i = 0; i < misses; i++) match.MissedKickResult(null);
+        for (var i = 0; i < goals; i++) match.GoalKickResult(1, Vector2.Zero, null, 1, 0);
     }
 }

@@ -1,11 +1,13 @@
+using System.Xml.Serialization;
+
 namespace Ostrelle.Game;
 
 public sealed class CollectibleRewards
 {
-    public ItemListType _RewardType;
+    [XmlElement("BallRewardType")] public ItemListType _RewardType;
 
     /// <summary>An amount or an id.</summary>
-    public string _Reward;
+    [XmlElement("BallReward")] public string _Reward;
 }
 
 public enum ItemListType

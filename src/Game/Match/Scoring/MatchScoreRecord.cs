@@ -1,8 +1,70 @@
 namespace Ostrelle.Game;
 
-/// <summary>The shots of a match.</summary>
+/// <summary>The shots of a match, and its score.</summary>
 public sealed class MatchScoreRecord
 {
+    public const float MATCH_BASE_SCORE = 0;
+    public const float MATCH_BONUS_MULTIPLIER = 1.5f;
+
+    /// <summary>The shots that count.</summary>
+    public List<ScenarioScoreRecord> scenarioScores = [];
+
+    /// <summary>The shots that retakes have taken away.</summary>
+    public List<ScenarioScoreRecord> mulligans = [];
+
     /// <summary>What was activated in the shot under way.</summary>
     public List<PowerupType> powerupsUsed = [];
+
+    public MatchData.Type matchType;
+    public int matchID;
+    public Stage stage;
+    public int? _score;
+
+    public int Goals => scenarioScores.Count(static shot => shot.Goal);
+
+    public int Misses => scenarioScores.Count(static shot => shot.miss);
+
+    /// <summary>A career level counts the shots of all its rounds.</summary>
+    public int Score
+    {
+        get
+        {
+            var score = StageManager.CurrentMatchType switch
+            {
+                MatchData.Type.Blitz => BlitzScore(),
+                MatchData.Type.Career => QuestManager.Instance ? QuestManager.Instance.GetTotalScenarioScore() : 0,
+                MatchData.Type.Challenge => Data.Persistent.challengeScore,
+                _ => 0,
+            };
+            _score = score;
+            return score;
+        }
+    }
+
+    /// <summary>Takes the last record of a shot out of the count.</summary>
+    public void Mulligan(int scenarioID)
+    {
+        var index = scenarioScores.FindLastIndex(shot => shot.scenarioID == scenarioID);
+        if (index < 0)
+        {
+            ZVDebug.LogError("Tried to mulligan, but couldn't find the score record to mulligan away");
+            return;
+        }
+        var shot = scenarioScores[index];
+        scenarioScores.RemoveAt(index);
+        RecordMulligan(shot);
+        if (QuestManager.CurrentRound is not { } round) return;
+        round.RecordRoundsMulligan(shot);
+        round.RemoveRoundScenario(scenarioID);
+    }
+
+    public void RecordMulligan(ScenarioScoreRecord ssr) => mulligans.Add(ssr);
+
+    private int BlitzScore()
+    {
+        var score = MATCH_BASE_SCORE + scenarioScores.Sum(static shot => shot.score);
+        var match = StageManager.GetMatch(stage, matchID);
+        if (match && match.scenarios is { Count: > 0 } shots) score += Goals * match.scoreBonus * MATCH_BONUS_MULTIPLIER / shots.Count;
+        return (int)MathF.Round(score);
+    }
 }

@@ -1,10 +1,26 @@
 namespace Ostrelle.Game;
 
-/// <summary>How the running match stands.</summary>
+/// <summary>How the running match stands. Each match has its own.</summary>
 public sealed class MatchStateData
 {
-    public MatchScoreRecord matchScoreRecord = new();
+    /// <summary>A goal, a miss or a retake has been recorded.</summary>
+    public readonly Signal<MatchChangeType> OnChange = new();
+
+    public MatchScoreRecord matchScoreRecord;
+
+    /// <summary>Seconds left in a blitz; -1 before it has begun.</summary>
+    public float timeRemaining = -1;
+
+    /// <summary>Whether a shot may be taken again now.</summary>
+    public bool canMulligan = true;
+
     private int _currentScenario;
+
+    public MatchStateData(MatchData.Type matchType)
+    {
+        matchScoreRecord = new() { matchType = matchType, matchID = StageManager.currentMatch, stage = StageManager.currentStage };
+        if (StageManager.pCurrentRound == 0 && QuestManager.Instance) QuestManager.Instance.ResetRoundScenarios();
+    }
 
     /// <summary>The present shot, counted from 0.</summary>
     public int currentScenario
@@ -13,10 +29,99 @@ public sealed class MatchStateData
         set => _currentScenario = Math.Max(-1, value);
     }
 
-    public int ScenariosPerMatch { get; set; }
+    public int goals => matchScoreRecord.Goals;
 
-    public int misses { get; set; }
+    public int misses => matchScoreRecord.Misses;
 
     /// <summary>The goals since the last miss.</summary>
-    public int goalStreak { get; set; }
+    public int goalStreak
+    {
+        get
+        {
+            var shots = matchScoreRecord.scenarioScores;
+            return shots.Count - 1 - shots.FindLastIndex(static shot => shot.miss);
+        }
+    }
+
+    /// <summary>Seconds.</summary>
+    public static float MaxBlitzTime => GameDataConfig.GetFloat("TournamentTime", 120);
+
+    /// <summary>The shots of the match, or of the career level's present round.</summary>
+    public int ScenariosPerMatch
+    {
+        get
+        {
+            if (StageManager.CurrentMatchType == MatchData.Type.Career && StageManager.GetRound(StageManager.GetMatch(matchScoreRecord.matchID)) is { } round)
+                return round.Type == Quest_Type.SHOOT ? round.NumberOfShots : round._Scenarios.Count;
+            var match = StageManager.HasCustomMatch ? StageManager.GetCustomMatchData() : StageManager.GetBlitzMatchData();
+            return match && match.scenarios is { } shots ? shots.Count : 0;
+        }
+    }
+
+    /// <summary>The shots being played, or none.</summary>
+    public List<ScenarioData> GetScenarios()
+    {
+        var match = StageManager.GetMatch();
+        return StageManager.CurrentMatchType == MatchData.Type.Career ? StageManager.GetRound(match)?.pScenariosData : match ? match.scenarios : null;
+    }
+
+    /// <summary>0 before the first shot.</summary>
+    public int GetLastShotScore() => matchScoreRecord.scenarioScores is [.., var last] ? last.score : 0;
+
+    /// <param name="relBallPos">Where the ball went in, seen from the middle of the goal line.</param>
+    /// <param name="inScoreRangeIdx">The goal's zone, counted from 1.</param>
+    public void GoalKickResult(float multiplier, Vector2 relBallPos, GestureResult? gestureResult, int inScoreRangeIdx, int inScoreBonus)
+    {
+        var shot = new ScenarioScoreRecord(true, currentScenario, [.. matchScoreRecord.powerupsUsed], gestureResult, announce: true,
+            multiplier, relBallPos, inScoreRangeIdx, inScoreBonus);
+        Record(shot);
+        if (QuestManager.Instance) QuestManager.Instance.QuestEventOneHitScore(shot.score);
+        Data.Persistent.score += shot.score;
+        TriggerOnChange(MatchChangeType.Goal);
+    }
+
+    public void MissedKickResult(GestureResult? gestureResult)
+    {
+        Record(Miss(gestureResult));
+        TriggerOnChange(MatchChangeType.Miss);
+    }
+
+    /// <summary>Takes a shot back: before the kick the one before it, after the kick this one.</summary>
+    /// <param name="goalMissHappened">The shot has been recorded already.</param>
+    public void DoMulligan(bool kicked, bool goalMissHappened)
+    {
+        if (kicked && !goalMissHappened)
+        {
+            var shot = Miss(null);
+            matchScoreRecord.RecordMulligan(shot);
+            QuestManager.CurrentRound?.RecordRoundsMulligan(shot);
+        }
+        else
+        {
+            if (!kicked) currentScenario--;
+            matchScoreRecord.Mulligan(currentScenario);
+        }
+        matchScoreRecord.powerupsUsed.Clear();
+        canMulligan = false;
+        TriggerOnChange(MatchChangeType.Mulligan);
+    }
+
+    /// <summary>More kicks or time have been bought: the shot before them stands.</summary>
+    public void UndoMulligan() => canMulligan = false;
+
+    public void TriggerOnChange(MatchChangeType type) => OnChange.Raise(type);
+
+    private ScenarioScoreRecord Miss(GestureResult? gestureResult) =>
+        new(false, currentScenario, [.. matchScoreRecord.powerupsUsed], gestureResult, announce: true);
+
+    private void Record(ScenarioScoreRecord shot)
+    {
+        matchScoreRecord.scenarioScores.Add(shot);
+        if (QuestManager.CurrentRound is { } round)
+        {
+            round.AddRoundScenario(shot);
+            round.AddScenario(StageManager.Instance ? StageManager.Instance.GetScenarioData() : null, shot.Goal);
+        }
+        matchScoreRecord.powerupsUsed.Clear();
+    }
 }

@@ -97,7 +97,7 @@ public sealed class PowerupServiceTests : PowerupTest
     public void TheBonusShotIsNoPowerupOfThePlayer()
     {
         var shot = PitchWithPowerups();
-        StageManager.matchStateData = new MatchStateData();
+        StageManager.matchStateData = new MatchStateData(MatchData.Type.Career);
         PowerupManager.ActivatePowerup(PowerupType.BonusShot, forceFree: true, shot.ball.Transform, null, Vector3.Zero);
         PowerupManager.ActivatePowerup(PowerupType.MagnetBall, 0, forceFree: true);
         Assert.True(PowerupManager.PowerupIsActive(PowerupType.BonusShot));

@@ -1,0 +1,9 @@
+namespace Ostrelle.Game;
+
+/// <summary>Shows during a round what it asks for.</summary>
+public sealed class UiTargetObjective : GuiPanel
+{
+    public void SetObjectives(int inGoals, int inScore, int inStars, List<QuestCollectData> inCollectData) { }
+
+    public void OnStarCollected(int inCount) { }
+}

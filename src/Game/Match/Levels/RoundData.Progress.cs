@@ -1,0 +1,61 @@
+namespace Ostrelle.Game;
+
+/// <summary>What has happened in the round so far.</summary>
+public sealed partial class RoundData
+{
+    /// <summary>More than this share of everything asked for counts as nearly done.</summary>
+    private const float NearlyDone = 0.75f;
+
+    public List<ScenarioData> pSuccessfulScenarios { get; } = [];
+
+    public List<ScenarioData> pFailedScenarios { get; } = [];
+
+    /// <summary>Shots that retakes have taken away.</summary>
+    public List<ScenarioScoreRecord> mMulliganScenarios { get; } = [];
+
+    public List<ScenarioScoreRecord> pScenarioScores { get; } = [];
+
+    public void AddRoundScenario(ScenarioScoreRecord inScenario) => pScenarioScores.Add(inScenario);
+
+    public void AddScenario(ScenarioData inData, bool inGoal) => (inGoal ? pSuccessfulScenarios : pFailedScenarios).Add(inData);
+
+    public void RemoveRoundScenario(int inScenarioID)
+    {
+        var index = pScenarioScores.FindLastIndex(shot => shot.scenarioID == inScenarioID);
+        if (index >= 0) pScenarioScores.RemoveAt(index);
+    }
+
+    public void RecordRoundsMulligan(ScenarioScoreRecord inSsr) => mMulliganScenarios.Add(inSsr);
+
+    public int GetMulliganRecordCount() => mMulliganScenarios.Count;
+
+    public void Clear()
+    {
+        pScenarioScores.Clear();
+        mMulliganScenarios.Clear();
+    }
+
+    public int GetRoundGoals() => pScenarioScores.Count(static shot => shot.Goal);
+
+    public int GetRoundMisses() => pScenarioScores.Count(static shot => shot.miss);
+
+    public int GetRoundScore() => pScenarioScores.Sum(static shot => shot.score);
+
+    public Dictionary<PowerupType, int> GetRoundPowerUpsUsed()
+    {
+        var used = pScenarioScores.SelectMany(static shot => shot.powerupsUsed).CountBy(static type => type).ToDictionary();
+        if (mMulliganScenarios.Count > 0) used[PowerupType.Retake] = used.GetValueOrDefault(PowerupType.Retake) + mMulliganScenarios.Count;
+        return used;
+    }
+
+    public bool IsRoundCompleted() => Targets().All(static target => target.Reached >= target.Asked);
+
+    /// <summary>Whether the player was close when he failed.</summary>
+    public bool GetLevelProgression() => Targets().All(static target => target.Asked <= 0 || (float)target.Reached / target.Asked > NearlyDone);
+
+    private IEnumerable<(int Reached, int Asked)> Targets() =>
+    [
+        (GetRoundGoals(), Goals), (GetRoundScore(), Score), (pCollecedtStarsCount, CollectStarsCount),
+        .. CollectData.Select(static item => (item.GetCollectCount(), item._CollectCount)),
+    ];
+}

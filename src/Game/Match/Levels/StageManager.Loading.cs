@@ -1,0 +1,53 @@
+namespace Ostrelle.Game;
+
+/// <summary>Reads the cities' levels and gates.</summary>
+public sealed partial class StageManager
+{
+    private const string GateFile = "StageUnlockData.xml";
+
+    /// <summary>The bundles of the cities; # stands for the city's number, counted from 1.</summary>
+    public string _StageAssetBundles = "stage#.gpak";
+
+    public int _NumStages = 4;
+
+    /// <summary>Open shots for the end of a level that went well.</summary>
+    public List<ScenarioData> _ClimaxScenarioData = [];
+
+    /// <summary>For developers: every level and every gate is open.</summary>
+    public bool _unlockAllMatches;
+
+    private readonly Dictionary<int, List<MatchData>> mMatches = [];
+    private static readonly DataFile<StageDatabase> gates = new(GateFile, "Failed to load the stageunlock data xml{0}", "Failed to load : {0}\n{1}");
+
+    public bool UnlockAllMatches
+    {
+        get => _unlockAllMatches;
+        set => _unlockAllMatches = value;
+    }
+
+    /// <summary>What the gates of the cities ask for; none before it is read.</summary>
+    public StageDatabase Database => gates.Record;
+
+    public int pTotalMatches => mMatches.Values.Sum(static matches => matches.Count);
+
+    public int pNumberOfStages => mMatches.Count;
+
+    public override bool IsReady() => _IsReady || mMatches.Count >= _NumStages && Database is not null;
+
+    private void Load()
+    {
+        if (_IsReady) return;
+        for (var city = 0; city < _NumStages; city++)
+            ResourceManager.Load(_StageAssetBundles.Replace("#", $"{city + 1}"), OnCityLoaded, city);
+        gates.Load();
+    }
+
+    private void OnCityLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    {
+        if (inEvent != ResourceEvent.COMPLETE || IsDestroyed) return;
+        var matches = inObject is Bundle bundle ? bundle.GetAll<MatchData>() : [];
+        if (matches.Count == 0) return;
+        mMatches[(int)inUserData] = [.. matches.OrderBy(static match => match.id)];
+        ResourceManager.ReleaseBundleData(inURL);
+    }
+}

@@ -1,0 +1,107 @@
+namespace Ostrelle.Game;
+
+/// <summary>The definitions of matches: those of the career by city, and the one that was put together to be played now.</summary>
+public sealed partial class StageManager
+{
+    private static MatchData blitzMatchData;
+    private static MatchData mCustomMatchData;
+
+    /// <summary>Matches against others, the first one among them, and the free-kick game.</summary>
+    internal static bool HasCustomMatch => IsCustom(CurrentMatchType);
+
+    /// <summary>The levels of a city, or with <see cref="Stage.Career"/> of all of them; none for a city without levels.</summary>
+    public static MatchData[] GetMatches(Stage inStage)
+    {
+        if (!Instance) return null;
+        if (inStage == Stage.Career) return [.. Instance.mMatches.OrderBy(static city => city.Key).SelectMany(static city => city.Value)];
+        return Instance.mMatches.TryGetValue((int)inStage, out var matches) ? [.. matches] : null;
+    }
+
+    /// <summary>The levels that are being played through.</summary>
+    public static MatchData[] GetMatches() =>
+        GetMatches(CurrentMatchType != MatchData.Type.Career || currentStage == Stage.FTUE ? currentStage : Stage.Career);
+
+    /// <summary>How many levels there are up to the end of a city.</summary>
+    public static int GetMatchesTillStage(Stage inStage) =>
+        inStage == Stage.Career || !Instance ? 0 : Instance.mMatches.Sum(city => city.Key <= (int)inStage ? city.Value.Count : 0);
+
+    /// <summary>The match being played.</summary>
+    public static MatchData GetMatch() => GetMatch(currentMatch);
+
+    /// <summary>A level by its place in the career; other matches have only the one being played.</summary>
+    public static MatchData GetMatch(int inIndex) =>
+        CurrentMatchType == MatchData.Type.Career ? At(GetMatches(), inIndex) : GetRunTimeMatch(CurrentMatchType);
+
+    public static MatchData GetMatch(Stage inStage, int inIndex) =>
+        CurrentMatchType == MatchData.Type.Career ? At(GetMatches(Stage.Career), inIndex) : GetRunTimeMatch(CurrentMatchType);
+
+    public static MatchData GetMatch(MatchData.Type inType)
+    {
+        if (QuickPlay.pInstance) return QuickPlay.pInstance._MatchData;
+        return inType == MatchData.Type.Career ? GetMatch() : GetRunTimeMatch(inType);
+    }
+
+    public static MatchData GetCustomMatchData() => mCustomMatchData;
+
+    public static void SetCustomMatchData(MatchData inMatch) => mCustomMatchData = inMatch;
+
+    public static void ClearCustomMatchData() => mCustomMatchData = null;
+
+    public static MatchData GetBlitzMatchData() => blitzMatchData;
+
+    public static void SetBlitzMatchData(MatchData inMatch) => blitzMatchData = inMatch;
+
+    public static void ClearBlitzMatchData() => blitzMatchData = null;
+
+    public static Stage GetNextStage(Stage inStage) => inStage + 1;
+
+    public static Stage GetPreviousStage(Stage inStage) => inStage - 1;
+
+    /// <summary>The present round of a level; none if it has no such round.</summary>
+    internal static RoundData GetRound(MatchData match)
+    {
+        if (!match || !match._QuestData || match._QuestData._RoundData is not { } rounds) return null;
+        return pCurrentRound >= 0 && pCurrentRound < rounds.Count ? rounds[pCurrentRound] : null;
+    }
+
+    public int GetNumberOfMatchesInStage(int inStage)
+    {
+        if (mMatches.TryGetValue(inStage, out var matches)) return matches.Count;
+        ZVDebug.LogError("No data exists for Given stage : " + inStage);
+        return 0;
+    }
+
+    /// <summary>The city of a career level.</summary>
+    public int GetStageByIndex(int inIndex)
+    {
+        var end = 0;
+        for (var city = 0; inIndex >= 0 && city < mMatches.Count; city++)
+            if (mMatches.TryGetValue(city, out var matches) && inIndex < (end += matches.Count)) return city;
+        return 0;
+    }
+
+    public int GetStageByIndex(int inIndex, MatchData.Type inType) => GetStageByIndex(inIndex);
+
+    /// <summary>The shot to play now; none when the match has no more.</summary>
+    public ScenarioData GetScenarioData()
+    {
+        var shot = matchStateData?.currentScenario ?? 0;
+        if (CurrentMatchType != MatchData.Type.Career) return GetRunTimeMatch(CurrentMatchType) is { } match && match ? At(match.scenarios, shot) : null;
+        var level = QuickPlay.pInstance ? QuickPlay.pInstance._MatchData : GetMatch();
+        if (!level || !level._QuestData || level._QuestData._RoundData is not { } rounds || shot < 0) return null;
+        if (GetRound(level) is { } round && shot < round.pScenariosData.Count) return round.pScenariosData[shot];
+        ZVDebug.LogException($"TotalRounds :{rounds.Count} : Round# :{pCurrentRound} : CurrentScenario#: {shot}");
+        return null;
+    }
+
+    /// <summary>A shot for the end of a level that was won with kicks or time to spare.</summary>
+    public ScenarioData GetClimaxShot() => _ClimaxScenarioData is { Count: > 0 } shots ? Chance.Pick(shots) : null;
+
+    private static bool IsCustom(MatchData.Type type) =>
+        type is MatchData.Type.RealTimeMultiplayer or MatchData.Type.TurnBasedMultiplayer or MatchData.Type.FREEKICK or MatchData.Type.FTUE;
+
+    private static MatchData GetRunTimeMatch(MatchData.Type type) => IsCustom(type) ? mCustomMatchData : blitzMatchData;
+
+    private static T At<T>(IReadOnlyList<T> items, int index) where T : class =>
+        items is not null && index >= 0 && index < items.Count ? items[index] : null;
+}

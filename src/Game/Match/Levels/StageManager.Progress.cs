@@ -1,0 +1,72 @@
+namespace Ostrelle.Game;
+
+/// <summary>How far the player has come in the career, and what a level costs him.</summary>
+public sealed partial class StageManager
+{
+    private const int BallsOfALevel = 3;
+
+    /// <summary>What a later city asks for more than the one before it.</summary>
+    private const float HighScoreStep = 0.065f;
+    private const float FirstHighScoreShare = 0.6f;
+    private const int LevelsOfACity = 20;
+
+    private static bool[] oldMatchBalls;
+
+    /// <summary>One entry for each career level played; none before the profile is read.</summary>
+    public static MatchInfo[] CurrentStageMatchInfo { get; set; }
+
+    /// <summary>The balls that the latest result has brought: 1 for a ball earned.</summary>
+    public static byte[] newMatchBalls { get; set; }
+
+    /// <summary>The balls of the level before the latest result.</summary>
+    public static int OldMatchBalls => oldMatchBalls?.Count(static ball => ball) ?? 0;
+
+    public static int CurrentMatchBalls => newMatchBalls?.Count(static ball => ball == 1) ?? 0;
+
+    private static List<MatchInfo> Progress => PlayerIOManager.UserData.pCareerProgress;
+
+    public static void UpdateOldMatchBalls() => oldMatchBalls = [.. Instance.GetMatchBalls(currentStage, currentMatch)];
+
+    public static void OnFacebookLogin() => CurrentStageMatchInfo = [.. Progress];
+
+    /// <summary>All balls of the career, whatever city is named.</summary>
+    public int GetBallsEarned(int inStage) => GetBallsEarned();
+
+    public int GetBallsEarned() => CountBalls(0, Progress.Count);
+
+    public int GetBallsEarnedInStage(Stage inStage) =>
+        inStage == Stage.Street ? CountBalls(0, GetMatchesTillStage(Stage.Street)) : GetEarnedBallsForStage(inStage);
+
+    public int GetEarnedBallsForStage(Stage inStage) =>
+        CountBalls(GetMatchesTillStage(GetPreviousStage(inStage)), GetMatches(inStage)?.Length ?? 0);
+
+    public void GetCarreerProgress(out int total, out int earned) => (total, earned) = (pTotalMatches * BallsOfALevel, GetBallsEarned());
+
+    /// <summary>Whether all levels up to the end of a city have been passed.</summary>
+    public bool IsStagePassed(Stage inStage) => Progress.Count >= GetMatchesTillStage(inStage);
+
+    public bool[] GetMatchBalls(Stage inStage, int inMatchId) => At(Progress, inMatchId)?.matchBalls ?? new bool[BallsOfALevel];
+
+    public uint GetMatchHighScore(int inMatchId) => At(Progress, inMatchId)?.highScore ?? 0;
+
+    public int GetMatchBallHighScoreTarget() => QuestManager.Instance ? QuestManager.Instance.GetHighScore() : 0;
+
+    public float GetMatchBallHighScorePercent() => currentMatch / LevelsOfACity * HighScoreStep + FirstHighScoreShare;
+
+    /// <summary>What a level costs: its first round says so for all of them.</summary>
+    public RoundBasedEnergy GetLivesForAllRounds(int inMatchId)
+    {
+        var level = At(GetMatches(), inMatchId);
+        var energy = level && level._QuestData && level._QuestData._RoundData is [var first, ..] ? first.EnergyData : null;
+        return new()
+        {
+            _LivesDeduction = energy?._LivesDeduction ?? 0,
+            _ReduceLivesOnLevelComplete = energy?._ReduceLivesOnLevelComplete ?? false,
+        };
+    }
+
+    public int GetLivesForCurrentRound(int inMatchId) => QuestManager.CurrentRound?.EnergyData?._LivesDeduction ?? 0;
+
+    private static int CountBalls(int start, int levels) =>
+        Progress.Skip(start).Take(levels).Sum(static level => level?.matchBalls?.Count(static ball => ball) ?? 0);
+}

@@ -1,0 +1,100 @@
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>What the ball collects on its way.</summary>
+public sealed partial class QuestManager
+{
+    private readonly Dictionary<ItemListType, string> mRewardData = [];
+    private bool mItemCollected;
+    private int mItemCollectedScenarioIdx = -1;
+    private CollectibleType mCollectedType;
+
+    /// <summary>What the items of the level have brought: sums, and the ids of articles with "/" between them.</summary>
+    public Dictionary<ItemListType, string> GetRewards() => mRewardData;
+
+    public void ItemCollected(List<CollectibleRewards> inRewards, CollectibleType inType, Vector3 inPosition, SceneObject inObject)
+    {
+        switch (inType)
+        {
+            case CollectibleType.TARGET_BOARD or CollectibleType.STUDS or CollectibleType.DRINK_BOTTLE: CountItem(inType); break;
+            case CollectibleType.TIMER_5: AddTime(5); break;
+            case CollectibleType.TIMER_10: AddTime(10); break;
+            case CollectibleType.MULTIPLIER_2X: ScenarioLogic.mScoreMultiplier = 2; break;
+            case CollectibleType.MULTIPLIER_3X: ScenarioLogic.mScoreMultiplier = 3; break;
+            case CollectibleType.SCORE_100: MatchLogic.SetScoreBonus(GameDataConfig.GetInt("Score_100", 100)); break;
+            case CollectibleType.SCORE_500: MatchLogic.SetScoreBonus(GameDataConfig.GetInt("Score_500", 500)); break;
+            case CollectibleType.SCORE_1000: MatchLogic.SetScoreBonus(GameDataConfig.GetInt("Score_1000", 1000)); break;
+            case CollectibleType.ENERGY: AddEnergy(GameDataConfig.GetInt("CollectibleEnergy", 1)); break;
+            case CollectibleType.CASH_CURRENCY: PlayerIOManager.UserData.AddHardCurrency(GameDataConfig.GetInt("CollectibleCash", 1)); break;
+            case CollectibleType.BOOSTER_FIRE: AddBooster(PowerupType.FireBall); break;
+            case CollectibleType.BOOSTER_ICE: AddBooster(PowerupType.FreezeBall); break;
+            case CollectibleType.BOOSTER_MULTI: AddBooster(PowerupType.MultiBall); break;
+        }
+        foreach (var reward in inRewards ?? []) Take(reward);
+    }
+
+    public void StarCollected(int inCount)
+    {
+        pCurrentQuest?.OnStarsCollect(inCount);
+        if (_UiTargetObjective) _UiTargetObjective.OnStarCollected(inCount);
+    }
+
+    /// <summary>Gives time to a timed round, or takes it.</summary>
+    public void OnTimerCollected(int inSeconds, bool inWarning) => pCurrentQuest?.OnTimerCollected(inSeconds, false, inWarning);
+
+    private void CountItem(CollectibleType type)
+    {
+        (mItemCollected, mItemCollectedScenarioIdx, mCollectedType) = (true, StageManager.matchStateData?.currentScenario ?? -1, type);
+        pCurrentQuest?.OnItemCollect(type, 1);
+        OnItemCollect.Raise(type);
+    }
+
+    private void Take(CollectibleRewards reward)
+    {
+        var before = mRewardData.GetValueOrDefault(reward._RewardType);
+        if (reward._RewardType == ItemListType.EQUIPMENT)
+        {
+            mRewardData[ItemListType.EQUIPMENT] = before is null ? reward._Reward : before + "/" + reward._Reward;
+            return;
+        }
+        if (!int.TryParse(reward._Reward, CultureInfo.InvariantCulture, out var amount)) return;
+        switch (reward._RewardType)
+        {
+            case ItemListType.TIME: AddTime(amount); break;
+            case ItemListType.SCORE: MatchLogic.SetScoreBonus(amount); break;
+            case ItemListType.ENERGY: AddEnergy(amount); break;
+            default:
+                var sum = amount + (before is null ? 0 : int.Parse(before, CultureInfo.InvariantCulture));
+                mRewardData[reward._RewardType] = sum.ToString(CultureInfo.InvariantCulture);
+                break;
+        }
+    }
+
+    private void AddTime(int seconds) => pCurrentQuest?.OnTimerCollected(seconds, true, true);
+
+    private static void AddEnergy(int amount)
+    {
+        if (PlayerIOManager.Energy is { } energy && energy) energy.AddEnergy(amount, clamp: true);
+    }
+
+    private static void AddBooster(PowerupType type)
+    {
+        var name = type.ToString();
+        UserData.AddData(name, UserData.GetInt(name) + 1);
+        UserData.Save();
+        PowerupManager.FetchBoosters();
+    }
+
+    /// <summary>A retake gives back what the shot had collected.</summary>
+    private void OnMulliganDone(MatchChangeType inChange)
+    {
+        if (inChange != MatchChangeType.Mulligan) return;
+        pCurrentQuest?.OnMulliganDone();
+        if (mItemCollectedScenarioIdx != StageManager.matchStateData?.currentScenario) return;
+        if (mItemCollected) pCurrentQuest?.OnItemCollect(mCollectedType, -1);
+        ForgetItem();
+    }
+
+    private void ForgetItem() => (mItemCollected, mItemCollectedScenarioIdx, mCollectedType) = (false, -1, CollectibleType.NONE);
+}

@@ -1,0 +1,97 @@
+namespace Ostrelle.Game;
+
+/// <summary>What the round and the level ask for, and whether it is reached.</summary>
+public sealed partial class QuestManager
+{
+    private int _totalHitsCount;
+    private int _totalScore;
+    private int _oneHitScore;
+    private int _retryCount;
+    private int _missCount;
+
+    public RoundData GetRoundData() => pCurrentQuest?.GetRoundData();
+
+    public bool IsKickQuest() => pCurrentQuest is QuestShoot;
+
+    public bool IsRoundBasedLevel() => mCurrentQuestData && mCurrentQuestData.GetNumberOfRounds() > 1;
+
+    public bool CanStartNextRound() => mCurrentQuestData && StageManager.pCurrentRound < mCurrentQuestData.GetNumberOfRounds() - 1;
+
+    public int GetGoalsToMake() => GetRoundData()?.Goals ?? 0;
+
+    public int GetScoreToMake() => GetRoundData()?.Score ?? 0;
+
+    public int GetStarsToCollectCount() => GetRoundData()?.CollectStarsCount ?? 0;
+
+    /// <summary>The items that the round asks for, each with its count.</summary>
+    public List<QuestCollectData> GetItemsCollectedCount() => GetRoundData()?.CollectData;
+
+    public int GetStarsCollectedCount() => pCurrentQuest?.GetStarsCollectedCount() ?? 0;
+
+    public int GetOutOfKickShots() => GetRoundData()?.OutOfKickShots ?? 0;
+
+    public int GetOutOfKickTime() => GetRoundData()?.OutOfKickTime ?? 0;
+
+    public int GetOutOfKickCost() => GetRoundData()?.OutOfKickCost ?? 0;
+
+    public int GetHighScore() => GetRoundData()?._HighScore ?? 0;
+
+    /// <summary>Of the match being played.</summary>
+    public int GetScore() => StageManager.matchStateData?.matchScoreRecord.scenarioScores.Sum(static shot => shot.score) ?? 0;
+
+    /// <summary>Of all rounds of the level.</summary>
+    public int GetTotalScenarioScore() => mCurrentQuestData ? mCurrentQuestData.GetTotalScore() : 0;
+
+    public int GetAllGoals() => mCurrentQuestData ? mCurrentQuestData._RoundData.Sum(static round => round.GetRoundGoals()) : 0;
+
+    /// <summary>By the records of the round.</summary>
+    public bool IsRoundComplete() => GetRoundData()?.IsRoundCompleted() ?? false;
+
+    /// <summary>By the state of the match.</summary>
+    public bool IsQuestCompleted() =>
+        (StageManager.matchStateData?.goals ?? 0) >= GetGoalsToMake() && GetScore() >= GetScoreToMake()
+        && GetStarsCollectedCount() >= GetStarsToCollectCount()
+        && (GetItemsCollectedCount()?.TrueForAll(static item => item.GetCollectCount() >= item._CollectCount) ?? true);
+
+    public bool IsHighScoreObjectiveCompleted() => pCurrentQuest is not null && GetScore() >= GetHighScore();
+
+    public bool IsStarsObjectiveCompleted() => GetStarsToCollectCount() is > 0 and var stars && GetStarsCollectedCount() >= stars;
+
+    /// <summary>Whether the level is won, as decided at its end by <see cref="UpdateQuestStatus"/>.</summary>
+    public bool GetCurrentQuestStatus() =>
+        IsRoundBasedLevel() ? mCurrentQuestData._RoundData.TrueForAll(static round => round.IsRoundCompleted()) : pCurrentQuest?.GetStatus() ?? true;
+
+    public void UpdateQuestStatus()
+    {
+        if (pCurrentQuest is null)
+        {
+            ZVDebug.LogError("Current qust is null!!!");
+            return;
+        }
+        pCurrentQuest.OnUpdateStatus([_totalHitsCount, _totalScore, GetStarsCollectedCount()]);
+        _totalHitsCount = _totalScore = _oneHitScore = _retryCount = _missCount = 0;
+    }
+
+    /// <summary>The balls earned, by the score that the match reports.</summary>
+    public int GetBallsOnLevelComplete() => CountBalls(StageManager.matchStateData?.matchScoreRecord.Score ?? 0);
+
+    /// <summary>The balls earned so far, by the level's score.</summary>
+    public int GetBallsCollected() => CountBalls(GetTotalScenarioScore());
+
+    public void QuestEventTotalGoals(int inGoals) => _totalHitsCount = inGoals;
+
+    public void QuestEventTotalScore(int inScore) => _totalScore = inScore;
+
+    public void QuestEventOneHitScore(int inScore) => _oneHitScore = Math.Max(_oneHitScore, inScore);
+
+    public void QuestEventRetry() => _retryCount++;
+
+    public void QuestEventMiss() => _missCount++;
+
+    private int CountBalls(int score)
+    {
+        var thresholds = GetBallRange();
+        thresholds?.Sort();
+        return thresholds?.Count(threshold => threshold <= score) ?? 0;
+    }
+}

@@ -1,0 +1,6 @@
+namespace Ostrelle.Game;
+
+public enum MatchChangeType
+{
+    Goal, Miss, Mulligan, Empty,
+}
