@@ -62,6 +62,7 @@ internal sealed class ServiceRequestsPerSecond : Figure
             request.Headers.Add("Tolv-Timer", timer);
             request.Headers.Add("Tolv-Secure", Signature.Compute(id, Secret, timer));
             request.Headers.Add("Tolv-UUID", id);
+            request.Headers.Add("Tolv-Key", id);
             request.Content = new StringContent($"data={profile}", Encoding.ASCII, "application/x-www-form-urlencoded");
             using var reply = await http.SendAsync(request);
             var text = await reply.Content.ReadAsStringAsync();

@@ -9,6 +9,7 @@ using Ostrelle.Backend.Accounts;
 using Ostrelle.Backend.Boards;
 using Ostrelle.Backend.Protocol;
 using Ostrelle.Backend.Storage;
+using Ostrelle.Backend.World;
 
 namespace Ostrelle.Backend;
 
@@ -41,7 +42,9 @@ public sealed class GameService : IAsyncDisposable
         var application = builder.Build();
         application.UseRouting();
 
-        var endpoints = new EndpointMap(application, new RequestReader(options.Secret));
+        var population = new Population(options.Leagues);
+        var keys = new PlayerKeys(database, population, options.OperatorKey);
+        var endpoints = new EndpointMap(application, new RequestReader(options.Secret, keys));
         new StartupEndpoint(options.Country, clock).Map(endpoints);
         var accounts = new AccountStore(database);
         new AccountEndpoints(accounts).Map(endpoints);

@@ -25,6 +25,9 @@ public sealed record ServiceOptions
     /// <summary>The path under which operators add awards. It is a password: none, no such path.</summary>
     public string AwardPath { get; init; } = "";
 
+    /// <summary>Lets developers' tools act for any player. Empty: nobody can.</summary>
+    public string OperatorKey { get; init; } = "";
+
     /// <summary>The largest request that is read.</summary>
     public long LargestBody { get; init; } = 2 * 1024 * 1024;
 
@@ -42,6 +45,7 @@ public sealed record ServiceOptions
             Listen = settings["Listen"] ?? "http://127.0.0.1:5080",
             Country = settings["Country"] ?? defaults.Country,
             AwardPath = settings["AwardPath"] ?? defaults.AwardPath,
+            OperatorKey = settings["OperatorKey"] ?? defaults.OperatorKey,
             ScrambleKey = settings["ScrambleKey"] ?? defaults.ScrambleKey,
             Leagues = settings["GameData"] is { } file ? LeagueRules.Read(file) : defaults.Leagues,
         };

@@ -10,6 +10,9 @@ public static class Signature
     public const string NonceHeader = "Tolv-Timer";
     public const string DigestHeader = "Tolv-Secure";
 
+    /// <summary>A random key of each game's own: the secret ships in every copy, so it doesn't tell one player from another.</summary>
+    public const string KeyHeader = "Tolv-Key";
+
     public static string Compute(string player, string secret, string nonce) =>
         Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(player + secret + nonce)));
 }

@@ -35,6 +35,21 @@ public sealed class AccountTests : ServiceTest
         Assert.Equal(5, (int)(await Post("/initGuest", "d1", Profile("d1")))["data"]!["HardCurrency"]!);
     }
 
+    /// <summary>Friends see each other's ids, and every copy of the game has the secret.</summary>
+    [Fact]
+    public async Task An_id_belongs_to_the_game_that_came_with_it_first()
+    {
+        await Post("/initGuest", "d1", Profile("d1"));
+        Assert.Equal(501, await Save("somebody else's"));
+        Assert.Equal(501, await Save(""));
+        Assert.Equal(200, await Save(OperatorKey));
+        await RestartAsync();
+        Assert.Equal(501, await Save("somebody else's"));
+        Assert.Equal(200, await Save("the key of d1"));
+
+        async Task<int> Save(string key) => (int)(await Post("/save", "d1", Profile("d1"), key: key))["code"]!;
+    }
+
     [Fact]
     public async Task ABodyOverTheLimitIsRefused()
     {

@@ -9,6 +9,7 @@ public abstract class ServiceTest : IAsyncLifetime
     protected const string Secret = "test secret";
     protected const string ScrambleKey = "k3y";
     protected const string AwardPath = "0123456789abcdef0123456789abcdef";
+    protected const string OperatorKey = "the operator's key";
 
     private readonly string folder = Directory.CreateTempSubdirectory("ostrelle").FullName;
     private readonly HttpClient http = new();
@@ -18,7 +19,7 @@ public abstract class ServiceTest : IAsyncLifetime
     protected FixedClock Clock { get; } = new() { Now = new DateTimeOffset(2026, 12, 20, 10, 0, 0, TimeSpan.Zero) };
 
     public async Task InitializeAsync() => service = await GameService.StartAsync(
-        new ServiceOptions { Secret = Secret, ScrambleKey = ScrambleKey, Database = Path.Combine(folder, "test.db"), Country = "IN", AwardPath = AwardPath, LargestBody = 100_000 }, Clock);
+        new ServiceOptions { Secret = Secret, ScrambleKey = ScrambleKey, Database = Path.Combine(folder, "test.db"), Country = "IN", AwardPath = AwardPath, OperatorKey = OperatorKey, LargestBody = 100_000 }, Clock);
 
     public async Task DisposeAsync()
     {
@@ -32,9 +33,9 @@ public abstract class ServiceTest : IAsyncLifetime
         await InitializeAsync();
     }
 
-    protected async Task<JsonNode> Post(string path, string caller, string data = "{}", string secret = Secret)
+    protected async Task<JsonNode> Post(string path, string caller, string data = "{}", string secret = Secret, string? key = null)
     {
-        using var reply = await Send(HttpMethod.Post, path, caller, data, secret);
+        using var reply = await Send(HttpMethod.Post, path, caller, data, secret, key);
         return JsonNode.Parse(await reply.Content.ReadAsStringAsync())!;
     }
 
@@ -44,13 +45,14 @@ public abstract class ServiceTest : IAsyncLifetime
         return JsonNode.Parse(await reply.Content.ReadAsStringAsync())!;
     }
 
-    protected async Task<HttpResponseMessage> Send(HttpMethod method, string path, string caller, string? data, string secret)
+    protected async Task<HttpResponseMessage> Send(HttpMethod method, string path, string caller, string? data, string secret, string? key = null)
     {
         var timer = (++nonce).ToString();
         using var request = new HttpRequestMessage(method, service.Address + path);
         request.Headers.Add("Tolv-Timer", timer);
         request.Headers.Add("Tolv-Secure", Signature.Compute(caller, secret, timer));
         request.Headers.Add("Tolv-UUID", caller);
+        request.Headers.Add("Tolv-Key", key ?? "the key of " + caller);
         if (data is not null)
             request.Content = new FormUrlEncodedContent([new("Content-Type", "application/x-www-form-urlencoded"), new("data", data)]);
         return await http.SendAsync(request);

@@ -7,7 +7,7 @@ using Microsoft.Extensions.Logging;
 namespace Ostrelle.Backend.Protocol;
 
 /// <summary>Puts a handler behind a path. A handler answers with the JSON text of the reply's "data".</summary>
-public sealed class EndpointMap(WebApplication application, RequestReader reader)
+internal sealed class EndpointMap(WebApplication application, RequestReader reader)
 {
     public const string True = "true";
     public const string False = "false";

@@ -1,12 +1,13 @@
 using System.Security.Cryptography;
 using System.Text;
 using Microsoft.AspNetCore.Http;
+using Ostrelle.Backend.Accounts;
 using Ostrelle.Shared;
 
 namespace Ostrelle.Backend.Protocol;
 
-/// <summary>Reads requests and turns those away whose signature does not fit.</summary>
-public sealed class RequestReader(string secret)
+/// <summary>Reads requests and turns those away whose signature does not fit or whose id belongs to another game.</summary>
+internal sealed class RequestReader(string secret, PlayerKeys keys)
 {
     private const int LongestId = 128;
 
@@ -14,6 +15,7 @@ public sealed class RequestReader(string secret)
     {
         var id = request.Headers[Signature.PlayerHeader].ToString();
         if (id.Length is 0 or > LongestId || !IsSigned(request, id)) throw new RefusedException(501, "Hash Check Failed");
+        if (!await keys.OpensAsync(id, request.Headers[Signature.KeyHeader].ToString())) throw new RefusedException(501, "The id is another player's");
         var data = "{}";
         if (HttpMethods.IsPost(request.Method) && request.HasFormContentType)
             data = (await request.ReadFormAsync())["data"].ToString();

@@ -18,6 +18,7 @@ internal static partial class Schema
         CREATE TABLE IF NOT EXISTS images (account TEXT PRIMARY KEY, png BLOB NOT NULL) WITHOUT ROWID;
         """,
         Boards,
+        Keys,
     ];
 
     /// <summary>Brings a file up to date, each step whole or not at all.</summary>

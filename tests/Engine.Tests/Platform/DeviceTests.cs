@@ -10,14 +10,15 @@ public sealed class DeviceTests : EngineTest
         try
         {
             UserFolder.Enter(folder);
-            var id = Device.Id;
+            var (id, key) = (Device.Id, Device.Key);
             Assert.Matches("^[0-9a-f]{32}$", id);
+            Assert.Matches("^[0-9a-f]{32}$", key);
             Assert.Contains(id, char.IsAsciiLetter);
             Preferences.Set("a", 1);
             Preferences.Flush();
             ClassState.Reset();
             UserFolder.Enter(folder);
-            Assert.Equal((id, 1), (Device.Id, Preferences.GetInt("a")));
+            Assert.Equal((id, key, 1), (Device.Id, Device.Key, Preferences.GetInt("a")));
             Assert.True(Directory.Exists(Files.Data));
             File.WriteAllText(Path.Combine(folder, "device-id"), new string('1', 32));
             ClassState.Reset();

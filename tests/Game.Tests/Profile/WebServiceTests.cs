@@ -23,7 +23,7 @@ public sealed class WebServiceTests : GameTest
         Assert.Equal("http://service/initGuest", call.Address);
         Assert.Equal("""{"a":"ü+/="}""", ScriptedService.Data(call));
         Assert.Equal(
-            ["Content-Type", "Tolv-Timer", "Tolv-Secure", "Tolv-GameID", "Tolv-Platform", "Tolv-AppVer", "Tolv-BuddyCode", "Tolv-UUID"],
+            ["Content-Type", "Tolv-Timer", "Tolv-Secure", "Tolv-GameID", "Tolv-Platform", "Tolv-AppVer", "Tolv-BuddyCode", "Tolv-UUID", "Tolv-Key"],
             call.Headers.Select(h => h.Name));
         var headers = call.Headers.ToDictionary(h => h.Name, h => h.Value);
         Assert.Equal(WebRequest.GetMd5Hash(Device.Id + ProductSettings.pInstance._SecretKey + headers["Tolv-Timer"]), headers["Tolv-Secure"]);

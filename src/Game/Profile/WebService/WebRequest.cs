@@ -23,6 +23,7 @@ public sealed class WebRequest
     public const string mTokenKey = "Tolv-Token";
     public const string mAppVersionKey = "Tolv-AppVer";
     public const string mBuddyCodeKey = "Tolv-BuddyCode";
+    public const string mDeviceKey = Signature.KeyHeader;
 
     private const string FormType = "application/x-www-form-urlencoded";
 
@@ -192,8 +193,13 @@ public sealed class WebRequest
         headers.Add((mAppVersionKey, ProductSettings.GetProductVersion()));
         headers.Add((mBuddyCodeKey, UserData.pBudyCode ?? ""));
         headers.AddRange(pHeaders);
+        foreach (var (name, value) in pHeaders)
+            if (name == mUUIDKey) headers.Add((mDeviceKey, IsOwn(value) ? Device.Key : WebService.OperatorKey));
         return headers;
     }
+
+    /// <summary>Developers' tools also speak for others.</summary>
+    private static bool IsOwn(string inID) => inID == Device.Id || inID.Length == 0 || inID == Utilities.GetUUID() || inID == FacebookManager.pUserID;
 
     private string Redirect(string inHost) => inHost + "/" + Path.GetFileNameWithoutExtension(mURL);
 }

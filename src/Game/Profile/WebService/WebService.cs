@@ -10,6 +10,9 @@ public static class WebService
     /// <summary>Where operators' tools add awards: a secret address of its own, outside the product configuration.</summary>
     public static string AwardAddress { get; set; } = "";
 
+    /// <summary>Lets developers' tools speak for other players; only who runs the service has it.</summary>
+    public static string OperatorKey { get; set; } = "";
+
     /// <summary>A number that has not been used before: it begins at the device's clock and counts up.</summary>
     public static long pTicks => mTicks = mTicks == 0 ? Clock.UtcNow.Ticks : mTicks + 1;
 

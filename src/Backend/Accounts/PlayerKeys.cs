@@ -1,0 +1,42 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
+using Ostrelle.Backend.Storage;
+using Ostrelle.Backend.World;
+
+namespace Ostrelle.Backend.Accounts;
+
+/// <summary>
+/// Whose id is whose. All players see each other's ids, so each game sends a key of its own along: the first that comes
+/// with an id is the one that opens it from then on.
+/// </summary>
+internal sealed class PlayerKeys(Database database, Population population, string operatorKey)
+{
+    /// <summary>What is remembered beside the database, so that most requests don't ask it.</summary>
+    private const int MostKnown = 100_000;
+
+    private readonly ConcurrentDictionary<string, byte[]> known = new();
+
+    public async Task<bool> OpensAsync(string id, string key)
+    {
+        if (key.Length == 0) return false;
+        var digest = SHA256.HashData(Encoding.UTF8.GetBytes(key));
+        if (known.TryGetValue(id, out var own) && CryptographicOperations.FixedTimeEquals(own, digest)) return true;
+        if (operatorKey.Length > 0 && CryptographicOperations.FixedTimeEquals(SHA256.HashData(Encoding.UTF8.GetBytes(operatorKey)), digest)) return true;
+        if (own is not null || population.Find(id) is not null) return false;
+        own = Find(id);
+        if (own is null)
+        {
+            await database.WriteAsync("INSERT INTO keys (id, digest) VALUES ($0, $1) ON CONFLICT DO NOTHING", id, digest);
+            own = Find(id)!;
+        }
+        if (known.Count >= MostKnown) known.Clear();
+        known[id] = own;
+        return CryptographicOperations.FixedTimeEquals(own, digest);
+    }
+
+    /// <summary>Whether one game plays under both ids: a guest's, and that of his social account.</summary>
+    public bool AreOneGame(string id, string other) => id == other || (Find(id) is { } own && Find(other) is { } second && own.AsSpan().SequenceEqual(second));
+
+    private byte[]? Find(string id) => database.Read<byte[]>("SELECT digest FROM keys WHERE id = $0", id);
+}
