@@ -34,6 +34,9 @@ public abstract class UserNotify : BaseBehaviour, IUserNotify
 
     public virtual bool IsDone() => false;
 
+    /// <summary>No screen wants the player's whole attention.</summary>
+    protected static bool IsScreenFree => GuiPanel._ExclusiveCount == 0;
+
     protected static bool CanLog() => ZVDebug.CanLog(Mask.UserNotify);
 
     protected static void Log(string text) => ZVDebug.Log("UserNotify::" + text, Mask.UserNotify);

@@ -39,6 +39,13 @@ public sealed partial class UserNotifyManager : BaseBehaviour
         if (mInstance && pCanShowPopups && !mInstance.mShowingPopupsInProgress) mInstance.Begin();
     }
 
+    /// <summary>For a kind that has got something to say: now, or when the popups that are running have gone.</summary>
+    internal static void CheckSoon()
+    {
+        if (mInstance && mInstance.mShowingPopupsInProgress) OnUserNotifyCompleted.AddForNext(CheckForPopUps);
+        else CheckForPopUps();
+    }
+
     protected override void OnWake() => mInstance = this;
 
     protected override void OnFocusChanged(bool focused)
@@ -65,6 +72,9 @@ public sealed partial class UserNotifyManager : BaseBehaviour
             ShowNext();
         }
     }
+
+    /// <summary>The player has chosen something to play since the main menu came up.</summary>
+    internal static partial bool HasModeChanged();
 
     private static partial bool IsMainMenuOpen();
 

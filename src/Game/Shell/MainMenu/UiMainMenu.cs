@@ -5,6 +5,9 @@ public sealed class UiMainMenu : GuiSingleton<UiMainMenu>
 {
     private const string Template = "mainmenu.gpak/Panel-MainMenu";
 
+    /// <summary>The player has chosen something to play since the menu was made.</summary>
+    public bool ModeChangedInSession { get; private set; }
+
     public static void ShowMainMenu() =>
         GuiManager.Open<UiMainMenu>(Template, name: "MainMenu", onFailed: static () => DamagedData.Report(ResourceManager.GetBundleName(Template)));
 
@@ -13,7 +16,11 @@ public sealed class UiMainMenu : GuiSingleton<UiMainMenu>
         if (HasInstance()) Instance.Hide(animate);
     }
 
-    public void Play() => ResourceManager.LoadLevel("Practice");
+    public void Play()
+    {
+        ModeChangedInSession = true;
+        ResourceManager.LoadLevel("Practice");
+    }
 
     public void OnSettings() => SettingsPanel.ShowSettingsPanel();
 
@@ -24,6 +31,6 @@ public sealed class UiMainMenu : GuiSingleton<UiMainMenu>
     {
         base.OnShown();
         GuiManager.HideTransitionPanel();
-        ProductVersionController.Init(onReady: null, showUiOnReady: true);
+        ProductVersionController.Init(UserNotifyManager.CheckForPopUps, showUiOnReady: true);
     }
 }

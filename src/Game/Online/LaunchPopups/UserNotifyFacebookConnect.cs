@@ -1,0 +1,48 @@
+namespace Ostrelle.Game;
+
+/// <summary>Invites the player to connect his account: after he has challenged somebody, else now and then.</summary>
+public sealed class UserNotifyFacebookConnect : UserNotify
+{
+    private const string AfterChallengeKey = "FBPopupShownAfterHostChallenge";
+    private const int Wanted = 1;
+    private const int Used = 2;
+
+    /// <summary>The first time that the player is in the menu is left alone.</summary>
+    private bool mNotFromHome;
+    private int mPreviousSessionCount = -1;
+
+    private static UserData User => UserData.pInstance;
+
+    /// <summary>Being asked uses up the wish of a challenge.</summary>
+    public override bool CanShow()
+    {
+        if (Preferences.GetInt(AfterChallengeKey) == Wanted)
+        {
+            Preferences.Set(AfterChallengeKey, Used);
+            Preferences.Save();
+            return true;
+        }
+        var canShow = mNotFromHome && !FacebookConnectPanel.pIsShown && !FacebookManager.pIsLoggedIn
+            && ConnectivityMonitor.pIsInternetAvailable && IsScreenFree && IsTime();
+        mNotFromHome |= !canShow;
+        return canShow;
+    }
+
+    public override void Show()
+    {
+        if (!CanShow()) return;
+        FacebookConnectPanel.Show(null, null);
+        mPreviousSessionCount = User.SessionCount;
+    }
+
+    public override bool IsDone() => !FacebookConnectPanel.pIsShown;
+
+    /// <summary>Once a session at most, and so many times within a day.</summary>
+    private bool IsTime()
+    {
+        if (User.SessionCount <= 2 || User.SessionCount == mPreviousSessionCount) return false;
+        if (!UserNotifyManager.HasModeChanged() || RewardPopupPanel.pIsPopupShown) return false;
+        var hours = (ServerTime.pCurrentTime - ServerTime.Parse(UserData.GetString("FBConnectTimeStamp"))).TotalHours;
+        return hours >= 24 || User.FBConnectShown < GameDataConfig.GetInt("FBConnectPopUpLimit", 2);
+    }
+}

@@ -1,0 +1,91 @@
+using System.Globalization;
+
+namespace Ostrelle.Game.Tests;
+
+/// <summary>What greets a player who comes back after some days, from the launch on.</summary>
+public sealed class LaunchPopupTests : FlowTest
+{
+    private const string Awards = """
+        [
+          {"id":"1","rewardName":"ServerAwards","rewardsType":"Cash","rewardsValue":30},
+          {"id":"2","rewardName":"LeagueReward","rewardsType":"None","Zone":"Beginner","rank":9},
+          {"id":"3","rewardName":"Something new"},
+          {"id":"4","rewardName":"ServerAwards","rewardsType":"Unlimited Hearts","rewardsValue":90},
+          {"id":"5","rewardName":"ServerMessage","rewardsType":"Unban"}
+        ]
+        """;
+
+    private readonly List<string> seen = [];
+
+    /// <param name="service">Frames that the web service takes to answer.</param>
+    /// <param name="files">Frames that a file takes to load.</param>
+    [Theory]
+    [InlineData(1, 1, true)]
+    [InlineData(1, 20, true)]
+    [InlineData(300, 1, false)]
+    [InlineData(300, 20, false)]
+    public void PopupsComeOneAfterTheOther(int service, int files, bool areAwardsFirst)
+    {
+        LeaveForTwoDays();
+        Launch("http://service", () => Transfer.Script = request => Answer(request, service, files));
+        PlayUntil(() => IsAtMenu && MoreGamesManager.pMoreGamesItem is not null && SalePromoManager.pSalePromoItems is not null, 60);
+        var cash = UserData.pInstance.SoftCurrency;
+        UserData.pInstance.AddTieredTotalMatchesForMode((int)Stage.Street, 3, GameType.OneVsOne);
+        ZVAdManager.GetAdsData().RewardAdsInfo.VideoRewards[0].MaxAdsPerDayNonPaying = 1;
+        var games = MoreGamesManager.pMoreGamesItem;
+        (games.ShowFullScreen, games.ShowOnLaunch, games.LaunchSessionsToShowMoreGames) = (true, true, 1);
+        SalePromoManager.pSalePromoItems.Items.Clear();
+        AnswerPopups(20);
+
+        string[] awards = ["From the team: 30 cash.", "From the team: 90 minutes of unlimited energy.", "Welcome back"];
+        string[] others = ["Welcome back!", "VideoAdOffers"];
+        Assert.Equal(areAwardsFirst ? [.. awards, .. others] : [.. others, "MoreGamesPanel", .. awards], seen);
+        Assert.Equal(cash + 30 + 50, UserData.pInstance.SoftCurrency);
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
+    private void LeaveForTwoDays()
+    {
+        Launch("");
+        PlayUntil(() => IsAtMenu, 5);
+        AnswerPopups(3);
+        Assert.Empty(seen);
+        UserData.AddData("RewardDay_1", ServerTime.pCurrentTime.AddDays(-2).ToString("o", CultureInfo.InvariantCulture));
+        UserData.Save();
+    }
+
+    private static TransferReply Answer(TransferRequest request, int service, int files)
+    {
+        if (!Transfer.IsWeb(request.Address))
+            return files > 1 && File.Exists(request.Address) ? new TransferReply(File.ReadAllBytes(request.Address), "", files) : null;
+        if (request.Address == "http://service") return new TransferReply("");
+        var data = request.Address.EndsWith("/requestAwardStatus") ? Awards
+            : request.Address.EndsWith("/globalLeaderboard") ? $"\"{Utilities.EncryptAndEncode("[]")}\""
+            : "true";
+        return new TransferReply($$"""{"code":200,"message":"Success","data":{{data}}}""", service);
+    }
+
+    /// <summary>Plays somebody who reads each popup and closes it with the back key's button.</summary>
+    private void AnswerPopups(float seconds)
+    {
+        GuiPanel answered = null;
+        for (var frame = 0; frame < seconds / FrameTime; frame++)
+        {
+            Step();
+            var open = Scenes.FindAll<GuiPanel>().FindAll(static panel => panel._CanSetToExclusive);
+            Assert.True(open.Count <= 1, "Two popups at once: " + string.Join(", ", open.ConvertAll(static panel => panel.Name)));
+            if (open is not [{ isShown: true, currentState: GuiPanel.State.Idle } popup])
+            {
+                answered = null;
+                continue;
+            }
+            if (popup == answered) continue;
+            answered = popup;
+            seen.Add(Describe(popup));
+            popup._BackButton.Object.Send("OnClick");
+        }
+    }
+
+    private static string Describe(GuiPanel panel) => panel is not PopupPanel popup ? panel.GetType().Name
+        : popup.lblInfo.Text.Split(": ") is [_, var what] ? $"{popup._Title.Text}: {what}" : popup._Title.Text;
+}
