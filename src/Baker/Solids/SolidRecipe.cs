@@ -2,10 +2,10 @@ namespace Ostrelle.Baker;
 
 internal enum SolidShape
 {
-    Ball, Crystal, Turned,
+    Ball, Crystal, Turned, Bag,
 }
 
-/// <summary>What a ".solid" file can say; the body stands round its middle, a turned one on its foot.</summary>
+/// <summary>What a ".solid" file can say; the body stands round its middle, a turned one and a bag on their foot.</summary>
 internal sealed class SolidRecipe
 {
     public SolidShape Shape { get; set; }
