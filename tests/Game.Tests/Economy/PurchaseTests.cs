@@ -10,7 +10,7 @@ public class PurchaseTests : EconomyTest
     public void A_double_click_pays_once()
     {
         var purchase = new Purchase(CurrencyType.HardCurrency, 4, () => granted++);
-        Assert.Equal((Purchase.Result.Paid, Purchase.Result.AlreadyDone), (purchase.Pay(), purchase.Pay()));
+        Assert.Equal((Purchase.Result.Paid, Purchase.Result.Refused), (purchase.Pay(), purchase.Pay()));
         Assert.Equal((6, 1), (Player.HardCurrency, granted));
     }
 
@@ -46,7 +46,7 @@ public class PurchaseTests : EconomyTest
         ClassState.Reset();
         Preferences.Set(UserData.SaveKey, stored);
         UserData.Load();
-        Assert.Equal(Purchase.Result.AlreadyDone, Prize().Pay());
+        Assert.Equal(Purchase.Result.Refused, Prize().Pay());
         Assert.Equal(1, granted);
 
         Purchase Prize() => new(CurrencyType.None, 0, () => granted++, id: "week 12");

@@ -9,6 +9,9 @@ public static class SaleBagManager
 
     private static bool mDidPurchaseBag;
 
+    /// <summary>What was decided about the bag that is on the screen: whoever asks again gets the same answer.</summary>
+    private static bool? decision;
+
     public static bool pIsReady => file.Record is not null;
 
     /// <summary>None, with an error in the log, before the data file has been read.</summary>
@@ -21,20 +24,17 @@ public static class SaleBagManager
         }
     }
 
-    public static void Init() => file.Load();
+    public static void Init()
+    {
+        file.Load();
+        UiRewardsBagScreen.OnOpenBagPanelClosed.AddOnce(OnBagClosed);
+    }
 
-    /// <summary>Whether an offer follows a bag that is being put away.</summary>
+    /// <summary>Whether an offer follows the bag that is being put away.</summary>
     public static bool CanShow(string inBag)
     {
-        var isWanted = pSaleData is { } data && Chance.Inclusive(1, 100) <= data._RuleSet._UIAppearanceProbability;
-        if (mDidPurchaseBag) return mDidPurchaseBag = false;
-        if (inBag == BagManager.BagID_Free && !Preferences.Has(COLLECTED_FIRST_FREEBAG_KEY))
-        {
-            Preferences.Set(COLLECTED_FIRST_FREEBAG_KEY, 1);
-            Preferences.Save();
-            return false;
-        }
-        return isWanted && TutorialManager.IsTutorialComplete("TutorialvsBot");
+        decision ??= Decide(inBag);
+        return decision.Value;
     }
 
     /// <summary>The bag to offer after another, or the empty text.</summary>
@@ -48,4 +48,20 @@ public static class SaleBagManager
     public static int GetDiscountValueFor(string id) => pSaleData?.GetSaleDataFor(id)?._Discount ?? 0;
 
     public static int GetValueAfterDiscountFor(string id) => pSaleData?.GetSaleDataFor(id)?.PriceAfterDiscount ?? 0;
+
+    /// <summary>The very first free bag and one that was just bought are followed by nothing.</summary>
+    private static bool Decide(string bag)
+    {
+        var isDrawn = pSaleData is { } data && Chance.Inclusive(1, 100) <= data._RuleSet._UIAppearanceProbability;
+        if (mDidPurchaseBag) return mDidPurchaseBag = false;
+        if (bag == BagManager.BagID_Free && !Preferences.Has(COLLECTED_FIRST_FREEBAG_KEY))
+        {
+            Preferences.Set(COLLECTED_FIRST_FREEBAG_KEY, 1);
+            Preferences.Save();
+            return false;
+        }
+        return isDrawn && TutorialManager.IsTutorialComplete("TutorialvsBot") && UIBagController.pQueueOfBagsLength < 2;
+    }
+
+    private static void OnBagClosed(string bag) => decision = null;
 }

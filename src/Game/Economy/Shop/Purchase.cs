@@ -22,13 +22,16 @@ public sealed class Purchase(CurrencyType currency, int price, Action grant, str
 
     public enum Result
     {
-        Paid, TooPoor, AlreadyDone,
+        Paid, TooPoor,
+
+        /// <summary>It has been paid already, or can't be had.</summary>
+        Refused,
     }
 
     public Result Pay()
     {
         var settled = id is null ? null : UserData.GetString(SettledKey, "").Split('\n').ToList();
-        if (isDone || settled?.Contains(id) == true) return Result.AlreadyDone;
+        if (isDone || settled?.Contains(id) == true) return Result.Refused;
         if (!Charge()) return Result.TooPoor;
         isDone = true;
         if (settled is not null) UserData.AddData(SettledKey, string.Join('\n', settled.Append(id).TakeLast(Memory)));

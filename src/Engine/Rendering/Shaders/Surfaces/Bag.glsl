@@ -75,11 +75,11 @@ void surface(inout Surface s) {
     // The light inside finds its way through the zip, over the handles and, when it is strong, through the cloth.
     vec3 inner = toLinear(_Light.rgb) * _Light.a;
     float height = smoothstep(0.10, 0.40, p.y);
-    sum += inner * color * height * (0.35 + 1.6 * max(n.y, 0.0) + edge);
+    sum += inner * (color * 0.5 + 0.10) * height * (0.35 + 1.6 * max(n.y, 0.0) + edge);
     if (vUv.x < 0.5) {
         float slit = smoothstep(0.012 + 0.016 * _Open, 0.002, abs(p.z)) * smoothstep(0.30, 0.335, p.y);
         sum += (inner * 3.2 + _Light.a * 0.7) * slit * smoothstep(0.215, 0.17, abs(p.x));
-        sum += inner * cloth * 0.55 * exp(-dot(p.xy - vec2(0.0, 0.2), p.xy - vec2(0.0, 0.2)) * 26.0);
+        sum += inner * (cloth * 0.25 + 0.03) * exp(-dot(p.xy - vec2(0.0, 0.2), p.xy - vec2(0.0, 0.2)) * 26.0);
     }
     s.color = sum;
 }
@@ -98,9 +98,11 @@ void vertex(inout vec3 position, inout vec3 normal) {
     float along = 1.0 - min(position.x * position.x / 0.044, 1.0);
     float lip = clamp(position.z / 0.02, -1.0, 1.0);
     float open = _Open * top * along;
-    dent(_Dent1, position, normal);
-    dent(_Dent2, position, normal);
-    dent(_Dent3, position, normal);
+    if (aUv.x < 0.5) {
+        dent(_Dent1, position, normal);
+        dent(_Dent2, position, normal);
+        dent(_Dent3, position, normal);
+    }
     position.z += lip * open * 0.075;
     position.y -= open * (0.018 + 0.05 * (1.0 - abs(lip)));
     normal = normalize(normal);

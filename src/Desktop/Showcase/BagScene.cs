@@ -1,0 +1,61 @@
+using System.Collections;
+
+namespace Ostrelle.Desktop;
+
+/// <summary>A loot bag that is opened by itself, "bag-premium" or any other; in a window the player opens it.</summary>
+internal static class BagScene
+{
+    public static SceneObject Build(string name, bool isPicture)
+    {
+        Localization.Source = static table => File.ReadAllBytes(Path.Combine(ShippedData.Files, table + ".csv"));
+        var scene = SceneObject.Template();
+        var root = new SceneObject("[UI]", scene, widget: true) { Layer = Layers.Number("UI") };
+        root.Add<Camera>(static camera => (camera.Clear, camera.Background) = (ClearMode.Color, Color.Parse("#2C4F8F")));
+        root.Add<WidgetRoot>();
+        root.Add<WidgetCamera>();
+        root.Add<GuiManager>(manager => (manager._Root, manager._StatePanels, manager._OverlayPanels) = (root, root.Transform, root.Transform));
+        new SceneObject("Bags", scene).Add<UIBagController>(static bags => bags._BagTextureInfo = BagLooks());
+        new SceneObject("Energy", scene).Add<EnergyManager>();
+        new SceneObject("Opener", scene).Add<Opener>(opener => (opener.Bag, opener.OpensItself) = (name.Split('-')[^1], isPicture));
+        return scene;
+    }
+
+    private static List<UIBagController.BagTextureInfo> BagLooks()
+    {
+        var bundle = Bundle.Open(Path.Combine(ShippedData.Files, "bag.gpak"), out _)!;
+        return [.. new[] { "Free", "FTUE", "Common", "Rare", "Premium", "National" }.Select(id => new UIBagController.BagTextureInfo { ID = id, _BagMaterial = bundle.Get<Material>("Bag-" + id) })];
+    }
+
+    private sealed class Opener : Component
+    {
+        private const float FirstHit = 1.4f;
+        private const float HitEvery = 1.8f;
+
+        public string Bag = "";
+        public bool OpensItself;
+
+        protected override void OnBegin() => StartRoutine(Open());
+
+        private IEnumerator Open()
+        {
+            Transfer.ReadsInPlace = true;
+            ResourceManager.Init();
+            yield return Wait.Until(static () => ResourceManager.pIsReady);
+            GameDataConfig.Init();
+            ArticleCatalogue.LoadCatalogues("catalogue.gpak");
+            BagManager.Init();
+            BoosterManager.Init();
+            yield return Wait.Until(static () => BagManager.pIsReady && ArticleCatalogue.pIsReady && GameDataConfig.pIsReady);
+            UserData.Load();
+            Chance.Seed(4);
+            UIBagController.ShowBagFor(BagManager.Prob_RuleKey_Default, BagManager.GetAllBagIDs(BagManager.Prob_RuleKey_Default).Find(id => id.Equals(Bag, StringComparison.OrdinalIgnoreCase)));
+            if (!OpensItself) yield break;
+            yield return Wait.Seconds(FirstHit);
+            while (UIBagController.pIsBagShowing)
+            {
+                if (UiRewardsBagScreen.Instance) UiRewardsBagScreen.Instance.ExecuteBackButton();
+                yield return Wait.Seconds(HitEvery);
+            }
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using Kind = Ostrelle.Game.Rewards.Item.Type;
+
+namespace Ostrelle.Game;
+
+/// <summary>How rare a reward is, as the player sees it: by the light in the bag, then by its card.</summary>
+/// <param name="Card">The surface of its card.</param>
+/// <param name="Pitch">Of the sound with which it comes out.</param>
+public sealed record RewardLook(Color Shine, string Card, float Pitch)
+{
+    private static readonly RewardLook common = new(Color.Parse("#6FC3FF"), "card-tint-blue", 1);
+    private static readonly RewardLook rare = new(Color.Parse("#B46CFF"), "card-tint-violet", 1.12f);
+    private static readonly RewardLook premium = new(Color.Parse("#FFB52E"), "card-tint-gold", 1.26f);
+
+    public static RewardLook Of(BagManager.Reward reward) => reward.Type switch
+    {
+        Kind.Gold => rare,
+        Kind.BallCard or Kind.AvatarItem => CatalogueManager.GetArticleByID(reward.ID)?._RarityType switch
+        {
+            "Premium" => premium,
+            "Rare" => rare,
+            _ => common,
+        },
+        _ => common,
+    };
+}

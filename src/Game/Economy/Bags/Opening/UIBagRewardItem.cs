@@ -1,0 +1,109 @@
+using Kind = Ostrelle.Game.Rewards.Item.Type;
+
+namespace Ostrelle.Game;
+
+/// <summary>The card of a reward. A ball's card also shows how many of its set the player has, and celebrates a full one.</summary>
+public sealed class UIBagRewardItem : BaseBehaviour
+{
+    public SpriteWidget _Card;
+    public SpriteWidget _Rays;
+    public SpriteWidget _ItemSprite;
+    public TextureWidget _ItemTexture;
+    public Label _ItemName;
+    public Label _ItemRewarded;
+    public Label _ItemRarity;
+    public ZVProgressTweener _ProgressBar;
+    public Label _ItemStatus;
+    public SceneObject _ItemUnlocked;
+
+    /// <summary>"FirstClick" brings the card out of the bag, "OtherClickOut" takes it away; "TableShow" and "Go" do so when all are shown.</summary>
+    [Clips("FirstClick", "OtherClickOut", "TableShow", "Go")] public Anim3D _TemplateAnim;
+
+    private int mShownCards;
+    private int mRequiredCards;
+
+    public BagManager.Reward _CurrentReward { get; private set; }
+
+    /// <param name="cardsToCome">Cards of the same ball that lie deeper in the bag; the profile has them already.</param>
+    public void Fill(BagManager.Reward reward, int cardsToCome)
+    {
+        _CurrentReward = reward;
+        var look = RewardLook.Of(reward);
+        _Card.SpriteName = look.Card;
+        _Rays.Color = look.Shine.WithAlpha(_Rays.Color.A);
+        _ItemRewarded.Text = "×" + Utilities.GetNumInUSFormat(reward.Quantity);
+        _ItemRewarded.Object.SetActive(reward.Type is not (Kind.AvatarItem or Kind.BallCard));
+        var article = reward.Type is Kind.BallCard or Kind.AvatarItem ? CatalogueManager.GetArticleByID(reward.ID) : null;
+        _ItemName.Text = article is null ? GetName(reward) : Localization.Get(article.name);
+        _ItemRarity.Object.SetActive(article is not null);
+        if (article is not null) ShowArticle(article);
+        else _ItemSprite.SpriteName = GetSprite(reward);
+        ShowCards(reward.Type == Kind.BallCard, cardsToCome);
+    }
+
+    /// <summary>Lets the bar run to its new place once the card stands; gives the time that this takes.</summary>
+    public float CountCards()
+    {
+        if (mRequiredCards == 0) return 0;
+        _ProgressBar.PlayTween(0, (float)mShownCards / mRequiredCards, -1);
+        Delay(Celebrate, _ProgressBar.Duration);
+        return _ProgressBar.Duration;
+    }
+
+    private void Celebrate()
+    {
+        _ItemStatus.Text = $"{mShownCards}/{mRequiredCards}";
+        if (mShownCards < mRequiredCards || _ItemUnlocked.ActiveSelf) return;
+        _ItemUnlocked.SetActive(true);
+        AudioController.PlaySFX("Bag_Meter_Hits_Top");
+    }
+
+    private void ShowCards(bool isCard, int cardsToCome)
+    {
+        _ProgressBar.Object.SetActive(isCard);
+        mRequiredCards = isCard ? CardManager.GetRequiredQuantityForItem(_CurrentReward.ID) : 0;
+        if (!isCard) return;
+        mShownCards = CardManager.GetOwnedForItem(_CurrentReward.ID) - cardsToCome;
+        var before = Math.Max(0, mShownCards - _CurrentReward.Quantity);
+        _ProgressBar.Value = mRequiredCards == 0 ? 1 : (float)before / mRequiredCards;
+        _ItemStatus.Text = $"{before}/{mRequiredCards}";
+    }
+
+    /// <summary>A picture of the kind stands in until that of the article has come.</summary>
+    private void ShowArticle(AbstractArticle article)
+    {
+        _ItemRarity.Text = Localization.Get("rarity_" + article._RarityType.ToLowerInvariant());
+        _ItemSprite.SpriteName = article.type switch
+        {
+            ArticleType.ball => "ball",
+            ArticleType.shoes => "boots",
+            _ => "shirt-blue",
+        };
+        ResourceManager.Load(CatalogueManager.GetBundleNameByType(article.type, article.ID), OnIconLoaded);
+    }
+
+    private void OnIconLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    {
+        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("[UIBagRewardItem] -> Failed to apply avatar texture for " + inURL);
+        if (IsDestroyed || inObject is not Texture icon) return;
+        _ItemTexture.Texture = icon;
+        _ItemTexture.Object.SetActive(true);
+        _ItemSprite.Object.SetActive(false);
+    }
+
+    private static string GetSprite(BagManager.Reward reward) => reward.Type switch
+    {
+        Kind.Gold => "CoinIcon 1",
+        Kind.Cash => "CashIcon",
+        Kind.Energy => "EnergyIcon",
+        _ => reward.ID,
+    };
+
+    private static string GetName(BagManager.Reward reward) => Localization.Get(reward.Type switch
+    {
+        Kind.Gold => "hardcurrency",
+        Kind.Cash => "softcurrency",
+        Kind.Energy => "energy",
+        _ => BoosterManager.GetPowerupTypeByID(reward.ID).ToString(),
+    });
+}

@@ -1,0 +1,103 @@
+namespace Ostrelle.Game;
+
+/// <summary>The bag on the stage. Blows leave dents in it, and what is inside shines through before it comes out.</summary>
+public sealed class UiBagBehaviour : BaseBehaviour
+{
+    /// <summary>The numbers of the graph's states; it begins with the fall.</summary>
+    public enum State
+    {
+        In, Idle, FirstClick, ClickFollowThrough, Out,
+    }
+
+    private const string StateParameter = "CurrentState";
+
+    /// <summary>How far into a blow the next thing comes out.</summary>
+    private const float BurstTime = 0.6f;
+
+    private const float DentDepth = 0.075f;
+
+    private static readonly string[] mDents = ["_Dent1", "_Dent2", "_Dent3"];
+
+    public ClipMachine _Animator;
+    public Renderer _BagRenderer;
+
+    /// <summary>The next thing comes out now.</summary>
+    public readonly Signal OnBagAnimationDone = new();
+
+    /// <summary>The bag has left the stage.</summary>
+    public readonly Signal OnHide = new();
+
+    [Runtime] private readonly (Vector3 Place, float Time)[] blows = new (Vector3, float)[mDents.Length];
+    private State mCurrentState;
+    private bool mBroadcastedAnimDoneEvent;
+    private int blowCount;
+    private float light;
+    private float wantedLight;
+    private float open;
+
+    /// <summary>The light inside, with its strength as alpha.</summary>
+    public Color pLight { get; private set; } = Color.Clear;
+
+    private bool IsOpen => mCurrentState is State.ClickFollowThrough || (mCurrentState == State.FirstClick && mBroadcastedAnimDoneEvent);
+
+    public void SetBagTexture(string bag)
+    {
+        if (UIBagController.Get3DBagMaterialFor(bag) is { } material && material) _BagRenderer.Material = material.Copy();
+    }
+
+    /// <summary>Begins a state anew, even the one that it is in.</summary>
+    public void SetAnimatorState(State state)
+    {
+        (mCurrentState, mBroadcastedAnimDoneEvent) = (state, false);
+        _Animator.Set(StateParameter, (int)state);
+        _Animator.Trigger("Reset");
+    }
+
+    /// <summary>A blow at a place in the world; the light of what it will bring out is seen first.</summary>
+    public void Hit(Vector3 place, Color shine)
+    {
+        var local = _BagRenderer.Transform.ToLocal(place);
+        blows[blowCount % blows.Length] = (new Vector3(Math.Clamp(local.X, -0.2f, 0.2f), Math.Clamp(local.Y, 0.06f, 0.26f), -0.13f), Clock.Time);
+        SetAnimatorState(blowCount++ == 0 ? State.FirstClick : State.ClickFollowThrough);
+        (pLight, light, wantedLight) = (shine, 0, 1);
+    }
+
+    /// <summary>Lets the light go down: to a glimmer as long as there is something left, else to nothing.</summary>
+    public void Dim(bool isEmpty) => wantedLight = isEmpty ? 0 : 0.25f;
+
+    protected override void OnBegin() => AudioController.PlaySFX("Bag_Falls");
+
+    protected override void OnFrame()
+    {
+        Watch();
+        light = Maths.Lerp(light, wantedLight, 1 - MathF.Exp(-Clock.Delta * 7));
+        if (IsOpen) open = Maths.Lerp(open, 1, 1 - MathF.Exp(-Clock.Delta * 16));
+        pLight = pLight.WithAlpha(light);
+        var material = _BagRenderer.Material;
+        material.Set("_Light", pLight);
+        material.Set("_Open", open);
+        for (var i = 0; i < blows.Length; i++)
+            if (i < blowCount) material.Set(mDents[i], Dent(blows[i].Place, Clock.Time - blows[i].Time));
+    }
+
+    private void Watch()
+    {
+        if (_Animator.IsIn("Out") && _Animator.NormalizedTime >= 1)
+        {
+            Object.SetActive(false);
+            OnHide.Raise();
+        }
+        else if (!mBroadcastedAnimDoneEvent && (_Animator.IsIn("Click") || _Animator.IsIn("OnClick")) && _Animator.NormalizedTime >= BurstTime)
+        {
+            mBroadcastedAnimDoneEvent = true;
+            OnBagAnimationDone.Raise();
+        }
+    }
+
+    /// <summary>Cloth springs back from a blow, but not all the way.</summary>
+    private static Color Dent(Vector3 place, float age)
+    {
+        var depth = DentDepth * (0.35f + 0.65f * MathF.Exp(-age * 6) * MathF.Cos(age * 26)) * MathF.Min(1, age * 30);
+        return new Color(place.X, place.Y, place.Z, depth);
+    }
+}

@@ -1,0 +1,208 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// A dark stage with one lamp, and a bag that falls into its light. Each blow throws out a card; the last one gathers them
+/// all. The player has everything from the start, so he may leave at any time.
+/// </summary>
+public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen>
+{
+    /// <summary>Between two cards that come or go together.</summary>
+    private const float CardStep = 0.07f;
+
+    private static readonly string[] praise = ["VO_Fantastic_7", "VO_Beautiful_7", "VO_Impressive_1"];
+
+    /// <summary>Raised with the bag's id when it is on the screen.</summary>
+    public static readonly Signal<string> OnOpenBagPanelShown = new();
+
+    /// <summary>Raised with the bag's id when it has gone; the next one may be asked for.</summary>
+    public static readonly Signal<string> OnOpenBagPanelClosed = new();
+
+    public UiBagBehaviour _Bag;
+    public Label _RemainingRewardsCount;
+
+    /// <summary>The template of the cards.</summary>
+    public UIBagRewardItem _RewardItem;
+
+    public Grid _Grid;
+    [Clips("Off")] public Anim3D _TapOnBagAnim;
+    public Label _TapHint;
+
+    /// <summary>What the bag's light falls on, at full strength.</summary>
+    public List<SpriteWidget> _Shines = [];
+
+    /// <summary>Fly out of the bag with each card.</summary>
+    public ParticleSystem _Sparks;
+
+    /// <summary>The music's level in decibels while the screen is up.</summary>
+    public float _MusicVolume = -12;
+
+    private readonly List<UIBagRewardItem> mTemplateRewards = [];
+    private float[] mShineAlphas;
+    private List<BagManager.Reward> mRewards = [];
+    private string mCurrentBag = "";
+    private Action<string> mOnSeen;
+
+    /// <summary>The cards that have come out; one more when they lie side by side.</summary>
+    private int mTapCount;
+
+    private bool mAcceptTaps;
+
+    /// <param name="onSeen">Called with the bag's id once the screen has gone.</param>
+    internal void Fill(UIBagController.BagRewardsInfo bag, Action<string> onSeen)
+    {
+        (mCurrentBag, mRewards, mOnSeen) = (bag.ID, [.. bag._Rewards], onSeen);
+        Utilities.ShuffleList(mRewards);
+        _Bag.SetBagTexture(bag.ID);
+        ShowRemaining();
+    }
+
+    /// <summary>The back key does what a tap does.</summary>
+    public override void ExecuteBackButton()
+    {
+        mLastExecutedFrameNumber = Clock.Frame;
+        Tap(_Bag.Transform.Position);
+    }
+
+    public void OnTap() => Tap(WidgetCamera.Current.Camera.ScreenToWorld(new Vector3(Input.Pointer, 0)));
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        mShineAlphas = [.. _Shines.Select(static shine => shine.Color.A)];
+        _Bag.OnBagAnimationDone.Add(ShowItem);
+        _Bag.OnHide.Add(OnBagHidden);
+        OnDidHide.Add(OnGone);
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        if (!AudioController.MusicMuted) AudioController.MusicVolume = _MusicVolume;
+        OnOpenBagPanelShown.Raise(mCurrentBag);
+        Delay(AcceptTaps, 0.5f);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        for (var i = 0; i < _Shines.Count; i++) _Shines[i].Color = _Bag.pLight.WithAlpha(_Bag.pLight.A * mShineAlphas[i]);
+    }
+
+    protected override void OnRemoved()
+    {
+        RestoreMusic();
+        base.OnRemoved();
+    }
+
+    private static void RestoreMusic()
+    {
+        if (!AudioController.MusicMuted) AudioController.MusicVolume = 0;
+    }
+
+    private void AcceptTaps() => mAcceptTaps = true;
+
+    private void Tap(Vector3 place)
+    {
+        if (!mAcceptTaps) return;
+        mAcceptTaps = false;
+        ZVAnalyticsManager.SendFunnelEvent(ZVAnalyticEventsData.pInstance._GameProgressFunnel, ZVAnalyticEventsData.pInstance._BagCollect);
+        if (mTapCount < mRewards.Count) HitBag(place);
+        else if (mTapCount == mRewards.Count) Gather();
+        else Leave();
+    }
+
+    private void HitBag(Vector3 place)
+    {
+        if (mTapCount == 0) _TapOnBagAnim.Play("Off");
+        else mTemplateRewards[^1]._TemplateAnim.Play("OtherClickOut");
+        _Bag.Hit(place, RewardLook.Of(mRewards[mTapCount]).Shine);
+    }
+
+    /// <summary>The next card comes out of the bag.</summary>
+    private void ShowItem()
+    {
+        var reward = mRewards[mTapCount];
+        var look = RewardLook.Of(reward);
+        AudioController.PlaySFX("Bag_First_Tap", pitch: look.Pitch);
+        _Sparks.Colors = [Color.White, look.Shine];
+        _Sparks.Play();
+        var card = Utilities.AddChild(_RewardItem.Object.Parent, _RewardItem.Object).Get<UIBagRewardItem>();
+        card.Fill(reward, mRewards.Skip(mTapCount + 1).Where(later => later.ID == reward.ID).Sum(static later => later.Quantity));
+        card.Object.SetActive(true);
+        mTemplateRewards.Add(card);
+        card._TemplateAnim._OnAnimationDone.AddForNext(_ => OnItemShown(card));
+        card._TemplateAnim.Play("FirstClick");
+    }
+
+    private void OnItemShown(UIBagRewardItem card)
+    {
+        mTapCount++;
+        ShowRemaining();
+        _Bag.Dim(isEmpty: mTapCount == mRewards.Count);
+        Delay(AcceptTaps, card.CountCards());
+    }
+
+    private void ShowRemaining() => _RemainingRewardsCount.Text = $"{mRewards.Count - mTapCount}";
+
+    /// <summary>Lays all cards side by side; of several for one ball the last shows what the player has.</summary>
+    private void Gather()
+    {
+        _RemainingRewardsCount.Object.Parent.SetActive(false);
+        mTemplateRewards[^1]._TemplateAnim.Play("OtherClickOut");
+        Delay(ShowTable, 0.2f);
+    }
+
+    private void ShowTable()
+    {
+        mTemplateRewards.RemoveAll(card => mTemplateRewards.FindLast(last => last._CurrentReward.ID == card._CurrentReward.ID) != card);
+        _Grid.Columns = mTemplateRewards.Count is 2 or 4 ? 2 : 3;
+        foreach (var card in mTemplateRewards)
+        {
+            card.Object.SetParent(_Grid.Object, keepWorldPose: false);
+            card._Rays.Object.SetActive(false);
+        }
+        _Grid.Reposition();
+        PlayInTurn("TableShow");
+        AudioController.PlaySFX("Bag_Tap_Additional");
+        AudioController.PlaySFX(mCurrentBag switch
+        {
+            BagManager.BagID_Common => "Crowd_Cheer_3",
+            BagManager.BagID_Rare => "Crowd_Cheer_5",
+            _ => "Crowd_Cheer_4",
+        });
+        AudioController.PlayVO(Chance.Pick(praise));
+        mTapCount++;
+        Delay(AskToGo, 0.3f + CardStep * mTemplateRewards.Count);
+    }
+
+    private void AskToGo()
+    {
+        _TapHint.Text = Localization.Get("tap_to_continue");
+        _TapOnBagAnim.PlayReverse("Off");
+        AcceptTaps();
+    }
+
+    private void Leave()
+    {
+        PlayInTurn("Go");
+        _Bag.SetAnimatorState(UiBagBehaviour.State.Out);
+    }
+
+    private void PlayInTurn(string clip)
+    {
+        for (var i = 0; i < mTemplateRewards.Count; i++)
+        {
+            var anim = mTemplateRewards[i]._TemplateAnim;
+            anim.SilentReset(clip, toBeginning: true);
+            Delay(() => anim.Play(clip), CardStep * i);
+        }
+    }
+
+    private void OnBagHidden()
+    {
+        RestoreMusic();
+        Hide(true);
+    }
+
+    private void OnGone(GuiPanel panel) => mOnSeen?.Invoke(mCurrentBag);
+}

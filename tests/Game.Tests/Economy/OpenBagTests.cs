@@ -1,0 +1,80 @@
+using Kind = Ostrelle.Game.Rewards.Item.Type;
+
+namespace Ostrelle.Game.Tests;
+
+public sealed class OpenBagTests : ShippedScreenTest
+{
+    private readonly List<string> closed = [];
+
+    public OpenBagTests()
+    {
+        new SceneObject("Bags").Add<UIBagController>();
+        UiRewardsBagScreen.OnOpenBagPanelClosed.Add(closed.Add);
+    }
+
+    private static int Gold => UserData.pInstance.HardCurrency;
+
+    /// <summary>Three rewards take five taps: one for each, one to gather them, one to go. A tap too early does nothing.</summary>
+    [Fact]
+    public void Each_tap_brings_one_reward_and_all_were_the_players_before_the_first()
+    {
+        Give("Common", 5, 5, 5);
+        Assert.Equal(25, Gold);
+        var screen = WaitFor<UiRewardsBagScreen>();
+        List<string> left = [];
+        for (var taps = 0; taps < 5; taps++)
+        {
+            StepSeconds(2);
+            left.Add(screen._RemainingRewardsCount.Text);
+            Pointer.Tap(new(432, 900));
+            Step(2);
+            Pointer.Tap(new(432, 900));
+        }
+        StepSeconds(2);
+        Assert.Equal(["3", "2", "1", "0", "0"], left);
+        Assert.Equal(("Common", false, 25), (closed.Single(), UIBagController.pIsBagShowing, Gold));
+        Assert.False(screen);
+    }
+
+    [Fact]
+    public void A_double_press_pays_for_one_bag_and_an_empty_one_costs_nothing()
+    {
+        UserData.pInstance.HardCurrency = 500;
+        Assert.Equal(Purchase.Result.Refused, UIBagController.Buy("Common", 400));
+        BagManager.Init();
+        Step(3);
+        Assert.Equal((Purchase.Result.Paid, Purchase.Result.Refused), (UIBagController.Buy("Common", 400), UIBagController.Buy("Common", 400)));
+        Assert.InRange(Gold, 100, 110);
+    }
+
+    [Fact]
+    public void Bags_that_were_won_together_come_one_after_the_other()
+    {
+        Give("Free", 1);
+        Give("Rare", 1);
+        Assert.Equal((1, 11), (UIBagController.pQueueOfBagsLength, Gold));
+        UIBagController.ShowBags([new("Normal", "Nothing"), new("Normal", "Nothing as well")]);
+        Assert.Equal(3, UIBagController.pQueueOfBagsLength);
+        for (var taps = 0; taps < 3; taps++)
+        {
+            StepSeconds(2);
+            PressBack();
+        }
+        StepSeconds(2);
+        Assert.Equal(["Free", "Nothing", "Nothing as well"], closed);
+        Assert.Equal((0, false), (UIBagController.pQueueOfBagsLength, UIBagController.pIsBagShowing));
+    }
+
+    /// <summary>It used to keep all further bags from being shown, and the paid one was lost.</summary>
+    [Fact]
+    public void A_screen_that_cannot_be_loaded_keeps_nothing_from_the_player()
+    {
+        ShippedData.Folder = Path.GetFullPath("nowhere");
+        Give("Common", 5);
+        StepSeconds(2);
+        Assert.Equal(("Common", false, 15), (closed.Single(), UIBagController.pIsBagShowing, Gold));
+    }
+
+    private static void Give(string bag, params int[] gold) =>
+        UIBagController.LoadAndShowBagForRewards("Normal", bag, [.. gold.Select(static amount => new BagManager.Reward { Type = Kind.Gold, ID = "HardCurrency", Quantity = amount })]);
+}
