@@ -52,7 +52,7 @@ public static class PracticePitch
     private static void AddPlayers(ScenarioLogic logic, Bundle players)
     {
         // The keeper asks how far the player has come, and without a profile nobody can tell.
-        TutorialManager.TutorialsComplete |= !UserData.IsReady;
+        TutorialManager._TutorialsComplete |= !UserData.IsReady;
         LockerRoomLogic.articleCat = players.Get<ArticleCatalogue>("catalogue.gpak/ArticleCatalogue");
         new SceneObject("Content").Add<ContentLoader>(c => c._skinLoader = Clone(players, "SkinLoader", null).Get<SkinLoader>());
         new SceneObject("Avatar").Add<PlayerModelAligner>(a => a.Ball = logic.ball.Object);

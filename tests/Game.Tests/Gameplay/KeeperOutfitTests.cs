@@ -23,7 +23,7 @@ public sealed class KeeperOutfitTests : PlayersTest
     [Fact]
     public void EveryCityHasKitsOfItsOwnThatHePutsOn()
     {
-        TutorialManager.TutorialsComplete = true;
+        TutorialManager._TutorialsComplete = true;
         foreach (var city in Enum.GetValues<Stage>().Where(city => city != Stage.Career))
         {
             var worn = new HashSet<string>();
@@ -50,7 +50,7 @@ public sealed class KeeperOutfitTests : PlayersTest
     [Fact]
     public void WithinAMatchHeKeepsWhatHeWears()
     {
-        TutorialManager.TutorialsComplete = true;
+        TutorialManager._TutorialsComplete = true;
         var shirt = ShirtOfNextMatch(Stage.National);
         for (var shot = 0; shot < 8; shot++)
         {

@@ -3,7 +3,23 @@ namespace Ostrelle.Game;
 /// <summary>A feat and whether the player has done it.</summary>
 public sealed class AchievementData
 {
-    public AchievementType Type;
+    /// <summary>Keys of the texts.</summary>
+    public string title = "";
+    public string description = "";
 
-    public bool Unlocked => Data.Persistent is { } data && data.achievements[(int)Type];
+    public AchievementType type;
+    public string rewardPackageName;
+
+    /// <summary>What it pays in soft currency.</summary>
+    public int? _crowns;
+
+    public string Title => Localization.Get(title);
+
+    public string Description => Localization.Get(description);
+
+    public int CrownReward => _crowns ?? 0;
+
+    public bool Unlocked => Data.Persistent is { } data && data.achievements[(int)type];
+
+    public void AddLocStrings(List<string> inList) => inList.AddRange([title, description]);
 }

@@ -1,4 +1,69 @@
 namespace Ostrelle.Game;
 
-/// <summary>A lesson; its object's name is its id.</summary>
-public sealed class Tutorial : BaseBehaviour;
+/// <summary>A lesson: a text, and perhaps something that the player has to touch. Its object's name is its id.</summary>
+public sealed class Tutorial : Component
+{
+    /// <summary>Where the window with the text stands; the numbers are its height on the screen.</summary>
+    public enum ScreenPos
+    {
+        LOW = -245, MIDDLE = 0, HIGH = 354,
+    }
+
+    public enum MaskType
+    {
+        Circle, Square,
+    }
+
+    /// <summary>What the player has to press.</summary>
+    [Optional] public BoxCollider target;
+
+    /// <summary>A key of the texts; empty for none.</summary>
+    public string instructions = "";
+
+    /// <summary>Follows when this one has been finished.</summary>
+    [Optional] public Tutorial nextTutorial;
+
+    /// <summary>Real seconds after which the lesson ends by itself; below 0 a tap ends it, 0 leaves it to others.</summary>
+    public float time;
+
+    /// <summary>Shown as long as the lesson runs.</summary>
+    [Optional] public SceneObject overlay;
+    [Optional] public SceneObject overlay2;
+
+    public ScreenPos screenPos;
+
+    /// <summary>What the light around the target looks like.</summary>
+    public MaskType _MaskType;
+
+    /// <summary>Never counts as learnt.</summary>
+    public bool isRepeatable;
+
+    public bool blocksInput;
+    public bool _UseBiggerWindow;
+    public bool _ShowMasking = true;
+
+    /// <summary>The text stands in the small window beside the host.</summary>
+    public bool _ShowMiniWindow;
+
+    /// <summary>A tap beside the target leaves the lesson for another time.</summary>
+    public bool _Skippable;
+
+    public Vector3 _ArrowPos;
+    public Vector3 _ArrowRotation;
+    public Vector3 _MaskPos;
+    public Vector3 _MaskScale = Vector3.One;
+    public Vector3 _MiniWindowPosition;
+    public Vector3 _MiniWindowRotation;
+    public Vector3 _MiniWindowScale = Vector3.One;
+
+    public string Instructions
+    {
+        get => instructions;
+        set => instructions = value;
+    }
+
+    /// <summary>Finished or skipped since the game was started.</summary>
+    [Runtime] public bool pPlayed { get; internal set; }
+
+    public void SetTutorialText(string inText) => instructions = inText;
+}

@@ -81,7 +81,7 @@ public sealed partial class GoalieController
         animator.Set("Bored", true);
         if (_alreadyAchieveDance) return;
         _alreadyAchieveDance = true;
-        if (!AchievementManager.GetAchievementData(AchievementType.DanceStyle).Unlocked) AchievementManager.Achieve(AchievementType.DanceStyle);
+        if (AchievementManager.GetAchievementData(AchievementType.DanceStyle) is not { Unlocked: true }) AchievementManager.Achieve(AchievementType.DanceStyle);
     }
 
     /// <summary>Back on his toes.</summary>

@@ -28,7 +28,7 @@ public sealed partial class HomeLogic : StateBase
     public static readonly Signal OnUserLoggedOn = new();
 
     private static bool KnowsTheGame =>
-        (UserData.HasKey(mFirstLaunch) && UserData.HasKey(TutorialsDone)) || TutorialManager.TutorialsComplete;
+        (UserData.HasKey(mFirstLaunch) && UserData.HasKey(TutorialsDone)) || TutorialManager._TutorialsComplete;
 
     public override void OnAwake()
     {

@@ -1,0 +1,45 @@
+namespace Ostrelle.Game;
+
+/// <summary>Lessons that begin by themselves when something happens for the first time.</summary>
+public sealed partial class TutorialManager
+{
+    private const int GOALIE_TUTORIAL_SCENARIO = 8;
+
+    /// <summary>
+    /// The player has pressed a powerup. The first time he learns about it, and the end of the lesson puts it in play; the
+    /// freeze ball has a silent lesson for all later times.
+    /// </summary>
+    public static void StartPowerupTutorial(PowerupType powerup)
+    {
+        var name = "Tutorial" + powerup;
+        if (Data.Persistent.IsTutorialComplete(name) && !(FTUEManager.HasInstance() && FTUEManager.Instance.isActive))
+        {
+            if (powerup != PowerupType.FreezeBall)
+            {
+                PowerupManager.ActivatePowerup(powerup, 0, forceFree: true);
+                return;
+            }
+            name += "Silent";
+        }
+        StartTutorial(name, forcePlay: true);
+    }
+
+    public static void SetUseTicketCollider(BoxCollider bc)
+    {
+        if (GetTutorial("TutorialUseTicket") is { } tutorial && tutorial) tutorial.target = bc;
+    }
+
+    public static void HandleOnScenarioStart(string scenarioId, bool inClimaxShot)
+    {
+        if (scenarioId != "Scenario_1") return;
+        if (StageManager.currentStage == Stage.Street && StageManager.currentMatch == GOALIE_TUTORIAL_SCENARIO) StartTutorial("TutorialGoalie");
+        if (StageManager.currentStage == Stage.Indoor && StageManager.currentMatch == 1) StartTutorial("TutorialSpeedFlick");
+    }
+
+    public static void HandleOnPostMatchSuccess(MatchData.Type matchType)
+    {
+        if (matchType == MatchData.Type.Career) StartTutorial("TutorialMatchBallCompletion");
+    }
+
+    public static void HandleOnEnterHomeState() => Data.Persistent.numTimesEnteringTheHomeMenu++;
+}

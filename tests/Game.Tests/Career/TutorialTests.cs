@@ -1,0 +1,105 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class TutorialTests : GameTest
+{
+    private readonly SceneObject lessons;
+    private readonly List<string> heard = [];
+
+    public TutorialTests()
+    {
+        lessons = new SceneObject("Tutorials");
+        UserData.Load();
+        TutorialManager.OnTutorialStarted.Add(t => heard.Add("+" + t.Name));
+        TutorialManager.OnTutorialFinsihed.Add(t => heard.Add("-" + t.Name));
+        TutorialManager.OnTutorialSkipped.Add(t => heard.Add("~" + t.Name));
+    }
+
+    [Fact]
+    public void OneLessonRunsAtATimeAndIsLearntOnce()
+    {
+        Lesson("First");
+        Lesson("Second");
+        Open();
+        TutorialManager.StartTutorial("First");
+        TutorialManager.StartTutorial("First");
+        TutorialManager.StartTutorial("Second");
+        TutorialManager.FinishTutorial("First", sentEvent: true);
+        TutorialManager.DelayedFinishActiveTutorial();
+        TutorialManager.DelayedFinishActiveTutorial();
+        Step(2);
+        TutorialManager.StartTutorial("First");
+        Assert.Equal(["+First", "-First", "+Second", "-Second"], heard);
+        Assert.False(TutorialManager.IsTutorialActive);
+
+        TutorialManager.StartTutorial("First", forcePlay: true);
+        TutorialManager.FinishTutorial();
+        Assert.Equal(["First", "Second"], UserData.pInstance.tutorialHistory);
+    }
+
+    [Fact]
+    public void AChainGoesOnUntilALessonThatHasBeenLearnt()
+    {
+        var third = Lesson("Third");
+        var second = Lesson("Second", t => t.nextTutorial = third);
+        Lesson("First", t => t.nextTutorial = second);
+        Open();
+        Data.Persistent.MarkTutorialComplete("Third");
+        TutorialManager.StartTutorial("First");
+        TutorialManager.FinishTutorial();
+        Assert.Equal("Second", TutorialManager.GetActiveTutorialName());
+        TutorialManager.FinishTutorial();
+        Assert.Equal(["+First", "-First", "+Second", "-Second"], heard);
+    }
+
+    [Fact]
+    public void SkippedAndRepeatableLessonsAreNotLearnt()
+    {
+        Lesson("Kick", t => t.isRepeatable = true);
+        Lesson("Menu", t => t._Skippable = true);
+        Open();
+        TutorialManager.StartTutorial("Kick");
+        TutorialManager.OnSkipTutorial();
+        TutorialManager.FinishTutorial();
+        TutorialManager.StartTutorial("Menu");
+        TutorialManager.OnSkipTutorial();
+        Assert.Equal(["+Kick", "-Kick", "+Menu", "~Menu"], heard);
+        Assert.Empty(UserData.pInstance.tutorialHistory);
+        Assert.True(TutorialManager.DidTutorialPlay("Menu"));
+    }
+
+    /// <summary>Who starts the next lesson when one ends must not end that one again.</summary>
+    [Fact]
+    public void ALessonStartedWhileOneEndsRuns()
+    {
+        Lesson("First");
+        Lesson("Second");
+        Open();
+        TutorialManager.OnTutorialFinsihed.Add(t =>
+        {
+            if (t.Name == "First") TutorialManager.StartTutorial("Second");
+        });
+        TutorialManager.StartTutorial("First");
+        TutorialManager.FinishTutorial();
+        Assert.Equal(["+First", "-First", "+Second"], heard);
+        Assert.Equal("Second", TutorialManager.GetActiveTutorialName());
+    }
+
+    [Fact]
+    public void ThePressOnItsTargetEndsALesson()
+    {
+        var button = new SceneObject("Button").Add<BoxCollider>();
+        Lesson("Press");
+        Open();
+        TutorialManager.StartTutorial("Press", target: button, inText: "press_here");
+        Assert.True(TutorialManager.IsBlockingInput);
+        Assert.Equal("press_here", TutorialManager.GetTutorial("Press").Instructions);
+        button.Object.Send("OnClick");
+        Assert.False(TutorialManager.IsTutorialActive);
+        button.Object.Send("OnClick");
+        Assert.Equal(["+Press", "-Press"], heard);
+    }
+
+    private Tutorial Lesson(string name, Action<Tutorial> author = null) => new SceneObject(name, lessons).Add<Tutorial>(author ?? (static _ => { }));
+
+    private void Open() => lessons.Add<TutorialManager>();
+}
