@@ -11,6 +11,7 @@ public class FigureTests(FigureTests.Figure figure) : IClassFixture<FigureTests.
     [Theory]
     [InlineData("Smile")]
     [InlineData("Shout")]
+    [InlineData("Anger")]
     [InlineData("Blink")]
     public void Expressions_move_the_face_and_nothing_else(string name)
     {
@@ -19,6 +20,31 @@ public class FigureTests(FigureTests.Figure figure) : IClassFixture<FigureTests.
         var moved = body.Vertices.Where((_, i) => shape.Offsets[i] != Vector3.Zero).ToArray();
         Assert.True(moved.Length > 40, "It is hardly seen.");
         Assert.All(moved, v => Assert.True(v.Y > 1.5f && v.Z > -0.03f, $"{v} is no part of the face."));
+    }
+
+    /// <summary>Colours alone don't tell men apart in the distance.</summary>
+    [Fact]
+    public void Every_face_has_a_head_of_its_own()
+    {
+        var body = figure["Player_Geo"];
+        var forms = Figure.Faces.Select(face => Assert.Single(body.Shapes, s => s.Name == face.Name).Offsets).ToArray();
+        for (var i = 0; i < forms.Length; i++)
+            for (var j = 0; j < i; j++)
+                Assert.True(forms[i].Zip(forms[j], Vector3.Distance).Max() > 0.006f, $"{Figure.Faces[i].Name} and {Figure.Faces[j].Name} look alike.");
+    }
+
+    /// <summary>Lids that come down in a straight line would run through the ball.</summary>
+    [Fact]
+    public void Shut_lids_lie_over_the_eyeball()
+    {
+        var body = figure["Player_Geo"];
+        var blink = body.Shapes.Single(s => s.Name == "Blink").Offsets;
+        var ball = body.Triangles[1].Select(i => body.Vertices[i]).Where(v => v.X > 0.005f && v.Y > 1.66f).ToArray();
+        var centre = new Vector3((ball.Min(v => v.X) + ball.Max(v => v.X)) / 2, (ball.Min(v => v.Y) + ball.Max(v => v.Y)) / 2, (ball.Min(v => v.Z) + ball.Max(v => v.Z)) / 2);
+        var radius = ball.Max(v => v.X) - centre.X;
+        var shut = body.Vertices.Zip(blink, (v, way) => (Place: v + way, Way: way.Length())).Where(v => v.Place.X > 0 && v.Way > 0.008f).ToArray();
+        Assert.True(shut.Length > 5);
+        Assert.All(shut, v => Assert.True(Vector3.Distance(v.Place, centre) > radius * 0.98f || v.Place.Z < centre.Z + radius * 0.7f, $"{v.Place} lies inside."));
     }
 
     [Theory]
@@ -88,7 +114,10 @@ public class FigureTests(FigureTests.Figure figure) : IClassFixture<FigureTests.
         public Skeleton Skeleton { get; } = Skeleton.Parse(File.ReadAllText(Path.Combine(Content, ClipImporter.SkeletonFile)));
 
         /// <summary>Made when the first test asks: it takes seconds, and another process may run these tests.</summary>
-        internal IReadOnlyList<Mesh> Meshes => field ??= new FigureModeller(Skeleton).Make();
+        internal IReadOnlyList<Mesh> Meshes => field ??= new FigureModeller(Skeleton).Make(Faces);
+
+        internal static FaceLook[] Faces { get; } = [.. File.ReadLines(Path.Combine(Content, "match/players.gpak/Player.figure"))
+            .Where(line => line.StartsWith("face ", StringComparison.Ordinal)).Select(line => FaceLook.Read(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)))];
 
         internal Mesh this[string name] => Meshes.Single(m => m.Name == name);
 

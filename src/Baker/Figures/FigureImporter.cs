@@ -14,12 +14,12 @@ public sealed class FigureImporter : Importer
         var faces = ReadFaces(source);
         if (source.Errors.Count > 0) return;
         var modeller = new FigureModeller(skeleton);
-        var meshes = modeller.Make();
+        var meshes = modeller.Make(faces);
         foreach (var mesh in meshes) source.Add(mesh);
         source.AddAll([.. modeller.ReliefMakers(meshes), .. modeller.FaceMakers(meshes[0], faces)]);
         foreach (var face in faces)
         {
-            source.AddText(nameof(Material), $"""<material shader="Lit" _MainTex="Skin_{face.Name}" _Gloss="0.10" _Polish="0.3" _Rim="0.35"/>""", "Skin_" + face.Name);
+            source.AddText(nameof(Material), $"""<material shader="Skin" _MainTex="Skin_{face.Name}" _Tone="{face.Skin}"/>""", "Skin_" + face.Name);
             source.AddText(nameof(Material), $"""<material shader="Lit" _MainTex="Eyes_{face.Name}" _Gloss="0.5" _Polish="0.9" _Rim="0"/>""", "Eyes_" + face.Name);
         }
         var gloves = modeller.MakeGloves();

@@ -4,7 +4,7 @@ namespace Ostrelle.Baker;
 internal sealed class FigureModeller
 {
     private static readonly Color skinShadow = new(0.62f, 0.43f, 0.38f);
-    private static readonly Color clothShadow = new(0.34f, 0.34f, 0.40f);
+    private static readonly Color clothShadow = new(0.46f, 0.45f, 0.50f);
 
     private readonly HeadShape head;
     private readonly ArmShape arm;
@@ -32,11 +32,11 @@ internal sealed class FigureModeller
         assembler = new PartAssembler(new Rig(stance), new Shade(Everything));
     }
 
-    public IReadOnlyList<Mesh> Make()
+    public IReadOnlyList<Mesh> Make(IReadOnlyList<FaceLook> faces)
     {
         Func<Mesh>[] makers =
         [
-            () => Assemble("Player_Geo", skinShadow, [head.Make(3000), .. Both(arm.Make(720)), .. Both(leg.Make(220)), .. new EyesShape(head).Make()]),
+            () => Assemble("Player_Geo", skinShadow, [head.Make(3200, faces), .. Both(arm.Make(720)), .. Both(leg.Make(220)), .. new EyesShape(head, faces).Make()]),
             () => Assemble("Shirt_Geo", clothShadow, shirt.Make(2400)),
             () => Assemble("Pants_Geo", clothShadow, [shorts.Make(1100)]),
             () => Assemble("Socks_Geo", clothShadow, [.. Both(sock.Make(320))]),
@@ -59,7 +59,7 @@ internal sealed class FigureModeller
     public IEnumerable<Func<Texture>> FaceMakers(Mesh body, IEnumerable<FaceLook> looks)
     {
         var painter = new SkinPainter(head, body);
-        return looks.SelectMany(look => new Func<Texture>[] { () => painter.Paint(look), () => EyePainter.Paint(look) });
+        return looks.SelectMany(look => new Func<Texture>[] { () => painter.Make(look), () => EyePainter.Paint(look) });
     }
 
     private Mesh Assemble(string name, Color shadow, params Part[] parts) => assembler.Assemble(name, shadow, parts);

@@ -23,6 +23,7 @@ internal static class HeadsScene
             var skin = skins[cut % skins.Length];
             var player = FigureScene.Place(scene, players, new Vector3((column - 2) * 0.52f, 0.35f - row * 0.42f, -row * 0.4f), turn, 1);
             Footballer.Dress(player, Footballer.Skin, skin, players.Get<Material>(skin.Name.Replace("Skin_", "Eyes_"))!);
+            Footballer.Shape(player, skin.Name[5..], 100);
             Footballer.Wear(player, cuts[cut]);
         }
         return scene;

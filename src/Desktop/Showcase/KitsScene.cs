@@ -25,6 +25,7 @@ internal static class KitsScene
             var player = FigureScene.Place(scene, players, new Vector3((column - 3 + row * 0.5f) * 0.78f, 0, 1.2f - row * 2.4f), row == 0 ? 180 : 205, 1);
             var skin = skins[i % skins.Length];
             Footballer.Dress(player, Footballer.Skin, skin, players.Get<Material>(skin.Name.Replace("Skin_", "Eyes_"))!);
+            Footballer.Shape(player, skin.Name[5..], 100);
             Footballer.Dress(player, Footballer.Shirt, shirts[i]);
             Footballer.Dress(player, Footballer.Shorts, shorts[i % shorts.Count]);
             Footballer.Dress(player, Footballer.Socks, socks[i % socks.Count]);

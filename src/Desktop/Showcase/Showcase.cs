@@ -19,6 +19,7 @@ internal static class Showcase
         Scenes.Define("shoes", KitsScene.BuildShoes);
         Scenes.Define("near", FigureScene.BuildNear);
         Scenes.Define("faces", FacesScene.Build);
+        foreach (var name in PortraitScene.Names) Scenes.Define(name, () => PortraitScene.Build(name));
         Scenes.Define("heads", HeadsScene.Build);
         Scenes.Define("canvas", CanvasScene.Build);
         Scenes.Define("widgets", WidgetScene.Build);

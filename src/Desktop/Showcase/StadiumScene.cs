@@ -99,6 +99,7 @@ internal static class StadiumScene
             (player.Transform.LocalPosition, player.Transform.LocalEuler) = (place, new Vector3(0, turn, 0));
             var skin = skins[i * 5 % skins.Length];
             Footballer.Dress(player, Footballer.Skin, skin, players.Get<Material>(skin.Name.Replace("Skin_", "Eyes_"))!);
+            Footballer.Shape(player, skin.Name[5..], 100);
             Footballer.Dress(player, Footballer.Shirt, kit[0]);
             Footballer.Dress(player, Footballer.Shorts, kit[1]);
             Footballer.Dress(player, Footballer.Socks, kit[2]);

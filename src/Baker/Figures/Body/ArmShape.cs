@@ -11,14 +11,28 @@ internal sealed class ArmShape(Stance stance)
     private const float UpperLength = 0.29f;
     private const float ForeLength = 0.255f;
 
-    /// <summary>Base and tip of each finger on the hand, from the index finger to the little one, and its thickness.</summary>
-    private static readonly (Vector3 Base, Vector3 Knuckle, Vector3 Tip, float Radius)[] fingers =
+    /// <summary>From the index finger to the little one: the joints of a hand at ease, and the thickness.</summary>
+    private static readonly (Vector3[] Joints, float Radius)[] fingers =
     [
-        (new(0.001f, -0.088f, 0.0320f), new(-0.005f, -0.128f, 0.0385f), new(-0.020f, -0.159f, 0.0400f), 0.0094f),
-        (new(0.003f, -0.093f, 0.0105f), new(-0.005f, -0.138f, 0.0125f), new(-0.023f, -0.170f, 0.0125f), 0.0097f),
-        (new(0.002f, -0.091f, -0.0110f), new(-0.008f, -0.133f, -0.0130f), new(-0.027f, -0.162f, -0.0135f), 0.0092f),
-        (new(-0.001f, -0.084f, -0.0315f), new(-0.012f, -0.116f, -0.0370f), new(-0.028f, -0.138f, -0.0385f), 0.0083f),
+        (Finger(new Vector3(0.001f, -0.086f, 0.0310f), 0.078f, 0.10f, 14), 0.0096f),
+        (Finger(new Vector3(0.003f, -0.091f, 0.0105f), 0.086f, 0.03f, 18), 0.0099f),
+        (Finger(new Vector3(0.002f, -0.089f, -0.0108f), 0.080f, -0.03f, 23), 0.0095f),
+        (Finger(new Vector3(-0.001f, -0.082f, -0.0305f), 0.063f, -0.10f, 28), 0.0086f),
     ];
+
+    /// <param name="spread">How far it leans to the side.</param>
+    /// <param name="curl">By how many degrees the first joint bends towards the palm; the next ones bend more.</param>
+    private static Vector3[] Finger(Vector3 root, float length, float spread, float curl)
+    {
+        var joints = new Vector3[4];
+        joints[0] = root;
+        for (var i = 0; i < 3; i++)
+        {
+            var (sin, cos) = MathF.SinCos((curl + i * (curl + 8)) * MathF.PI / 180);
+            joints[i + 1] = joints[i] + Maths.Direction(new Vector3(-sin, -cos, spread)) * (length * (0.45f - 0.10f * i));
+        }
+        return joints;
+    }
 
     public Solid Solid => new(Distance, new Vector3(0.13f, 0.68f, -0.16f), new Vector3(0.75f, 1.52f, 0.24f));
 
@@ -66,9 +80,10 @@ internal sealed class ArmShape(Stance stance)
         palm = Join(palm, Ellipsoid(p, new Vector3(-0.008f, -0.045f, -0.026f), new Vector3(0.011f, 0.030f, 0.012f)), 0.012f);
         var d = palm - padding * 0.5f;
         var digits = 1f;
-        foreach (var (root, knuckle, tip, radius) in fingers)
+        foreach (var (joints, radius) in fingers)
         {
-            var finger = Join(Limb(p, root, knuckle, radius * 1.06f, radius), Limb(p, knuckle, tip, radius, radius * 0.82f), 0.004f);
+            var finger = Join(Limb(p, joints[0], joints[1], radius * 1.06f, radius), Limb(p, joints[1], joints[2], radius, radius * 0.94f), 0.003f);
+            finger = Join(finger, Limb(p, joints[2], joints[3], radius * 0.94f, radius * 0.80f), 0.003f);
             digits = MathF.Min(digits, finger - padding * 0.45f);
         }
         d = Join(d, digits, 0.010f);

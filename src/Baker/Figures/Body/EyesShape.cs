@@ -4,20 +4,20 @@ namespace Ostrelle.Baker;
 /// What shines in a face: the eyeballs and the upper teeth. In their texture the eye, seen from the front, fills the
 /// upper left quarter and the teeth the lower half.
 /// </summary>
-internal sealed class EyesShape(HeadShape head)
+internal sealed class EyesShape(HeadShape head, IEnumerable<FaceLook> faces)
 {
     public IEnumerable<Part> Make()
     {
         var eye = Ball(head.ToWorld(HeadShape.Eye), HeadShape.EyeRadius * HeadShape.Scale);
-        yield return eye;
-        yield return eye.Mirrored();
-        yield return Teeth();
+        yield return eye with { Shapes = head.ShapesOf(FaceShapes.Gaze, faces) };
+        yield return eye.Mirrored() with { Shapes = head.ShapesOf(FaceShapes.Gaze, faces) };
+        yield return Teeth() with { Shapes = head.ShapesOf(FaceShapes.Teeth, faces) };
     }
 
     private static Part Ball(Vector3 centre, float radius)
     {
-        var solid = new Solid(p => Vector3.Distance(p, centre) - radius, centre - new Vector3(0.02f), centre + new Vector3(0.02f));
-        var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(solid, 0.002f), 160, p => p.Z > centre.Z + radius * 0.3f ? 8 : 1).Moved(p => solid.Settle(p));
+        var solid = new Solid(p => Vector3.Distance(p, centre) - radius, centre - new Vector3(0.026f), centre + new Vector3(0.026f));
+        var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(solid, 0.0025f), 160, p => p.Z > centre.Z + radius * 0.3f ? 8 : 1).Moved(p => solid.Settle(p));
         return new Part(surface, p => Maths.Direction(p - centre), (p, _) =>
         {
             var q = (p - centre) / radius;
@@ -29,7 +29,7 @@ internal sealed class EyesShape(HeadShape head)
     private Part Teeth()
     {
         var centre = head.ToWorld(HeadShape.Mouth);
-        var solid = new Solid(Distance, centre - new Vector3(0.035f), centre + new Vector3(0.035f, 0.03f, 0.02f));
+        var solid = new Solid(Distance, centre - new Vector3(0.040f), centre + new Vector3(0.040f, 0.03f, 0.02f));
         var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(solid, 0.0025f), 80);
         return new Part(surface, p => solid.Normal(p), (p, _) =>
         {
@@ -40,8 +40,8 @@ internal sealed class EyesShape(HeadShape head)
         float Distance(Vector3 p)
         {
             var q = p - centre;
-            q.Z += 0.0120f + 15 * q.X * q.X;
-            return Shape.Box(q, new Vector3(0, 0.0055f, 0), new Vector3(0.0235f, 0.0048f, 0.004f), 0.002f);
+            q.Z += 0.0115f + 17 * q.X * q.X;
+            return Shape.Box(q, new Vector3(0, 0.0092f, 0), new Vector3(0.0280f, 0.0082f, 0.004f), 0.002f);
         }
     }
 }

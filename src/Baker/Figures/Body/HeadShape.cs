@@ -8,15 +8,25 @@ namespace Ostrelle.Baker;
 /// </summary>
 internal sealed class HeadShape(Stance stance)
 {
-    public static readonly Vector3 Eye = new(0.0325f, 0.1035f, 0.0775f);
-    public const float EyeRadius = 0.0142f;
+    public static readonly Vector3 Eye = new(0.0325f, 0.1010f, 0.0650f);
+    public const float EyeRadius = 0.0195f;
 
     /// <summary>Heads are a little large: faces read better from afar.</summary>
     public const float Scale = 1.06f;
 
-    public static readonly Vector3 Mouth = new(0, 0.040f, 0.0955f);
-    private const float MouthWidth = 0.025f;
+    public static readonly Vector3 Mouth = new(0, 0.040f, 0.0935f);
+    private const float MouthWidth = 0.027f;
     private const float MouthGap = 0.006f;
+
+    /// <summary>The lids follow two circles that meet at the corners of the eye.</summary>
+    private static readonly (float Radius, float Centre) upperLid = Lid(0.0101f), lowerLid = Lid(0.0084f);
+
+    private static (float, float) Lid(float height)
+    {
+        const float halfWidth = 0.0180f;
+        var radius = (halfWidth * halfWidth + height * height) / (2 * height);
+        return (radius, radius - height);
+    }
 
     public Solid Solid => new(Distance, stance.Head.Origin + new Vector3(-0.13f, -0.17f, -0.13f), stance.Head.Origin + new Vector3(0.13f, 0.26f, 0.15f));
 
@@ -34,94 +44,100 @@ internal sealed class HeadShape(Stance stance)
         return Join(d, Ellipsoid(p, new Vector3(0, 0.144f, 0.028f), new Vector3(0.064f, 0.062f, 0.063f)), 0.02f);
     }
 
+    /// <summary>A broad brow above cheeks that taper to a small round chin.</summary>
     private static float Skull(Vector3 p)
     {
-        var d = Join(Scalp(p), Ellipsoid(p, new Vector3(0, 0.076f, 0.032f), new Vector3(0.058f, 0.070f, 0.056f)), 0.03f);
-        d = Join(d, Ellipsoid(p, new Vector3(0, 0.050f, 0.055f), new Vector3(0.036f, 0.038f, 0.040f)), 0.03f);
-        d = Join(d, Limb(p, new Vector3(0.046f, 0.042f, 0.012f), new Vector3(0.016f, 0.011f, 0.066f), 0.015f, 0.016f), 0.035f);
-        d = Join(d, Ellipsoid(p, new Vector3(0, 0.010f, 0.079f), new Vector3(0.019f, 0.016f, 0.015f)), 0.022f);
-        d = Join(d, Ellipsoid(p, new Vector3(0.047f, 0.081f, 0.050f), new Vector3(0.018f, 0.012f, 0.022f)), 0.035f);
-        d = Join(d, Limb(p, new Vector3(0.012f, 0.122f, 0.086f), new Vector3(0.045f, 0.125f, 0.068f), 0.008f, 0.006f), 0.024f);
-        d = Cut(d, Ellipsoid(p, new Vector3(0.031f, 0.103f, 0.106f), new Vector3(0.019f, 0.012f, 0.015f)), 0.018f);
+        var d = Join(Scalp(p), Ellipsoid(p, new Vector3(0, 0.088f, 0.026f), new Vector3(0.0655f, 0.062f, 0.058f)), 0.025f);
+        d = Join(d, Ellipsoid(p, new Vector3(0, 0.048f, 0.054f), new Vector3(0.035f, 0.038f, 0.0385f)), 0.03f);
+        d = Join(d, Limb(p, new Vector3(0.042f, 0.046f, 0.006f), new Vector3(0.010f, 0.010f, 0.064f), 0.015f, 0.015f), 0.035f);
+        d = Join(d, Ellipsoid(p, new Vector3(0, 0.008f, 0.0765f), new Vector3(0.017f, 0.0145f, 0.0145f)), 0.022f);
+        d = Join(d, Ellipsoid(p, new Vector3(0.038f, 0.070f, 0.055f), new Vector3(0.021f, 0.017f, 0.022f)), 0.03f);
+        d = Join(d, Limb(p, new Vector3(0.012f, 0.1265f, 0.084f), new Vector3(0.044f, 0.1265f, 0.066f), 0.007f, 0.006f), 0.024f);
         d = Lids(p, d);
         d = Nose(p, d);
         d = Lips(p, d);
-        return Ear(p, d);
+        return EarShape.Join(p, d);
     }
 
     /// <summary>Lids lie round the eyeball; an almond-shaped opening lets it show.</summary>
     private static float Lids(Vector3 p, float d)
     {
         var q = p - Eye;
-        d = Join(d, q.Length() - EyeRadius - 0.0024f, 0.007f);
+        d = Cut(d, Ellipsoid(q, new Vector3(-0.001f, 0.004f, 0.030f), new Vector3(0.022f, 0.0165f, 0.0155f)), 0.016f);
+        d = Join(d, q.Length() - EyeRadius - 0.0026f, 0.006f);
         return Cut(d, MathF.Max(Almond(q), 0.002f - q.Z), 0.0018f);
     }
 
     /// <summary>The distance to the opening of the eye, seen from the front; the place is that from the eye's middle.</summary>
     public static float Almond(Vector3 q)
     {
-        var (x, y) = (q.X, q.Y - 0.08f * q.X);
-        return MathF.Max(new Vector2(x, y + 0.0150f).Length() - 0.0212f, new Vector2(x, y - 0.0190f).Length() - 0.0240f);
+        var (x, y) = (q.X, q.Y - LidLean * q.X);
+        return MathF.Max(new Vector2(x, y + upperLid.Centre).Length() - upperLid.Radius, new Vector2(x, y - lowerLid.Centre).Length() - lowerLid.Radius);
     }
 
-    /// <summary>How high the lids stand above the middle of the eye, so far to its side.</summary>
-    public static float UpperLid(float x) => MathF.Sqrt(MathF.Max(0.0212f * 0.0212f - x * x, 0)) - 0.0150f;
+    /// <summary>How much the outer corner of the eye stands higher than the inner one.</summary>
+    public const float LidLean = 0.09f;
 
-    public static float LowerLid(float x) => 0.0190f - MathF.Sqrt(MathF.Max(0.0240f * 0.0240f - x * x, 0));
+    /// <summary>How high the lids stand above the middle of the eye, so far to its side.</summary>
+    public static float UpperLid(float x) => MathF.Sqrt(MathF.Max(upperLid.Radius * upperLid.Radius - x * x, 0)) - upperLid.Centre;
+
+    public static float LowerLid(float x) => lowerLid.Centre - MathF.Sqrt(MathF.Max(lowerLid.Radius * lowerLid.Radius - x * x, 0));
 
     private static float Nose(Vector3 p, float d)
     {
-        d = Join(d, Limb(p, new Vector3(0, 0.114f, 0.0875f), new Vector3(0, 0.074f, 0.1085f), 0.0060f, 0.0075f), 0.016f);
-        d = Join(d, Ellipsoid(p, new Vector3(0, 0.0705f, 0.1105f), new Vector3(0.0095f, 0.0080f, 0.0090f)), 0.008f);
-        d = Join(d, Ellipsoid(p, new Vector3(0.0105f, 0.0675f, 0.1005f), new Vector3(0.0060f, 0.0062f, 0.0085f)), 0.007f);
-        return Cut(d, Ellipsoid(p, new Vector3(0.0062f, 0.0605f, 0.1045f), new Vector3(0.0034f, 0.0032f, 0.0050f)), 0.003f);
+        d = Join(d, Limb(p, new Vector3(0, 0.112f, 0.0815f), new Vector3(0, 0.076f, 0.1010f), 0.0060f, 0.0078f), 0.016f);
+        d = Join(d, Ellipsoid(p, new Vector3(0, 0.0715f, 0.1045f), new Vector3(0.0105f, 0.0090f, 0.0095f)), 0.008f);
+        d = Join(d, Ellipsoid(p, new Vector3(0.0115f, 0.0685f, 0.0950f), new Vector3(0.0062f, 0.0062f, 0.0080f)), 0.007f);
+        return Cut(d, Ellipsoid(p, new Vector3(0.0066f, 0.0608f, 0.0990f), new Vector3(0.0036f, 0.0030f, 0.0048f)), 0.003f);
     }
 
     private static float Lips(Vector3 p, float d)
     {
         var q = p - Mouth;
-        var curve = 12 * q.X * q.X;
         var bow = 0.0012f * Bump(q, new Vector3(0.006f, 0, 0), new Vector3(0.007f, 1, 1));
-        q.Z += curve;
-        var upper = Limb(q, new Vector3(0, 0.0090f + bow, 0.0025f), new Vector3(0.0215f, 0.0040f, 0.0015f), 0.0044f, 0.0024f);
-        var lower = Limb(q, new Vector3(0, -0.0100f, 0.0015f), new Vector3(0.0200f, -0.0045f, 0.0010f), 0.0054f, 0.0024f);
+        q.Z += MouthCurve * q.X * q.X;
+        var upper = Limb(q, new Vector3(0, 0.0090f + bow, 0.0025f), new Vector3(0.0225f, 0.0040f, 0.0015f), 0.0044f, 0.0024f);
+        var lower = Limb(q, new Vector3(0, -0.0100f, 0.0015f), new Vector3(0.0210f, -0.0045f, 0.0010f), 0.0056f, 0.0024f);
         d = Join(d, MathF.Min(upper, lower), 0.009f);
         var gap = Ellipsoid(q, new Vector3(0, 0, 0), new Vector3(MouthWidth, MouthGap, 0.030f));
         return Cut(d, gap, 0.002f);
     }
 
-    private static float Ear(Vector3 p, float d)
-    {
-        var q = Vector3.Transform(p - new Vector3(0.0715f, 0.094f, -0.006f), Maths.FromEuler(-8, -14, 5));
-        var shell = Ellipsoid(q, Vector3.Zero, new Vector3(0.0075f, 0.0290f, 0.0175f));
-        shell = Join(shell, Ellipsoid(q, new Vector3(-0.002f, -0.026f, 0.006f), new Vector3(0.006f, 0.010f, 0.009f)), 0.006f);
-        shell = Cut(shell, Ellipsoid(q, new Vector3(0.0075f, 0.002f, 0.002f), new Vector3(0.0052f, 0.0225f, 0.0115f)), 0.004f);
-        return Join(d, shell, 0.012f);
-    }
+    /// <summary>Lips lie round the teeth: how far they fall back, times the squared distance from the middle.</summary>
+    public const float MouthCurve = 13;
 
     public static float Throat(Vector3 p)
     {
-        var d = Limb(p, new Vector3(0, -0.145f, -0.022f), new Vector3(0, 0.045f, -0.014f), 0.058f, 0.053f);
-        d = Join(d, Limb(p, new Vector3(0.054f, 0.050f, -0.018f), new Vector3(0.014f, -0.115f, 0.030f), 0.010f, 0.011f), 0.016f);
-        d = Join(d, Ellipsoid(p, new Vector3(0, -0.030f, 0.035f), new Vector3(0.008f, 0.013f, 0.008f)), 0.02f);
-        d = Join(d, Limb(p, new Vector3(0.016f, 0.0f, -0.040f), new Vector3(0.040f, -0.160f, -0.030f), 0.022f, 0.018f), 0.04f);
+        var d = Limb(p, new Vector3(0, -0.130f, -0.022f), new Vector3(0, 0.045f, -0.010f), 0.053f, 0.045f);
+        d = Join(d, Limb(p, new Vector3(0.046f, 0.055f, -0.020f), new Vector3(0.012f, -0.115f, 0.024f), 0.009f, 0.010f), 0.016f);
+        d = Join(d, Ellipsoid(p, new Vector3(0, -0.034f, 0.028f), new Vector3(0.007f, 0.011f, 0.007f)), 0.018f);
+        d = Join(d, Limb(p, new Vector3(0.012f, 0.0f, -0.036f), new Vector3(0.038f, -0.160f, -0.030f), 0.020f, 0.018f), 0.04f);
         return MathF.Max(d, -0.15f - p.Y);
     }
 
-    public Part Make(int triangles)
+    /// <param name="faces">Each of them becomes a blend shape of its own, beside the expressions that all share.</param>
+    public Part Make(int triangles, IEnumerable<FaceLook> faces)
     {
         var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(Solid, 0.002f), triangles, p => Care(ToLocal(p)));
         return new Part(surface.Moved(p => Solid.Settle(p, 2)), p => Solid.Normal(p), (p, middle) => SkinLayout.Head(ToLocal(p), ToLocal(middle))) 
         {
             Settle = p => CloseMouth(p) + FaceShapes.AtRest(ToLocal(p)) * Scale,
-            Shapes = [.. FaceShapes.All.Select(s => (s.Name, (Func<Vector3, Vector3>)(p => s.Move(ToLocal(p)) * Scale)))],
+            Shapes = ShapesOf(FaceShapes.All, faces),
         };
+    }
+
+    /// <summary>The blend shapes of a part of the head: its own expressions, and the forms that all parts share.</summary>
+    public IReadOnlyList<(string Name, Func<Vector3, Vector3> Move)> ShapesOf(IEnumerable<(string Name, Func<Vector3, Vector3> Move)> expressions, IEnumerable<FaceLook> faces)
+    {
+        return [.. expressions.Select(e => (e.Name, InWorld(e.Move))), .. faces.Select(face => (face.Name, InWorld(new FaceForm(face).Move)))];
+
+        Func<Vector3, Vector3> InWorld(Func<Vector3, Vector3> move) => p => move(ToLocal(p)) * Scale;
     }
 
     /// <summary>Triangles belong into the face, most of all round eyes and mouth, and not under the hair.</summary>
     private static float Care(Vector3 p) =>
-        1 + 6 * Fade(0.045f, 0.075f, p.Z) * Fade(0, 0.02f, p.Y) * Fade(0.16f, 0.13f, p.Y)
-        + 14 * Bump(Mirrored(p), Eye + new Vector3(0, 0, 0.012f), new Vector3(0.024f)) + 10 * Bump(p, Mouth, new Vector3(0.035f, 0.02f, 0.03f));
+        1 + 6 * Fade(0.045f, 0.075f, p.Z) * Fade(0, 0.02f, p.Y) * Fade(0.16f, 0.13f, p.Y) + 5 * Bump(Mirrored(p), EarShape.Middle, new Vector3(0.025f, 0.045f, 0.035f))
+        + 14 * Bump(Mirrored(p), Eye + new Vector3(0, 0, 0.015f), new Vector3(0.027f)) + 12 * Bump(p, Mouth, new Vector3(0.042f, 0.02f, 0.04f));
 
     /// <summary>Brings the lips together.</summary>
     public Vector3 CloseMouth(Vector3 world) => world - MouthOpening(ToLocal(world)) * Scale;

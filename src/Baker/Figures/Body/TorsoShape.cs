@@ -13,7 +13,7 @@ internal static class TorsoShape
         d = Join(d, Limb(p, new Vector3(0.04f, 1.425f, -0.018f), new Vector3(0.160f, 1.408f, -0.014f), 0.055f, 0.052f), 0.05f);
         d = Join(d, Ellipsoid(p, new Vector3(0.068f, 1.350f, 0.058f), new Vector3(0.080f, 0.065f, 0.040f)), 0.07f);
         d = Join(d, Ellipsoid(p, new Vector3(0.118f, 1.290f, -0.040f), new Vector3(0.048f, 0.120f, 0.068f)), 0.04f);
-        d = Join(d, Limb(p, new Vector3(0.020f, 1.490f, -0.024f), new Vector3(0.150f, 1.416f, -0.020f), 0.030f, 0.040f), 0.05f);
+        d = Join(d, Limb(p, new Vector3(0.020f, 1.500f, -0.026f), new Vector3(0.150f, 1.418f, -0.020f), 0.034f, 0.040f), 0.05f);
         d = Join(d, Ellipsoid(p, new Vector3(0, 1.470f, -0.055f), new Vector3(0.075f, 0.064f, 0.046f)), 0.035f);
         d = Join(d, Ellipsoid(p, new Vector3(0, 1.110f, -0.005f), new Vector3(0.132f, 0.170f, 0.095f)), 0.06f);
         return Join(d, Ellipsoid(p, new Vector3(0, 0.965f, -0.010f), new Vector3(0.158f, 0.110f, 0.112f)), 0.06f);

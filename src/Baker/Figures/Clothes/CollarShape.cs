@@ -8,11 +8,11 @@ namespace Ostrelle.Baker;
 /// </summary>
 internal static class CollarShape
 {
-    private const float Width = 0.0705f;
-    private const float Depth = 0.0715f;
+    private const float Width = 0.0625f;
+    private const float Depth = 0.0640f;
     private const int Steps = 48;
 
-    private static readonly Vector3 middle = new(0, 1.508f, -0.021f);
+    private static readonly Vector3 middle = new(0, 1.514f, -0.022f);
     private static readonly Quaternion turn = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -0.33f);
 
     /// <summary>What is taken out of the cloth for the neck.</summary>

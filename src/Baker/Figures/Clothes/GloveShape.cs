@@ -29,7 +29,7 @@ internal sealed class GloveShape(Stance stance)
     private float PalmSide(Vector3 world)
     {
         var p = stance.Hand.ToLocal(world);
-        return p.X + 0.30f * MathF.Max(0, -0.085f - p.Y) + 0.25f * MathF.Max(0, p.Z - 0.045f);
+        return p.X + 0.48f * MathF.Max(0, -0.085f - p.Y) + 0.25f * MathF.Max(0, p.Z - 0.045f);
     }
 
     /// <summary>Palm and back lie side by side, fingers down.</summary>

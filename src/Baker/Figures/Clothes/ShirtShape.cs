@@ -27,35 +27,51 @@ internal sealed class ShirtShape(Stance stance)
         return Cut(d, CollarShape.Hole(p), 0.003f);
     }
 
+    /// <summary>Cloth lies on the shoulders and hangs from chest and back straight to the hem; it doesn't follow the waist.</summary>
     private static float Trunk(Vector3 p)
     {
-        var loose = Fade(1.20f, 0.93f, p.Y);
-        var width = 0.128f + 0.054f * loose;
-        var drape = Oval(p - new Vector3(0, 0, -0.006f), width, 0.092f + 0.042f * loose);
-        return Join(TorsoShape.Distance(p) - 0.008f, drape + 0.12f * Fade(1.16f, 1.42f, p.Y), 0.05f);
+        var loose = Fade(1.28f, 0.90f, p.Y);
+        var rise = MathF.Max(0, p.Y - 1.29f);
+        var drape = Oval(p - new Vector3(0, 0, -0.005f), 0.160f + 0.016f * loose, 0.111f + 0.017f * loose) + 2.3f * rise * rise;
+        return Join(TorsoShape.Distance(p) - 0.008f, drape, 0.05f);
     }
 
-    private static float SleeveTube(Vector3 arm) => Limb(arm, new Vector3(-0.004f, -0.030f, 0), new Vector3(0, -0.26f, 0), 0.060f, 0.067f);
+    private static float SleeveTube(Vector3 arm) => Limb(arm, new Vector3(-0.004f, -0.030f, 0), new Vector3(0, -0.26f, 0), 0.062f, 0.076f);
 
-    /// <summary>How far the cloth stands out: flutes at the hem, creases that run from the armpit, rolls at waist and elbow.</summary>
+    /// <summary>
+    /// How far the cloth stands out: flutes that widen to the hem, long creases from armpit and shoulder, bunches on the
+    /// sleeve, and the hems' double cloth above a stitched groove.
+    /// </summary>
     private static float Folds(Vector3 world, Vector3 p, Vector3 arm)
     {
         var onSleeve = Fade(-0.01f, -0.07f, arm.Y) * Fade(0.17f, 0.21f, p.X);
-        var bunches = Noise.At(new Vector3(arm.X * 9, arm.Y * 30 + arm.Z * 8, arm.Z * 9 + MathF.Sign(world.X) * 5), onSleeve * 0.006f);
+        var bunches = Pleats(new Vector3(arm.X * 8, arm.Y * 19 + arm.Z * 11, arm.Z * 8 + MathF.Sign(world.X) * 5), onSleeve * Fade(-0.19f, -0.13f, arm.Y) * 0.0075f)
+            + HemBand(arm.Y + Sleeve) * onSleeve;
         if (onSleeve >= 1) return bunches;
 
-        var around = Maths.Direction(new Vector2(world.X, world.Z + 0.005f)) * 4.2f;
-        var flutes = Noise.At(new Vector3(around.X, around.Y, world.Y * 3), Fade(1.10f, Hem, p.Y) * 0.008f);
+        var around = Maths.Direction(new Vector2(world.X, world.Z + 0.005f)) * 3.4f;
+        var flutes = Pleats(new Vector3(around.X, around.Y, world.Y * 2.2f), Fade(1.24f, Hem, p.Y) * 0.013f);
 
-        var pit = p - new Vector3(0.175f, 1.315f, 0);
+        var pit = p - new Vector3(0.178f, 1.325f, 0);
         var reach = new Vector2(pit.X, pit.Y).Length();
-        var pull = Noise.At(new Vector3(MathF.Atan2(pit.Y, -pit.X) * 3.2f, reach * 5, (world.Z > 0 ? 3.7f : 9.2f) + MathF.Sign(world.X)),
-            Fade(0.165f, 0.06f, reach) * Fade(0.0f, 0.06f, reach) * Fade(0.02f, 0.05f, MathF.Abs(world.Z)) * 0.007f);
+        var pull = Pleats(new Vector3(MathF.Atan2(pit.Y, -pit.X) * 2.6f, reach * 3, (world.Z > 0 ? 3.7f : 9.2f) + MathF.Sign(world.X)),
+            Fade(0.230f, 0.07f, reach) * Fade(0.0f, 0.06f, reach) * Fade(0.02f, 0.05f, MathF.Abs(world.Z)) * 0.0065f);
 
-        var rolls = Noise.At(new Vector3(world.X * 7, world.Y * 26 - MathF.Sqrt(p.X * p.X + 0.002f) * 9, world.Z * 7),
-            Fade(0.96f, 1.04f, p.Y) * Fade(1.24f, 1.12f, p.Y) * 0.006f);
-        return (flutes + pull + rolls) * (1 - onSleeve) + bunches;
+        // Between them soft folds cross the belly aslant.
+        var slant = Pleats(new Vector3(world.X * 4, world.Y * 12 - MathF.Sqrt(p.X * p.X + 0.004f) * 9, world.Z * 4 + 2), Fade(0.92f, 1.02f, p.Y) * Fade(1.26f, 1.14f, p.Y) * 0.006f);
+        return (flutes + pull + slant + HemBand(p.Y - Hem)) * (1 - onSleeve) + bunches;
     }
+
+    /// <summary>Round folds with narrow valleys between them.</summary>
+    private static float Pleats(Vector3 p, float strength)
+    {
+        if (strength == 0) return 0;
+        var wave = Noise.At(p);
+        return (MathF.Sqrt(wave * wave + 0.01f) * 2 - 0.7f) * strength;
+    }
+
+    private static float HemBand(float height) =>
+        height > 0.026f ? 0 : 0.0012f * Fade(0.021f, 0.017f, height) - 0.0014f * Fade(0.0025f, 0, MathF.Abs(height - 0.0205f));
 
     /// <summary>The inside of the cloth and the collar have no folds of their own.</summary>
     public bool IsFlat(Vector3 world) => IsLining(world) || CollarShape.Has(world);

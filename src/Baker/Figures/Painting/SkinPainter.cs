@@ -3,85 +3,106 @@ using static Ostrelle.Baker.Shape;
 namespace Ostrelle.Baker;
 
 /// <summary>
-/// Paints a man's skin: warm cheeks, lips, brows, lashes, beard and the shade of cut hair on the scalp. Works on the
-/// shut mouth, in places of the head bone.
+/// Paints what a man's face adds to skin of any tone: warm cheeks, lips, brows, lashes, beard and cut hair. A colour of
+/// <see cref="Plain"/> leaves the tone as it is; where alpha falls to <see cref="HairAlpha"/> the colour stands for
+/// itself. Works on the shut mouth, in places of the head bone.
 /// </summary>
 internal sealed class SkinPainter(HeadShape head, Mesh body)
 {
+    private const float Plain = 0.6f;
+    private const float HairAlpha = 0.25f;
+
+    private static readonly Color lash = new(0.085f, 0.050f, 0.045f);
+
     private readonly UvPainter painter = new(body, 1024, 1024);
 
-    public Texture Paint(FaceLook look) => painter.Paint("Skin_" + look.Name, look.Skin, place =>
+    /// <summary>The tint of a place, and how much of it is covered by hair or paint of a colour of its own.</summary>
+    private record struct Paint(Color Tint, Color Cover, float Share)
+    {
+        public void Warm(Color by, float share) => Tint = Color.Lerp(Tint, new Color(Tint.R * by.R, Tint.G * by.G, Tint.B * by.B), share);
+
+        public void Hide(Color color, float share)
+        {
+            if (share <= 0) return;
+            Cover = Color.Lerp(Cover, color, share / (share + Share * (1 - share)));
+            Share += share * (1 - Share);
+        }
+
+        public readonly Color ToPixel() => Color.Lerp(Tint * Plain, Cover, Share).WithAlpha(1 - (1 - HairAlpha) * Share);
+    }
+
+    private static readonly Color blush = new(1.03f, 0.80f, 0.76f), red = new(0.96f, 0.62f, 0.60f);
+
+    public Texture Make(FaceLook look) => painter.Paint("Skin_" + look.Name, (Color.White * Plain).WithAlpha(1), place =>
     {
         var p = head.ToLocal(place.Point);
-        return p.Y > -0.17f && MathF.Abs(p.X) < 0.1f ? Face(look, p) : Limb(look, place.Point);
+        return (p.Y > -0.17f && MathF.Abs(p.X) < 0.105f ? Face(look, p) : Limb(place.Point)).ToPixel();
     });
 
-    private static Color Limb(FaceLook look, Vector3 world) => Shaded(look.Skin, 1 + 0.025f * Noise.Rough(world * 22));
+    private static Paint Limb(Vector3 world) => new(Color.White * (1 + 0.02f * Noise.Rough(world * 18)), lash, 0);
 
-    private static Color Face(FaceLook look, Vector3 p)
+    private static Paint Face(FaceLook look, Vector3 p)
     {
         var m = Mirrored(p);
-        var warm = Mix(look.Skin, new Color(look.Skin.R * 1.0f, look.Skin.G * 0.78f, look.Skin.B * 0.74f), 1);
-        var color = Shaded(look.Skin, 1 + 0.03f * Noise.Rough(p * 30));
-        color = Mix(color, warm, 0.50f * Bump(m, new Vector3(0.043f, 0.070f, 0.066f), new Vector3(0.032f, 0.026f, 0.05f)));
-        color = Mix(color, warm, 0.45f * Bump(m, new Vector3(0, 0.070f, 0.112f), new Vector3(0.018f, 0.016f, 0.03f)));
-        color = Mix(color, warm, 0.55f * Fade(0.070f, 0.082f, m.X) * Fade(0.135f, 0.12f, p.Y));
-        color = Mix(color, Shaded(look.Skin, 1.18f), 0.6f * Bump(m, new Vector3(0.031f, 0.089f, 0.088f), new Vector3(0.024f, 0.013f, 0.04f)));
+        var paint = new Paint(Color.White, lash, 0);
+        paint.Warm(blush, 0.55f * Bump(m, new Vector3(0.040f, 0.070f, 0.066f), new Vector3(0.030f, 0.024f, 0.05f)));
+        paint.Warm(blush, 0.50f * Bump(m, new Vector3(0, 0.072f, 0.106f), new Vector3(0.018f, 0.016f, 0.03f)));
+        paint.Warm(blush, 0.60f * Fade(0.074f, 0.084f, m.X) * Fade(0.135f, 0.12f, p.Y));
         if (look.Freckles > 0)
-            color = Mix(color, Shaded(warm, 0.72f), look.Freckles * Fade(0.25f, 0.45f, Noise.At(p * 420)) * Bump(m, new Vector3(0.025f, 0.075f, 0.09f), new Vector3(0.05f, 0.03f, 0.06f)) * 1.5f);
+            paint.Warm(new Color(0.78f, 0.62f, 0.52f), look.Freckles * Fade(0.78f, 0.90f, Noise.Humps(p * 190)) * Bump(m, new Vector3(0.022f, 0.076f, 0.085f), new Vector3(0.040f, 0.020f, 0.06f)) * 1.6f);
 
-        color = Mix(color, Shaded(look.Hair, 0.9f + 0.25f * Noise.At(p * 900)), BeardShare(look, p, m));
-        color = Lips(look, color, p, m);
-        color = Mix(color, Shaded(look.Hair, 0.95f + 0.3f * Noise.At(new Vector3(p.X * 700, p.Y * 260, 3))), Brow(look, m));
-        color = Lashes(color, m);
-        return Mix(color, Mix(look.Hair, look.Skin, 0.25f), 0.62f * Fade(-0.004f, 0.010f, HairLine.Above(p)) * MathF.Max(Fade(0.0790f, 0.0755f, m.X), Fade(0.125f, 0.135f, p.Y)) * Fade(-0.9f, 0.5f, Noise.At(p * 1100)));
+        var strands = 1 + 0.10f * Noise.At(new Vector3(p.X * 420, p.Y * 130, 3));
+        var beard = look.Beard > 0 ? BeardLine.Share(m) : 0;
+        paint.Warm(new Color(0.66f, 0.60f, 0.58f), beard * Fade(0, 0.3f, look.Beard));
+        paint.Hide(Shaded(look.Hair, strands), beard * 0.94f * Fade(0.2f, 0.7f, look.Beard));
+        paint.Hide(look.Hair, 0.80f * Fade(-0.003f, 0.006f, HairLine.Above(p)) * Fade(0.0035f, 0.0015f, HeadShape.Scalp(m)));
+        Lips(ref paint, m);
+        paint.Hide(Shaded(look.Hair, 0.85f * strands), Brow(look, m));
+        Lashes(ref paint, m);
+        return paint;
     }
 
-    private static Color Lips(FaceLook look, Color color, Vector3 p, Vector3 m)
+    private static void Lips(ref Paint paint, Vector3 m)
     {
         var q = m - HeadShape.Mouth;
-        if (q.X > 0.026f || q.Z < -0.035f) return color;
-        if (q.Z < -0.007f - 12 * q.X * q.X) return MathF.Abs(q.Y) < 0.004f ? new Color(0.30f, 0.09f, 0.08f) : color;
-        var span = MathF.Max(0, 1 - q.X * q.X / (0.0245f * 0.0245f));
+        if (q.X > 0.028f || q.Z < -0.037f || MathF.Abs(q.Y) > 0.02f) return;
+        if (q.Z < -0.007f - HeadShape.MouthCurve * q.X * q.X)
+        {
+            // The tongue lies on the lower half.
+            if (MathF.Abs(q.Y) < 0.004f) paint.Hide(Color.Lerp(new Color(0.23f, 0.06f, 0.07f), new Color(0.66f, 0.27f, 0.27f), Fade(0, -0.0002f, q.Y) * Fade(0.019f, 0.013f, q.X)), Fade(0.0245f, 0.020f, q.X));
+            paint.Warm(red, 0.8f);
+            return;
+        }
+        var span = MathF.Max(0, 1 - q.X * q.X / (0.0255f * 0.0255f));
         var bow = 0.0013f * MathF.Exp(-MathF.Pow((q.X - 0.006f) / 0.004f, 2)) - 0.0006f * MathF.Exp(-MathF.Pow(q.X / 0.003f, 2));
-        var edge = q.Y > 0 ? 0.0064f * MathF.Pow(span, 0.8f) + bow - q.Y : 0.0086f * MathF.Pow(span, 0.7f) + q.Y;
-        var red = new Color(look.Skin.R * 0.90f, look.Skin.G * 0.62f, look.Skin.B * 0.62f);
-        color = Mix(color, Shaded(red, 1 + 0.06f * Noise.At(new Vector3(p.X * 900, 0, 0)) + (q.Y < 0 ? 0.04f : -0.06f)), 0.8f * Fade(-0.0006f, 0.0010f, edge) * Fade(-0.025f, -0.018f, q.Z));
-        return Mix(color, new Color(0.24f, 0.08f, 0.07f), 0.85f * Fade(0.0013f, 0.0003f, MathF.Abs(q.Y + 0.0002f)) * Fade(0.0255f, 0.022f, q.X));
+        var edge = q.Y > 0 ? 0.0062f * MathF.Pow(span, 0.8f) + bow - q.Y : 0.0086f * MathF.Pow(span, 0.7f) + q.Y;
+        var share = Fade(-0.0008f, 0.0014f, edge) * Fade(-0.025f, -0.018f, q.Z);
+        paint = paint with { Share = paint.Share * (1 - share) };
+        paint.Warm(red, (q.Y < 0 ? 0.60f : 0.78f) * share);
+        paint.Hide(new Color(0.24f, 0.08f, 0.07f), 0.85f * Fade(0.0014f, 0.0003f, MathF.Abs(q.Y + 0.0002f)) * Fade(0.0275f, 0.023f, q.X));
     }
 
+    /// <summary>One clear stroke, thick at the nose and pointed at the temple.</summary>
     private static float Brow(FaceLook look, Vector3 m)
     {
-        if (m.Z < 0.04f) return 0;
-        var t = (m.X - 0.0105f) / 0.040f;
-        var arch = 0.1245f + 0.0050f * MathF.Sin(Math.Clamp(t, 0, 1) * 2.2f);
-        var half = (0.0030f - 0.0017f * Fade(0.45f, 1, t)) * look.Brows;
-        var hairs = 0.0007f * Noise.At(new Vector3(m.X * 900, m.Y * 200, 0));
-        return 0.9f * Fade(half + 0.0008f, half - 0.0012f, MathF.Abs(m.Y - arch) + hairs) * Fade(-0.08f, 0.06f, t) * Fade(1.06f, 0.94f, t);
+        if (m.Z < 0.035f) return 0;
+        var t = (m.X - 0.0110f) / 0.041f;
+        var middle = 0.1280f + (0.0042f + 0.0030f * look.BrowArch) * MathF.Sin(Math.Clamp(t, 0, 1.1f) * 2.3f) + 0.004f * look.BrowLean * (t - 0.4f);
+        var half = (0.0043f - 0.0030f * Fade(0.35f, 1.05f, t)) * look.Brows * Fade(-0.10f, 0.08f, t);
+        var hairs = 0.0005f * Noise.At(new Vector3(m.X * 500 + m.Y * 300, m.Y * 160, 0));
+        return 0.95f * Fade(half + 0.0006f, half - 0.0008f, MathF.Abs(m.Y - middle) + hairs) * Fade(-0.07f, 0.0f, t) * Fade(1.08f, 1.0f, t);
     }
 
-    /// <summary>A dark line on the upper lid, a faint one on the lower.</summary>
-    private static Color Lashes(Color color, Vector3 m)
+    /// <summary>A dark line on the upper lid that runs out at its corner, a faint one on the lower.</summary>
+    private static void Lashes(ref Paint paint, Vector3 m)
     {
         var q = m - HeadShape.Eye;
-        if (q.Z < 0 || q.Length() > 0.026f) return color;
+        if (q.Z < 0 || q.Length() > 0.032f) return;
         var edge = HeadShape.Almond(q);
-        var upper = Fade(-0.001f, 0.002f, q.Y - 0.08f * q.X);
-        var dark = Fade(0.0017f, 0.0004f, edge) * (0.18f + 0.75f * upper);
-        return Mix(color, new Color(0.10f, 0.055f, 0.045f), dark);
+        var upper = Fade(-0.001f, 0.002f, q.Y - HeadShape.LidLean * q.X);
+        paint.Warm(new Color(0.92f, 0.74f, 0.68f), 0.7f * Fade(0.0060f, 0.0015f, edge) * upper);
+        paint.Hide(lash, Fade(0.0010f + 0.0012f * upper, 0.0002f + 0.0010f * upper, edge) * (0.22f + 0.78f * upper));
     }
-
-    private static float BeardShare(FaceLook look, Vector3 p, Vector3 m)
-    {
-        if (look.Beard <= 0) return 0;
-        var cheek = 0.048f + 0.040f * Fade(0.062f, 0.015f, p.Z);
-        var region = Fade(cheek + 0.008f, cheek - 0.006f, p.Y) * Fade(-0.045f, -0.015f, p.Y) * Fade(-0.03f, 0.0f, p.Z);
-        var moustache = Fade(0.062f, 0.056f, p.Y) * Fade(0.032f, 0.026f, m.X) * Fade(0.05f, 0.07f, p.Z);
-        var grain = Fade(-0.7f, 0.7f, Noise.At(p * 1000) + (look.Beard * 2.6f - 1.3f));
-        return MathF.Max(region, moustache) * grain * MathF.Min(1, 0.28f + look.Beard * 0.7f);
-    }
-
-    private static Color Mix(Color a, Color b, float t) => Color.Lerp(a, b, t);
 
     private static Color Shaded(Color c, float by) => new(c.R * by, c.G * by, c.B * by);
 }

@@ -32,7 +32,7 @@ internal sealed class UvPainter
     /// <summary>A place on the mesh: the point, its smooth normal and the directions in which u and v grow.</summary>
     public readonly record struct Place(Vector3 Point, Vector3 Normal, Vector3 AlongU, Vector3 AlongV);
 
-    /// <summary>Where no triangle lies the texture keeps the colour of the ground.</summary>
+    /// <summary>Where no triangle lies the texture keeps the colour of the ground. Nothing is ever quite clear.</summary>
     public Texture Paint(string name, Color ground, Func<Place, Color> colorOf)
     {
         var pixels = new byte[width * height * 4];
@@ -52,7 +52,7 @@ internal sealed class UvPainter
         pixels[at * 4] = Byte(color.R);
         pixels[at * 4 + 1] = Byte(color.G);
         pixels[at * 4 + 2] = Byte(color.B);
-        pixels[at * 4 + 3] = 255;
+        pixels[at * 4 + 3] = Math.Max(Byte(color.A), (byte)1);
 
         static byte Byte(float value) => (byte)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
     }

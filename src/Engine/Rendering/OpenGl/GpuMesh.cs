@@ -36,7 +36,7 @@ internal sealed unsafe class GpuMesh
         }
         if (mesh.Shapes.Length > 0)
         {
-            shapes = Fill<Vector4>(gl, BufferTargetARB.TextureBuffer, [.. mesh.Shapes.SelectMany(s => s.Offsets, (_, o) => new Vector4(o, 0))]);
+            shapes = Fill<Vector4>(gl, BufferTargetARB.TextureBuffer, ShapeOffsets.Of(mesh));
             ShapeTexture = gl.GenTexture();
             gl.BindTexture(TextureTarget.TextureBuffer, ShapeTexture);
             gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, shapes);
@@ -63,7 +63,7 @@ internal sealed unsafe class GpuMesh
 
     public int VertexCount { get; }
 
-    /// <summary>The offsets of all blend shapes, one after the other.</summary>
+    /// <summary>Two texels a vertex, as <see cref="ShapeOffsets"/> lays them out.</summary>
     public uint ShapeTexture { get; }
 
     public void Bind(GL gl) => gl.BindVertexArray(array);

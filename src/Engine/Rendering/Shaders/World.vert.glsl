@@ -37,11 +37,14 @@ void main() {
     int record = gl_InstanceID * 4;
 #endif
     vec3 position = aPosition;
+    vNormal = aNormal;
     vExtra = row(record + 3);
 #ifdef SHAPED
     for (int i = 0; i < int(vExtra.x); i++) {
         vec4 shape = row(4 + i);
-        position += texelFetch(uShapes, int(shape.x) * uVertexCount + gl_VertexID).xyz * shape.y;
+        int offset = (int(shape.x) * uVertexCount + gl_VertexID) * 2;
+        position += texelFetch(uShapes, offset).xyz * shape.y;
+        vNormal += texelFetch(uShapes, offset + 1).xyz * shape.y;
     }
 #endif
 #ifdef SKINNED
@@ -52,7 +55,6 @@ void main() {
 #else
     vec4 row0 = row(record), row1 = row(record + 1), row2 = row(record + 2);
 #endif
-    vNormal = aNormal;
     vUv = aUv * uMain.xy + uMain.zw;
     vColor = aColor;
 #ifdef HAS_VERTEX

@@ -1,0 +1,21 @@
+shader Skin
+// Skin of a tone. The texture holds what a face adds to it, 0.6 for nothing; where its alpha is low lies hair, which has
+// the texture's own colour.
+value _Tone 0.88 0.65 0.49 1
+value _Gloss 0.07
+value _Polish 0.32
+value _Rim 0.35
+texture _MainTex white
+---
+void surface(inout Surface s) {
+    vec4 map = texture(_MainTex, vUv);
+    vec3 own = map.rgb / max(map.a, 0.004);
+    float hair = clamp((1.0 - map.a) / 0.75, 0.0, 1.0);
+    s.color = toLinear(mix(_Tone.rgb * own / 0.6, own, hair)) * toLinear(vColor.rgb);
+    s.gloss = _Gloss * (1.0 - 0.7 * hair);
+    s.polish = _Polish;
+    s.rim = _Rim;
+    // Light that went in beside the shadow's edge comes out red.
+    float edge = dot(s.normal, uSunDirection.xyz) - 0.05;
+    s.glow = s.color * uSunColor.rgb * vec3(0.16, 0.035, 0.015) * ((1.0 - hair) * exp2(-18.0 * edge * edge));
+}
