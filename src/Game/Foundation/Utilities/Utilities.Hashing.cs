@@ -36,8 +36,18 @@ public static partial class Utilities
 
     public static string EncryptAndEncode(string text) => Encode(EncryptOrDecrypt(text));
 
-    /// <summary>Takes the text with or without the quotes of a JSON string.</summary>
-    public static string DecryptAndDecode(string text) => EncryptOrDecrypt(Decode(text.Replace("\"", "")));
+    /// <summary>Takes the text with or without the quotes of a JSON string. Empty for one that was never scrambled.</summary>
+    public static string DecryptAndDecode(string text)
+    {
+        try
+        {
+            return EncryptOrDecrypt(Decode(text.Replace("\"", "")));
+        }
+        catch (FormatException)
+        {
+            return "";
+        }
+    }
 
     public static string Encode(string plainText) => Convert.ToBase64String(Encoding.UTF8.GetBytes(plainText));
 

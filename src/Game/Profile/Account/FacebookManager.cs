@@ -31,6 +31,9 @@ public sealed class FacebookManager : BaseBehaviour
         OnLogin.Raise(false);
     }
 
+    /// <summary>The first name of a friend on the social network or of the player himself, else none.</summary>
+    public static string GetFBNameByID(string id) => pCurrentUser is { } user && user.ID == id ? user.FirstName : null;
+
     public static void GetUserData(Action<User> inCaller = null) { }
 
     /// <summary>Links the account to the one that the web service keeps.</summary>

@@ -147,7 +147,7 @@ public sealed class WebRequest
     {
         if (ZVDebug.CanLog(Mask.WebService)) ZVDebug.Log("WebService Complete : " + LogName + " Data : " + inReply, Mask.WebService);
         var response = ZVWebResponse.Read(inReply, out var data);
-        if (mURL == ProductConfig.pInstance.GlobalLeaderboard) data = Unscramble(data);
+        if (mURL == ProductConfig.pInstance.GlobalLeaderboard) data = Utilities.DecryptAndDecode(data ?? "") is { Length: > 0 } board ? board : null;
         if (response is { code: 200 } && data is not null)
         {
             Tell(WebServiceEvent.COMPLETE, data);
@@ -155,19 +155,6 @@ public sealed class WebRequest
         }
         if (response is not { code: ZVWebResponse.Expected }) ZVDebug.LogError("WebService Error!! " + LogName + " :->" + response);
         Tell(WebServiceEvent.ERROR, response is null or { code: 200 } ? "Empty response" : response.message);
-    }
-
-    /// <summary>None for an answer that was never scrambled.</summary>
-    private static string Unscramble(string inData)
-    {
-        try
-        {
-            return inData is null ? null : Utilities.DecryptAndDecode(inData);
-        }
-        catch (FormatException)
-        {
-            return null;
-        }
     }
 
     /// <summary>A caller who fails over his answer must not get it again, nor keep others from theirs.</summary>

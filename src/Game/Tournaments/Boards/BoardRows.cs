@@ -1,0 +1,73 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// Chooses which entries of a board a screen shows: those at the top and those around the player. What separates the two
+/// is an entry with the rank -1 that holds its text as member.
+/// </summary>
+public static class BoardRows
+{
+    public const int Separator = -1;
+
+    /// <summary>The page on which a rank stands; both count from 1.</summary>
+    public static int GetPage(int rank, int pageSize = 100) => rank <= 0 ? 1 : (rank - 1) / pageSize + 1;
+
+    public static int FindPlayer(List<LBEntry> entries) => entries.FindIndex(static entry => Utilities.IsLocalPlayerID(entry.member));
+
+    /// <summary>Up to <paramref name="count"/> + 1 neighbours with the player in their middle, or the first of the board when the player isn't on it.</summary>
+    public static List<LBEntry> Around(List<LBEntry> entries, int count)
+    {
+        var first = Math.Max(0, FindPlayer(entries) - count / 2);
+        var end = Math.Min(entries.Count, first + count + 1);
+        if (end - first < count) first = Math.Max(0, end - count - 1);
+        return entries[first..end];
+    }
+
+    /// <summary>
+    /// The league's table: who would go up, the line below them, and the player between his neighbours. Without such a line
+    /// the table begins with the neighbours.
+    /// </summary>
+    /// <param name="promoted">The number of those above the line, 0 without one.</param>
+    public static List<LBEntry> League(List<LBEntry> entries, long? winningsToAdvance, int places, int around, string line, out int promoted)
+    {
+        var reached = winningsToAdvance is { } winnings ? entries.FindIndex(entry => entry.score < winnings) : 0;
+        promoted = reached < 0 ? 0 : Math.Min(reached, places);
+        return Shorten(entries, promoted, around, promoted > 0 ? line : null);
+    }
+
+    /// <summary>The first of the world, a line that counts those left out, and the player between his neighbours.</summary>
+    /// <param name="line">Takes the number of those left out.</param>
+    public static List<LBEntry> World(List<LBEntry> entries, int top, int around, Func<int, string> line)
+    {
+        var player = FindPlayer(entries);
+        return player - around > top
+            ? Shorten(entries, top, around, line(entries[player].rank - top - around - 1))
+            : Shorten(entries, top, around, null);
+    }
+
+    /// <summary>The same among friends, who are ranked by themselves.</summary>
+    public static List<LBEntry> Friends(List<LBEntry> entries, int top, int around, Func<int, string> line)
+    {
+        Renumber(entries);
+        return World(entries, top, around, line);
+    }
+
+    public static void Renumber(List<LBEntry> entries)
+    {
+        for (var i = 0; i < entries.Count; i++) entries[i].rank = i + 1;
+    }
+
+    /// <summary>A page on which the player isn't stays whole.</summary>
+    private static List<LBEntry> Shorten(List<LBEntry> entries, int top, int around, string line)
+    {
+        var player = FindPlayer(entries);
+        var rows = new List<LBEntry>(entries);
+        if (player >= 0)
+        {
+            var end = Math.Clamp(player + around + 1, Math.Min(top, rows.Count), rows.Count);
+            rows.RemoveRange(end, rows.Count - end);
+            if (player - around > top) rows.RemoveRange(top, player - around - top);
+        }
+        if (line is not null) rows.Insert(top, new LBEntry { rank = Separator, member = line });
+        return rows;
+    }
+}

@@ -1,0 +1,118 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// The player's week in his league. What he wins counts until Sunday; then the service tells him his place and his new
+/// league, and he begins at nothing. The device remembers the last known ranks, so that a rise can be shown.
+/// </summary>
+public static class WeeklyLeague
+{
+    public const string RankKey = "PlayerLBRank";
+    public const string FriendsRankKey = "PlayerLBFriendsRank";
+    public const int NoRank = int.MaxValue;
+
+    public static int pRank
+    {
+        get => Preferences.GetInt(RankKey, NoRank);
+        set => Preferences.Set(RankKey, value);
+    }
+
+    /// <summary>The player's place among his friends, by medals.</summary>
+    public static int pFriendsRank
+    {
+        get => Preferences.GetInt(FriendsRankKey, NoRank);
+        set => Preferences.Set(FriendsRankKey, value);
+    }
+
+    /// <summary>Sends what the player has won this week in all.</summary>
+    public static void AddWinnings(int amount, WebServiceEventHandler inHandler = null)
+    {
+        UserData.pInstance.TotalWinningsLB += amount;
+        PostWinnings(inHandler);
+    }
+
+    /// <summary>
+    /// Asks for the player's rank: <see cref="NoRank"/> when he hasn't got one this week, none when the service fails or talks
+    /// nonsense. Nothing is remembered.
+    /// </summary>
+    public static void AskRank(Action<int?> inHandler) => WSLeague.GetZonedLeaderboardRank((inEvent, inData, _) =>
+    {
+        var answer = inEvent == WebServiceEvent.COMPLETE ? Utilities.DecryptAndDecode(inData) : "";
+        if (int.TryParse(answer, NumberStyles.None, CultureInfo.InvariantCulture, out var rank)) inHandler(rank);
+        else if (answer == "false") inHandler(NoRank);
+        else
+        {
+            ZVDebug.LogError("Failed to load the player rank of zoned leaderboard " + inData);
+            inHandler(null);
+        }
+    }, WSLeague.pWeeklyLeaderboard, UserData.pInstance.Zone, null);
+
+    /// <summary>
+    /// Asks for the player's place among his friends: 0 when he isn't on their board, none when he has no friends there or the
+    /// service fails.
+    /// </summary>
+    public static void AskFriendsRank(Action<int?> inHandler) => WSLeague.GetFriendsGlobalLeaderboard((inEvent, inData, _) =>
+    {
+        var entries = inEvent == WebServiceEvent.COMPLETE ? ReadEntries(inData) : null;
+        if (entries is null) ZVDebug.LogError("Failed to load the friends' ranks " + inData);
+        entries?.Sort(static (a, b) => a.rank.CompareTo(b.rank));
+        inHandler(entries is { Count: > 1 } ? BoardRows.FindPlayer(entries) + 1 : null);
+    }, WSLeague.pAllTimeLeaderboard, null);
+
+    /// <summary>Remembers both ranks as they are now, so that the next match is measured by them.</summary>
+    public static void UpdatePreviousRanks()
+    {
+        AskRank(static rank => pRank = rank ?? pRank);
+        AskFriendsRank(static rank => pFriendsRank = rank is > 0 ? rank.Value : pFriendsRank);
+    }
+
+    /// <summary>Whether a rank is better than the last known one, which it then replaces. A fall is not remembered.</summary>
+    public static bool HasRisenTo(int rank)
+    {
+        if (rank >= pRank) return false;
+        pRank = rank;
+        return true;
+    }
+
+    /// <summary>The same among friends, where every place is remembered and the first one is no rise.</summary>
+    public static bool HasRisenAmongFriendsTo(int place)
+    {
+        var last = pFriendsRank;
+        pFriendsRank = place;
+        return last != NoRank && place < last;
+    }
+
+    /// <summary>The player has no rank in the week that has begun: he joins it at nothing.</summary>
+    public static void Begin()
+    {
+        pRank = NoRank;
+        UserData.pInstance.TotalWinningsLB = 0;
+        PostWinnings(null);
+    }
+
+    /// <summary>Takes the player to the league in which a week's result has put him.</summary>
+    public static void TakeResult(ServerAwards inResult)
+    {
+        UserData.pInstance.Zone = inResult.Zone;
+        Begin();
+    }
+
+    /// <summary>The entries in an answer of the boards; none, and a line in the log, for nonsense.</summary>
+    public static List<LBEntry> ReadEntries(string inData)
+    {
+        try
+        {
+            return Json.Read<List<LBEntry>>(inData);
+        }
+        catch (JsonException e)
+        {
+            ZVDebug.LogError("Failed to read a board : " + e.Message);
+            return null;
+        }
+    }
+
+    private static void PostWinnings(WebServiceEventHandler inHandler) =>
+        WSLeague.PostToZonedLeaderboard(inHandler, WSLeague.pWeeklyLeaderboard, UserData.pInstance.TotalWinningsLB, UserData.pInstance.Zone, null);
+}

@@ -1,0 +1,74 @@
+using System.Globalization;
+
+namespace Ostrelle.Game.Tests;
+
+/// <summary>Boards are written as their members' scores or ranks, with "me" for the player; "-" is the line between top and neighbours.</summary>
+public sealed class BoardRowsTests : GameTest
+{
+    public BoardRowsTests() => Utilities.GetUniqueID(); // a guest from now on
+
+    /// <summary>The line to go up stands at 5, for three at most; one neighbour on each side is shown.</summary>
+    [Theory]
+    [InlineData("900 700 40 3 2", 0, "900 700 40 -")] // the leader sees all who go up
+    [InlineData("900 700 40 3 2", 3, "900 700 40 - 3 2")]
+    [InlineData("900 2 1", 1, "900 - 2 1")]
+    [InlineData("90 80 70 60 50 40 30 20 10 1", 6, "90 80 70 - 40 30 20")]
+    [InlineData("90 80 70 60 50 40", 4, "60 50 40")] // everybody has reached it
+    [InlineData("4 3 2 1", 1, "4 3 2")]
+    [InlineData("900 700 40 3 2", -1, "900 700 40 - 3 2")] // the player is on another page
+    [InlineData("", -1, "")]
+    public void The_league_shows_who_goes_up_and_the_players_neighbours(string scores, int player, string expected) =>
+        Assert.Equal(expected, Write(BoardRows.League(Board(scores, player), 5, places: 3, around: 1, "up", out _), static entry => entry.score));
+
+    [Theory]
+    [InlineData(1, "1 2 3")]
+    [InlineData(4, "1 2 3 4 5")]
+    [InlineData(6, "1 2 3 1 left out 5 6 7")]
+    [InlineData(100, "1 2 3 95 left out 99 100 101")]
+    [InlineData(101, "1 2 3 96 left out 100 101 102")]
+    [InlineData(250, "1 2 3 245 left out 249 250 251")]
+    public void The_world_shows_the_first_and_the_players_neighbours(int rank, string expected)
+    {
+        var pages = new[] { 1, BoardRows.GetPage(rank) }.Distinct();
+        var entries = pages.SelectMany(static page => Enumerable.Range((page - 1) * 100 + 1, 102)).Distinct()
+            .Select(number => new LBEntry { rank = number, member = number == rank ? UserData.GetPlayerID() : "p" }).ToList();
+        var rows = BoardRows.World(entries, top: 3, around: 1, static count => $"{count} left out");
+        Assert.Equal(expected, string.Join(' ', rows.Select(static row => row.rank < 0 ? row.member : $"{row.rank}")));
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 1)]
+    [InlineData(100, 1)]
+    [InlineData(101, 2)]
+    [InlineData(300, 3)]
+    public void A_rank_stands_on_a_page(int rank, int page) => Assert.Equal(page, BoardRows.GetPage(rank));
+
+    [Theory]
+    [InlineData(18, "11 12 13 14 15 16 17 18 19")]
+    [InlineData(2, "0 1 2 3 4 5 6 7 8")]
+    [InlineData(10, "6 7 8 9 10 11 12 13 14")]
+    [InlineData(-1, "0 1 2 3 4 5 6 7 8")]
+    public void A_window_keeps_the_player_in_its_middle(int player, string expected) =>
+        Assert.Equal(expected, Write(BoardRows.Around(Board(string.Join(' ', Enumerable.Range(0, 20)), player), 8), static entry => entry.score));
+
+    [Theory]
+    [InlineData("Novice", 1, 3)]
+    [InlineData("Beginner", 1, 3)]
+    [InlineData("Legend", 3, 3)]
+    [InlineData("Legend", 1, 9)]
+    public void A_ladder_begins_with_the_league_that_the_player_has_left(string zone, int start, int steps)
+    {
+        GameDataConfig.Use("LeagueNames:Beginner;Novice;Amateur;Professional;Legend", "LeagueMinScoreToAdvance:5;1000;5000;20000");
+        Assert.Equal(start, Leagues.GetLadderStart(zone, steps));
+    }
+
+    private static List<LBEntry> Board(string scores, int player) =>
+        [.. scores.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select((score, i) => new LBEntry
+        {
+            score = long.Parse(score, CultureInfo.InvariantCulture), rank = i + 1, member = i == player ? UserData.GetPlayerID() : "p" + i,
+        })];
+
+    private static string Write(List<LBEntry> rows, Func<LBEntry, long> value) =>
+        string.Join(' ', rows.Select(row => row.rank == BoardRows.Separator ? "-" : $"{value(row)}"));
+}

@@ -1,0 +1,79 @@
+using Ostrelle.Backend;
+using Ostrelle.Backend.Boards;
+
+namespace Ostrelle.Game.Tests;
+
+/// <summary>The game and a real service live through weeks that a hand-driven clock lets pass.</summary>
+public sealed class LeagueWeeksTests : GameTest, IAsyncLifetime
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("ostrelle-").FullName;
+    private readonly HandClock clock = new();
+    private GameService service;
+
+    public async Task InitializeAsync()
+    {
+        var options = new ServiceOptions
+        {
+            Secret = ProductSettings.pInstance._SecretKey, ScrambleKey = ProductSettings.pInstance._ScrambleKey, Database = Path.Combine(folder, "service.db"),
+            Leagues = new LeagueRules(["Beginner", "Novice", "Amateur"], [5, 1000, 5000], 3),
+        };
+        service = await GameService.StartAsync(options, clock);
+        ProductConfig.ServiceAddress = service.Address;
+        WebServiceConfig.SetDefaults();
+        UserData.Load();
+        Utilities.GetUniqueID();
+    }
+
+    public async Task DisposeAsync()
+    {
+        await service.DisposeAsync();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Four_weeks_lead_from_league_to_league()
+    {
+        Assert.Equal(WeeklyLeague.NoRank, Ask<int?>(WeeklyLeague.AskRank));
+        Assert.Equal("Novice Rare 1", PlayWeek(1_000_000));
+        Assert.Equal("Amateur Rare 1", PlayWeek(1_000_000));
+        Assert.Equal("Amateur None 1", PlayWeek(1_000_000)); // the last league
+        Assert.Equal("Amateur None 1", PlayWeek(1_000_000));
+    }
+
+    private string PlayWeek(int winnings)
+    {
+        Ask<bool>(answered => WeeklyLeague.AddWinnings(winnings, (_, _, _) => answered(true)));
+        var rank = Ask<int?>(WeeklyLeague.AskRank);
+        Assert.Equal((1, true, false), (rank, WeeklyLeague.HasRisenTo(1), WeeklyLeague.HasRisenTo(1)));
+
+        clock.Now += TimeSpan.FromDays(7);
+        var result = Assert.Single(AskAwards(), static award => award.Settle());
+        Assert.DoesNotContain(AskAwards(), static award => award.Settle()); // the game ended and asks again
+        WeeklyLeague.TakeResult(result);
+        Assert.Equal((0, WeeklyLeague.NoRank), (UserData.pInstance.TotalWinningsLB, WeeklyLeague.pRank));
+        return $"{UserData.pInstance.Zone} {result.rewardsType} {result.rank}";
+    }
+
+    private List<ServerAwards> AskAwards() => Ask<List<ServerAwards>>(static answered =>
+        WebService.RequestAwardStatus((_, data, _) => answered(Json.Read<List<ServerAwards>>(data)), null));
+
+    private T Ask<T>(Action<Action<T>> request)
+    {
+        var (answer, isAnswered) = (default(T), false);
+        request(value => (answer, isAnswered) = (value, true));
+        for (var i = 0; i < 5000 && !isAnswered; i++)
+        {
+            Step();
+            Thread.Sleep(1);
+        }
+        Assert.True(isAnswered);
+        return answer;
+    }
+
+    private sealed class HandClock : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = new(2026, 12, 23, 10, 0, 0, TimeSpan.Zero);
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+}
