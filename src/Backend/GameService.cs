@@ -49,7 +49,8 @@ public sealed class GameService : IAsyncDisposable
         var accounts = new AccountStore(database);
         new AccountEndpoints(accounts).Map(endpoints);
         var boards = new BoardStore(database);
-        var rounds = new Rounds(database, boards, new Rivals(boards, options.Leagues, static _ => []), options.Leagues, clock);
+        var rivals = new Rivals(boards, options.Leagues, options.HasRivals ? population.Players : []);
+        var rounds = new Rounds(database, boards, rivals, options.Leagues, clock);
         new BoardEndpoints(boards, rounds, options.ScrambleKey).Map(endpoints);
         new LevelResults(accounts.Find).Map(endpoints);
         new AwardEndpoints(new AwardStore(database, clock), rounds, options.AwardPath).Map(endpoints);

@@ -22,6 +22,9 @@ public sealed record ServiceOptions
 
     public LeagueRules Leagues { get; init; } = LeagueRules.Default;
 
+    /// <summary>Whether invented players stand on the boards.</summary>
+    public bool HasRivals { get; init; } = true;
+
     /// <summary>The path under which operators add awards. It is a password: none, no such path.</summary>
     public string AwardPath { get; init; } = "";
 
@@ -47,6 +50,7 @@ public sealed record ServiceOptions
             AwardPath = settings["AwardPath"] ?? defaults.AwardPath,
             OperatorKey = settings["OperatorKey"] ?? defaults.OperatorKey,
             ScrambleKey = settings["ScrambleKey"] ?? defaults.ScrambleKey,
+            HasRivals = settings["HasRivals"] is { } answer ? bool.Parse(answer) : defaults.HasRivals,
             Leagues = settings["GameData"] is { } file ? LeagueRules.Read(file) : defaults.Leagues,
         };
     }

@@ -18,8 +18,13 @@ public abstract class ServiceTest : IAsyncLifetime
 
     protected FixedClock Clock { get; } = new() { Now = new DateTimeOffset(2026, 12, 20, 10, 0, 0, TimeSpan.Zero) };
 
-    public async Task InitializeAsync() => service = await GameService.StartAsync(
-        new ServiceOptions { Secret = Secret, ScrambleKey = ScrambleKey, Database = Path.Combine(folder, "test.db"), Country = "IN", AwardPath = AwardPath, OperatorKey = OperatorKey, LargestBody = 100_000 }, Clock);
+    protected virtual ServiceOptions Options => new()
+    {
+        Secret = Secret, ScrambleKey = ScrambleKey, Database = Path.Combine(folder, "test.db"), Country = "IN", AwardPath = AwardPath,
+        OperatorKey = OperatorKey, LargestBody = 100_000, HasRivals = false,
+    };
+
+    public async Task InitializeAsync() => service = await GameService.StartAsync(Options, Clock);
 
     public async Task DisposeAsync()
     {

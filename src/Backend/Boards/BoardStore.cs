@@ -23,22 +23,13 @@ internal sealed class BoardStore(Database database)
     /// <summary>The score replaces the member's last one. On the board of all levels it counts for nothing: that one adds up by itself.</summary>
     public async Task PostAsync(Board board, string member, long score, MemberData data)
     {
-        var source = board == Board.AllLevels ? sumOfLevels : board.IsLevel ? BestScore : PostedScore;
-        await database.WriteAsync(
-            $"""
-            INSERT INTO board_entries (board, member, zone, score, seniority, name, picture, country, goals, levels)
-            SELECT $0, $1, $2, score,
-                coalesce((SELECT min(seniority) FROM board_entries AS equals WHERE board = $0 AND zone = $2 AND equals.score = posted.score), 0) - 1,
-                $4, $5, $6, $7, levels
-            FROM ({source}) AS posted
-            WHERE NOT EXISTS (SELECT 1 FROM board_exiles WHERE board = $0 AND member = $1)
-            ON CONFLICT DO UPDATE SET
-                seniority = iif(zone = excluded.zone AND score = excluded.score, seniority, excluded.seniority), zone = excluded.zone, score = excluded.score,
-                name = excluded.name, picture = excluded.picture, country = excluded.country, goals = excluded.goals, levels = excluded.levels
-            """,
-            board.Name, member, board.Zone, score, data.Name, data.Picture, data.Country, data.Goals, data.Levels);
-        if (board.IsLevel) await PostAsync(Board.AllLevels, member, 0, data);
+        await WriteAsync(board, member, score, data);
+        if (board.IsLevel) await WriteAsync(Board.AllLevels, member, 0, data);
     }
+
+    /// <summary>Scores for all levels from the first on.</summary>
+    public Task PostCareerAsync(string member, IEnumerable<int> scores, MemberData data) =>
+        Task.WhenAll([.. scores.Select((score, level) => WriteAsync(Board.Level(level), member, score, data)), WriteAsync(Board.AllLevels, member, 0, data)]);
 
     public BoardEntry? Find(Board board, string member) => FindAll(board, [member]).FirstOrDefault();
 
@@ -110,4 +101,22 @@ internal sealed class BoardStore(Database database)
 
     public Task PardonAsync(Board board, string member) =>
         database.WriteAsync("DELETE FROM board_exiles WHERE board = $0 AND member = $1", board.Name, member);
+
+    private Task WriteAsync(Board board, string member, long score, MemberData data)
+    {
+        var source = board == Board.AllLevels ? sumOfLevels : board.IsLevel ? BestScore : PostedScore;
+        return database.WriteAsync(
+            $"""
+            INSERT INTO board_entries (board, member, zone, score, seniority, name, picture, country, goals, levels)
+            SELECT $0, $1, $2, score,
+                coalesce((SELECT min(seniority) FROM board_entries AS equals WHERE board = $0 AND zone = $2 AND equals.score = posted.score), 0) - 1,
+                $4, $5, $6, $7, levels
+            FROM ({source}) AS posted
+            WHERE NOT EXISTS (SELECT 1 FROM board_exiles WHERE board = $0 AND member = $1)
+            ON CONFLICT DO UPDATE SET
+                seniority = iif(zone = excluded.zone AND score = excluded.score, seniority, excluded.seniority), zone = excluded.zone, score = excluded.score,
+                name = excluded.name, picture = excluded.picture, country = excluded.country, goals = excluded.goals, levels = excluded.levels
+            """,
+            board.Name, member, board.Zone, score, data.Name, data.Picture, data.Country, data.Goals, data.Levels);
+    }
 }
