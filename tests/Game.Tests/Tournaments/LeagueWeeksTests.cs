@@ -34,6 +34,7 @@ public sealed class LeagueWeeksTests : GameTest, IAsyncLifetime
     public void Four_weeks_lead_from_league_to_league()
     {
         Assert.Equal(WeeklyLeague.NoRank, Ask<int?>(WeeklyLeague.AskRank));
+        WeeklyLeague.Begin();
         Assert.Equal("Novice Rare 1", PlayWeek(1_000_000));
         Assert.Equal("Amateur Rare 1", PlayWeek(1_000_000));
         Assert.Equal("Amateur None 1", PlayWeek(1_000_000)); // the last league
@@ -42,6 +43,7 @@ public sealed class LeagueWeeksTests : GameTest, IAsyncLifetime
 
     private string PlayWeek(int winnings)
     {
+        while (Ask<int?>(WeeklyLeague.AskRank) == WeeklyLeague.NoRank) { } // until the service knows that he has begun
         Ask<bool>(answered => WeeklyLeague.AddWinnings(winnings, (_, _, _) => answered(true)));
         var rank = Ask<int?>(WeeklyLeague.AskRank);
         Assert.Equal((1, true, false), (rank, WeeklyLeague.HasRisenTo(1), WeeklyLeague.HasRisenTo(1)));
