@@ -51,7 +51,7 @@ public sealed class GameService : IAsyncDisposable
         var boards = new BoardStore(database);
         var rivals = new Rivals(boards, options.Leagues, options.HasRivals ? population.Players : []);
         var rounds = new Rounds(database, boards, rivals, options.Leagues, clock);
-        new BoardEndpoints(boards, rounds, options.ScrambleKey).Map(endpoints);
+        new BoardEndpoints(boards, rounds, keys, options.ScrambleKey).Map(endpoints);
         new LevelResults(accounts.Find).Map(endpoints);
         new AwardEndpoints(new AwardStore(database, clock), rounds, options.AwardPath).Map(endpoints);
         new ImageEndpoints(new ImageStore(database)).Map(endpoints);

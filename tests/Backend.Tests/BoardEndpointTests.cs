@@ -60,6 +60,43 @@ public sealed class BoardEndpointTests : BoardTest
         Assert.Equal(500, (int)(await Post("/levelLeaderboard", "a", "{}"))["code"]!);
     }
 
+    [Fact]
+    public async Task Players_take_only_themselves_off_a_board_and_operators_anybody()
+    {
+        await PostScore("a", Levels + "0", 300);
+        await PostScore("a", Levels + "1", 100);
+        await PostScore("b", Levels + "0", 200);
+        Assert.Equal("refused 508", await Judge("deleteMember", "b", member: "a"));
+        Assert.Equal("true", await Judge("deleteMember", "a", member: "a"));
+        Assert.Equal("1:b=200 2:a=100", await List("a", "getTopUsers", Levels + "overall"));
+
+        Assert.Equal("refused 508", await Judge("setBlacklist", "b"));
+        Assert.Equal("true", await Judge("setBlacklist", "b", OperatorKey));
+        Assert.Equal("true", await PostScore("b", Levels + "0", 900));
+        Assert.Equal("", await List("b", "getTopUsers", Levels + "0"));
+        Assert.Equal("refused 508", await Judge("clearBlacklist", "b"));
+        Assert.Equal("true", await Judge("clearBlacklist", "b", OperatorKey));
+        await PostScore("b", Levels + "0", 900);
+        Assert.Equal("1:b=900", await List("b", "getTopUsers", Levels + "0"));
+
+        Assert.Equal("refused 508", await Judge("deleteLeaderboard", "b"));
+        Assert.Equal("true", await Judge("deleteLeaderboard", "b", OperatorKey));
+        Assert.Equal("", await List("b", "getTopUsers", Levels + "0"));
+
+        Task<string> Judge(string target, string player, string? key = null, string? member = null) =>
+            Ask(player, new() { ["leaderboard_name"] = Levels + "0", ["country"] = "in", ["target"] = target, ["UUID"] = member }, key);
+    }
+
+    [Fact]
+    public async Task Operators_empty_the_leagues()
+    {
+        await PostWinnings("a", "Novice", 10);
+        await PostScore("a", AllTime, 10);
+        Assert.Equal(508, (int)(await Post("/testLB", "a", Scramble("{}")))["code"]!);
+        Assert.Equal(200, (int)(await Post("/testLB", "a", Scramble("{}"), key: OperatorKey))["code"]!);
+        Assert.Equal(("false", "1"), (await Rank("a", Week, "Novice"), await Rank("a", AllTime)));
+    }
+
     [Theory]
     [InlineData("""{"leaderboard_name":"x","target":"rankUser"}""")] // without a score
     [InlineData("""{"leaderboard_name":"x","target":"getTopUsers","page":"a"}""")]

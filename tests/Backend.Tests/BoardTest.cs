@@ -37,10 +37,10 @@ public abstract class BoardTest : ServiceTest
         return string.Join(' ', JsonNode.Parse(answer)!.AsArray().Select(static entry => $"{entry!["rank"]}:{entry["member"]}={entry["score"]}"));
     }
 
-    protected async Task<string> Ask(string player, JsonObject body)
+    protected async Task<string> Ask(string player, JsonObject body, string? key = null)
     {
         if (body["zone"] is null) body.Remove("zone");
-        var reply = await Post(body.ContainsKey("zone") ? "/zonedLeaderboard" : "/globalLeaderboard", player, Scramble(body.ToJsonString()));
+        var reply = await Post(body.ContainsKey("zone") ? "/zonedLeaderboard" : "/globalLeaderboard", player, Scramble(body.ToJsonString()), key: key);
         return reply["data"] is { } data ? Scrambling.Apply(Encoding.UTF8.GetString(Convert.FromBase64String((string)data!)), ScrambleKey) : $"refused {reply["code"]}";
     }
 

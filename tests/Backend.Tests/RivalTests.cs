@@ -24,7 +24,7 @@ public sealed class RivalTests : BoardTest
         Assert.Equal(saturday.Length - 1, now.Length);
         Assert.DoesNotContain(now, static entry => entry.Contains(":a="));
         Assert.Single((await Get("/requestAwardStatus", "a"))["data"]!.AsArray());
-        Assert.Empty((await Get("/requestAwardStatus", now[0].Split(':', '=')[1]))["data"]!.AsArray());
+        Assert.Empty((await Get("/requestAwardStatus", now[0].Split(':', '=')[1], OperatorKey))["data"]!.AsArray());
 
         async Task<string[]> Scores() => (await List("a", "getTopUsers", Week, "Beginner")).Split(' ');
     }

@@ -44,9 +44,9 @@ public abstract class ServiceTest : IAsyncLifetime
         return JsonNode.Parse(await reply.Content.ReadAsStringAsync())!;
     }
 
-    protected async Task<JsonNode> Get(string path, string caller)
+    protected async Task<JsonNode> Get(string path, string caller, string? key = null)
     {
-        using var reply = await Send(HttpMethod.Get, path, caller, null, Secret);
+        using var reply = await Send(HttpMethod.Get, path, caller, null, Secret, key);
         return JsonNode.Parse(await reply.Content.ReadAsStringAsync())!;
     }
 

@@ -22,7 +22,7 @@ internal sealed class PlayerKeys(Database database, Population population, strin
         if (key.Length == 0) return false;
         var digest = SHA256.HashData(Encoding.UTF8.GetBytes(key));
         if (known.TryGetValue(id, out var own) && CryptographicOperations.FixedTimeEquals(own, digest)) return true;
-        if (operatorKey.Length > 0 && CryptographicOperations.FixedTimeEquals(SHA256.HashData(Encoding.UTF8.GetBytes(operatorKey)), digest)) return true;
+        if (IsOperators(key)) return true;
         if (own is not null || population.Find(id) is not null) return false;
         own = Find(id);
         if (own is null)
@@ -34,6 +34,8 @@ internal sealed class PlayerKeys(Database database, Population population, strin
         known[id] = own;
         return CryptographicOperations.FixedTimeEquals(own, digest);
     }
+
+    public bool IsOperators(string key) => operatorKey.Length > 0 && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(operatorKey), Encoding.UTF8.GetBytes(key));
 
     /// <summary>Whether one game plays under both ids: a guest's, and that of his social account.</summary>
     public bool AreOneGame(string id, string other) => id == other || (Find(id) is { } own && Find(other) is { } second && own.AsSpan().SequenceEqual(second));

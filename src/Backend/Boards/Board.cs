@@ -6,6 +6,7 @@ namespace Ostrelle.Backend.Boards;
 /// </summary>
 internal readonly record struct Board
 {
+    private const string ZonedPrefix = "zoned/";
     private const string LevelPrefix = "global/ostrelle_special_mission_lb_";
 
     private Board(string name, string zone) => (Name, Zone) = (name, zone);
@@ -26,7 +27,9 @@ internal readonly record struct Board
 
     public static Board Global(string name) => new("global/" + name, "");
 
-    public static Board Zoned(string name, string zone) => new("zoned/" + name, zone);
+    public static Board Zoned(string name, string zone) => new(ZonedPrefix + name, zone);
+
+    public static bool IsZoned(string name) => name.StartsWith(ZonedPrefix, StringComparison.Ordinal);
 
     public static Board Level(int index) => new(LevelPrefix + index, "");
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using System.Text.Json;
+using Ostrelle.Backend.Accounts;
 using Ostrelle.Backend.Protocol;
 using Ostrelle.Shared;
 
@@ -10,21 +11,22 @@ namespace Ostrelle.Backend.Boards;
 /// The boards have two addresses, one for those of the whole world and one for the leagues. A request names its
 /// "target"; it and its answer are scrambled.
 /// </summary>
-internal sealed class BoardEndpoints(BoardStore boards, Rounds rounds, string key)
+internal sealed class BoardEndpoints(BoardStore boards, Rounds rounds, PlayerKeys keys, string scrambleKey)
 {
     public void Map(EndpointMap endpoints)
     {
         endpoints.Post("/globalLeaderboard", call => AnswerAsync(call, static request => Board.Global(request.Required("leaderboard_name"))));
         endpoints.Post("/zonedLeaderboard", call => AnswerAsync(call, static request => Board.Zoned(request.Required("leaderboard_name"), request.Required("zone"))));
+        endpoints.Post("/testLB", ResetLeaguesAsync);
     }
 
     private async Task<string> AnswerAsync(Call call, Func<BoardRequest, Board> find)
     {
-        var request = BoardRequest.Read(call.Data, key);
+        var request = BoardRequest.Read(call.Data, scrambleKey);
         var board = find(request);
         await rounds.CatchUpAsync();
         var answer = await AnswerAsync(call, request, board);
-        return $"\"{Convert.ToBase64String(Encoding.UTF8.GetBytes(Scrambling.Apply(answer, key)))}\"";
+        return $"\"{Convert.ToBase64String(Encoding.UTF8.GetBytes(Scrambling.Apply(answer, scrambleKey)))}\"";
     }
 
     private async Task<string> AnswerAsync(Call call, BoardRequest request, Board board)
@@ -44,6 +46,22 @@ internal sealed class BoardEndpoints(BoardStore boards, Rounds rounds, string ke
                 return Write(boards.FindAll(board, request.Texts("friend_uuid_list")));
             case "getPastWinners":
                 return Write(boards.LastWinners(request.Text("leaderboard_name"), call.CallerId));
+            case "deleteMember":
+                await RemoveAsync(call, board, request.Required("UUID"));
+                return EndpointMap.True;
+            case "deleteLeaderboard":
+                call.RequireOperator();
+                await boards.EmptyAsync(name => name == board.Name);
+                rounds.LetRivalsReturn();
+                return EndpointMap.True;
+            case "setBlacklist":
+                call.RequireOperator();
+                await Task.WhenAll(WithCountry(request, board).Select(one => boards.ExileAsync(one, call.CallerId)));
+                return EndpointMap.True;
+            case "clearBlacklist":
+                call.RequireOperator();
+                await Task.WhenAll(WithCountry(request, board).Select(one => boards.PardonAsync(one, call.CallerId)));
+                return EndpointMap.True;
             default:
                 throw new RefusedException(500, "Unknown target");
         }
@@ -55,6 +73,24 @@ internal sealed class BoardEndpoints(BoardStore boards, Rounds rounds, string ke
         var score = board.Zone.Length > 0 ? request.Number("totalWinnings") : request.FindNumber("score") ?? request.Number("roundScore");
         return boards.PostAsync(board, member, score, new MemberData(
             request.Text("name"), request.Text("picUrl"), request.Text("country"), request.FindNumber("goals") ?? 0, request.FindNumber("levels") ?? 0));
+    }
+
+    /// <summary>Players take themselves off: a guest who has logged in moves his scores to his social account.</summary>
+    private Task RemoveAsync(Call call, Board board, string member)
+    {
+        if (!keys.AreOneGame(call.CallerId, member)) call.RequireOperator();
+        return boards.RemoveAsync(board, member);
+    }
+
+    /// <summary>Who is banned from a board is banned from that of the country too.</summary>
+    private static Board[] WithCountry(BoardRequest request, Board board) => [board, Board.Global($"{request.Text("leaderboard_name")}_{request.Text("country")}")];
+
+    private async Task<string> ResetLeaguesAsync(Call call)
+    {
+        call.RequireOperator();
+        await boards.EmptyAsync(static name => Board.IsZoned(name));
+        rounds.LetRivalsReturn();
+        return EndpointMap.True;
     }
 
     private static string Write(List<BoardEntry> entries) => JsonSerializer.Serialize(entries);

@@ -65,6 +65,9 @@ internal sealed class Rounds(Database database, BoardStore boards, Rivals rivals
         await rivals.PlayAsync(now);
     }
 
+    /// <summary>After boards have been emptied out of turn.</summary>
+    public void LetRivalsReturn() => rivals.BeginAnew();
+
     private async Task EndRoundsAsync(int today, int week)
     {
         if (Start("day") != today) await boards.EmptyAsync(name => name == daily.Name || name.StartsWith(daily.Name + "_", StringComparison.Ordinal));

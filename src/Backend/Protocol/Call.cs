@@ -1,7 +1,16 @@
 namespace Ostrelle.Backend.Protocol;
 
 /// <summary>One signed request: who calls, from which network address, and the text of the form's field "data".</summary>
-public sealed record Call(string CallerId, string Address, string Token, string Data);
+public sealed record Call(string CallerId, string Address, string Token, string Data)
+{
+    /// <summary>Came with the operator's key: it may concern anybody.</summary>
+    public bool IsOperators { get; init; }
+
+    public void RequireOperator()
+    {
+        if (!IsOperators) throw new RefusedException(RefusedException.Expected, "Only operators may do this");
+    }
+}
 
 /// <summary>A request that is refused; the reply still has the HTTP status 200, since clients retry any other.</summary>
 public sealed class RefusedException(int code, string message) : Exception(message)

@@ -15,11 +15,12 @@ internal sealed class RequestReader(string secret, PlayerKeys keys)
     {
         var id = request.Headers[Signature.PlayerHeader].ToString();
         if (id.Length is 0 or > LongestId || !IsSigned(request, id)) throw new RefusedException(501, "Hash Check Failed");
-        if (!await keys.OpensAsync(id, request.Headers[Signature.KeyHeader].ToString())) throw new RefusedException(501, "The id is another player's");
+        var key = request.Headers[Signature.KeyHeader].ToString();
+        if (!await keys.OpensAsync(id, key)) throw new RefusedException(501, "The id is another player's");
         var data = "{}";
         if (HttpMethods.IsPost(request.Method) && request.HasFormContentType)
             data = (await request.ReadFormAsync())["data"].ToString();
-        return new Call(id, $"{request.HttpContext.Connection.RemoteIpAddress}", request.Headers["Tolv-Token"].ToString(), data);
+        return new Call(id, $"{request.HttpContext.Connection.RemoteIpAddress}", request.Headers["Tolv-Token"].ToString(), data) { IsOperators = keys.IsOperators(key) };
     }
 
     /// <summary>The nonce may repeat or go back: a client restarts it from its own clock.</summary>

@@ -50,7 +50,7 @@ public sealed class LeagueRequestTests : GameTest
         var call = Assert.Single(service.Calls);
         Assert.Equal("http://service/" + path, call.Address);
         Assert.Equal(body.Replace("ID", Utilities.GetUUID()), Utilities.DecryptAndDecode(ScriptedService.Data(call)));
-        Assert.Equal(request == "ban" ? "d2" : Utilities.GetUUID(), call.Headers.Last().Value);
+        Assert.Equal(request == "ban" ? "d2" : Utilities.GetUUID(), call.Headers.Single(static header => header.Name == WebRequest.mUUIDKey).Value);
     }
 
     [Fact]
@@ -62,6 +62,18 @@ public sealed class LeagueRequestTests : GameTest
         WSLeague.GetZonedLeaderboardLeaders(Hear, "x", 1, "Novice", null);
         Step(2);
         Assert.Equal(["""COMPLETE [{"score":7,"rank":1}]""", $"COMPLETE \"{scrambled}\""], answers);
+    }
+
+    /// <summary>A career's scores move from the guest to his social account without it.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("the operator's")]
+    public void What_concerns_others_goes_out_with_the_operators_key_where_there_is_one(string key)
+    {
+        WebService.OperatorKey = key;
+        WSLeague.RemoveUserFromleaderboard(Hear, "x", "d2", null);
+        WSLeague.GetNearbyPlayers(Hear, "x", null);
+        Assert.Equal([key.Length > 0 ? key : Device.Key, Device.Key], new[] { service.Calls[0], service.Calls[^1] }.Select(static call => call.Headers.Last().Value));
     }
 
     [Fact]

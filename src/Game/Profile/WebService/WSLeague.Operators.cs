@@ -17,7 +17,7 @@ public static partial class WSLeague
     public static void DeleteGlobalLeaderboard(WebServiceEventHandler inHandler, string inBoard, object inUserData)
     {
         if (inBoard is "daily_top_players" or "weekly_top_players") ZVDebug.LogError("Only test leaderboards can be deleted.");
-        else Send(Global, new Dictionary<string, object> { ["leaderboard_name"] = inBoard, ["target"] = mLBTargetDeleteLeaderboard }, inHandler, inUserData);
+        else Send(Global, new Dictionary<string, object> { ["leaderboard_name"] = inBoard, ["target"] = mLBTargetDeleteLeaderboard }, inHandler, inUserData, concernsOthers: true);
     }
 
     public static void AddToBlackList(WebServiceEventHandler inHandler, string inBoard, string inPlayerID, object inUserData) =>
@@ -59,10 +59,10 @@ public static partial class WSLeague
 
     /// <summary>Empties the leagues of the developers' own service.</summary>
     public static void ResetZonedLB(WebServiceEventHandler inHandler, object inUserData) =>
-        Send(WebRequest.DeveloperHost + "/testLB", new Dictionary<string, object>(), inHandler, inUserData);
+        Send(WebRequest.DeveloperHost + "/testLB", new Dictionary<string, object>(), inHandler, inUserData, concernsOthers: true);
 
     private static void Remove(WebServiceEventHandler inHandler, string inBoard, string inPlayerID, object inUserData) =>
-        Send(Global, new Dictionary<string, object> { ["leaderboard_name"] = inBoard, ["target"] = mLBTargetDeleteMember, ["UUID"] = inPlayerID }, inHandler, inUserData);
+        Send(Global, new Dictionary<string, object> { ["leaderboard_name"] = inBoard, ["target"] = mLBTargetDeleteMember, ["UUID"] = inPlayerID }, inHandler, inUserData, concernsOthers: true);
 
     private static void Judge(string inTarget, WebServiceEventHandler inHandler, string inBoard, string inPlayerID, object inUserData) =>
         Send(Global, new Dictionary<string, string>

@@ -38,10 +38,13 @@ public static partial class WSLeague
 
     /// <summary>Members go out in the order in which they stand.</summary>
     private static void Send<T>(
-        string inURL, Dictionary<string, T> inBody, WebServiceEventHandler inHandler, object inUserData, string inPlayerID = null)
+        string inURL, Dictionary<string, T> inBody, WebServiceEventHandler inHandler, object inUserData, string inPlayerID = null, bool concernsOthers = false)
     {
         var json = Json.Write(inBody);
         ZVDebug.Log($"{inURL} :{json}", Mask.WebService);
-        WebService.Post(inURL, inPlayerID ?? Utilities.GetUUID(), Utilities.EncryptAndEncode(json), inHandler, inUserData);
+        var request = new WebRequest(inURL, inHandler, inUserData) { pConcernsOthers = concernsOthers };
+        request.AddUUID(inPlayerID ?? Utilities.GetUUID());
+        request.AddData(Utilities.EncryptAndEncode(json));
+        request.Execute(WebRequestType.POST);
     }
 }

@@ -63,6 +63,9 @@ public sealed class WebRequest
     /// <summary>Whether a change of scene may drop the request.</summary>
     public bool pCanBeKilled { get; set; } = true;
 
+    /// <summary>Changes more than the player's own things, which takes the operator's key.</summary>
+    public bool pConcernsOthers { get; init; }
+
     /// <summary>The address under which awards are added is a password and has no business in a log.</summary>
     private string LogName => mIsSecret ? "the award address" : mURL;
 
@@ -181,9 +184,11 @@ public sealed class WebRequest
         headers.Add((mBuddyCodeKey, UserData.pBudyCode ?? ""));
         headers.AddRange(pHeaders);
         foreach (var (name, value) in pHeaders)
-            if (name == mUUIDKey) headers.Add((mDeviceKey, IsOwn(value) ? Device.Key : WebService.OperatorKey));
+            if (name == mUUIDKey) headers.Add((mDeviceKey, IsOwn(value) && !IsOperators ? Device.Key : WebService.OperatorKey));
         return headers;
     }
+
+    private bool IsOperators => pConcernsOthers && WebService.OperatorKey.Length > 0;
 
     /// <summary>Developers' tools also speak for others.</summary>
     private static bool IsOwn(string inID) => inID == Device.Id || inID.Length == 0 || inID == Utilities.GetUUID() || inID == FacebookManager.pUserID;
