@@ -37,8 +37,8 @@ public sealed class LaunchPopupTests : FlowTest
         SalePromoManager.pSalePromoItems.Items.Clear();
         AnswerPopups(20);
 
-        string[] awards = ["From the team: 30 cash.", "From the team: 90 minutes of unlimited energy.", "Welcome back"];
-        string[] others = ["Welcome back!", "VideoAdOffers"];
+        string[] awards = ["From the team: 30", "From the team: 90", "Welcome back"];
+        string[] others = ["Welcome back!: 50", "VideoAdOffers"];
         Assert.Equal(areAwardsFirst ? [.. awards, .. others] : [.. others, "MoreGamesPanel", .. awards], seen);
         Assert.Equal(cash + 30 + 50, UserData.pInstance.SoftCurrency);
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
@@ -86,6 +86,10 @@ public sealed class LaunchPopupTests : FlowTest
         }
     }
 
-    private static string Describe(GuiPanel panel) => panel is not PopupPanel popup ? panel.GetType().Name
-        : popup.lblInfo.Text.Split(": ") is [_, var what] ? $"{popup._Title.Text}: {what}" : popup._Title.Text;
+    private static string Describe(GuiPanel panel) => panel switch
+    {
+        VideoAdRewardPopup reward => $"{reward._Title.Text}: {reward._RewardAmount.Text}",
+        PopupPanel popup => popup._Title.Text,
+        _ => panel.GetType().Name,
+    };
 }

@@ -10,11 +10,7 @@ public static partial class TizoAdManager
     public static int LevelEndShown, MultiplayerMatchEndCount, TournamentExitCount;
 
     /// <summary>Has the counts of a day end with it, whenever the player comes back to the game.</summary>
-    public static void Init()
-    {
-        Application.FocusChanged.AddOnce(OnFocusChanged);
-        OnFocusChanged(true);
-    }
+    public static void Init() => Application.FocusChanged.AddOnce(OnFocusChanged);
 
     /// <summary>Counts a moment, and shows an interstitial when it is the placement's turn.</summary>
     public static void ShowInterstitials(AdsPlacementType placement, int step)

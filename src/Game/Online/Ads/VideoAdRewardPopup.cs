@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>Thanks for watching a video, and hands over what it was watched for.</summary>
+/// <summary>Hands over a reward: that for watching a video, with thanks, and what waits in the main menu.</summary>
 public sealed class VideoAdRewardPopup : PopupPanel
 {
     public List<RewardIcon> _RewardIcons = [];
@@ -11,11 +11,15 @@ public sealed class VideoAdRewardPopup : PopupPanel
 
     /// <param name="amount">0 for a free round.</param>
     /// <param name="onOk">Grants the reward.</param>
-    public void ShowRewardPopup(VideoRewardTypes type, int amount, string message, Action onOk)
+    public void ShowRewardPopup(VideoRewardTypes type, int amount, string message, Action onOk) => ShowReward(
+        type, amount, new PopupData { title = "thank_you", message = message, okayText = "Collect", onOkayClicked = onOk, showOk = true }, localize: true);
+
+    /// <summary>Hands over a reward with words of its own.</summary>
+    public void ShowReward(VideoRewardTypes type, int amount, PopupData words, bool localize)
     {
         var picture = _RewardIcons.Find(icon => icon._Type == type)?._Icon;
         if (picture) _Icon.Sprite = picture;
-        ShowPanel(new PopupData { title = "thank_you", message = message, okayText = "Collect", onOkayClicked = onOk, showOk = true }, localize: true);
+        ShowPanel(words, localize);
         SetActive(_Icon, amount != 0);
         SetActive(lblOkayText, amount != 0);
         SetActive(_RewardAmount, amount != 0);

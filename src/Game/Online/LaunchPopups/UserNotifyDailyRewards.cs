@@ -13,19 +13,19 @@ public sealed class UserNotifyDailyRewards : UserNotify
     {
         mIsShowing = CanShow();
         if (!mIsShowing) return;
-        var currency = LNotificationComeBack.pRewardItemType == CurrencyType.HardCurrency ? "hardcurrency" : "softcurrency";
-        var popup = GuiManager.Instance.Popup;
-        popup.ShowPanel(
-            new PopupData
-            {
-                title = Localization.Get(GameDataConfig.GetString("ReturningUserTitle", "")),
-                message = Localization.Get(GameDataConfig.GetString("ReturningUserKey", ""))
-                    .Replace("{x}", $"{LNotificationComeBack.pRewardQuantity} {Localization.Get(currency)}"),
-                okayText = Localization.Get("collect"),
-                onOkayClicked = Collect,
-                showOk = true,
-            },
-            localize: false);
+        var (type, currency) = LNotificationComeBack.pRewardItemType == CurrencyType.HardCurrency
+            ? (VideoRewardTypes.Cash, "hardcurrency") : (VideoRewardTypes.Coins, "softcurrency");
+        var quantity = LNotificationComeBack.pRewardQuantity;
+        var words = new PopupData
+        {
+            title = Localization.Get(GameDataConfig.GetString("ReturningUserTitle", "")),
+            message = Localization.Get(GameDataConfig.GetString("ReturningUserKey", "")).Replace("{x}", $"{quantity} {Localization.Get(currency)}"),
+            okayText = Localization.Get("collect"),
+            onOkayClicked = Collect,
+            showOk = true,
+        };
+        var popup = GuiManager.Instance._VideoRewardPopupPanel;
+        popup.ShowReward(type, quantity, words, localize: false);
         popup.OnDidHide.AddForNext(OnPopupGone);
     }
 

@@ -6,40 +6,51 @@ public sealed partial class UserNotifyTournamentRewards
     private static void Grant(ServerAwards award)
     {
         var amount = award.rewardsValue;
-        var name = award.rewardsType switch
+        switch (award.rewardsType)
         {
-            ServerAwardType.Cash => Change(CurrencyType.SoftCurrency, amount),
-            ServerAwardType.Coins => Change(CurrencyType.HardCurrency, amount),
-            ServerAwardType.Heart => ChangeEnergy(amount),
-            ServerAwardType.UnlimitedHeart => OpenEnergy(amount),
-            _ => null,
-        };
-        if (name is null) ZVDebug.LogError("Invalid type of reward : " + award.rewardsType, Mask.UserNotify);
-        else ShowMessage(
-            Localization.Get("server_reward_title"),
-            Localization.Get(amount < 0 ? "server_reward_taken" : "server_reward_message")
-                .Replace("{COUNT}", Math.Abs((long)amount).ToString("N0")).Replace("{TYPE}", Localization.Get(name)));
+            case ServerAwardType.Cash:
+                Change(CurrencyType.SoftCurrency, amount);
+                Announce(VideoRewardTypes.Coins, amount, "softcurrency");
+                break;
+            case ServerAwardType.Coins:
+                Change(CurrencyType.HardCurrency, amount);
+                Announce(VideoRewardTypes.Cash, amount, "hardcurrency");
+                break;
+            case ServerAwardType.Heart:
+                ChangeEnergy(amount);
+                Announce(VideoRewardTypes.Energy, amount, "award_energy");
+                break;
+            case ServerAwardType.UnlimitedHeart when amount > 0:
+                EnergyManager.GetInstance().SetUnlimitedEnergyStatus(turnOn: true, amount);
+                Announce(VideoRewardTypes.Energy, amount, "award_unlimited_energy");
+                break;
+            default:
+                ZVDebug.LogError($"Invalid type of reward : {award.rewardsType}", Mask.UserNotify);
+                break;
+        }
     }
 
-    private static string Change(CurrencyType currency, int amount)
+    /// <summary>Nobody comes to owe anything.</summary>
+    private static void Change(CurrencyType currency, int amount)
     {
-        if (amount < 0) UserData.pInstance.SubtractCurrency(currency, -amount);
-        else UserData.pInstance.AddCurrency(currency, amount);
-        return currency == CurrencyType.SoftCurrency ? "softcurrency" : "hardcurrency";
+        var user = UserData.pInstance;
+        var balance = currency == CurrencyType.SoftCurrency ? user.SoftCurrency : user.HardCurrency;
+        user.AddCurrency(currency, Math.Max(amount, -balance));
     }
 
-    private static string ChangeEnergy(int amount)
+    private static void ChangeEnergy(int amount)
     {
-        if (EnergyManager.GetInstance() is not { } energy) return null;
-        if (amount < 0) energy.LostEnergy(-amount);
-        else energy.AddEnergy(amount, clamp: false);
-        return "award_energy";
+        if (amount < 0) EnergyManager.GetInstance().LostEnergy(-amount);
+        else EnergyManager.GetInstance().AddEnergy(amount, clamp: false);
     }
 
-    private static string OpenEnergy(int minutes)
+    /// <summary>What is taken back is told, but not celebrated.</summary>
+    private static void Announce(VideoRewardTypes icon, int amount, string name)
     {
-        if (minutes <= 0 || EnergyManager.GetInstance() is not { } energy) return null;
-        energy.SetUnlimitedEnergyStatus(turnOn: true, minutes);
-        return "award_unlimited_energy";
+        var title = Localization.Get("server_reward_title");
+        var message = Localization.Get(amount < 0 ? "server_reward_taken" : "server_reward_message")
+            .Replace("{COUNT}", Math.Abs((long)amount).ToString()).Replace("{TYPE}", Localization.Get(name));
+        if (amount <= 0) ShowMessage(title, message);
+        else GuiManager.Instance._VideoRewardPopupPanel.ShowReward(icon, amount, new PopupData { title = title, message = message, showOk = true }, localize: false);
     }
 }

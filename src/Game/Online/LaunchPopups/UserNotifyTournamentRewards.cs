@@ -46,7 +46,7 @@ public sealed partial class UserNotifyTournamentRewards : UserNotify
     protected override void OnBegin() => StartRoutine(AskAtLogin());
 
     private static bool IsScreenEmpty =>
-        IsScreenFree && !GuiManager.pProcessing && !GuiManager.Instance.Popup.Object.Active
+        IsScreenFree && !GuiManager.pProcessing && !GuiManager.Instance.Popup.Object.Active && !GuiManager.Instance._VideoRewardPopupPanel.Object.Active
         && !GuiPanel.activePanels.Exists(static panel => panel is UiLeagueResultsPopup or UiTournamentRewards);
 
     private IEnumerator AskAtLogin()

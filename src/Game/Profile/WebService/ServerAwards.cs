@@ -24,6 +24,7 @@ public sealed class ServerAwards
         var settled = Preferences.GetText(SettledKey).Split('\n', StringSplitOptions.RemoveEmptyEntries);
         if (settled.Contains(id)) return false;
         Preferences.Set(SettledKey, string.Join('\n', settled.TakeLast(Remembered - 1).Append(id)));
+        Preferences.Save();
         return true;
     }
 }

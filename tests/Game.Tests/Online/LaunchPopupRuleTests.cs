@@ -1,0 +1,81 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>When each kind of launch popup has something to say.</summary>
+public sealed class LaunchPopupRuleTests : ShippedScreenTest
+{
+    private readonly SetClock device = new() { Now = new(2030, 5, 1, 12, 0, 0, TimeSpan.Zero) };
+
+    public LaunchPopupRuleTests()
+    {
+        Clock.Device = device;
+        Make<ReachabilityVerifier>();
+        Make<ConnectivityMonitor>();
+        ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified;
+        Step();
+    }
+
+    [Theory]
+    [InlineData(4, 10, 5, 0, true)]
+    [InlineData(3, 10, 5, 0, false)]
+    [InlineData(4, 10, 10, 3, false)]
+    [InlineData(4, 11, 5, 3, false)]
+    [InlineData(4, 11, 5, 5, true)]
+    public void ARatingIsAskedForAtSomeLevelsOrMatches(int launches, int levels, int levelOfLastTime, int matches, bool asks)
+    {
+        Preferences.Set(ZVAnalyticsManager.LaunchCount, launches);
+        Preferences.Set("RateUsLevelKey", levelOfLastTime);
+        Preferences.Set("TotalMatchesTracker", 2);
+        UserData.pInstance.AddTieredTotalMatchesForMode((int)Stage.Street, matches + 2, GameType.OneVsOne);
+        StageManager.CurrentStageMatchInfo = new MatchInfo[levels];
+        var kind = Make<UserNotifyRateUs>();
+        Assert.False(kind.CanShow());
+        kind._RateUs = Make<UiRateUs>();
+        Assert.Equal(asks, kind.CanShow());
+        Preferences.Set("USER_RATING_DONE", ProductSettings.GetProductVersion());
+        Assert.False(kind.CanShow());
+    }
+
+    [Fact]
+    public void AChallengeAsksOnceToConnect()
+    {
+        Preferences.Set("FBPopupShownAfterHostChallenge", 1);
+        var kind = Make<UserNotifyFacebookConnect>();
+        Assert.Equal((true, false, 2), (kind.CanShow(), kind.CanShow(), Preferences.GetInt("FBPopupShownAfterHostChallenge")));
+    }
+
+    [Fact]
+    public void AnOfferThatCameFiveTimesLeavesThePlayerAloneForADay()
+    {
+        Make<SalePromoManager>();
+        var manager = Make<UserNotifyManager>();
+        manager._UserNotifyList = [];
+        var kind = Make<UserNotifySalePromo>();
+        Step(10);
+        SalePromoManager.pSalePromoItems.Items[0].FocusSessionsToShowSalePromo = 1;
+        Assert.Equal(5, CountShows(8));
+        device.Now = device.Now.AddHours(23);
+        Assert.Equal(0, CountShows(1));
+        device.Now = device.Now.AddHours(2);
+        Assert.Equal(1, CountShows(1));
+
+        int CountShows(int returns)
+        {
+            var shows = 0;
+            for (var i = 0; i < returns; i++)
+            {
+                Application.FollowWindow(focused: false, minimised: false);
+                Step();
+                Application.FollowWindow(focused: true, minimised: false);
+                Step();
+                kind.Load();
+                if (!kind.CanShow()) continue;
+                kind.Show();
+                shows++;
+                Step(20);
+                GuiPanel.HideAll(animate: false);
+                Step(2);
+            }
+            return shows;
+        }
+    }
+}
