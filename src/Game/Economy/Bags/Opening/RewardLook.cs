@@ -11,6 +11,9 @@ public sealed record RewardLook(Color Shine, string Card, float Pitch)
     private static readonly RewardLook rare = new(Color.Parse("#B46CFF"), "card-tint-violet", 1.12f);
     private static readonly RewardLook premium = new(Color.Parse("#FFB52E"), "card-tint-gold", 1.26f);
 
+    /// <summary>The best of all lets itself be waited for, and is cheered.</summary>
+    public bool IsBest => this == premium;
+
     public static RewardLook Of(BagManager.Reward reward) => reward.Type switch
     {
         Kind.Gold => rare,

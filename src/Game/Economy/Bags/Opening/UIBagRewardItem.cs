@@ -100,11 +100,12 @@ public sealed class UIBagRewardItem : BaseBehaviour
         _ => reward.ID,
     };
 
-    private static string GetName(BagManager.Reward reward) => Localization.Get(reward.Type switch
+    private static string GetName(BagManager.Reward reward) => reward.Type switch
     {
-        Kind.Gold => "hardcurrency",
-        Kind.Cash => "softcurrency",
-        Kind.Energy => "energy",
-        _ => BoosterManager.GetPowerupTypeByID(reward.ID).ToString(),
-    });
+        Kind.Gold => Localization.Get("hardcurrency"),
+        Kind.Cash => Localization.Get("softcurrency"),
+        Kind.Energy => Localization.Get("energy"),
+        Kind.Booster => Localization.Get(BoosterManager.GetPowerupTypeByID(reward.ID).ToString()),
+        _ => reward.ID,
+    };
 }

@@ -34,11 +34,10 @@ public sealed class UiBagBehaviour : BaseBehaviour
     private float light;
     private float wantedLight;
     private float open;
+    private bool isOpen;
 
     /// <summary>The light inside, with its strength as alpha.</summary>
     public Color pLight { get; private set; } = Color.Clear;
-
-    private bool IsOpen => mCurrentState is State.ClickFollowThrough || (mCurrentState == State.FirstClick && mBroadcastedAnimDoneEvent);
 
     public void SetBagTexture(string bag)
     {
@@ -54,11 +53,13 @@ public sealed class UiBagBehaviour : BaseBehaviour
     }
 
     /// <summary>A blow at a place in the world; the light of what it will bring out is seen first.</summary>
-    public void Hit(Vector3 place, Color shine)
+    /// <param name="isHard">The bag resists for a moment longer.</param>
+    public void Hit(Vector3 place, Color shine, bool isHard)
     {
         var local = _BagRenderer.Transform.ToLocal(place);
         blows[blowCount % blows.Length] = (new Vector3(Math.Clamp(local.X, -0.2f, 0.2f), Math.Clamp(local.Y, 0.06f, 0.26f), -0.13f), Clock.Time);
-        SetAnimatorState(blowCount++ == 0 ? State.FirstClick : State.ClickFollowThrough);
+        blowCount++;
+        SetAnimatorState(isHard ? State.FirstClick : State.ClickFollowThrough);
         (pLight, light, wantedLight) = (shine, 0, 1);
     }
 
@@ -71,7 +72,7 @@ public sealed class UiBagBehaviour : BaseBehaviour
     {
         Watch();
         light = Maths.Lerp(light, wantedLight, 1 - MathF.Exp(-Clock.Delta * 7));
-        if (IsOpen) open = Maths.Lerp(open, 1, 1 - MathF.Exp(-Clock.Delta * 16));
+        if (isOpen) open = Maths.Lerp(open, 1, 1 - MathF.Exp(-Clock.Delta * 16));
         pLight = pLight.WithAlpha(light);
         var material = _BagRenderer.Material;
         material.Set("_Light", pLight);
@@ -89,7 +90,7 @@ public sealed class UiBagBehaviour : BaseBehaviour
         }
         else if (!mBroadcastedAnimDoneEvent && (_Animator.IsIn("Click") || _Animator.IsIn("OnClick")) && _Animator.NormalizedTime >= BurstTime)
         {
-            mBroadcastedAnimDoneEvent = true;
+            isOpen = mBroadcastedAnimDoneEvent = true;
             OnBagAnimationDone.Raise();
         }
     }

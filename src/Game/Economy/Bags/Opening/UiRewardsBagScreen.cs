@@ -9,6 +9,9 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     /// <summary>Between two cards that come or go together.</summary>
     private const float CardStep = 0.07f;
 
+    /// <summary>The room of a card that lies beside others.</summary>
+    private static readonly Vector2 cell = new(264, 330);
+
     private static readonly string[] praise = ["VO_Fantastic_7", "VO_Beautiful_7", "VO_Impressive_1"];
 
     /// <summary>Raised with the bag's id when it is on the screen.</summary>
@@ -23,8 +26,10 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     /// <summary>The template of the cards.</summary>
     public UIBagRewardItem _RewardItem;
 
-    public Grid _Grid;
-    [Clips("Off")] public Anim3D _TapOnBagAnim;
+    /// <summary>The middle of where all cards come to lie.</summary>
+    public Transform _Table;
+
+    [Clips("On", "Off")] public Anim3D _TapOnBagAnim;
     public Label _TapHint;
 
     /// <summary>What the bag's light falls on, at full strength.</summary>
@@ -115,7 +120,8 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     {
         if (mTapCount == 0) _TapOnBagAnim.Play("Off");
         else mTemplateRewards[^1]._TemplateAnim.Play("OtherClickOut");
-        _Bag.Hit(place, RewardLook.Of(mRewards[mTapCount]).Shine);
+        var look = RewardLook.Of(mRewards[mTapCount]);
+        _Bag.Hit(place, look.Shine, isHard: mTapCount == 0 || look.IsBest);
     }
 
     /// <summary>The next card comes out of the bag.</summary>
@@ -126,6 +132,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         AudioController.PlaySFX("Bag_First_Tap", pitch: look.Pitch);
         _Sparks.Colors = [Color.White, look.Shine];
         _Sparks.Play();
+        if (look.IsBest) AudioController.PlaySFX("Crowd_Cheer_3", volume: 0.7f);
         var card = Utilities.AddChild(_RewardItem.Object.Parent, _RewardItem.Object).Get<UIBagRewardItem>();
         card.Fill(reward, mRewards.Skip(mTapCount + 1).Where(later => later.ID == reward.ID).Sum(static later => later.Quantity));
         card.Object.SetActive(true);
@@ -155,13 +162,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     private void ShowTable()
     {
         mTemplateRewards.RemoveAll(card => mTemplateRewards.FindLast(last => last._CurrentReward.ID == card._CurrentReward.ID) != card);
-        _Grid.Columns = mTemplateRewards.Count is 2 or 4 ? 2 : 3;
-        foreach (var card in mTemplateRewards)
-        {
-            card.Object.SetParent(_Grid.Object, keepWorldPose: false);
-            card._Rays.Object.SetActive(false);
-        }
-        _Grid.Reposition();
+        for (var i = 0; i < mTemplateRewards.Count; i++) LayOut(mTemplateRewards[i], i, mTemplateRewards.Count);
         PlayInTurn("TableShow");
         AudioController.PlaySFX("Bag_Tap_Additional");
         AudioController.PlaySFX(mCurrentBag switch
@@ -175,10 +176,21 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         Delay(AskToGo, 0.3f + CardStep * mTemplateRewards.Count);
     }
 
+    /// <summary>In rows of two or three, each in the middle.</summary>
+    private void LayOut(UIBagRewardItem card, int index, int count)
+    {
+        var columns = count is 2 or 4 ? 2 : 3;
+        var (row, rows) = (index / columns, (count + columns - 1) / columns);
+        var inRow = Math.Min(columns, count - row * columns);
+        card.Object.SetParent(_Table.Object, keepWorldPose: false);
+        card.Transform.LocalPosition = new Vector3((index % columns - (inRow - 1) / 2f) * cell.X, ((rows - 1) / 2f - row) * cell.Y, 0);
+        card._Rays.Object.SetActive(false);
+    }
+
     private void AskToGo()
     {
         _TapHint.Text = Localization.Get("tap_to_continue");
-        _TapOnBagAnim.PlayReverse("Off");
+        _TapOnBagAnim.Play("On");
         AcceptTaps();
     }
 
