@@ -45,6 +45,8 @@ internal static class BagScene
             ArticleCatalogue.LoadCatalogues("catalogue.gpak");
             BagManager.Init();
             BoosterManager.Init();
+            SaleBagManager.Init();
+            TutorialManager.TutorialsComplete = true;
             yield return Wait.Until(static () => BagManager.pIsReady && ArticleCatalogue.pIsReady && GameDataConfig.pIsReady);
             UserData.Load();
             Chance.Seed(4);

@@ -75,6 +75,40 @@ public sealed class OpenBagTests : ShippedScreenTest
         Assert.Equal(("Common", false, 15), (closed.Single(), UIBagController.pIsBagShowing, Gold));
     }
 
+    /// <summary>The stage stays for the offer; whoever asks meanwhile whether there is one gets the same answer.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_offer_after_a_bag_is_answered_once(bool isBought)
+    {
+        TutorialManager.TutorialsComplete = true;
+        BagManager.Init();
+        SaleBagManager.Init();
+        Step(3);
+        SaleBagManager.pSaleData._RuleSet._UIAppearanceProbability = 50;
+        UserData.pInstance.HardCurrency = 500;
+        while (closed.Count < 20 && !Scenes.FindFirst<UiSaleBagOffer>())
+        {
+            Give("Common", 1);
+            for (var taps = 0; taps < 3; taps++)
+            {
+                StepSeconds(2);
+                var isOffered = SaleBagManager.CanShow("Common");
+                Assert.Equal(isOffered, SaleBagManager.CanShow("Common"));
+                PressBack();
+            }
+            StepSeconds(2);
+        }
+        var offer = Scenes.FindFirst<UiSaleBagOffer>();
+        var (before, closedBefore) = (Gold, closed.Count);
+        for (var press = 0; press < 2; press++)
+            if (isBought) offer.OnBuy();
+            else offer.OnSkip();
+        Assert.Equal(isBought, Gold < before - 20);
+        StepSeconds(2);
+        Assert.Equal((closedBefore + 1, isBought), (closed.Count, UIBagController.pIsBagShowing));
+    }
+
     private static void Give(string bag, params int[] gold) =>
         UIBagController.LoadAndShowBagForRewards("Normal", bag, [.. gold.Select(static amount => new BagManager.Reward { Type = Kind.Gold, ID = "HardCurrency", Quantity = amount })]);
 }

@@ -28,6 +28,7 @@ public static class SaleBagManager
     {
         file.Load();
         UiRewardsBagScreen.OnOpenBagPanelClosed.AddOnce(OnBagClosed);
+        UiSaleBagOffer.OnSuccesfullyPurchased.AddOnce(OnOfferPurchased);
     }
 
     /// <summary>Whether an offer follows the bag that is being put away.</summary>
@@ -37,11 +38,15 @@ public static class SaleBagManager
         return decision.Value;
     }
 
+    /// <summary>Offers another bag for less. Whoever waits for the player's answer gets one even if there is nothing to offer.</summary>
+    public static void HandleOnBagClosed(string inClosedBag)
+    {
+        if (GetBagByChance(inClosedBag) is not { Length: > 0 } bag || pSaleData?.GetSaleDataFor(bag) is not { } sale) UiSaleBagOffer.OnSkipOffer.Raise();
+        else GuiManager.Open<UiSaleBagOffer>(UiSaleBagOffer._BundlePath, panel => panel.Fill(sale), onFailed: UiSaleBagOffer.OnSkipOffer.Raise);
+    }
+
     /// <summary>The bag to offer after another, or the empty text.</summary>
     public static string GetBagByChance(string inPrecededBag) => pSaleData?.GetBagByChanceForPrecededBag(inPrecededBag) ?? "";
-
-    /// <summary>The bag that follows was paid for just now: no further offer.</summary>
-    public static void OnOfferPurchased() => mDidPurchaseBag = true;
 
     public static int GetOriginalValueFor(string id) => pSaleData?.GetSaleDataFor(id)?._OriginalValue ?? 0;
 
@@ -62,6 +67,9 @@ public static class SaleBagManager
         }
         return isDrawn && TutorialManager.IsTutorialComplete("TutorialvsBot") && UIBagController.pQueueOfBagsLength < 2;
     }
+
+    /// <summary>The bag that follows was paid for just now: no further offer.</summary>
+    private static void OnOfferPurchased() => mDidPurchaseBag = true;
 
     private static void OnBagClosed(string bag) => decision = null;
 }

@@ -36,12 +36,15 @@ public sealed class UIBagController : Component
         if (!pIsBagShowing && bagKey.Split('_') is [var ruleKey, var bagId]) Give(bagId, BagManager.GetRewardsFor(ruleKey, bagId));
     }
 
-    /// <summary>Sells a bag for hard currency and opens it. Nothing is charged for an empty one, or while another is on the screen.</summary>
-    public static Purchase.Result Buy(string bagId, int price)
-    {
-        if (pIsBagShowing || BagManager.GetRewardsFor(BagManager.Prob_RuleKey_Default, bagId) is not { Count: > 0 } rewards) return Purchase.Result.Refused;
-        return new Purchase(CurrencyType.HardCurrency, price, () => Give(bagId, rewards)).Pay();
-    }
+    /// <summary>Sells a bag for hard currency and opens it. Nothing is charged while another one is on the screen.</summary>
+    public static Purchase.Result Buy(string bagId, int price) =>
+        pIsBagShowing || Offer(bagId, price) is not { } purchase ? Purchase.Result.Refused : purchase.Pay();
+
+    /// <summary>A bag for hard currency that comes on the screen after the present one. None for a bag that would be empty.</summary>
+    public static Purchase Offer(string bagId, int price) =>
+        BagManager.GetRewardsFor(BagManager.Prob_RuleKey_Default, bagId) is { Count: > 0 } rewards
+            ? new(CurrencyType.HardCurrency, price, () => Give(bagId, rewards))
+            : null;
 
     /// <summary>For rewards that were drawn elsewhere and not given yet.</summary>
     public static void LoadAndShowBagForRewards(string ruleKey, string bagId, List<BagManager.Reward> rewards)

@@ -213,8 +213,20 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     private void OnBagHidden()
     {
         RestoreMusic();
-        Hide(true);
+        _TapOnBagAnim.Play("Off");
+        if (!SaleBagManager.CanShow(mCurrentBag))
+        {
+            Close();
+            return;
+        }
+
+        // The stage stays for the bag that is offered.
+        UiSaleBagOffer.OnSkipOffer.AddOnce(Close);
+        UiSaleBagOffer.OnSuccesfullyPurchased.AddOnce(Close);
+        SaleBagManager.HandleOnBagClosed(mCurrentBag);
     }
+
+    private void Close() => Hide(true);
 
     private void OnGone(GuiPanel panel) => mOnSeen?.Invoke(mCurrentBag);
 }
