@@ -46,7 +46,7 @@ internal static class BagScene
             BagManager.Init();
             BoosterManager.Init();
             SaleBagManager.Init();
-            TutorialManager.TutorialsComplete = true;
+            TutorialManager._TutorialsComplete = true;
             yield return Wait.Until(static () => BagManager.pIsReady && ArticleCatalogue.pIsReady && GameDataConfig.pIsReady);
             UserData.Load();
             Chance.Seed(4);

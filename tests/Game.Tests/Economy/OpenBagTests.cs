@@ -81,7 +81,7 @@ public sealed class OpenBagTests : ShippedScreenTest
     [InlineData(false)]
     public void An_offer_after_a_bag_is_answered_once(bool isBought)
     {
-        TutorialManager.TutorialsComplete = true;
+        TutorialManager._TutorialsComplete = true;
         BagManager.Init();
         SaleBagManager.Init();
         Step(3);
