@@ -32,11 +32,13 @@ public sealed partial class StageManager
 
     public int pNumberOfStages => mMatches.Count;
 
-    public override bool IsReady() => _IsReady || mMatches.Count >= _NumStages && Database is not null;
+    public override bool IsReady() => mMatches.Count >= _NumStages && Database is not null;
+
+    /// <summary>Gives a city its levels.</summary>
+    public void SetMatches(Stage inStage, IEnumerable<MatchData> inMatches) => mMatches[(int)inStage] = [.. inMatches.OrderBy(static match => match.id)];
 
     private void Load()
     {
-        if (_IsReady) return;
         for (var city = 0; city < _NumStages; city++)
             ResourceManager.Load(_StageAssetBundles.Replace("#", $"{city + 1}"), OnCityLoaded, city);
         gates.Load();
@@ -47,7 +49,7 @@ public sealed partial class StageManager
         if (inEvent != ResourceEvent.COMPLETE || IsDestroyed) return;
         var matches = inObject is Bundle bundle ? bundle.GetAll<MatchData>() : [];
         if (matches.Count == 0) return;
-        mMatches[(int)inUserData] = [.. matches.OrderBy(static match => match.id)];
+        SetMatches((Stage)(int)inUserData, matches);
         ResourceManager.ReleaseBundleData(inURL);
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class QuestManager
 
     private QuestData mQuestData => copy ?? shippedFile.Record;
 
-    public override bool IsReady() => _IsReady || mQuestData is not null && !waitsForCopy;
+    public override bool IsReady() => mQuestData is not null && !waitsForCopy;
 
     /// <summary>What a level asks for, by its number, counted from 1.</summary>
     public ZVQuest GetXMLQuestData(int inMatchID) => mQuestData?._ZVQuest.Find(quest => quest._MatchID == inMatchID);
@@ -52,7 +52,6 @@ public sealed partial class QuestManager
 
     private void Load()
     {
-        if (_IsReady) return;
         shippedFile.OnSettled.AddOnce(OnFileRead);
         shippedFile.Load();
         if (!Preferences.Has(CopyKey) || GameDataConfig.GetString(CopyKey, "") is not { Length: > 0 } address) return;

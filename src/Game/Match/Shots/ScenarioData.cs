@@ -24,7 +24,35 @@ public sealed class ScenarioData : DataAsset
 
     public bool HasBulletTimeGesture => false;
 
+    /// <summary>How the camera sees this kind of kick.</summary>
+    [Runtime] public CamSettings pCamSettings { get; private set; }
+
+    public Vector3 pCamLookAt => playerPosition + pCamSettings._CamLookAtFromPlayerPos;
+
+    public Vector2 camZoomRange => pCamSettings._AllowedCamZoomRange;
+
+    public float camoffsetY => pCamSettings._CamOffsetY;
+
     public float PlayerDistance => Vector3.Distance(playerPosition, lookAt);
+
+    /// <summary>
+    /// A shot of a level of the present city, for a blitz. Past the last shot it is the first; none if the level has none.
+    /// </summary>
+    public static ScenarioData GetScenarioData(int matchID, int scenarioID)
+    {
+        ZVDebug.Log($"{matchID} - {scenarioID}");
+        var levels = StageManager.GetMatches(StageManager.currentStage);
+        if (levels is null || matchID < 0 || matchID >= levels.Length) return null;
+        var level = levels[matchID];
+        var shots = level._QuestData && level._QuestData._RoundData is [var first, ..] ? first._Scenarios : level.scenarios;
+        if (shots is { Count: > 0 }) return shots[scenarioID >= 0 && scenarioID < shots.Count ? scenarioID : 0];
+        ZVDebug.LogException($"Match ID : {matchID} Scenario ID : {scenarioID}");
+        return null;
+    }
+
+    /// <summary>Takes the settings for this kind of kick; without any it keeps what it has.</summary>
+    public void GrabCamSettings(CamSettings[] inSettings) =>
+        pCamSettings = Array.Find(inSettings ?? [], settings => settings._KickType == kickType) ?? pCamSettings;
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"[ScenarioData: Defender Count={obstacles.Count}, kickType={kickType}, goalieDifficulty={goalieDifficulty}, playerPosition={playerPosition}]");

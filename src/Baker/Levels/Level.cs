@@ -1,0 +1,41 @@
+namespace Ostrelle.Baker;
+
+/// <summary>A level as its recipe says it.</summary>
+internal sealed record Level(string Name, int Line)
+{
+    /// <summary>How good the keeper is, from 1 to 11; 0 leaves the goal empty.</summary>
+    public int Keeper { get; set; } = 1;
+
+    public int Energy { get; set; } = 4;
+
+    /// <summary>What the wall wears.</summary>
+    public string Outfit { get; set; } = "";
+
+    /// <summary>The scores that earn a ball each; they follow from the shots unless the recipe says them.</summary>
+    public int[] Balls { get; set; } = [];
+
+    public List<Prize> Gifts { get; } = [];
+
+    public List<Round> Rounds { get; } = [];
+}
+
+/// <param name="Kind">As the game's data files name it.</param>
+internal sealed record Prize(string Kind, string Amount);
+
+/// <param name="IsTimed">Whether the length counts seconds, not kicks.</param>
+internal sealed record Round(int Line, bool IsTimed, int Length)
+{
+    public int Goals { get; set; }
+
+    public int Points { get; set; }
+
+    public int Stars { get; set; }
+
+    /// <summary>Items to collect, by their kind.</summary>
+    public List<(string Kind, int Count)> Items { get; } = [];
+
+    /// <summary>An item that turns up by chance in shots that have a place for it.</summary>
+    public (string Kind, float Chance, int Most)? Bonus { get; set; }
+
+    public List<Shot> Shots { get; } = [];
+}

@@ -1,0 +1,33 @@
+using System.Xml.Linq;
+
+namespace Ostrelle.Baker;
+
+/// <summary>Writes what a level asks for and what it brings.</summary>
+internal static class QuestRecord
+{
+    /// <summary>What the first, second and third ball bring.</summary>
+    private static readonly int[] ballPrizes = [10, 15, 25];
+
+    public static XElement Of(Level level, PointTable points) =>
+        new("Quest", new XElement("MatchID", Source.PlaceInFile),
+            ballPrizes.Select(static prize => new XElement("ArrayOfBallRewards", Prize("CollectibleRewards", new Prize("CROWNS", $"{prize}")))),
+            new XElement("BallRange", (level.Balls.Length > 0 ? level.Balls : points.BallsOf(level)).Select(static score => new XElement("int", score))),
+            level.Rounds.Select((round, index) => Round(level, round, isFirst: index == 0)));
+
+    private static XElement Round(Level level, Round round, bool isFirst) =>
+        new("QuestRoundData",
+            new XElement("QuestSagaRoundData",
+                new XElement("QuestType", round.IsTimed ? "TIMER" : "SHOOT"),
+                new XElement(round.IsTimed ? "Timer" : "NumberOfShots", round.Length),
+                new XElement("Goals", round.Goals), new XElement("Score", round.Points), new XElement("CollectStarsCount", round.Stars),
+                round.Items.Select(static item => new XElement("QuestCollectData", new XElement("CollectibleType", item.Kind), new XElement("CollectCount", item.Count))),
+                round.Bonus is var (kind, chance, most)
+                    ? new XElement("BonusCollectData", new XElement("CollectibleType", kind), new XElement("ScenarioAppearance", chance), new XElement("AppearanceCount", most))
+                    : null,
+                new XElement("ShowGift", isFirst && level.Gifts.Count > 0),
+                isFirst ? level.Gifts.Select(static gift => Prize("GiftRewards", gift)) : null),
+            isFirst ? new XElement("EnergyData", new XElement("RoundEnergyCost", level.Energy), new XElement("ReduceOnLevelComplete", true)) : null);
+
+    private static XElement Prize(string name, Prize prize) =>
+        new(name, new XElement("BallRewardType", prize.Kind), new XElement("BallReward", prize.Amount));
+}

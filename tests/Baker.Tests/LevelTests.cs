@@ -1,0 +1,68 @@
+using System.Xml.Linq;
+
+namespace Ostrelle.Baker.Tests;
+
+/// <summary>Recipes of levels, and the mistakes that the baker finds in them.</summary>
+public sealed class LevelTests : ContentFolder
+{
+    private const string Plain = "Plain\n  5 kicks: 2 goals\n    5 free 18\n";
+
+    [Fact]
+    public void AValueThatGoesFromOneEndToTheOtherIsSharedOut()
+    {
+        var reader = new LevelReader((line, text) => Assert.Fail($"{line}: {text}"));
+        reader.ReadLevels("# a note\nFar # and wide\n  keeper 3\n  7 kicks: 3 goals, 2 studs\n    3 volley 20..30 side -4..4 wall 2..4 item 2,1..-2,2 # here\n    header 18");
+        var level = Assert.Single(reader.Levels);
+        var round = Assert.Single(level.Rounds);
+        Assert.Equal(("Far", 3, 7, 3, ("STUDS", 2)), (level.Name, level.Keeper, round.Length, round.Goals, round.Items[0]));
+        Assert.Equal([(20, -4, 2), (25, 0, 3), (30, 4, 4), (18, 0, 0)], round.Shots.Select(static s => (s.Distance, s.Side, s.Wall)));
+        Assert.Equal(new Vector3(0, 1.5f, -0.7f), round.Shots[1].Item);
+        Assert.Equal(5, round.Shots[2].Line);
+    }
+
+    [Theory]
+    [InlineData("Odd\n  5 kicks: 2 goals\n    5 free 18 sied 2", 3, "Shots have no 'sied'")]
+    [InlineData("Odd\n  5 kicks: 2 goals\n    5 free 18..", 3, "is no value for the distance")]
+    [InlineData("Odd\n  5 kicks: 2 apples\n    5 free 18", 2, "not for 'apple'")]
+    [InlineData("Odd\n  5 free 18", 2, "below a round")]
+    [InlineData("Odd\n  6 kicks: 2 goals\n    5 free 18", 2, "6 kicks need as many shots")]
+    [InlineData("Odd\n  5 kicks: 6 goals\n    5 free 18", 2, "can't bring that much")]
+    [InlineData("Odd\n  40 seconds: 2 goals\n    5 free 18", 2, "needs 60 seconds")]
+    [InlineData("Odd\n  5 kicks: 2 studs\n    4 free 18\n    free 18 item 0,1", 2, "must have an 'item")]
+    [InlineData("Odd\n  5 kicks: 1 goal, 10 points, 1 star, 1 stud\n    5 free 18 item 0,1", 2, "no room for items")]
+    [InlineData("Odd\n  5 kicks: 2 goals\n    4 free 18\n    header 19 side 9", 4, "doesn't arrive")]
+    [InlineData("Odd\n  balls 100 90 200\n  5 kicks: 2 goals\n    5 free 18", 1, "more points than the one before")]
+    public void AMistakeIsNamedWithItsLine(string level, int line, string complaint)
+    {
+        WriteCity(level + "\n" + string.Concat(Enumerable.Repeat(Plain, 19)));
+        var error = Assert.Single(Bake());
+        Assert.Contains($"Indoor.levels({line}): error: ", error);
+        Assert.Contains(complaint, error);
+    }
+
+    [Fact]
+    public void ACityBecomesMatchesAndRecordsThatBelongTogether()
+    {
+        WriteCity(string.Concat(Enumerable.Repeat(Plain, 18)) + "Last\n  gift 5 gold\n  5 kicks: 2 goals\n    5 free 18\n  60 seconds: 40 points\n    free 20\n");
+        Assert.Contains("A city has 20 levels, this one 19", Assert.Single(Bake()));
+        WriteCity(string.Concat(Enumerable.Repeat(Plain, 19)) + "Last\n  gift 5 gold\n  5 kicks: 2 goals\n    5 free 18\n  60 seconds: 40 points\n    free 20\n");
+        Assert.Empty(Bake());
+        Assert.Contains("Indoor 20 Shot 06", Open("stage2.gpak").Names);
+        var last = XElement.Load(Shipped("QuestData.xml")).Elements("Quest").Last();
+        Assert.Equal("20", last.Element("MatchID")!.Value);
+        Assert.Equal(["SHOOT", "TIMER"], last.Descendants("QuestType").Select(static e => e.Value));
+        Assert.Equal("5", last.Descendants("GiftRewards").Single().Element("BallReward")!.Value);
+    }
+
+    private void WriteCity(string text)
+    {
+        Write("levels/stage2.gpak/Indoor.levels", text);
+        Write("levels/configassets.gpak/ScoringSystem.data.xml",
+            """
+            <ScoringSetup _MaxCombo="5"><_ScorePoints>
+              <item _Points="0" _ComboProgress="0"/><item _Points="10" _ComboProgress="1"/>
+              <item _Points="20" _ComboProgress="1"/><item _Points="30" _ComboProgress="1"/>
+            </_ScorePoints></ScoringSetup>
+            """);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class ScoringTests : MatchTest
+{
+    [Theory]
+    [InlineData(2, 2.5f, 0, 50)]
+    [InlineData(1, 1.25f, 0, 12)]
+    [InlineData(3, 0, 500, 530)]
+    [InlineData(0, 3, 100, 100)]
+    public void AGoalBringsTheZonesPointsTimesTheCombo(int zone, float multiplier, int bonus, int score) =>
+        Assert.Equal(score, new ScenarioScoreRecord(true, 0, [], null, announce: false, multiplier, default, zone, bonus).score);
+
+    [Fact]
+    public void GoalsFillTheComboAndARetakePutsItBack()
+    {
+        var combo = new ScoringSystem();
+        for (var i = 0; i < 3; i++) combo.OnGoal(2);
+        Assert.Equal((2, 2.5f), (combo.pCurrentMultiplier, combo.pMultiplierInProgress));
+        combo.OnMiss();
+        Assert.Equal((1, 1), (combo.pCurrentMultiplier, combo.pMultiplierInProgress));
+        combo.OnShotRetake(false);
+        combo.OnShotRetake(false);
+        Assert.Equal((2, 2.5f), (combo.pCurrentMultiplier, combo.pMultiplierInProgress));
+        for (var i = 0; i < 20; i++) combo.OnGoal(3);
+        Assert.Equal((5, 5), (combo.pCurrentMultiplier, combo.pMultiplierInProgress));
+    }
+
+    [Fact]
+    public void ABlitzPaysForGoalsByTheShotsThatThereWere()
+    {
+        StageManager.CurrentMatchType = MatchData.Type.Blitz;
+        StageManager.matchStateData = new MatchStateData(MatchData.Type.Blitz);
+        Kick(3, 3, 3, 3, 3, 3, 3, 0);
+        Assert.Equal(210, Match.matchScoreRecord.Score);
+        StageManager.SetBlitzMatchData(new MatchData { scenarios = [.. Enumerable.Repeat(new ScenarioData(), 10)] });
+        Assert.Equal((220, 0), (Match.matchScoreRecord.Score, Match.goalStreak));
+        Assert.Equal(220, Match.matchScoreRecord._score);
+    }
+}

@@ -1,0 +1,49 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>What the recipes of the levels become, as the game reads it.</summary>
+public sealed class ShippedLevelTests : MatchTest
+{
+    [Fact]
+    public void EveryLevelHasItsTargetsAndItsShots()
+    {
+        var levels = StageManager.GetMatches(Stage.Career);
+        Assert.Equal(20 * Cities, levels.Length);
+        Assert.Equal(levels.Length, QuestManager.Instance.GetTotalQuestMatches());
+        for (var i = 0; i < levels.Length; i++)
+        {
+            Assert.Equal(i / 20, (int)levels[i].stage);
+            Assert.Equal(3, QuestManager.Instance.GetBallRange(i + 1).Count);
+            var rounds = levels[i]._QuestData._RoundData;
+            Assert.Equal(rounds.Count, QuestManager.Instance.GetXMLQuestData(i + 1)._QuestRoundData.Count);
+            Assert.All(rounds, static round => Assert.NotEqual(Quest_Type.NONE, round.Type));
+            Assert.All(rounds.SelectMany(static round => round._Scenarios), static shot => Assert.True(shot && shot.playerPosition.Z < -17));
+            Assert.True(StageManager.Instance.GetLivesForAllRounds(i)._LivesDeduction > 0);
+        }
+        Assert.DoesNotContain(Logged, static l => l.Text.StartsWith("content/levels"));
+    }
+
+    [Fact]
+    public void ShotsKeepWhatTheirRecipeSays()
+    {
+        var first = StageManager.GetMatches(Stage.Street)[0]._QuestData._RoundData[0]._Scenarios;
+        Assert.Equal(["Scenario_1_Flick", "Scenario_2_Curl"], first.Take(2).Select(static shot => shot.Name));
+        Assert.Equal(2, first[1].obstacles.Count);
+        Assert.All(first[1].obstacles, static man => Assert.InRange(Vector3.Distance(man.position, new Vector3(0, 0, -18)), 9, 9.3f));
+
+        var studs = StageManager.GetMatches(Stage.Street)[3]._QuestData._RoundData[0]._Scenarios[0]._CollectibleData;
+        Assert.Equal((new Vector3(2.2f, 1.3f, -0.7f), Vector2.Zero), (studs[0]._StartingPosition, studs[0]._FloatingValues));
+    }
+
+    [Fact]
+    public void OnlineMatchesDrawWholeRoundsFromThePools()
+    {
+        var shots = ScenarioManager.pInstance.GetRandomScenarios(Stage.Indoor);
+        Assert.Equal([36, 18, 6], shots.CountBy(static shot => shot.MatchID).OrderBy(static pool => pool.Key).Select(static pool => pool.Value));
+        Assert.All(shots, static shot => Assert.True(ScenarioManager.pInstance.GetScenarioData(shot)));
+        Assert.All(ScenarioManager.pInstance.GetRandomEasyScenarios(Stage.Street), static shot => Assert.Equal(0, shot.MatchID));
+        Assert.Null(ScenarioManager.pInstance.GetRandomScenarios(Stage.FTUE));
+        Assert.Null(ScenarioManager.pInstance.GetScenarioData(new() { MatchID = 1, ScenarioID = ScenarioManager.pInstance._MediumList.Count }));
+        ScenarioManager.pInstance._HardList = [];
+        Assert.Null(ScenarioManager.pInstance.GetRandomScenarios(Stage.Indoor));
+    }
+}
