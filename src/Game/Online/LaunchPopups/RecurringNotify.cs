@@ -3,6 +3,7 @@ namespace Ostrelle.Game;
 /// <summary>A kind that comes again and again: at every n-th launch, and whenever the player has come back so often.</summary>
 public abstract class RecurringNotify : UserNotify
 {
+    private bool mShownOnLaunch;
     private int mPreviousFocusCount = -1;
 
     /// <summary>The launches between two popups; 0 for none.</summary>
@@ -14,7 +15,7 @@ public abstract class RecurringNotify : UserNotify
     protected bool IsDue => IsDueAtLaunch || IsDueAtFocus;
 
     private bool IsDueAtLaunch =>
-        LaunchInterval > 0 && !pShownOnLaunch && Preferences.GetInt(ZVAnalyticsManager.LaunchCount, -1) % LaunchInterval == 0;
+        LaunchInterval > 0 && !mShownOnLaunch && Preferences.GetInt(ZVAnalyticsManager.LaunchCount, -1) % LaunchInterval == 0;
 
     private bool IsDueAtFocus
     {
@@ -28,7 +29,7 @@ public abstract class RecurringNotify : UserNotify
     /// <summary>Notes that this turn is taken; false when there is none.</summary>
     protected bool TakeTurn()
     {
-        if (IsDueAtLaunch) return pShownOnLaunch = true;
+        if (IsDueAtLaunch) return mShownOnLaunch = true;
         if (!IsDueAtFocus) return false;
         mPreviousFocusCount = UserNotifyManager.pFocusCount;
         return true;

@@ -46,6 +46,9 @@ public sealed partial class UserNotifyManager : BaseBehaviour
         else CheckForPopUps();
     }
 
+    /// <summary>The player has chosen something to play since the main menu came up.</summary>
+    internal static partial bool HasModeChanged();
+
     protected override void OnWake() => mInstance = this;
 
     protected override void OnFocusChanged(bool focused)
@@ -72,9 +75,6 @@ public sealed partial class UserNotifyManager : BaseBehaviour
             ShowNext();
         }
     }
-
-    /// <summary>The player has chosen something to play since the main menu came up.</summary>
-    internal static partial bool HasModeChanged();
 
     private static partial bool IsMainMenuOpen();
 

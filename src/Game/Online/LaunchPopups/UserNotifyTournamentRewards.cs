@@ -20,6 +20,11 @@ public sealed partial class UserNotifyTournamentRewards : UserNotify
 
     public TournamentNotifyStatus Status { get; private set; }
 
+    /// <summary>Whatever was shown has gone, its way out included.</summary>
+    private static bool IsScreenEmpty =>
+        IsScreenFree && !GuiManager.pProcessing && !GuiManager.Instance.Popup.Object.Active && !GuiManager.Instance._VideoRewardPopupPanel.Object.Active
+        && !GuiPanel.activePanels.Exists(static panel => panel is UiLeagueResultsPopup or UiTournamentRewards);
+
     /// <summary>Asks the service in the background; what it answers is shown when this kind's turn comes next.</summary>
     public override void Load()
     {
@@ -44,10 +49,6 @@ public sealed partial class UserNotifyTournamentRewards : UserNotify
 
     /// <summary>The answer is to be there when the main menu opens.</summary>
     protected override void OnBegin() => StartRoutine(AskAtLogin());
-
-    private static bool IsScreenEmpty =>
-        IsScreenFree && !GuiManager.pProcessing && !GuiManager.Instance.Popup.Object.Active && !GuiManager.Instance._VideoRewardPopupPanel.Object.Active
-        && !GuiPanel.activePanels.Exists(static panel => panel is UiLeagueResultsPopup or UiTournamentRewards);
 
     private IEnumerator AskAtLogin()
     {
@@ -75,20 +76,21 @@ public sealed partial class UserNotifyTournamentRewards : UserNotify
         }
     }
 
+    /// <summary>Who leaves the main menu in between gets the rest when he comes back.</summary>
     private IEnumerator Present()
     {
-        while (mServerAwards.TryDequeue(out var award))
+        while (UserNotifyManager.pCanShowPopups && mServerAwards.TryDequeue(out var award))
         {
             if (award?.Settle() != true) continue;
             Give(award);
             yield return Wait.Until(static () => IsScreenEmpty);
         }
-        if (HasPrize)
+        if (UserNotifyManager.pCanShowPopups && HasPrize)
         {
             ShowPrize();
             yield return Wait.Until(static () => IsScreenEmpty);
         }
-        Status = TournamentNotifyStatus.NONE;
+        Status = mServerAwards.Count > 0 ? TournamentNotifyStatus.LOADED : TournamentNotifyStatus.NONE;
     }
 
     private static void Give(ServerAwards award)
