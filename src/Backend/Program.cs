@@ -8,7 +8,7 @@ try
 {
     service = await GameService.StartAsync(ServiceOptions.Read(args));
 }
-catch (Exception e) when (e is ArgumentException or NewerDatabaseException)
+catch (Exception e) when (e is ArgumentException or NewerDatabaseException or IOException)
 {
     Console.Error.WriteLine(e.Message);
     return 1;

@@ -96,8 +96,11 @@ internal sealed class BoardStore(Database database)
     }
 
     /// <summary>An exile's scores are taken and not shown.</summary>
-    public Task ExileAsync(Board board, string member) => database.WriteAsync(
-        "INSERT OR IGNORE INTO board_exiles (board, member) VALUES ($0, $1); DELETE FROM board_entries WHERE board = $0 AND member = $1", board.Name, member);
+    public async Task ExileAsync(Board board, string member)
+    {
+        await database.WriteAsync("INSERT OR IGNORE INTO board_exiles (board, member) VALUES ($0, $1)", board.Name, member);
+        await RemoveAsync(board, member);
+    }
 
     public Task PardonAsync(Board board, string member) =>
         database.WriteAsync("DELETE FROM board_exiles WHERE board = $0 AND member = $1", board.Name, member);

@@ -7,7 +7,7 @@ namespace Ostrelle.Game.Tests;
 public sealed class LeagueWeeksTests : GameTest, IAsyncLifetime
 {
     private readonly string folder = Directory.CreateTempSubdirectory("ostrelle-").FullName;
-    private readonly HandClock clock = new();
+    private readonly HandClock clock = new() { Now = new(2026, 12, 23, 10, 0, 0, TimeSpan.Zero) };
     private GameService service;
 
     public async Task InitializeAsync()
@@ -70,12 +70,5 @@ public sealed class LeagueWeeksTests : GameTest, IAsyncLifetime
         }
         Assert.True(isAnswered);
         return answer;
-    }
-
-    private sealed class HandClock : TimeProvider
-    {
-        public DateTimeOffset Now { get; set; } = new(2026, 12, 23, 10, 0, 0, TimeSpan.Zero);
-
-        public override DateTimeOffset GetUtcNow() => Now;
     }
 }

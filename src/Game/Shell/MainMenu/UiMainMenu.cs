@@ -31,6 +31,7 @@ public sealed class UiMainMenu : GuiSingleton<UiMainMenu>
     {
         base.OnShown();
         GuiManager.HideTransitionPanel();
+        if (ConnectivityMonitor.pIsInternetAvailable) WeeklyLeague.Join();
         ProductVersionController.Init(UserNotifyManager.CheckForPopUps, showUiOnReady: true);
     }
 }
