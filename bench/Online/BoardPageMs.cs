@@ -45,6 +45,7 @@ internal sealed class BoardPageMs : Figure
         request.Headers.Add("Tolv-Timer", "1");
         request.Headers.Add("Tolv-Secure", Signature.Compute("player", Secret, "1"));
         request.Headers.Add("Tolv-UUID", "player");
+        request.Headers.Add("Tolv-Key", "player");
         var body = Convert.ToBase64String(Encoding.UTF8.GetBytes($$"""{"leaderboard_name":"bench","target":"getTopUsers","page":{{Page}}}"""));
         request.Content = new FormUrlEncodedContent([new("data", body)]);
         using var reply = await http.SendAsync(request);

@@ -8,6 +8,7 @@ using Microsoft.Extensions.Logging;
 using Ostrelle.Backend.Accounts;
 using Ostrelle.Backend.Boards;
 using Ostrelle.Backend.Protocol;
+using Ostrelle.Backend.Social;
 using Ostrelle.Backend.Storage;
 using Ostrelle.Backend.World;
 
@@ -47,14 +48,20 @@ public sealed class GameService : IAsyncDisposable
         var endpoints = new EndpointMap(application, new RequestReader(options.Secret, keys));
         new StartupEndpoint(options.Country, clock).Map(endpoints);
         var accounts = new AccountStore(database);
-        new AccountEndpoints(accounts).Map(endpoints);
+        new AccountEndpoints(accounts, keys).Map(endpoints);
+        var players = new PlayerStore(database, accounts, population, clock);
+        new ProfileEndpoint(players).Map(endpoints);
+        new FriendEndpoints(database, players, clock).Map(endpoints);
+        new GiftEndpoints(database, players, clock).Map(endpoints);
+        new ChallengeEndpoints(database, players, clock).Map(endpoints);
+        new BotEndpoints(database).Map(endpoints);
         var boards = new BoardStore(database);
         var rivals = new Rivals(boards, options.Leagues, options.HasRivals ? population.Players : []);
         var rounds = new Rounds(database, boards, rivals, options.Leagues, clock);
         new BoardEndpoints(boards, rounds, keys, options.ScrambleKey).Map(endpoints);
-        new LevelResults(accounts.Find).Map(endpoints);
+        new LevelResults(players.FindProfile).Map(endpoints);
         new AwardEndpoints(new AwardStore(database, clock), rounds, options.AwardPath).Map(endpoints);
-        new ImageEndpoints(new ImageStore(database)).Map(endpoints);
+        new ImageEndpoints(new ImageStore(database, population)).Map(endpoints);
 
         // The game asks here whether the service can be reached.
         application.MapGet("/", static () => "Ostrelle");

@@ -1,39 +1,46 @@
+using System.Text.Json;
 using Ostrelle.Backend.Protocol;
 
 namespace Ostrelle.Backend.Accounts;
 
-/// <summary>Guest accounts and the saving of profiles.</summary>
-internal sealed class AccountEndpoints(AccountStore accounts)
+/// <summary>Accounts of guests and of those who come from a social network, and the saving of their profiles.</summary>
+internal sealed class AccountEndpoints(AccountStore accounts, PlayerKeys keys)
 {
     public void Map(EndpointMap endpoints)
     {
         endpoints.Post("/initGuest", InitGuest);
-        endpoints.Post("/syncGuest", SyncGuest);
+        endpoints.Post("/syncGuest", Sync);
+        endpoints.Post("/connect", Connect);
+        endpoints.Post("/sync", Sync);
         endpoints.Post("/save", Save);
     }
 
     /// <summary>A known device gets its kept profile back: the game was installed again.</summary>
-    private async Task<string> InitGuest(Call call)
-    {
-        Profile.Check(call);
-        return await accounts.AddAsync(call.CallerId, call.Data)
-            ? EndpointMap.True
-            : accounts.Find(call.CallerId) ?? EndpointMap.True;
-    }
+    private async Task<string> InitGuest(Call call) =>
+        await accounts.AddAsync(Profile.ReadOwn(call)) ? EndpointMap.True : accounts.Find(call.CallerId) ?? EndpointMap.True;
 
-    private async Task<string> SyncGuest(Call call)
+    private async Task<string> Sync(Call call)
     {
-        Profile.Check(call);
+        var profile = Profile.ReadOwn(call);
         if (await accounts.TakeChangedAsync(call.CallerId) is { } changed) return changed;
-        await accounts.StoreAsync(call.CallerId, call.Data);
+        await accounts.StoreAsync(profile);
         return EndpointMap.True;
     }
 
-    private async Task<string> Save(Call call)
+    private async Task<string> Save(Call call) =>
+        await accounts.SaveAsync(Profile.ReadOwn(call)) ? EndpointMap.True : throw RefusedException.NoAccount;
+
+    /// <summary>
+    /// Begins a social account with the profile of the guest who logs in, or gives back the one that it has. The game wants
+    /// it as a text.
+    /// </summary>
+    private async Task<string> Connect(Call call)
     {
-        Profile.Check(call);
-        return await accounts.SaveAsync(call.CallerId, call.Data)
-            ? EndpointMap.True
-            : throw RefusedException.NoAccount;
+        var profile = Profile.Read(call);
+        if (profile.Card.IsGuest) throw new RefusedException(503, "That is no social account");
+        // The profile may still name the guest alone; the key tells that both are one player.
+        if (profile.GuestId is { } guest && !keys.AreOneGame(call.CallerId, guest)) throw new RefusedException(503, "The profile is another player's");
+        if (await accounts.AddAsync(profile) && profile.GuestId is not null) await accounts.MoveFriendsAsync(profile.GuestId, call.CallerId);
+        return JsonSerializer.Serialize(accounts.Find(call.CallerId));
     }
 }

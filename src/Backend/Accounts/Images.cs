@@ -1,16 +1,21 @@
 using Ostrelle.Backend.Protocol;
 using Ostrelle.Backend.Storage;
+using Ostrelle.Backend.World;
 
 namespace Ostrelle.Backend.Accounts;
 
 /// <summary>The players' pictures.</summary>
-internal sealed class ImageStore(Database database)
+internal sealed class ImageStore(Database database, Population population)
 {
     /// <summary>False when there is no such account.</summary>
     public async Task<bool> StoreAsync(string account, byte[] png) => await database.WriteAsync(
         "INSERT INTO images (account, png) SELECT id, $1 FROM accounts WHERE id = $0 ON CONFLICT DO UPDATE SET png = $1", account, png) > 0;
 
-    public byte[]? Find(string account) => database.Read<byte[]>("SELECT png FROM images WHERE account = $0", account);
+    public byte[]? Find(string account) =>
+        population.Find(account) is { } invented ? Portraits.Of(invented) : database.Read<byte[]>("SELECT png FROM images WHERE account = $0", account);
+
+    /// <summary>Who has no picture is shown as a shadow.</summary>
+    public byte[] FindOrDefault(string account) => Find(account) ?? Portraits.Nobody;
 }
 
 internal sealed class ImageEndpoints(ImageStore images)
@@ -20,6 +25,11 @@ internal sealed class ImageEndpoints(ImageStore images)
     public void Map(EndpointMap endpoints)
     {
         endpoints.Post("/storeUserImage", Store);
+        endpoints.Post("/getUserImage", call => Task.FromResult($"\"{Convert.ToBase64String(images.FindOrDefault(call.Data))}\""));
+
+        // The game learns the pattern from the first address, and puts other ids into it.
+        endpoints.Post("/getUserImageURL", static call => Task.FromResult($"\"{call.Service}/userImages/{Uri.EscapeDataString(call.Data)}.png\""));
+        endpoints.GetPicture("/userImages/{id}.png", images.FindOrDefault);
 
         // Social accounts have numbers for ids, and everybody may see their faces.
         endpoints.GetPicture("/{id:long}/picture", images.Find);

@@ -1,44 +1,69 @@
-using System.Text;
+using System.Globalization;
 using System.Text.Json;
 using Ostrelle.Backend.Protocol;
 
 namespace Ostrelle.Backend.Accounts;
 
-/// <summary>What the service reads of a player's profile; the rest is the game's business.</summary>
-internal static class Profile
+/// <summary>A player's profile as his game sent it, and what the service reads of it; the rest is the game's business.</summary>
+internal sealed record Profile(string Json, PlayerCard Card, string? GuestId, string? SocialId)
 {
-    /// <summary>
-    /// Makes sure that a text is one JSON object and belongs to the caller: a profile names its player as a guest
-    /// ("UUID") and, once linked, by the social account ("FBID").
-    /// </summary>
-    public static void Check(Call call)
+    private static readonly CultureInfo english = CultureInfo.GetCultureInfo("en-US");
+
+    /// <summary>Reads the caller's own profile: it names him as a guest ("UUID") and, once linked, by the social account ("FBID").</summary>
+    public static Profile ReadOwn(Call call)
     {
-        if (!TryReadOwners(call.Data, out var guest, out var social)) throw new RefusedException(500, "The profile can't be read");
-        if (guest is null && social is null) return;
-        if (call.CallerId != guest && call.CallerId != social) throw new RefusedException(500, "The profile is another player's");
+        var profile = Read(call);
+        return (profile.GuestId ?? profile.SocialId) is null || call.CallerId == profile.GuestId || call.CallerId == profile.SocialId
+            ? profile
+            : throw new RefusedException(500, "The profile is another player's");
     }
 
-    private static bool TryReadOwners(string text, out string? guest, out string? social)
+    public static Profile Read(Call call)
     {
-        (guest, social) = (null, null);
-        var reader = new Utf8JsonReader(Encoding.UTF8.GetBytes(text));
         try
         {
-            if (!reader.Read() || reader.TokenType != JsonTokenType.StartObject) return false;
-            while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
-            {
-                var isGuest = reader.ValueTextEquals("UUID"u8);
-                var isSocial = reader.ValueTextEquals("FBID"u8);
-                reader.Read();
-                if (isGuest && reader.TokenType == JsonTokenType.String) guest = reader.GetString();
-                else if (isSocial && reader.TokenType == JsonTokenType.String) social = reader.GetString();
-                else reader.Skip();
-            }
-            return reader.TokenType == JsonTokenType.EndObject && !reader.Read();
+            using var document = JsonDocument.Parse(call.Data);
+            var profile = document.RootElement;
+            if (profile.ValueKind != JsonValueKind.Object) throw new JsonException();
+            return new Profile(call.Data, ReadCard(call.CallerId, profile), Text(profile, "UUID"), Text(profile, "FBID"));
         }
-        catch (JsonException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
-            return false;
+            // The second kind is a text that ends in half a character.
+            throw new RefusedException(500, "The profile can't be read");
         }
     }
+
+    private static PlayerCard ReadCard(string player, JsonElement profile) => new()
+    {
+        Id = player,
+        Name = Text(profile, "PlayerName"),
+        IsGuest = PlayerCard.IsGuestId(player),
+        UsesAvatarPicture = profile.TryGetProperty("UseAvatarPic", out var picture) && picture.ValueKind == JsonValueKind.True,
+        BuddyCode = Text(profile, "BuddyCode"),
+        Country = Text(profile, "Country") ?? "NoCountry",
+        NotificationId = profile.TryGetProperty("CustomData", out var data) ? Text(data, "OneSignalID") : null,
+        TournamentsWon = Number(profile, "TotalTournamentsWon"),
+        TournamentsPlayed = CountTournaments(profile),
+        Medals = Number(profile, "CurrentMedals"),
+        LastCheckIn = PlayerCard.WriteTime(DateTime.TryParse(
+            Text(profile, "LastCheckinTime"), english, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var moment) ? moment : default),
+    };
+
+    private static int CountTournaments(JsonElement profile)
+    {
+        var played = 0;
+        if (!profile.TryGetProperty("_GameModeInfo", out var modes) || modes.ValueKind != JsonValueKind.Object) return played;
+        foreach (var name in (ReadOnlySpan<string>)["TwoRounds", "ThreeRounds"])
+            if (modes.TryGetProperty(name, out var mode) && mode.ValueKind == JsonValueKind.Object
+                && mode.TryGetProperty("_Tiers", out var tiers) && tiers.ValueKind == JsonValueKind.Array)
+                foreach (var tier in tiers.EnumerateArray()) played += Number(tier, "_mTotalMatches");
+        return played;
+    }
+
+    private static string? Text(JsonElement from, string name) =>
+        from.ValueKind == JsonValueKind.Object && from.TryGetProperty(name, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString() : null;
+
+    private static int Number(JsonElement from, string name) =>
+        from.ValueKind == JsonValueKind.Object && from.TryGetProperty(name, out var value) && value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out var number) ? number : 0;
 }

@@ -1,8 +1,16 @@
+using System.Text.Json;
+
 namespace Ostrelle.Backend.Protocol;
 
-/// <summary>One signed request: who calls, from which network address, and the text of the form's field "data".</summary>
-public sealed record Call(string CallerId, string Address, string Token, string Data)
+/// <summary>
+/// One signed request: who calls, from which network address, the text of the form's field "data", and the service's own
+/// address as the caller knows it.
+/// </summary>
+internal sealed record Call(string CallerId, string Address, string Token, string Data, string Service)
 {
+    /// <summary>More than anybody has friends.</summary>
+    private const int MostTexts = 5000;
+
     /// <summary>Came with the operator's key: it may concern anybody.</summary>
     public bool IsOperators { get; init; }
 
@@ -10,6 +18,30 @@ public sealed record Call(string CallerId, string Address, string Token, string 
     {
         if (!IsOperators) throw new RefusedException(RefusedException.Expected, "Only operators may do this");
     }
+
+    /// <summary>The data as a list of ids or codes.</summary>
+    public IReadOnlyList<string> ReadTexts()
+    {
+        var texts = Read<string?[]>();
+        return texts.Length <= MostTexts ? [.. texts.OfType<string>().Distinct()] : throw Unreadable;
+    }
+
+    /// <summary>The one code in a list.</summary>
+    public string ReadText() => ReadTexts() is [var text] ? text : throw Unreadable;
+
+    public T Read<T>() where T : class
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(Data) ?? throw Unreadable;
+        }
+        catch (JsonException)
+        {
+            throw Unreadable;
+        }
+    }
+
+    public static RefusedException Unreadable => new(500, "The request can't be read");
 }
 
 /// <summary>A request that is refused; the reply still has the HTTP status 200, since clients retry any other.</summary>

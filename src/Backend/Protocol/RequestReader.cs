@@ -20,7 +20,10 @@ internal sealed class RequestReader(string secret, PlayerKeys keys)
         var data = "{}";
         if (HttpMethods.IsPost(request.Method) && request.HasFormContentType)
             data = (await request.ReadFormAsync())["data"].ToString();
-        return new Call(id, $"{request.HttpContext.Connection.RemoteIpAddress}", request.Headers["Tolv-Token"].ToString(), data) { IsOperators = keys.IsOperators(key) };
+        return new Call(id, $"{request.HttpContext.Connection.RemoteIpAddress}", request.Headers["Tolv-Token"].ToString(), data, $"{request.Scheme}://{request.Host}")
+        {
+            IsOperators = keys.IsOperators(key),
+        };
     }
 
     /// <summary>The nonce may repeat or go back: a client restarts it from its own clock.</summary>

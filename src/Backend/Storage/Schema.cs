@@ -19,6 +19,7 @@ internal static partial class Schema
         """,
         Boards,
         Keys,
+        Social,
     ];
 
     /// <summary>Brings a file up to date, each step whole or not at all.</summary>

@@ -1,10 +1,12 @@
+using Ostrelle.Backend.Accounts;
+
 namespace Ostrelle.Backend.World;
 
 /// <summary>
 /// Somebody whom the service has made up, so that nobody plays alone. What he has reached follows from his name and the
 /// time alone: nothing is stored, and nothing runs while nobody looks.
 /// </summary>
-public sealed record InventedPlayer
+public sealed partial record InventedPlayer
 {
     private const int MostMatchesAWeek = 40;
 
@@ -12,6 +14,8 @@ public sealed record InventedPlayer
     public required string Id { get; init; }
 
     public required string Name { get; init; }
+
+    public bool IsWoman { get; init; }
 
     public required string BuddyCode { get; init; }
 
@@ -27,7 +31,7 @@ public sealed record InventedPlayer
     /// <summary>What an average win pays in his league.</summary>
     public required int Prize { get; init; }
 
-    public bool IsGuest => !long.TryParse(Id, out _);
+    public bool IsGuest => PlayerCard.IsGuestId(Id);
 
     /// <summary>What he has won at a moment since its week began, in the night to Sunday. It only rises until the next.</summary>
     public long Winnings(DateTime moment)
@@ -58,7 +62,20 @@ public sealed record InventedPlayer
     {
         var chance = new Chance(Id + " levels");
         var scores = new int[3 + (int)(Skill * 57)];
-        for (var i = 0; i < scores.Length; i++) scores[i] = 100 * (int)(20 + 60 * Skill + 40 * chance.Next());
+        for (var i = 0; i < scores.Length; i++) scores[i] = 100 * (int)(5 + 15 * Skill + 15 * chance.Next());
         return scores;
+    }
+
+    /// <summary>How long he takes to react to something; the same whenever it is asked, for requests may come twice.</summary>
+    internal TimeSpan TimeFor(string what, int fromMinutes, int toMinutes) => TimeSpan.FromSeconds(new Chance(Id + what).Next(fromMinutes * 60, toMinutes * 60));
+
+    /// <summary>What he scores when he plays the match in which another has made a score. It ends when he is ahead.</summary>
+    internal long ScoreAgainst(long score, string match)
+    {
+        const int Step = 50;
+        var chance = new Chance(Id + match);
+        var isWon = chance.Next() < 0.25 + Skill / 2;
+        var reached = isWon ? score + Step * chance.Next(1, 8) : Math.Max(score, 0) * (0.35 + 0.6 * chance.Next());
+        return (long)reached / Step * Step + (isWon && score % Step != 0 ? Step : 0);
     }
 }

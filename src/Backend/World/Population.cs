@@ -7,38 +7,48 @@ public sealed class Population
 {
     private const int Size = 150;
 
-    private static readonly string[] firstNames =
+    private static readonly string[] women =
     [
-        "Amara", "Anton", "Beatriz", "Bilal", "Carla", "Chidi", "Clara", "Dario", "Diego", "Elif", "Emil", "Emma", "Farah", "Felix", "Finn",
-        "Giulia", "Hana", "Hugo", "Ines", "Isla", "Ivan", "Jonas", "Julia", "Kenji", "Kofi", "Lars", "Leila", "Liam", "Lucia", "Luka",
-        "Maja", "Marco", "Mateo", "Mia", "Milan", "Nadia", "Nikos", "Noah", "Nora", "Olga", "Omar", "Oscar", "Paula", "Pedro", "Priya",
-        "Rafael", "Ravi", "Rosa", "Samir", "Sara", "Sofia", "Sven", "Tariq", "Teresa", "Tomas", "Viktor", "Yara", "Yuki", "Zara", "Zoe",
+        "Amara", "Beatriz", "Carla", "Clara", "Elif", "Emma", "Farah", "Giulia", "Hana", "Ines", "Isla", "Julia", "Leila", "Lucia", "Maja",
+        "Mia", "Nadia", "Nora", "Olga", "Paula", "Priya", "Rosa", "Sara", "Sofia", "Teresa", "Yara", "Yuki", "Zara", "Zoe",
+    ];
+
+    private static readonly string[] men =
+    [
+        "Anton", "Bilal", "Chidi", "Dario", "Diego", "Emil", "Felix", "Finn", "Hugo", "Ivan", "Jonas", "Kenji", "Kofi", "Lars", "Liam", "Luka",
+        "Marco", "Mateo", "Milan", "Nikos", "Noah", "Omar", "Oscar", "Pedro", "Rafael", "Ravi", "Samir", "Sven", "Tariq", "Tomas", "Viktor",
     ];
 
     private static readonly string[] countries =
         ["AR", "AU", "BE", "BR", "CA", "CH", "CL", "CM", "CO", "CZ", "DE", "DK", "EG", "ES", "FI", "FR", "GB", "GH", "GR", "HR", "IE", "IN", "IT", "JP", "KR", "MA", "MX", "NG", "NL", "NO", "PL", "PT", "SE", "SN", "TR", "US"];
 
     private readonly Dictionary<string, InventedPlayer> byId;
+    private readonly Dictionary<string, InventedPlayer> byCode;
 
     public Population(LeagueRules leagues)
     {
         Players = [.. Enumerable.Range(0, Size).Select(i => Invent(i, leagues))];
         byId = Players.ToDictionary(static player => player.Id);
+        byCode = Players.ToDictionary(static player => player.BuddyCode, StringComparer.OrdinalIgnoreCase);
     }
 
     public IReadOnlyList<InventedPlayer> Players { get; }
 
     public InventedPlayer? Find(string id) => byId.GetValueOrDefault(id);
 
+    public InventedPlayer? FindByCode(string code) => byCode.GetValueOrDefault(code);
+
     private static InventedPlayer Invent(int number, LeagueRules leagues)
     {
         var chance = new Chance($"player {number}");
         var skill = chance.Next();
+        var isWoman = chance.Next() < 0.45;
         var league = (int)(skill * leagues.Names.Count);
         return new InventedPlayer
         {
             Id = number % 2 == 0 ? $"invented-{number:000}-{chance.Next(0x1000, 0x10000):x4}" : $"10{chance.Next(100_000, 1_000_000)}{number:00000000}",
-            Name = chance.Pick(firstNames),
+            Name = chance.Pick(isWoman ? women : men),
+            IsWoman = isWoman,
             BuddyCode = string.Concat(Enumerable.Range(0, 7).Select(_ => chance.Pick("abcdefghijkmnpqrstuvwxyz23456789".ToCharArray()))),
             Country = chance.Pick(countries),
             Zone = leagues.Names[league],

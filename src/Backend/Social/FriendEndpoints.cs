@@ -1,0 +1,91 @@
+using System.Text.Json.Serialization;
+using Ostrelle.Backend.Accounts;
+using Ostrelle.Backend.Protocol;
+using Ostrelle.Backend.Storage;
+using Ostrelle.Backend.World;
+
+namespace Ostrelle.Backend.Social;
+
+/// <summary>Friends find each other by their codes: one asks, the other accepts.</summary>
+internal sealed class FriendEndpoints(Database database, PlayerStore players, TimeProvider clock)
+{
+    private const string Ask = """
+        INSERT INTO friend_requests (receiver, sender) SELECT $1, $0
+        WHERE NOT EXISTS (SELECT 1 FROM friends WHERE player = $0 AND friend = $1) ON CONFLICT DO NOTHING
+        """;
+
+    private const string Accept = """
+        INSERT INTO friends (player, friend) SELECT receiver, sender FROM friend_requests WHERE receiver = $0 AND sender = $1 ON CONFLICT DO UPDATE SET arrives = 0;
+        INSERT INTO friends (player, friend) SELECT sender, receiver FROM friend_requests WHERE receiver = $0 AND sender = $1 ON CONFLICT DO UPDATE SET arrives = 0;
+        DELETE FROM friend_requests WHERE (receiver = $0 AND sender = $1) OR (receiver = $1 AND sender = $0);
+        """;
+
+    private static RefusedException UnknownCode => new(RefusedException.Expected, "Nobody has this code");
+
+    private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+
+    public void Map(EndpointMap endpoints)
+    {
+        endpoints.Post("/sendBuddyRequest", AskAsync);
+        endpoints.Post("/getBuddyRequests", call => Show(
+            "SELECT sender, card FROM friend_requests JOIN players ON id = sender WHERE receiver = $0", call.CallerId));
+        endpoints.Post("/acceptBuddyRequests", AcceptAsync);
+        endpoints.Post("/deleteBuddyRequests", DeleteAsync);
+        endpoints.Post("/getAllBuddies", call => Show(
+            "SELECT friend, card FROM friends LEFT JOIN players ON id = friend WHERE player = $0 AND arrives <= $1", call.CallerId, Now));
+        endpoints.Post("/getAllFacebookFriends", call => Task.FromResult(List(call.ReadTexts().Where(static id => !PlayerCard.IsGuestId(id)).Select(players.FindCard))));
+        endpoints.Post("/getRandomUsersByLocation", PickAsync);
+        endpoints.Post("/getRandomUsersGlobal", PickAsync);
+        endpoints.Post("/reportOnline", static _ => Task.FromResult(EndpointMap.True));
+    }
+
+    private async Task<string> AskAsync(Call call)
+    {
+        var friend = players.FindByCode(call.ReadText());
+        if (friend is null || friend == call.CallerId) throw UnknownCode;
+        if (players.FindInvented(friend) is { } invented)
+            await database.WriteAsync(
+                "INSERT INTO friends (player, friend, arrives) VALUES ($0, $1, $2) ON CONFLICT DO NOTHING",
+                call.CallerId, friend, Now + (long)invented.TimeFor(call.CallerId, 1, 20).TotalSeconds);
+        else await database.WriteAsync(Ask, call.CallerId, friend);
+        return EndpointMap.True;
+    }
+
+    /// <summary>Only who has been asked can accept. Whoever is a friend already stays one: the game may ask again.</summary>
+    private async Task<string> AcceptAsync(Call call)
+    {
+        var friend = players.FindByCode(call.Read<Acceptance>().Code ?? "") ?? throw UnknownCode;
+        return await database.WriteAsync(Accept, call.CallerId, friend) > 0
+            || database.Read<string>("SELECT friend FROM friends WHERE player = $0 AND friend = $1", call.CallerId, friend) is not null
+                ? EndpointMap.True
+                : throw new RefusedException(RefusedException.Expected, "There is no such request");
+    }
+
+    private async Task<string> DeleteAsync(Call call)
+    {
+        if (players.FindByCode(call.ReadText()) is { } sender)
+            await database.WriteAsync("DELETE FROM friend_requests WHERE receiver = $0 AND sender = $1", call.CallerId, sender);
+        return EndpointMap.True;
+    }
+
+    private Task<string> PickAsync(Call call)
+    {
+        var wish = call.Read<Wish>();
+        return Task.FromResult(List(players.PickCards(call.CallerId, wish.IsGuest, wish.Country ?? "", Math.Clamp(wish.Count, 0, Wish.Most))));
+    }
+
+    /// <summary>Invented players have no card in the database.</summary>
+    private Task<string> Show(string query, params object[] values) => Task.FromResult(List(
+        database.ReadAll(query, static row => (Id: row.GetString(0), Card: row.IsDBNull(1) ? null : row.GetString(1)), values)
+            .Select(player => player.Card ?? players.FindCard(player.Id))));
+
+    private static string List(IEnumerable<string?> cards) => $"[{string.Join(',', cards.OfType<string>())}]";
+
+    private sealed record Acceptance([property: JsonPropertyName("buddy_id")] string? Code);
+
+    private sealed record Wish(
+        [property: JsonPropertyName("count")] int Count, [property: JsonPropertyName("is_guest")] bool IsGuest, [property: JsonPropertyName("country")] string? Country)
+    {
+        public const int Most = 100;
+    }
+}

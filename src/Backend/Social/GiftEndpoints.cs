@@ -1,0 +1,72 @@
+using System.Text.Json;
+using Ostrelle.Backend.Accounts;
+using Ostrelle.Backend.Protocol;
+using Ostrelle.Backend.Storage;
+
+namespace Ostrelle.Backend.Social;
+
+/// <summary>
+/// Gifts lie with each receiver until he has taken his. A taken one leaves a trace for some days: a game that has had no
+/// answer sends its gift again.
+/// </summary>
+internal sealed class GiftEndpoints(Database database, PlayerStore players, TimeProvider clock)
+{
+    private const int SecondsTraced = 7 * 24 * 60 * 60;
+
+    private const string Send = """
+        INSERT INTO gifts (receiver, id, gift, arrives)
+        SELECT players.id, $0, json_set($1, '$.Receivers', json_array(players.id)), $2 FROM json_each($1, '$.Receivers') JOIN players ON players.id = value WHERE true
+        ON CONFLICT DO NOTHING
+        """;
+
+    private const string Settle = """
+        UPDATE gifts SET settled = $2 WHERE receiver = $0 AND id IN (SELECT value FROM json_each($1)) AND settled IS NULL;
+        DELETE FROM gifts WHERE receiver = $0 AND settled < $2 - $3;
+        """;
+
+    private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+
+    public void Map(EndpointMap endpoints)
+    {
+        endpoints.Post("/sendGift", SendAsync);
+        endpoints.Post("/sendGiftRequest", SendAsync);
+        endpoints.Post("/getGiftRequests", call => Task.FromResult($"[{string.Join(',', database.ReadAll(
+            "SELECT gift FROM gifts WHERE receiver = $0 AND settled IS NULL AND arrives <= $1 ORDER BY arrives", static row => row.GetString(0), call.CallerId, Now))}]"));
+        endpoints.Post("/deleteGiftRequests", DeleteAsync);
+
+        // The social network's own gifts: it has none here.
+        endpoints.Post("/getFbGifts", static _ => Task.FromResult("[]"));
+        endpoints.Post("/deleteGifts", static _ => Task.FromResult(EndpointMap.True));
+    }
+
+    /// <summary>True also for unknown receivers: the game's host is one, and sends his presents himself.</summary>
+    private async Task<string> SendAsync(Call call)
+    {
+        var gift = call.Read<Gift>();
+        if (gift.SenderUUID != call.CallerId) throw new RefusedException(500, "The gift is another player's");
+        if (gift is not { ID.Length: > 0, Receivers: { } receivers }) throw Call.Unreadable;
+        await database.WriteAsync(Send, gift.ID, call.Data, Now);
+        await Task.WhenAll(receivers.OfType<string>().Distinct().Select(receiver => GiveBackAsync(gift, receiver)));
+        return EndpointMap.True;
+    }
+
+    /// <summary>An invented player returns the present after a while.</summary>
+    private Task GiveBackAsync(Gift gift, string receiver)
+    {
+        if (players.FindInvented(receiver) is not { } invented) return Task.CompletedTask;
+        var arrives = clock.GetUtcNow() + invented.TimeFor(gift.ID!, 10, 120);
+        var back = new Gift(receiver, invented.Name, gift.Data, $"{gift.ID}-{receiver}", [gift.SenderUUID], "Sent", PlayerCard.WriteTime(arrives.UtcDateTime.AddDays(1)));
+        return database.WriteAsync(
+            "INSERT INTO gifts (receiver, id, gift, arrives) VALUES ($0, $1, $2, $3) ON CONFLICT DO NOTHING",
+            gift.SenderUUID!, back.ID!, JsonSerializer.Serialize(back), arrives.ToUnixTimeSeconds());
+    }
+
+    private async Task<string> DeleteAsync(Call call)
+    {
+        await database.WriteAsync(Settle, call.CallerId, JsonSerializer.Serialize(call.ReadTexts()), Now, SecondsTraced);
+        return EndpointMap.True;
+    }
+
+    /// <summary>The game's own record.</summary>
+    private sealed record Gift(string? SenderUUID, string? SenderName, string? Data, string? ID, string?[]? Receivers, string? RequestType, string? Time);
+}

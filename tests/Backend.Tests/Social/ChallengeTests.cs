@@ -1,0 +1,71 @@
+using System.Text.Json.Nodes;
+using Ostrelle.Backend.Boards;
+using Ostrelle.Backend.World;
+
+namespace Ostrelle.Backend.Tests.Social;
+
+public sealed class ChallengeTests : SocialTest
+{
+    private static string Challenge(string sender, string receiver, string state = "Waiting", int minutes = 1440, string owner = "ann") => new JsonObject
+    {
+        ["ChallengerName"] = owner, ["ChallengerScore"] = 1200, ["OpponentScore"] = 0, ["BetAmount"] = 100, ["RewardAmount"] = 180,
+        ["MatchData"] = new JsonObject { ["_Stage"] = 2, ["_Scenarios"] = new JsonArray(4, 5) }, ["ExpiryTime"] = minutes, ["Receivers"] = new JsonArray(receiver),
+        ["ChallengeOwnerUUID"] = owner, ["Challenger"] = sender, ["ChallengeID"] = "c1", ["ChallengeExpiryTime"] = "2026-12-20T11:00:00Z", ["State"] = state,
+    }.ToJsonString();
+
+    private async Task<string> See(string player) => string.Join(' ', (await Ask("/getChallenge", player)).AsArray().Select(static copy => (string)copy!["State"]!));
+
+    [Fact]
+    public async Task A_challenge_is_played_and_its_result_comes_back_for_a_month()
+    {
+        await Join("ann", "bob");
+        for (var i = 0; i < 2; i++) await Post("/sendChallenge", "ann", Challenge("ann", "bob"));
+        var copy = (await Ask("/getChallenge", "bob")).AsArray().Single()!;
+        Assert.Equal(("""{"_Stage":2,"_Scenarios":[4,5]}""", "2026-12-21T10:00:00Z"), (copy["MatchData"]!.ToJsonString(), (string)copy["ChallengeExpiryTime"]!));
+        await Post("/deleteChallenge", "bob", """["c1"]""");
+        await Post("/sendChallenge", "bob", Challenge("bob", "ann", "Accepted", 43200));
+        Assert.Equal("Accepted", await See("ann"));
+        await Post("/sendChallenge", "bob", Challenge("bob", "ann", "Completed", 43200));
+        await Post("/sendChallenge", "bob", Challenge("bob", "ann", "Accepted", 43200)); // overtaken on its way
+        Clock.Now += TimeSpan.FromDays(29);
+        Assert.Equal("Completed", await See("ann"));
+        await Post("/deleteChallenge", "ann", """["c1"]""");
+        await Post("/sendChallenge", "bob", Challenge("bob", "ann", "Completed", 43200)); // its answer was lost
+        Assert.Equal(("", ""), (await See("ann"), await See("bob")));
+    }
+
+    [Fact]
+    public async Task A_challenge_ends_with_its_time()
+    {
+        await Join("ann", "bob");
+        await Post("/sendChallenge", "ann", Challenge("ann", "bob"));
+        Clock.Now += TimeSpan.FromHours(24);
+        Assert.Equal("", await See("bob"));
+    }
+
+    [Theory]
+    [InlineData("ann", "Completed", 500)] // in another's name
+    [InlineData("eve", "Completed", 500)] // was never challenged
+    [InlineData("eve", "Won", 500)]
+    public async Task Nobody_wins_what_he_was_not_challenged_to(string sender, string state, int code)
+    {
+        await Join("ann", "bob", "eve");
+        await Post("/sendChallenge", "ann", Challenge("ann", "bob"));
+        Assert.Equal(code, (int)await Ask("/sendChallenge", "eve", Challenge(sender, "ann", state)));
+        Assert.Equal("", await See("ann"));
+    }
+
+    [Fact]
+    public async Task Invented_players_play_the_match_some_better_and_some_worse()
+    {
+        await Join("ann");
+        foreach (var player in new Population(LeagueRules.Default).Players.Take(20))
+            await Post("/sendChallenge", "ann", Challenge("ann", player.Id).Replace("\"c1\"", $"\"{player.Id}\""));
+        Assert.Equal("", await See("ann"));
+        Clock.Now += TimeSpan.FromHours(1);
+        var scores = (await Ask("/getChallenge", "ann")).AsArray().Select(static copy => (int)copy!["OpponentScore"]!).ToArray();
+        Assert.Equal(20, scores.Length);
+        Assert.All(scores, static score => Assert.InRange(score, 400, 1600));
+        Assert.InRange(scores.Count(static score => score > 1200), 4, 16);
+    }
+}

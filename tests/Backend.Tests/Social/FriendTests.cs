@@ -1,0 +1,116 @@
+using System.Text.Json.Nodes;
+using Ostrelle.Backend.Boards;
+using Ostrelle.Backend.World;
+
+namespace Ostrelle.Backend.Tests.Social;
+
+public sealed class FriendTests : SocialTest
+{
+    private static readonly InventedPlayer invented = new Population(LeagueRules.Default).Players[0];
+
+    [Fact]
+    public async Task Friends_find_each_other_by_code_and_only_who_was_asked_can_accept()
+    {
+        await Join("ann", "bob", "eve");
+        Assert.Equal(508, (int)await Ask("/acceptBuddyRequests", "eve", """{ "buddy_id": "ann-code", "is_guest": true}"""));
+        Assert.Equal("true", (await Ask("/sendBuddyRequest", "ann", """["BOB-code"]""")).ToJsonString());
+        Assert.Equal("true", (await Ask("/sendBuddyRequest", "ann", """["bob-code"]""")).ToJsonString());
+        Assert.Equal("ann", await Names("/getBuddyRequests", "bob", "_UUID"));
+        Assert.Equal("", await Names("/getAllBuddies", "bob", "_UUID"));
+        for (var i = 0; i < 2; i++) Assert.Equal("true", (await Ask("/acceptBuddyRequests", "bob", """{ "buddy_id": "ann-code", "is_guest": true}""")).ToJsonString());
+        Assert.Equal("", await Names("/getBuddyRequests", "bob", "_UUID"));
+        Assert.Equal(("bob", "ann", ""), (await Names("/getAllBuddies", "ann", "_UUID"), await Names("/getAllBuddies", "bob", "_UUID"), await Names("/getAllBuddies", "eve", "_UUID")));
+    }
+
+    [Theory]
+    [InlineData("""["nobody"]""", 508)]
+    [InlineData("""["ann-code"]""", 508)] // her own
+    [InlineData("[]", 500)]
+    [InlineData("ann", 500)]
+    public async Task A_request_that_reaches_nobody_is_refused(string data, int code)
+    {
+        await Join("ann");
+        Assert.Equal(code, (int)await Ask("/sendBuddyRequest", "ann", data));
+    }
+
+    [Fact]
+    public async Task A_code_stays_with_the_player_who_had_it_first()
+    {
+        await Join("ann", "bob");
+        await Post("/initGuest", "eve", Profile("eve").Replace("eve-code", "bob-code"));
+        await Post("/sendBuddyRequest", "ann", """["bob-code"]""");
+        Assert.Equal(("ann", ""), (await Names("/getBuddyRequests", "bob", "_UUID"), await Names("/getBuddyRequests", "eve", "_UUID")));
+    }
+
+    [Fact]
+    public async Task An_invented_player_accepts_after_a_while()
+    {
+        await Join("ann");
+        await Post("/sendBuddyRequest", "ann", $"""["{invented.BuddyCode}"]""");
+        Assert.Equal("", await Names("/getAllBuddies", "ann", "_Name"));
+        Clock.Now += TimeSpan.FromMinutes(20);
+        Assert.Equal(invented.Name, await Names("/getAllBuddies", "ann", "_Name"));
+        Assert.Equal(501, (int)await Ask("/getAllBuddies", invented.Id)); // nobody else speaks for him
+    }
+
+    [Fact]
+    public async Task A_card_tells_what_others_may_see_and_a_profile_hides_the_rest()
+    {
+        await Join("ann");
+        const string More = """
+            ,"CurrentMedals":7,"TotalTournamentsWon":2,"UseAvatarPic":true,"LastCheckinTime":"12/19/2026 3:05:00 PM","CustomData":{"OneSignalID":"o"},
+            "_GameModeInfo":{"TwoRounds":{"_Tiers":[{"_mTotalMatches":3},{"_mTotalMatches":2}]}},"BlockedUsers":["ann"],"PurchaseHistroy":{}
+            """;
+        await Post("/initGuest", "bob", Profile("bob", "DE", More));
+        await Befriend("ann", "bob");
+        Assert.Equal(
+            """{"_Name":"bob","_IsGuest":true,"_UseAvatarPic":true,"_UUID":"bob","_BuddyCode":"bob-code","_Country":"DE","_OneSignalID":"o","_TotalTournamentsWon":2,"_TotalTournamentsPlayed":5,"_CurrentMedals":7,"_LastCheckinTime":"2026-12-19T15:05:00Z"}""",
+            (await Ask("/getAllBuddies", "ann"))[0]!.ToJsonString());
+        var profile = (await Ask("/getUserByUUID", "ann", "bob")).AsObject();
+        Assert.Equal((true, false, false), (profile.ContainsKey("CurrentMedals"), profile.ContainsKey("BlockedUsers"), profile.ContainsKey("PurchaseHistroy")));
+        Assert.Equal("false", (await Ask("/getUserByUUID", "ann", "nobody")).ToJsonString());
+        Assert.Equal(invented.Name, (string)(await Ask("/getUserByUUID", "ann", invented.Id))["PlayerName"]!);
+    }
+
+    [Fact]
+    public async Task Strangers_are_people_of_the_country_first_and_invented_players_last()
+    {
+        await Join("ann", "bob");
+        await Post("/initGuest", "cleo", Profile("cleo", "GH"));
+        var players = (await Ask("/getRandomUsersByLocation", "ann", """{ "count": 25, "is_guest": true, "country": "IN"}""")).AsArray();
+        Assert.Equal(25, players.Select(static player => (string)player!["_UUID"]!).Distinct().Count());
+        Assert.Equal("bob", (string)players[0]!["_UUID"]!);
+        Assert.All(players, static player => Assert.True((bool)player!["_IsGuest"]!));
+        Assert.Equal(["bob", "cleo"], (await Ask("/getRandomUsersGlobal", "ann", """{ "count": 2, "is_guest": true}""")).AsArray().Select(static player => (string)player!["_UUID"]!).Order());
+    }
+
+    [Fact]
+    public async Task A_social_account_takes_over_the_guests_friends_and_keeps_its_profile()
+    {
+        const string Social = "1000000000000017";
+        await Join("ann", "bob");
+        await Befriend("ann", "bob");
+        Assert.Equal(503, (int)(await Post("/connect", Social, Profile("bob"), key: "the key of ann"))["code"]!);
+        Assert.Equal("ann", (string)JsonNode.Parse((string)(await Post("/connect", Social, Profile("ann"), key: "the key of ann"))["data"]!)!["PlayerName"]!);
+        Assert.Equal(Social, await Names("/getAllBuddies", "bob", "_UUID"));
+        var later = await Post("/connect", Social, Profile("ann").Replace("\"PlayerName\":\"ann\"", "\"PlayerName\":\"x\""), key: "the key of ann");
+        Assert.Contains("\"PlayerName\":\"ann\"", (string)later["data"]!);
+        Assert.Equal(Social, await Names("/getAllFacebookFriends", "bob", "_UUID", $"""["{Social}","18","ann"]"""));
+    }
+
+    [Theory]
+    [InlineData("bob", 4)]
+    [InlineData("nobody", 0)]
+    public async Task Everybody_has_a_picture_under_one_pattern_on_the_address_that_the_caller_used(string id, int ownBytes)
+    {
+        await Join("ann", "bob");
+        byte[] png = [0x89, 0x50, 0x4E, 0x47, 0x0D, 0x0A, 0x1A, 0x0A, 1, 2, 3, 4];
+        await Post("/storeUserImage", "bob", Convert.ToBase64String(png));
+        var address = (string)(await Ask("/getUserImageURL", "ann", id))!;
+        Assert.Matches($"^http://127.0.0.1:[0-9]+/userImages/{id}.png$", address);
+        using var http = new HttpClient();
+        var picture = await http.GetByteArrayAsync(address);
+        Assert.Equal(png[..8], picture[..8]);
+        Assert.Equal(ownBytes > 0, picture.Length == png.Length);
+    }
+}

@@ -1,0 +1,42 @@
+using Ostrelle.Backend.Boards;
+using Ostrelle.Backend.World;
+
+namespace Ostrelle.Backend.Tests.Social;
+
+public sealed class GiftTests : SocialTest
+{
+    private static string Gift(string id, string sender, string receivers) =>
+        $$"""{"SenderUUID":"{{sender}}","SenderName":"x","Data":"CASH","ID":"{{id}}","Receivers":[{{receivers}}],"RequestType":"Sent","Time":"2026-12-21T10:00:00Z"}""";
+
+    [Fact]
+    public async Task A_gift_lies_with_each_receiver_once_until_he_takes_his()
+    {
+        await Join("ann", "bob", "cleo");
+        for (var i = 0; i < 2; i++) Assert.Equal("true", (await Ask("/sendGift", "ann", Gift("g1", "ann", "\"bob\",\"cleo\",\"the host\""))).ToJsonString());
+        Clock.Now += TimeSpan.FromSeconds(1);
+        await Post("/sendGift", "cleo", Gift("g0", "cleo", "\"bob\""));
+        Assert.Equal(["g1", "g0"], (await Ask("/getGiftRequests", "bob")).AsArray().Select(static gift => (string)gift!["ID"]!));
+        await Post("/deleteGiftRequests", "bob", """["g1"]""");
+        await Post("/sendGift", "ann", Gift("g1", "ann", "\"bob\"")); // its answer was lost
+        Assert.Equal(("g0", "g1"), (await Names("/getGiftRequests", "bob", "ID"), await Names("/getGiftRequests", "cleo", "ID")));
+    }
+
+    [Fact]
+    public async Task Nobody_sends_in_anothers_name()
+    {
+        await Join("ann", "bob");
+        Assert.Equal(500, (int)await Ask("/sendGift", "ann", Gift("g1", "bob", "\"ann\"")));
+        Assert.Equal("", await Names("/getGiftRequests", "ann", "ID"));
+    }
+
+    [Fact]
+    public async Task An_invented_player_gives_back()
+    {
+        await Join("ann");
+        var player = new Population(LeagueRules.Default).Players[3];
+        await Post("/sendGift", "ann", Gift("g1", "ann", $"\"{player.Id}\""));
+        Assert.Equal("", await Names("/getGiftRequests", "ann", "SenderName"));
+        Clock.Now += TimeSpan.FromHours(2);
+        Assert.Equal(player.Name, await Names("/getGiftRequests", "ann", "SenderName"));
+    }
+}
