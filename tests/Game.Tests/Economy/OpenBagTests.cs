@@ -109,6 +109,21 @@ public sealed class OpenBagTests : ShippedScreenTest
         Assert.Equal((closedBefore + 1, isBought), (closed.Count, UIBagController.pIsBagShowing));
     }
 
+    /// <summary>A bag on the screen used to swallow it.</summary>
+    [Fact]
+    public void The_thanks_for_connecting_an_account_wait_behind_a_bag()
+    {
+        BagManager.Init();
+        Step(3);
+        Give("Free", 1);
+        RewardPopupPanel.Show();
+        StepSeconds(1);
+        var popup = Scenes.FindFirst<RewardPopupPanel>();
+        popup.OnCollect();
+        popup.OnCollect();
+        Assert.Equal((2, false), (UIBagController.pQueueOfBagsLength, RewardPopupPanel.pIsPopupShown));
+    }
+
     private static void Give(string bag, params int[] gold) =>
         UIBagController.LoadAndShowBagForRewards("Normal", bag, [.. gold.Select(static amount => new BagManager.Reward { Type = Kind.Gold, ID = "HardCurrency", Quantity = amount })]);
 }

@@ -51,7 +51,7 @@ internal sealed class SimulatedPlayer(bool isCareless, double session, Action<do
         return text + string.Concat(ledger.Select(static entry => $"  {entry.Key,-15}{entry.Value.Cash,7} cash {entry.Value.Gold,6} gold\n"));
     }
 
-    private static int ClothesFound => BagManager.GetRewardItemsOfType("Normal", BagManager.BagID_National, Rewards.Item.Type.AvatarItem).Count(static item => Profile.IsItemOwned(item.ID));
+    private static int ClothesFound => BagManager.GetRewardItemsOfType("Normal", BagManager.BagID_Premium, Rewards.Item.Type.AvatarItem).Count(static item => Profile.IsItemOwned(item.ID));
 
     private void PlayDay()
     {
