@@ -11,26 +11,31 @@ public sealed class FigureImporter : Importer
     {
         var folder = Path.GetDirectoryName(source.Path)!.Replace('\\', '/');
         var skeleton = Skeleton.Parse(source.Text($"{folder}/skeleton.txt"));
-        var faces = ReadFaces(source);
+        var (faces, tones) = Read(source);
         if (source.Errors.Count > 0) return;
         var modeller = new FigureModeller(skeleton);
         var meshes = modeller.Make(faces);
         foreach (var mesh in meshes) source.Add(mesh);
         source.AddAll([.. modeller.ReliefMakers(meshes), .. modeller.FaceMakers(meshes[0], faces)]);
+        foreach (var tone in tones) AddSkin(source, tone.Name, faces[0], tone.Color);
         foreach (var face in faces)
         {
-            source.AddText(nameof(Material), $"""<material shader="Skin" _MainTex="Skin_{face.Name}" _Tone="{face.Skin}"/>""", "Skin_" + face.Name);
+            AddSkin(source, "Skin_" + face.Name, face, face.Skin);
             source.AddText(nameof(Material), $"""<material shader="Lit" _MainTex="Eyes_{face.Name}" _Gloss="0.5" _Polish="0.9" _Rim="0"/>""", "Eyes_" + face.Name);
         }
+        source.AddText(MarkupImporter.Template, SkinTemplate.Write(faces, tones), SkinTemplate.Name);
         var gloves = modeller.MakeGloves();
         source.Add(gloves);
         source.AddText(MarkupImporter.Template, FigureTemplate.WriteLoose(gloves, "Gloves"), "Gloves");
         source.AddText(MarkupImporter.Template, FigureTemplate.Write(skeleton, meshes.Select(m => (m, Materials(m.Name, faces[0])))));
     }
 
-    private static List<FaceLook> ReadFaces(Source source)
+    private static void AddSkin(Source source, string name, FaceLook face, Color tone) =>
+        source.AddText(nameof(Material), $"""<material shader="Skin" _MainTex="Skin_{face.Name}" _Tone="{tone}"/>""", name);
+
+    private static (List<FaceLook> Faces, List<SkinTone> Tones) Read(Source source)
     {
-        var faces = new List<FaceLook>();
+        var (faces, tones) = (new List<FaceLook>(), new List<SkinTone>());
         var lines = source.Text().Split('\n');
         for (var i = 0; i < lines.Length; i++)
         {
@@ -39,15 +44,16 @@ public sealed class FigureImporter : Importer
             try
             {
                 if (words is ["face", _, ..]) faces.Add(FaceLook.Read(words));
-                else source.Report(i + 1, "A line names a face: face NAME skin=#E0A67E …");
+                else if (words is ["tone", var name, var color]) tones.Add(new SkinTone(name, Color.Parse(color)));
+                else source.Report(i + 1, "A line names a face, face NAME skin=#E0A67E …, or a tone of skin, tone NAME #E0A67E.");
             }
             catch (FormatException e)
             {
                 source.Report(i + 1, e.Message);
             }
         }
-        if (faces.Count == 0) source.Report(1, "There is no face.");
-        return faces;
+        if (faces.Count == 0 || tones.Count == 0) source.Report(1, "There must be a face and a tone of skin.");
+        return (faces, tones);
     }
 
     private static string Materials(string mesh, FaceLook face) => mesh switch

@@ -36,7 +36,7 @@ internal sealed class FigureModeller
     {
         Func<Mesh>[] makers =
         [
-            () => Assemble("Player_Geo", skinShadow, [head.Make(3200, faces), .. Both(arm.Make(720)), .. Both(leg.Make(220)), .. new EyesShape(head, faces).Make()]),
+            () => Assemble("Player_Geo", skinShadow, [head.Make(3200, faces), .. Both(arm.Make(720)), .. Both(leg.Make(300)), .. new EyesShape(head, faces).Make()]),
             () => Assemble("Shirt_Geo", clothShadow, shirt.Make(2400)),
             () => Assemble("Pants_Geo", clothShadow, [shorts.Make(1100)]),
             () => Assemble("Socks_Geo", clothShadow, [.. Both(sock.Make(320))]),

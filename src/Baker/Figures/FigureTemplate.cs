@@ -18,6 +18,7 @@ internal static class FigureTemplate
             (bone.Parent < 0 ? figure : bones[bone.Parent]).Add(bones[i]);
         }
         foreach (var (mesh, materials) in parts) figure.Add(Skinned(mesh, materials));
+        figure.Elements().Single(part => (string?)part.Attribute("name") == "Player_Geo").Add(new XElement("LiveEyes"));
         return figure.ToString();
     }
 

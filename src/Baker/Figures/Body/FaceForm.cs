@@ -39,8 +39,10 @@ internal sealed class FaceForm(FaceLook look)
         move.X += 0.0062f * look.NoseWide * Bump(m, new Vector3(0.012f, 0.069f, 0.097f), new Vector3(0.015f, 0.019f, 0.026f));
 
         var q = m - HeadShape.Mouth;
-        var lips = Bump(q, new Vector3(0, 0, -0.004f), new Vector3(0.030f, 0.018f, 0.028f));
-        move += new Vector3(0, Math.Clamp(q.Y / 0.006f, -1, 1) * 0.0030f, 0.0042f) * (look.Lips * lips);
+        // Full lips still meet where the mouth is shut.
+        var fromGap = MathF.Max(MathF.Abs(q.Y) - 0.0055f, 0);
+        var lips = Bump(q, new Vector3(0, 0, -0.004f), new Vector3(0.030f, 0.020f, 0.028f));
+        move += new Vector3(0, MathF.Sign(q.Y) * MathF.Min(fromGap / 0.006f, 1) * 0.0040f, 0.0042f) * (look.Lips * lips);
         move.X += 0.0060f * look.Mouth * Bump(q, new Vector3(0.026f, 0, -0.010f), new Vector3(0.026f, 0.024f, 0.035f));
         return move + new Vector3(0, -0.0035f, 0.0075f) * (look.Brow * Bump(m, new Vector3(0.026f, 0.1265f, 0.084f), new Vector3(0.040f, 0.017f, 0.035f)));
     }

@@ -11,10 +11,10 @@ internal static class FaceShapes
     public static readonly (string Name, Func<Vector3, Vector3> Move)[] All =
     [
         ("Smile", p => Smile(p, 1)),
-        ("Joy", p => Smile(p, 1.25f) + HeadShape.MouthOpening(p) * 1.3f + Jaw(p) * 0.9f + Brows(p, 0.0045f, 0.0040f)),
+        ("Joy", p => Smile(p, 1.25f) + Part(p, 1.45f, 2.1f) + Jaw(p) * 0.4f + Brows(p, 0.0045f, 0.0040f)),
         ("Anger", Anger),
         ("Sad", Sad),
-        ("Shout", p => HeadShape.MouthOpening(p) * 1.2f + Jaw(p) * 1.7f + Brows(p, -0.0045f, 0.001f)),
+        ("Shout", p => Part(p, 1.2f, 1.6f) + Jaw(p) * 1.3f + Brows(p, -0.0045f, 0.001f)),
         ("Blink", p => Lid(p, 1)),
         ("LookUp", p => Lid(p, -0.12f)),
     ];
@@ -30,12 +30,19 @@ internal static class FaceShapes
     /// <summary>The teeth keep up with a wide mouth.</summary>
     public static readonly (string Name, Func<Vector3, Vector3> Move)[] Teeth =
     [
-        ("Joy", p => new Vector3(p.X * 0.14f, 0.0015f + 9 * p.X * p.X, -0.0015f)),
+        ("Joy", p => new Vector3(p.X * 0.12f, 0.0010f + 8 * p.X * p.X, -0.0015f)),
         ("Shout", _ => new Vector3(0, 0.0015f, 0)),
     ];
 
+    /// <summary>So does the tongue, with the jaw.</summary>
+    public static readonly (string Name, Func<Vector3, Vector3> Move)[] Tongue =
+    [
+        ("Joy", _ => new Vector3(0, -0.0050f, 0.001f)),
+        ("Shout", _ => new Vector3(0, -0.0095f, 0)),
+    ];
+
     /// <summary>Even at rest the corners of his mouth look up a little.</summary>
-    public static Vector3 AtRest(Vector3 p) => Smile(p, 0.30f);
+    public static Vector3 AtRest(Vector3 p) => Smile(p, 0.36f);
 
     private static float Side(Vector3 p) => Math.Clamp(p.X / 0.006f, -1, 1);
 
@@ -66,7 +73,14 @@ internal static class FaceShapes
         var m = Mirrored(p);
         var pinch = Bump(m, new Vector3(0.014f, 0.124f, 0.088f), new Vector3(0.018f, 0.018f, 0.03f));
         return Brows(p, -0.0085f, 0.0030f) + new Vector3(-Side(p) * 0.0030f, 0, 0.0025f) * pinch + Lid(p, 0.22f)
-            + new Vector3(Side(p) * 0.0015f, -0.0050f, 0) * Corner(m) + HeadShape.MouthOpening(p) * 0.35f;
+            + new Vector3(Side(p) * 0.0015f, -0.0050f, 0) * Corner(m) + Part(p, 0.45f, 0.45f);
+    }
+
+    /// <summary>Opens the lips to a point at each corner of the mouth.</summary>
+    private static Vector3 Part(Vector3 p, float up, float down)
+    {
+        var across = p.X / 0.0265f;
+        return HeadShape.MouthOpening(p) * ((p.Y > HeadShape.Mouth.Y ? up : down) * MathF.Sqrt(MathF.Max(0, 1 - across * across)));
     }
 
     /// <summary>The lower jaw drops with the lower lip; the open gap keeps the two lips apart.</summary>

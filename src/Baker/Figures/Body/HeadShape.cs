@@ -15,8 +15,10 @@ internal sealed class HeadShape(Stance stance)
     public const float Scale = 1.06f;
 
     public static readonly Vector3 Mouth = new(0, 0.040f, 0.0935f);
-    private const float MouthWidth = 0.027f;
-    private const float MouthGap = 0.006f;
+
+    /// <summary>The open mouth is a slot with round ends.</summary>
+    private const float MouthReach = 0.0205f;
+    private const float MouthGap = 0.0052f;
 
     /// <summary>The lids follow two circles that meet at the corners of the eye.</summary>
     private static readonly (float Radius, float Centre) upperLid = Lid(0.0101f), lowerLid = Lid(0.0084f);
@@ -96,11 +98,11 @@ internal sealed class HeadShape(Stance stance)
         var q = p - Mouth;
         var bow = 0.0012f * Bump(q, new Vector3(0.006f, 0, 0), new Vector3(0.007f, 1, 1));
         q.Z += MouthCurve * q.X * q.X;
-        var upper = Limb(q, new Vector3(0, 0.0090f + bow, 0.0025f), new Vector3(0.0225f, 0.0040f, 0.0015f), 0.0044f, 0.0024f);
-        var lower = Limb(q, new Vector3(0, -0.0100f, 0.0015f), new Vector3(0.0210f, -0.0045f, 0.0010f), 0.0056f, 0.0024f);
+        var upper = Limb(q, new Vector3(0, 0.0090f + bow, 0.0025f), new Vector3(0.0225f, 0.0062f, 0.0010f), 0.0044f, 0.0026f);
+        var lower = Limb(q, new Vector3(0, -0.0100f, 0.0015f), new Vector3(0.0210f, -0.0066f, 0.0005f), 0.0056f, 0.0028f);
         d = Join(d, MathF.Min(upper, lower), 0.009f);
-        var gap = Ellipsoid(q, new Vector3(0, 0, 0), new Vector3(MouthWidth, MouthGap, 0.030f));
-        return Cut(d, gap, 0.002f);
+        var slot = new Vector2(MathF.Max(q.X - MouthReach, 0), q.Y).Length() - MouthGap;
+        return Cut(d, MathF.Max(slot, -0.024f - q.Z), 0.0018f);
     }
 
     /// <summary>Lips lie round the teeth: how far they fall back, times the squared distance from the middle.</summary>
@@ -150,9 +152,9 @@ internal sealed class HeadShape(Stance stance)
     public static Vector3 MouthOpening(Vector3 p)
     {
         var q = p - Mouth;
-        var span = MathF.Max(0, 1 - q.X * q.X / (MouthWidth * MouthWidth));
-        var gap = (MouthGap - 0.0003f) * MathF.Sqrt(span);
-        var near = Fade(0.030f, MouthGap, MathF.Abs(q.Y)) * Fade(-0.03f, -0.01f, q.Z);
+        var beyond = MathF.Max(MathF.Abs(q.X) - MouthReach, 0);
+        var gap = MathF.Sqrt(MathF.Max(MouthGap * MouthGap - beyond * beyond, 0)) * 0.99f;
+        var near = Fade(0.026f, MouthGap, MathF.Abs(q.Y)) * Fade(-0.045f, -0.028f, q.Z);
         var side = Math.Clamp(q.Y / MathF.Max(gap, 0.0005f), -1, 1);
         return new Vector3(0, side * gap * near, 0);
     }

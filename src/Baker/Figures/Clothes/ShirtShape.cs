@@ -32,11 +32,11 @@ internal sealed class ShirtShape(Stance stance)
     {
         var loose = Fade(1.28f, 0.90f, p.Y);
         var rise = MathF.Max(0, p.Y - 1.29f);
-        var drape = Oval(p - new Vector3(0, 0, -0.005f), 0.160f + 0.016f * loose, 0.111f + 0.017f * loose) + 2.3f * rise * rise;
+        var drape = Oval(p - new Vector3(0, 0, -0.005f), 0.160f + 0.026f * loose, 0.112f + 0.021f * loose) + 2.3f * rise * rise;
         return Join(TorsoShape.Distance(p) - 0.008f, drape, 0.05f);
     }
 
-    private static float SleeveTube(Vector3 arm) => Limb(arm, new Vector3(-0.004f, -0.030f, 0), new Vector3(0, -0.26f, 0), 0.062f, 0.076f);
+    private static float SleeveTube(Vector3 arm) => Limb(arm, new Vector3(-0.004f, -0.030f, 0), new Vector3(-0.008f, -0.26f, 0), 0.063f, 0.084f);
 
     /// <summary>
     /// How far the cloth stands out: flutes that widen to the hem, long creases from armpit and shoulder, bunches on the
@@ -45,7 +45,7 @@ internal sealed class ShirtShape(Stance stance)
     private static float Folds(Vector3 world, Vector3 p, Vector3 arm)
     {
         var onSleeve = Fade(-0.01f, -0.07f, arm.Y) * Fade(0.17f, 0.21f, p.X);
-        var bunches = Pleats(new Vector3(arm.X * 8, arm.Y * 19 + arm.Z * 11, arm.Z * 8 + MathF.Sign(world.X) * 5), onSleeve * Fade(-0.19f, -0.13f, arm.Y) * 0.0075f)
+        var bunches = Pleats(new Vector3(arm.X * 9, arm.Y * 7 + arm.Z * 9, arm.Z * 9 + MathF.Sign(world.X) * 5), onSleeve * 0.0065f)
             + HemBand(arm.Y + Sleeve) * onSleeve;
         if (onSleeve >= 1) return bunches;
 
@@ -55,10 +55,10 @@ internal sealed class ShirtShape(Stance stance)
         var pit = p - new Vector3(0.178f, 1.325f, 0);
         var reach = new Vector2(pit.X, pit.Y).Length();
         var pull = Pleats(new Vector3(MathF.Atan2(pit.Y, -pit.X) * 2.6f, reach * 3, (world.Z > 0 ? 3.7f : 9.2f) + MathF.Sign(world.X)),
-            Fade(0.230f, 0.07f, reach) * Fade(0.0f, 0.06f, reach) * Fade(0.02f, 0.05f, MathF.Abs(world.Z)) * 0.0065f);
+            Fade(0.30f, 0.09f, reach) * Fade(0.02f, 0.10f, reach) * Fade(-0.01f, -0.09f, pit.Y) * Fade(0.015f, 0.07f, p.X) * Fade(0.02f, 0.05f, MathF.Abs(world.Z)) * 0.010f);
 
         // Between them soft folds cross the belly aslant.
-        var slant = Pleats(new Vector3(world.X * 4, world.Y * 12 - MathF.Sqrt(p.X * p.X + 0.004f) * 9, world.Z * 4 + 2), Fade(0.92f, 1.02f, p.Y) * Fade(1.26f, 1.14f, p.Y) * 0.006f);
+        var slant = Pleats(new Vector3(world.X * 3, world.Y * 9 + world.X * 7, world.Z * 4 + 2), Fade(0.92f, 1.02f, p.Y) * Fade(1.26f, 1.14f, p.Y) * 0.0045f);
         return (flutes + pull + slant + HemBand(p.Y - Hem)) * (1 - onSleeve) + bunches;
     }
 

@@ -2,7 +2,7 @@ using static Ostrelle.Baker.Shape;
 
 namespace Ostrelle.Baker;
 
-/// <summary>Paints eyeballs, seen from the front, and teeth.</summary>
+/// <summary>Paints eyeballs, seen from the front, teeth and tongue.</summary>
 internal static class EyePainter
 {
     private const int Size = 256;
@@ -14,7 +14,7 @@ internal static class EyePainter
             for (var x = 0; x < Size; x++)
             {
                 var uv = new Vector2((x + 0.5f) / Size, 1 - (y + 0.5f) / Size);
-                var color = uv.Y < 0.5f ? Teeth(uv) : Eye(look, (uv - new Vector2(0.25f, 0.75f)) / 0.24f);
+                var color = uv.Y < 0.5f ? Teeth(uv) : uv.X > 0.5f ? Tongue(uv) : Eye(look, (uv - new Vector2(0.25f, 0.75f)) / 0.24f);
                 var at = (y * Size + x) * 4;
                 (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (Byte(color.R), Byte(color.G), Byte(color.B), 255);
             }
@@ -36,6 +36,8 @@ internal static class EyePainter
         // The upper lid and its lashes throw a shade on the eye.
         return color * (1 - 0.42f * Fade(0.26f, 0.62f, p.Y));
     }
+
+    private static Color Tongue(Vector2 uv) => new Color(0.80f, 0.36f, 0.37f) * (1 - 0.22f * Fade(0.012f, 0, MathF.Abs(uv.X - 0.75f)));
 
     private static Color Teeth(Vector2 uv)
     {

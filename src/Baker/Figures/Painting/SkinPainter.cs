@@ -52,34 +52,38 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
             paint.Warm(new Color(0.78f, 0.62f, 0.52f), look.Freckles * Fade(0.78f, 0.90f, Noise.Humps(p * 190)) * Bump(m, new Vector3(0.022f, 0.076f, 0.085f), new Vector3(0.040f, 0.020f, 0.06f)) * 1.6f);
 
         var strands = 1 + 0.10f * Noise.At(new Vector3(p.X * 420, p.Y * 130, 3));
-        var beard = look.Beard > 0 ? BeardLine.Share(m) : 0;
+        var lips = LipShare(m);
+        var beard = look.Beard > 0 ? BeardLine.Share(m) * (1 - lips) : 0;
         paint.Warm(new Color(0.66f, 0.60f, 0.58f), beard * Fade(0, 0.3f, look.Beard));
         paint.Hide(Shaded(look.Hair, strands), beard * 0.94f * Fade(0.2f, 0.7f, look.Beard));
         paint.Hide(look.Hair, 0.80f * Fade(-0.003f, 0.006f, HairLine.Above(p)) * Fade(0.0035f, 0.0015f, HeadShape.Scalp(m)));
-        Lips(ref paint, m);
+        paint.Warm(red, (m.Y < HeadShape.Mouth.Y ? 0.60f : 0.78f) * lips);
+        MouthLine(ref paint, m);
         paint.Hide(Shaded(look.Hair, 0.85f * strands), Brow(look, m));
         Lashes(ref paint, m);
         return paint;
     }
 
-    private static void Lips(ref Paint paint, Vector3 m)
+    /// <summary>The place seen from the middle of the shut mouth, whose corners have gone up a little.</summary>
+    private static Vector3 FromMouth(Vector3 m) => m - FaceShapes.AtRest(m) - HeadShape.Mouth;
+
+    private static float LipShare(Vector3 m)
     {
-        var q = m - HeadShape.Mouth;
-        if (q.X > 0.028f || q.Z < -0.037f || MathF.Abs(q.Y) > 0.02f) return;
-        if (q.Z < -0.007f - HeadShape.MouthCurve * q.X * q.X)
-        {
-            // The tongue lies on the lower half.
-            if (MathF.Abs(q.Y) < 0.004f) paint.Hide(Color.Lerp(new Color(0.23f, 0.06f, 0.07f), new Color(0.66f, 0.27f, 0.27f), Fade(0, -0.0002f, q.Y) * Fade(0.019f, 0.013f, q.X)), Fade(0.0245f, 0.020f, q.X));
-            paint.Warm(red, 0.8f);
-            return;
-        }
+        var q = FromMouth(m);
+        if (q.X > 0.028f || q.Z < -0.025f || MathF.Abs(q.Y) > 0.02f) return 0;
         var span = MathF.Max(0, 1 - q.X * q.X / (0.0255f * 0.0255f));
         var bow = 0.0013f * MathF.Exp(-MathF.Pow((q.X - 0.006f) / 0.004f, 2)) - 0.0006f * MathF.Exp(-MathF.Pow(q.X / 0.003f, 2));
         var edge = q.Y > 0 ? 0.0062f * MathF.Pow(span, 0.8f) + bow - q.Y : 0.0086f * MathF.Pow(span, 0.7f) + q.Y;
-        var share = Fade(-0.0008f, 0.0014f, edge) * Fade(-0.025f, -0.018f, q.Z);
-        paint = paint with { Share = paint.Share * (1 - share) };
-        paint.Warm(red, (q.Y < 0 ? 0.60f : 0.78f) * share);
-        paint.Hide(new Color(0.24f, 0.08f, 0.07f), 0.85f * Fade(0.0014f, 0.0003f, MathF.Abs(q.Y + 0.0002f)) * Fade(0.0275f, 0.023f, q.X));
+        return Fade(-0.0008f, 0.0014f, edge);
+    }
+
+    /// <summary>Where the lips meet, and all that lies behind them.</summary>
+    private static void MouthLine(ref Paint paint, Vector3 m)
+    {
+        var q = FromMouth(m);
+        if (q.X > 0.028f || q.Z < -0.037f || MathF.Abs(q.Y) > 0.002f) return;
+        var isInside = q.Z < -0.004f - HeadShape.MouthCurve * q.X * q.X && MathF.Abs(q.Y) < 0.0012f;
+        paint.Hide(new Color(0.34f, 0.10f, 0.10f), isInside ? 1 : 0.85f * Fade(0.0014f, 0.0003f, MathF.Abs(q.Y + 0.0002f)) * Fade(0.0275f, 0.023f, q.X));
     }
 
     /// <summary>One clear stroke, thick at the nose and pointed at the temple.</summary>
@@ -87,7 +91,7 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
     {
         if (m.Z < 0.035f) return 0;
         var t = (m.X - 0.0110f) / 0.041f;
-        var middle = 0.1280f + (0.0042f + 0.0030f * look.BrowArch) * MathF.Sin(Math.Clamp(t, 0, 1.1f) * 2.3f) + 0.004f * look.BrowLean * (t - 0.4f);
+        var middle = 0.1280f + (0.0042f + 0.0030f * look.BrowArch) * MathF.Sin(Math.Clamp(t, 0, 1.1f) * 2.1f + 0.30f) + 0.004f * look.BrowLean * (t - 0.4f);
         var half = (0.0043f - 0.0030f * Fade(0.35f, 1.05f, t)) * look.Brows * Fade(-0.10f, 0.08f, t);
         var hairs = 0.0005f * Noise.At(new Vector3(m.X * 500 + m.Y * 300, m.Y * 160, 0));
         return 0.95f * Fade(half + 0.0006f, half - 0.0008f, MathF.Abs(m.Y - middle) + hairs) * Fade(-0.07f, 0.0f, t) * Fade(1.08f, 1.0f, t);
