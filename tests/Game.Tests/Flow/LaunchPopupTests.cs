@@ -27,7 +27,7 @@ public sealed class LaunchPopupTests : FlowTest
     public void PopupsComeOneAfterTheOther(int service, int files, bool areAwardsFirst)
     {
         LeaveForTwoDays();
-        Launch("http://service", () => Transfer.Script = request => Answer(request, service, files));
+        Launch("http://service", () => Transfer.Script = request => Answer(request, Awards, service, files));
         PlayUntil(() => IsAtMenu && MoreGamesManager.pMoreGamesItem is not null && SalePromoManager.pSalePromoItems is not null, 60);
         var cash = UserData.pInstance.SoftCurrency;
         UserData.pInstance.AddTieredTotalMatchesForMode((int)Stage.Street, 3, GameType.OneVsOne);
@@ -44,6 +44,20 @@ public sealed class LaunchPopupTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    /// <summary>The result of a week in the league brings a bag.</summary>
+    [Fact]
+    public void ABagIsOpenedBeforeTheNextPopup()
+    {
+        LeaveForTwoDays();
+        const string awards = """
+            [{"rewardName":"LeagueReward","rewardsType":"Common","Zone":"Novice","rank":1},{"rewardName":"ServerMessage","rewardsType":"Kick"}]
+            """;
+        Launch("http://service", () => Transfer.Script = static request => Answer(request, awards));
+        PlayUntil(() => IsAtMenu, 60);
+        AnswerPopups(40);
+        Assert.Equal(["UiRewardsBagScreen", "A word from the team", "Welcome back!: 50"], seen);
+    }
+
     private void LeaveForTwoDays()
     {
         Launch("");
@@ -54,12 +68,12 @@ public sealed class LaunchPopupTests : FlowTest
         UserData.Save();
     }
 
-    private static TransferReply Answer(TransferRequest request, int service, int files)
+    private static TransferReply Answer(TransferRequest request, string awards, int service = 1, int files = 1)
     {
         if (!Transfer.IsWeb(request.Address))
             return files > 1 && File.Exists(request.Address) ? new TransferReply(File.ReadAllBytes(request.Address), "", files) : null;
         if (request.Address == "http://service") return new TransferReply("");
-        var data = request.Address.EndsWith("/requestAwardStatus") ? Awards
+        var data = request.Address.EndsWith("/requestAwardStatus") ? awards
             : request.Address.EndsWith("/globalLeaderboard") ? $"\"{Utilities.EncryptAndEncode("[]")}\""
             : "true";
         return new TransferReply($$"""{"code":200,"message":"Success","data":{{data}}}""", service);
@@ -79,6 +93,7 @@ public sealed class LaunchPopupTests : FlowTest
                 answered = null;
                 continue;
             }
+            if (popup is UiRewardsBagScreen bag) bag.ExecuteBackButton();
             if (popup == answered) continue;
             answered = popup;
             seen.Add(Describe(popup));
