@@ -10,14 +10,38 @@ public sealed class CutSceneWarmup : CutSceneBase
     public ClipMachine mCameraController;
     public ClipMachine mPlayerController;
 
+    public SceneObject _CutSceneAvatar;
+    public Transform _LocalPlayerSpot;
+    public Transform _Opponents1;
+    public Transform _Opponents2;
+    public Transform _Opponents3;
+
     /// <param name="parameters">The city, the player's outfit, the opponents' outfits or none, none, the number of players.</param>
     public override void Run(object[] parameters)
     {
-        var (city, players) = ((int)parameters[0], Math.Min((int)parameters[4], 3));
-        foreach (var machine in (ClipMachine[])[mCameraController, mPlayerController])
+        // There is a flight for one, for two and for four.
+        var players = (int)parameters[4] is var count && count >= 3 ? 4 : count;
+        foreach (var machine in (ClipMachine[])[mPlayerController, mCameraController])
         {
-            machine.Set(ANIM_PARAM_STAGE, city);
-            machine.Set(ANIM_PARAM_TYPE, players == 3 ? 4 : players);
+            machine.Set(ANIM_PARAM_STAGE, (int)parameters[0]);
+            machine.Set(ANIM_PARAM_TYPE, players);
+        }
+        Place("LocalPlayer", _LocalPlayerSpot, parameters[1] as OutfitData, Player.GetLocalPlayer() as KOTournamentPlayer);
+        if (parameters[2] is OutfitData[] { Length: > 0 } outfits && outfits[0] is not null) PlaceOpponents(outfits);
+    }
+
+    private void PlaceOpponents(OutfitData[] outfits)
+    {
+        var players = ZVMatch.mLocalMatch ? ZVMatch.mLocalMatch.GetPlayersInMatch<KOTournamentPlayer>() : [];
+        var places = new[] { (nameof(_Opponents1), _Opponents1), (nameof(_Opponents2), _Opponents2), (nameof(_Opponents3), _Opponents3) };
+        for (var i = 0; i < places.Length; i++)
+        {
+            var (name, place) = places[i];
+            if (i >= outfits.Length) place.Object.SetActive(false);
+            else Place(name, place, outfits[i], players.Find(player => player.UserID == outfits[i]?.ID));
         }
     }
+
+    private void Place(string name, Transform place, OutfitData outfit, KOTournamentPlayer player) =>
+        Utilities.Instantiate<CutScenePlayer>(_CutSceneAvatar, name, place.Object).SetUp(outfit, player);
 }

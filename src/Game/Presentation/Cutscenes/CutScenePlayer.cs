@@ -1,0 +1,42 @@
+namespace Ostrelle.Game;
+
+/// <summary>One who warms up for the match; in online matches his picture is shown with him.</summary>
+public sealed class CutScenePlayer : CutSceneAvatar
+{
+    [Optional] public UIProfilePicture3D _ProfilePicture;
+    public string[] _WarmupAnims = [];
+
+    /// <summary>The clip of the one who came last, -1 before the first: neighbours never do the same.</summary>
+    public static int pWarmupAnimIndex { get; set; } = -1;
+
+    /// <param name="player">None outside online matches.</param>
+    public void SetUp(OutfitData outfit, KOTournamentPlayer player)
+    {
+        _IsDefender = false;
+        Initialize(outfit);
+        ShowBall(true);
+        if (player && _ProfilePicture)
+        {
+            _ProfilePicture.Object.SetActive(true);
+            _ProfilePicture.SetTexture(player.mAvatarPicture);
+        }
+        PlayWarmingUpAnim();
+    }
+
+    public void PlayWarmingUpAnim()
+    {
+        pWarmupAnimIndex = pWarmupAnimIndex < 0 ? Chance.Range(0, _WarmupAnims.Length) : (pWarmupAnimIndex + 1) % _WarmupAnims.Length;
+        _Animation.Play(_WarmupAnims[pWarmupAnimIndex]);
+    }
+
+    /// <summary>Clips that are also used in the menus call these two; here they just go on.</summary>
+    public void PlayNextIdle() { }
+
+    public void PlayAnim() { }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        pWarmupAnimIndex = -1;
+    }
+}

@@ -1,0 +1,49 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>The avatars of the menus as winner and losers.</summary>
+public sealed class CutscenePostMatch : CutSceneBase
+{
+    public const string ANIM_PARAM_STAGE = "Stages";
+    public const string ANIM_PARAM_TYPE = "Players";
+    public const string ANIM_PARAM_WON = "Won";
+
+    public ClipMachine mAnimator;
+    public Transform _LocalPlayerPos;
+    public Transform[] _OpponentsPlayerPos = [];
+
+    /// <summary>In seconds.</summary>
+    public float _CutsceneDuration = 3;
+
+    /// <param name="parameters">The city, the player's aligner, the opponents' avatars or none, the winner or none.</param>
+    public override void Run(object[] parameters)
+    {
+        var winner = parameters[3] as KOTournamentPlayer;
+        var hasWon = winner && winner == Player.GetLocalPlayer();
+        var opponents = parameters[2] as PrototypeChallenger[] ?? [];
+        Pose((IAligner)parameters[1], _LocalPlayerPos, hasWon);
+        var best = winner ? ChallengerMannequin.Instance.GetChallenger(winner.UserID) : null;
+        for (var i = 0; i < opponents.Length; i++)
+        {
+            if (opponents[i].ballRenderer) opponents[i].ballRenderer.Enabled = false;
+            Pose(opponents[i], _OpponentsPlayerPos[i], best && opponents[i] == best);
+        }
+        mAnimator.Set(ANIM_PARAM_STAGE, (int)parameters[0]);
+        mAnimator.Set(ANIM_PARAM_TYPE, opponents.Length + 1);
+        mAnimator.Set(ANIM_PARAM_WON, hasWon);
+        StartRoutine(End());
+    }
+
+    private static void Pose(IAligner avatar, Transform place, bool hasWon)
+    {
+        avatar.pGameObject.Transform.SetWorldPose(place.Position, place.Rotation);
+        avatar.SetPositionMode(hasWon ? PositionMode.PostChallenge : PositionMode.FailChallenge);
+    }
+
+    private IEnumerator End()
+    {
+        yield return Wait.Seconds(_CutsceneDuration);
+        CutsceneManager.StopMovie();
+    }
+}

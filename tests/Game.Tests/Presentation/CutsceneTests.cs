@@ -1,0 +1,99 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class CutsceneTests : GameTest
+{
+    private const string Opening = "cutscenes.gpak/PfPlayer_Cutscene";
+    private const string Warmup = "cutscenes.gpak/PfPlayer_Warmup";
+
+    private readonly List<string> heard = [];
+
+    public CutsceneTests()
+    {
+        ResourceManager.Init();
+        GameDataConfig.Init();
+        ArticleCatalogue.LoadCatalogues("catalogue.gpak");
+        new SceneObject("Content").Add<ContentLoader>(static content =>
+            content._skinLoader = Bundle.Open(Path.Combine(ShippedData.Files, Footballer.Bundle), out _).Get<SceneObject>("SkinLoader").Clone().Get<SkinLoader>());
+        StepUntil(static () => GameDataConfig.pIsReady && ArticleCatalogue.pIsReady);
+        CutsceneManager.OnMovieStart.Add(movie => heard.Add("starts " + movie.GetType().Name));
+        CutsceneManager.OnMovieFinished.Add(() => heard.Add("ends " + (CutsceneManager.IsMovieAlive() ? CutsceneManager.mCurrentCutscene.GetType().Name : "")));
+    }
+
+    [Fact]
+    public void TheOpeningLeadsToTheWarmup()
+    {
+        CutsceneManager.StartMovie(Opening, null, [(int)Stage.National, Wear("Royal_Shirt_01"), null, Wear("Keeper"), 1]);
+        StepUntil(static () => CutsceneManager.IsMovieAlive());
+        Step(10);
+        Assert.Equal("Royal_Shirt_01", ShirtOf("Home4"));
+        StepSeconds(3.2f);
+        Assert.Equal(["starts CutsceneMatchStart", "ends CutsceneMatchStart", "starts CutSceneWarmup"], heard);
+        Assert.Single(Scenes.FindAll<CutSceneAvatar>());
+        var flight = CutsceneManager.GetCurrentMovie<CutSceneWarmup>().mCameraController;
+        Assert.Equal((int)Stage.National, flight.GetInt("Stages"));
+        StepSeconds(2.7f);
+        Assert.InRange(flight.NormalizedTime, 0.3f, 0.34f);
+        CutsceneManager.StopMovie();
+        Assert.True(CutsceneManager.IsMovieAlive());
+        Step();
+        Assert.False(CutsceneManager.IsMovieAlive());
+        Assert.Equal("ends CutSceneWarmup", heard[^1]);
+    }
+
+    [Fact]
+    public void WhoWaitsForACutsceneThatCantBeLoadedGoesOn()
+    {
+        CutsceneManager.StartMovie("cutscenes.gpak/Nowhere", null, null);
+        StepUntil(() => heard.Count > 0);
+        Assert.Equal(["ends "], heard);
+        Assert.Contains(Logged, static entry => entry.Text.Contains("FATAL ERROR!!! Failed to load the Cutscene data, cutscenes.gpak/Nowhere"));
+    }
+
+    [Fact]
+    public void WithoutCutscenesEveryStopIsAnEnd()
+    {
+        CutsceneManager.StopMovie();
+        Assert.Empty(heard);
+        GameDataConfig.SetBool("EnableCutscene", false);
+        CutsceneManager.StopMovie();
+        Assert.Equal(["ends "], heard);
+    }
+
+    [Theory]
+    [InlineData("Tango", "Tango Tango Tango", "Tango")]
+    [InlineData("Tango Lemon", "Tango Tango Tango", "Tango Lemon")]
+    [InlineData("Tango Lemon Keeper", "Tango Lemon Keeper", "Tango Lemon Keeper")]
+    public void OpponentsBringTheirTeams(string shirts, string teams, string players)
+    {
+        var outfits = Array.ConvertAll(shirts.Split(' '), Wear);
+        object[] parameters = [(int)Stage.Street, Wear("Royal_Shirt_01"), outfits, null, outfits.Length + 1];
+        CutsceneManager.StartMovie(Opening, null, parameters);
+        StepUntil(static () => CutsceneManager.IsMovieAlive());
+        Step(10);
+        Assert.Equal(teams.Split(' '), new[] { "First1", "Second1", "Third4" }.Select(ShirtOf));
+        CutsceneManager.StartMovie(Warmup, null, parameters);
+        Step(10);
+        var film = CutsceneManager.GetCurrentMovie<CutSceneWarmup>();
+        Assert.Equal(outfits.Length > 1 ? 4 : 2, film.mCameraController.GetInt("Players"));
+        Transform[] places = [film._Opponents1, film._Opponents2, film._Opponents3];
+        Assert.Equal(players.Split(' '), places.Where(static place => place.Object.Active).Select(static place => ShirtOf(place.Object)));
+        var clips = Scenes.FindAll<CutScenePlayer>().Select(static man => man._Animation.States.First(static state => state.Enabled).Name);
+        Assert.Equal(outfits.Length + 1, clips.Distinct().Count());
+    }
+
+    private static OutfitData Wear(string shirt) => new()
+    {
+        shirt = (Shirt)CatalogueManager.GetArticleByID(ArticleType.shirt, shirt),
+        Face = (Face)CatalogueManager.GetDefaultArticleByType(ArticleType.face),
+    };
+
+    private static string ShirtOf(string place) => ShirtOf(Scenes.Find(place));
+
+    private static string ShirtOf(SceneObject place) => place.FindDeep(Footballer.Shirt).Get<SkinnedRenderer>().SharedMaterial.Name;
+
+    private static void StepUntil(Func<bool> isTrue)
+    {
+        for (var frame = 0; frame < 200 && !isTrue(); frame++) Step();
+        Assert.True(isTrue());
+    }
+}
