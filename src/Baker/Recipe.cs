@@ -14,12 +14,20 @@ internal static class Recipe
         for (var i = 0; i < lines.Length; i++)
         {
             if (lines[i].Length == 0 || lines[i].StartsWith('#')) continue;
-            if (lines[i].Split('=', 2, StringSplitOptions.TrimEntries) is not [var name, var value] || Find(typeof(T), name) is not { } property)
-                source.Report(i + 1, $"'{lines[i]}': known are {string.Join(", ", typeof(T).GetProperties().Select(p => char.ToLowerInvariant(p.Name[0]) + p.Name[1..]))}.", file);
-            else if (Value(value, property.PropertyType) is { } read) property.SetValue(recipe, read);
-            else source.Report(i + 1, $"'{value}' is no value for '{name}'.", file);
+            var words = lines[i].Split('=', 2, StringSplitOptions.TrimEntries);
+            if (Set(recipe, words[0], words[^1]) is { } wrong) source.Report(i + 1, wrong, file);
         }
         return recipe;
+    }
+
+    /// <summary>Sets one property of a record; the answer says what is wrong, if anything.</summary>
+    public static string? Set(object recipe, string name, string text)
+    {
+        if (Find(recipe.GetType(), name) is not { } property)
+            return $"There is no '{name}': known are {string.Join(", ", recipe.GetType().GetProperties().Select(p => char.ToLowerInvariant(p.Name[0]) + p.Name[1..]))}.";
+        if (Value(text, property.PropertyType) is not { } value) return $"'{text}' is no value for '{name}'.";
+        property.SetValue(recipe, value);
+        return null;
     }
 
     private static PropertyInfo? Find(Type type, string name) =>

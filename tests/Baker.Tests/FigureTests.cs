@@ -93,12 +93,11 @@ public class FigureTests(FigureTests.Figure figure) : IClassFixture<FigureTests.
     [Theory]
     [InlineData("wardrobe/hair.gpak/Long", ".hair")]
     [InlineData("wardrobe/hair.gpak/Afro", ".hair")]
-    [InlineData("wardrobe/shoes.gpak/Cowboy", ".footwear")]
+    [InlineData("wardrobe/hair.gpak/hairSombrero", ".hat")]
     public void Worn_parts_fit_the_skeleton(string part, string ending)
     {
         var source = new Source(Figure.Content, part + ending, ending);
-        Importer importer = ending == ".hair" ? new HairImporter() : new FootwearImporter();
-        importer.Import(source);
+        new HairImporter().Import(source);
         Assert.Empty(source.Errors);
         using var file = new MemoryStream();
         BundleFile.Write(file, source.Assets);

@@ -6,13 +6,15 @@ namespace Ostrelle.Desktop;
 /// <summary>All haircuts on all faces in rows, as for a team photo: from the front, then from behind.</summary>
 internal static class HeadsScene
 {
-    private const int Columns = 5;
+    private const int Columns = 8;
 
     public static SceneObject Build()
     {
         var scene = SceneObject.Template("heads");
-        Showcase.AddStage(scene, new Vector3(0, 1.55f, -9), new Vector3(0, 1.35f, 0));
-        scene.Find("Camera")!.Get<Camera>()!.FieldOfView = 13f;
+        Showcase.AddStage(scene, new Vector3(0, 0.95f, -9), new Vector3(0, 0.95f, 0));
+        var camera = scene.Find("Camera")!.Get<Camera>()!;
+        (camera.IsOrthographic, camera.OrthographicSize) = (true, 1.1f);
+        scene.Find("Ground")!.SetActive(false);
         var players = FigureScene.Open(Footballer.Bundle);
         var skins = players.GetAll<Material>().Where(m => m.Name.StartsWith("Skin_", StringComparison.Ordinal)).ToArray();
         var cuts = FigureScene.Open("hair.gpak").GetAll<SceneObject>();
@@ -21,7 +23,7 @@ internal static class HeadsScene
             var (cut, turn) = (i % cuts.Count, i < cuts.Count ? 158 : 30);
             var (column, row) = (i % Columns, i / Columns);
             var skin = skins[cut % skins.Length];
-            var player = FigureScene.Place(scene, players, new Vector3((column - 2) * 0.52f, 0.35f - row * 0.42f, -row * 0.4f), turn, 1);
+            var player = FigureScene.Place(scene, players, new Vector3((column - 3.5f) * 0.56f, -row * 0.52f, -row * 0.6f), turn, 1);
             Footballer.Dress(player, Footballer.Skin, skin, players.Get<Material>(skin.Name.Replace("Skin_", "Eyes_"))!);
             Footballer.Shape(player, skin.Name[5..], 100);
             Footballer.Wear(player, cuts[cut]);

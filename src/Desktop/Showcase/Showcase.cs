@@ -16,7 +16,9 @@ internal static class Showcase
         Scenes.Define("blank", Blank);
         Scenes.Define("figure", FigureScene.Build);
         Scenes.Define("kits", KitsScene.Build);
+        Scenes.Define("backs", KitsScene.BuildBacks);
         Scenes.Define("shoes", KitsScene.BuildShoes);
+        Scenes.Define("balls", KitsScene.BuildBalls);
         Scenes.Define("near", FigureScene.BuildNear);
         Scenes.Define("faces", FacesScene.Build);
         foreach (var name in PortraitScene.Names) Scenes.Define(name, () => PortraitScene.Build(name));

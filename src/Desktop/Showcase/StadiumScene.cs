@@ -81,7 +81,7 @@ internal static class StadiumScene
         var players = FigureScene.Open(Footballer.Bundle);
         var skins = players.GetAll<Material>().Where(m => m.Name.StartsWith("Skin_", StringComparison.Ordinal)).ToArray();
         var cuts = FigureScene.Open("hair.gpak").GetAll<SceneObject>();
-        var (home, away, keeper) = (Kit("Scarlet", "White", "Scarlet"), Kit("Defender", "Royal", "Royal"), Kit("Keeper", "Black", "Black"));
+        var (home, away, keeper) = (Kit("Ember_{0}_01"), Kit("Royal_{0}_01"), Kit("Domino_{0}_01"));
         var count = 0;
         Add(home, "Idle1", new(-0.75f, 0, -20.9f), 12);
         Add(keeper, "KeeperIdle0", new(0.2f, 0, -0.6f), 180);
@@ -110,12 +110,8 @@ internal static class StadiumScene
         }
     }
 
-    private static Material[] Kit(string shirt, string shorts, string socks) =>
-    [
-        FigureScene.Open("shirt.gpak").Get<Material>(shirt)!,
-        FigureScene.Open("shorts.gpak").Get<Material>(shorts)!,
-        FigureScene.Open("socks.gpak").Get<Material>(socks)!,
-    ];
+    private static Material[] Kit(string set) =>
+        [.. new[] { "Shirt", "Shorts", "Socks" }.Select(garment => FigureScene.Open("defaultavataritems.gpak").Get<Material>(string.Format(set, garment))!)];
 
     /// <summary>A ball on its way into the net.</summary>
     private sealed class Shot : Component

@@ -5,7 +5,7 @@ public sealed class PracticeGround : WaitList
 {
     /// <summary>Green, whatever the city says: the kicker wears red here.</summary>
     private static readonly OutfitData keeperOutfit =
-        new() { shirt = new Shirt { ID = "Keeper" }, shorts = new Shorts { ID = "Black" }, socks = new Socks { ID = "Black" } };
+        new() { shirt = new Shirt { ID = "Keeper_Shirt" }, shorts = new Shorts { ID = "Keeper_Shorts" }, socks = new Socks { ID = "Keeper_Socks" } };
 
     public PracticeHud hud;
 

@@ -20,10 +20,10 @@ public sealed class DresserTests : GameTest
     {
         var dresser = new Dresser(figure);
         var before = shirt.Materials[0];
-        foreach (var id in new[] { "Azure", "Tango", "Azure", "Lemon", "Tango" }) dresser.Wear(ArticleType.shirt, id);
+        foreach (var id in new[] { "Samba_Shirt", "Tango_Shirt", "Samba_Shirt", "Hive_Shirt", "Tango_Shirt" }) dresser.Wear(ArticleType.shirt, id);
         Assert.Equal(before, shirt.Materials[0]);
         Step(30);
-        Assert.Equal("Tango", shirt.Materials[0].Name);
+        Assert.Equal("Tango_Shirt", shirt.Materials[0].Name);
         Assert.Equal("Print", shirt.Materials[1].Name);
         Assert.True(dresser.IsReady);
         Assert.Equal(1, ResourceManager.GetResource("shirt.gpak").pRefCount);
@@ -33,13 +33,13 @@ public sealed class DresserTests : GameTest
     public void A_missing_piece_leaves_the_old_one_on()
     {
         var dresser = new Dresser(figure);
-        dresser.Wear(ArticleType.shirt, "Azure");
+        dresser.Wear(ArticleType.shirt, "Samba_Shirt");
         Step(10);
         dresser.Wear(ArticleType.shirt, "Torn");
         Step(10);
-        Assert.Equal("Azure", shirt.Materials[0].Name);
+        Assert.Equal("Samba_Shirt", shirt.Materials[0].Name);
         Assert.False(dresser.IsReady);
-        dresser.Wear(ArticleType.shirt, "Azure");
+        dresser.Wear(ArticleType.shirt, "Samba_Shirt");
         Assert.True(dresser.IsReady);
     }
 
@@ -47,10 +47,10 @@ public sealed class DresserTests : GameTest
     public void Shoes_with_a_shape_of_their_own_hide_his_usual_ones()
     {
         var dresser = new Dresser(figure);
-        dresser.Wear(ArticleType.shoes, "Clown");
+        dresser.Wear(ArticleType.shoes, "Clown_01_Shoes");
         Step(10);
         Assert.False(shoes.Enabled);
-        dresser.Wear(ArticleType.shoes, "Gold");
+        dresser.Wear(ArticleType.shoes, "Midas_Shoes");
         Step(10);
         Assert.True(shoes.Enabled);
         Assert.Equal(5, figure.GetAllInChildren<SkinnedRenderer>(includeInactive: true).Count);
@@ -60,7 +60,7 @@ public sealed class DresserTests : GameTest
     public void What_arrives_after_he_has_gone_is_given_back()
     {
         var dresser = new Dresser(figure);
-        dresser.Wear(ArticleType.shirt, "Azure");
+        dresser.Wear(ArticleType.shirt, "Samba_Shirt");
         figure.DestroyNow();
         Step(10);
         Assert.Null(ResourceManager.GetResource("shirt.gpak"));

@@ -76,13 +76,15 @@ internal sealed class Rig
     {
         var shares = new float[bones.Length];
         var p = Mirrored(world);
-        var arm = Arm(p);
+        // A hat reaches out over the shoulders and goes with the head all the same.
+        var over = Fade(1.60f, 1.64f, p.Y);
+        var arm = Arm(p) * (1 - over);
         var leg = Leg(p) * (1 - arm);
         var trunk = 1 - arm - leg;
 
         var waist = Fade(1.03f, 1.17f, p.Y);
         var chest = Fade(1.18f, 1.33f, p.Y);
-        var neck = Fade(1.468f, 1.525f, p.Y) * Fade(0.125f, 0.085f, p.X);
+        var neck = Fade(1.468f, 1.525f, p.Y) * MathF.Max(Fade(0.125f, 0.085f, p.X), over);
         var head = Fade(-0.018f, 0.018f, p.Y - 1.597f + 0.5f * p.Z);
         var shoulder = 0.75f * Fade(0.05f, 0.15f, p.X) * Fade(1.34f, 1.43f, p.Y);
         shares[0] = trunk * (1 - waist);

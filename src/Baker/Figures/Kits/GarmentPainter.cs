@@ -9,6 +9,7 @@ internal static class GarmentPainter
         using var canvas = new KitCanvas(1024, 512, style.Base);
         foreach (var side in new[] { 0.25f, 0.75f })
         {
+            if (style.Print is { } print) print.Cover(canvas, new Panel(side - 0.25f, 0.29f, side + 0.25f, 1, 0.84f, 1.68f), (int)(side * 4));
             canvas.Box(side - 0.017f, 0, side + 0.017f, 1, style.Trim);
             canvas.Box(side - 0.0055f, 0, side + 0.0055f, 1, style.Base);
         }
@@ -20,6 +21,7 @@ internal static class GarmentPainter
     public static Texture Paint(string name, SocksStyle style)
     {
         using var canvas = new KitCanvas(256, 512, style.Base);
+        if (style.Print is { } print) print.Cover(canvas, new Panel(0, 0.1f, 1, 0.915f, 3.1f, 2.38f));
         canvas.Box(0, 0.915f, 1, 1, style.Top);
         for (var i = 0; i < style.Hoops; i++) canvas.Box(0, 0.835f - i * 0.075f, 1, 0.870f - i * 0.075f, style.Second);
         foreach (var x in new[] { 0.47f, 0.53f }) canvas.Shape(style.Second, (x - 0.035f, 0.56f), (x - 0.005f, 0.56f), (x + 0.035f, 0.595f), (x + 0.005f, 0.595f));
@@ -42,6 +44,7 @@ internal static class GarmentPainter
     public static Texture Paint(string name, ShoesStyle style)
     {
         using var canvas = new KitCanvas(512, 512, style.Base);
+        if (style.Print is { } print) print.Cover(canvas, new Panel(0, 0, 1, 1, 3.4f, 4));
         foreach (var up in new[] { 1f, -1f })
         {
             // The flanks: a flame from the sole to the laces, and the heel's cap.

@@ -7,6 +7,7 @@ internal sealed class ShortsStyle
     /// <summary>A stripe down the side and the hem.</summary>
     public Color Trim { get; set; } = Color.Parse("#C81E32");
     public string Number { get; set; } = "";
+    internal Print? Print { get; set; }
 }
 
 internal sealed class SocksStyle
@@ -19,6 +20,7 @@ internal sealed class SocksStyle
     /// <summary>Hoops below the top; as many as asked for.</summary>
     public Color Second { get; set; } = Color.White;
     public float Hoops { get; set; }
+    internal Print? Print { get; set; }
 }
 
 internal class ShoesStyle
@@ -27,6 +29,7 @@ internal class ShoesStyle
     public Color Second { get; set; } = Color.Parse("#B6F03C");
     public Color Sole { get; set; } = Color.Parse("#F0F0F0");
     public Color Laces { get; set; } = Color.White;
+    internal Print? Print { get; set; }
 }
 
 /// <summary>Shoes that are cut differently from the usual boot; lengths in millimetres.</summary>

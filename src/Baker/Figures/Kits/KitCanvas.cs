@@ -34,6 +34,19 @@ internal sealed class KitCanvas : IDisposable
         canvas.DrawPath(shape, paint);
     }
 
+    /// <summary>A path that is drawn round (50, 50), with y downward.</summary>
+    public void Print(Color color, SKPath path, Vector2 middle, Vector2 scale, float turn)
+    {
+        using var paint = Paint(color);
+        canvas.Save();
+        canvas.Translate(middle.X, middle.Y);
+        canvas.Scale(scale.X, -scale.Y);
+        canvas.RotateRadians(turn);
+        canvas.Translate(-50, -50);
+        canvas.DrawPath(path, paint);
+        canvas.Restore();
+    }
+
     public void Line(Color color, float width, float x1, float y1, float x2, float y2)
     {
         using var paint = Paint(color);

@@ -14,11 +14,12 @@ internal static class ShirtPainter
         foreach (var middle in new[] { ShirtLayout.FrontMiddle, ShirtLayout.BackMiddle })
             canvas.Within(middle - 0.25f, PanelFloor, middle + 0.25f, 1, () => Pattern(canvas, style, middle, middle < 0.5f));
         Sleeves(canvas, style);
+        if (style.Print is { } print) Print(canvas, print);
         Knit(canvas);
         canvas.Box(0, 0.335f, 1, PanelFloor, style.Trim);
         canvas.Box(0, ShirtLayout.CollarMiddle - 0.002f, 1, ShirtLayout.CollarMiddle + 0.002f, Darker(style.Trim));
         Crest(canvas, style);
-        canvas.Text(style.Sponsor, ShirtLayout.FrontMiddle, chest - 0.070f, 0.032f, style.Letters, Color.Clear, 0.92f);
+        canvas.Text(style.Sponsor, ShirtLayout.FrontMiddle, chest - 0.070f, 0.027f, style.Letters, Color.Clear, 0.9f);
         canvas.Text(style.Number, ShirtLayout.BackMiddle, ShirtLayout.Height(1.13f), 0.20f, style.Letters, style.Base * 0.6f, 0.9f);
         canvas.Text(style.Number, ShirtLayout.FrontMiddle - 0.07f, chest + 0.010f, 0.040f, style.Letters, Color.Clear);
         return canvas.ToTexture(name);
@@ -59,10 +60,42 @@ internal static class ShirtPainter
                     for (var x = -4 + (y & 1); x < 5; x += 2)
                         canvas.Box(middle + (x - 0.5f) * 0.062f, PanelFloor + y * 0.062f, middle + (x + 0.5f) * 0.062f, PanelFloor + (y + 1) * 0.062f, second);
                 break;
+            case ShirtPattern.Diamonds:
+                for (var y = 0; y < 8; y++)
+                    for (var x = -4; x <= 4; x++)
+                        Diamond(middle + (x + (y & 1) * 0.5f) * 0.066f, PanelFloor + y * 0.082f);
+                break;
+            case ShirtPattern.Tartan:
+                for (var i = -5; i <= 5; i++)
+                {
+                    canvas.Box(middle + i * 0.074f - 0.014f, 0, middle + i * 0.074f + 0.014f, 1, second.WithAlpha(0.55f));
+                    canvas.Box(left, chest + i * 0.074f - 0.014f, right, chest + i * 0.074f + 0.014f, second.WithAlpha(0.55f));
+                    canvas.Box(middle + i * 0.074f + 0.024f, 0, middle + i * 0.074f + 0.028f, 1, style.Trim);
+                    canvas.Box(left, chest + i * 0.074f + 0.024f, right, chest + i * 0.074f + 0.028f, style.Trim);
+                }
+                break;
+            case ShirtPattern.Waves:
+                for (var i = 0; i < 7; i++)
+                    for (var x = 0; x < 24; x++)
+                        canvas.Line(second, 0.022f, left + x * 0.0209f, Wave(i, x), left + (x + 1) * 0.0209f, Wave(i, x + 1));
+                break;
             case ShirtPattern.Fade:
                 canvas.Fade(left, PanelFloor, right, chest, second, style.Base);
                 break;
         }
+
+        void Diamond(float x, float y) => canvas.Shape(second, (x - 0.033f, y), (x, y + 0.041f), (x + 0.033f, y), (x, y - 0.041f));
+
+        static float Wave(int row, int x) => PanelFloor + row * 0.085f + 0.016f * MathF.Sin(x * MathF.Tau / 8);
+    }
+
+    private static void Print(KitCanvas canvas, Print print)
+    {
+        foreach (var middle in new[] { ShirtLayout.FrontMiddle, ShirtLayout.BackMiddle })
+            print.Cover(canvas, new Panel(middle - 0.25f, PanelFloor, middle + 0.25f, 1, Metre, Metre), (int)(middle * 4));
+        print.Cover(canvas, new Panel(0, ShirtLayout.SleeveEnd, 0.5f, 0.335f, Metre, Metre), 5);
+        print.Cover(canvas, new Panel(0.5f, ShirtLayout.SleeveEnd, 1, 0.335f, Metre, Metre), 6);
+        print.OnChest(canvas, new Vector2(ShirtLayout.FrontMiddle, chest - 0.055f), new Panel(0, 0, 1, 1, Metre, Metre));
     }
 
     private static void Sleeves(KitCanvas canvas, ShirtStyle style)

@@ -2,7 +2,7 @@ namespace Ostrelle.Baker;
 
 internal enum ShirtPattern
 {
-    Plain, Stripes, Pinstripes, Hoops, Band, Sash, Halves, Quarters, Chevron, Checks, Fade,
+    Plain, Stripes, Pinstripes, Hoops, Band, Sash, Halves, Quarters, Chevron, Checks, Fade, Diamonds, Tartan, Waves,
 }
 
 /// <summary>What a shirt looks like.</summary>
@@ -27,4 +27,6 @@ internal sealed class ShirtStyle
 
     /// <summary>The colour of word and number.</summary>
     public Color Letters { get; set; } = Color.White;
+
+    internal Print? Print { get; set; }
 }

@@ -60,7 +60,8 @@ public sealed partial class ArticleCatalogue
             LockerRoomLogic.outfitCat = bundle.Get<OutfitCatalogue>(nameof(OutfitCatalogue));
             LockerRoomLogic.articleCat = bundle.Get<ArticleCatalogue>(nameof(ArticleCatalogue));
         }
-        if (!pIsReady) DamagedData.Report(inURL);
+        if (pIsReady) LockerRoomLogic.outfitCat.TakeArticles(LockerRoomLogic.articleCat);
+        else DamagedData.Report(inURL);
     }
 
     /// <summary>Times are written alike in every language, so that a change of language doesn't make them unreadable.</summary>

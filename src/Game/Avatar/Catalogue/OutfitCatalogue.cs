@@ -25,6 +25,24 @@ public sealed class OutfitCatalogue : LocalizedDataAsset<OutfitCatalogue>
 
     public void RemoveAtFrom(List<OutfitData> list, int index) => list.RemoveAt(index);
 
+    /// <summary>The file only names the parts of an outfit: here they get all that the catalogue says about them.</summary>
+    public void TakeArticles(ArticleCatalogue articles)
+    {
+        foreach (var outfit in outfits)
+        {
+            outfit.shirt = Full(outfit.shirt);
+            outfit.shorts = Full(outfit.shorts);
+            outfit.socks = Full(outfit.socks);
+            outfit.shoes = Full(outfit.shoes);
+            outfit.hair = Full(outfit.hair);
+            outfit.skin = Full(outfit.skin);
+            outfit.Ball = Full(outfit.Ball);
+            outfit.Face = Full(outfit.Face);
+        }
+
+        T Full<T>(T part) where T : AbstractArticle => part ? (T)articles.GetArticle(part.type, part.ID) ?? part : null;
+    }
+
     public void Clear() => outfits.Clear();
 
     public override void Localize()

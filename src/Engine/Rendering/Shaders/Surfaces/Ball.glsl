@@ -16,7 +16,7 @@ void surface(inout Surface s) {
     // How near the point is to the faces of both kinds; the nearest two decide on panel and seam.
     vec3 five = (a.yzx + phi * a.zxy) * (0.525731 / 0.939234);
     float pentagon = max(five.x, max(five.y, five.z));
-    vec3 minor = a.yzx / phi, major = phi * a.zxy;
+    vec3 minor = a.zxy / phi, major = phi * a.yzx;
     const float k = 0.577350 / 0.914958;
     vec4 sixes = vec4(minor + major, a.x + a.y + a.z) * k;
     vec3 flipped = (major - minor) * k;
