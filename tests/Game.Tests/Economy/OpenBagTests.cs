@@ -36,6 +36,21 @@ public sealed class OpenBagTests : ShippedScreenTest
         Assert.False(screen);
     }
 
+    [Theory]
+    [InlineData(330)]
+    [InlineData(540)]
+    public void The_bag_is_dented_where_it_was_hit(float x)
+    {
+        Give("Common", 1);
+        var bag = WaitFor<UiRewardsBagScreen>()._Bag;
+        StepSeconds(2);
+        Pointer.Tap(new(x, 420));
+        StepSeconds(0.1f);
+        var dent = bag._BagRenderer.Material.GetColor("_Dent1");
+        Assert.Equal((x - 432) / 880, dent.R, 0.02f);
+        Assert.InRange(dent.G, 0.1f, 0.22f);
+    }
+
     [Fact]
     public void A_double_press_pays_for_one_bag_and_an_empty_one_costs_nothing()
     {
