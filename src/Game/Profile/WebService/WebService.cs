@@ -45,7 +45,7 @@ public static class WebService
     }
 
     public static void ReportOnline(WebServiceEventHandler inHandler, string inData, object inUserData) =>
-        Post(ProductConfig.pInstance.ReportOnline, Utilities.GetUUID(), inData, inHandler, inUserData);
+        PostAsPlayer(ProductConfig.pInstance.ReportOnline, inData, inHandler, inUserData);
 
     public static void RequestAwardStatus(WebServiceEventHandler inHandler, object inUserData)
     {
@@ -56,6 +56,9 @@ public static class WebService
 
     public static void AddAwardStatus(WebServiceEventHandler inHandler, string inData, object inUserData) =>
         Post(AwardAddress, Utilities.GetUUID(), inData, inHandler, inUserData);
+
+    internal static void PostAsPlayer(string inURL, string inData, WebServiceEventHandler inHandler, object inUserData) =>
+        Post(inURL, Utilities.GetUUID(), inData, inHandler, inUserData);
 
     internal static void Post(string inURL, string inID, string inData, WebServiceEventHandler inHandler, object inUserData, bool canBeKilled = true)
     {
