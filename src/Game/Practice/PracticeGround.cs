@@ -26,20 +26,10 @@ public sealed class PracticeGround : WaitList
         Object.Add<PracticeKeys>(k => (k.round, k.hud) = (round, hud));
         hud.Follow(round);
         var logic = round.shot.Get<ScenarioLogic>();
-        FlyIn(logic.cam);
+        StageManager.shouldIntroduceStage = true;
         var crowd = logic.matchCrowdAudio = Object.Add<CrowdAudioController>();
         crowd.Initialize(new MatchData { stage = StageManager.currentStage });
         ScenarioLogic.OnAcceptingSwipes.Add(this, static isOpen => AudioController.PlaySFX(isOpen ? "Whistle" : ""));
         ResourceManager.OnLoadLevelRequested.Add(this, _ => crowd.DeInit());
     }
-
-    /// <summary>The first shot begins high above the pitch.</summary>
-    private static void FlyIn(FieldCameraController camera)
-    {
-        var flight = new StageCameraRecord { matchIntroKeyframes = [LookFrom(new(0, 9, -45)), LookFrom(new(8, 5, -32))], matchIntroDuration = 2.2f };
-        camera.m_stageCameraRecords = [.. Enumerable.Repeat(flight, (int)StageManager.currentStage + 1)];
-        StageManager.shouldIntroduceStage = true;
-    }
-
-    private static Keyframe LookFrom(Vector3 place) => new() { position = place, rotation = Maths.LookRotation(Vector3.UnitY - place) };
 }

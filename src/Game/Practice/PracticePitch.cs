@@ -11,6 +11,13 @@ public static class PracticePitch
 
     private static readonly Vector3 cameraOffset = new(0, 2.4f, -5);
 
+    /// <summary>The first shot begins high above the pitch.</summary>
+    private static readonly StageCameraRecord flight = new()
+    {
+        matchIntroKeyframes = [Look(new(0, 9, -45), Vector3.UnitY), Look(new(8, 5, -32), Vector3.UnitY)],
+        matchIntroDuration = 2.2f,
+    };
+
     private static readonly Color trailColor = new(1, 1, 1, 0.75f);
 
     /// <summary>Builds everything but the players; the ball waits at a distance from the goal.</summary>
@@ -19,16 +26,28 @@ public static class PracticePitch
     /// <summary>The same with the players of a bundle; <see cref="PracticeShot.data"/> says who stands where.</summary>
     public static PracticeShot Build(float distance, float side, Bundle players)
     {
-        PitchLayers.Apply();
         StageManager.currentStage = Stage.National;
         StageManager.CurrentMatchType = MatchData.Type.Blitz;
+        // The keeper asks how far the player has come, and without a profile nobody can tell.
+        TutorialManager._TutorialsComplete |= players && !UserData.IsReady;
+        var place = new Vector3(side, PracticeBall.Radius, -distance);
+        return BuildPitch(place, players).Object.Add<PracticeShot>(shot =>
+        {
+            shot.data = PracticeRound.MakeShot(place, difficulty: 0, wall: 0);
+            if (players) shot.outfit = players.Get<SceneObject>("defenderoutfits.gpak/DefenderOutfit_Test").Get<DefenderOutfit>();
+        });
+    }
+
+    /// <summary>Only what every shot needs, whoever plays it. Without a bundle there are no players.</summary>
+    public static ScenarioLogic BuildPitch(Vector3 place, Bundle players)
+    {
+        PitchLayers.Apply();
         new SceneObject("Ground") { Transform = { Position = new Vector3(0, -1, 0) } }
             .Add<BoxCollider>(c => c.Size = new Vector3(200, 2, 200))
             .Object.Add<CollisionAudioController>(c => c.audioID = "BallBounce");
         // The stands behind the goal: a lost ball drops down before them, and the camera doesn't follow it into the sky.
         new SceneObject("Stands") { Transform = { Position = new Vector3(0, 15, StandsDistance + 1) } }
             .Add<BoxCollider>(c => (c.Size, c.Springiness) = (new Vector3(200, 30, 2), 0.1f));
-        var place = new Vector3(side, PracticeBall.Radius, -distance);
         new SceneObject("Camera") { Tag = Camera.MainTag }.Add<Camera>(c => c.FieldOfView = 43.5f);
         LookFrom(place);
         var ball = PracticeBall.Build(place);
@@ -37,25 +56,20 @@ public static class PracticePitch
         controller.Add<FlickTracker>();
         controller.Add<FlickInterpreter>(f => f.powerForShortSwipe = 0.08f);
         controller.Add<KickHandler>(k => k.kickSFX = "BallKick");
-        controller.Add<ScenarioLogic>(logic =>
+        return controller.Add<ScenarioLogic>(logic =>
         {
             (logic.goal, logic._BallRigidbody, logic.goalTimeout) = (goal, ball, 3);
             if (players) AddPlayers(logic, players);
-        });
-        return controller.Add<PracticeShot>(shot =>
-        {
-            shot.data = PracticeRound.MakeShot(place, difficulty: 0, wall: 0);
-            if (players) shot.outfit = players.Get<SceneObject>("defenderoutfits.gpak/DefenderOutfit_Test").Get<DefenderOutfit>();
         });
     }
 
     private static void AddPlayers(ScenarioLogic logic, Bundle players)
     {
-        // The keeper asks how far the player has come, and without a profile nobody can tell.
-        TutorialManager._TutorialsComplete |= !UserData.IsReady;
-        LockerRoomLogic.articleCat = players.Get<ArticleCatalogue>("catalogue.gpak/ArticleCatalogue");
-        new SceneObject("Content").Add<ContentLoader>(c => c._skinLoader = Clone(players, "SkinLoader", null).Get<SkinLoader>());
-        new SceneObject("Avatar").Add<PlayerModelAligner>(a => a.Ball = logic.ball.Object);
+        if (!LockerRoomLogic.articleCat) LockerRoomLogic.articleCat = players.Get<ArticleCatalogue>("catalogue.gpak/ArticleCatalogue");
+        if (!ContentLoader.HasInstance()) new SceneObject("Content").Add<ContentLoader>();
+        if (!PlayerModelAligner.HasInstance()) new SceneObject("Avatar").Add<PlayerModelAligner>();
+        ContentLoader.Instance._skinLoader = Clone(players, "SkinLoader", null).Get<SkinLoader>();
+        PlayerModelAligner.Instance.Ball = logic.ball.Object;
         logic.player = Clone(players, "Kicker", kicker =>
         {
             var player = kicker.GetInChildren<PrototypePlayer>();
@@ -66,6 +80,7 @@ public static class PracticePitch
         {
             (c.m_goal, c.m_ball, c.m_player, c.m_playerFollowBone) = (logic.goal.bottomCenter, logic.ball.Transform, logic.player, logic.player.SpineCenter);
             (c.m_kickCameraOffset, c.m_kickCameraPitch, c.m_framingBallWeight) = (cameraOffset, CameraPitch, Vector3.One);
+            c.m_stageCameraRecords = [.. Enumerable.Repeat(flight, (int)Stage.International + 1)];
         });
         logic.player._BallTrailRenderer = logic.ball.Object.Add<Trail>(t =>
             (t.SharedMaterial, t.Width, t.Taper, t.Seconds, t.StartColor) = (players.Get<Material>("powerups.gpak/Streak"), 0.2f, 0.1f, 0, trailColor));
@@ -77,9 +92,18 @@ public static class PracticePitch
             (controller._RightGoalPost, controller._LeftGoalPost) = (PracticeGoal.MarkPost(logic.goal, -1), PracticeGoal.MarkPost(logic.goal, 1));
         }).Get<GoalieController>();
         logic.defenderTemplate = players.Get<SceneObject>("Defender");
-        logic._DefendersParent = new SceneObject("SpareDefenders").Transform;
-        logic._DefendersParent.Object.SetActive(false);
+        logic._DefendersParent = MakePool("SpareDefenders");
+        logic._CollectibleParent = MakePool("SpareItems");
     }
+
+    private static Transform MakePool(string name)
+    {
+        var pool = new SceneObject(name);
+        pool.SetActive(false);
+        return pool.Transform;
+    }
+
+    private static Keyframe Look(Vector3 place, Vector3 target) => new() { position = place, rotation = Maths.LookRotation(target - place) };
 
     private static SceneObject Clone(Bundle players, string template, Action<SceneObject> author) =>
         players.Get<SceneObject>(template).Clone(null, null, author);

@@ -8,15 +8,20 @@ public sealed partial class ScenarioLogic
     /// <summary>Abandons the shot.</summary>
     public void Cancel()
     {
+        ZVDebug.Log("Canceling Scenario");
         StopAllRoutines();
-        initialized = kicked = goalHappened = misshappened = false;
+        initialized = kicked = goalHappened = misshappened = mGoalHappened = isBriefing = false;
         AcceptingSwipes = false;
         RemoveDefendersAndTeammates();
+        RemoveCollectibles();
         if (goalieController) goalieController.DeInit("Scenario Cancel");
         if (player) player.Reset(false);
         if (HasPowerups) PowerupManager.Deinitialize();
         goal.Deinitialize();
+        mScoringSystem.ResetToDefault();
         mScoreMultiplier = mStreakBonus = 0;
+        RemoveClimaxEffects();
+        ZVDebug.Log("Canceled Scenario");
     }
 
     /// <summary>The match is over: the keeper gets changed.</summary>
@@ -35,16 +40,20 @@ public sealed partial class ScenarioLogic
 
     private void HandleOnKickImpact()
     {
+        if (!initialized) return;
         _BallRigidbody.IsKinematic = false;
         if (HasPowerups && PowerupManager.Instance) PowerupManager.Instance.HasCompletedApproachAnimation = false;
         SetTrail(ballTrailTime);
         if (matchCrowdAudio) matchCrowdAudio.UpdateCrowdPitch(1);
         if (HasPowerups) PowerupManager.DisablePurchasing();
+        QuestTimer.pStartTimer = true;
+        if (hud && hud.Object.Active && hud.powerUpPanel) hud.powerUpPanel.DisablePowerUpSlot();
         kicked = true;
         if (HasPowerups) PowerupManager.HandleOnKick();
         StartRoutine(TimeOut());
         kickHandler.ApplyKickImpact();
         if (cam) cam.SetState(FieldCameraController.State.PostKick);
+        TutorialManager.DelayedFinishActiveTutorial();
         OnKick.Raise();
     }
 
@@ -56,37 +65,52 @@ public sealed partial class ScenarioLogic
 
     private void HandleOnGoal(Body scoringBall)
     {
-        mStreakBonus++;
+        if (mClimaxShot) CelebrateClimax();
+        else mStreakBonus++;
         if (!initialized || kicked && GoalMissHappened) return;
-        var place = goal.bottomCenter.ToLocal(scoringBall.Transform.Position);
+        var ballPlace = scoringBall.Transform.Position;
+        var place = goal.bottomCenter.ToLocal(ballPlace);
         var zone = goal.ShowHitPointSprite();
-        OnGoal.Raise(this, 1 + mScoreMultiplier, new Vector2(place.X, place.Y), zone);
+        if (!mClimaxShot) mScoringSystem.OnGoal(zone);
+        var multiplier = mClimaxShot ? mStreakBonus : pMultiplier + mScoreMultiplier;
+        ShotFeedbackPanel.ShowScoreParticleAtPosition(ballPlace, pMultiplier);
+        OnGoal.Raise(this, multiplier, new Vector2(place.X, place.Y), zone);
         mScoreMultiplier = 0;
         if (HasPowerups) PowerupManager.HandleOnGoal();
         if (matchCrowdAudio) matchCrowdAudio.AddGoal(ReachedBonusCombo);
         EndScenario(true);
+        if (MatchType != MatchData.Type.FREEKICK && UserData.IsReady) UserData.pInstance.TotalGoals++;
+        if (IsCareer && shotFeedbackPanel) shotFeedbackPanel.HandleOnGoal();
         goal.Deinitialize();
+        if (hud) hud.OnPlayerShotCompleted(mScoringSystem, true);
     }
 
     private void HandleOnMiss()
     {
+        if (mClimaxShot) ReportClimax();
+        mScoringSystem.OnMiss();
         mStreakBonus = 0;
         if (!initialized || kicked && GoalMissHappened) return;
         OnMiss.Raise(this);
         if (HasPowerups) PowerupManager.HandleOnMiss();
         if (matchCrowdAudio) matchCrowdAudio.AddMiss();
         EndScenario(false);
+        if (IsCareer && shotFeedbackPanel) shotFeedbackPanel.HandleOnMiss();
         goal.Deinitialize();
+        if (hud) hud.OnPlayerShotCompleted(mScoringSystem, false);
     }
 
     private void EndScenario(bool isGoal)
     {
         if (GoalMissHappened) return;
-        goalHappened = isGoal;
+        goalHappened = mGoalHappened = isGoal;
         misshappened = !isGoal;
         if (HasPowerups) PowerupManager.HandleScenarioEnd();
         SetTrail(0);
-        OnScenarioComplete.Raise(this, mClimaxShot, isGoal);
+        gestureResult = null;
+        if (!mClimaxShot && !isGoal) RemoveClimaxEffects();
+        if (mClimaxShot && !IsKickQuest && _MatchLogic) StartRoutine(EndClimax());
+        else OnScenarioComplete.Raise(this, mClimaxShot, isGoal);
     }
 
     private void SetTrail(float seconds)

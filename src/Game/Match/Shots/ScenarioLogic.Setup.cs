@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Ostrelle.Game;
 
-/// <summary>From the empty pitch to the open flick: places everybody, plays the run-up, lets the player in.</summary>
+/// <summary>From the empty pitch to the run-up: places everybody.</summary>
 public sealed partial class ScenarioLogic
 {
     /// <summary>How far shots that are not fixed lie from the goal that they were made for.</summary>
@@ -10,10 +10,12 @@ public sealed partial class ScenarioLogic
 
     private static readonly Vector3 farAway = new(0, 0, -1000);
 
-    /// <summary>So long a flick doesn't move the kicker, or a finger that rests on the screen would.</summary>
-    private const float ScrubDelay = 0.5f;
-
     private const float LateStart = 0.7f;
+
+    /// <summary>Seconds until the objectives may come, and until the screen behind which a match is set up has gone.</summary>
+    private const float PanelPause = 0.3f;
+
+    public float _ObjectivePanelDelay = 0.1f;
 
     /// <summary>Attackers that a scene has put beside the wall; they leave with it.</summary>
     [Runtime] public List<SceneObject> teammates = [];
@@ -21,19 +23,27 @@ public sealed partial class ScenarioLogic
     private readonly List<SceneObject> defenders = [];
 
     /// <param name="outfit">What the wall wears from now on; none keeps what it wears.</param>
+    /// <param name="showObjectiveUI">The run-up waits until the player has read what the round asks for.</param>
     public void Initialize(ScenarioData newData, DefenderOutfit outfit, bool showObjectiveUI, bool climax)
     {
         if (!newData) return;
+        if (_ScenariosCamSettings) newData.GrabCamSettings(_ScenariosCamSettings._CamSettings);
         if (outfit) defenderOutfit = outfit;
         if (HasPowerups) PowerupManager.Deinitialize();
         StopAllRoutines();
+        isBriefing = false;
+        if (player) player.Object.SetActive(true);
+        ball.Object.SetActive(true);
         mStartIntro = true;
-        SetupScenario(newData, climax);
-        if (!showObjectiveUI) HandleOnObjectiveUIClosed();
         AcceptingSwipes = false;
         misshappened = kicked = goalHappened = false;
+        SetupScenario(newData, climax);
+        Begin(showObjectiveUI);
+        if (HasPowerups && CrowdManager.HasInstance() && StageManager.matchStateData is not null) CrowdManager.Instance.ScenarioInitialized();
         OnScenarioStart.Raise(newData.Name, climax);
         initialized = true;
+        ZVDebug.Log("Scenario Initialized");
+        if (climax && hud && hud._TargetObjective) hud._TargetObjective.HandleOnClimaxActivated(true);
         if (!player) HandleOnApproachComplete(null);
     }
 
@@ -45,9 +55,19 @@ public sealed partial class ScenarioLogic
         if (cam) cam.SetupScenarioData(newData);
         var shift = newData.positionFixed ? Vector3.Zero : looseShift;
         RemoveDefendersAndTeammates();
+        RemoveCollectibles();
         if (goalieController) PlaceGoalie(shift);
+        if (IsCareer) SetUpCollectibles(newData._CollectibleData);
         if (player) player.SetPosition(newData.playerPosition, newData.lookAt);
-        for (var i = 0; i < newData.obstacles.Count; i++) PlaceDefender(newData.obstacles[i], shift, isOdd: i % 2 == 0);
+        for (var i = 0; defenderTemplate && i < newData.obstacles.Count; i++) PlaceDefender(newData.obstacles[i], shift, isOdd: i % 2 == 0);
+    }
+
+    /// <summary>Places the present shot anew.</summary>
+    public void SetupScenario(bool doApproach)
+    {
+        SetupScenario(data, climax: false);
+        mStartIntro = true;
+        if (doApproach) HandleOnObjectiveUIClosed();
     }
 
     /// <summary>The player has read what the level asks of him: the run-up begins.</summary>
@@ -80,16 +100,59 @@ public sealed partial class ScenarioLogic
         if (place) man.SetParent(place.Object);
     }
 
+    private void Begin(bool showObjectiveUI)
+    {
+        if (MatchType == MatchData.Type.FREEKICK)
+        {
+            ApproachStart();
+            CameraOnStartScenario();
+            if (player && player.ghostBall) player.ghostBall.Transform.Position = player.GhostBallPosition;
+        }
+        else if (showObjectiveUI && _ObjectivePanel && MatchType is MatchData.Type.Career or MatchData.Type.Challenge)
+        {
+            if (cam) cam.SetupCamera((int)StageManager.currentStage);
+            StartRoutine(ShowObjectives());
+        }
+        else if (MatchType != MatchData.Type.Challenge) HandleOnObjectiveUIClosed();
+        if (MatchType is MatchData.Type.FREEKICK or MatchData.Type.FTUE) GuiManager.HideTransitionPanel(_ObjectivePanelDelay);
+    }
+
+    private IEnumerator ShowObjectives()
+    {
+        yield return Wait.Seconds(_ObjectivePanelDelay);
+        GuiManager.HideTransitionPanel();
+        yield return Wait.Seconds(PanelPause);
+        _ObjectivePanel.Show(true);
+    }
+
+    private void HandleOnObjectivesRead()
+    {
+        HandleOnObjectiveUIClosed();
+        IsBriefing = false;
+    }
+
+    /// <summary>In the career the level says how good the keeper is. Nobody guards the goal against the bonus shot.</summary>
+    private int GoalieDifficulty
+    {
+        get
+        {
+            if (!IsCareer) return data.goalieDifficulty;
+            var level = QuickPlay.pInstance ? QuickPlay.pInstance._MatchData : StageManager.GetMatch();
+            return level && !mClimaxShot ? level.goalieDifficulty : 0;
+        }
+    }
+
     private void PlaceGoalie(Vector3 shift)
     {
-        if (data.goalieDifficulty <= 0)
+        var difficulty = GoalieDifficulty;
+        if (difficulty <= 0)
         {
             goalieController.SetGoaliePosition(farAway);
             return;
         }
         var place = data.goaliePos + shift;
         goalieController.SetGoaliePosition(place, Maths.LookRotation(place - (data.playerPosition + shift)));
-        goalieController.SetGoalieDifficulty(data.goalieDifficulty);
+        goalieController.SetGoalieDifficulty(difficulty);
         goalieController.Init(kickHandler);
     }
 
@@ -144,64 +207,10 @@ public sealed partial class ScenarioLogic
         player.AnimSpeed = 1;
     }
 
-    /// <summary>The kicker stands by the ball and waits for the flick.</summary>
-    private void HandleOnApproachComplete(PrototypePlayer kicker)
-    {
-        if (kicker) kicker.AnimSpeed = 0;
-        if (matchCrowdAudio) matchCrowdAudio.StartBulletTimeAudio();
-        if (HasPowerups) BindPowerups(kicker ? kicker.ImpactBone : null);
-        TryStartAcceptingSwipes();
-        SetTrail(0);
-        goal.Initialize();
-    }
-
     private void CameraOnStartScenario()
     {
         if (!cam) return;
         cam.SetState(StageManager.shouldIntroduceStage ? FieldCameraController.State.MatchIntro : FieldCameraController.State.ScenarioIntro);
         StageManager.shouldIntroduceStage = false;
-    }
-
-    private void HandleOnFieldCamStateChange(FieldCameraController.State state)
-    {
-        if (state is FieldCameraController.State.ScenarioIntro or FieldCameraController.State.PreKickUnlocked) TryStartAcceptingSwipes();
-    }
-
-    /// <summary>Kicker and camera may be ready in either order; the later one lets the player in.</summary>
-    private void TryStartAcceptingSwipes()
-    {
-        if (_acceptingSwipes || player && player.IsApproaching) return;
-        if (cam && cam.GetState() != FieldCameraController.State.PreKickUnlocked) return;
-        AcceptingSwipes = true;
-        if (cam) cam.SetState(FieldCameraController.State.PreKickLocked);
-    }
-
-    private void BindPowerups(Transform foot)
-    {
-        PowerupManager.Initialize(_BallRigidbody.Transform, foot, goal.bottomCenter.Position);
-        if (PowerupManager.Instance) PowerupManager.Instance.HasCompletedApproachAnimation = true;
-    }
-
-    private void BeginAccepting()
-    {
-        timeSinceAcceptingSwipes = 0;
-        var (kicker, place) = player ? (player.Transform, player.GhostBallPosition) : (Transform, _BallRigidbody.Transform.Position);
-        kickHandler.Initialize(_BallRigidbody, kicker, place, data.kickType == KickType.Header, false, goal.bottomCenter.Position);
-    }
-
-    private void HandleOnKickScrubUpdate(float value)
-    {
-        if (timeSinceAcceptingSwipes < ScrubDelay || kicked) return;
-        if (player) player.SetScrubGoal(value);
-        if (matchCrowdAudio) matchCrowdAudio.UpdateCrowdPitch(value);
-    }
-
-    /// <summary>One flick a shot: the kicker takes over.</summary>
-    private void HandleOnKickDataReady(KickData kickData)
-    {
-        if (player) player.FlickKickTakeover(false);
-        if (goalieController) goalieController.PlayerKicked();
-        kickHandler.StopNewFlicks();
-        if (!player) HandleOnKickImpact();
     }
 }

@@ -39,12 +39,25 @@ public sealed partial class ScenarioLogic : BaseBehaviour
 
     [Optional] public CrowdAudioController matchCrowdAudio;
 
+    /// <summary>Who plays a whole match with this; none when single shots are played.</summary>
+    [Optional] public MatchLogic _MatchLogic;
+
+    [Optional] public Hud hud;
+    [Optional] public UiObjectivePanel _ObjectivePanel;
+    [Optional] public CountDown _Countdown;
+    [Optional] public LifeCountPanel _LifeCountPanel;
+    [Optional] public BonusPopUp _ObjectiveCompletePanel;
+    [Optional] public ShotFeedbackPanel shotFeedbackPanel;
+
     /// <summary>Where men and things wait that are out of play.</summary>
     [Optional] public Transform _TeammatesParent;
     [Optional] public Transform _DefendersParent;
     [Optional] public Transform _CollectibleParent;
 
     public Body _BallRigidbody;
+
+    /// <summary>How the camera sees each kind of kick.</summary>
+    [Optional] public ScenarioCamSettings _ScenariosCamSettings;
 
     /// <summary>Seconds after the kick when a ball that is still under way counts as a miss.</summary>
     public float goalTimeout = 1;
@@ -58,13 +71,17 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     private ScenarioData data;
     private KickHandler kickHandler;
     private DefenderOutfit defenderOutfit;
+    private ScoringSystem mScoringSystem;
     private bool initialized;
     private bool kicked;
     private bool goalHappened;
     private bool misshappened;
+    private bool mGoalHappened;
     private bool _acceptingSwipes;
+    private bool mPreviousSwipeFlag;
     private bool mClimaxShot;
     private bool mStartIntro;
+    private bool isBriefing;
     private float timeSinceAcceptingSwipes;
     private int mStreakBonus;
 
@@ -75,7 +92,15 @@ public sealed partial class ScenarioLogic : BaseBehaviour
 
     public KickHandler pKickHandler => kickHandler;
 
+    /// <summary>How well the pattern of this shot was traced.</summary>
+    [Runtime] public GestureResult? gestureResult { get; set; }
+
     public bool Kicked => kicked;
+
+    /// <summary>Whether the last shot that has ended was a goal.</summary>
+    public bool pGoalHappened => mGoalHappened;
+
+    public int pMultiplier => mScoringSystem.pCurrentMultiplier;
 
     public bool ReachedBonusCombo => _BonusValues.Contains(mStreakBonus);
 
@@ -111,16 +136,54 @@ public sealed partial class ScenarioLogic : BaseBehaviour
         }
     }
 
+    /// <summary>The player is being told what is asked of him, and can't flick yet.</summary>
+    [Runtime] public bool IsBriefing
+    {
+        get => isBriefing;
+        set
+        {
+            isBriefing = value;
+            TryStartAcceptingSwipes();
+        }
+    }
+
     /// <summary>The quick-play harness plays without them.</summary>
     private static bool HasPowerups => !QuickPlay.pInstance;
+
+    private static MatchData.Type MatchType => StageManager.CurrentMatchType;
+
+    private static bool IsCareer => MatchType == MatchData.Type.Career;
+
+    /// <summary>A round that ends with its kicks, not with its time.</summary>
+    private static bool IsKickQuest => QuestManager.Instance && QuestManager.Instance.IsKickQuest();
+
+    public static void OnScoreMultiplier(int multiplier) => mScoreMultiplier = multiplier;
+
+    public float GetMultiplierProgressValue() => mScoringSystem.pMultiplierInProgress;
+
+    public void ResetScoringSystem() => mScoringSystem.ResetToDefault();
+
+    public int GetStreakBonus() => mStreakBonus;
+
+    /// <summary>Once for each shot that is taken again.</summary>
+    public void HandleOnRetake(bool isGoal)
+    {
+        mScoringSystem.OnShotRetake(isGoal);
+        if (hud) hud.OnPlayerShotCompleted(mScoringSystem, true);
+    }
 
     protected override void OnWake()
     {
         kickHandler = Get<KickHandler>();
         kickHandler.OnKickDataReady.Add(HandleOnKickDataReady);
+        mScoringSystem = new ScoringSystem();
         PrototypePlayer.OnKickImpactTrigger.Add(HandleOnKickImpact);
         Goal.OnGoal.Add(HandleOnGoal);
         Goal.OnMiss.Add(HandleOnMiss);
+        UiObjectivePanel.OnObjectiveUIClosed.Add(HandleOnObjectivesRead);
+        PowerupManager.OnOutOfCurrency.Add(HandleOnOutOfCurrency);
+        PowerupManager.OnPowerupActivated.Add(HandleOnPowerupActivated);
+        QuestTimer.OnTimerUpdate.Add(HandleOnTimerUpdate);
         if (player) player.OnApproachAnimationComplete.Add(HandleOnApproachComplete);
     }
 
@@ -128,6 +191,7 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     {
         kickHandler.OnKickScrubUpdate.Add(HandleOnKickScrubUpdate);
         if (cam) cam.OnFieldCamStateChange.Add(HandleOnFieldCamStateChange);
+        if (_MatchLogic) FollowEquipment();
     }
 
     protected override void OnFrame()

@@ -9,5 +9,8 @@ public sealed class FreeKickManager : WaitList
 
     public bool IsFreekickTutorialComplete(string inName) => mLocalTutHistory.Contains(inName);
 
+    /// <summary>A card of the side game has been hit.</summary>
+    public void ItemCollected(List<CollectibleRewards> inRewards, CollectibleType inTypeCollected, Vector3 inPosition, SceneObject inObject) { }
+
     protected override void OnWake() => Instance = this;
 }

@@ -19,7 +19,7 @@ public sealed class UiMainMenu : GuiSingleton<UiMainMenu>
     public void Play()
     {
         ModeChangedInSession = true;
-        ResourceManager.LoadLevel("Practice");
+        SinglePlayerLogic.PlayNextLevel();
     }
 
     public void OnSettings() => SettingsPanel.ShowSettingsPanel();

@@ -1,0 +1,175 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>How a round or the match ends: won, lost with an offer to go on, or handed in.</summary>
+public sealed partial class MatchLogic
+{
+    private const string ClockSound = "BlitzTimer";
+    private const float SideGameDelay = 1;
+    private const float AlarmTime = 5;
+
+    private static readonly string[] powerupSounds = ["FireballIgnite", "IceballFreeze", "MagnetballCharge", "MultiballIgnite", "GoldenballIgnite"];
+
+    private static readonly Vector3 outOfSight = new(-5000);
+
+    private bool lowTimeAlarmActive;
+
+    public static void SubmitMatch(MatchScoreRecord matchScoreRecord, Action<byte[], bool> callback)
+    {
+        Quests.QuestEventTotalGoals(Match.matchScoreRecord.Goals);
+        Quests.QuestEventTotalScore(matchScoreRecord.Score);
+        OfflineServerCalculations.MatchFinish(callback, matchScoreRecord);
+    }
+
+    /// <summary>For the developers' console.</summary>
+    public void EndMatchWithDelay() => EndMatchWithDelay(LastShotDelay);
+
+    /// <summary>For the developers' console.</summary>
+    public void EndMatch() => Fail(LastShotDelay);
+
+    /// <summary>The last shot is over.</summary>
+    public void EndMatchWithDelay(float endDelay)
+    {
+        scenarioComplete = false;
+        StopRoutine(nextShot);
+        Match.currentScenario++;
+        scenarioLogic.AcceptingSwipes = false;
+        if (matchEndingNow) return;
+        StopAlarm();
+        if (!IsCareer) StartRoutine(FinishMatch(StageManager.CurrentMatchType == MatchData.Type.FREEKICK ? SideGameDelay : endDelay));
+        else if (!Quests.IsQuestCompleted()) Fail(endDelay);
+        else
+        {
+            HideCountDown();
+            if (!BeginNextRound()) StartRoutine(FinishMatch(endDelay));
+        }
+    }
+
+    /// <summary>The clock has decided the round.</summary>
+    public void DisplayFinalUI()
+    {
+        if (!Quests.IsQuestCompleted())
+        {
+            Fail(endMatchDelay);
+            return;
+        }
+        mQuestTimerFinished = true;
+        if (!BeginNextRound()) StartRoutine(FinishMatch(0));
+    }
+
+    /// <summary>Keeps what was left over, for the screens that tell of it.</summary>
+    public void RecordData()
+    {
+        if (Quests.GetRoundData() is not { } round) return;
+        if (round.Type == Quest_Type.SHOOT) round._KicksLeft = Math.Max(0, Match.ScenariosPerMatch - 1 - Match.currentScenario);
+        else round._TimeLeft = mTimer;
+    }
+
+    /// <summary>Clears the pitch.</summary>
+    public void DisableNPCnPlayer()
+    {
+        if (!scenarioLogic || StageManager.CurrentMatchType is not (MatchData.Type.Career or MatchData.Type.RealTimeMultiplayer or MatchData.Type.FTUE)) return;
+        scenarioLogic.RemoveDefendersAndTeammates();
+        if (!scenarioLogic.player || !scenarioLogic.player.ghostBall || !scenarioLogic.goalieController) return;
+        scenarioLogic.ball.Object.SetActive(false);
+        scenarioLogic.player.ghostBall.SetActive(false);
+        scenarioLogic.goalieController.Transform.Position = outOfSight;
+    }
+
+    private bool BeginNextRound()
+    {
+        if (!Quests.CanStartNextRound()) return false;
+        StageManager.pCurrentRound++;
+        FSM.ChangeState(States.SinglePlayer);
+        return true;
+    }
+
+    private void Fail(float delay) => StartRoutine(FailRound(delay, Quests.IsRoundBasedLevel()));
+
+    private IEnumerator FailRound(float delay, bool isOneOfSeveral)
+    {
+        matchEndingNow = true;
+        yield return Wait.Seconds(delay);
+        if (matchCrowdAudio) matchCrowdAudio.DeInit();
+        HideCountDown();
+        DisableNPCnPlayer();
+        DisablePowerUps();
+        AudioController.PlayVO(Chance.Pick(Sounds.MatchLoseVOs));
+        AudioController.Stop(ClockSound);
+        if (!isOneOfSeveral) AudioController.PlaySFX(Sounds.Lose);
+        yield return Wait.Seconds(delay);
+        (isOneOfSeveral ? OnShowRoundFailUI : OnShowOutOfKicks).Raise();
+    }
+
+    /// <summary>Locks what the player could still press.</summary>
+    internal void DisablePowerUps()
+    {
+        PowerupManager.DisableBoosterHighlight();
+        if (!hud) return;
+        if (hud.mulliganPanel) hud.mulliganPanel.DisableMulligan();
+        if (hud.powerUpPanel) hud.powerUpPanel.DisablePowerUpSlot();
+    }
+
+    private IEnumerator FinishMatch(float delay)
+    {
+        matchEndingNow = true;
+        yield return Wait.Seconds(delay);
+        if (mulliganInProgress) matchEndingNow = false;
+        else Submit();
+        StopAlarm();
+    }
+
+    private void Submit()
+    {
+        scenarioLogic.OnFinalScenarioOver();
+        StageManager.UpdateOldMatchBalls();
+        HideCountDown();
+        switch (StageManager.CurrentMatchType)
+        {
+            case MatchData.Type.Career: SubmitMatch(Match.matchScoreRecord, HandleOnSubmitted); break;
+            case MatchData.Type.Blitz or MatchData.Type.Challenge or MatchData.Type.FTUE or MatchData.Type.FREEKICK: HandleOnSubmitted(true); break;
+        }
+    }
+
+    private void HandleOnSubmitted(byte[] matchBalls, bool status)
+    {
+        StageManager.CurrentStageMatchInfo = [.. PlayerIOManager.UserData.pCareerProgress];
+        if (status) StageManager.newMatchBalls = matchBalls;
+        HandleOnSubmitted(status);
+    }
+
+    private void HandleOnSubmitted(bool status)
+    {
+        if (!status) return;
+        mStartClimaxShot = false;
+        OnMatchEnded.Raise();
+    }
+
+    private void HideCountDown()
+    {
+        if (scenarioLogic._Countdown) scenarioLogic._Countdown.Hide(true);
+    }
+
+    private void StopAlarm()
+    {
+        lowTimeAlarmActive = false;
+        AudioController.Stop(ClockSound);
+    }
+
+    private void RunBlitzClock()
+    {
+        if (StageManager.CurrentMatchType != MatchData.Type.Blitz || !QuestTimer.pStartTimer) return;
+        if (Match.timeRemaining <= 0) StopAlarm();
+        else if (Match.timeRemaining <= AlarmTime && !lowTimeAlarmActive)
+        {
+            lowTimeAlarmActive = true;
+            AudioController.PlaySFX(ClockSound);
+        }
+        if (matchEndingNow) return;
+        Match.timeRemaining -= Clock.Delta;
+        if (Match.timeRemaining > 0) return;
+        scenarioLogic.AcceptingSwipes = false;
+        StartRoutine(FinishMatch(0));
+    }
+}

@@ -1,0 +1,81 @@
+namespace Ostrelle.Game;
+
+/// <summary>What the wall wears: one outfit a match.</summary>
+public sealed partial class MatchLogic
+{
+    private static readonly ArticleType[] pieces = [ArticleType.shirt, ArticleType.shorts, ArticleType.socks, ArticleType.shoes];
+
+    public string _DefenderOutfitBundle = "DefenderOutfits.gpak/";
+    public string defaultOutfitName = "DefenderOutfit_Test";
+
+    /// <summary>For the cities from the third on.</summary>
+    public string[] _OutfitNames = [];
+
+    /// <summary>The outfits of the opponents, set before a match against others.</summary>
+    [Runtime] public OutfitData[] _DefenderOutfitdata;
+
+    private DefenderOutfit defenderOutfit;
+
+    private void DressDefenders()
+    {
+        if (_DefenderOutfitdata is { Length: > 0 } opponents)
+        {
+            var outfit = Chance.Pick(opponents);
+            LoadPieces([outfit.shirt, outfit.shorts, outfit.socks, outfit.shoes]);
+        }
+        else if (!TutorialManager.IsTutorialComplete("TutorialWelcomeGuest") && PickFromCatalogue() is { } articles) LoadPieces(articles);
+        else LoadOutfit(ChooseOutfit(mMatchData.defenderUniformBundleName));
+    }
+
+    /// <summary>A set that the player himself doesn't wear; none unless it is complete.</summary>
+    private static AbstractArticle[] PickFromCatalogue()
+    {
+        var own = UserData.IsReady ? PlayerIOManager.UserData.GetCustomizationName(UserData.SHIRT_KEY) : "";
+        var set = CatalogueManager.GetRandomAvatarSet(own, "Event_Shirt_01");
+        var articles = Array.ConvertAll(pieces, piece =>
+            set.Find(id => id.Contains(piece.ToString(), StringComparison.OrdinalIgnoreCase)) is { } id ? CatalogueManager.GetArticleByID(piece, id) : null);
+        return Array.TrueForAll(articles, static article => article is not null) ? articles : null;
+    }
+
+    private string ChooseOutfit(string name)
+    {
+        if (!string.IsNullOrEmpty(name)) return name;
+        return StageManager.currentStage switch
+        {
+            Stage.FTUE => defaultOutfitName,
+            >= Stage.OverSea => _OutfitNames.Length > 0 ? Chance.Pick(_OutfitNames) : defaultOutfitName,
+            var city => $"DefenderOutfit_{city}_Mixed{Chance.Range(1, 3)}",
+        };
+    }
+
+    /// <summary>A wall in the wrong shirts is better than no match.</summary>
+    private void LoadOutfit(string name) => Load<SceneObject>(_DefenderOutfitBundle + name, template =>
+    {
+        if (!template) ZVDebug.LogError("Failed to load defenders out fit " + _DefenderOutfitBundle + name);
+        if (!template && name != defaultOutfitName)
+        {
+            LoadOutfit(defaultOutfitName);
+            return;
+        }
+        if (template) defenderOutfit = template.Clone(ContentLoader.HasInstance() ? ContentLoader.Instance.contentParent : null).Get<DefenderOutfit>();
+        LoadStadium();
+    });
+
+    private void LoadPieces(AbstractArticle[] articles)
+    {
+        var outfit = new SceneObject("DefenderOutfit").Add<DefenderOutfit>();
+        var slots = new[] { outfit.shirt, outfit.shorts, outfit.socks, outfit.shoes };
+        var missing = pieces.Length;
+        for (var i = 0; i < pieces.Length; i++)
+        {
+            var slot = slots[i];
+            Load<Material>(articles[i] ? ArticleCatalogue.GetBundleNameByArticleType(pieces[i], articles[i].ID) + articles[i].ID : "", material =>
+            {
+                if (material) slot[0] = material;
+                if (--missing > 0) return;
+                defenderOutfit = outfit;
+                LoadStadium();
+            });
+        }
+    }
+}

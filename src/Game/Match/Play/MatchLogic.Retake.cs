@@ -1,0 +1,48 @@
+namespace Ostrelle.Game;
+
+/// <summary>Taking a shot once more.</summary>
+public sealed partial class MatchLogic
+{
+    private const string BendLesson = "TutorialBend";
+    private const string RetakeLesson = "TutorialRetake";
+
+    /// <summary>
+    /// After the kick the present shot is taken again, before it the one before. The last shot of a match ends it, so it
+    /// stays as it is.
+    /// </summary>
+    public bool CanMulligan()
+    {
+        if (mStartClimaxShot || Match is not { canMulligan: true } match) return false;
+        var shot = match.currentScenario;
+        if (scenarioLogic.Kicked) return shot >= 0 && !IsLastShot;
+        return shot > 0 && match.matchScoreRecord.scenarioScores.Exists(record => record.scenarioID == shot - 1);
+    }
+
+    /// <param name="purchased">The retake has been paid for.</param>
+    public void ActivateRetake(bool purchased)
+    {
+        MulliganInProgress = true;
+        if (!purchased)
+        {
+            MulliganInProgress = false;
+            return;
+        }
+        if (Quests) Quests.QuestEventRetry();
+        StopAllRoutines();
+        scenarioComplete = false;
+        Match.DoMulligan(scenarioLogic.Kicked, scenarioLogic.GoalMissHappened);
+        scenarioLogic.HandleOnRetake(scenarioLogic.pGoalHappened);
+        if (hud && hud.lifeCountPanel) hud.lifeCountPanel.HandleOnRetake();
+        BeginShot(StageManager.Instance.GetScenarioData(), defenderOutfit, showObjectiveUI: false, climax: false);
+        if (hud && hud.mulliganPanel) hud.mulliganPanel.AnimateMulliganOut();
+    }
+
+    /// <summary>The first miss that can be taken back is a lesson, and costs nothing.</summary>
+    private void TeachRetake()
+    {
+        if (TutorialManager.IsTutorialComplete(RetakeLesson) || !CanMulligan()) return;
+        PowerupManager.FreePowerUps(_FreeRetakePowerUps, clear: false);
+        scenarioLogic.OpenPowerups();
+        TutorialManager.StartTutorial(RetakeLesson);
+    }
+}

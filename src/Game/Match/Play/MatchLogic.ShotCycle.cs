@@ -1,0 +1,144 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>From one shot to the next: records what became of it and decides what follows.</summary>
+public sealed partial class MatchLogic
+{
+    /// <summary>Seconds in which one sees how the last shot has ended.</summary>
+    private const float LastShotDelay = 2;
+
+    private const float ObjectiveCompleteTime = 4.5f;
+    private const int LastReportedLevel = 9;
+
+    private Routine nextShot;
+
+    private static bool IsLastShot => Match.currentScenario >= Match.ScenariosPerMatch - 1;
+
+    /// <summary>For modes that decide themselves when a shot is over.</summary>
+    public void MoveToNextScenario() => scenarioComplete = true;
+
+    /// <summary>The bonus shot has been announced: it comes as the last one of the match.</summary>
+    public void ClimaxEffectComplete()
+    {
+        Match.currentScenario = Match.ScenariosPerMatch - 2;
+        scenarioComplete = true;
+    }
+
+    private void WrapUpShot()
+    {
+        if (!scenarioComplete || matchEndingNow || mulliganInProgress) return;
+        scenarioComplete = false;
+        if (mQuestTimerStarted && IsLastShot) BeginAnotherPass();
+        if (mQuestTimerStarted ? mQuestTimerFinished : IsLastShot) EndMatchWithDelay(LastShotDelay);
+        else nextShot = StartRoutine(BeginNextShot());
+    }
+
+    /// <summary>Against the clock the shots come again and again, each time in another order.</summary>
+    private static void BeginAnotherPass()
+    {
+        Match.currentScenario = -1;
+        if (Match.GetScenarios() is { } shots) Utilities.ShuffleList(shots);
+    }
+
+    private IEnumerator BeginNextShot()
+    {
+        yield return Wait.Seconds(nextSequenceDelay);
+        if (mulliganInProgress)
+        {
+            ZVDebug.LogWarning("MulliganInProgress, preventing next scenario load");
+            MulliganInProgress = false;
+            yield break;
+        }
+        if (IsCareer && !Quests.IsKickQuest() && mQuestTimerFinished) yield break;
+        Match.currentScenario++;
+        var climax = mStartClimaxShot ? StageManager.Instance.GetClimaxShot() : null;
+        BeginShot(climax ? climax : StageManager.Instance.GetScenarioData(), null, showObjectiveUI: false, mStartClimaxShot);
+    }
+
+    private void HandleOnKick()
+    {
+        if (!initialized) return;
+        MulliganInProgress = false;
+        Match.canMulligan = true;
+        if (hud && hud.mulliganPanel)
+        {
+            if (IsLastShot) hud.mulliganPanel.AnimateMulliganOut();
+            else hud.mulliganPanel.AnimateMulliganIn();
+        }
+        scenarioLogic.EndBulletTime();
+        ChargeEnergy();
+    }
+
+    private void HandleOnGoal(ScenarioLogic sl, float multiplier, Vector2 pos, int inScoreRangeIdx)
+    {
+        if (!initialized) return;
+        if (IsCareer) RememberLesson();
+        Match.GoalKickResult(multiplier, pos, scenarioLogic.gestureResult, inScoreRangeIdx, mScoreBonus);
+        mScoreBonus = 0;
+        if (PowerupManager.PowerupIsActive(PowerupType.FreezeBall) && IceCube.hit) AchievementManager.Achieve(AchievementType.HitFrozenDefender);
+    }
+
+    /// <summary>The first goals of the career prove what the player has learnt.</summary>
+    private static void RememberLesson()
+    {
+        var history = Data.Persistent;
+        history.MarkTutorialComplete(history.IsTutorialComplete(SwipeLesson) ? BendLesson : SwipeLesson);
+    }
+
+    private void HandleOnMiss(ScenarioLogic sl)
+    {
+        if (!initialized) return;
+        Match.MissedKickResult(scenarioLogic.gestureResult);
+        if (IsCareer && StageManager.currentMatch > 0 && !mStartClimaxShot) TeachRetake();
+    }
+
+    private void HandleOnScenarioComplete(ScenarioLogic sl, bool inClimaxShot, bool inGoal)
+    {
+        if (initialized) StartRoutine(CheckShot());
+    }
+
+    /// <summary>After each shot of the career the round may be won, early enough perhaps for a bonus shot.</summary>
+    private IEnumerator CheckShot()
+    {
+        yield return Wait.Seconds(0.1f);
+        if (!IsCareer || mStartClimaxShot)
+        {
+            scenarioComplete |= StageManager.CurrentMatchType != MatchData.Type.TurnBasedMultiplayer;
+            yield break;
+        }
+        var isWon = Quests.IsRoundComplete();
+        if (isWon) FinishRound();
+        else mStartClimaxShot = false;
+        yield return Wait.Seconds(isWon ? 0.5f : 0.05f);
+        OnClimaxActivated.Raise(mStartClimaxShot);
+        if (mStartClimaxShot) scenarioLogic.StartClimaxShot();
+        else if (!isWon) scenarioComplete = true;
+    }
+
+    private void FinishRound()
+    {
+        if (StageManager.currentMatch <= LastReportedLevel) Report(ZVAnalyticEventsData.pInstance._LevelTaskComplete);
+        if (Quests.CanStartNextRound())
+        {
+            mQuestTimerFinished = true;
+            StartRoutine(ShowObjectiveComplete());
+            return;
+        }
+        RecordData();
+        if (Quests.IsKickQuest() && !IsLastShot || MathF.Round(mTimer) > 1)
+        {
+            mStartClimaxShot = true;
+            Match.currentScenario++;
+        }
+        else scenarioComplete = true;
+    }
+
+    private IEnumerator ShowObjectiveComplete()
+    {
+        scenarioLogic.ShowObjectiveCompletePanel();
+        yield return Wait.Seconds(ObjectiveCompleteTime);
+        Match.currentScenario = Match.ScenariosPerMatch - 1;
+        scenarioComplete = true;
+    }
+}

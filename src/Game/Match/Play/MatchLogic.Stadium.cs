@@ -1,0 +1,191 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>From the call for a match to its first shot.</summary>
+public sealed partial class MatchLogic
+{
+    private const string Opening = "cutscenes.gpak/PfPlayer_Cutscene";
+
+    private SceneObject mLoadedStage;
+    private string mLoadedStagePath;
+
+    /// <summary>The stadium stands and the opening may still run.</summary>
+    private bool awaitsFirstShot;
+
+    /// <summary>Removes the stadium unless the match is played in it.</summary>
+    /// <param name="inData">None removes it in any case.</param>
+    public void DestroyStage(MatchData inData)
+    {
+        if (mainCamera) mainCamera.Object.SetActive(false);
+        if (!mLoadedStage || inData && mLoadedStage.Name == inData.stage.ToString()) return;
+        mLoadedStage.DestroyNow();
+        ResourceManager.Unload(mLoadedStagePath);
+        ResourceManager.UnloadUnusedAssets();
+    }
+
+    /// <summary>Answers once: with none after a failure, and not at all once the match has gone.</summary>
+    private void Load<T>(string path, Action<T> onLoaded) where T : class
+    {
+        var caller = visit;
+        ResourceManager.Load(path, (inEvent, _, loaded, _) =>
+        {
+            if (inEvent != ResourceEvent.PROGRESS && caller == visit && !IsDestroyed) onLoaded(loaded as T);
+        });
+    }
+
+    private void OnPlayersLoaded(Bundle players)
+    {
+        if (!players)
+        {
+            Abandon("match_missing");
+            return;
+        }
+        TakePitch(PracticePitch.BuildPitch(new Vector3(0, PracticeBall.Radius, -20), players));
+        DressDefenders();
+    }
+
+    private void TakePitch(ScenarioLogic pitch)
+    {
+        scenarioLogic = pitch;
+        pitch._MatchLogic = this;
+        pitch.OnScenarioComplete.Add(HandleOnScenarioComplete);
+        mainCamera = Camera.Main;
+        matchCrowdAudio = pitch.matchCrowdAudio = Object.GetOrAdd<CrowdAudioController>();
+        if (!hud) return;
+        (pitch.hud, pitch._LifeCountPanel, pitch.shotFeedbackPanel) = (hud, hud.lifeCountPanel, hud.shotFeedBackPanel);
+    }
+
+    private void LoadStadium()
+    {
+        if (!QuickPlay.pInstance)
+        {
+            PowerupManager.FreePowerUps(mMatchData.powerupList, clear: true);
+            PowerupManager.FetchBoosters();
+        }
+        StageManager.matchStateData = new MatchStateData(mMatchData.type);
+        if (IsCareer) Quests.UpdateCurrentQuestList();
+        if (mLoadedStage && mLoadedStage.Name == mMatchData.stage.ToString())
+        {
+            mLoadedStage.SetActive(true);
+            OpenStadium();
+            return;
+        }
+        DestroyStage(null);
+        mLoadedStagePath = mMatchData.stageModel?.ToLowerInvariant();
+        Load<SceneObject>(mLoadedStagePath, template =>
+        {
+            if (!template)
+            {
+                Abandon("stadium_missing");
+                return;
+            }
+            mLoadedStage = template.Clone(null, mMatchData.stage.ToString());
+            OpenStadium();
+        });
+    }
+
+    private void OpenStadium()
+    {
+        LightMapUtilities.RestoreAll(mLoadedStage);
+        scenarioComplete = matchEndingNow = MulliganInProgress = false;
+        awaitsFirstShot = true;
+        if (!QuickPlay.pInstance)
+        {
+            if (matchCrowdAudio) matchCrowdAudio.Initialize(StageManager.GetMatch(StageManager.CurrentMatchType));
+            if (animationAudio) animationAudio.Init();
+            CrowdManager.Instance.currentMatchType = StageManager.CurrentMatchType;
+        }
+        Match.timeRemaining = MatchStateData.MaxBlitzTime;
+        if (IsCareer) UiLoadingCursor.Show(false);
+        mainCamera.Object.SetActive(true);
+        foreach (var body in Scenes.FindAll<Body>()) body.Sleep();
+        initialized = StageManager.CurrentMatchType != MatchData.Type.Challenge;
+        if (StageManager.CurrentMatchType != MatchData.Type.FREEKICK) PlayOpening();
+        if (StageManager.currentMatch <= 1) Report(ZVAnalyticEventsData.pInstance._LevelStarted);
+        StageLoaded.Raise();
+    }
+
+    /// <summary>Either way the mode answers with <see cref="OnCutsceneFinished"/>.</summary>
+    private void PlayOpening()
+    {
+        if (string.IsNullOrEmpty(mCutSceneName)) OnCutsceneFinished();
+        else if (GameDataConfig.GetBool("EnableCutscene", false))
+        {
+            var keeper = scenarioLogic.goalieController;
+            DisableNPCnPlayer();
+            if (scenarioLogic.player) scenarioLogic.player.Transform.Position = outOfSight;
+            CutsceneManager.StartMovie(Opening, Object,
+            [
+                StageManager.currentStage, Mannequin.Instance.GetOutfitData(), _DefenderOutfitdata,
+                keeper ? keeper.GetOutfitData() : null, (_DefenderOutfitdata?.Length ?? 0) + 1,
+            ]);
+        }
+        else CutsceneManager.StopMovie();
+    }
+
+    private void StartFirstShot()
+    {
+        if (scenarioLogic.goalieController) scenarioLogic.goalieController.Object.SetActive(true);
+        if (IsCareer) ListShots();
+        BeginShot(StageManager.Instance.GetScenarioData(), defenderOutfit, showObjectiveUI: IsCareer && StageManager.pCurrentRound > 0, climax: false);
+    }
+
+    /// <summary>The shots of the round, in the order in which they are played.</summary>
+    private static void ListShots()
+    {
+        if (StageManager.GetRound(StageManager.GetMatch(StageManager.CurrentMatchType)) is not { } round) return;
+        round.pFailedScenarios.Clear();
+        round.pSuccessfulScenarios.Clear();
+        var shots = round._Scenarios;
+        var count = round.Type == Quest_Type.SHOOT ? round.NumberOfShots : shots.Count;
+        round.pScenariosData = [.. Enumerable.Range(0, shots.Count > 0 ? count : 0).Select(i => shots[i % shots.Count])];
+        StageManager.pCurrentScenarioCount = count;
+    }
+
+    private void BeginShot(ScenarioData shot, DefenderOutfit outfit, bool showObjectiveUI, bool climax)
+    {
+        if (shot) scenarioLogic.Initialize(shot, outfit, showObjectiveUI, climax);
+        else Abandon("match_missing");
+    }
+
+    /// <summary>Before the first round the player reads what is asked of him while the kicker runs up.</summary>
+    private void Brief()
+    {
+        var panel = scenarioLogic._ObjectivePanel;
+        if (!IsCareer || StageManager.pCurrentRound > 0 || !panel || Quests.GetRoundData() is null) return;
+        scenarioLogic.IsBriefing = true;
+        var news = scenarioLogic._ObjectiveCompletePanel;
+        if (news && Quests.IsRoundBasedLevel())
+        {
+            news.OnRoundBeginsShown.AddForNext(ShowObjectives);
+            news.ShowRoundBegins();
+        }
+        else ShowObjectives();
+    }
+
+    private void ShowObjectives() => scenarioLogic._ObjectivePanel.Show(true);
+
+    private static void Report(string step)
+    {
+        var name = string.Format(System.Globalization.CultureInfo.InvariantCulture, step, StageManager.currentMatch + 1);
+        ZVAnalyticsManager.SendFunnelEvent(ZVAnalyticEventsData.pInstance._GameProgressFunnel, name);
+    }
+
+    /// <summary>The match can't be played: the player is told so and comes back to where he chose it.</summary>
+    private void Abandon(string reason)
+    {
+        StopAllRoutines();
+        initialized = awaitsFirstShot = false;
+        StartRoutine(Leave(reason));
+    }
+
+    /// <summary>A frame later, for the state may still be on its way in.</summary>
+    private static IEnumerator Leave(string reason)
+    {
+        yield return null;
+        UiLoadingCursor.Show(false);
+        if (GuiManager.HasInstance() && GuiManager.Instance.Popup) GuiManager.Instance.Popup.ShowPanel(reason, showCancel: false);
+        if (GraskFSM.pInstance) GraskFSM.pInstance.ChangeState(SinglePlayerLogic.WayBack);
+    }
+}

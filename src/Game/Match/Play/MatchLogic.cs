@@ -1,0 +1,201 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// Runs a match from its first shot to its result. A mode begins it with <see cref="Initialize"/> and ends it with
+/// <see cref="DeInitialize"/>; in between it hands the shot controller one shot after the other.
+/// </summary>
+public sealed partial class MatchLogic : BaseBehaviour
+{
+    /// <summary>The match's result has been submitted.</summary>
+    public static readonly Signal OnMatchEnded = new();
+
+    /// <summary>The match has been torn down.</summary>
+    public static readonly Signal OnDeinit = new();
+
+    /// <summary>A level of one round is about to be lost, and the player may still buy kicks or time.</summary>
+    public static readonly Signal OnShowOutOfKicks = new();
+
+    /// <summary>The same for one round of several.</summary>
+    public static readonly Signal OnShowRoundFailUI = new();
+
+    /// <summary>After each shot of the career: whether the bonus shot comes now.</summary>
+    public static readonly Signal<bool> OnClimaxActivated = new();
+
+    /// <summary>The stadium stands and the first shot has begun.</summary>
+    public static readonly Signal StageLoaded = new();
+
+    /// <summary>Points that an item has brought for the next goal.</summary>
+    public static int mScoreBonus;
+
+    private static bool matchEndingNow;
+
+    /// <summary>They come with the pitch, which is made when it is first played on.</summary>
+    [Optional] public Camera mainCamera;
+    [Optional] public ScenarioLogic scenarioLogic;
+    [Optional] public CrowdAudioController matchCrowdAudio;
+
+    [Optional] public PowerupAudioController powerupAudio;
+    [Optional] public AudioToolkitAnimationEvents animationAudio;
+    [Optional] public Hud hud;
+
+    /// <summary>Seconds between the end of a shot and the next one.</summary>
+    public float nextSequenceDelay = 4.5f;
+
+    /// <summary>Seconds in which one sees that the time has run out, before anything is offered.</summary>
+    public float endMatchDelay = 2.5f;
+
+    /// <summary>Retakes for a player who still has to learn what they are.</summary>
+    public MatchData.FreePowerup[] _FreeRetakePowerUps = [];
+
+    private MatchData mMatchData;
+    private string mCutSceneName;
+
+    /// <summary>Counts the matches, so that what was loaded for one that has gone is dropped.</summary>
+    private int visit;
+
+    private bool initialized;
+    private bool scenarioComplete;
+    private bool mulliganInProgress;
+    private bool mStartClimaxShot;
+    private bool mQuestTimerStarted;
+
+    /// <summary>The round is over for the clock: the time ran out, the round was won, or the player gave up.</summary>
+    private bool mQuestTimerFinished;
+
+    /// <summary>Seconds left in a timed round.</summary>
+    private float mTimer;
+
+    public static bool pIsMatchingEndingNow => matchEndingNow;
+
+    public GraskFSM FSM => GraskFSM.pInstance;
+
+    /// <summary>A shot is being taken once more.</summary>
+    [Runtime] public bool MulliganInProgress
+    {
+        get => mulliganInProgress;
+        set
+        {
+            mulliganInProgress = value;
+            if (value) matchEndingNow = false;
+            else ZVDebug.LogWarning("Mulligan In Progress set to FALSE");
+        }
+    }
+
+    private static bool IsCareer => StageManager.CurrentMatchType == MatchData.Type.Career;
+
+    private static QuestManager Quests => QuestManager.Instance;
+
+    private static MatchStateData Match => StageManager.matchStateData;
+
+    public static void SetScoreBonus(int inScoreBonus) => mScoreBonus = inScoreBonus;
+
+    /// <param name="cutSceneName">Empty for a match that begins with its first shot.</param>
+    public void Initialize(MatchData matchData, string cutSceneName)
+    {
+        visit++;
+        if (!matchData)
+        {
+            Abandon("match_missing");
+            return;
+        }
+        (mMatchData, mCutSceneName, mHasReducedEnergy) = (matchData, cutSceneName, false);
+        mQuestTimerStarted = mQuestTimerFinished = QuestTimer.pStartTimer = false;
+        // All may be in memory already: then the first round begins before this method ends.
+        Subscribe();
+        DestroyStage(matchData);
+        (StageManager.CurrentMatchType, StageManager.currentStage) = (matchData.type, matchData.stage);
+        if (scenarioLogic) DressDefenders();
+        else Load<Bundle>(Footballer.Bundle, OnPlayersLoaded);
+    }
+
+    /// <summary>The mode's opening has ended, or there was none: the first shot begins.</summary>
+    public void OnCutsceneFinished()
+    {
+        if (!awaitsFirstShot) return;
+        awaitsFirstShot = false;
+        StartFirstShot();
+        Brief();
+    }
+
+    public void DeInitialize()
+    {
+        visit++;
+        _DefenderOutfitdata = null;
+        mQuestTimerStarted = mQuestTimerFinished = initialized = awaitsFirstShot = mStartClimaxShot = false;
+        if (defenderOutfit) defenderOutfit.Object.Destroy();
+        if (!IsCareer) DestroyStage(null);
+        CancelMatch();
+        StopAllRoutines();
+        if (matchCrowdAudio) matchCrowdAudio.DeInit();
+        if (animationAudio) animationAudio.DeInit();
+        if (powerupAudio) powerupAudio.DeInit();
+        OnDeinit.Raise();
+        foreach (var sound in powerupSounds) AudioController.Stop(sound);
+        if (scenarioLogic && scenarioLogic.goalieController) scenarioLogic.goalieController.Object.SetActive(false);
+        mTimer = 0;
+        Unsubscribe();
+    }
+
+    public void CancelMatch()
+    {
+        MulliganInProgress = false;
+        if (scenarioLogic) scenarioLogic.Cancel();
+        StopAlarm();
+    }
+
+    protected override void OnWake()
+    {
+        ScenarioLogic.OnKick.Add(HandleOnKick);
+        ScenarioLogic.OnGoal.Add(HandleOnGoal);
+        ScenarioLogic.OnMiss.Add(HandleOnMiss);
+        if (scenarioLogic) scenarioLogic.OnScenarioComplete.Add(HandleOnScenarioComplete);
+        if (mainCamera) mainCamera.Object.SetActive(false);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!initialized) return;
+        WrapUpShot();
+        RunBlitzClock();
+    }
+
+    private void Subscribe()
+    {
+        QuestTimer.OnTimerStarted.AddOnce(HandleOnTimerStarted);
+        QuestTimer.OnTimerFinished.AddOnce(HandleOnTimerFinished);
+        QuestTimer.OnTimerUpdate.AddOnce(HandleOnTimerUpdate);
+        OutOfKicksPanel.OnClose.AddOnce(HandleOnOfferDeclined);
+        UiRoundFail.OnGiveUp.AddOnce(HandleOnOfferDeclined);
+        OutOfKicksPanel.OnStartKicks.AddOnce(HandleOnStartKicks);
+        UiRoundFail.OnStartKicks.AddOnce(HandleOnStartKicks);
+        UiRoundFail.OnRestartRound.AddOnce(HandleOnRestart);
+        PauseMenu.OnRestarting.AddOnce(HandleOnRestart);
+        PauseMenu.OnGivingUp.AddOnce(HandleOnGivingUp);
+        ScenarioLogic.OnScenarioStart.AddOnce(HandleOnScenarioStart);
+    }
+
+    private void Unsubscribe()
+    {
+        QuestTimer.OnTimerStarted.Remove(HandleOnTimerStarted);
+        QuestTimer.OnTimerFinished.Remove(HandleOnTimerFinished);
+        QuestTimer.OnTimerUpdate.Remove(HandleOnTimerUpdate);
+        OutOfKicksPanel.OnClose.Remove(HandleOnOfferDeclined);
+        UiRoundFail.OnGiveUp.Remove(HandleOnOfferDeclined);
+        OutOfKicksPanel.OnStartKicks.Remove(HandleOnStartKicks);
+        UiRoundFail.OnStartKicks.Remove(HandleOnStartKicks);
+        UiRoundFail.OnRestartRound.Remove(HandleOnRestart);
+        PauseMenu.OnRestarting.Remove(HandleOnRestart);
+        PauseMenu.OnGivingUp.Remove(HandleOnGivingUp);
+        ScenarioLogic.OnScenarioStart.Remove(HandleOnScenarioStart);
+    }
+
+    private void HandleOnTimerStarted() => mQuestTimerStarted = true;
+
+    private void HandleOnTimerUpdate(float inTimerValue, int inValue, bool inCollected, bool inWarning)
+    {
+        mTimer = inTimerValue;
+        if (inWarning && !Quests.IsRoundComplete()) mQuestTimerFinished = false;
+    }
+
+    private void HandleOnScenarioStart(string inName, bool inClimaxshot) => MulliganInProgress = false;
+}

@@ -1,0 +1,33 @@
+namespace Ostrelle.Game;
+
+/// <summary>Tells in the shared dialog how a level has ended, and leads on.</summary>
+internal static class ResultPopup
+{
+    private static string Level => $"{StageManager.currentMatch + 1}";
+
+    public static void ShowWon() => Show(
+        Localization.Get("level_won").Replace("{x}", Level),
+        Localization.Get("level_won_result").Replace("{x}", $"{QuestManager.Instance.GetTotalScenarioScore()}").Replace("{y}", $"{StageManager.CurrentMatchBalls}"),
+        "next_level", SinglePlayerLogic.PlayNextLevel);
+
+    public static void ShowLost() => Show(
+        Localization.Get("level_lost").Replace("{x}", Level), Localization.Get("level_lost_advice"),
+        "try_again", static () => SinglePlayerLogic.PlayLevel(StageManager.currentMatch));
+
+    private static void Show(string title, string message, string goOn, Action onGoOn)
+    {
+        if (!GuiManager.HasInstance() || !GuiManager.Instance.Popup)
+        {
+            GoBack();
+            return;
+        }
+        var request = new PopupData
+        {
+            title = title, message = message, okayText = Localization.Get(goOn), onOkayClicked = onGoOn, showOk = true,
+            cancelText = "to_menu", onCancelClicked = GoBack, showCancel = true,
+        };
+        GuiManager.Instance.Popup.ShowPanel(request, localize: false);
+    }
+
+    private static void GoBack() => GraskFSM.pInstance.ChangeState(SinglePlayerLogic.WayBack);
+}

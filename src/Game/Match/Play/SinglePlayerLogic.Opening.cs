@@ -1,0 +1,67 @@
+namespace Ostrelle.Game;
+
+/// <summary>The cut-scene before a level's first round. A press cuts it short.</summary>
+public sealed partial class SinglePlayerLogic
+{
+    /// <summary>So much of the warm-up's camera flight is shown.</summary>
+    private const float ShownFlight = 0.3f;
+
+    public string _CutscenePath = "cutscenes.gpak/PfPlayer_Cutscene";
+
+    private bool mMovieForceStopped;
+    private ClipMachine mCameraController;
+
+    private static bool HasOpening => GameDataConfig.GetBool("EnableCutscene", false);
+
+    protected override void OnFrame()
+    {
+        if (!isRunning || StageManager.pCurrentRound > 0) return;
+        if (Input.WentDown && CutsceneManager.IsMovieAlive())
+        {
+            mMovieForceStopped = true;
+            CutsceneManager.StopMovie();
+        }
+        if (!mCameraController || mCameraController.GetInt(CutSceneWarmup.ANIM_PARAM_STAGE) != (int)StageManager.currentStage
+            || mCameraController.NormalizedTime < ShownFlight) return;
+        mCameraController = null;
+        CutsceneManager.StopMovie();
+    }
+
+    private void PlayWithOpening()
+    {
+        mMovieForceStopped = false;
+        if (mInitialized) return;
+        mInitialized = true;
+        CutsceneManager.OnMovieFinished.AddOnce(HandleOnMovieFinished);
+        CutsceneManager.OnMovieStart.AddOnce(HandleOnMovieStart);
+        if (hud)
+        {
+            if (hud.lifeCountPanel) hud.lifeCountPanel.Object.SetActive(false);
+            if (hud.powerUpPanel) hud.powerUpPanel.Hide(true);
+            if (hud._PauseBtn) hud._PauseBtn.SetActive(false);
+        }
+        match.Initialize(StageManager.GetMatch(), _CutscenePath);
+    }
+
+    private void ForgetOpening()
+    {
+        CutsceneManager.OnMovieFinished.Remove(HandleOnMovieFinished);
+        CutsceneManager.OnMovieStart.Remove(HandleOnMovieStart);
+        mCameraController = null;
+    }
+
+    private void HandleOnMovieStart(CutSceneBase cutScene)
+    {
+        if (cutScene is CutSceneWarmup warmup) mCameraController = warmup.mCameraController;
+    }
+
+    /// <summary>Other cut-scenes lead on to the warm-up, unless the player has had enough, or there is none.</summary>
+    private void HandleOnMovieFinished()
+    {
+        if (HasOpening && CutsceneManager.IsMovieAlive() && !CutsceneManager.GetCurrentMovie<CutSceneWarmup>() && !mMovieForceStopped) return;
+        mCameraController = null;
+        if (hud) hud.Show(true);
+        match.OnCutsceneFinished();
+        if (match.scenarioLogic) match.scenarioLogic.ShowCountDown(true, false);
+    }
+}

@@ -1,0 +1,171 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// Drives the state "Single Player", in which the player plays a level of the career by himself. It is entered anew for
+/// each round of a level.
+/// </summary>
+public sealed partial class SinglePlayerLogic : StateBase
+{
+    /// <summary>Where a match leads that can't be played.</summary>
+    public const string WayBack = States.MainMenu;
+
+    /// <summary>Seconds between the last moment of a match and what comes after it.</summary>
+    private const float EndDelay = 0.75f;
+
+    /// <summary>Seconds in which the next screen covers the HUD.</summary>
+    private const float HudDelay = 2.8f;
+
+    /// <summary>A match has ended, won or lost.</summary>
+    public static readonly Signal OnSinglePlayerMatchEnded = new();
+
+    private static uint mPrevHighScore;
+
+    public MatchLogic match;
+    [Optional] public Hud hud;
+    [Optional] public OutOfKicksPanel _OutOfKicksPanel;
+    [Optional] public UiRoundFail _UiRoundFail;
+    [Optional] public PostMatchFailPanel failPanel;
+
+    private bool mInitialized;
+
+    /// <summary>The level had no score when it was entered.</summary>
+    public static bool pIsFirstWin => mPrevHighScore == 0;
+
+    /// <summary>Begins the first level of the career that hasn't been won yet; after the last one, that one again.</summary>
+    public static void PlayNextLevel() =>
+        PlayLevel(Math.Min(PlayerIOManager.UserData.pCareerProgress.Count, StageManager.Instance.pTotalMatches - 1));
+
+    /// <param name="index">Its place in the career, counted from 0.</param>
+    public static void PlayLevel(int index)
+    {
+        StageManager.CurrentMatchType = MatchData.Type.Career;
+        StageManager.currentStage = (Stage)StageManager.Instance.GetStageByIndex(index);
+        (StageManager.currentMatch, StageManager.pCurrentRound, StageManager.shouldIntroduceStage) = (index, 0, true);
+        StageManager.SetMode(StageManager.Mode.Saga);
+        UiLoadingCursor.Show(true);
+        GraskFSM.pInstance.ChangeState(States.SinglePlayer);
+    }
+
+    public override void OnAwake()
+    {
+        MatchLogic.OnMatchEnded.Add(HandleOnMatchEnded);
+        MatchLogic.OnShowOutOfKicks.Add(HandleOnShowOutOfKicks);
+        MatchLogic.OnShowRoundFailUI.Add(HandleOnShowRoundFailUI);
+        if (fsm) fsm.OnStateChange.Add(HandleOnStateChange);
+    }
+
+    public override void Init()
+    {
+        base.Init();
+        if (StageManager.matchStateData is { } old) old.currentScenario = 0;
+        mPrevHighScore = StageManager.Instance.GetMatchHighScore(StageManager.currentMatch);
+        if (QuickPlay.pInstance) match.Initialize(QuickPlay.pInstance._MatchData, "");
+        else if (StageManager.pCurrentRound > 0) match.Initialize(StageManager.GetMatch(), "");
+        else PlayWithOpening();
+    }
+
+    /// <summary>For the developers' quick-play harness.</summary>
+    public void Initialize() => Init();
+
+    public override void DeInit()
+    {
+        base.DeInit();
+        mInitialized = false;
+        if (StageManager.pCurrentRound == 0) ForgetOpening();
+        match.DeInitialize();
+        if (failPanel && failPanel.isShown) failPanel.Hide(true);
+    }
+
+    public void DestroyStage() => match.DestroyStage(null);
+
+    /// <summary>The level is lost.</summary>
+    public void HandleFail()
+    {
+        OnSinglePlayerMatchEnded.Raise();
+        match.DisableNPCnPlayer();
+        match.RecordData();
+        ResetCollectableUses(StageManager.pCurrentRound + 1);
+        StageManager.pCurrentRound = 0;
+        StartRoutine(ShowFail());
+    }
+
+    private static void ResetCollectableUses(int fromRound)
+    {
+        if (!QuestManager.Instance || QuestManager.Instance.GetXMLQuestData() is not { } level || !level) return;
+        for (var i = fromRound; i < level.GetNumberOfRounds(); i++)
+        {
+            var round = level._RoundData[i];
+            foreach (var item in round.CollectData) item.Reset();
+            if (round.CollectData.Count > 0) round.pCollecedtStarsCount = 0;
+            round.BonusCollectData?.Reset();
+        }
+    }
+
+    /// <summary>The stadium stays for the next round and while the result is shown.</summary>
+    private void HandleOnStateChange()
+    {
+        if (fsm.current.name == States.SinglePlayer) ResetCollectableUses(StageManager.pCurrentRound);
+        else if (fsm.current.name != States.PostMatch) DestroyStage();
+    }
+
+    private void HandleOnShowOutOfKicks()
+    {
+        if (!isRunning) return;
+        if (_OutOfKicksPanel) _OutOfKicksPanel.Show(true);
+        else OutOfKicksPanel.OnClose.Raise();
+    }
+
+    private void HandleOnShowRoundFailUI()
+    {
+        if (!isRunning) return;
+        if (_UiRoundFail) _UiRoundFail.Show(true);
+        else UiRoundFail.OnGiveUp.Raise();
+    }
+
+    private void HandleOnMatchEnded()
+    {
+        if (!isRunning) return;
+        ZVDebug.LogWarning("SinglePlayerLogic.HandleOnMatchEnded - isRunning = true");
+        if (QuestManager.Instance.GetCurrentQuestStatus()) StartRoutine(LeaveWon());
+        else HandleFail();
+    }
+
+    private IEnumerator ShowFail()
+    {
+        CloseCounters();
+        yield return Wait.Seconds(EndDelay);
+        if (!isRunning) yield break;
+        if (hud) hud.Hide(false);
+        AudioController.PlayVO(Chance.Pick(Sounds.MatchLoseVOs));
+        if (failPanel) failPanel.Show(true);
+        else ResultPopup.ShowLost();
+    }
+
+    private IEnumerator LeaveWon()
+    {
+        yield return Wait.Seconds(EndDelay);
+        if (!isRunning) yield break;
+        OnSinglePlayerMatchEnded.Raise();
+        if (hud) hud.Hide(true);
+        fsm.ChangeState(States.PostMatch);
+        match.DisablePowerUps();
+        yield return Wait.Seconds(HudDelay);
+        if (isRunning) yield break;
+        CloseCounters();
+        if (hud) hud.Hide(true);
+    }
+
+    private void CloseCounters()
+    {
+        if (!hud) return;
+        if (hud.lifeCountPanel)
+        {
+            hud.lifeCountPanel.HidePanel();
+            hud.lifeCountPanel.ToggleLivesPanelOpen(false);
+        }
+        if (hud.powerUpPanel) hud.powerUpPanel.TogglePowerupPanelOpen(false);
+        if (hud.mulliganPanel && hud.mulliganPanel.isShown) hud.mulliganPanel.AnimateMulliganOut();
+    }
+}

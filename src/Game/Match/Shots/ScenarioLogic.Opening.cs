@@ -1,0 +1,146 @@
+namespace Ostrelle.Game;
+
+/// <summary>From the run-up to the accepted flick: lets the player in once kicker, camera, briefing and count-down are done.</summary>
+public sealed partial class ScenarioLogic
+{
+    /// <summary>So long a flick doesn't move the kicker, or a finger that rests on the screen would.</summary>
+    private const float ScrubDelay = 0.5f;
+
+    /// <summary>More time has been bought: the round goes on.</summary>
+    public void ShowCountDown()
+    {
+        if (IsCareer && !IsKickQuest) ShowCountDown(true, true);
+    }
+
+    /// <summary>Counts down where the mode does so. A career match never does.</summary>
+    public void ShowCountDown(bool inStatus, bool inTimePurchased)
+    {
+        if (IsCareer)
+        {
+            if (_LifeCountPanel) _LifeCountPanel.ShowingWorldTour(inStatus && inTimePurchased && !IsKickQuest, inTimePurchased);
+            return;
+        }
+        if (!inStatus || !_Countdown) return;
+        AcceptingSwipes = false;
+        if (MatchType != MatchData.Type.Blitz && (StageManager.currentStage == Stage.FTUE || IsKickQuest)) return;
+        if (MatchType != MatchData.Type.Blitz) ShowPauseButton(false);
+        _Countdown.OnCountDownDone.AddOnce(HandleOnCountDownDone);
+        _Countdown.ShowCountDown();
+    }
+
+    /// <summary>The kicker's clip runs at its own speed again, and so does the stadium's sound.</summary>
+    public void EndBulletTime()
+    {
+        if (player) player.AnimSpeed = 1;
+        if (matchCrowdAudio) matchCrowdAudio.StopBulletTimeAudio();
+    }
+
+    /// <summary>Lets the player have powerups in the present shot.</summary>
+    public void OpenPowerups() =>
+        PowerupManager.Initialize(_BallRigidbody.Transform, player ? player.ImpactBone : null, goal.bottomCenter.Position);
+
+    /// <summary>The kicker stands by the ball and waits for the flick.</summary>
+    private void HandleOnApproachComplete(PrototypePlayer kicker)
+    {
+        if (MatchType == MatchData.Type.TurnBasedMultiplayer && kicker)
+        {
+            TakeFlick();
+            return;
+        }
+        if (kicker) kicker.AnimSpeed = 0;
+        if (matchCrowdAudio) matchCrowdAudio.StartBulletTimeAudio();
+        if (hud && hud.powerUpPanel && !mClimaxShot) hud.powerUpPanel.UpdateAllPowerUpSlots();
+        if (HasPowerups)
+        {
+            OpenPowerups();
+            if (PowerupManager.Instance) PowerupManager.Instance.HasCompletedApproachAnimation = true;
+        }
+        if (StageManager.currentStage == Stage.FTUE && StageManager.matchStateData is { currentScenario: 4 }) TeachFireBall();
+        TryStartAcceptingSwipes();
+        SetTrail(0);
+        goal.Initialize();
+    }
+
+    private void HandleOnFieldCamStateChange(FieldCameraController.State state)
+    {
+        if (state is FieldCameraController.State.ScenarioIntro or FieldCameraController.State.PreKickUnlocked) TryStartAcceptingSwipes();
+    }
+
+    /// <summary>Kicker, camera and briefing may be ready in any order; the last one lets the player in.</summary>
+    private void TryStartAcceptingSwipes()
+    {
+        if (!initialized || isBriefing || mStartIntro || _acceptingSwipes || kicked || GoalMissHappened) return;
+        if (player && player.IsApproaching) return;
+        if (cam && cam.GetState() != FieldCameraController.State.PreKickUnlocked) return;
+        HandleOnCountDownDone();
+        if (cam) cam.SetState(FieldCameraController.State.PreKickLocked);
+    }
+
+    private void HandleOnCountDownDone()
+    {
+        if (_Countdown)
+        {
+            if (_Countdown.IsCountingDown()) return;
+            _Countdown.OnCountDownDone.Remove(HandleOnCountDownDone);
+            ShowPauseButton(!mClimaxShot);
+        }
+        if (mClimaxShot) GiveBonusShot();
+        else if (MatchLogic.pIsMatchingEndingNow) return;
+        AcceptingSwipes = true;
+    }
+
+    private void ShowPauseButton(bool isShown)
+    {
+        if (hud && hud._PauseBtn) hud._PauseBtn.SetActive(isShown);
+    }
+
+    private void BeginAccepting()
+    {
+        if (IsCareer && _LifeCountPanel && StageManager.matchStateData is { currentScenario: <= 1 }) _LifeCountPanel.ToggleLivesPanelOpen(true);
+        timeSinceAcceptingSwipes = 0;
+        var (kicker, place) = player ? (player.Transform, player.GhostBallPosition) : (Transform, _BallRigidbody.Transform.Position);
+        kickHandler.Initialize(_BallRigidbody, kicker, place, data.kickType == KickType.Header, false, goal.bottomCenter.Position);
+    }
+
+    private void HandleOnKickScrubUpdate(float value)
+    {
+        if (timeSinceAcceptingSwipes < ScrubDelay || kicked) return;
+        if (player) player.SetScrubGoal(value);
+        if (matchCrowdAudio) matchCrowdAudio.UpdateCrowdPitch(value);
+    }
+
+    private void HandleOnKickDataReady(KickData kickData)
+    {
+        if (player && MatchType == MatchData.Type.TurnBasedMultiplayer) player.ResetAndStart(data.kickType, true);
+        else TakeFlick();
+    }
+
+    /// <summary>One flick a shot: the kicker takes over.</summary>
+    private void TakeFlick()
+    {
+        if (player) player.FlickKickTakeover(false);
+        if (goalieController) goalieController.PlayerKicked();
+        kickHandler.StopNewFlicks();
+        if (!player) HandleOnKickImpact();
+    }
+
+    private void TeachFireBall()
+    {
+        if (hud && hud.powerUpPanel) hud.powerUpPanel.Object.SetActive(true);
+        TutorialManager.StartPowerupTutorial(PowerupType.FireBall);
+    }
+
+    /// <summary>The store lies over the pitch meanwhile.</summary>
+    private void HandleOnOutOfCurrency(bool isBack)
+    {
+        if (!initialized) return;
+        if (!isBack) mPreviousSwipeFlag = AcceptingSwipes;
+        AcceptingSwipes = isBack && mPreviousSwipeFlag;
+    }
+
+    private void HandleOnPowerupActivated(PowerupType type)
+    {
+        if (type == PowerupType.ComboBooster && !IsCareer && BoosterManager.GetRuleSetFor(type) is { } booster)
+            mScoringSystem.SetComboBonus(booster._PercentageIncreaseInStat);
+    }
+}

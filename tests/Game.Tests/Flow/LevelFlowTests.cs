@@ -1,0 +1,28 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>From the menu into a level of the street and back, with all that ships.</summary>
+public sealed class LevelFlowTests : FlowTest
+{
+    private static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
+
+    [Fact]
+    public void The_play_button_leads_into_the_stadium_and_a_result_back()
+    {
+        Launch("");
+        PlayUntil(() => IsAtMenu, 10);
+        UiMainMenu.Instance.Play();
+        PlayUntil(() => Shots && Shots.AcceptingSwipes, 30);
+        Assert.True(Camera.Main && Camera.Main.IsOn);
+        var shots = StageManager.matchStateData.ScenariosPerMatch;
+        for (var i = 0; i < shots; i++)
+        {
+            PlayUntil(() => Shots.AcceptingSwipes, 20);
+            Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(8, 2, 0) });
+            PlayUntil(() => Shots.GoalMissHappened, 10);
+        }
+        PlayUntil(() => GuiManager.Instance.Popup.isShown, 20);
+        GuiManager.Instance.Popup.CancelPanel();
+        PlayUntil(() => IsAtMenu, 5);
+        Assert.False(Camera.Main && Camera.Main.IsOn);
+    }
+}

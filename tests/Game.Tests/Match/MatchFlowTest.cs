@@ -1,0 +1,69 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>
+/// Plays whole levels by script: the real match, rules and goal, and a ball that flies where the script wants it. There is
+/// nobody else on the pitch.
+/// </summary>
+public abstract class MatchFlowTest : MatchTest
+{
+    private const float Patience = 60;
+
+    protected MatchFlowTest()
+    {
+        var states = new SceneObject("States");
+        Machine = states.Add<GraskFSM>(fsm =>
+        {
+            fsm.autoInit = false;
+            fsm._states = [new("Start", 0), new(States.SinglePlayer, 1), new(States.PostMatch, 2), new(States.MainMenu, 3)];
+        });
+        Logic = new SceneObject("Match").Add<MatchLogic>(m => m.scenarioLogic = PracticePitch.BuildPitch(new Vector3(0, PracticeBall.Radius, -20), null));
+        (Logic.mainCamera, Shots._MatchLogic) = (Camera.Main, Logic);
+        new SceneObject("SinglePlayerLogic", states).Add<SinglePlayerLogic>(s => (s.stateID, s.match) = (States.SinglePlayer, Logic));
+        ScenarioLogic.OnScenarioStart.Add((name, isClimax) =>
+        {
+            Shots.ball.IsKinematic = true;
+            Shots.ball.Transform.Position = new Vector3(0, PracticeBall.Radius, -20);
+            Said.Add(isClimax ? "climax" : "shot");
+        });
+        MatchLogic.OnMatchEnded.Add(() => Said.Add("end"));
+        MatchLogic.OnShowOutOfKicks.Add(() => Said.Add("out of kicks"));
+        MatchLogic.OnShowRoundFailUI.Add(() => Said.Add("round lost"));
+        Machine.OnStateChange.Add(() => Said.Add(Machine.current.name));
+    }
+
+    protected GraskFSM Machine { get; }
+
+    protected MatchLogic Logic { get; }
+
+    protected ScenarioLogic Shots => Logic.scenarioLogic;
+
+    /// <summary>What the match has announced since it began.</summary>
+    protected List<string> Said { get; } = [];
+
+    protected void Enter(int level)
+    {
+        Said.Clear();
+        SinglePlayerLogic.PlayLevel(level);
+    }
+
+    /// <summary>Kicks at the goal's zones one after the other; 0 is a miss.</summary>
+    protected void Shoot(params ReadOnlySpan<int> zones)
+    {
+        foreach (var zone in zones)
+        {
+            Until(() => Shots.AcceptingSwipes, $"the player was never let in before the kick at {zone}");
+            Vector3 target = zone switch { 1 => new(0.2f, 1, 0), 2 => new(2, 1, 0), 3 => new(3, 2.1f, 0), _ => new(7, 2, 0) };
+            Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = target });
+            Until(() => Shots.GoalMissHappened, "the shot never ended");
+            Assert.Equal(zone > 0, Shots.GoalHappened);
+        }
+    }
+
+    protected void Until(Func<bool> isReached, string complaint)
+    {
+        for (var i = 0; i < Patience / FrameTime && !isReached(); i++) Step();
+        Assert.True(isReached(), $"{complaint}\n{string.Join(", ", Said)}\n{string.Join('\n', Logged.TakeLast(15).Select(static l => l.Text))}");
+    }
+
+    protected void UntilSaid(string what) => Until(() => Said.Contains(what), $"Never heard '{what}'");
+}
