@@ -5,7 +5,7 @@ namespace Ostrelle.Bench;
 /// <summary>A figure that is measured on a free kick in the full stadium, drawn in a hidden window.</summary>
 internal abstract class StadiumFigure : Figure
 {
-    private const float FrameTime = 1f / 60;
+    protected const float FrameTime = 1f / 60;
 
     private static GameWindow? window;
 

@@ -2,7 +2,7 @@ namespace Ostrelle.Bench;
 
 /// <summary>
 /// Milliseconds of all processor cores together for a frame of the stadium in 720 x 1280: what it costs where no graphics
-/// card draws. The aim is 30 pictures a second on eight cores.
+/// card draws, at the quality that the game chooses there. The aim is 30 pictures a second on eight cores.
 /// </summary>
 internal sealed class StadiumFrameMs : StadiumFigure
 {
@@ -12,6 +12,9 @@ internal sealed class StadiumFrameMs : StadiumFigure
 
     protected override double MeasureStadium()
     {
+        ResourceManager.Init();
+        new SceneObject("QualityManager").Add<QualityManager>();
+        for (var i = 0; i < 60; i++) PlayFrame();
         var best = double.MaxValue;
         for (var i = 0; i < 30; i++)
         {
@@ -20,5 +23,13 @@ internal sealed class StadiumFrameMs : StadiumFigure
             best = Math.Min(best, (Environment.CpuUsage.TotalTime - before).TotalMilliseconds);
         }
         return best;
+    }
+
+    /// <summary>A frame as the game draws it, which also chooses the scale of the world.</summary>
+    private static void PlayFrame()
+    {
+        Window.BeginFrame(FrameTime);
+        FrameLoop.Step(FrameTime);
+        Window.Present();
     }
 }

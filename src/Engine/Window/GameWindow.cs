@@ -136,7 +136,7 @@ public sealed unsafe class GameWindow : IDisposable
         if (!runs) return false;
         scaler.BeginFrame();
         var (width, height) = PixelSize;
-        fit = PictureFit.In(width, height);
+        if (!IsHidden) fit = PictureFit.In(width, height);
         (Screen.Width, Screen.Height) = (fit.Width, fit.Height);
         input.Follow(fit, height, SDL_GetWindowPixelDensity(window), new Vector2(width, height), SDL_GetTicksNS() / 1e9);
         return true;
@@ -151,7 +151,7 @@ public sealed unsafe class GameWindow : IDisposable
         Painter.Picture.CopyToWindow(fit.X, fit.Y, fit.Width, fit.Height);
         SDL_GL_SwapWindow(window);
         if (isSoftware) scaler.EndFrame();
-        if (!isShown) SDL_ShowWindow(window);
+        if (!isShown && !IsHidden) SDL_ShowWindow(window);
         isShown = true;
     }
 

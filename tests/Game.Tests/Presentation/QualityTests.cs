@@ -1,0 +1,70 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class QualityTests : GameTest
+{
+    private readonly GraskFSM states;
+
+    public QualityTests()
+    {
+        ResourceManager.Init();
+        Step(3);
+        states = new SceneObject("States").Add<GraskFSM>(static machine => machine._states = [new("Home", 0), new("MainMenu", 1)]);
+    }
+
+    [Theory]
+    [InlineData(512, "", false, 1)]
+    [InlineData(4096, "", false, 3)]
+    [InlineData(16384, "", false, 5)]
+    [InlineData(16384, "", true, 2)]
+    public void TheDeviceDecidesWhatTheGameBeginsWith(int memory, string model, bool isDrawnByProcessor, int level)
+    {
+        (Device.SystemMemory, Device.Model, Quality.IsDrawnByProcessor) = (memory, model, isDrawnByProcessor);
+        Manage();
+        Assert.Equal(level, Quality.Level);
+    }
+
+    [Fact]
+    public void ThePictureGetsPlainerWithTheFrameRateAndRecoversOnlyInAMenu()
+    {
+        Device.SystemMemory = 4096;
+        Manage();
+        var lights = new SceneObject("Lights");
+        lights.Add<QualityController>(static controller => controller._MinRequiredQuality = QualityManager.QualityType.Fantastic);
+        Assert.False(lights.Active);
+        Step(605);
+        Assert.Equal(60, QualityManager.pFrameRate, 0.5);
+        Assert.True(lights.Active);
+        Step(300, 1 / 26f);
+        Assert.Equal("Fast", Quality.Name);
+        Assert.False(lights.Active);
+        Step(700);
+        Assert.Equal("Fast", Quality.Name);
+        states.ChangeState("MainMenu");
+        Step(605);
+        Assert.Equal("Fantastic", Quality.Name);
+    }
+
+    [Fact]
+    public void TheFrameRateIsTheMedianOfWhatWasMeasured()
+    {
+        var rate = new FrameRate(0);
+        var now = 0f;
+        Count(30);
+        Assert.Equal(30, rate.Median, 0.1);
+        for (var i = 0; i < 7; i++) Count(10);
+        Assert.Equal(30, rate.Median, 0.1);
+        Count(10);
+        Assert.Equal(10, rate.Median, 0.1);
+
+        void Count(float framesPerSecond)
+        {
+            for (var frame = 0; frame < 5; frame++) rate.Count(5, now += 1 / framesPerSecond);
+        }
+    }
+
+    private void Manage()
+    {
+        new SceneObject("Quality").Add<QualityManager>(manager => manager._FSM = states);
+        Step(5);
+    }
+}
