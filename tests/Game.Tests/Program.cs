@@ -1,5 +1,7 @@
 using Ostrelle.Game.Tests;
 
-// The test runner does not come here: these are the games that tests start and kill.
+// The test runner does not come here: these are the games that tests start and kill, and the players who try out levels.
 if (args is ["save", var folder]) ProfileSaver.Run(folder);
 if (args is ["buy", var buyersFolder]) KilledBuyer.Run(buyersFolder);
+if (args is ["wins", var level, var games]) Playtest.PrintWins(int.Parse(level), int.Parse(games));
+if (args is ["reach", var levelToPlay, var times]) Playtest.PrintReach(int.Parse(levelToPlay), int.Parse(times));

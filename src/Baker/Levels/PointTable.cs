@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Xml.Linq;
 
 namespace Ostrelle.Baker;
@@ -11,44 +10,34 @@ internal sealed class PointTable
     /// <summary>A shot of a timed round takes about so many seconds.</summary>
     private const float SecondsAShot = 7;
 
-    /// <summary>How much of what a player could score with goals in the second and third zone alone earns him a ball.</summary>
-    private const float BallShare = 0.55f;
+    /// <summary>A kick left over, or so many seconds, add so much to the factor of a level's last shot.</summary>
+    private const int ClimaxFactor = 5;
+    private const float SecondsPerFactor = 3;
 
-    private readonly (int Points, float Fill)[] zones;
-    private readonly int mostCombo;
+    /// <summary>How much of that the second and the third ball ask for, and how far a combo helps on the way.</summary>
+    private static readonly (float Spare, float Combo) second = (0.55f, 1.3f), third = (0.8f, 1.6f);
 
-    private PointTable(XElement setup)
-    {
-        zones = [.. setup.Element("_ScorePoints")!.Elements().Select(static zone => ((int)zone.Attribute("_Points")!, (float)zone.Attribute("_ComboProgress")!))];
-        mostCombo = (int)setup.Attribute("_MaxCombo")!;
-    }
+    private readonly int[] zones;
+
+    private PointTable(XElement setup) => zones = [.. setup.Element("_ScorePoints")!.Elements().Select(static zone => (int)zone.Attribute("_Points")!)];
 
     public static PointTable Read(Source source) => new(XElement.Parse(source.Text(File)));
 
-    /// <summary>The first ball comes with what the level asks for, the others for aiming well.</summary>
+    /// <summary>The first ball comes with what the level asks for, the others for kicks to spare and a last shot well aimed.</summary>
     public int[] BallsOf(Level level)
     {
-        var first = level.Rounds.Sum(round => Math.Max(round.Points, Math.Max(round.Goals, (round.Stars + 1) / 2) * zones[1].Points));
-        var second = Round(BallShare * level.Rounds.Sum(round => Most(round, zone: 2)));
-        var third = Round(BallShare * level.Rounds.Sum(round => Most(round, zone: 3)));
-        first = Math.Max(first, zones[1].Points);
-        second = Math.Max(second, Round(first * 1.4f));
-        return [first, second, Math.Max(third, Round(second * 1.4f))];
+        var first = Math.Max(zones[1], level.Rounds.Sum(round => Math.Max(round.Points, (round.Goals + round.Stars / 3) * zones[1])));
+        var last = level.Rounds[^1];
+        var (shots, factor) = last.IsTimed ? (last.Length / SecondsAShot, ClimaxFactor * SecondsAShot / SecondsPerFactor) : (last.Length, ClimaxFactor);
+        var needed = ShotsNeeded(last);
+        var spare = Math.Max(1, shots - needed) * factor;
+        return [first, Ball(second, zones[2]), Ball(third, zones[3])];
+
+        int Ball((float Spare, float Combo) share, int points) =>
+            Math.Max((int)MathF.Round((needed * share.Combo + spare * share.Spare) * points / 10) * 10, first + points);
     }
 
-    /// <summary>The score of a round in which each shot goes into the same zone.</summary>
-    public int Most(Round round, int zone)
-    {
-        var shots = round.IsTimed ? (int)(round.Length / SecondsAShot) : round.Length;
-        var (sum, combo, progress) = (0, 1, 1f);
-        for (var i = 0; i < shots; i++)
-        {
-            if (combo < mostCombo && progress - combo >= 1) combo++;
-            progress = Math.Min(mostCombo, progress + zones[zone].Fill);
-            sum += zones[zone].Points * combo;
-        }
-        return sum;
-    }
-
-    private static int Round(float score) => (int)MathF.Round(score / 10) * 10;
+    /// <summary>By a player who hardly misses.</summary>
+    private float ShotsNeeded(Round round) =>
+        Math.Max(Math.Max(round.Goals, round.Items.Sum(static item => item.Count)), Math.Max(round.Stars / 2.5f, round.Points / (1.5f * zones[2])));
 }

@@ -1,34 +1,38 @@
 namespace Ostrelle.Game.Tests;
 
-/// <summary>A player in the career, with the levels, targets and shots that ship.</summary>
+/// <summary>A player in a career whose levels the test makes up.</summary>
 public abstract class MatchTest : GameTest
 {
-    protected const int Cities = 1;
-
     protected MatchTest()
     {
         UserData.Load();
-        ResourceManager.Init();
-        new SceneObject("StageManager").Add<StageManager>(s => s._NumStages = Cities);
+        new SceneObject("StageManager").Add<StageManager>(static s => s._NumStages = 0);
         new SceneObject("QuestManager").Add<QuestManager>();
-        new SceneObject("ScenarioManager").Add<ScenarioManager>();
-        ScoringSystem.LoadScoreSetup();
-        for (var i = 0; i < 100 && !IsReady; i++) Step();
-        Assert.True(IsReady, string.Join('\n', Logged.Select(static l => l.Text)));
-        LevelInit.OnLevelReady.Raise("Main");
     }
-
-    private static bool IsReady => StageManager.Instance.IsReady() && QuestManager.Instance.IsReady() && ScenarioManager.pInstance.IsReady();
 
     protected static MatchStateData Match => StageManager.matchStateData;
 
     /// <summary>Begins a round as a match does.</summary>
-    protected static RoundData Play(int level, int round = 0)
+    internal static RoundData Play(int level, int round = 0)
     {
         (StageManager.CurrentMatchType, StageManager.currentMatch, StageManager.pCurrentRound) = (MatchData.Type.Career, level, round);
         StageManager.matchStateData = new MatchStateData(MatchData.Type.Career);
         QuestManager.Instance.UpdateCurrentQuestList();
         return QuestManager.CurrentRound;
+    }
+
+    /// <summary>Begins the first round of a level that asks for this.</summary>
+    protected static RoundData Play(params ReadOnlySpan<QuestSagaRoundData> rounds)
+    {
+        var level = new ZVQuestData();
+        foreach (var asked in rounds)
+        {
+            var round = new RoundData();
+            round.SetRoudData(new QuestRoundData { _SagaRound = [asked] });
+            level._RoundData.Add(round);
+        }
+        StageManager.Instance.SetMatches(Stage.Street, [new MatchData { _QuestData = level }]);
+        return Play(level: 0);
     }
 
     /// <summary>Kicks in the order of the zones; 0 is a miss.</summary>

@@ -3,20 +3,19 @@ namespace Ostrelle.Game.Tests;
 /// <summary>What a round asks for, and what kicks and retakes do to it.</summary>
 public sealed class RoundTests : MatchTest
 {
-    private const int Goals = 1, Points = 2, Studs = 3, Clock = 7, TwoRounds = 9, Stars = 14;
-
     private static QuestManager Quests => QuestManager.Instance;
 
     [Theory]
-    [InlineData(Goals, new[] { 1, 0 }, false)]
-    [InlineData(Goals, new[] { 1, 0, 1 }, true)]
-    [InlineData(Points, new[] { 1, 1, 2 }, false)]
-    [InlineData(Points, new[] { 3, 2 }, true)]
-    [InlineData(Stars, new[] { 3, 3, 3, 2 }, false)]
-    [InlineData(Stars, new[] { 3, 3, 3, 0, 3 }, true)]
-    public void ARoundIsWonByWhatItAsksFor(int level, int[] kicks, bool isWon)
+    [InlineData(3, 0, 0, new[] { 1, 0, 1 }, false)]
+    [InlineData(3, 0, 0, new[] { 1, 0, 1, 1 }, true)]
+    [InlineData(0, 50, 0, new[] { 1, 1, 2 }, false)]
+    [InlineData(0, 50, 0, new[] { 3, 2 }, true)]
+    [InlineData(0, 0, 12, new[] { 3, 3, 3, 2 }, false)]
+    [InlineData(0, 0, 12, new[] { 3, 3, 3, 0, 3 }, true)]
+    [InlineData(2, 50, 0, new[] { 3, 0 }, false)]
+    public void ARoundIsWonByWhatItAsksFor(int goals, int points, int stars, int[] kicks, bool isWon)
     {
-        var round = Play(level);
+        var round = Play(Shoot(goals, points, stars));
         Kick(kicks);
         Quests.QuestEventTotalGoals(Match.goals);
         Quests.QuestEventTotalScore(Quests.GetScore());
@@ -27,7 +26,7 @@ public sealed class RoundTests : MatchTest
     [Fact]
     public void ARetakeTakesBackWhatItsShotHasBrought()
     {
-        var round = Play(Studs);
+        var round = Play(new QuestSagaRoundData { _Type = Quest_Type.SHOOT, _CollectData = [new() { _Type = CollectibleType.STUDS, _CollectCount = 3 }] });
         ScenarioLogic.OnKick.Raise();
         Collect();
         Match.MissedKickResult(null);
@@ -52,7 +51,7 @@ public sealed class RoundTests : MatchTest
     [Fact]
     public void ARetakeLeavesTheStarsOfEarlierShots()
     {
-        var round = Play(Stars);
+        var round = Play(Shoot(stars: 9));
         Kick(3);
         ScenarioLogic.OnKick.Raise();
         Match.GoalKickResult(1, Vector2.Zero, null, 0, 0);
@@ -67,7 +66,7 @@ public sealed class RoundTests : MatchTest
     {
         var ends = 0;
         QuestTimer.OnTimerFinished.Add(() => ends++);
-        Play(Clock);
+        Play(new QuestSagaRoundData { _Type = Quest_Type.TIMER, _Timer = 60, _Goals = 4 });
         ScenarioLogic.OnAcceptingSwipes.Raise(true);
         StepSeconds(1);
         var left = 0f;
@@ -88,22 +87,22 @@ public sealed class RoundTests : MatchTest
     [Fact]
     public void ALevelCountsAllItsRounds()
     {
-        Play(TwoRounds);
+        Play(Shoot(goals: 2), Shoot(goals: 2));
         Kick(3, 3, 0, 0, 0);
         Assert.True(Quests.CanStartNextRound());
-        Play(TwoRounds, round: 1);
+        Play(level: 0, round: 1);
         Kick(2);
         Assert.Equal((80, 3, 20), (Match.matchScoreRecord.Score, Quests.GetAllGoals(), Quests.GetScore()));
         Assert.False(Quests.GetCurrentQuestStatus());
         Assert.False(Quests.CanStartNextRound());
-        Play(TwoRounds);
+        Play(level: 0);
         Assert.Equal(0, Match.matchScoreRecord.Score);
     }
 
     [Fact]
     public void RewardsOfItemsAddUp()
     {
-        Play(Goals);
+        Play(Shoot(goals: 1));
         Take(ItemListType.CASH, "5");
         Take(ItemListType.CASH, "7");
         Take(ItemListType.CASH, "much");
@@ -114,4 +113,7 @@ public sealed class RoundTests : MatchTest
         static void Take(ItemListType type, string reward) =>
             Quests.ItemCollected([new() { _RewardType = type, _Reward = reward }], CollectibleType.GIFTBOX, Vector3.Zero, null);
     }
+
+    private static QuestSagaRoundData Shoot(int goals = 0, int points = 0, int stars = 0) =>
+        new() { _Type = Quest_Type.SHOOT, _NumberOfShots = 5, _Goals = goals, _Score = points, _CollectStarsCount = stars };
 }

@@ -13,6 +13,9 @@ public sealed class ScoringTests : MatchTest
     [Fact]
     public void GoalsFillTheComboAndARetakePutsItBack()
     {
+        ResourceManager.Init();
+        ScoringSystem.LoadScoreSetup();
+        Step(3);
         var combo = new ScoringSystem();
         for (var i = 0; i < 3; i++) combo.OnGoal(2);
         Assert.Equal((2, 2.5f), (combo.pCurrentMultiplier, combo.pMultiplierInProgress));

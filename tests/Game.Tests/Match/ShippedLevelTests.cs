@@ -1,13 +1,15 @@
 namespace Ostrelle.Game.Tests;
 
 /// <summary>What the recipes of the levels become, as the game reads it.</summary>
-public sealed class ShippedLevelTests : MatchTest
+public sealed class ShippedLevelTests : GameTest
 {
+    public ShippedLevelTests() => ShippedCareer.Load();
+
     [Fact]
     public void EveryLevelHasItsTargetsAndItsShots()
     {
         var levels = StageManager.GetMatches(Stage.Career);
-        Assert.Equal(20 * Cities, levels.Length);
+        Assert.Equal(20 * ShippedCareer.Cities, levels.Length);
         Assert.Equal(levels.Length, QuestManager.Instance.GetTotalQuestMatches());
         for (var i = 0; i < levels.Length; i++)
         {
@@ -29,9 +31,6 @@ public sealed class ShippedLevelTests : MatchTest
         Assert.Equal(["Scenario_1_Flick", "Scenario_2_Curl"], first.Take(2).Select(static shot => shot.Name));
         Assert.Equal(2, first[1].obstacles.Count);
         Assert.All(first[1].obstacles, static man => Assert.InRange(Vector3.Distance(man.position, new Vector3(0, 0, -18)), 9, 9.3f));
-
-        var studs = StageManager.GetMatches(Stage.Street)[3]._QuestData._RoundData[0]._Scenarios[0]._CollectibleData;
-        Assert.Equal((new Vector3(2.2f, 1.3f, -0.7f), Vector2.Zero), (studs[0]._StartingPosition, studs[0]._FloatingValues));
     }
 
     [Fact]
@@ -45,5 +44,14 @@ public sealed class ShippedLevelTests : MatchTest
         Assert.Null(ScenarioManager.pInstance.GetScenarioData(new() { MatchID = 1, ScenarioID = ScenarioManager.pInstance._MediumList.Count }));
         ScenarioManager.pInstance._HardList = [];
         Assert.Null(ScenarioManager.pInstance.GetRandomScenarios(Stage.Indoor));
+    }
+
+    [Fact]
+    public void AllCitiesButTheFirstHaveAGate()
+    {
+        var gates = StageManager.Instance.Database;
+        Assert.Equal([0, 30, 75, 120], gates.StageDataList.Select(static city => city.RequiredBalls));
+        Assert.Equal(("The Old Hall", ""), (gates.GetDisaplayName(Stage.Indoor), gates.GetDisaplayName(Stage.SnowCliff)));
+        Assert.Null(gates.GetStageDataFromID("indoor"));
     }
 }

@@ -48,8 +48,6 @@ public sealed class StageManagerTests : MatchTest
         UserData.AddData("Gates", "[broken");
         Levels.LoadSavedGates();
         Assert.Empty(Levels.UnlockedStageGates);
-        Assert.Equal(("The Old Hall", ""), (Levels.Database.GetDisaplayName(Stage.Indoor), Levels.Database.GetDisaplayName(Stage.SnowCliff)));
-        Assert.Null(Levels.Database.GetStageDataFromID("indoor"));
     }
 
     private static MatchInfo Balls(int count) => new() { matchBalls = [count > 0, count > 1, count > 2] };

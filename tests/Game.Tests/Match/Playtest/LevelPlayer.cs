@@ -1,0 +1,154 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>
+/// Plays levels with the real kick, keeper and wall. Scores, items and targets are counted by the game's own rules; powerups
+/// and bought kicks are left out.
+/// </summary>
+internal sealed class LevelPlayer : PlayersTest
+{
+    /// <summary>The run-up and the pause after a shot, while the clock of a timed round goes on.</summary>
+    private const float SecondsBetweenKicks = 5.3f;
+
+    /// <summary>How near the ball must come to an item.</summary>
+    private const float ItemRadius = 0.55f;
+
+    /// <summary>A kick or so many seconds left over add so much to the factor of the last shot.</summary>
+    private const int ClimaxFactor = 5;
+    private const float SecondsPerFactor = 3;
+
+    private readonly PlayerSkill skill;
+    private readonly ScoringSystem combo = new();
+    private Vector3 lastPlace;
+
+    public LevelPlayer(PlayerSkill skill)
+    {
+        this.skill = skill;
+        ShippedCareer.Load();
+        Prepare();
+        Shot.UseBall(PracticeRound.BallSpeed, PracticeRound.BallCurl);
+    }
+
+    private static MatchStateData Match => StageManager.matchStateData;
+
+    /// <summary>Whether he wins a level, and with how many balls.</summary>
+    public bool Wins(int level, out int balls)
+    {
+        combo.Init();
+        balls = 0;
+        for (var i = 0; i == 0 || QuestManager.Instance.CanStartNextRound(); i++)
+        {
+            var round = MatchTest.Play(level, i);
+            var (kicks, kick) = (CountKicks(round), 0);
+            while (kick < kicks && !round.IsRoundCompleted()) Kick(round, kick++);
+            if (!round.IsRoundCompleted()) return false;
+            if (!QuestManager.Instance.CanStartNextRound()) KickForAll(round, kicks - kick);
+        }
+        balls = QuestManager.Instance.GetBallsCollected();
+        return true;
+    }
+
+    /// <summary>The goals, points, stars and items of a round that is played to its last kick.</summary>
+    public int[] PlayOut(int level, int index)
+    {
+        combo.Init();
+        var round = MatchTest.Play(level, index);
+        for (var kick = 0; kick < CountKicks(round); kick++) Kick(round, kick);
+        return [Match.goals, QuestManager.Instance.GetScore(), round.pCollecedtStarsCount, round.CollectData.Sum(static item => item.GetCollectCount())];
+    }
+
+    private int CountKicks(RoundData round) =>
+        round.Type == Quest_Type.SHOOT ? round.NumberOfShots : 1 + (int)(round.Timer / (SecondsBetweenKicks + skill.SecondsToAim));
+
+    /// <summary>The last shot of a level that was won early, at an open goal.</summary>
+    private void KickForAll(RoundData round, int kicksLeft)
+    {
+        if (kicksLeft == 0) return;
+        var steps = round.Type == Quest_Type.SHOOT ? kicksLeft : (int)(kicksLeft * (SecondsBetweenKicks + skill.SecondsToAim) / SecondsPerFactor);
+        Shot.data = PracticeRound.MakeShot(new Vector3(0, 0, -18), difficulty: 0, wall: 0);
+        Begin();
+        Draw(new Vector3(skill.Corner, 1.5f, 0));
+        if (Play() is > 0 and var zone) Match.GoalKickResult(steps * ClimaxFactor, Vector2.Zero, null, zone, 0);
+        Finger.Release();
+        Step(2);
+    }
+
+    private void Kick(RoundData round, int index)
+    {
+        var shot = round._Scenarios[index % round._Scenarios.Count];
+        Shot.data = shot;
+        Begin();
+        var target = ChooseTarget(round, shot);
+        Draw(target);
+        lastPlace = Shot.ball.Transform.Position;
+        var zone = Play(() => Collect(round, shot));
+        if (zone > 0)
+        {
+            combo.OnGoal(zone);
+            Match.GoalKickResult(combo.pCurrentMultiplier + ScenarioLogic.mScoreMultiplier, Vector2.Zero, null, zone, 0);
+        }
+        else
+        {
+            combo.OnMiss();
+            Match.MissedKickResult(null);
+        }
+        ScenarioLogic.mScoreMultiplier = 0;
+        Match.currentScenario++;
+        Finger.Release();
+        Step(2);
+    }
+
+    private static CollectibleType KindOf(RoundData round, ScenarioData shot, int item) => item switch
+    {
+        0 => round.CollectData.Count > 0 ? round.CollectData[0]._Type : CollectibleType.NONE,
+        1 => CollectibleType.NONE,
+        _ => shot._CollectibleData[item]._Type,
+    };
+
+    /// <summary>Missing items first; else the corner that the wall leaves open, if he sees it.</summary>
+    private Vector3 ChooseTarget(RoundData round, ScenarioData shot)
+    {
+        for (var i = 0; i < shot._CollectibleData.Count; i++)
+            if (round.CollectData.Exists(item => item._Type == KindOf(round, shot, i) && item.GetCollectCount() < item._CollectCount))
+                return shot._CollectibleData[i]._StartingPosition;
+        var open = Shadow(shot) is var shadow && MathF.Abs(shadow) > 0.4f ? -MathF.Sign(shadow) : Chance.Value < 0.5f ? -1 : 1;
+        if (Chance.Value < skill.Oversight) open = -open;
+        return new Vector3(open * Chance.Range(skill.Corner - 0.8f, skill.Corner + 0.5f), Chance.Range(0.5f, 2.1f), 0);
+    }
+
+    /// <summary>Where the wall hides the goal line, as the mean of all men.</summary>
+    private float Shadow(ScenarioData shot)
+    {
+        if (shot.obstacles.Count == 0) return 0;
+        var ball = Shot.ballPlace;
+        return shot.obstacles.Average(man => ball.X + (man.position.X - ball.X) * ball.Z / (ball.Z - man.position.Z));
+    }
+
+    private void Draw(Vector3 target)
+    {
+        var blur = skill.Blur;
+        var from = BallOnScreen(Shot) + new Vector2(Chance.Range(-0.03f, 0.03f), Chance.Range(-0.03f, 0.02f)) * blur;
+        var to = OnScreen(target) + new Vector2(Chance.Range(-0.05f, 0.05f), Chance.Range(-0.05f, 0.05f)) * blur;
+        var bend = new Vector2(MathF.Sign(target.X) * Chance.Range(-0.04f, 0.12f) * blur, 0);
+        var frames = Chance.Range(11, 11 + (int)(11 * blur));
+        Finger.Press(from * Screen.Size);
+        for (var i = 1; i <= frames; i++)
+        {
+            var share = (1 - MathF.Cos(i * MathF.PI / frames)) / 2;
+            Finger.Move((Vector2.Lerp(from, to, share) + bend * MathF.Sin(share * MathF.PI)) * Screen.Size, 1);
+        }
+        Finger.Release();
+    }
+
+    private void Collect(RoundData round, ScenarioData shot)
+    {
+        var place = Shot.ball.Transform.Position;
+        for (var i = 0; i < shot._CollectibleData.Count; i++)
+        {
+            var item = shot._CollectibleData[i]._StartingPosition;
+            if (lastPlace.Z >= item.Z || place.Z < item.Z) continue;
+            var crossing = Vector3.Lerp(lastPlace, place, (item.Z - lastPlace.Z) / (place.Z - lastPlace.Z));
+            if (Vector3.Distance(crossing, item) < ItemRadius) QuestManager.Instance.ItemCollected(null, KindOf(round, shot, i), item, null);
+        }
+        lastPlace = place;
+    }
+}

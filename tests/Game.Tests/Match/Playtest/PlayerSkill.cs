@@ -1,0 +1,12 @@
+namespace Ostrelle.Game.Tests;
+
+/// <param name="Blur">How far his strokes are off, as a part of those of a beginner.</param>
+/// <param name="Oversight">How often he shoots where the wall stands.</param>
+/// <param name="Corner">How far from the middle he aims, in metres.</param>
+internal sealed record PlayerSkill(string Name, float Blur, float Oversight, float Corner, float SecondsToAim)
+{
+    public static readonly PlayerSkill[] All =
+    [
+        new("beginner", 1, 0.25f, 2.6f, 2.5f), new("steady", 0.5f, 0.1f, 2.8f, 2), new("expert", 0.2f, 0.02f, 3, 1.5f),
+    ];
+}

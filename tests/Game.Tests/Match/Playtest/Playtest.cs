@@ -1,0 +1,53 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>Has simulated players play a level and prints how they do. "tools/playtest" starts it for each level.</summary>
+internal static class Playtest
+{
+    /// <summary>How often each wins at the first try, and with how many balls.</summary>
+    public static void PrintWins(int level, int games)
+    {
+        var row = "";
+        foreach (var skill in PlayerSkill.All)
+        {
+            using var player = new LevelPlayer(skill);
+            if (row.Length == 0) row = $"{level,3} {Level(level)._StageName,-24}";
+            var (wins, balls) = (0, 0);
+            for (var game = 0; game < games; game++)
+            {
+                Chance.Seed(game * 1000 + level);
+                if (player.Wins(level - 1, out var earned)) wins++;
+                balls += earned;
+            }
+            row += $"   {skill.Name} {wins * 100 / games,3} % {(float)balls / Math.Max(1, wins):0.0}";
+        }
+        Console.WriteLine(row);
+    }
+
+    /// <summary>What nine, six and three of ten games bring in each round, so that one can choose what to ask for.</summary>
+    public static void PrintReach(int level, int games)
+    {
+        foreach (var skill in PlayerSkill.All)
+        {
+            using var player = new LevelPlayer(skill);
+            for (var round = 0; round < Level(level)._QuestData.GetNumberOfRounds(); round++)
+            {
+                var ends = new int[games][];
+                for (var game = 0; game < games; game++)
+                {
+                    Chance.Seed(game * 1000 + level);
+                    ends[game] = player.PlayOut(level - 1, round);
+                }
+                Console.WriteLine($"{level,3} {Level(level)._StageName,-24} round {round + 1} {skill.Name,-8} {string.Join(" | ", new[] { 0.9f, 0.6f, 0.3f }.Select(share => Reached(ends, share)))}");
+            }
+        }
+    }
+
+    private static string Reached(int[][] ends, float share)
+    {
+        return $"{share * 100:0} %: {At(0)} goals {At(1)} points {At(2)} stars {At(3)} items";
+
+        int At(int value) => ends.Select(end => end[value]).OrderDescending().ElementAt((int)(ends.Length * share));
+    }
+
+    private static MatchData Level(int number) => StageManager.GetMatches(Stage.Career)[number - 1];
+}
