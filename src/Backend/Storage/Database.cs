@@ -13,9 +13,8 @@ public sealed class Database : IDisposable
     private const int LargestBatch = 1000;
 
     private readonly string source;
-    private readonly SqliteConnection writer;
-    private readonly Dictionary<string, SqliteCommand> writes = [];
-    private readonly ConcurrentBag<SqliteConnection> readers = [];
+    private readonly Session writer;
+    private readonly ConcurrentBag<Session> readers = [];
     private readonly Channel<Write> queue = Channel.CreateUnbounded<Write>(new UnboundedChannelOptions { SingleReader = true });
     private readonly Task writing;
 
@@ -52,7 +51,6 @@ public sealed class Database : IDisposable
     {
         queue.Writer.Complete();
         writing.Wait();
-        foreach (var command in writes.Values) command.Dispose();
         foreach (var reader in readers) reader.Dispose();
         writer.Dispose();
     }
@@ -62,9 +60,7 @@ public sealed class Database : IDisposable
         if (!readers.TryTake(out var reader)) reader = Open();
         try
         {
-            using var command = Prepare(reader, query);
-            Bind(command, values);
-            return run(command);
+            return run(reader.Prepare(query, values));
         }
         finally
         {
@@ -94,7 +90,7 @@ public sealed class Database : IDisposable
     {
         try
         {
-            using var transaction = writer.BeginTransaction();
+            using var transaction = writer.Connection.BeginTransaction();
             foreach (var write in batch) Run(write, transaction);
             transaction.Commit();
         }
@@ -111,9 +107,8 @@ public sealed class Database : IDisposable
     /// <summary>A statement that fails by itself, say on a constraint, does not take the others with it.</summary>
     private void Run(Write write, SqliteTransaction transaction)
     {
-        if (!writes.TryGetValue(write.Statement, out var command)) writes[write.Statement] = command = Prepare(writer, write.Statement);
+        var command = writer.Prepare(write.Statement, write.Values);
         command.Transaction = transaction;
-        Bind(command, write.Values);
         try
         {
             if (!write.ReturnsRows) write.Changed = command.ExecuteNonQuery();
@@ -130,7 +125,7 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>A connection that fails is closed, for an open file can't be moved aside on every system.</summary>
-    private SqliteConnection Open(Action<SqliteConnection>? prepare = null)
+    private Session Open(Action<SqliteConnection>? prepare = null)
     {
         var connection = new SqliteConnection(source);
         try
@@ -138,7 +133,7 @@ public sealed class Database : IDisposable
             connection.Open();
             Execute(connection, "PRAGMA synchronous = NORMAL; PRAGMA busy_timeout = 5000");
             prepare?.Invoke(connection);
-            return connection;
+            return new Session(connection);
         }
         catch
         {
@@ -154,20 +149,31 @@ public sealed class Database : IDisposable
         command.ExecuteNonQuery();
     }
 
-    private static SqliteCommand Prepare(SqliteConnection connection, string text)
+    /// <summary>A connection with its statements, each of which is compiled once.</summary>
+    private sealed class Session(SqliteConnection connection) : IDisposable
     {
-        var command = connection.CreateCommand();
-        command.CommandText = text;
-        return command;
-    }
+        private readonly Dictionary<string, SqliteCommand> commands = [];
 
-    /// <summary>Values fill the statement's parameters $0, $1 …</summary>
-    private static void Bind(SqliteCommand command, object[] values)
-    {
-        if (command.Parameters.Count == 0)
-            for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue("$" + i, values[i]);
-        else
+        public SqliteConnection Connection => connection;
+
+        /// <summary>Values fill the statement's parameters $0, $1 …</summary>
+        public SqliteCommand Prepare(string text, object[] values)
+        {
+            if (!commands.TryGetValue(text, out var command))
+            {
+                commands[text] = command = connection.CreateCommand();
+                command.CommandText = text;
+                for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue("$" + i, values[i]);
+            }
             for (var i = 0; i < values.Length; i++) command.Parameters[i].Value = values[i];
+            return command;
+        }
+
+        public void Dispose()
+        {
+            foreach (var command in commands.Values) command.Dispose();
+            connection.Dispose();
+        }
     }
 
     private sealed class Write(string statement, object[] values, bool returnsRows)
