@@ -64,6 +64,17 @@ public class EconomyDataTests : EconomyTest
         Assert.All(dropped.OfType<string>(), bag => Assert.Contains(bag, bags));
     }
 
+    /// <summary>The first bag's ball is complete with its cards: the shop's lesson puts it to use.</summary>
+    [Fact]
+    public void Everything_in_a_bag_is_there_to_be_had()
+    {
+        var rewards = BagManager.GetAllBagIDs("Normal").SelectMany(BagManager.GetAllRewards).ToList();
+        Assert.All(rewards, static item => Assert.True(item._Type == Rewards.Item.Type.Booster ? BoosterManager.GetPowerupTypeByID(item.ID) != PowerupType.Undefined
+            : CatalogueManager.GetArticleByID(item.ID) is { } article && article is BallStyle == (item._Type == Rewards.Item.Type.BallCard), item.ToString()));
+        var ball = BagManager.GetRewardItemsOfType("Normal", BagManager.BagID_FTUE, Rewards.Item.Type.BallCard).Single();
+        Assert.Equal(3, CardManager.GetRequiredQuantityForItem(ball.ID));
+    }
+
     [Theory]
     [InlineData(0, false)]
     [InlineData(2, false)]

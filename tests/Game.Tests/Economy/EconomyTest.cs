@@ -30,7 +30,7 @@ public abstract class EconomyTest : GameTest
         return EnergyManager.GetInstance();
     }
 
-    /// <summary>Brings up all services of the economy with the shipped values.</summary>
+    /// <summary>Brings up all services of the economy with the shipped values and articles.</summary>
     protected static void StartServices()
     {
         BagManager.Init();
@@ -38,5 +38,7 @@ public abstract class EconomyTest : GameTest
         SaleBagManager.Init();
         ZVStoreData.Init();
         StartEnergy();
+        ArticleCatalogue.LoadCatalogues("catalogue.gpak");
+        Step(3);
     }
 }

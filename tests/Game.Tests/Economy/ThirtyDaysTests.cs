@@ -8,18 +8,9 @@ public class ThirtyDaysTests : EconomyTest
     private const int Lives = 12;
 
     private readonly ITestOutputHelper output;
-    private readonly List<BallStyle> balls =
-    [
-        new() { ID = "ballStreet", _RequiredCards = 3 }, new() { ID = "ballBreeze", _RequiredCards = 5 },
-        new() { ID = "ballRocket", _RequiredCards = 8 }, new() { ID = "ballSwerve", _RequiredCards = 10 },
-        new() { ID = "ballComet", _RequiredCards = 12 }, new() { ID = "ballSilk", _RequiredCards = 15 },
-        new() { ID = "ballOrbit", _RequiredCards = 20 }, new() { ID = "ballStorm", _RequiredCards = 25 },
-    ];
-
     public ThirtyDaysTests(ITestOutputHelper output)
     {
         this.output = output;
-        LockerRoomLogic.articleCat.balls = balls;
         StartServices();
     }
 
@@ -34,6 +25,7 @@ public class ThirtyDaysTests : EconomyTest
         var lives = Enumerable.Range(0, Lives).Select(seed => Live(isCareless, minutes, seed)).OrderBy(static life => life.Player.Income).ToList();
         foreach (var (luck, life) in new[] { ("bad", lives[0]), ("usual", lives[Lives / 2]), ("good", lives[^1]) })
             output.WriteLine($"{(isCareless ? "careless" : "careful")}, {minutes} minutes twice a day, {luck} luck\n{life.Text}");
+        var balls = LockerRoomLogic.articleCat.balls;
         Assert.All(lives, life =>
         {
             Assert.Equal(0, life.Player.StuckSessions);
