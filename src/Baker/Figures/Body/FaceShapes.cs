@@ -11,7 +11,7 @@ internal static class FaceShapes
     public static readonly (string Name, Func<Vector3, Vector3> Move)[] All =
     [
         ("Smile", p => Smile(p, 1)),
-        ("Joy", p => Smile(p, 1.25f) + Part(p, 1.45f, 2.1f) + Jaw(p) * 0.4f + Brows(p, 0.0045f, 0.0040f)),
+        ("Joy", p => Smile(p, 1.25f) + Part(p, 1.45f, 2.1f) + Jaw(p) * 0.4f + Brows(p, 0.0050f, 0.0040f) + Lid(p, 0.10f)),
         ("Anger", Anger),
         ("Sad", Sad),
         ("Shout", p => Part(p, 1.2f, 1.6f) + Jaw(p) * 1.3f + Brows(p, -0.0045f, 0.001f)),
@@ -52,7 +52,7 @@ internal static class FaceShapes
         var corner = Corner(m);
         var cheek = Bump(m, new Vector3(0.040f, 0.068f, 0.070f), new Vector3(0.026f, 0.022f, 0.035f));
         var lid = Bump(m, HeadShape.Eye + new Vector3(0, -0.012f, 0.015f), new Vector3(0.020f, 0.009f, 0.02f));
-        return new Vector3(Side(p) * (0.0062f * corner + 0.0015f * cheek), 0.0075f * corner + 0.0035f * cheek + 0.0028f * lid, -0.0040f * corner + 0.0035f * cheek) * strength;
+        return new Vector3(Side(p) * (0.0062f * corner + 0.0015f * cheek), 0.0075f * corner + 0.0035f * cheek + 0.0042f * lid, -0.0040f * corner + 0.0035f * cheek) * strength;
     }
 
     private static float Corner(Vector3 m) => Bump(m, HeadShape.Mouth + new Vector3(0.027f, 0, -0.012f), new Vector3(0.025f, 0.025f, 0.035f));

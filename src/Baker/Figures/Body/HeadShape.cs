@@ -110,10 +110,10 @@ internal sealed class HeadShape(Stance stance)
 
     public static float Throat(Vector3 p)
     {
-        var d = Limb(p, new Vector3(0, -0.130f, -0.022f), new Vector3(0, 0.045f, -0.010f), 0.053f, 0.045f);
+        var d = Limb(p, new Vector3(0, -0.130f, -0.022f), new Vector3(0, 0.045f, -0.008f), 0.052f, 0.044f);
         d = Join(d, Limb(p, new Vector3(0.046f, 0.055f, -0.020f), new Vector3(0.012f, -0.115f, 0.024f), 0.009f, 0.010f), 0.016f);
         d = Join(d, Ellipsoid(p, new Vector3(0, -0.034f, 0.028f), new Vector3(0.007f, 0.011f, 0.007f)), 0.018f);
-        d = Join(d, Limb(p, new Vector3(0.012f, 0.0f, -0.036f), new Vector3(0.038f, -0.160f, -0.030f), 0.020f, 0.018f), 0.04f);
+        d = Join(d, Limb(p, new Vector3(0.012f, 0.010f, -0.030f), new Vector3(0.038f, -0.160f, -0.028f), 0.018f, 0.018f), 0.04f);
         return MathF.Max(d, -0.15f - p.Y);
     }
 
@@ -121,12 +121,28 @@ internal sealed class HeadShape(Stance stance)
     public Part Make(int triangles, IEnumerable<FaceLook> faces)
     {
         var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(Solid, 0.002f), triangles, p => Care(ToLocal(p)));
-        return new Part(surface.Moved(p => Solid.Settle(p, 2)), p => Solid.Normal(p), (p, middle) => SkinLayout.Head(ToLocal(p), ToLocal(middle))) 
+        return new Part(surface.Moved(p => Solid.Settle(p, 2)), p => Solid.Normal(p), (p, middle) => Unwrap(ToLocal(p), ToLocal(middle)))
         {
             Settle = p => CloseMouth(p) + FaceShapes.AtRest(ToLocal(p)) * Scale,
+            Care = p => Care(ToLocal(p)),
             Shapes = ShapesOf(FaceShapes.All, faces),
         };
     }
+
+    /// <summary>What lies behind lips and lids has a place of its own, else it would be painted over the skin beside them.</summary>
+    private static Vector2 Unwrap(Vector3 p, Vector3 middle)
+    {
+        if (IsInMouth(middle)) return SkinLayout.Hidden(p - Mouth, 0.06f);
+        return IsBehindLids(middle) ? SkinLayout.Hidden(Mirrored(p) - Eye, 0.17f) : SkinLayout.Head(p, middle);
+    }
+
+    private static bool IsInMouth(Vector3 p)
+    {
+        var q = p - Mouth;
+        return MathF.Abs(q.X) < MouthReach + MouthGap && MathF.Abs(q.Y) < MouthGap && q.Z < -0.004f - MouthCurve * q.X * q.X;
+    }
+
+    private static bool IsBehindLids(Vector3 p) => Vector3.Distance(Mirrored(p), Eye) < EyeRadius;
 
     /// <summary>The blend shapes of a part of the head: its own expressions, and the forms that all parts share.</summary>
     public IReadOnlyList<(string Name, Func<Vector3, Vector3> Move)> ShapesOf(IEnumerable<(string Name, Func<Vector3, Vector3> Move)> expressions, IEnumerable<FaceLook> faces)
@@ -137,7 +153,7 @@ internal sealed class HeadShape(Stance stance)
     }
 
     /// <summary>Triangles belong into the face, most of all round eyes and mouth, and not under the hair.</summary>
-    private static float Care(Vector3 p) =>
+    private static float Care(Vector3 p) => IsInMouth(p) || IsBehindLids(p) ? 0.4f :
         1 + 6 * Fade(0.045f, 0.075f, p.Z) * Fade(0, 0.02f, p.Y) * Fade(0.16f, 0.13f, p.Y) + 5 * Bump(Mirrored(p), EarShape.Middle, new Vector3(0.025f, 0.045f, 0.035f))
         + 14 * Bump(Mirrored(p), Eye + new Vector3(0, 0, 0.015f), new Vector3(0.027f)) + 12 * Bump(p, Mouth, new Vector3(0.042f, 0.02f, 0.04f));
 

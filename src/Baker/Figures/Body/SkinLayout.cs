@@ -2,7 +2,8 @@ namespace Ostrelle.Baker;
 
 /// <summary>
 /// Where the skin lies in its texture: the head fills the upper part, its face in the middle and larger than the rest;
-/// below it are the arm on the left and the leg on the right, each shared by both sides of the body.
+/// below it are the arm on the left and the leg on the right, each shared by both sides of the body, and between them the
+/// inside of mouth and lids.
 /// </summary>
 internal static class SkinLayout
 {
@@ -16,6 +17,9 @@ internal static class SkinLayout
         var up = p.Y < 0 ? 0.1f * (1 + p.Y / 0.17f) : 0.1f + 0.9f * p.Y / 0.24f;
         return new Vector2(0.5f - across, Floor + 0.01f + (0.98f - Floor) * up);
     }
+
+    /// <summary>A narrow strip between arm and leg.</summary>
+    public static Vector2 Hidden(Vector3 p, float height) => new(0.5f + p.X * 0.5f, height - p.Z + p.Y);
 
     /// <summary>Takes the axis and the distance along a limb of at most 0.7 m.</summary>
     public static Vector2 Limb(Vector2 round, Vector2 middle, float along, bool isArm) =>

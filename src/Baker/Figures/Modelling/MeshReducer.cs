@@ -61,12 +61,12 @@ internal sealed class MeshReducer
 
     /// <param name="shares">How much of the triangles each level keeps, from finer to coarser.</param>
     /// <returns>The triangles of each level, by material.</returns>
-    public static int[][][] Reduce(Mesh mesh, params ReadOnlySpan<float> shares)
+    public static int[][][] Reduce(Mesh mesh, Func<Vector3, float>? care, params ReadOnlySpan<float> shares)
     {
         var known = new Dictionary<Vector3, int>();
         foreach (var vertex in mesh.Vertices) known.TryAdd(vertex, known.Count);
         int[] vertices = [.. mesh.Triangles.SelectMany(static t => t)];
-        var reducer = new MeshReducer([.. known.Keys], [.. vertices.Select(v => known[mesh.Vertices[v]])], vertices, static _ => 1);
+        var reducer = new MeshReducer([.. known.Keys], [.. vertices.Select(v => known[mesh.Vertices[v]])], vertices, care ?? (static _ => 1));
         reducer.HoldBorders([.. mesh.Triangles.SelectMany(static (t, part) => Enumerable.Repeat(part, t.Length / 3))]);
         reducer.OfferAll();
         var levels = new int[shares.Length][][];

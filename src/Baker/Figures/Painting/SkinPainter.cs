@@ -83,7 +83,7 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
         var q = FromMouth(m);
         if (q.X > 0.028f || q.Z < -0.037f || MathF.Abs(q.Y) > 0.002f) return;
         var isInside = q.Z < -0.004f - HeadShape.MouthCurve * q.X * q.X && MathF.Abs(q.Y) < 0.0012f;
-        paint.Hide(new Color(0.34f, 0.10f, 0.10f), isInside ? 1 : 0.85f * Fade(0.0014f, 0.0003f, MathF.Abs(q.Y + 0.0002f)) * Fade(0.0275f, 0.023f, q.X));
+        paint.Hide(new Color(0.40f, 0.13f, 0.12f), isInside ? 1 : 0.85f * Fade(0.0014f, 0.0003f, MathF.Abs(q.Y + 0.0002f)) * Fade(0.0275f, 0.023f, q.X));
     }
 
     /// <summary>One clear stroke, thick at the nose and pointed at the temple.</summary>
