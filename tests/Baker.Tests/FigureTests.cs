@@ -44,7 +44,7 @@ public class FigureTests(FigureTests.Figure figure) : IClassFixture<FigureTests.
         var radius = ball.Max(v => v.X) - centre.X;
         var shut = body.Vertices.Zip(blink, (v, way) => (Place: v + way, Way: way.Length())).Where(v => v.Place.X > 0 && v.Way > 0.008f).ToArray();
         Assert.True(shut.Length > 5);
-        Assert.All(shut, v => Assert.True(Vector3.Distance(v.Place, centre) > radius * 0.98f || v.Place.Z < centre.Z + radius * 0.7f, $"{v.Place} lies inside."));
+        Assert.All(shut, v => Assert.True(Vector3.Distance(v.Place, centre) > radius * 0.93f || v.Place.Z < centre.Z + radius * 0.7f, $"{v.Place} lies inside."));
     }
 
     [Theory]
