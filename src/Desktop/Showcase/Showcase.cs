@@ -29,6 +29,7 @@ internal static class Showcase
         if (scene?.Split('-')[0] == "stadium") Scenes.Define(scene, () => StadiumScene.Build(scene));
         foreach (var name in PracticeScene.Names) Scenes.Define(name, () => PracticeScene.Build(name, isPicture));
         foreach (var name in PowerupScene.Names) Scenes.Define(name, () => PowerupScene.Build(name, isPicture));
+        if (scene?.Split('-')[0] == "match") Scenes.Define(scene, () => MatchScreensScene.Build(scene));
         if (scene?.Split('-')[0] == "bag") Scenes.Define(scene, () => BagScene.Build(scene, isPicture));
         if (scene?.Split('-')[0] == "cutscene") Scenes.Define(scene, () => CutsceneScene.Build(scene));
         Scenes.Define("clips", () => ClipScene.Build(clips));

@@ -1,16 +1,116 @@
 namespace Ostrelle.Game;
 
-/// <summary>What lies over the pitch during a match.</summary>
-public sealed class Hud : GuiPanel
+/// <summary>What lies over the pitch while the player is alone in a match, and the ways into the pause.</summary>
+public sealed partial class Hud : GuiPanel
 {
-    [Optional] public PowerUpPanel powerUpPanel;
-    [Optional] public LifeCountPanel lifeCountPanel;
-    [Optional] public ShotFeedbackPanel shotFeedBackPanel;
-    [Optional] public MulliganPanel mulliganPanel;
-    [Optional] public UiTargetObjective _TargetObjective;
-    [Optional] public SceneObject _PauseBtn;
+    public PowerUpPanel powerUpPanel;
+    public LifeCountPanel lifeCountPanel;
+    public ShotFeedbackPanel shotFeedBackPanel;
+    public MulliganPanel mulliganPanel;
+    public UiTargetObjective _TargetObjective;
+    public MultiplierPanel _MultiplierPanel;
+
+    /// <summary>With the area that takes its touches.</summary>
+    public SceneObject _PauseBtn;
+
     [Optional] public PauseMenu _PauseMenu;
 
-    /// <summary>Moves the combo's meter after a goal, a miss or a retake.</summary>
-    public void OnPlayerShotCompleted(ScoringSystem scoringSystem, bool isGoal) { }
+    /// <summary>Darkens the sky behind the numbers.</summary>
+    public SceneObject _TopBase;
+
+    private static Hud mInstance;
+
+    private static bool IsFirstMatch => FTUEManager.HasInstance() && FTUEManager.Instance.isActive;
+
+    private static bool IsCareer => StageManager.CurrentMatchType == MatchData.Type.Career;
+
+    private bool CanPause => _PauseMenu && !_PauseMenu.isShown && _ExclusiveCount == 0;
+
+    /// <summary>The player has read what the round asks for.</summary>
+    public static void OnObjectivePanelClosed()
+    {
+        if (!mInstance) return;
+        mInstance.lifeCountPanel.Object.SetActive(true);
+        mInstance.powerUpPanel.Show(true);
+    }
+
+    public void HandleOnStartKicks() => _PauseBtn.SetActive(true);
+
+    protected override void OnBegin()
+    {
+        mInstance = this;
+        EventListener.Of(_PauseBtn).Pressed.Add(HandleOnPress);
+        if (GraskFSM.pInstance) GraskFSM.pInstance.OnStateChange.Add(HandleOnStateChange);
+        UiObjectivePanel.OnObjectiveUIClosed.AddOnce(OnObjectivePanelClosed);
+        OutOfKicksPanel.OnStartKicks.Add(HandleOnStartKicks);
+        UiRoundFail.OnStartKicks.Add(HandleOnStartKicks);
+        MatchLogic.OnClimaxActivated.Add(HandleOnClimaxActivated);
+        Application.FocusChanged.Add(HandleOnFocus);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (mLastExecutedFrameNumber == Clock.Frame || !Input.WasPressed(Key.Escape) || !_PauseMenu || _PauseMenu.isShown || !_PauseBtn.Active) return;
+        if (TutorialManager.IsTutorialActive)
+        {
+            if (GuiManager.Instance.tutorialPanel) GuiManager.Instance.tutorialPanel.Hide(true);
+            TutorialManager.FinishTutorial();
+        }
+        if (!CanPause) return;
+        mLastExecutedFrameNumber = Clock.Frame;
+        _PauseMenu.Show(true);
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        var showsTargets = !IsFirstMatch && IsCareer;
+        _PauseBtn.SetActive(IsCareer);
+        lifeCountPanel.Object.SetActive(showsTargets);
+        _TargetObjective.Object.SetActive(showsTargets);
+        shotFeedBackPanel.Object.SetActive(true);
+        _TopBase.SetActive(true);
+        powerUpPanel.Object.SetActive(showsTargets);
+        powerUpPanel.BoosterPanel.RepositionLater();
+        _TargetObjective.ResetShields();
+        if (showsTargets) _MultiplierPanel.Show(true);
+        else _MultiplierPanel.Hide(true);
+        _Multiplier._ParentGO.Parent.SetActive(true);
+        ResetMultiplierInfo();
+    }
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        powerUpPanel.Deinit();
+        lifeCountPanel.Deinit();
+        shotFeedBackPanel.Deinit();
+    }
+
+    private void HandleOnPress(SceneObject button, bool isDown)
+    {
+        if (isDown) Pause();
+    }
+
+    private void Pause()
+    {
+        if (CanPause) _PauseMenu.Show(true);
+        TutorialManager.FinishTutorial();
+    }
+
+    /// <summary>Who looks elsewhere must not lose time.</summary>
+    private void HandleOnFocus(bool isFocused)
+    {
+        if (!isFocused && !PlatformUtilities.IsEditor() && isShown && _PauseBtn.Active && _ExclusiveCount == 0 && !MatchLogic.pIsMatchingEndingNow) Pause();
+    }
+
+    private void HandleOnStateChange() => _PauseBtn.SetActive(true);
+
+    private void HandleOnClimaxActivated(bool isActive)
+    {
+        _PauseBtn.SetActive(!isActive);
+        powerUpPanel.Object.SetActive(!isActive);
+        if (isActive) _Multiplier._ParentGO.Parent.SetActive(false);
+    }
 }

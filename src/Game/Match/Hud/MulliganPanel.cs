@@ -1,16 +1,65 @@
 namespace Ostrelle.Game;
 
-/// <summary>The button that takes a shot again.</summary>
+/// <summary>The button that takes a shot again. It comes in after a kick and goes when there is nothing left to take again.</summary>
 public sealed class MulliganPanel : GuiPanel
 {
     /// <summary>The powerup that the button asks for, and its price.</summary>
     public static readonly Signal<PowerupType, int> OnPowerUpActivated = new();
 
-    public void AnimateMulliganIn() { }
+    /// <summary>The groups of the tweens that bring the button in and take it out: those of panels would play when the HUD does.</summary>
+    private const int InGroup = 3;
+    private const int OutGroup = 4;
 
-    public void AnimateMulliganOut() { }
+    public Button mulliganButton;
+    public PowerupType type = PowerupType.Retake;
+    public int _Price = 5;
 
-    public void DisableMulligan() { }
+    private ZVWidget[] mWidgets = [];
+    private Tween[] mulliganAnimateIn = [];
+    private Tween[] mulliganAnimateOut = [];
+    private bool mulliganActive;
 
+    public void AnimateMulliganIn()
+    {
+        if (mulliganActive) return;
+        mulliganActive = true;
+        foreach (var widget in mWidgets) widget.SetDisabled(false);
+        GuiManager.PlayTweenArray(mulliganAnimateIn);
+    }
+
+    public void AnimateMulliganOut()
+    {
+        if (mulliganActive) GuiManager.PlayTweenArray(mulliganAnimateOut);
+        mulliganActive = false;
+    }
+
+    public void DisableMulligan()
+    {
+        foreach (var widget in mWidgets) widget.SetDisabled(true);
+    }
+
+    /// <summary>The price stands in the template, so there is nothing to refresh.</summary>
     public void UpdateUI() { }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        mWidgets = [.. GetAllInChildren<ZVWidget>(includeInactive: true)];
+        var tweens = GetAllInChildren<Tween>(includeInactive: true);
+        mulliganAnimateIn = [.. tweens.Where(static tween => tween.Group == InGroup)];
+        mulliganAnimateOut = [.. tweens.Where(static tween => tween.Group == OutGroup)];
+        MatchLogic.OnClimaxActivated.Add(HandleOnClimaxActivated);
+    }
+
+    protected override void OnBegin() => EventListener.Of(mulliganButton).Pressed.Add(HandleOnPress);
+
+    private void HandleOnClimaxActivated(bool isActive)
+    {
+        if (isActive) DisableMulligan();
+    }
+
+    private void HandleOnPress(SceneObject button, bool isDown)
+    {
+        if (isDown && !PowerupManager.PowerupIsActive(type)) OnPowerUpActivated.Raise(type, _Price);
+    }
 }

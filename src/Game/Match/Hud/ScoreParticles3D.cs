@@ -1,7 +1,81 @@
+using System.Globalization;
+
 namespace Ostrelle.Game;
 
-/// <summary>The points of a goal, floating where the ball went in.</summary>
+/// <summary>The points of a goal, floating where the ball went in, with the combo that multiplies them.</summary>
 public sealed class ScoreParticles3D : BaseBehaviour
 {
-    public void SetValues(int score, int multiplier, string animationName, Texture starTexture, bool repeatEffects, int stars, bool freeKick) { }
+    private const string Tint = "_TintColor";
+
+    /// <summary>Every copy of the points, such as their shadow.</summary>
+    public TextMesh[] _Score = [];
+    public TextMesh[] _Multiplier = [];
+
+    /// <summary>The points times the combo.</summary>
+    public TextMesh[] _FinalScore = [];
+
+    /// <summary>The picture behind the points.</summary>
+    [Optional] public Renderer _Renderer;
+
+    public List<Anim3D> _GlowEffects = [];
+
+    /// <summary>Played only when asked for.</summary>
+    public List<Anim3D> _BkgEffects = [];
+
+    /// <summary>For one, two and three stars.</summary>
+    public Color[] _ColorData = [];
+
+    [Optional] public Anim3D _FlyAnimComp;
+
+    /// <param name="stars">1 to 3 colour the points; 0 and less leave them as they are.</param>
+    /// <param name="freeKick">Keeps the popup's own picture when none is given.</param>
+    public void SetValues(int score, int multiplier, string animationName, Texture starTexture, bool repeatEffects, int stars, bool freeKick)
+    {
+        foreach (var text in _Score)
+        {
+            text.Text = Format(score);
+            if (stars > 0) text.Color = GetColor(stars);
+        }
+        ShowOnly(_Multiplier, multiplier > 1, $"{multiplier}x");
+        ShowOnly(_FinalScore, multiplier > 1, Format(multiplier * score));
+        foreach (var glow in _GlowEffects) glow.Play(animationName);
+        ShowPicture(starTexture, stars, freeKick);
+        if (repeatEffects)
+            foreach (var effect in _BkgEffects) effect.Play(animationName);
+        if (_FlyAnimComp) _FlyAnimComp.PlayDefaultAnim();
+    }
+
+    /// <summary>Transparent for a number of stars without a colour.</summary>
+    public Color GetColor(int stars) => stars > 0 && stars <= _ColorData.Length ? _ColorData[stars - 1] : default;
+
+    /// <summary>For popups that are shown once: their last clip calls it.</summary>
+    public void HandleBonusShotAnimEnd() => Object.Destroy();
+
+    protected override void OnWake()
+    {
+        if (_Renderer is MeshRenderer picture && !picture.Mesh) picture.Mesh = Primitives.Plane();
+    }
+
+    private void ShowPicture(Texture picture, int stars, bool keeps)
+    {
+        if (!_Renderer || _Renderer.Material is not { } material) return;
+        if (picture)
+        {
+            _Renderer.Object.SetActive(true);
+            material.MainTexture = picture;
+            if (material.Has(Tint)) material.Set(Tint, GetColor(stars));
+        }
+        else if (!keeps) _Renderer.Object.SetActive(false);
+    }
+
+    private static void ShowOnly(TextMesh[] texts, bool isShown, string value)
+    {
+        foreach (var text in texts)
+        {
+            text.Object.SetActive(isShown);
+            text.Text = value;
+        }
+    }
+
+    private static string Format(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

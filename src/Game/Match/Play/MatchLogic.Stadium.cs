@@ -54,6 +54,8 @@ public sealed partial class MatchLogic
         matchCrowdAudio = pitch.matchCrowdAudio = Object.GetOrAdd<CrowdAudioController>();
         if (!hud) return;
         (pitch.hud, pitch._LifeCountPanel, pitch.shotFeedbackPanel) = (hud, hud.lifeCountPanel, hud.shotFeedBackPanel);
+        (pitch._ObjectivePanel, pitch._ObjectiveCompletePanel, pitch._Countdown) = (_ObjectivePanel, _ObjectiveCompletePanel, _Countdown);
+        _ObjectivePanel._ScenarioLogic = hud._TargetObjective._ScenarioLogic = pitch;
     }
 
     private void LoadStadium()
@@ -64,6 +66,7 @@ public sealed partial class MatchLogic
             PowerupManager.FetchBoosters();
         }
         StageManager.matchStateData = new MatchStateData(mMatchData.type);
+        if (hud) Quests._UiTargetObjective = hud._TargetObjective;
         if (IsCareer) Quests.UpdateCurrentQuestList();
         if (mLoadedStage && mLoadedStage.Name == mMatchData.stage.ToString())
         {

@@ -37,6 +37,9 @@ public sealed partial class MatchLogic : BaseBehaviour
     [Optional] public PowerupAudioController powerupAudio;
     [Optional] public AudioToolkitAnimationEvents animationAudio;
     [Optional] public Hud hud;
+    [Optional] public UiObjectivePanel _ObjectivePanel;
+    [Optional] public BonusPopUp _ObjectiveCompletePanel;
+    [Optional] public CountDown _Countdown;
 
     /// <summary>Seconds between the end of a shot and the next one.</summary>
     public float nextSequenceDelay = 4.5f;

@@ -1,4 +1,4 @@
 namespace Ostrelle.Game;
 
 /// <summary>Tells that a level is lost, and how close it was.</summary>
-public class PostMatchFailPanel : GuiPanel;
+public partial class PostMatchFailPanel : GuiPanel;

@@ -1,0 +1,122 @@
+using System.Collections;
+using System.Numerics;
+using Ostrelle.Game;
+
+namespace Ostrelle.Desktop;
+
+/// <summary>
+/// The screens of a match over a free kick in the stadium, in the middle of a level: "match-goal", "match-miss",
+/// "match-fire" (a powerup), "match-time" (against the clock), "match-combo", "match-target", "match-round",
+/// "match-bonus", "match-count", "match-over" (the time is up), "match-pause".
+/// </summary>
+internal static class MatchScreensScene
+{
+    public static SceneObject Build(string name)
+    {
+        var scene = StadiumScene.Build("stadium-national-kick");
+        new SceneObject("Director", scene).Add<Director>(d => d.Moment = name.Split('-')[^1]);
+        return scene;
+    }
+
+    private sealed class Director : Component
+    {
+        /// <summary>A level with goals, score and stars to reach.</summary>
+        private static readonly QuestSagaRoundData asked = new()
+        {
+            _Type = Quest_Type.SHOOT, _NumberOfShots = 8, _Goals = 5, _Score = 400, _CollectStarsCount = 12,
+        };
+
+        public string Moment { get; set; } = "";
+
+        private SceneObject screens = null!;
+
+        protected override void OnBegin() => StartRoutine(Play());
+
+        private IEnumerator Play()
+        {
+            Transfer.ReadsInPlace = true;
+            Localization.Source = static table => File.ReadAllBytes(Path.Combine(ShippedData.Files, table + ".csv"));
+            ResourceManager.Init();
+            yield return Wait.Until(static () => ResourceManager.pIsReady);
+            GameDataConfig.Init();
+            yield return Wait.Until(static () => GameDataConfig.pIsReady);
+            UserData.Load();
+            ScoringSystem.LoadScoreSetup();
+            BeginLevel();
+            Open();
+            yield return null;
+            Act();
+        }
+
+        private void BeginLevel()
+        {
+            var isTimed = Moment == "time";
+            if (isTimed) (asked._Type, asked._Timer) = (Quest_Type.TIMER, 60);
+            var round = new RoundData { pScenariosData = [.. Enumerable.Range(0, 8).Select(static _ => new ScenarioData())] };
+            round.SetRoudData(new QuestRoundData { _SagaRound = [asked], _EnergyData = new() { _LivesDeduction = 4 } });
+            var quest = new ZVQuestData { _RoundData = Moment is "round" or "bonus" ? [round, round] : [round] };
+            quest.SetXMLQuestData(new ZVQuest { _BallRange = [150, 400, 800] });
+            StageManager.CurrentMatchType = MatchData.Type.Career;
+            new SceneObject("StageManager", Object).Add<StageManager>(s => s._NumStages = 0)
+                .SetMatches(Stage.Street, [new MatchData { _QuestData = quest }]);
+            new SceneObject("QuestManager", Object).Add<QuestManager>();
+            StageManager.matchStateData = new MatchStateData(MatchData.Type.Career);
+        }
+
+        private void Open()
+        {
+            var root = new SceneObject("[UI]", Object.Parent, widget: true) { Layer = Layers.Number("UI") };
+            root.Add<Camera>(camera => (camera.Clear, camera.Depth) = (ClearMode.DepthOnly, 10));
+            root.Add<WidgetRoot>();
+            root.Add<WidgetCamera>();
+            root.Add<GuiManager>(manager => (manager._Root, manager._StatePanels, manager._OverlayPanels) = (root, root.Transform, root.Transform));
+            screens = root;
+            foreach (var screen in FigureScene.Open("match.gpak").GetAll<SceneObject>()) screen.Clone(root);
+            var hud = Find<Hud>();
+            hud._PauseMenu = Find<PauseMenu>();
+            QuestManager.Instance._UiTargetObjective = hud._TargetObjective;
+            QuestManager.Instance.UpdateCurrentQuestList();
+            hud.Show(false);
+        }
+
+        private void Act()
+        {
+            var hud = Find<Hud>();
+            foreach (var zone in new[] { 2, 3, 0, 1 }) Shoot(zone);
+            switch (Moment)
+            {
+                case "goal":
+                    Shoot(3);
+                    Shoot(3);
+                    ShotFeedbackPanel.ShowScoreParticleAtPosition(new Vector3(2.6f, 1.9f, 0.3f), 2);
+                    ScenarioScoreRecord.OnScoreRecorded.Raise(60, 3);
+                    hud.shotFeedBackPanel.HandleOnGoal();
+                    break;
+                case "miss": hud.shotFeedBackPanel.HandleOnMiss(); break;
+                case "fire": PowerupManager.OnPowerupActivated.Raise(PowerupType.FireBall); break;
+                case "time": QuestTimer.OnTimerUpdate.Raise(8.4f, 0, false, true); break;
+                case "combo":
+                    ScenarioLogic.OnGoal.Raise(null!, 3, Vector2.Zero, 3);
+                    hud.OnPlayerShotCompleted(new ScoringSystem { pCurrentMultiplier = 3, pMultiplierInProgress = 3.6f }, isGoal: true);
+                    hud.mulliganPanel.AnimateMulliganIn();
+                    break;
+                case "target": Find<UiObjectivePanel>().Show(true); break;
+                case "round": Find<BonusPopUp>().ShowRoundBegins(); break;
+                case "bonus": Find<BonusPopUp>().Show(true); break;
+                case "count": Find<CountDown>().ShowCountDown(); break;
+                case "over": Find<CountDown>().ShowTimesUp(); break;
+                case "pause": Find<PauseMenu>().Show(true); break;
+            }
+        }
+
+        private static void Shoot(int zone)
+        {
+            ScenarioLogic.OnKick.Raise();
+            Goal.OnStarsCollected.Raise(zone);
+            if (zone > 0) StageManager.matchStateData.GoalKickResult(1, Vector2.Zero, null, zone, 0);
+            else StageManager.matchStateData.MissedKickResult(null);
+        }
+
+        private T Find<T>() where T : Component => screens.GetInChildren<T>(includeInactive: true)!;
+    }
+}

@@ -1,0 +1,44 @@
+namespace Ostrelle.Game;
+
+/// <summary>One of the things that a round asks for, as the screens show them: goals, score and stars come before items.</summary>
+public readonly record struct RoundTarget(RoundTarget.Kinds Kind, int Asked, CollectibleType Item = CollectibleType.NONE)
+{
+    /// <summary>A screen has room for so many.</summary>
+    public const int Most = 3;
+
+    public enum Kinds
+    {
+        Goals, Score, Stars, Items,
+    }
+
+    /// <summary>What is left to do; below 0 when more was done than asked.</summary>
+    public int Left => Asked - Reached;
+
+    public float Share => Asked > 0 ? Maths.Share((float)Reached / Asked) : 0;
+
+    private int Reached => Kind switch
+    {
+        Kinds.Goals => StageManager.matchStateData?.goals ?? 0,
+        Kinds.Score => QuestManager.Instance.GetScore(),
+        Kinds.Stars => QuestManager.Instance.GetStarsCollectedCount(),
+        _ => CountItems(),
+    };
+
+    public static List<RoundTarget> Of(int goals, int score, int stars, List<QuestCollectData> items)
+    {
+        var targets = new List<RoundTarget>();
+        if (goals > 0) targets.Add(new(Kinds.Goals, goals));
+        if (score > 0) targets.Add(new(Kinds.Score, score));
+        if (stars > 0) targets.Add(new(Kinds.Stars, stars));
+        foreach (var item in items)
+            if (targets.Count < Most) targets.Add(new(Kinds.Items, item._CollectCount, item._Type));
+        return targets;
+    }
+
+    private int CountItems()
+    {
+        foreach (var item in QuestManager.Instance.GetItemsCollectedCount() ?? [])
+            if (item._Type == Item) return item.GetCollectCount();
+        return Asked;
+    }
+}

@@ -1,0 +1,35 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>Counts the goals among the shots of a match.</summary>
+public sealed class ShotRecordPanel : GuiPanel
+{
+    public Label scoreLabel;
+
+    /// <summary>Its shadow.</summary>
+    public Label scoreLabelDoop;
+
+    private (int Goals, int Shots) shown = (-1, -1);
+
+    public override void Init()
+    {
+        base.Init();
+        if (Object.Active) StartRoutine(ComeIn());
+        else ZVDebug.LogWarning("Panel - Shots not active.");
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (StageManager.matchStateData is not { } match || shown == (match.goals, match.ScenariosPerMatch)) return;
+        shown = (match.goals, match.ScenariosPerMatch);
+        scoreLabel.Text = scoreLabelDoop.Text = $"[ffffff]{shown.Goals} / {shown.Shots}";
+    }
+
+    private IEnumerator ComeIn()
+    {
+        yield return Wait.Seconds(1);
+        GuiManager.PlayTweenArray(scoreLabel.Object.GetAll<Tween>());
+    }
+}

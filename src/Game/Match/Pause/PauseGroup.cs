@@ -1,0 +1,66 @@
+namespace Ostrelle.Game;
+
+/// <summary>The pause of the side games and of matches against others: the way out, and the switches for the sound.</summary>
+public sealed class PauseGroup : GuiSingleton<PauseGroup>
+{
+    public static readonly Signal OnQuit = new();
+    public static readonly Signal OnResume = new();
+
+    /// <summary>Unfolds below the button.</summary>
+    public SceneObject _BackContent;
+
+    /// <summary>On for silence.</summary>
+    public CheckBox _MusicToggle;
+    public CheckBox _SFXToggle;
+
+    private bool mIsExitContentOn;
+
+    public static void ShowPause() => Instance.Show(true);
+
+    public void ToggleBackContent()
+    {
+        mIsExitContentOn = !mIsExitContentOn;
+        _BackContent.SetActive(mIsExitContentOn);
+        _BackButton.Object.SetActive(!mIsExitContentOn);
+    }
+
+    public void OnExitClicked() => GuiManager.Instance.Popup.ShowPanel(new PopupData
+    {
+        title = "exit_tournament_title", message = "quit_confirmation", okayText = "yes", cancelText = "cancel",
+        showOk = true, showCancel = true, onOkayClicked = OnQuitMatch, onCancelClicked = OnResumeMatch,
+    }, localize: true);
+
+    public void OnQuitMatch() => OnQuit.Raise();
+
+    public void OnResumeMatch() => OnResume.Raise();
+
+    public void OnMusicClicked() => AudioController.MusicMuted = _MusicToggle.Value;
+
+    public void OnSoundClicked() => AudioController.SoundMuted = _SFXToggle.Value;
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        (_MusicToggle.Value, _SFXToggle.Value) = (AudioController.MusicMuted, AudioController.SoundMuted);
+    }
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        if (isShown && GuiManager.Instance.Popup.isShown) GuiManager.Instance.Popup.Hide(true);
+    }
+
+    /// <summary>A press beside the content folds it up.</summary>
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (mIsExitContentOn && Input.WentDown && !IsOnContent(Input.Pointer)) ToggleBackContent();
+    }
+
+    private bool IsOnContent(Vector2 pixel)
+    {
+        var place = WidgetCamera.Current.Camera.ScreenToWorld(new Vector3(pixel, 0));
+        var bounds = ((WidgetTransform)_BackContent.Transform).WorldBounds;
+        return bounds.Contains(place with { Z = bounds.Center.Z });
+    }
+}
