@@ -18,6 +18,7 @@ internal static class Showcase
         Scenes.Define("kits", KitsScene.Build);
         Scenes.Define("backs", KitsScene.BuildBacks);
         Scenes.Define("shoes", KitsScene.BuildShoes);
+        Scenes.Define("icons", IconScene.Build);
         Scenes.Define("balls", KitsScene.BuildBalls);
         Scenes.Define("near", FigureScene.BuildNear);
         Scenes.Define("faces", FacesScene.Build);

@@ -123,5 +123,13 @@ public sealed class WardrobeTests : GameTest
             }
     }
 
+    /// <summary>A run of the scene "icons" draws those that are missing.</summary>
+    [Fact]
+    public void Every_article_and_outfit_has_an_icon()
+    {
+        var icons = catalogue.GetAllItemsInCatalogue().Select(a => CatalogueManager.GetBundleNameByType(a.type, a.ID)).Concat(outfits.outfits.Select(o => "lockerroomflags.gpak/" + o.ID));
+        Assert.All(icons, icon => Assert.True(Open(icon.Split('/')[0]).Get<Texture>(icon.Split('/')[1]), icon));
+    }
+
     private static Bundle Open(string name) => Bundle.Open(Path.Combine(ShippedData.Files, name), out _);
 }

@@ -1,0 +1,164 @@
+using System.Collections;
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Ostrelle.Game;
+
+namespace Ostrelle.Desktop;
+
+/// <summary>
+/// Photographs everything that can be worn and writes the icons into the content folder. To be run after a change to the
+/// wardrobe: <c>./play --scene icons --png /tmp/last.png --seconds 9</c>.
+/// </summary>
+internal static class IconScene
+{
+    public static SceneObject Build()
+    {
+        var scene = SceneObject.Template("icons");
+        var camera = new SceneObject("Camera", scene) { Tag = Camera.MainTag };
+        camera.Add<Camera>(c => (c.IsOrthographic, c.Clear, c.Background, c.HasFog) = (true, ClearMode.Color, Color.Clear, false));
+        var sun = new SceneObject("Sun", scene) { Transform = { LocalEuler = new Vector3(38, 34, 0) } };
+        sun.Add<Light>(l => (l.Color, l.Intensity) = (Color.Parse("#FFF3DE"), 1.05f));
+        new SceneObject("Atmosphere", scene).Add<Atmosphere>(a => (a.AmbientSky, a.AmbientGround) = (new Color(0.62f, 0.64f, 0.70f), new Color(0.42f, 0.40f, 0.42f)));
+        new SceneObject("Studio", scene).Add<Studio>();
+        return scene;
+    }
+
+    private sealed class Studio : Component
+    {
+        private const int Size = 176;
+
+        /// <summary>Icons are drawn larger and then reduced, which makes their edges smooth.</summary>
+        private const int Fineness = 3;
+
+        private readonly ArticleCatalogue articles = FigureScene.Open("catalogue.gpak").Get<ArticleCatalogue>(nameof(ArticleCatalogue))!;
+        private readonly OutfitCatalogue outfits = FigureScene.Open("catalogue.gpak").Get<OutfitCatalogue>(nameof(OutfitCatalogue))!;
+        private readonly Bundle players = FigureScene.Open(Footballer.Bundle);
+
+        protected override void OnBegin()
+        {
+            outfits.TakeArticles(articles);
+            StartRoutine(TakeAll());
+        }
+
+        private IEnumerator TakeAll()
+        {
+            var camera = Camera.Main!;
+            camera.Target = new RenderTexture(Size * Fineness, Size * Fineness);
+            foreach (var (bundle, name, model) in Models())
+            {
+                yield return Wait.EndOfFrame;
+                camera.RenderNow();
+                var folder = Path.Combine(PicturesFolder(), bundle);
+                Directory.CreateDirectory(folder);
+                File.WriteAllBytes(Path.Combine(folder, name + ".png"), Picture.EncodePng(Reduce(camera.Target.ReadBack())));
+                model.DestroyNow();
+            }
+            Log.Message("All icons have been taken.");
+        }
+
+        /// <summary>Each stands before the camera when it is handed out.</summary>
+        private IEnumerable<(string Bundle, string Name, SceneObject Model)> Models()
+        {
+            foreach (var shirt in articles.shirts)
+            {
+                yield return ("shirticons.gpak", shirt.ID, Garment(shirt, Footballer.Shirt, 1.21f, 0.40f, 172));
+                yield return ("shortsicons.gpak", shirt.ID.Replace("Shirt", "Shorts"), Garment(shirt, Footballer.Shorts, 0.80f, 0.27f, 172));
+                yield return ("socksicons.gpak", shirt.ID.Replace("Shirt", "Socks"), Garment(shirt, Footballer.Socks, 0.27f, 0.26f, 160));
+                yield return ("shoesicons.gpak", shirt.ID.Replace("Shirt", "Shoes"), Garment(shirt, Footballer.Shoes, 0.075f, 0.255f, 216));
+            }
+            foreach (var hair in articles.hair) yield return ("hairicons.gpak", hair.ID, Portrait(articles.facialStyles[0], SkinType.MediumSkin, hair, hair.ID.StartsWith("hair") && hair.ID != "hairDapper" ? 0.27f : 0.185f));
+            foreach (var skin in articles.skins) yield return ("skinicons.gpak", skin.ID, Portrait(articles.facialStyles[0], (SkinType)Skin.ToneOf(skin.ID), articles.hair[2], 0.165f));
+            foreach (var face in articles.facialStyles) yield return ("faceicons.gpak", face.ID, Portrait(face, null, articles.hair[1], 0.165f));
+            foreach (var ball in articles.balls) yield return ("ballicons.gpak", ball.ID, Ball(ball));
+            foreach (var outfit in outfits.outfits) yield return ("lockerroomflags.gpak", outfit.ID, Outfit(outfit));
+        }
+
+        private SceneObject Garment(Shirt set, string part, float height, float reach, float turn)
+        {
+            var figure = Figure(turn);
+            KitsScene.DressInSet(figure, set);
+            // A model of its own hangs at the bones and stays; everything else that isn't asked for goes.
+            foreach (var renderer in figure.GetAllInChildren<SkinnedRenderer>())
+                renderer.Enabled = renderer.Object.Name == part || (part == Footballer.Shoes && renderer.Object.Parent != figure);
+            var isBoot = part == Footballer.Shoes && !Footballer.RendererOf(figure, part).Materials.Any();
+            if (part == Footballer.Shoes) Aim(isBoot ? 0.13f : height, isBoot ? 0.31f : reach, slope: 20, side: -0.055f);
+            else Aim(height, reach);
+            return figure;
+        }
+
+        private SceneObject Portrait(Face face, SkinType? tone, Hair hair, float reach)
+        {
+            var figure = Figure(160);
+            KitsScene.DressInSet(figure, articles.shirts[0]);
+            PutOnHead(figure, face, tone, hair);
+            Aim(1.735f + (reach - 0.19f) * 0.7f, reach);
+            return figure;
+        }
+
+        private SceneObject Outfit(OutfitData outfit)
+        {
+            var figure = Figure(168);
+            KitsScene.DressInSet(figure, outfit.shirt);
+            PutOnHead(figure, articles.facialStyles[outfits.outfits.IndexOf(outfit) % articles.facialStyles.Count], null, outfit.hair ? outfit.hair : articles.hair[1]);
+            Aim(0.99f, 1.02f);
+            return figure;
+        }
+
+        private SceneObject Ball(BallStyle ball)
+        {
+            var model = new SceneObject("Ball") { Transform = { LocalEuler = new Vector3(14, 38, 8) } };
+            model.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (Primitives.Sphere(48), FigureScene.Open("balls.gpak").Get<Material>(ball.ID)!));
+            Aim(0, 0.54f);
+            return model;
+        }
+
+        private SceneObject Figure(float turn)
+        {
+            var stand = SceneObject.Template("Stand");
+            var figure = FigureScene.Place(stand, players, Vector3.Zero, turn, 1);
+            stand.WakeTree();
+            return figure;
+        }
+
+        private void PutOnHead(SceneObject figure, Face face, SkinType? tone, Hair hair)
+        {
+            Footballer.Shape(Footballer.RendererOf(figure, Footballer.Skin), face);
+            Footballer.Dress(figure, Footballer.Skin, SkinOf(face, tone), players.Get<Material>("Eyes_" + face.ID)!);
+            Footballer.Wear(figure, FigureScene.Open(hair.isShippedWithApp ? "defaultavataritems.gpak" : "hair.gpak").Get<SceneObject>(hair.ID)!);
+        }
+
+        private Material SkinOf(Face face, SkinType? tone)
+        {
+            var own = players.Get<Material>("Skin_" + face.ID)!.Copy();
+            return tone is { } chosen ? own.Set("_Tone", players.Get<Material>(chosen.ToString())!.GetColor("_Tone")) : own;
+        }
+
+        /// <param name="slope">How many degrees the camera looks down.</param>
+        private static void Aim(float height, float reach, float slope = 0, float side = 0)
+        {
+            var view = Maths.FromEuler(slope, 0, 0);
+            Camera.Main!.Transform.SetWorldPose(new Vector3(side, height, 0) - Vector3.Transform(Vector3.UnitZ * 6, view), view);
+            Camera.Main.OrthographicSize = reach;
+        }
+
+        private static Texture Reduce(Texture large)
+        {
+            var (pixels, small) = (large.Pixels!, new byte[Size * Size * 4]);
+            for (var i = 0; i < Size * Size; i++)
+            {
+                var sum = Vector4.Zero;
+                for (var j = 0; j < Fineness * Fineness; j++)
+                {
+                    var at = ((i / Size * Fineness + j / Fineness) * large.Width + i % Size * Fineness + j % Fineness) * 4;
+                    var alpha = (float)pixels[at + 3];
+                    sum += new Vector4(pixels[at] * alpha, pixels[at + 1] * alpha, pixels[at + 2] * alpha, alpha);
+                }
+                if (sum.W > 0) (small[i * 4], small[i * 4 + 1], small[i * 4 + 2]) = ((byte)(sum.X / sum.W), (byte)(sum.Y / sum.W), (byte)(sum.Z / sum.W));
+                small[i * 4 + 3] = (byte)(sum.W / (Fineness * Fineness));
+            }
+            return new Texture(Size, Size, small);
+        }
+
+        private static string PicturesFolder([CallerFilePath] string here = "") => Path.GetFullPath("../../../../content/pictures", here);
+    }
+}
