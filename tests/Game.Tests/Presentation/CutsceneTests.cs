@@ -22,7 +22,7 @@ public sealed class CutsceneTests : GameTest
     [Fact]
     public void TheOpeningLeadsToTheWarmup()
     {
-        CutsceneManager.StartMovie(Opening, null, [(int)Stage.National, Wear("Royal_Shirt_01"), null, Wear("Keeper"), 1]);
+        CutsceneManager.StartMovie(Opening, null, [(int)Stage.National, Wear("Royal_Shirt_01"), null, Wear("Keeper_Shirt"), 1]);
         StepUntil(static () => CutsceneManager.IsMovieAlive());
         Step(10);
         Assert.Equal("Royal_Shirt_01", ShirtOf("Home4"));
@@ -60,9 +60,9 @@ public sealed class CutsceneTests : GameTest
     }
 
     [Theory]
-    [InlineData("Tango", "Tango Tango Tango", "Tango")]
-    [InlineData("Tango Lemon", "Tango Tango Tango", "Tango Lemon")]
-    [InlineData("Tango Lemon Keeper", "Tango Lemon Keeper", "Tango Lemon Keeper")]
+    [InlineData("Tango_Shirt", "Tango_Shirt Tango_Shirt Tango_Shirt", "Tango_Shirt")]
+    [InlineData("Tango_Shirt Citrus_Shirt", "Tango_Shirt Tango_Shirt Tango_Shirt", "Tango_Shirt Citrus_Shirt")]
+    [InlineData("Tango_Shirt Citrus_Shirt Keeper_Shirt", "Tango_Shirt Citrus_Shirt Keeper_Shirt", "Tango_Shirt Citrus_Shirt Keeper_Shirt")]
     public void OpponentsBringTheirTeams(string shirts, string teams, string players)
     {
         var outfits = Array.ConvertAll(shirts.Split(' '), Wear);
