@@ -6,9 +6,10 @@ namespace Ostrelle.Desktop;
 internal sealed record CommandLine
 {
     public const string Usage = """
-        Usage: play [--practice] [--player FOLDER] [--offline | --service URL] [--size WxH] [--png FILE [--seconds T]]
+        Usage: play [--practice | --level N] [--player FOLDER] [--offline | --service URL] [--size WxH] [--png FILE [--seconds T]]
                play --scene NAME | --screen NAME ...
           --practice     go straight to the practice pitch, where H lists the developers' keys
+          --level N      go straight into a level of the career; for a picture it plays itself, and the time counts from there
           --player FOLDER
                          play as the player whose data lies there: two games on one machine need two
           --offline      play without any web service
@@ -24,6 +25,9 @@ internal sealed record CommandLine
         """;
 
     public bool IsPractice { get; private init; }
+
+    /// <summary>Counted from 1; 0 begins with the menu.</summary>
+    public int Level { get; private init; }
 
     public bool IsOffline { get; private init; }
 
@@ -82,6 +86,7 @@ internal sealed record CommandLine
             {
                 case "--service" when Transfer.IsWeb(value): line = line with { Service = value }; break;
                 case "--player": line = line with { Player = Path.GetFullPath(value) }; break;
+                case "--level" when int.TryParse(value, out var level) && level > 0: line = line with { Level = level }; break;
                 case "--scene": line = line with { Scene = value }; break;
                 case "--screen": line = line with { Scene = "screen", Screen = value }; break;
                 case "--language": line = line with { Language = value }; break;

@@ -55,8 +55,9 @@ internal sealed class DesktopProgram(CommandLine line)
             Terminal.Complain("The game's data is missing or damaged. Please install or build it again.");
             return 1;
         }
+        var visit = line.Level > 0 ? LevelVisit.Begin(line.Level, kicks: line.Png is not null) : null;
         // A screen with a mistake in it may look right, or like nothing at all.
-        if (line.Png is not null) return TakePicture(window, line.Png) && !(hasErrors && line.Screen is not null) ? 0 : 1;
+        if (line.Png is not null) return TakePicture(window, line.Png, visit) && !(hasErrors && line.Screen is not null) ? 0 : 1;
         Play(window);
         return 0;
     }
@@ -85,15 +86,17 @@ internal sealed class DesktopProgram(CommandLine line)
     }
 
     /// <summary>A single scene runs as fast as it can; the game itself keeps to real time, for it waits for its service.</summary>
-    private bool TakePicture(GameWindow window, string file)
+    private bool TakePicture(GameWindow window, string file, LevelVisit? visit)
     {
-        var pacer = line.Scene is null ? new FramePacer() : null;
+        var pacer = line.Scene is null && !visit ? new FramePacer() : null;
+        while (visit && !visit!.HasBegun) Step(CaptureStep);
+        var start = visit ? Clock.PreciseRealTime : 0;
         var film = new FilmStrip(line.Moments);
         if (line.Pointer is var (x, y)) ScriptedInput.Install().Move(new(x, Screen.Height - y));
         for (var moment = 0; moment < line.Moments; moment++)
         {
             var time = line.Moments == 1 ? line.Seconds : Maths.Lerp(line.Start, line.Seconds, moment / (line.Moments - 1f));
-            while (Clock.Frame < 2 || Clock.PreciseRealTime < time) Step(pacer?.Next(Clock.TargetFrameRate, 0) ?? CaptureStep);
+            while (Clock.Frame < 2 || Clock.PreciseRealTime < start + time) Step(pacer?.Next(Clock.TargetFrameRate, 0) ?? CaptureStep);
             film.Add(window.Capture());
         }
         try

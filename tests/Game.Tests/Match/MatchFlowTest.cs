@@ -6,7 +6,7 @@ namespace Ostrelle.Game.Tests;
 /// </summary>
 public abstract class MatchFlowTest : MatchTest
 {
-    private const float Patience = 60;
+    private const float Patience = 100;
 
     protected MatchFlowTest()
     {

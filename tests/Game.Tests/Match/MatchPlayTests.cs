@@ -3,7 +3,7 @@ namespace Ostrelle.Game.Tests;
 /// <summary>Levels of the street from the first shot to the result.</summary>
 public sealed class MatchPlayTests : MatchFlowTest
 {
-    private const int Goals = 1, Clock = 7, TwoRounds = 9;
+    private const int Goals = 1, Studs = 3, Clock = 7, TwoRounds = 9;
 
     /// <summary>The second time everything is in memory, and the match used to miss what was told while it was set up.</summary>
     [Fact]
@@ -56,5 +56,62 @@ public sealed class MatchPlayTests : MatchFlowTest
             UntilSaid("out of kicks");
             UntilSaid(States.MainMenu);
         }
+    }
+
+    /// <summary>Play used to hang after more time had been bought, for a count-down that a career match never shows.</summary>
+    [Theory]
+    [InlineData(Goals)]
+    [InlineData(Clock)]
+    public void WhatIsBoughtIsPlayed(int level)
+    {
+        var offer = new SceneObject("Offer").Add<OutOfKicksPanel>();
+        Scenes.FindFirst<SinglePlayerLogic>()._OutOfKicksPanel = offer;
+        Enter(level);
+        UntilSaid("shot");
+        Shoot(new int[level == Goals ? Match.ScenariosPerMatch : 1]);
+        UntilSaid("out of kicks");
+        offer.SetKicks(level == Goals, level == Goals ? 2 : 15);
+        Match.UndoMulligan();
+        OutOfKicksPanel.OnStartKicks.Raise();
+        Shoot(3, 3);
+    }
+
+    /// <summary>The retake of a last shot used to play one that didn't exist.</summary>
+    [Fact]
+    public void AShotIsTakenAgainUnlessItEndedTheMatch()
+    {
+        Enter(Goals);
+        Shoot(0);
+        Assert.True(Logic.CanMulligan());
+        Logic.ActivateRetake(true);
+        Assert.Equal((0, 0, false), (Match.currentScenario, Match.misses, Logic.MulliganInProgress));
+        Shoot(new int[Match.ScenariosPerMatch]);
+        Assert.False(Logic.CanMulligan());
+        StepSeconds(0.5f);
+        Assert.False(Logic.CanMulligan());
+        UntilSaid("end");
+    }
+
+    /// <summary>The player may leave while the stadium is on its way; its answer used to begin a match in the menu.</summary>
+    [Fact]
+    public void AMatchThatIsLeftWhileItLoadsNeverBegins()
+    {
+        Enter(Goals);
+        Machine.ChangeState(States.MainMenu);
+        StepSeconds(5);
+        Assert.DoesNotContain("shot", Said);
+        Enter(Goals);
+        UntilSaid("shot");
+    }
+
+    [Fact]
+    public void AMissingStadiumLeadsBack()
+    {
+        StageManager.GetMatches(Stage.Street)[Goals].stageModel = "nowhere.gpak/Nowhere";
+        Enter(Goals);
+        UntilSaid(States.MainMenu);
+        Assert.DoesNotContain("shot", Said);
+        Enter(Studs);
+        UntilSaid("shot");
     }
 }

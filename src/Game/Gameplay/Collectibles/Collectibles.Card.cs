@@ -7,8 +7,8 @@ public partial class Collectibles
 {
     private const string HitClip = "Hit";
 
-    public TextMesh _TextMesh;
-    public MeshRenderer _MeshRenderer;
+    [Optional] public TextMesh _TextMesh;
+    [Optional] public MeshRenderer _MeshRenderer;
     public int _FontSize = 200;
     public int _JokerFontSize = 120;
 

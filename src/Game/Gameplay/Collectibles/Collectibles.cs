@@ -6,12 +6,12 @@ public partial class Collectibles : BaseBehaviour
     /// <summary>Hears of each collected item: its rewards, its kind, where it was, and its object. The last item set up decides.</summary>
     public static Action<List<CollectibleRewards>, CollectibleType, Vector3, SceneObject> OnCollected;
 
-    public SceneObject _Particles;
+    [Optional] public SceneObject _Particles;
 
     /// <summary>Where the burst shows; without it, at the item.</summary>
-    public Transform _CardAnimatingTransform;
+    [Optional] public Transform _CardAnimatingTransform;
 
-    public SoundClip _CollectSound;
+    [Optional] public SoundClip _CollectSound;
     public float _Volume = 1;
 
     /// <summary>The item stays in the scene until its own animation has ended.</summary>

@@ -5,6 +5,14 @@ public sealed class TargetBoard : Collectibles
 {
     private bool mCollected;
 
+    /// <summary>Boards are used again.</summary>
+    public override void Init(
+        CollectibleData inData, Action<List<CollectibleRewards>, CollectibleType, Vector3, SceneObject> inCallback, ScenarioLogic inlogic)
+    {
+        base.Init(inData, inCallback, inlogic);
+        mCollected = false;
+    }
+
     public void TargetCollected(int inValue)
     {
         if (mCollected) return;

@@ -15,6 +15,18 @@ public sealed partial class MatchLogic
     [Runtime] public OutfitData[] _DefenderOutfitdata;
 
     private DefenderOutfit defenderOutfit;
+    private Dresser kicker;
+
+    /// <summary>The man who kicks is the player himself.</summary>
+    private void DressKicker()
+    {
+        if (!scenarioLogic.player || !Mannequin.HasInstance()) return;
+        kicker ??= new Dresser(scenarioLogic.player.Object, scenarioLogic.ball.GetInChildren<MeshRenderer>(), scenarioLogic.player.ghostBall.GetInChildren<MeshRenderer>());
+        var own = Mannequin.Instance.GetOutfitData();
+        foreach (var part in new AbstractArticle[] { own.shirt, own.shorts, own.socks, own.shoes, own.hair, own.Ball })
+            if (part is { ID.Length: > 0 }) kicker.Wear(part.type, part.ID);
+        kicker.SetFace(own.Face, own.skin?.ID ?? "");
+    }
 
     private void DressDefenders()
     {

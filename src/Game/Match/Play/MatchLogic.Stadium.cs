@@ -42,6 +42,12 @@ public sealed partial class MatchLogic
             return;
         }
         TakePitch(PracticePitch.BuildPitch(new Vector3(0, PracticeBall.Radius, -20), players));
+        DressAll();
+    }
+
+    private void DressAll()
+    {
+        DressKicker();
         DressDefenders();
     }
 

@@ -107,7 +107,7 @@ public sealed partial class MatchLogic : BaseBehaviour
         Subscribe();
         DestroyStage(matchData);
         (StageManager.CurrentMatchType, StageManager.currentStage) = (matchData.type, matchData.stage);
-        if (scenarioLogic) DressDefenders();
+        if (scenarioLogic) DressAll();
         else Load<Bundle>(Footballer.Bundle, OnPlayersLoaded);
     }
 

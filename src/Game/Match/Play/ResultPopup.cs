@@ -14,6 +14,13 @@ internal static class ResultPopup
         Localization.Get("level_lost").Replace("{x}", Level), Localization.Get("level_lost_advice"),
         "try_again", static () => SinglePlayerLogic.PlayLevel(StageManager.currentMatch));
 
+    /// <summary>A level can't be begun: energy comes back with time.</summary>
+    public static void ShowTired()
+    {
+        GuiManager.Instance.Popup.ShowPanel("level_needs_energy", showCancel: false);
+        GoBack();
+    }
+
     private static void Show(string title, string message, string goOn, Action onGoOn)
     {
         if (!GuiManager.HasInstance() || !GuiManager.Instance.Popup)
@@ -29,5 +36,8 @@ internal static class ResultPopup
         GuiManager.Instance.Popup.ShowPanel(request, localize: false);
     }
 
-    private static void GoBack() => GraskFSM.pInstance.ChangeState(SinglePlayerLogic.WayBack);
+    private static void GoBack()
+    {
+        if (GraskFSM.pInstance.current.name != SinglePlayerLogic.WayBack) GraskFSM.pInstance.ChangeState(SinglePlayerLogic.WayBack);
+    }
 }

@@ -41,6 +41,11 @@ public sealed partial class SinglePlayerLogic : StateBase
     public static void PlayLevel(int index)
     {
         StageManager.CurrentMatchType = MatchData.Type.Career;
+        if (PlayerIOManager.Energy is { } energy && energy && !energy.IsHaveEnergy(StageManager.Instance.GetLivesForAllRounds(index)._LivesDeduction))
+        {
+            ResultPopup.ShowTired();
+            return;
+        }
         StageManager.currentStage = (Stage)StageManager.Instance.GetStageByIndex(index);
         (StageManager.currentMatch, StageManager.pCurrentRound, StageManager.shouldIntroduceStage) = (index, 0, true);
         StageManager.SetMode(StageManager.Mode.Saga);

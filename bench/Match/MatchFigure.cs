@@ -1,0 +1,45 @@
+namespace Ostrelle.Bench;
+
+/// <summary>Plays levels of the career from the main menu on, without a window.</summary>
+internal abstract class MatchFigure : Figure
+{
+    protected const float Frame = 1 / 60f;
+    private const int Patience = 100 * 60;
+
+    protected static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>()!;
+
+    public override double Measure()
+    {
+        var folder = Directory.CreateTempSubdirectory("ostrelle-bench-").FullName;
+        var home = Environment.CurrentDirectory;
+        try
+        {
+            UserFolder.Enter(folder);
+            Log.ToConsole = false;
+            Startup.Begin("");
+            StepUntil(static () => UiMainMenu.HasInstance() && UiMainMenu.Instance.isShown);
+            return MeasureFromMenu();
+        }
+        finally
+        {
+            Preferences.File = null;
+            Environment.CurrentDirectory = home;
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    protected abstract double MeasureFromMenu();
+
+    protected static void StepUntil(Func<bool> isReached)
+    {
+        for (var i = 0; !isReached(); i++)
+        {
+            if (i > Patience) throw new InvalidOperationException("the match stands still");
+            FrameLoop.Step(Frame);
+        }
+    }
+
+    protected static void WaitForFlick() => StepUntil(static () => Shots && Shots.AcceptingSwipes);
+
+    protected static void Kick(Vector3 target) => Shots.Get<FlickInterpreter>()!.OnKick.Raise(new KickData { isValid = true, worldTarget = target });
+}

@@ -1,0 +1,36 @@
+namespace Ostrelle.Bench;
+
+/// <summary>What twenty matches leave behind in a run that has seen their levels, outfits and openings before.</summary>
+internal sealed class MatchMemoryGrowthMb : MatchFigure
+{
+    private const int Matches = 20;
+
+    public override string Name => "match-memory-growth-mb";
+
+    public override double Aim => 5;
+
+    protected override double MeasureFromMenu()
+    {
+        PlayAll();
+        var before = GC.GetTotalMemory(forceFullCollection: true);
+        PlayAll();
+        return (GC.GetTotalMemory(forceFullCollection: true) - before) / 1048576.0;
+    }
+
+    private static void PlayAll()
+    {
+        for (var i = 0; i < Matches; i++) Play(i);
+    }
+
+    /// <summary>One shot, then back to the menu.</summary>
+    private static void Play(int level)
+    {
+        PlayerIOManager.Energy.SetToFullEnergy();
+        SinglePlayerLogic.PlayLevel(level);
+        WaitForFlick();
+        Kick(new Vector3(6, 2, 0));
+        StepUntil(static () => Shots.GoalMissHappened);
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
+        StepUntil(static () => UiMainMenu.Instance.isShown);
+    }
+}

@@ -1,0 +1,35 @@
+using System.Numerics;
+using Ostrelle.Game;
+
+namespace Ostrelle.Desktop;
+
+/// <summary>Goes from the main menu straight into a level. For pictures it also kicks, now into a corner, now beside the goal.</summary>
+internal sealed class LevelVisit : Component
+{
+    private static readonly Vector3[] targets = [new(2.9f, 2, 0), new(-3, 2.1f, 0), new(-1.6f, 0.8f, 0), new(5, 1.5f, 0)];
+
+    /// <summary>Counted from 1.</summary>
+    public int level;
+
+    public bool kicks;
+    private int shots;
+    private float waited;
+
+    /// <summary>The level has been entered.</summary>
+    [Runtime] public bool HasBegun { get; private set; }
+
+    public static LevelVisit Begin(int level, bool kicks) =>
+        new SceneObject("Visit") { SurvivesSceneLoads = true }.Add<LevelVisit>(v => (v.level, v.kicks) = (level, kicks));
+
+    protected override void OnFrame()
+    {
+        if (!HasBegun && UiMainMenu.HasInstance() && UiMainMenu.Instance.isShown)
+        {
+            HasBegun = true;
+            SinglePlayerLogic.PlayLevel(level - 1);
+        }
+        if (!kicks || Scenes.FindFirst<ScenarioLogic>() is not { AcceptingSwipes: true } logic) waited = 0;
+        else if ((waited += Clock.Delta) > 1)
+            logic.Get<FlickInterpreter>()!.OnKick.Raise(new KickData { isValid = true, worldTarget = targets[shots++ % targets.Length] });
+    }
+}
