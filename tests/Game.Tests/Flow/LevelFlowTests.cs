@@ -13,8 +13,9 @@ public sealed class LevelFlowTests : FlowTest
         UiMainMenu.Instance.Play();
         PlayUntil(() => Shots && Shots.AcceptingSwipes, 30);
         Assert.True(Camera.Main && Camera.Main.IsOn);
+        FlickWithTheMouse();
         var shots = StageManager.matchStateData.ScenariosPerMatch;
-        for (var i = 0; i < shots; i++)
+        for (var i = 1; i < shots; i++)
         {
             PlayUntil(() => Shots.AcceptingSwipes, 20);
             Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(8, 2, 0) });
@@ -24,5 +25,17 @@ public sealed class LevelFlowTests : FlowTest
         GuiManager.Instance.Popup.CancelPanel();
         PlayUntil(() => IsAtMenu, 5);
         Assert.False(Camera.Main && Camera.Main.IsOn);
+    }
+
+    /// <summary>No panel may lie in the finger's way.</summary>
+    private void FlickWithTheMouse()
+    {
+        var input = ScriptedInput.Install();
+        var ball = Camera.Main.WorldToViewport(Shots.player.GhostBallPosition);
+        var start = new Vector2(ball.X, ball.Y) * Screen.Size;
+        StepSeconds(0.6f);
+        input.Press(start).Move(start + new Vector2(0.35f, 0.5f) * Screen.Size, 14).Release();
+        PlayUntil(static () => Shots.Kicked, 3);
+        PlayUntil(static () => Shots.GoalMissHappened, 10);
     }
 }

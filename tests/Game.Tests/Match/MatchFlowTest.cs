@@ -1,15 +1,18 @@
 namespace Ostrelle.Game.Tests;
 
 /// <summary>
-/// Plays whole levels by script: the real match, rules and goal, and a ball that flies where the script wants it. There is
-/// nobody else on the pitch.
+/// Plays whole levels by script: the real match, rules, stadium and goal, and a ball that flies where the script wants it.
+/// There is nobody else on the pitch.
 /// </summary>
 public abstract class MatchFlowTest : MatchTest
 {
     private const float Patience = 100;
+    private const int Level = 1;
 
     protected MatchFlowTest()
     {
+        ResourceManager.Init();
+        for (var i = 0; i < 100 && !ResourceManager.pIsReady; i++) Step();
         var states = new SceneObject("States");
         Machine = states.Add<GraskFSM>(fsm =>
         {
@@ -40,10 +43,31 @@ public abstract class MatchFlowTest : MatchTest
     /// <summary>What the match has announced since it began.</summary>
     protected List<string> Said { get; } = [];
 
-    protected void Enter(int level)
+    /// <summary>A round of so many kicks.</summary>
+    protected static QuestSagaRoundData Kicks(int count, int goals) => new() { _Type = Quest_Type.SHOOT, _NumberOfShots = count, _Goals = goals };
+
+    /// <summary>A round against the clock.</summary>
+    protected static QuestSagaRoundData Seconds(float time, int goals) => new() { _Type = Quest_Type.TIMER, _Timer = time, _Goals = goals };
+
+    /// <summary>The second level of the career, with these rounds.</summary>
+    protected static MatchData Make(params ReadOnlySpan<QuestSagaRoundData> rounds)
+    {
+        var level = new ZVQuestData();
+        foreach (var asked in rounds)
+        {
+            var round = new RoundData { _Scenarios = [.. Enumerable.Range(0, 3).Select(static _ => PracticeRound.MakeShot(new Vector3(0, 0, -20), 0, 0))] };
+            round.SetRoudData(new QuestRoundData { _SagaRound = [asked] });
+            level._RoundData.Add(round);
+        }
+        var match = new MatchData { id = 1, stage = Stage.Street, stageModel = "Street.gpak/Street", goalieDifficulty = 0, _QuestData = level };
+        StageManager.Instance.SetMatches(Stage.Street, [new MatchData(), match]);
+        return match;
+    }
+
+    protected void Enter()
     {
         Said.Clear();
-        SinglePlayerLogic.PlayLevel(level);
+        SinglePlayerLogic.PlayLevel(Level);
     }
 
     /// <summary>Kicks at the goal's zones one after the other; 0 is a miss.</summary>

@@ -1,91 +1,110 @@
 namespace Ostrelle.Game.Tests;
 
-/// <summary>Levels of the street from the first shot to the result.</summary>
+/// <summary>
+/// Levels from the first shot to the result. Each script runs twice: the first time all has to be loaded, the second time it
+/// is there at once, and the match used to miss what was told while it was set up.
+/// </summary>
 public sealed class MatchPlayTests : MatchFlowTest
 {
-    private const int Goals = 1, Studs = 3, Clock = 7, TwoRounds = 9;
-
-    /// <summary>The second time everything is in memory, and the match used to miss what was told while it was set up.</summary>
     [Fact]
-    public void ALevelIsWonTwiceInARow()
+    public void ALevelThatIsWonEarlyEndsWithABonusShot()
     {
+        Make(Kicks(5, goals: 2));
         for (var i = 0; i < 2; i++)
         {
-            Enter(Goals);
+            Enter();
             Shoot(3, 0, 3);
             UntilSaid("climax");
             Shoot(3);
             UntilSaid(States.PostMatch);
             Assert.Equal([States.SinglePlayer, "shot", "shot", "shot", "climax", "end", States.PostMatch], Said);
-            Assert.True(UserData.pInstance.pCareerProgress[Goals].highScore > 0);
+            // Two corners, and one that counts ten times for the two kicks left.
+            Assert.Equal(360u, UserData.pInstance.pCareerProgress[1].highScore);
         }
     }
 
     [Fact]
     public void ALostLevelLeadsBackWithoutAResult()
     {
+        Make(Kicks(4, goals: 2));
         for (var i = 0; i < 2; i++)
         {
-            Enter(Goals);
-            Until(() => Said.Contains("shot"), "no shot");
-            Shoot(new int[Match.ScenariosPerMatch]);
+            Enter();
+            Shoot(0, 3, 0, 0);
             UntilSaid(States.MainMenu);
-            Assert.Equal(["out of kicks", "end", States.MainMenu], Said.TakeLast(3));
+            Assert.Equal([States.SinglePlayer, "shot", "shot", "shot", "shot", "out of kicks", "end", States.MainMenu], Said);
             Assert.Empty(UserData.pInstance.pCareerProgress);
         }
     }
 
     [Fact]
-    public void RoundsFollowOneAnother()
+    public void RoundsFollowOneAnotherAndAreLostAlone()
     {
-        Enter(TwoRounds);
-        Shoot(3, 3);
-        Until(() => StageManager.pCurrentRound == 1, "the second round never came");
-        Shoot(0, 0);
-        UntilSaid("shot");
+        Make(Kicks(3, goals: 1), Kicks(2, goals: 1));
+        for (var i = 0; i < 2; i++)
+        {
+            Enter();
+            Shoot(0, 3);
+            Until(() => StageManager.pCurrentRound == 1, "the second round never came");
+            Shoot(0, 0);
+            UntilSaid(States.MainMenu);
+            Assert.Equal(["shot", "shot", "round lost", "end", States.MainMenu], Said.TakeLast(5));
+        }
     }
 
-    /// <summary>Against the clock the shots come again when all have been played.</summary>
+    /// <summary>Against the clock the shots come again when all have been played. The second round of one used never to open.</summary>
     [Fact]
     public void TimeEndsARound()
     {
+        Make(Seconds(60, goals: 1), Seconds(20, goals: 9));
         for (var i = 0; i < 2; i++)
         {
-            Enter(Clock);
-            Shoot(0, 0);
-            UntilSaid("out of kicks");
+            Enter();
+            Shoot(0, 0, 0, 0, 3);
+            Until(() => StageManager.pCurrentRound == 1, "the second round never came");
+            Shoot(3);
             UntilSaid(States.MainMenu);
+            Assert.Contains("round lost", Said);
         }
     }
 
     /// <summary>Play used to hang after more time had been bought, for a count-down that a career match never shows.</summary>
     [Theory]
-    [InlineData(Goals)]
-    [InlineData(Clock)]
-    public void WhatIsBoughtIsPlayed(int level)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatIsBoughtIsPlayed(bool kicks)
     {
-        var offer = new SceneObject("Offer").Add<OutOfKicksPanel>();
-        Scenes.FindFirst<SinglePlayerLogic>()._OutOfKicksPanel = offer;
-        Enter(level);
-        UntilSaid("shot");
-        Shoot(new int[level == Goals ? Match.ScenariosPerMatch : 1]);
-        UntilSaid("out of kicks");
-        offer.SetKicks(level == Goals, level == Goals ? 2 : 15);
-        Match.UndoMulligan();
-        OutOfKicksPanel.OnStartKicks.Raise();
-        Shoot(3, 3);
+        Make(kicks ? Kicks(3, goals: 2) : Seconds(10, goals: 2));
+        var offer = Scenes.FindFirst<SinglePlayerLogic>()._OutOfKicksPanel = new SceneObject("Offer").Add<OutOfKicksPanel>();
+        for (var i = 0; i < 2; i++)
+        {
+            Enter();
+            Shoot(kicks ? [0, 0, 0] : [0]);
+            UntilSaid("out of kicks");
+            offer.SetKicks(kicks, kicks ? 2 : 60);
+            Match.UndoMulligan();
+            OutOfKicksPanel.OnStartKicks.Raise();
+            Shoot(3, 3);
+            if (!kicks)
+            {
+                UntilSaid("climax");
+                Shoot(0);
+            }
+            UntilSaid(States.PostMatch);
+        }
     }
 
     /// <summary>The retake of a last shot used to play one that didn't exist.</summary>
     [Fact]
     public void AShotIsTakenAgainUnlessItEndedTheMatch()
     {
-        Enter(Goals);
+        Make(Kicks(3, goals: 2));
+        Enter();
         Shoot(0);
         Assert.True(Logic.CanMulligan());
         Logic.ActivateRetake(true);
         Assert.Equal((0, 0, false), (Match.currentScenario, Match.misses, Logic.MulliganInProgress));
-        Shoot(new int[Match.ScenariosPerMatch]);
+        Shoot(0, 3, 0);
         Assert.False(Logic.CanMulligan());
         StepSeconds(0.5f);
         Assert.False(Logic.CanMulligan());
@@ -96,22 +115,24 @@ public sealed class MatchPlayTests : MatchFlowTest
     [Fact]
     public void AMatchThatIsLeftWhileItLoadsNeverBegins()
     {
-        Enter(Goals);
+        Make(Kicks(3, goals: 2));
+        Enter();
         Machine.ChangeState(States.MainMenu);
         StepSeconds(5);
         Assert.DoesNotContain("shot", Said);
-        Enter(Goals);
+        Enter();
         UntilSaid("shot");
     }
 
     [Fact]
-    public void AMissingStadiumLeadsBack()
+    public void WhatCannotBePlayedLeadsBack()
     {
-        StageManager.GetMatches(Stage.Street)[Goals].stageModel = "nowhere.gpak/Nowhere";
-        Enter(Goals);
+        Make(Kicks(3, goals: 2)).stageModel = "nowhere.gpak/Nowhere";
+        Enter();
+        UntilSaid(States.MainMenu);
+        Make(Kicks(3, goals: 2))._QuestData._RoundData[0]._Scenarios.Clear();
+        Enter();
         UntilSaid(States.MainMenu);
         Assert.DoesNotContain("shot", Said);
-        Enter(Studs);
-        UntilSaid("shot");
     }
 }

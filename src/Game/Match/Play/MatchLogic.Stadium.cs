@@ -58,9 +58,9 @@ public sealed partial class MatchLogic
         pitch.OnScenarioComplete.Add(HandleOnScenarioComplete);
         mainCamera = Camera.Main;
         matchCrowdAudio = pitch.matchCrowdAudio = Object.GetOrAdd<CrowdAudioController>();
+        (pitch._ObjectivePanel, pitch._Countdown, pitch._ObjectiveCompletePanel) = (_ObjectivePanel, _Countdown, _ObjectiveCompletePanel);
         if (!hud) return;
         (pitch.hud, pitch._LifeCountPanel, pitch.shotFeedbackPanel) = (hud, hud.lifeCountPanel, hud.shotFeedBackPanel);
-        (pitch._ObjectivePanel, pitch._ObjectiveCompletePanel, pitch._Countdown) = (_ObjectivePanel, _ObjectiveCompletePanel, _Countdown);
         _ObjectivePanel._ScenarioLogic = hud._TargetObjective._ScenarioLogic = pitch;
     }
 

@@ -37,9 +37,11 @@ public sealed partial class MatchLogic : BaseBehaviour
     [Optional] public PowerupAudioController powerupAudio;
     [Optional] public AudioToolkitAnimationEvents animationAudio;
     [Optional] public Hud hud;
+
+    /// <summary>What the shot controller shows. It is made with the pitch, so the scene can't give it these.</summary>
     [Optional] public UiObjectivePanel _ObjectivePanel;
-    [Optional] public BonusPopUp _ObjectiveCompletePanel;
     [Optional] public CountDown _Countdown;
+    [Optional] public BonusPopUp _ObjectiveCompletePanel;
 
     /// <summary>Seconds between the end of a shot and the next one.</summary>
     public float nextSequenceDelay = 4.5f;
