@@ -3,7 +3,10 @@ using Ostrelle.Game;
 
 namespace Ostrelle.Desktop;
 
-/// <summary>Goes from the main menu straight into a level. For pictures it also kicks, now into a corner, now beside the goal.</summary>
+/// <summary>
+/// Goes from the main menu straight into a level. For pictures it leaves out the opening, and kicks: now into a corner, now
+/// beside the goal.
+/// </summary>
 internal sealed class LevelVisit : Component
 {
     private static readonly Vector3[] targets = [new(2.9f, 2, 0), new(-3, 2.1f, 0), new(-1.6f, 0.8f, 0), new(5, 1.5f, 0)];
@@ -26,6 +29,7 @@ internal sealed class LevelVisit : Component
         if (!HasBegun && UiMainMenu.HasInstance() && UiMainMenu.Instance.isShown)
         {
             HasBegun = true;
+            if (kicks) GameDataConfig.SetBool("EnableCutscene", false);
             SinglePlayerLogic.PlayLevel(level - 1);
         }
         if (!kicks || Scenes.FindFirst<ScenarioLogic>() is not { AcceptingSwipes: true } logic) waited = 0;
