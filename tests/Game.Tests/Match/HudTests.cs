@@ -1,0 +1,147 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class HudTests : MatchScreenTest
+{
+    private static readonly QuestSagaRoundData kicks = new() { _Type = Quest_Type.SHOOT, _NumberOfShots = 5, _Goals = 2, _Score = 100 };
+
+    /// <summary>What is left of each target, and "ok" for those reached. Items fill the places that goals, score and stars leave.</summary>
+    [Theory]
+    [InlineData(2, 0, 0, "1 3 1")]
+    [InlineData(0, 40, 3, "20 1 3")]
+    [InlineData(1, 0, 2, "ok ok 3")]
+    [InlineData(1, 20, 9, "ok ok 7")]
+    [InlineData(0, 0, 0, "3 1")]
+    public void EachTargetHasAPlace(int goals, int score, int stars, string expected)
+    {
+        Play(new QuestSagaRoundData
+        {
+            _Type = Quest_Type.SHOOT, _NumberOfShots = 5, _Goals = goals, _Score = score, _CollectStarsCount = stars,
+            _CollectData = [new() { _Type = CollectibleType.STUDS, _CollectCount = 3 }, new() { _Type = CollectibleType.DRINK_BOTTLE, _CollectCount = 1 }],
+        });
+        var table = ShowHud()._TargetObjective._TableObjectives;
+        Kick(2);
+        var shown = table._Objectives.Where(static slot => slot.Object.Active)
+            .Select((slot, i) => table._ObjectiveComplete[i].Object.Active ? "ok" : slot._Label.Text);
+        Assert.Equal(expected, string.Join(' ', shown));
+    }
+
+    [Fact]
+    public void KicksAreCounted()
+    {
+        Play(kicks);
+        var counter = ShowHud().lifeCountPanel;
+        Kick(1, 0);
+        Step();
+        Assert.Equal("3", counter.scoreLabel.Text);
+        counter.HandleOnRetake();
+        MatchLogic.OnClimaxActivated.Raise(true);
+        Kick(3);
+        Step();
+        Assert.Equal("4", counter.scoreLabel.Text);
+    }
+
+    [Fact]
+    public void TheClockWarnsOnceAndFallsSilentInAPause()
+    {
+        Play(new QuestSagaRoundData { _Type = Quest_Type.TIMER, _Timer = 60, _Goals = 9 });
+        var counter = ShowHud().lifeCountPanel;
+        Assert.Equal((true, false), (counter._TimerText.Object.Active, counter.scoreLabel.Object.Active));
+        counter.OnTimerUpdate(65.7f, 0, false, true);
+        Assert.Equal(("65", "01:05"), (counter._TimerText.Text, counter._Thumb._Label.Text));
+        Assert.Equal(Color.White, counter._TimerText.Color);
+        counter.OnTimerUpdate(9, 0, false, true);
+        Assert.NotEqual(Color.White, counter._TimerText.Color);
+        Assert.Equal(0.15f, counter._TimerBar.Value, 0.001f);
+        counter.OnTimerUpdate(14, 5, true, true);
+        Assert.Equal((Color.White, "+5"), (counter._TimerText.Color, counter.mTimerLabel.Text));
+    }
+
+    [Fact]
+    public void AFullMeterRaisesTheComboAndGoesOnWithTheRest()
+    {
+        Play(kicks);
+        var hud = ShowHud();
+        var badge = hud._Multiplier;
+        hud.OnPlayerShotCompleted(new ScoringSystem { pCurrentMultiplier = 1, pMultiplierInProgress = 2.35f }, isGoal: true);
+        StepSeconds(2);
+        Assert.Equal((true, "2x"), (badge._ParentGO.Active, badge._CurrentMultiplierText._Label.Text));
+        Assert.Equal(0.35f, hud._OnFireProgress.Value, 0.01f);
+        hud.OnPlayerShotCompleted(new ScoringSystem(), isGoal: false);
+        StepSeconds(1);
+        Assert.Equal((false, 0), (badge._ParentGO.Active, hud._OnFireProgress.Value));
+    }
+
+    /// <summary>One press used to close the menu and open it again.</summary>
+    [Fact]
+    public void TheBackKeyPausesAndGoesOn()
+    {
+        Play(kicks);
+        var menu = ShowHud()._PauseMenu;
+        PressBack();
+        Assert.Equal((true, 0), (menu.isShown, Clock.Scale));
+        StepSeconds(0.5f);
+        PressBack();
+        StepSeconds(0.5f);
+        Assert.Equal((false, 1), (menu.isShown, Clock.Scale));
+    }
+
+    [Fact]
+    public void TimeGoesOnWhenNobodyNeedsThePauseAnyLonger()
+    {
+        Clock.Scale = 0.5f;
+        PauseManager.Pause();
+        PauseManager.Pause();
+        PauseManager.Unpause();
+        Assert.Equal(0, Clock.Scale);
+        PauseManager.Unpause();
+        PauseManager.Unpause();
+        Assert.Equal((0.5f, 0), (Clock.Scale, PauseManager.PauseCallCount));
+    }
+
+    [Fact]
+    public void ARetakeIsAskedForByTheButtonThatCameIn()
+    {
+        Play(kicks);
+        var panel = ShowHud().mulliganPanel;
+        var asked = new List<(PowerupType, int)>();
+        MulliganPanel.OnPowerUpActivated.Add((type, price) => asked.Add((type, price)));
+        var hidden = panel.mulliganButton.Transform.Position.X;
+        panel.AnimateMulliganIn();
+        StepSeconds(1);
+        Assert.True(panel.mulliganButton.Transform.Position.X > hidden + 100);
+        panel.mulliganButton.Object.Send("OnPress", true);
+        Assert.Equal([(PowerupType.Retake, 5)], asked);
+    }
+
+    [Theory]
+    [InlineData(1, "GOAL!", false)]
+    [InlineData(3, null, true)]
+    [InlineData(11, "GOAL!", false)]
+    [InlineData(35, "PERFECTION!", false)]
+    public void MoreGoalsInARowGetBiggerWords(int goals, string words, bool isCounted)
+    {
+        Play(kicks);
+        var panel = ShowHud().shotFeedBackPanel;
+        for (var i = 0; i < goals; i++) Kick(1);
+        panel.HandleOnGoal();
+        Assert.Equal(isCounted, panel.streakObject.Active);
+        if (words is not null) Assert.Equal(words, panel.goalLabel.Text);
+        StepSeconds(3);
+        Assert.False(panel.successObject.Active);
+    }
+
+    /// <summary>Points that had been multiplied were multiplied once more on the screen.</summary>
+    [Fact]
+    public void ThePointsThatFlyUpAreThoseThatThePlayerGets()
+    {
+        Play(kicks);
+        ShowHud();
+        ShotFeedbackPanel.ShowScoreParticleAtPosition(Vector3.One, 2);
+        Match.GoalKickResult(2, Vector2.Zero, null, 3, 0);
+        var popup = Scenes.FindFirst<ScoreParticles3D>();
+        Assert.Equal(("30", "2x", "60"), (popup._Score[0].Text, popup._Multiplier[0].Text, popup._FinalScore[0].Text));
+        ShotFeedbackPanel.ShowScoreParticleAtPosition(Vector3.One, 1);
+        Match.GoalKickResult(1, Vector2.Zero, null, 1, 0);
+        Assert.Equal(("10", false), (popup._Score[0].Text, popup._FinalScore[0].Object.Active));
+    }
+}

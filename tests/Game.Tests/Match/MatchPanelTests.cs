@@ -1,0 +1,61 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class MatchPanelTests : MatchScreenTest
+{
+    private static readonly QuestSagaRoundData asked = new() { _Type = Quest_Type.SHOOT, _NumberOfShots = 5, _Goals = 2, _Score = 500 };
+
+    [Fact]
+    public void TheTargetsGoByThemselvesAndCountTheAttempt()
+    {
+        Play(asked);
+        StageManager.CurrentStageMatchInfo = [];
+        var panel = Make<UiObjectivePanel>("ObjectivePanel");
+        var closed = 0;
+        UiObjectivePanel.OnObjectiveUIClosed.Add(() => closed++);
+        panel.Show(true);
+        Assert.Equal("Score 2 goals and 500 points.", panel._InfoWidget._Label.Text);
+        StepSeconds(2.9f);
+        Assert.Equal(0, closed);
+        StepSeconds(1);
+        panel.Hide(true);
+        Assert.Equal((1, false), (closed, panel.isShown));
+        panel.Show(true);
+        Assert.Equal([2], Data.Persistent._LevelAttempts);
+    }
+
+    [Fact]
+    public void TheNewsOfARoundGoByThemselves()
+    {
+        Play(asked, asked);
+        var panel = Make<BonusPopUp>("BonusPopUp");
+        var shown = 0;
+        panel.OnRoundBeginsShown.Add(() => shown++);
+        panel.ShowRoundBegins();
+        Assert.Equal("Round 1", panel._ObjectiveCompleted.Text);
+        StepSeconds(4);
+        Assert.Equal((1, false), (shown, panel.Object.Active));
+        panel.Show(true);
+        Assert.Equal(("Round 1 won!", "Round 2"), (panel._ObjectiveCompleted.Text, panel._NextObjectives.Text));
+        StepSeconds(6);
+        Assert.Equal((1, false), (shown, panel.Object.Active));
+    }
+
+    [Fact]
+    public void TheCountDownRunsOnGameTimeAndEndsOnce()
+    {
+        var panel = Make<CountDown>("CountDown");
+        var (done, over) = (0, 0);
+        panel.OnCountDownDone.Add(() => done++);
+        panel.OnTimesUpDone.Add(() => over++);
+        panel.ShowCountDown();
+        PauseManager.Pause();
+        StepSeconds(5);
+        PauseManager.Unpause();
+        Assert.True(panel.IsCountingDown());
+        StepSeconds(4);
+        Assert.Equal((1, false), (done, panel.Object.Active));
+        panel.ShowTimesUp();
+        StepSeconds(2);
+        Assert.Equal((1, 1, false), (done, over, panel.Object.Active));
+    }
+}
