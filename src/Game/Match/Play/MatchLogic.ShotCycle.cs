@@ -8,6 +8,9 @@ public sealed partial class MatchLogic
     /// <summary>Seconds in which one sees how the last shot has ended.</summary>
     private const float LastShotDelay = 2;
 
+    /// <summary>Before the bonus shot there is nothing to watch: the pitch is empty.</summary>
+    private const float ClimaxDelay = 0.4f;
+
     private const float ObjectiveCompleteTime = 4.5f;
     private const int LastReportedLevel = 9;
 
@@ -43,7 +46,7 @@ public sealed partial class MatchLogic
 
     private IEnumerator BeginNextShot()
     {
-        yield return Wait.Seconds(nextSequenceDelay);
+        yield return Wait.Seconds(mStartClimaxShot ? ClimaxDelay : nextSequenceDelay);
         if (mulliganInProgress)
         {
             ZVDebug.LogWarning("MulliganInProgress, preventing next scenario load");

@@ -59,6 +59,7 @@ public sealed partial class MatchLogic
         mainCamera = Camera.Main;
         matchCrowdAudio = pitch.matchCrowdAudio = Object.GetOrAdd<CrowdAudioController>();
         (pitch._ObjectivePanel, pitch._Countdown, pitch._ObjectiveCompletePanel) = (_ObjectivePanel, _Countdown, _ObjectiveCompletePanel);
+        pitch._ClimaxEffects = _ClimaxEffects;
         if (!hud) return;
         (pitch.hud, pitch._LifeCountPanel, pitch.shotFeedbackPanel) = (hud, hud.lifeCountPanel, hud.shotFeedBackPanel);
         _ObjectivePanel._ScenarioLogic = hud._TargetObjective._ScenarioLogic = pitch;

@@ -42,6 +42,7 @@ public sealed partial class MatchLogic : BaseBehaviour
     [Optional] public UiObjectivePanel _ObjectivePanel;
     [Optional] public CountDown _Countdown;
     [Optional] public BonusPopUp _ObjectiveCompletePanel;
+    [Optional] public SceneObject _ClimaxEffects;
 
     /// <summary>Seconds between the end of a shot and the next one.</summary>
     public float nextSequenceDelay = 4.5f;
