@@ -26,6 +26,7 @@ public sealed class PracticeGround : WaitList
         Object.Add<PracticeKeys>(k => (k.round, k.hud) = (round, hud));
         hud.Follow(round);
         var logic = round.shot.Get<ScenarioLogic>();
+        PracticePitch.AddFlight(logic.cam);
         StageManager.shouldIntroduceStage = true;
         var crowd = logic.matchCrowdAudio = Object.Add<CrowdAudioController>();
         crowd.Initialize(new MatchData { stage = StageManager.currentStage });

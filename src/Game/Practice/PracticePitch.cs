@@ -80,7 +80,6 @@ public static class PracticePitch
         {
             (c.m_goal, c.m_ball, c.m_player, c.m_playerFollowBone) = (logic.goal.bottomCenter, logic.ball.Transform, logic.player, logic.player.SpineCenter);
             (c.m_kickCameraOffset, c.m_kickCameraPitch, c.m_framingBallWeight) = (cameraOffset, CameraPitch, Vector3.One);
-            c.m_stageCameraRecords = [.. Enumerable.Repeat(flight, (int)Stage.International + 1)];
         });
         logic.player._BallTrailRenderer = logic.ball.Object.Add<Trail>(t =>
             (t.SharedMaterial, t.Width, t.Taper, t.Seconds, t.StartColor) = (players.Get<Material>("powerups.gpak/Streak"), 0.2f, 0.1f, 0, trailColor));
@@ -107,6 +106,10 @@ public static class PracticePitch
 
     private static SceneObject Clone(Bundle players, string template, Action<SceneObject> author) =>
         players.Get<SceneObject>(template).Clone(null, null, author);
+
+    /// <summary>Lets the camera fly in over the pitch wherever a stage is to be introduced.</summary>
+    public static void AddFlight(FieldCameraController camera) =>
+        camera.m_stageCameraRecords = [.. Enumerable.Repeat(flight, (int)Stage.International + 1)];
 
     /// <summary>Puts the main camera behind a ball, looking at the goal.</summary>
     public static void LookFrom(Vector3 ballPlace)

@@ -41,11 +41,11 @@ public sealed class LaunchTests : FlowTest
     }
 
     [Fact]
-    public void From_the_menu_one_gets_to_the_pitch_and_back()
+    public void The_practice_pitch_leads_back_to_the_menu()
     {
         Launch("");
         PlayUntil(() => IsAtMenu, 5);
-        UiMainMenu.Instance.Play();
+        ResourceManager.LoadLevel("Practice");
         PlayUntil(() => Scenes.FindFirst<PracticeShot>() is { IsOpen: true } && !Scenes.FindFirst<UiLoadingScreen>(), 10);
         Scenes.FindFirst<PracticeHud>().Leave();
         PlayUntil(() => IsAtMenu, 5);

@@ -25,6 +25,7 @@ public sealed class LevelFlowTests : FlowTest
         GuiManager.Instance.Popup.CancelPanel();
         PlayUntil(() => IsAtMenu, 5);
         Assert.False(Camera.Main && Camera.Main.IsOn);
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
     /// <summary>No panel may lie in the finger's way.</summary>

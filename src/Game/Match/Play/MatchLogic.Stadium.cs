@@ -42,6 +42,7 @@ public sealed partial class MatchLogic
             return;
         }
         TakePitch(PracticePitch.BuildPitch(new Vector3(0, PracticeBall.Radius, -20), players));
+        PracticePitch.AddFlight(scenarioLogic.cam);
         DressAll();
     }
 
