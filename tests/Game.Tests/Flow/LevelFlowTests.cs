@@ -13,6 +13,7 @@ public sealed class LevelFlowTests : FlowTest
         UiMainMenu.Instance.Play();
         PlayUntil(() => Shots && Shots.AcceptingSwipes, 30);
         Assert.True(Camera.Main && Camera.Main.IsOn);
+        Assert.True(ScoringSystem.GetMaxComboAllowed() > 1);
         FlickWithTheMouse();
         var shots = StageManager.matchStateData.ScenariosPerMatch;
         for (var i = 1; i < shots; i++)

@@ -191,7 +191,9 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     {
         kickHandler.OnKickScrubUpdate.Add(HandleOnKickScrubUpdate);
         if (cam) cam.OnFieldCamStateChange.Add(HandleOnFieldCamStateChange);
-        if (_MatchLogic) FollowEquipment();
+        if (!_MatchLogic) return;
+        FollowEquipment();
+        ScoringSystem.LoadScoreSetup();
     }
 
     protected override void OnFrame()
