@@ -47,13 +47,13 @@ internal static class CutsceneScene
                 ShowResult(count, Words.Contains("won"));
                 yield break;
             }
-            OutfitData[] opponents = [.. new[] { "Tango", "Lemon", "Ember_Shirt_01" }.Take(count - 1).Select(Wear)];
+            OutfitData[] opponents = [.. new[] { "Ember_Shirt_01", "Meadow_Shirt_01", "Night_Shirt_01" }.Take(count - 1).Select(Wear)];
             var film = Words.Contains("warmup") ? "PfPlayer_Warmup" : "PfPlayer_Cutscene";
             CutsceneManager.OnMovieStart.Add(this, scene =>
             {
                 if (scene is CutsceneMatchStart opening) opening.mCameraController.Set(CutsceneMatchStart.ANIM_PARAM_TYPE, Words.Contains("b") ? 1 : 0);
             });
-            CutsceneManager.StartMovie("cutscenes.gpak/" + film, null, [(int)City, Wear("Royal_Shirt_01"), opponents, Wear("Keeper"), Math.Max(count, 1)]);
+            CutsceneManager.StartMovie("cutscenes.gpak/" + film, null, [(int)City, Wear("Royal_Shirt_01"), opponents, Wear("Keeper_Shirt"), Math.Max(count, 1)]);
         }
 
         private void ShowResult(int count, bool hasWon)
@@ -68,7 +68,7 @@ internal static class CutsceneScene
             {
                 var id = (i - 1).ToString();
                 mannequin.CreateNewChallenger(id);
-                mannequin.LoadChallengerOutfit(id, Wear(new[] { "Tango", "Lemon", "Ember_Shirt_01" }[i - 1]), static _ => { });
+                mannequin.LoadChallengerOutfit(id, Wear(new[] { "Ember_Shirt_01", "Meadow_Shirt_01", "Night_Shirt_01" }[i - 1]), static _ => { });
             }
             CutsceneManager.StartMovie("cutscenes.gpak/PfCutScenePostMatch", null, [(int)City, player, mannequin.GetAllChallenger().ToArray(), winner]);
         }
@@ -85,9 +85,9 @@ internal static class CutsceneScene
         private static OutfitData Wear(string shirt) => new()
         {
             shirt = (Shirt)CatalogueManager.GetArticleByID(ArticleType.shirt, shirt),
-            shorts = (Shorts)CatalogueManager.GetArticleByID(ArticleType.shorts, shirt.StartsWith("Royal", StringComparison.Ordinal) ? "" : "Black"),
-            socks = (Socks)CatalogueManager.GetArticleByID(ArticleType.socks, shirt.StartsWith("Royal", StringComparison.Ordinal) ? "" : "Black"),
-            shoes = (Shoes)CatalogueManager.GetDefaultArticleByType(ArticleType.shoes),
+            shorts = (Shorts)CatalogueManager.GetArticleByID(ArticleType.shorts, shirt.Replace("Shirt", "Shorts")),
+            socks = (Socks)CatalogueManager.GetArticleByID(ArticleType.socks, shirt.Replace("Shirt", "Socks")),
+            shoes = (Shoes)CatalogueManager.GetArticleByID(ArticleType.shoes, shirt.Replace("Shirt", "Shoes")),
             hair = (Hair)Chance.Pick(CatalogueManager.GetArticleList(ArticleType.hair)),
             skin = (Skin)CatalogueManager.GetDefaultArticleByType(ArticleType.skin),
             Face = (Face)Chance.Pick(CatalogueManager.GetArticleList(ArticleType.face)),

@@ -18,7 +18,6 @@ internal static class StadiumScene
         ["corner"] = (new(-14, 2.4f, -23), new(11, 32, 0)),
         ["net"] = (new(1.8f, 1.5f, -4.5f), new(2, -27, 0)),
         ["goal"] = (new(2.5f, 1.2f, -6), new(-4, -20, 0)),
-        ["intro"] = (new(0, 9, -45), new(8, 0, 0)),
         ["fans"] = (new(3, 3, -4), new(-3, 6, 0)),
         ["keeper"] = (new(0.4f, 1.7f, 1.2f), new(3, 180, 0)),
         ["side"] = (new(14, 4, -14), new(-2, -80, 0)),
@@ -40,6 +39,8 @@ internal static class StadiumScene
         var (eye, turn) = views[words.FirstOrDefault(views.ContainsKey) ?? "kick"];
         var camera = new SceneObject("Camera", scene) { Tag = Camera.MainTag };
         (camera.Transform.LocalPosition, camera.Transform.LocalEuler) = (eye, turn);
+        if (words.Contains("intro") && StageFlights.All[(int)City(words)].matchIntroKeyframes[0] is var start)
+            camera.Transform.SetWorldPose(start.position, start.rotation);
         camera.Add<Camera>(c => (c.FieldOfView, c.Far) = (43.5f, 900));
 
         if (words.Contains("empty")) return scene;
@@ -53,9 +54,12 @@ internal static class StadiumScene
     /// <summary>That of the city among the words, or the national one.</summary>
     private static SceneObject Stadium(string[] words)
     {
-        var city = Enum.GetNames<Stage>().FirstOrDefault(s => words.Contains(s.ToLowerInvariant())) ?? nameof(Stage.National);
+        var city = City(words).ToString();
         return FigureScene.Open(city.ToLowerInvariant() + ".gpak").Get<SceneObject>(city)!.CloneAsleep();
     }
+
+    private static Stage City(string[] words) =>
+        Enum.GetValues<Stage>().Where(s => words.Contains(s.ToString().ToLowerInvariant())).DefaultIfEmpty(Stage.National).First();
 
     private static SceneObject AddBall(SceneObject parent, Vector3 place)
     {

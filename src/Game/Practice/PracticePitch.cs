@@ -11,13 +11,6 @@ public static class PracticePitch
 
     private static readonly Vector3 cameraOffset = new(0, 2.4f, -5);
 
-    /// <summary>The first shot begins high above the pitch.</summary>
-    private static readonly StageCameraRecord flight = new()
-    {
-        matchIntroKeyframes = [Look(new(0, 9, -45), Vector3.UnitY), Look(new(8, 5, -32), Vector3.UnitY)],
-        matchIntroDuration = 2.2f,
-    };
-
     private static readonly Color trailColor = new(1, 1, 1, 0.75f);
 
     /// <summary>Builds everything but the players; the ball waits at a distance from the goal.</summary>
@@ -102,14 +95,11 @@ public static class PracticePitch
         return pool.Transform;
     }
 
-    private static Keyframe Look(Vector3 place, Vector3 target) => new() { position = place, rotation = Maths.LookRotation(target - place) };
-
     private static SceneObject Clone(Bundle players, string template, Action<SceneObject> author) =>
         players.Get<SceneObject>(template).Clone(null, null, author);
 
     /// <summary>Lets the camera fly in over the pitch wherever a stage is to be introduced.</summary>
-    public static void AddFlight(FieldCameraController camera) =>
-        camera.m_stageCameraRecords = [.. Enumerable.Repeat(flight, (int)Stage.International + 1)];
+    public static void AddFlight(FieldCameraController camera) => camera.m_stageCameraRecords = [.. StageFlights.All];
 
     /// <summary>Puts the main camera behind a ball, looking at the goal.</summary>
     public static void LookFrom(Vector3 ballPlace)

@@ -22,10 +22,10 @@ public sealed class CutsceneTests : GameTest
     [Fact]
     public void TheOpeningLeadsToTheWarmup()
     {
-        CutsceneManager.StartMovie(Opening, null, [(int)Stage.National, Wear("Royal_Shirt_01"), null, Wear("Keeper_Shirt"), 1]);
+        CutsceneManager.StartMovie(Opening, null, [(int)Stage.National, Wear("Royal"), null, Wear("Night"), 1]);
         StepUntil(static () => CutsceneManager.IsMovieAlive());
         Step(10);
-        Assert.Equal("Royal_Shirt_01", ShirtOf("Home4"));
+        Assert.Equal("Royal", ShirtOf("Home4"));
         StepSeconds(3.2f);
         Assert.Equal(["starts CutsceneMatchStart", "ends CutsceneMatchStart", "starts CutSceneWarmup"], heard);
         Assert.Single(Scenes.FindAll<CutSceneAvatar>());
@@ -60,13 +60,13 @@ public sealed class CutsceneTests : GameTest
     }
 
     [Theory]
-    [InlineData("Tango_Shirt", "Tango_Shirt Tango_Shirt Tango_Shirt", "Tango_Shirt")]
-    [InlineData("Tango_Shirt Citrus_Shirt", "Tango_Shirt Tango_Shirt Tango_Shirt", "Tango_Shirt Citrus_Shirt")]
-    [InlineData("Tango_Shirt Citrus_Shirt Keeper_Shirt", "Tango_Shirt Citrus_Shirt Keeper_Shirt", "Tango_Shirt Citrus_Shirt Keeper_Shirt")]
+    [InlineData("Ember", "Ember Ember Ember", "Ember")]
+    [InlineData("Ember Meadow", "Ember Ember Ember", "Ember Meadow")]
+    [InlineData("Ember Meadow Night", "Ember Meadow Night", "Ember Meadow Night")]
     public void OpponentsBringTheirTeams(string shirts, string teams, string players)
     {
         var outfits = Array.ConvertAll(shirts.Split(' '), Wear);
-        object[] parameters = [(int)Stage.Street, Wear("Royal_Shirt_01"), outfits, null, outfits.Length + 1];
+        object[] parameters = [(int)Stage.Street, Wear("Royal"), outfits, null, outfits.Length + 1];
         CutsceneManager.StartMovie(Opening, null, parameters);
         StepUntil(static () => CutsceneManager.IsMovieAlive());
         Step(10);
@@ -83,13 +83,13 @@ public sealed class CutsceneTests : GameTest
 
     private static OutfitData Wear(string shirt) => new()
     {
-        shirt = (Shirt)CatalogueManager.GetArticleByID(ArticleType.shirt, shirt),
+        shirt = (Shirt)CatalogueManager.GetArticleByID(ArticleType.shirt, shirt + "_Shirt_01"),
         Face = (Face)CatalogueManager.GetDefaultArticleByType(ArticleType.face),
     };
 
     private static string ShirtOf(string place) => ShirtOf(Scenes.Find(place));
 
-    private static string ShirtOf(SceneObject place) => place.FindDeep(Footballer.Shirt).Get<SkinnedRenderer>().SharedMaterial.Name;
+    private static string ShirtOf(SceneObject place) => place.FindDeep(Footballer.Shirt).Get<SkinnedRenderer>().SharedMaterial.Name.Replace("_Shirt_01", "");
 
     private static void StepUntil(Func<bool> isTrue)
     {

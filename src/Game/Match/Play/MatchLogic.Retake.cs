@@ -34,6 +34,7 @@ public sealed partial class MatchLogic
         scenarioLogic.HandleOnRetake(scenarioLogic.pGoalHappened);
         if (hud && hud.lifeCountPanel) hud.lifeCountPanel.HandleOnRetake();
         BeginShot(StageManager.Instance.GetScenarioData(), defenderOutfit, showObjectiveUI: false, climax: false);
+        if (matchCrowdAudio) matchCrowdAudio.DoRewind();
         if (hud && hud.mulliganPanel) hud.mulliganPanel.AnimateMulliganOut();
     }
 

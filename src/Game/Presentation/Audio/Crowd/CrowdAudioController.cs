@@ -107,6 +107,9 @@ public sealed partial class CrowdAudioController : BaseBehaviour
         PlayOnce(sounds.Groan);
     }
 
+    /// <summary>A shot is taken again. The stands let it pass.</summary>
+    public void DoRewind() { }
+
     protected override void OnWake()
     {
         mSuccesfulGoalSoundList.AddRange(succesfulGoalSounds);
@@ -163,21 +166,22 @@ public sealed partial class CrowdAudioController : BaseBehaviour
 
     private void HandleOnExcitementUpdate(float excitement)
     {
-        if (AudioController.SoundMuted || !lowDroneObject || !highDroneObject || !lowDroneObject.IsPlaying || !highDroneObject.IsPlaying) return;
+        if (AudioController.SoundMuted) return;
         StopRoutine(droneGlide);
         droneGlide = StartRoutine(GlideDrones(Maths.Lerp(minCrowdVolume, maxCrowdVolume, excitement)));
     }
 
+    /// <summary>Small stadiums have only one of the two.</summary>
     private IEnumerator GlideDrones(float volume)
     {
         var steps = defaultScaleTime / Clock.StepLength;
-        var (low, high) = ((volume - lowDroneObject.Volume) / steps, (volume - highDroneObject.Volume) / steps);
+        var drones = new[] { lowDroneObject, highDroneObject }.Where(static drone => drone && drone.IsPlaying)
+            .Select(drone => (Source: drone, Step: (volume - drone.Volume) / steps)).ToArray();
         for (var i = 0; i < (int)steps; i++)
         {
-            lowDroneObject.Volume += low;
-            highDroneObject.Volume += high;
+            foreach (var (source, step) in drones) source.Volume += step;
             yield return null;
         }
-        lowDroneObject.Volume = highDroneObject.Volume = volume;
+        foreach (var (source, _) in drones) source.Volume = volume;
     }
 }
