@@ -4,7 +4,7 @@ namespace Ostrelle.Game;
 public static class StageFlights
 {
     /// <summary>By the number of the city.</summary>
-    public static List<StageCameraRecord> All { get; } =
+    public static IReadOnlyList<StageCameraRecord> All { get; } =
     [
         Fly(new(-12, 7, -42), new(-7, 2.5f, -33), 2),
         Fly(new(10, 4.5f, -46), new(6, 1.6f, -35), 2),

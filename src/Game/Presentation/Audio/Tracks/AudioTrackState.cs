@@ -1,0 +1,6 @@
+namespace Ostrelle.Game;
+
+public enum AudioTrackState
+{
+    Playing, Paused, Stopped, Canceled,
+}
