@@ -55,7 +55,6 @@ public sealed partial class MatchLogic
     private void TakePitch(ScenarioLogic pitch)
     {
         scenarioLogic = pitch;
-        ScoringSystem.LoadScoreSetup();
         pitch._MatchLogic = this;
         pitch.OnScenarioComplete.Add(HandleOnScenarioComplete);
         mainCamera = Camera.Main;
