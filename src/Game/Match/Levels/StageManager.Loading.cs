@@ -16,7 +16,8 @@ public sealed partial class StageManager
     /// <summary>For developers: every level and every gate is open.</summary>
     public bool _unlockAllMatches;
 
-    private readonly Dictionary<int, List<MatchData>> mMatches = [];
+    private readonly Dictionary<int, MatchData[]> mMatches = [];
+    private MatchData[] careerMatches = [];
     private static readonly DataFile<StageDatabase> gates = new(GateFile, "Failed to load the stageunlock data xml{0}", "Failed to load : {0}\n{1}");
 
     public bool UnlockAllMatches
@@ -28,14 +29,18 @@ public sealed partial class StageManager
     /// <summary>What the gates of the cities ask for; none before it is read.</summary>
     public StageDatabase Database => gates.Record;
 
-    public int pTotalMatches => mMatches.Values.Sum(static matches => matches.Count);
+    public int pTotalMatches => mMatches.Values.Sum(static matches => matches.Length);
 
     public int pNumberOfStages => mMatches.Count;
 
     public override bool IsReady() => mMatches.Count >= _NumStages && Database is not null;
 
     /// <summary>Gives a city its levels.</summary>
-    public void SetMatches(Stage inStage, IEnumerable<MatchData> inMatches) => mMatches[(int)inStage] = [.. inMatches.OrderBy(static match => match.id)];
+    public void SetMatches(Stage inStage, IEnumerable<MatchData> inMatches)
+    {
+        mMatches[(int)inStage] = [.. inMatches.OrderBy(static match => match.id)];
+        careerMatches = [.. mMatches.OrderBy(static city => city.Key).SelectMany(static city => city.Value)];
+    }
 
     private void Load()
     {

@@ -13,8 +13,7 @@ public sealed partial class StageManager
     public static MatchData[] GetMatches(Stage inStage)
     {
         if (!Instance) return null;
-        if (inStage == Stage.Career) return [.. Instance.mMatches.OrderBy(static city => city.Key).SelectMany(static city => city.Value)];
-        return Instance.mMatches.TryGetValue((int)inStage, out var matches) ? [.. matches] : null;
+        return inStage == Stage.Career ? Instance.careerMatches : Instance.mMatches.GetValueOrDefault((int)inStage);
     }
 
     /// <summary>The levels that are being played through.</summary>
@@ -23,7 +22,7 @@ public sealed partial class StageManager
 
     /// <summary>How many levels there are up to the end of a city.</summary>
     public static int GetMatchesTillStage(Stage inStage) =>
-        inStage == Stage.Career || !Instance ? 0 : Instance.mMatches.Sum(city => city.Key <= (int)inStage ? city.Value.Count : 0);
+        inStage == Stage.Career || !Instance ? 0 : Instance.mMatches.Sum(city => city.Key <= (int)inStage ? city.Value.Length : 0);
 
     /// <summary>The match being played.</summary>
     public static MatchData GetMatch() => GetMatch(currentMatch);
@@ -66,7 +65,7 @@ public sealed partial class StageManager
 
     public int GetNumberOfMatchesInStage(int inStage)
     {
-        if (mMatches.TryGetValue(inStage, out var matches)) return matches.Count;
+        if (mMatches.TryGetValue(inStage, out var matches)) return matches.Length;
         ZVDebug.LogError("No data exists for Given stage : " + inStage);
         return 0;
     }
@@ -76,7 +75,7 @@ public sealed partial class StageManager
     {
         var end = 0;
         for (var city = 0; inIndex >= 0 && city < mMatches.Count; city++)
-            if (mMatches.TryGetValue(city, out var matches) && inIndex < (end += matches.Count)) return city;
+            if (mMatches.TryGetValue(city, out var matches) && inIndex < (end += matches.Length)) return city;
         return 0;
     }
 
