@@ -58,12 +58,13 @@ internal static class GlyphAtlas
         {
             fixed (byte* start = &pixels[y * Page.Width + x])
             {
-                using var surface = SKSurface.Create(new SKImageInfo(box.Width, box.Height, SKColorType.Alpha8, SKAlphaType.Premul), (nint)start, Page.Width);
+                using var bitmap = new SKBitmap();
+                bitmap.InstallPixels(new SKImageInfo(box.Width, box.Height, SKColorType.Alpha8, SKAlphaType.Premul), (nint)start, Page.Width);
+                using var canvas = new SKCanvas(bitmap);
                 using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
                 if (outline > 0) (paint.Style, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, outline * 2);
-                surface.Canvas.Translate(-box.Left, -box.Top);
-                surface.Canvas.DrawPath(path, paint);
-                surface.Flush();
+                canvas.Translate(-box.Left, -box.Top);
+                canvas.DrawPath(path, paint);
             }
         }
         Page.Update(y, y + box.Height);
