@@ -94,11 +94,18 @@ public sealed partial class LifeCountPanel
     private void ShowBar(float secondsLeft)
     {
         _TimerBar.Value = mMaxTime > 0 ? secondsLeft / mMaxTime : 1;
-        if (_TimerBar.Bar) _TimerBar.Bar.Color = Array.Find(_TimerColorInfo, band => band.Covers(secondsLeft))?._Color ?? fullTime;
+        if (_TimerBar.Bar) _TimerBar.Bar.Color = BarColorAt(secondsLeft);
         var seconds = Math.Max(0, (int)secondsLeft);
         if (seconds == thumbSeconds) return;
         thumbSeconds = seconds;
         _Thumb.SetText($"{seconds / 60:00}:{seconds % 60:00}");
+    }
+
+    private Color BarColorAt(float secondsLeft)
+    {
+        foreach (var band in _TimerColorInfo)
+            if (band.Covers(secondsLeft)) return band._Color;
+        return fullTime;
     }
 
     private void PlayCollectAnim(int value)

@@ -200,7 +200,7 @@ public sealed partial class MatchLogic : BaseBehaviour
     private void HandleOnTimerUpdate(float inTimerValue, int inValue, bool inCollected, bool inWarning)
     {
         mTimer = inTimerValue;
-        if (inWarning && !Quests.IsRoundComplete()) mQuestTimerFinished = false;
+        if (mQuestTimerFinished && inWarning && !Quests.IsRoundComplete()) mQuestTimerFinished = false;
     }
 
     private void HandleOnScenarioStart(string inName, bool inClimaxshot) => MulliganInProgress = false;
