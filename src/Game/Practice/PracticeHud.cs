@@ -8,9 +8,6 @@ public sealed class PracticeHud : ZVUI
     /// <summary>Who tries by himself isn't disturbed for so many seconds.</summary>
     private const float HintDelay = 1;
 
-    /// <summary>In parts of the screen's height: a shorter way was no flick.</summary>
-    private const float ShortestFlick = 0.1f;
-
     public Label _Score;
     public Label _Best;
     public Label _Streak;
@@ -32,7 +29,6 @@ public sealed class PracticeHud : ZVUI
     private Tween[] shoutTweens;
     private int best;
     private float sinceTouch = HintDelay;
-    private Vector2 pressedAt;
     private bool wasRefused;
 
     public void Follow(PracticeRound inRound)
@@ -40,7 +36,7 @@ public sealed class PracticeHud : ZVUI
         round = inRound;
         round.OnNext.Add(HandleOnNext);
         round.OnOver.Add(HandleOnOver);
-        round.shot.Get<FlickInterpreter>().OnFlickRefused.Add(this, _ => Refuse("practice_flick_up"));
+        round.shot.Get<FlickAdvice>().OnRefused.Add(this, Refuse);
         best = Preferences.GetInt(Best);
         shoutTweens = [.. _Shout.GetAllInChildren<Tween>(includeInactive: true)];
         ShowScore();
@@ -61,16 +57,12 @@ public sealed class PracticeHud : ZVUI
         base.OnFrame();
         sinceTouch = Input.IsDown ? 0 : sinceTouch + Clock.Delta;
         if (!round) return;
-        if (Input.WentDown) pressedAt = Input.Pointer;
-        var isOver = Input.Touches.Count > 0 && Input.Touches[0].Phase == TouchPhase.Ended;
-        if (isOver && pressedAt.Y > round.shot.Get<FlickTracker>().CalcFlickStartYThreshold() * Screen.Height) Refuse("practice_flick_at_ball");
         _Hint.Object.SetActive(round.shot.IsOpen && sinceTouch > HintDelay && (wasRefused || round.Goals == 0));
     }
 
-    /// <summary>Says why nothing came of a flick; a tap was none.</summary>
     private void Refuse(string reason)
     {
-        if (!round.shot.IsOpen || Vector2.Distance(pressedAt, Input.Pointer) < ShortestFlick * Screen.Height) return;
+        if (!round.shot.IsOpen) return;
         wasRefused = true;
         sinceTouch = HintDelay;
         _Advice.Key = reason;

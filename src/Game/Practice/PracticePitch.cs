@@ -48,6 +48,7 @@ public static class PracticePitch
         var controller = new SceneObject("ShotController") { Transform = { Position = place with { Y = 0 } } };
         controller.Add<FlickTracker>();
         controller.Add<FlickInterpreter>(f => f.powerForShortSwipe = 0.08f);
+        controller.Add<FlickAdvice>();
         controller.Add<KickHandler>(k => k.kickSFX = "BallKick");
         return controller.Add<ScenarioLogic>(logic =>
         {

@@ -57,6 +57,10 @@ public sealed partial class MatchLogic
         scenarioLogic = pitch;
         pitch._MatchLogic = this;
         pitch.OnScenarioComplete.Add(HandleOnScenarioComplete);
+        pitch.Get<FlickAdvice>().OnRefused.Add(this, reason =>
+        {
+            if (pitch.AcceptingSwipes) NotificationPanel.ShowUI(Localization.Get(reason));
+        });
         mainCamera = Camera.Main;
         matchCrowdAudio = pitch.matchCrowdAudio = Object.GetOrAdd<CrowdAudioController>();
         (pitch._ObjectivePanel, pitch._Countdown, pitch._ObjectiveCompletePanel) = (_ObjectivePanel, _Countdown, _ObjectiveCompletePanel);
