@@ -63,7 +63,7 @@ public static class PracticePitch
         if (!ContentLoader.HasInstance()) new SceneObject("Content").Add<ContentLoader>();
         if (!PlayerModelAligner.HasInstance()) new SceneObject("Avatar").Add<PlayerModelAligner>();
         ContentLoader.Instance._skinLoader = Clone(players, "SkinLoader", null).Get<SkinLoader>();
-        PlayerModelAligner.Instance.Ball = logic.ball.Object;
+        PlayerModelAligner.Instance._Ball = logic.ball;
         logic.player = Clone(players, "Kicker", kicker =>
         {
             var player = kicker.GetInChildren<PrototypePlayer>();

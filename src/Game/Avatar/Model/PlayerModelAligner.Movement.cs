@@ -1,0 +1,142 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>How he comes in, waits, warms up, cheers and grieves.</summary>
+public sealed partial class PlayerModelAligner
+{
+    private const string Idle = "Idle1";
+    private const string Knees = "Warmup_Knee";
+
+    [Optional] public ClipPlayer _Animation;
+
+    /// <summary>The face's own clips.</summary>
+    [Optional] public ClipPlayer playerGeoAnimation;
+    public List<FacialBlendBehaviour> faceAnimations = [];
+
+    /// <summary>Each has a companion whose name ends in "_Loop".</summary>
+    public string[] _WinAnims = [];
+    public string[] _LostAnims = [];
+
+    public string _LockerRoomOutClipName = "LockerRoomLeftOut";
+
+    private Acting acting;
+
+    /// <summary>What he does when a clip is about to end; the first that is set counts, and with the last one nothing.</summary>
+    private bool mIsIdle = true, mIsWarmingUp, mIsLockerWarmUp, mOverRideAnimEvent;
+
+    /// <summary>Seconds; none for a clip that he lacks.</summary>
+    public static float GetClipLengthFor(string clipName)
+    {
+        if (Instance.Find(clipName) is { } clip) return clip.Length;
+        ZVDebug.LogError("Clip not found for " + clipName, priority: Priority.High);
+        return 0;
+    }
+
+    public void SetAnimationSpeed(string animationName, float speed)
+    {
+        if (Find(animationName) is { } clip) clip.Speed = speed;
+        else ZVDebug.LogError($"No state found for animation {animationName} to set the speed!", priority: Priority.High);
+    }
+
+    public void PlayAnimation(string clipName)
+    {
+        if (_Animation && !string.IsNullOrEmpty(clipName)) acting.Play(clipName);
+    }
+
+    public void PlayIdleAnimation()
+    {
+        if (!_Animation) return;
+        mIsIdle = false;
+        acting.PlayCalmly(Idle);
+    }
+
+    public void StopAnimation()
+    {
+        if (_Animation) acting.Stop();
+    }
+
+    public void PlayerInFromLeftSide()
+    {
+        if (_Animation) acting.Enter("LeftIn");
+    }
+
+    public void PlayerOutToLeftSide()
+    {
+        if (_Animation) acting.PlayCalmly("LeftOut");
+    }
+
+    public void PlayLockerRoomOutAnimation()
+    {
+        if (_Animation) acting.PlayCalmly(_LockerRoomOutClipName);
+    }
+
+    /// <summary>Keeps the ball up until his routines are stopped.</summary>
+    public void PlayWarmingUpForFTUE()
+    {
+        if (!_Animation) return;
+        mOverRideAnimEvent = true;
+        acting.PlayCalmly("Juggle");
+        StartRoutine(Repeat("Juggle"));
+    }
+
+    public void PlayFTUEWinAnimation()
+    {
+        if (!_Animation) return;
+        _Animation.Stop();
+        mOverRideAnimEvent = true;
+        PlayResult("Win");
+        mIsIdle = mIsWarmingUp = false;
+    }
+
+    /// <summary>His clips call it before they end.</summary>
+    public void PlayAnim()
+    {
+        if (mOverRideAnimEvent) return;
+        if (mIsIdle) acting.Play(Idle);
+        else if (mIsWarmingUp) acting.Play(Chance.Range(0f, 1f) > 0.5f ? Knees : "Warmup");
+        else if (mIsLockerWarmUp) acting.PlayCalmly("Warmup");
+        else PlayIdleAnimation();
+    }
+
+    private void PrepareClips()
+    {
+        acting = new Acting(_Animation, playerGeoAnimation, faceAnimations, Footballer.RendererOf(Object, Footballer.Skin),
+            static () => Mannequin.HasInstance() ? Mannequin.Instance.GetCurrentFacialBlend() : null);
+        acting.AnnounceEnds(nameof(PlayAnim), Idle, "Warmup", "Juggle", Knees, "Win_Loop");
+    }
+
+    private ClipState Find(string clip) => _Animation ? _Animation[clip] : null;
+
+    private void Cheer()
+    {
+        (mOverRideAnimEvent, mIsIdle) = (true, false);
+        if (_WinAnims.Length > 0) PlayResult(Chance.Pick(_WinAnims));
+    }
+
+    private void Grieve()
+    {
+        mOverRideAnimEvent = true;
+        if (_LostAnims.Length > 0) PlayResult(Chance.Pick(_LostAnims));
+    }
+
+    private void PlayResult(string clip)
+    {
+        if (!Object.Active) return;
+        var mode = pCurrentPositionMode;
+        StartRoutine(acting.PlayThenLoop(clip, clip + "_Loop", () => pCurrentPositionMode == mode));
+    }
+
+    private IEnumerator Repeat(string clip)
+    {
+        for (var left = 0f; Find(clip) is { } state; left -= Clock.Delta)
+        {
+            if (left <= 0)
+            {
+                acting.Play(clip);
+                left = state.Length;
+            }
+            yield return null;
+        }
+    }
+}

@@ -1,0 +1,101 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>Lets the player spin an avatar with a swipe; he turns on for a moment when the finger has left.</summary>
+public sealed class SwipeRotator : Component
+{
+    public enum SwipeState
+    {
+        None, Tracking, Throwing,
+    }
+
+    private const float VelocityMultiplier = 0.5f;
+    private const float AtRest = 0.00001f;
+
+    /// <summary>What is left of the spin after each frame.</summary>
+    public float friction = 0.85f;
+
+    /// <summary>Degrees for each pixel of the way; he only turns about the vertical.</summary>
+    public Vector2 dragMultiplier = new(0.45f);
+
+    public bool InitOnAwake;
+
+    private Routine turning;
+    private float previousTouch;
+    private float velocity;
+
+    [Runtime] public SwipeState State { get; private set; }
+
+    public void Init()
+    {
+        Enabled = true;
+        UserInput.OnDragEvent.AddOnce(OnDrag);
+        UserInput.OnReleaseEvent.AddOnce(OnRelease);
+    }
+
+    public void DeInit()
+    {
+        UserInput.OnDragEvent.Remove(OnDrag);
+        UserInput.OnReleaseEvent.Remove(OnRelease);
+        StopRoutine(turning);
+        State = SwipeState.None;
+        Enabled = false;
+    }
+
+    protected override void OnBegin()
+    {
+        if (InitOnAwake) Init();
+    }
+
+    private void OnDrag(Vector2 delta)
+    {
+        if (!Object.Active || State == SwipeState.Tracking) return;
+        previousTouch = UserInput.GetPosition(0).X - delta.X;
+        Turn(SwipeState.Tracking, Track());
+    }
+
+    private void OnRelease()
+    {
+        if (Object.Active && State != SwipeState.Throwing) Turn(SwipeState.Throwing, Throw());
+    }
+
+    private void Turn(SwipeState next, IEnumerator way)
+    {
+        StopRoutine(turning);
+        State = next;
+        turning = StartRoutine(way);
+    }
+
+    /// <summary>Follows the finger in every other frame.</summary>
+    private IEnumerator Track()
+    {
+        while (Enabled)
+        {
+            var touch = UserInput.GetPosition(0).X;
+            if (UserInput.IsDrag && touch != previousTouch)
+            {
+                TurnBy(-UserInput.DeltaPosition.X);
+                velocity = VelocityMultiplier * (previousTouch - touch);
+                previousTouch = touch;
+                yield return null;
+            }
+            yield return null;
+        }
+    }
+
+    private IEnumerator Throw()
+    {
+        while (Enabled)
+        {
+            velocity *= friction;
+            TurnBy(velocity);
+            if (MathF.Abs(velocity) < AtRest) break;
+            yield return null;
+        }
+        State = SwipeState.None;
+    }
+
+    private void TurnBy(float way) =>
+        Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, way * dragMultiplier.X * Maths.DegreesToRadians) * Transform.Rotation;
+}

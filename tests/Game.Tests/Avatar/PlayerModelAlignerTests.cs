@@ -1,0 +1,96 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>The player's own footballer as the game ships him.</summary>
+public sealed class PlayerModelAlignerTests : UiTest
+{
+    private readonly PlayerModelAligner avatar;
+    private readonly SceneObject place;
+
+    public PlayerModelAlignerTests()
+    {
+        place = new SceneObject("Place") { Transform = { LocalPosition = new Vector3(3, 0, 2) } };
+        var players = Bundle.Open(Path.Combine(ShippedData.Files, Footballer.Bundle), out _);
+        avatar = players.Get<SceneObject>("Avatar").Clone().Get<PlayerModelAligner>();
+        avatar.playerModelPosRef = avatar.playerModelFTUERef = avatar.playerModelPosRefLockerRoom = place.Transform;
+        Mannequin.Instance.face = new Face { ID = "Enzo", _BlendNames = ["Enzo"], _BlendWeights = [100] };
+    }
+
+    private string Plays => avatar._Animation.States.FirstOrDefault(s => s.Enabled)?.Name;
+
+    [Theory]
+    [InlineData(PositionMode.SinglePlayer, false, null, null)]
+    [InlineData(PositionMode.LockerRoom, true, "LeftIn", "Warmup")]
+    [InlineData(PositionMode.Home, true, "LeftIn", "Idle1")]
+    [InlineData(PositionMode.PostMatch, false, "Win", "Win?_Loop")]
+    [InlineData(PositionMode.FailMatch, false, "Loss", "Loss?_Loop")]
+    [InlineData(PositionMode.PostChallenge, false, "Win", "Win?_Loop")]
+    [InlineData(PositionMode.FailChallenge, false, "Loss", "Loss?_Loop")]
+    [InlineData(PositionMode.ChallengeAcceptedFromLeft, false, "LeftIn", "Warmup")]
+    [InlineData(PositionMode.ChallengeAcceptedFromRight, false, null, null)]
+    [InlineData(PositionMode.FTUE, true, null, null)]
+    public void Each_purpose_has_its_place_and_its_movements(PositionMode mode, bool isPlaced, string first, string later)
+    {
+        var heard = new List<PositionMode>();
+        PlayerModelAligner.OnPositionModeChanges.Add(heard.Add);
+        avatar.SetPositionMode(mode);
+        Assert.Equal(isPlaced, Vector3.Distance(avatar.Transform.Position, place.Transform.Position) < 0.01f);
+        Assert.StartsWith(first ?? "", Plays ?? "");
+        Assert.Equal(first is null, Plays is null);
+        StepSeconds(6.2f);
+        Assert.True(later is null ? Plays is null : later.Split('?') is [var start, .. var end] && Plays.StartsWith(start) && Plays.EndsWith(end.LastOrDefault("")), Plays);
+        Assert.Equal([mode], heard);
+    }
+
+    /// <summary>He goes on as the new screen wants it, and not as the old one had planned.</summary>
+    [Fact]
+    public void Who_leaves_a_result_early_stops_cheering()
+    {
+        avatar.SetPositionMode(PositionMode.PostChallenge);
+        StepSeconds(0.5f);
+        avatar.SetPositionMode(PositionMode.Home);
+        StepSeconds(7);
+        Assert.Equal("Idle1", Plays);
+    }
+
+    [Fact]
+    public void His_face_goes_with_what_he_does_and_rests_otherwise()
+    {
+        var head = Mannequin.Instance.skinRenderer;
+        float Of(string shape) => head.GetShape(Array.FindIndex(head.Mesh.Shapes, s => s.Name == shape));
+        avatar._WinAnims = ["Win"];
+        avatar.SetPositionMode(PositionMode.PostMatch);
+        StepSeconds(1.5f);
+        Assert.Equal((100, true), (Of("Enzo"), Of("Joy") > 50));
+        avatar.PlayIdleAnimation();
+        Step(2);
+        Assert.Equal((100, 0), (Of("Enzo"), Of("Joy")));
+        Mannequin.Instance.face._BlendWeights.Clear();
+        avatar.PlayAnimation("Warmup");
+        Assert.Equal(0, Of("Enzo"));
+    }
+
+    /// <summary>A flick used to be measured from where the last touch had ended, and to spin him several times.</summary>
+    [Fact]
+    public void A_swipe_turns_him_and_a_short_one_only_a_little()
+    {
+        Make<UserInput>();
+        avatar.SetSwipingOnPlayer(true);
+        avatar.SetSwipingOnPlayer(true);
+        Pointer.Press(new Vector2(100, 300)).Move(new Vector2(130, 300)).Move(new Vector2(160, 300)).Wait(2).Release();
+        Step(60);
+        var first = Turned();
+        Assert.InRange(first, -90, -10);
+        Pointer.Press(new Vector2(800, 300)).Move(new Vector2(812, 300)).Release();
+        Step(120);
+        Assert.InRange(Turned() - first, -25, -1);
+        Assert.Equal(SwipeRotator.SwipeState.None, avatar.Get<SwipeRotator>().State);
+
+        avatar.SetSwipingOnPlayer(false);
+        var last = Turned();
+        Pointer.Press(new Vector2(100, 300)).Move(new Vector2(200, 300)).Release();
+        Step(30);
+        Assert.Equal(last, Turned());
+
+        float Turned() => avatar.Transform.LocalEuler.Y is > 180 and var y ? y - 360 : avatar.Transform.LocalEuler.Y;
+    }
+}
