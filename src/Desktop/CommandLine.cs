@@ -6,10 +6,11 @@ namespace Ostrelle.Desktop;
 internal sealed record CommandLine
 {
     public const string Usage = """
-        Usage: play [--practice | --level N] [--player FOLDER] [--offline | --service URL] [--size WxH] [--png FILE [--seconds T]]
+        Usage: play [--practice | --level N | --state NAME] [--player FOLDER] [--offline | --service URL] [--size WxH] [--png FILE [--seconds T]]
                play --scene NAME | --screen NAME ...
           --practice     go straight to the practice pitch, where H lists the developers' keys
           --level N      go straight into a level of the career; for a picture it plays itself, and the time counts from there
+          --state NAME   go straight from the menu into this state of the game, as "Blitz Pre Match"
           --player FOLDER
                          play as the player whose data lies there: two games on one machine need two
           --offline      play without any web service
@@ -28,6 +29,9 @@ internal sealed record CommandLine
 
     /// <summary>Counted from 1; 0 begins with the menu.</summary>
     public int Level { get; private init; }
+
+    /// <summary>Empty begins with the menu.</summary>
+    public string State { get; private init; } = "";
 
     public bool IsOffline { get; private init; }
 
@@ -87,6 +91,7 @@ internal sealed record CommandLine
                 case "--service" when Transfer.IsWeb(value): line = line with { Service = value }; break;
                 case "--player": line = line with { Player = Path.GetFullPath(value) }; break;
                 case "--level" when int.TryParse(value, out var level) && level > 0: line = line with { Level = level }; break;
+                case "--state": line = line with { State = value }; break;
                 case "--scene": line = line with { Scene = value }; break;
                 case "--screen": line = line with { Scene = "screen", Screen = value }; break;
                 case "--language": line = line with { Language = value }; break;

@@ -55,7 +55,7 @@ internal sealed class DesktopProgram(CommandLine line)
             Terminal.Complain("The game's data is missing or damaged. Please install or build it again.");
             return 1;
         }
-        var visit = line.Level > 0 ? LevelVisit.Begin(line.Level, kicks: line.Png is not null) : null;
+        var visit = line.Level > 0 || line.State.Length > 0 ? Visit.Begin(line.Level, line.State, kicks: line.Png is not null) : null;
         // A screen with a mistake in it may look right, or like nothing at all.
         if (line.Png is not null) return TakePicture(window, line.Png, visit) && !(hasErrors && line.Screen is not null) ? 0 : 1;
         Play(window);
@@ -86,7 +86,7 @@ internal sealed class DesktopProgram(CommandLine line)
     }
 
     /// <summary>A single scene runs as fast as it can; the game itself keeps to real time, for it waits for its service.</summary>
-    private bool TakePicture(GameWindow window, string file, LevelVisit? visit)
+    private bool TakePicture(GameWindow window, string file, Visit? visit)
     {
         var pacer = line.Scene is null && !visit ? new FramePacer() : null;
         while (visit && !visit!.HasBegun) Step(CaptureStep);

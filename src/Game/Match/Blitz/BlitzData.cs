@@ -1,6 +1,7 @@
 namespace Ostrelle.Game;
 
+/// <summary>What a match against the clock is made from.</summary>
 public class BlitzData
 {
-    public MatchData randomBlitz;
+    public RandomBlitz randomBlitz;
 }

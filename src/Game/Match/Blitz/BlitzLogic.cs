@@ -1,16 +1,95 @@
 namespace Ostrelle.Game;
 
-/// <summary>Drives the match against the clock.</summary>
+/// <summary>Drives the state "Blitz": as many goals as one can within the time, from a mix of the career's shots.</summary>
 public sealed class BlitzLogic : StateBase
 {
-    [Optional] public BlitzPreMatchLogic _BlitzPreMatchLogic;
+    private const string ClockScreen = "blitz.gpak/BlitzClock";
+
+    public MatchLogic match;
+    public BlitzPreMatchLogic _BlitzPreMatchLogic;
+    [Optional] public Hud hud;
+
+    private BlitzClock clock;
 
     public static BlitzLogic Instance { get; private set; }
 
-    /// <summary>The energy that the next match costs; one more try is cheaper.</summary>
-    public static int EntryCost => !Instance || (Instance._BlitzPreMatchLogic && Instance._BlitzPreMatchLogic.pIsReplaying)
-        ? GameDataConfig.GetInt("TournamentReplayCost", 2)
-        : GameDataConfig.GetInt("TournamentCost", 5);
+    /// <summary>The energy that the next match costs.</summary>
+    public static int EntryCost => PriceOf(!Instance || Instance._BlitzPreMatchLogic.pIsReplaying);
 
-    public override void OnAwake() => Instance = this;
+    public ScenarioLogic Shots => match.scenarioLogic;
+
+    /// <summary>One more try is cheaper.</summary>
+    public static int PriceOf(bool isReplay) =>
+        isReplay ? GameDataConfig.GetInt("TournamentReplayCost", 2) : GameDataConfig.GetInt("TournamentCost", 5);
+
+    public override void OnAwake()
+    {
+        Instance = this;
+        MatchLogic.StageLoaded.Add(HandleStageLoaded);
+        MatchLogic.OnMatchEnded.Add(HandleOnMatchEnded);
+        PauseMenu.OnRestarting.Add(HandleOnRestart);
+        PauseMenu.OnGivingUp.Add(HandleOnGivingUp);
+    }
+
+    public override void Init()
+    {
+        base.Init();
+        GuiManager.ShowTransitionPanel("loading");
+        StageManager.SetBlitzMatchData(MakeMatch(StageManager.blitzData.randomBlitz));
+        match.Initialize(StageManager.GetBlitzMatchData(), "");
+    }
+
+    public override void DeInit()
+    {
+        base.DeInit();
+        if (clock) clock.Hide(true);
+        if (hud) hud.Hide(true);
+        match.DeInitialize();
+        StageManager.ClearBlitzMatchData();
+    }
+
+    public void ConnectionLost() => match.EndMatchWithDelay();
+
+    public void HandleExitGame()
+    {
+        if (isRunning) fsm.ChangeState(States.BlitzPreMatch);
+    }
+
+    private static MatchData MakeMatch(RandomBlitz blitz)
+    {
+        var stage = (Stage)blitz.stage;
+        var shots = blitz.randomScenarios.Select(static shot => ScenarioData.GetScenarioData(shot.match, shot.scenario));
+        return new MatchData
+        {
+            id = -1, type = MatchData.Type.Blitz, stage = stage, stageModel = $"{stage}.gpak/{stage}", scoreBonus = 0,
+            scenarios = [.. shots.Where(static shot => shot)],
+        };
+    }
+
+    private void HandleStageLoaded()
+    {
+        if (!isRunning) return;
+        GuiManager.HideTransitionPanel();
+        if (hud) hud.Show(true);
+        GuiManager.Open<BlitzClock>(ClockScreen, opened => clock = opened, GuiManager.Instance._StatePanels.Object, isAwaited: false);
+    }
+
+    /// <summary>The player sees that the time is up before he sees what it was worth.</summary>
+    private void HandleOnMatchEnded()
+    {
+        if (!isRunning) return;
+        var notice = Shots._Countdown;
+        notice.OnTimesUpDone.AddForNext(HandleExitGame);
+        notice.ShowTimesUp();
+    }
+
+    /// <summary>The same shots from the beginning.</summary>
+    private void HandleOnRestart()
+    {
+        if (!isRunning) return;
+        DeInit();
+        Init();
+    }
+
+    private void HandleOnGivingUp() => HandleExitGame();
 }

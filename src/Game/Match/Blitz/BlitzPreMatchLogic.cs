@@ -1,8 +1,75 @@
+using System.Globalization;
+
 namespace Ostrelle.Game;
 
-/// <summary>Drives the screen before a match against the clock.</summary>
-public sealed class BlitzPreMatchLogic : StateBase
+/// <summary>
+/// Drives the state "Blitz Pre Match": here the player begins a match against the clock, and here he sees what became of
+/// it. One blitz every few hours is free.
+/// </summary>
+public sealed partial class BlitzPreMatchLogic : StateBase
 {
-    /// <summary>The next match is one more try.</summary>
+    private const string NextPlayTimeKey = "NextPlayTime";
+
+    private DateTime nextPlayTime;
+
+    /// <summary>The next blitz is the free one.</summary>
+    [Runtime] public bool pCanPlay { get; private set; }
+
+    /// <summary>The next match is one more try at the same shots.</summary>
     [Runtime] public bool pIsReplaying { get; set; }
+
+    /// <summary>The next blitz costs nothing, although none is due.</summary>
+    [Runtime] public bool pFreeRound { get; set; }
+
+    public override void Init()
+    {
+        base.Init();
+        nextPlayTime = ServerTime.Parse(UserData.GetString(NextPlayTimeKey));
+        pCanPlay = nextPlayTime < ServerTime.pCurrentTime;
+        OpenScreen();
+    }
+
+    public override void DeInit()
+    {
+        base.DeInit();
+        WebRequestProcessor.KillGroup("League");
+        if (panel) panel.Hide(true);
+        ResourceManager.UnloadUnusedAssets();
+    }
+
+    /// <summary>Fetches a new blitz.</summary>
+    public void Refresh() => PlayerIOManager.Database.GetBlitzData(HandleOnBlitzDataReceived);
+
+    public void HandleOnBlitzDataReceived(BlitzData data)
+    {
+        StageManager.blitzData = data;
+        (StageManager.currentStage, StageManager.CurrentMatchType) = ((Stage)data.randomBlitz.stage, MatchData.Type.Blitz);
+    }
+
+    public void ReplayRound() => pIsReplaying = true;
+
+    /// <summary>The first kick pays for the match: with the free game, or with energy.</summary>
+    public void ChargeEntry()
+    {
+        if (!pCanPlay && !pFreeRound && PlayerIOManager.Energy is { } energy && energy) energy.LostEnergy(BlitzLogic.EntryCost);
+        pFreeRound = false;
+        if (!pCanPlay) return;
+        pCanPlay = false;
+        nextPlayTime = ServerTime.pCurrentTime.AddMinutes(GameDataConfig.GetInt("TournamentReplayTime", 240));
+        UserData.AddData(NextPlayTimeKey, nextPlayTime.ToString("u", CultureInfo.InvariantCulture));
+        UserData.Save();
+    }
+
+    protected override void OnBegin() => ConnectivityMonitor.OnInternetStateChange.Add(OnInternetStateChange);
+
+    protected override void OnFocusChanged(bool focused)
+    {
+        if (focused) ServerTime.Init();
+    }
+
+    protected override void OnFrame()
+    {
+        RenewResets();
+        if (isRunning) UpdateFreeGame();
+    }
 }

@@ -22,6 +22,9 @@ public sealed partial class MatchLogic
         OfflineServerCalculations.MatchFinish(callback, matchScoreRecord);
     }
 
+    public static void SubmitBlitz(MatchScoreRecord matchScoreRecord, Action<bool, List<PostBlitzUserData>> callback) =>
+        PlayerIOManager.BlitzServer.MatchFinish(callback, matchScoreRecord);
+
     /// <summary>For the developers' console.</summary>
     public void EndMatchWithDelay() => EndMatchWithDelay(LastShotDelay);
 
@@ -128,7 +131,8 @@ public sealed partial class MatchLogic
         switch (StageManager.CurrentMatchType)
         {
             case MatchData.Type.Career: SubmitMatch(Match.matchScoreRecord, HandleOnSubmitted); break;
-            case MatchData.Type.Blitz or MatchData.Type.Challenge or MatchData.Type.FTUE or MatchData.Type.FREEKICK: HandleOnSubmitted(true); break;
+            case MatchData.Type.Blitz: SubmitBlitz(Match.matchScoreRecord, HandleOnBlitzSubmitted); break;
+            case MatchData.Type.Challenge or MatchData.Type.FTUE or MatchData.Type.FREEKICK: HandleOnSubmitted(true); break;
         }
     }
 
@@ -136,6 +140,12 @@ public sealed partial class MatchLogic
     {
         StageManager.CurrentStageMatchInfo = [.. PlayerIOManager.UserData.pCareerProgress];
         if (status) StageManager.newMatchBalls = matchBalls;
+        HandleOnSubmitted(status);
+    }
+
+    private void HandleOnBlitzSubmitted(bool status, List<PostBlitzUserData> userData)
+    {
+        StageManager.postBlitzUserData = userData;
         HandleOnSubmitted(status);
     }
 

@@ -10,7 +10,17 @@ public sealed partial class MatchLogic
 
     private void ChargeEnergy()
     {
-        if (mHasReducedEnergy || !IsCareer) return;
+        if (mHasReducedEnergy) return;
+        if (StageManager.CurrentMatchType == MatchData.Type.Blitz && BlitzLogic.Instance)
+        {
+            mHasReducedEnergy = true;
+            BlitzLogic.Instance._BlitzPreMatchLogic.ChargeEntry();
+        }
+        if (IsCareer) ChargeLevel();
+    }
+
+    private void ChargeLevel()
+    {
         var cost = StageManager.Instance.GetLivesForAllRounds(StageManager.currentMatch);
         if (!cost._ReduceLivesOnLevelComplete) return;
         if (StageManager.currentMatch == 0)

@@ -4,25 +4,27 @@ using Ostrelle.Game;
 namespace Ostrelle.Desktop;
 
 /// <summary>
-/// Goes from the main menu straight into a level. For pictures it leaves out the opening, and kicks: now into a corner, now
-/// beside the goal.
+/// Goes from the main menu straight into a level or another state of the game. For pictures it leaves out a match's
+/// opening, and kicks: now into a corner, now beside the goal.
 /// </summary>
-internal sealed class LevelVisit : Component
+internal sealed class Visit : Component
 {
     private static readonly Vector3[] targets = [new(2.9f, 2, 0), new(-3, 2.1f, 0), new(-1.6f, 0.8f, 0), new(5, 1.5f, 0)];
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>Counted from 1; with 0 the state is entered.</summary>
     public int level;
+
+    public string state = "";
 
     public bool kicks;
     private int shots;
     private float waited;
 
-    /// <summary>The level has been entered.</summary>
+    /// <summary>The menu has been left.</summary>
     [Runtime] public bool HasBegun { get; private set; }
 
-    public static LevelVisit Begin(int level, bool kicks) =>
-        new SceneObject("Visit") { SurvivesSceneLoads = true }.Add<LevelVisit>(v => (v.level, v.kicks) = (level, kicks));
+    public static Visit Begin(int level, string state, bool kicks) =>
+        new SceneObject("Visit") { SurvivesSceneLoads = true }.Add<Visit>(v => (v.level, v.state, v.kicks) = (level, state, kicks));
 
     protected override void OnFrame()
     {
@@ -30,7 +32,8 @@ internal sealed class LevelVisit : Component
         {
             HasBegun = true;
             if (kicks) GameDataConfig.SetBool("EnableCutscene", false);
-            SinglePlayerLogic.PlayLevel(level - 1);
+            if (level > 0) SinglePlayerLogic.PlayLevel(level - 1);
+            else GraskFSM.pInstance.ChangeState(state);
         }
         if (!kicks || Scenes.FindFirst<ScenarioLogic>() is not { AcceptingSwipes: true } logic) waited = 0;
         else if ((waited += Clock.Delta) > 1)

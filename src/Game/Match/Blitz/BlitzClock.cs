@@ -1,0 +1,38 @@
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>What counts in a blitz: the time left and the score.</summary>
+public sealed class BlitzClock : GuiPanel
+{
+    private const int LastSeconds = 10;
+
+    public Label _Time;
+    public Label _Score;
+
+    /// <summary>Beats in the last seconds.</summary>
+    [Clips("LowTime")] public Anim3D _Alarm;
+
+    private int shownSeconds = -1;
+    private int countedShots = -1;
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (StageManager.matchStateData is not { } match || StageManager.CurrentMatchType != MatchData.Type.Blitz) return;
+        ShowTime((int)MathF.Ceiling(Math.Max(0, match.timeRemaining)));
+        var shots = match.matchScoreRecord.scenarioScores.Count;
+        if (shots == countedShots) return;
+        countedShots = shots;
+        _Score.Text = match.matchScoreRecord.Score.ToString(CultureInfo.CurrentCulture);
+    }
+
+    private void ShowTime(int seconds)
+    {
+        if (seconds == shownSeconds) return;
+        shownSeconds = seconds;
+        _Time.Text = $"{seconds / 60}:{seconds % 60:00}";
+        _Time.Color = seconds <= LastSeconds ? Color.Parse("#FF5A5A") : Color.White;
+        if (seconds is > 0 and <= LastSeconds) _Alarm.Play("LowTime");
+    }
+}

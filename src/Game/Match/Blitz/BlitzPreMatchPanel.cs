@@ -1,0 +1,78 @@
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>The screen before and after a match against the clock.</summary>
+public sealed class BlitzPreMatchPanel : GuiPanel
+{
+    private const float CountTime = 1.2f;
+
+    public readonly Signal OnPlayClicked = new();
+
+    /// <summary>One more try at the same shots.</summary>
+    public readonly Signal OnFinishClicked = new();
+
+    public readonly Signal OnCloseClicked = new();
+
+    public SceneObject retryButton;
+    public Label retryPriceLabel;
+    public Label countdownLabel;
+
+    /// <summary>Says that the next match is free.</summary>
+    public SceneObject canPlayPanel;
+
+    /// <summary>Says what it costs, and when the next free one is due.</summary>
+    public SceneObject cantPlayPanel;
+
+    public Label _PriceLabel;
+
+    /// <summary>What one sees before the first match, and what after it.</summary>
+    public SceneObject _Invitation;
+    public SceneObject _Result;
+
+    public CountLabelAnimator _ScoreCount;
+    public Label _BestScore;
+    public SceneObject _NewBest;
+
+    private TimeSpan _timeSpan = TimeSpan.MinValue;
+
+    public void SetTimeSpan(TimeSpan span)
+    {
+        if ((long)span.TotalSeconds == (long)_timeSpan.TotalSeconds) return;
+        _timeSpan = span;
+        countdownLabel.Text = Localization.Get("blitz_next_free").Replace("{x}", $"{span.Hours:D2}:{span.Minutes:D2}:{span.Seconds:D2}");
+    }
+
+    public void SetData(bool canPlay, int price, int retryPrice)
+    {
+        canPlayPanel.SetActive(canPlay);
+        cantPlayPanel.SetActive(!canPlay);
+        countdownLabel.Object.SetActive(!canPlay);
+        _PriceLabel.Text = price.ToString(CultureInfo.InvariantCulture);
+        retryPriceLabel.Text = retryPrice.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public void ShowInvitation() => ShowsResult(false);
+
+    /// <param name="best">Of all tries at these shots, this one included.</param>
+    public void ShowResult(int score, int best)
+    {
+        ShowsResult(true);
+        _BestScore.Text = Localization.Get("blitz_best").Replace("{x}", best.ToString(CultureInfo.CurrentCulture));
+        _NewBest.SetActive(score > 0 && score == best);
+        _ScoreCount.StartCountAnimation(new(score), CountTime);
+    }
+
+    public void Play() => OnPlayClicked.Raise();
+
+    public void PlayAgain() => OnFinishClicked.Raise();
+
+    public void Close() => OnCloseClicked.Raise();
+
+    private void ShowsResult(bool isResult)
+    {
+        _Invitation.SetActive(!isResult);
+        _Result.SetActive(isResult);
+        retryButton.SetActive(isResult);
+    }
+}

@@ -1,0 +1,15 @@
+namespace Ostrelle.Game;
+
+/// <summary>A row in the standings of a blitz.</summary>
+public sealed class PostBlitzUserData
+{
+    public string username;
+
+    /// <summary>Counted from 1.</summary>
+    public int rank;
+
+    public int score;
+
+    /// <summary>An address; none for the player himself.</summary>
+    public string profileImage;
+}

@@ -1,0 +1,84 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>Against the clock, from the screen before the match to the one after it, with all that ships.</summary>
+public sealed class BlitzFlowTests : FlowTest
+{
+    private const float Patience = 30;
+
+    private static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
+
+    private static BlitzPreMatchPanel Screen => Scenes.FindFirst<BlitzPreMatchPanel>();
+
+    private static int Energy => PlayerIOManager.Energy.EnergyCount;
+
+    [Fact]
+    public void One_game_is_free_the_next_ones_cost_energy_and_the_best_score_stays()
+    {
+        EnterFromTheMenu();
+        var energy = Energy;
+        Screen.Play();
+        PlayToTheEnd(goals: 1);
+        var best = UserData.GetInt("BlitzBestScore");
+        Assert.True(best > 0);
+        Assert.Equal(energy, Energy);
+
+        Screen.PlayAgain();
+        PlayToTheEnd(goals: 0);
+        Assert.Equal(energy - 2, Energy);
+        Assert.Equal(best, UserData.GetInt("BlitzBestScore"));
+
+        Screen.Play();
+        Kick(new Vector3(0.2f, 1, 0));
+        Assert.Equal(0, UserData.GetInt("BlitzBestScore"));
+        Assert.Equal(energy - 7, Energy);
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
+    [Fact]
+    public void The_pause_menu_restarts_the_same_shots_or_leads_out()
+    {
+        EnterFromTheMenu();
+        Screen.Play();
+        PlayUntil(() => Shots && Shots.AcceptingSwipes, Patience);
+        var shots = StageManager.GetBlitzMatchData().scenarios;
+        Kick(new Vector3(0.2f, 1, 0));
+        var menu = Scenes.FindFirst<Hud>()._PauseMenu;
+        menu.Show(true);
+        StepSeconds(1);
+        menu.OnClick(menu._RestartBtn.Object);
+        PlayUntil(() => Shots.AcceptingSwipes, Patience);
+        Assert.Equal(shots, StageManager.GetBlitzMatchData().scenarios);
+        Assert.Empty(StageManager.matchStateData.matchScoreRecord.scenarioScores);
+
+        menu.Show(true);
+        StepSeconds(1);
+        menu.OnClick(menu._GiveUpBtn.Object);
+        PlayUntil(() => Screen, Patience);
+        Screen.Close();
+        PlayUntil(() => IsAtMenu, Patience);
+    }
+
+    private void EnterFromTheMenu()
+    {
+        Launch("", static () => ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified);
+        PlayUntil(() => IsAtMenu, 10);
+        GraskFSM.pInstance.ChangeState(States.BlitzPreMatch);
+        PlayUntil(() => Screen && Screen.isShown, Patience);
+    }
+
+    /// <summary>Kicks at the corners until a keeper has let in so many, or once past the goal.</summary>
+    private void PlayToTheEnd(int goals)
+    {
+        do Kick(new Vector3(goals > 0 ? 3.2f : 9, 2, 0));
+        while (StageManager.matchStateData.goals < goals);
+        StageManager.matchStateData.timeRemaining = 1;
+        PlayUntil(() => Screen && Screen.isShown, Patience);
+    }
+
+    private void Kick(Vector3 target)
+    {
+        PlayUntil(static () => Shots && Shots.AcceptingSwipes, Patience);
+        Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = target });
+        PlayUntil(() => Shots.GoalMissHappened, Patience);
+    }
+}
