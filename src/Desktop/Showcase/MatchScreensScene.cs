@@ -7,7 +7,7 @@ namespace Ostrelle.Desktop;
 /// <summary>
 /// The screens of a match over a free kick in the stadium, in the middle of a level: "match-goal", "match-miss",
 /// "match-fire" (a powerup), "match-time" (against the clock), "match-combo", "match-target", "match-round",
-/// "match-bonus", "match-count", "match-over" (the time is up), "match-pause".
+/// "match-bonus", "match-count", "match-over" (the time is up), "match-pause", "match-won".
 /// </summary>
 internal static class MatchScreensScene
 {
@@ -106,7 +106,18 @@ internal static class MatchScreensScene
                 case "count": Find<CountDown>().ShowCountDown(); break;
                 case "over": Find<CountDown>().ShowTimesUp(); break;
                 case "pause": Find<PauseMenu>().Show(true); break;
+                case "won": Win(); break;
             }
+        }
+
+        /// <summary>The first win of a level, with two balls of three.</summary>
+        private void Win()
+        {
+            foreach (var zone in new[] { 3, 3, 3 }) Shoot(zone);
+            Find<Hud>().Hide(false);
+            (StageManager.oldMatchBalls, StageManager.newMatchBalls) = ([false, false, false], [1, 1, 0]);
+            QuestManager.Instance.GetRewards()[ItemListType.CASH] = "5";
+            Find<PostMatchPanel>().Show(true);
         }
 
         private static void Shoot(int zone)

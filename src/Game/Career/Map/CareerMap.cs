@@ -21,5 +21,9 @@ public sealed class CareerMap : BaseBehaviour
     /// <summary>While set, matches leave the boards of events alone.</summary>
     public static bool pResetEvents { get; set; }
 
+    /// <summary>Nobody has come further yet than to this level.</summary>
+    /// <param name="inLevel">Its place in the career, counted from 0.</param>
+    public static bool IsLevelUnlocked(int inLevel) => inLevel >= (StageManager.CurrentStageMatchInfo?.Length ?? 0);
+
     protected override void OnWake() => pInstance = this;
 }

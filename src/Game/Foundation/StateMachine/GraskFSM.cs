@@ -49,6 +49,9 @@ public sealed class GraskFSM : BaseBehaviour
         }
     }
 
+    /// <summary>Whether there is anything to see in a state: some are named long before they are made.</summary>
+    public bool IsDriven(string stateName) => _states.Exists(state => state.name == stateName && state.OnInitialize.HasSubscribers);
+
     public void MakeDefault(int indexOf) => _defaultState = indexOf;
 
     /// <summary>Does nothing but warn when there is no such state or it may not follow the present one.</summary>

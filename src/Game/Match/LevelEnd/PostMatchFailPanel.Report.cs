@@ -17,11 +17,17 @@ public partial class PostMatchFailPanel
         values[isKickRound ? names._ExtraKicksKey : names._ExtraTimeKey] = round._ExtraKicksUsedCount;
         values[isKickRound ? names._ExtraKicskAdKey : names._ExtraTimeAdKey] = round._NumberOfAdsViewed;
         values[names._ScoreKey] = StageManager.matchStateData?.matchScoreRecord.Score ?? 0;
-        var used = round.GetRoundPowerUpsUsed();
-        foreach (var type in reportedPowerups) values[type.ToString()] = used.GetValueOrDefault(type);
+        AddPowerups(values, round);
         values[names._IsAlmostComplete] = round.GetLevelProgression();
         if (round._FailReason.Length > 0) values[names._FailReason] = round._FailReason;
         ZVAnalyticsManager.SendCustomEvent(names._LevelFail, values);
         Data.Instance.Save();
+    }
+
+    /// <summary>How often each powerup was used in the round.</summary>
+    internal static void AddPowerups(Dictionary<string, object> values, RoundData round)
+    {
+        var used = round.GetRoundPowerUpsUsed();
+        foreach (var type in reportedPowerups) values[type.ToString()] = used.GetValueOrDefault(type);
     }
 }

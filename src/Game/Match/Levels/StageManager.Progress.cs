@@ -10,15 +10,15 @@ public sealed partial class StageManager
     private const float FirstHighScoreShare = 0.6f;
     private const int LevelsOfACity = 20;
 
-    private static bool[] oldMatchBalls;
-
     /// <summary>One entry for each career level played; none before the profile is read.</summary>
     public static MatchInfo[] CurrentStageMatchInfo { get; set; }
 
     /// <summary>The balls that the latest result has brought: 1 for a ball earned.</summary>
     public static byte[] newMatchBalls { get; set; }
 
-    /// <summary>The balls of the level before the latest result.</summary>
+    /// <summary>The balls that the level had before the latest result; none before there was one.</summary>
+    public static bool[] oldMatchBalls { get; set; }
+
     public static int OldMatchBalls => oldMatchBalls?.Count(static ball => ball) ?? 0;
 
     public static int CurrentMatchBalls => newMatchBalls?.Count(static ball => ball == 1) ?? 0;

@@ -52,22 +52,13 @@ public sealed partial class QuestManager
 
     private void Take(CollectibleRewards reward)
     {
-        var before = mRewardData.GetValueOrDefault(reward._RewardType);
-        if (reward._RewardType == ItemListType.EQUIPMENT)
-        {
-            mRewardData[ItemListType.EQUIPMENT] = before is null ? reward._Reward : before + "/" + reward._Reward;
-            return;
-        }
-        if (!int.TryParse(reward._Reward, CultureInfo.InvariantCulture, out var amount)) return;
+        _ = int.TryParse(reward._Reward, CultureInfo.InvariantCulture, out var amount);
         switch (reward._RewardType)
         {
             case ItemListType.TIME: AddTime(amount); break;
             case ItemListType.SCORE: MatchLogic.SetScoreBonus(amount); break;
             case ItemListType.ENERGY: AddEnergy(amount); break;
-            default:
-                var sum = amount + (before is null ? 0 : int.Parse(before, CultureInfo.InvariantCulture));
-                mRewardData[reward._RewardType] = sum.ToString(CultureInfo.InvariantCulture);
-                break;
+            default: RewardTable.Add(mRewardData, reward); break;
         }
     }
 

@@ -1,9 +1,127 @@
+using System.Collections;
+
 namespace Ostrelle.Game;
 
-/// <summary>Drives the state "Post Match", to which a level leads that has been won.</summary>
+/// <summary>Drives the state "Post Match", to which a level leads that has been won: the player is cheered, sees his result and goes on.</summary>
 public sealed class PostMatchLogic : StateBase
 {
-    public override void Init() => ResultPopup.ShowWon();
+    /// <summary>For the first levels the reports tell how long players look at their result.</summary>
+    private const int ReportedLevels = 10;
 
-    public override void DeInit() { }
+    /// <summary>The career has been played to its end in this city.</summary>
+    public static readonly Signal<Stage> CelebrationTime = new();
+
+    [Optional] public PostMatchPanel postMatchPanel;
+    [Optional] public SinglePlayerLogic _SinglePlayerLogic;
+
+    /// <summary>Seconds of cheers before the result.</summary>
+    public float _ShowPanelDelay = 3;
+
+    private Routine cheers;
+
+    /// <summary>A second press comes too late: the first one has led away.</summary>
+    private bool IsHere => fsm.current.name == States.PostMatch;
+
+    public override void OnAwake()
+    {
+        if (!postMatchPanel) return;
+        postMatchPanel.OnNextMatchPressed.Add(NextMatch);
+        postMatchPanel.OnReplayPressed.Add(ReplayMatch);
+        postMatchPanel.OnCelebrationPressed.Add(HandleLastStageComplete);
+        postMatchPanel.OnClosePressed.Add(Close);
+        ItemListSlot.OnRewardClicked.Add(this, TryOn);
+    }
+
+    public override void Init()
+    {
+        AudioController.PlayVO(Chance.Pick(Sounds.MatchWonVOs));
+        if (GuiManager.HasInstance()) HeaderTextManager.ShowText(HeaderTextManager.MatchResults, Localization.Get("youWin"));
+        cheers = StartRoutine(Cheer());
+    }
+
+    public override void DeInit()
+    {
+        StopRoutine(cheers);
+        HeaderTextManager.HideUi();
+        if (postMatchPanel && postMatchPanel.isShown) postMatchPanel.Hide(true);
+        if (StageManager.currentMatch < ReportedLevels) PostMatchPanel.SendStep(ZVAnalyticEventsData.pInstance._EndLevelClose);
+    }
+
+    /// <summary>By way of the career map, where there is one.</summary>
+    public void NextMatch(bool countAnimOver)
+    {
+        if (!IsHere) return;
+        if (StageManager.CurrentMatchBalls > 0) ShuffleShots();
+        (CareerMapPanel.pShowPreLevelUI, CareerMap.pMovePlayer, CareerMapPanel.pMovePlayer) = (true, true, true);
+        if (fsm.IsDriven(States.CareerMap)) LeaveTo(States.CareerMap);
+        else
+        {
+            DestroyStage();
+            SinglePlayerLogic.PlayNextLevel();
+        }
+    }
+
+    public void ReplayMatch(bool countAnimOver)
+    {
+        if (!IsHere) return;
+        if (!PlayerIOManager.Energy.IsHaveEnergy(StageManager.Instance.GetLivesForAllRounds(StageManager.currentMatch)._LivesDeduction))
+        {
+            LivesRefillPanel.ShowEnergyPanel();
+            return;
+        }
+        ShuffleShots();
+        DestroyStage();
+        SinglePlayerLogic.PlayLevel(StageManager.currentMatch);
+    }
+
+    /// <summary>The map goes on with the celebration.</summary>
+    public void HandleLastStageComplete()
+    {
+        if (!IsHere) return;
+        (CareerMapPanel.pShowPreLevelUI, CareerMapPanel.pStageCompleted) = (false, true);
+        CareerMap.pMovePlayer = CareerMapPanel.pMovePlayer = true;
+        CelebrationTime.Raise(StageManager.currentStage);
+        LeaveTo(States.CareerMap);
+    }
+
+    private void Close()
+    {
+        if (!IsHere) return;
+        if (CareerMap.IsLevelUnlocked(StageManager.currentMatch + 1) && StageManager.currentMatch < StageManager.GetMatchesTillStage(StageManager.currentStage) - 1)
+        {
+            CareerMap.pMovePlayer = CareerMapPanel.pMovePlayer = true;
+            CareerMapPanel.pShowPreLevelUI = false;
+        }
+        LeaveTo(States.CareerMap);
+    }
+
+    private void TryOn()
+    {
+        if (IsHere && fsm.IsDriven(States.LockerRoom)) LeaveTo(States.LockerRoom);
+    }
+
+    private IEnumerator Cheer()
+    {
+        yield return Wait.Seconds(_ShowPanelDelay);
+        if (postMatchPanel) postMatchPanel.Show(true);
+    }
+
+    private void LeaveTo(string state)
+    {
+        DestroyStage();
+        fsm.ChangeState(fsm.IsDriven(state) ? state : SinglePlayerLogic.WayBack);
+    }
+
+    /// <summary>A level that is played again brings its shots in another order.</summary>
+    private static void ShuffleShots()
+    {
+        if (StageManager.GetMatch() is not { } level || !level || !level._QuestData) return;
+        foreach (var round in level._QuestData._RoundData) Utilities.ShuffleList(round._Scenarios);
+    }
+
+    private void DestroyStage()
+    {
+        StageManager.pCurrentRound = 0;
+        if (_SinglePlayerLogic) _SinglePlayerLogic.DestroyStage();
+    }
 }

@@ -5,11 +5,6 @@ internal static class ResultPopup
 {
     private static string Level => $"{StageManager.currentMatch + 1}";
 
-    public static void ShowWon() => Show(
-        Localization.Get("level_won").Replace("{x}", Level),
-        Localization.Get("level_won_result").Replace("{x}", $"{QuestManager.Instance.GetTotalScenarioScore()}").Replace("{y}", $"{StageManager.CurrentMatchBalls}"),
-        "next_level", SinglePlayerLogic.PlayNextLevel);
-
     public static void ShowLost() => Show(
         Localization.Get("level_lost").Replace("{x}", Level), Localization.Get("level_lost_advice"),
         "try_again", static () => SinglePlayerLogic.PlayLevel(StageManager.currentMatch));

@@ -1,0 +1,55 @@
+namespace Ostrelle.Game;
+
+/// <summary>What the level has brought. It is the player's at once, and drops in later.</summary>
+public sealed partial class PostMatchPanel
+{
+    public ItemListPanel rewardsList;
+
+    /// <summary>Says why a level that was won again brings nothing.</summary>
+    public Label _RewardPopUpText;
+    public string _ScoreMoreToGetRewardsText = "scoreMore";
+    public string _MaxScoreAchievedText = "maximun_rewards_achieved";
+
+    /// <summary>The bag that waits on the career map.</summary>
+    public TextureWidget _BagWidget;
+
+    private void GiveRewards()
+    {
+        CareerMapPanel.pAwardedCash = CareerMapPanel.pAwardedCoins = CareerMapPanel.pAwardedClothes = false;
+        var quests = QuestManager.Instance;
+        var rewards = quests.GetRewards();
+        ShowAdvice(BallRewards.Add(rewards, StageManager.newMatchBalls ?? [], StageManager.oldMatchBalls, quests.GetXMLQuestData(Level + 1)?._BallRewards));
+        var rows = RewardTable.ToRows(rewards);
+        foreach (var row in rows) Note(row, quests.GetRoundData());
+        rewardsList.Object.SetActive(rows.Count > 0);
+        rewardsList.SetDataList(rows);
+        ShowBag();
+        UserData.Save();
+    }
+
+    /// <summary>For the map, which lets the rewards fly in, and for the report.</summary>
+    private static void Note(ItemListData reward, RoundData round)
+    {
+        switch (reward.itemType)
+        {
+            case ItemListType.EQUIPMENT: CareerMapPanel.pAwardedClothes = true; break;
+            case ItemListType.CROWNS when round is not null: (round._CoinsCollected, CareerMapPanel.pAwardedCoins) = (reward.quantity, true); break;
+            case ItemListType.CASH when round is not null: (round._CashCollected, CareerMapPanel.pAwardedCash) = (reward.quantity, true); break;
+        }
+    }
+
+    private void ShowAdvice(BallRewards.Advice advice)
+    {
+        _RewardPopUpText.Object.SetActive(advice != BallRewards.Advice.None);
+        _RewardPopUpText.Text = Localization.Get(advice == BallRewards.Advice.AllEarned ? _MaxScoreAchievedText : _ScoreMoreToGetRewardsText);
+    }
+
+    private void ShowBag()
+    {
+        var progress = StageManager.CurrentStageMatchInfo;
+        var isTaken = progress is not null && Level < progress.Length && progress[Level].bagAwarded;
+        var bag = isTaken ? null : BagManager.GetSagaBagFor(Level + 1);
+        _BagWidget.Object.SetActive(bag is not null);
+        if (bag is not null) _BagWidget.Texture = UIBagController.GetBagTextureFor(bag);
+    }
+}

@@ -1,0 +1,93 @@
+namespace Ostrelle.Game;
+
+/// <summary>The score counts up, and the balls fill with it.</summary>
+public sealed partial class PostMatchPanel
+{
+    private const float FirstPop = 0.3f;
+    private const float PopEvery = 0.5f;
+    private const float PopVolume = 0.6f;
+
+    /// <summary>From the first to the third.</summary>
+    public List<OnBalls> _OnBalls = [];
+
+    public CountLabelAnimator countLabelAnimator;
+
+    /// <summary>Seconds in which the score counts up.</summary>
+    public float _AnimDuration = 3;
+
+    /// <summary>Comes with the best score so far.</summary>
+    public Label highScoreLabel;
+
+    private BallFill fill;
+    private int shownCount;
+    private int fullBalls;
+
+    protected override void OnPhysicsStep()
+    {
+        if (isRevealed && !countLabelAnimator.pHasFinished) FillBalls(countLabelAnimator.pCurrentCount);
+    }
+
+    private void EmptyBalls()
+    {
+        (fill, shownCount, fullBalls) = (new BallFill(QuestManager.Instance.GetBallRange() ?? [], Score), -1, 0);
+        foreach (var ball in _OnBalls)
+        {
+            ball._Sprite.SpriteName = ball._OnSpriteName;
+            ball._Sprite.FillAmount = 0;
+            ball._BkgSprite.SpriteName = ball._OffSpriteName;
+            ball._BkgSprite.Color = ball._OffBkgColor;
+            ball._Effects.SetActive(false);
+        }
+    }
+
+    private void HideScore() => (highScoreLabel.Alpha, countLabelAnimator.countLabel.Text) = (0, "0");
+
+    /// <summary>Those that are earned come one after the other.</summary>
+    private void PopBalls()
+    {
+        for (var i = 0; i < StageManager.CurrentMatchBalls && i < _OnBalls.Count; i++)
+        {
+            var delay = FirstPop + PopEvery * (i + 1);
+            AudioController.PlaySFX("ScoreBallAppear", loop: false, "SFX", PopVolume, pitch: 1, delay);
+            foreach (var tween in _OnBalls[i]._Object.GetAll<Tween>())
+            {
+                tween.StartDelay = delay;
+                tween.ResetToBeginning();
+                tween.Play(forward: true);
+            }
+        }
+    }
+
+    private void CountScore()
+    {
+        AudioController.PlaySFX(Sounds.SinglePlayerScoreFillUp, loop: true, "SFX", volume: 1, pitch: 1, delay: 0);
+        countLabelAnimator.StartCountAnimation(new(Score, 0, "0000"), _AnimDuration, OnCounted);
+    }
+
+    private void FillBalls(int count)
+    {
+        if (count == shownCount) return;
+        shownCount = count;
+        for (var i = 0; i < fill.Balls && i < _OnBalls.Count; i++)
+        {
+            _OnBalls[i]._Sprite.FillAmount = fill.At(count, i);
+            if (i == fullBalls && _OnBalls[i]._Sprite.FillAmount >= 1) CompleteBall(_OnBalls[fullBalls++]);
+        }
+    }
+
+    private static void CompleteBall(OnBalls ball)
+    {
+        ball._BkgSprite.Color = ball._OnBkgColor;
+        ball._Effects.SetActive(true);
+        ball._Sprite.Get<Anim3D>().Play("pop");
+    }
+
+    private void OnCounted()
+    {
+        AudioController.Stop(Sounds.SinglePlayerScoreFillUp);
+        FillBalls(Score);
+        if (StageManager.Instance.GetMatchHighScore(Level) != Score) return;
+        highScoreLabel.Alpha = 1;
+        GuiManager.PlayTweenArray(highScoreLabel.Object.GetAll<Tween>());
+    }
+}

@@ -1,0 +1,116 @@
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// Tells how a level was won: the score counts up, the balls fill with it, and what they bring drops in. It shows a result
+/// and gives its rewards once, however often it comes back to the screen.
+/// </summary>
+public sealed partial class PostMatchPanel : GuiPanel
+{
+    /// <summary>Seconds that the screen waits for the friends' board; then it stands without it.</summary>
+    private const float Patience = 1;
+
+    private const float RevealTime = 0.25f;
+
+    /// <summary>These tell whether the player has seen the score to its end.</summary>
+    public readonly Signal<bool> OnNextMatchPressed = new();
+    public readonly Signal<bool> OnReplayPressed = new();
+
+    public readonly Signal OnCelebrationPressed = new();
+    public readonly Signal OnClosePressed = new();
+
+    public Button nextMatchButton;
+    public Button replayButton;
+    public Button celebrationButton;
+
+    /// <summary>All that there is to see.</summary>
+    public Panel panel;
+
+    public Label completeLabel;
+    public string _LevelCompleteText = "LEVEL WON";
+    public Label _LevelLabel;
+    public FBFriendListPanel _FriendListPanel;
+
+    /// <summary>The match whose result stands on the screen.</summary>
+    private MatchStateData shownMatch;
+
+    private bool isRevealed;
+
+    private static int Level => StageManager.currentMatch;
+
+    private int Score => shownMatch.matchScoreRecord.Score;
+
+    public void Next() => OnNextMatchPressed.Raise(countLabelAnimator.pHasFinished);
+
+    public void Replay() => OnReplayPressed.Raise(countLabelAnimator.pHasFinished);
+
+    public void Celebrate() => OnCelebrationPressed.Raise();
+
+    public void Close() => OnClosePressed.Raise();
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _FriendListPanel.OnLBItemsLoaded.Add(Reveal);
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        if (StageManager.matchStateData == shownMatch) return;
+        (shownMatch, isRevealed) = (StageManager.matchStateData, false);
+        (panel.Alpha, panel.TakesTouches) = (0, false);
+        TizoAdManager.ShowInterstitials(AdsPlacementType.LevelCompleted, 1);
+        completeLabel.Text = Localization.Get(_LevelCompleteText);
+        _LevelLabel.Text = (Level + 1).ToString("00", CultureInfo.InvariantCulture);
+        ShowButtons();
+        EmptyBalls();
+        HideScore();
+        GiveRewards();
+        Report();
+        if (ConnectivityMonitor.pIsInternetAvailable) AskForBoard();
+        else Reveal();
+    }
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        AudioController.Stop(Sounds.SinglePlayerScoreFillUp);
+        UserData.Save();
+    }
+
+    /// <summary>The last level has no next one: it ends in a celebration, the first time.</summary>
+    private void ShowButtons()
+    {
+        var isLast = Level >= QuestManager.Instance.GetTotalQuestMatches() - 1;
+        nextMatchButton.Object.SetActive(!isLast && CareerMap.IsLevelUnlocked(Level + 1));
+        celebrationButton.Object.SetActive(isLast && StageManager.oldMatchBalls is not [true, ..] && GraskFSM.pInstance.IsDriven(States.CareerMap));
+    }
+
+    /// <summary>The level's board is asked once the service has the new score.</summary>
+    private void AskForBoard()
+    {
+        Delay(Reveal, Patience);
+        if (CareerMap.pResetEvents || Level >= PlayerIOManager.UserData.pCareerProgress.Count) return;
+        if (StageManager.Instance.GetMatchHighScore(Level) < Score) _FriendListPanel.ShowLB();
+        else WSLeague.PostToGlobalLeaderboard(OnScorePosted, CareerMap.LevelLBName + Level, Score, 0, shownMatch.matchScoreRecord.Goals, shownMatch);
+    }
+
+    private void OnScorePosted(WebServiceEvent inEvent, string inData, object inMatch)
+    {
+        if (inEvent is WebServiceEvent.COMPLETE or WebServiceEvent.ERROR && isShown && inMatch == shownMatch) _FriendListPanel.ShowLB();
+    }
+
+    /// <summary>Once for each result: the board may tell of its rows several times.</summary>
+    private void Reveal()
+    {
+        if (isRevealed) return;
+        isRevealed = panel.TakesTouches = true;
+        CancelDelayed(nameof(Reveal));
+        FadeTween.Begin(panel.Object, RevealTime, 1);
+        HeaderTextManager.HideUi();
+        PopBalls();
+        CountScore();
+    }
+}

@@ -1,0 +1,72 @@
+using Ostrelle.Backend;
+
+namespace Ostrelle.Game.Tests;
+
+/// <summary>From the first shot of a level over its result into the next one, with all that ships.</summary>
+public sealed class WonLevelTests : FlowTest
+{
+    private static PostMatchPanel Result => GuiManager.Instance.GetInChildren<PostMatchPanel>(includeInactive: true);
+
+    private static int Money => UserData.pInstance.SoftCurrency;
+
+    /// <summary>The result shows at once, pays once, and a double click leads one level on.</summary>
+    [Fact]
+    public void Without_a_service()
+    {
+        Launch("");
+        PlayUntil(static () => IsAtMenu, 10);
+        var before = Money;
+        Win();
+        Assert.Equal((1f, true), (Result.panel.Alpha, Result.panel.TakesTouches));
+        var earned = Money - before;
+        Assert.True(earned > 0);
+        PlayUntil(static () => Result.countLabelAnimator.pHasFinished, 5);
+        Assert.Equal(StageManager.CurrentMatchBalls, Result._OnBalls.Count(static ball => ball._Sprite.FillAmount >= 1));
+        Result.Hide(true);
+        StepSeconds(1);
+        Result.Show(true);
+        StepSeconds(1);
+        Assert.Equal((before + earned, 1f), (Money, Result.panel.Alpha));
+        Result.Next();
+        Result.Next();
+        PlayUntil(static () => IsPlaying, 30);
+        Assert.Equal((1, 0, before + earned), (StageManager.currentMatch, StageManager.pCurrentRound, Money));
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
+    /// <summary>The service keeps the score, and who else has played the level is on the screen.</summary>
+    [Fact]
+    public async Task With_a_service()
+    {
+        await using var service = await GameService.StartAsync(new ServiceOptions
+        {
+            Secret = ProductSettings.pInstance._SecretKey, ScrambleKey = ProductSettings.pInstance._ScrambleKey, Database = Path.Combine(Folder, "service.db"),
+        });
+        Launch(service.Address);
+        PlayInRealTimeUntil(static () => IsAtMenu && ConnectivityMonitor.pIsInternetAvailable);
+        Win();
+        PlayInRealTimeUntil(static () => Result._FriendListPanel._Grid.Object.Children.Count > 0);
+        Assert.Contains(Result._FriendListPanel.GetAllInChildren<UiLeaderboardItem>(), static row =>
+            row.mLeaderboardItem is { } entry && Utilities.IsLocalPlayerID(entry.member) && entry.score == StageManager.Instance.GetMatchHighScore(0));
+        Result.Replay();
+        PlayUntil(static () => IsPlaying, 30);
+        Assert.Equal(0, StageManager.currentMatch);
+    }
+
+    private static bool IsPlaying => GraskFSM.pInstance.current.name == States.SinglePlayer && Scenes.FindFirst<ScenarioLogic>().AcceptingSwipes;
+
+    private void Win()
+    {
+        GameDataConfig.SetBool("EnableCutscene", false);
+        SinglePlayerLogic.PlayLevel(0);
+        for (var side = 1; GraskFSM.pInstance.current.name != States.PostMatch; side = -side)
+        {
+            PlayUntil(static () => GraskFSM.pInstance.current.name == States.PostMatch || Scenes.FindFirst<ScenarioLogic>() is { AcceptingSwipes: true }, 30);
+            if (GraskFSM.pInstance.current.name == States.PostMatch) break;
+            Scenes.FindFirst<ScenarioLogic>().Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(2.9f * side, 2, 0) });
+            PlayUntil(static () => Scenes.FindFirst<ScenarioLogic>().GoalMissHappened, 10);
+        }
+        PlayUntil(static () => Result.isShown, 5);
+        PlayUntil(static () => Result.panel.Alpha >= 1, 2);
+    }
+}
