@@ -1,0 +1,12 @@
+namespace Ostrelle.Game;
+
+/// <summary>The shop with its tabs "Store", "Balls", "Bags" and "Boosters".</summary>
+public sealed class UiShop : GuiSingleton<UiShop>
+{
+    /// <param name="subTab">Empty for the tab's first one.</param>
+    public static void ShowUi(string defaultMainTab, string subTab) { }
+
+    /// <summary>Opens the store where a currency is sold.</summary>
+    /// <param name="spring">Glides there.</param>
+    public static void LoadStoreWithType(CurrencyType type, bool spring) { }
+}
