@@ -20,7 +20,7 @@ internal static class BagScene
         return scene;
     }
 
-    private static List<UIBagController.BagTextureInfo> BagLooks()
+    internal static List<UIBagController.BagTextureInfo> BagLooks()
     {
         var bundle = Bundle.Open(Path.Combine(ShippedData.Files, "bag.gpak"), out _)!;
         return [.. new[] { "Free", "FTUE", "Common", "Rare", "Premium", "National" }.Select(id => new UIBagController.BagTextureInfo { ID = id, _BagMaterial = bundle.Get<Material>("Bag-" + id) })];

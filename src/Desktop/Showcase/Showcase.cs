@@ -31,6 +31,7 @@ internal static class Showcase
         foreach (var name in PracticeScene.Names) Scenes.Define(name, () => PracticeScene.Build(name, isPicture));
         foreach (var name in PowerupScene.Names) Scenes.Define(name, () => PowerupScene.Build(name, isPicture));
         if (scene?.Split('-')[0] == "match") Scenes.Define(scene, () => MatchScreensScene.Build(scene));
+        if (scene?.Split('-')[0] == "map") Scenes.Define(scene, () => MapScene.Build(scene));
         if (scene?.Split('-')[0] == "bag") Scenes.Define(scene, () => BagScene.Build(scene, isPicture));
         if (scene?.Split('-')[0] == "cutscene") Scenes.Define(scene, () => CutsceneScene.Build(scene));
         Scenes.Define("clips", () => ClipScene.Build(clips));

@@ -1,7 +1,11 @@
+using System.Globalization;
+
 namespace Ostrelle.Game;
 
-/// <summary>The landscape of the career, from city to city.</summary>
-public sealed class CareerMap : BaseBehaviour
+/// <summary>
+/// The landscape of the career: cities in a row, each with the tiles of its levels. Levels are counted from 0 over all cities.
+/// </summary>
+public sealed partial class CareerMap : BaseBehaviour
 {
     public const string LevelLBName = "ostrelle_special_mission_lb_";
     public const string GlobalLBName = "ostrelle_special_mission_lb_overall";
@@ -21,9 +25,108 @@ public sealed class CareerMap : BaseBehaviour
     /// <summary>While set, matches leave the boards of events alone.</summary>
     public static bool pResetEvents { get; set; }
 
+    /// <summary>Those before it are completed, those behind it locked.</summary>
+    public static int NextLevel => StageManager.CurrentStageMatchInfo?.Length ?? 0;
+
+    public static int LevelCount => QuestManager.Instance ? QuestManager.Instance.GetTotalQuestMatches() : 0;
+
+    /// <summary>The city where the player is.</summary>
+    public int pStageIndex => (int)StageManager.currentStage;
+
+    public CareerMapAudioManager pAudioManager => mAudioManager;
+
     /// <summary>Nobody has come further yet than to this level.</summary>
     /// <param name="inLevel">Its place in the career, counted from 0.</param>
-    public static bool IsLevelUnlocked(int inLevel) => inLevel >= (StageManager.CurrentStageMatchInfo?.Length ?? 0);
+    public static bool IsLevelUnlocked(int inLevel) => inLevel >= NextLevel;
 
-    protected override void OnWake() => pInstance = this;
+    public static void HideMap()
+    {
+        if (pInstance) pInstance.Object.SetActive(false);
+    }
+
+    /// <summary>The shop covers the map. What goes on there stands still until it closes.</summary>
+    public static void OnCareerMapShopOpen() => HideMap();
+
+    public static void OnShopClosed() => Return();
+
+    public static bool CheckIsGiftCollected(int id) =>
+        UserData.GetString(GiftRewardKey, "").Split('-').Contains(id.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>The place of a level's city among those built; 0 for a level that none has.</summary>
+    public int GetStageByIndex(int index) => Math.Max(mCareerStages.FindIndex(city => city.Holds(index)), 0);
+
+    /// <summary>A level's place in its city; 0 for a level that none has.</summary>
+    public int GetMatchIDByIndex(int index) => mCareerStages.Find(city => city.Holds(index)) is { } stage ? index - stage._StartIndex : 0;
+
+    public int GetSagaRoundIndex()
+    {
+        StageManager.pCurrentSagaRound = UserData.GetInt(SagaRoundIndex);
+        ZVDebug.Log($"Saga round {StageManager.pCurrentSagaRound}");
+        return StageManager.pCurrentSagaRound;
+    }
+
+    /// <summary>The way back to the main menu: the camera rises, and then the screen changes.</summary>
+    public void OnBackClickWithNoDelay()
+    {
+        if (!mLoaded) UICareerHud.Instance.OnBack();
+        else if (!_CameraAnim.IsPlaying(Anim3D.OutAnim)) _CameraAnim.Play(Anim3D.OutAnim);
+    }
+
+    /// <summary>The camera has risen.</summary>
+    public void Leave()
+    {
+        _CameraAnim.SilentReset(Anim3D.OutAnim, toBeginning: true);
+        UICareerHud.Instance.OnBack();
+    }
+
+    protected override void OnWake()
+    {
+        pInstance = this;
+        mAudioManager = Get<CareerMapAudioManager>();
+        mMapCamera = _CameraAnim.Transform.Parent;
+        mPosition = mMapCamera.LocalPosition;
+        Object.SetActive(false);
+    }
+
+    protected override void OnSwitchedOn()
+    {
+        UserInput.OnPressEvent.AddOnce(OnPress);
+        UserInput.OnReleaseEvent.AddOnce(OnRelease);
+        UserInput.OnClickEvent.AddOnce(OnTap);
+        UserInput.OnScrollEvent.AddOnce(OnScroll);
+        Delay(ShowFriendLeadersUIWhenReady, 1);
+    }
+
+    protected override void OnSwitchedOff()
+    {
+        UserInput.OnPressEvent.Remove(OnPress);
+        UserInput.OnReleaseEvent.Remove(OnRelease);
+        UserInput.OnClickEvent.Remove(OnTap);
+        UserInput.OnScrollEvent.Remove(OnScroll);
+        mTouching = false;
+    }
+
+    protected override void OnFrame()
+    {
+        if (mJourney is { } journey && !journey.MoveNext() && mJourney == journey) mJourney = null;
+        if (!ZVUI.pCurrentExclusiveUI) OpenNextLevel();
+    }
+
+    protected override void OnLateFrame() => MoveCamera();
+
+    /// <summary>After a screen that has covered the map.</summary>
+    private static void Return()
+    {
+        if (!pInstance || GraskFSM.pInstance.current.name != States.CareerMap) return;
+        pInstance.Object.SetActive(true);
+        UICareerHud.Instance.Show(true);
+        if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Hide(true);
+    }
+
+    /// <summary>The best of the player's friends stands on each level.</summary>
+    private void ShowFriendLeadersUIWhenReady()
+    {
+        foreach (var tile in MapSlots)
+            if (LeaderboardManager.GetLeadersForLevel(tile.pIndex) is [var best, ..]) UIFriendAvatar.SetSlot(tile, best);
+    }
 }

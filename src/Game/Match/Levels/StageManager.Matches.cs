@@ -52,6 +52,15 @@ public sealed partial class StageManager
 
     public static void ClearBlitzMatchData() => blitzMatchData = null;
 
+    /// <summary>Makes a level of the career the one to be played, from its first round on.</summary>
+    /// <param name="index">Its place in the career, counted from 0.</param>
+    public static void ChooseLevel(int index)
+    {
+        (CurrentMatchType, currentStage) = (MatchData.Type.Career, (Stage)Instance.GetStageByIndex(index));
+        (currentMatch, pCurrentRound, shouldIntroduceStage) = (index, 0, true);
+        SetMode(Mode.Saga);
+    }
+
     public static Stage GetNextStage(Stage inStage) => inStage + 1;
 
     public static Stage GetPreviousStage(Stage inStage) => inStage - 1;

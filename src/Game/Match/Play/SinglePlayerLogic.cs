@@ -46,9 +46,7 @@ public sealed partial class SinglePlayerLogic : StateBase
             ResultPopup.ShowTired();
             return;
         }
-        StageManager.currentStage = (Stage)StageManager.Instance.GetStageByIndex(index);
-        (StageManager.currentMatch, StageManager.pCurrentRound, StageManager.shouldIntroduceStage) = (index, 0, true);
-        StageManager.SetMode(StageManager.Mode.Saga);
+        StageManager.ChooseLevel(index);
         UiLoadingCursor.Show(true);
         GraskFSM.pInstance.ChangeState(States.SinglePlayer);
     }

@@ -1,0 +1,8 @@
+namespace Ostrelle.Baker;
+
+/// <summary>Builds a city of the career's map from a short text.</summary>
+[Imports(".city")]
+public sealed class CityImporter : Importer
+{
+    public override void Import(Source source) => new CityBuilder(new Works(source), source.Name).Build();
+}

@@ -1,0 +1,79 @@
+using System.Collections;
+
+namespace Ostrelle.Desktop;
+
+/// <summary>
+/// The career's map as it is for a player who has won so many levels: "map-24". With "won" he comes from winning the last of
+/// them, "map-24-won"; "level" opens the next one's screen, "gate" that of a closed city, "bare" leaves the screen over it away.
+/// </summary>
+internal static class MapScene
+{
+    public static SceneObject Build(string name)
+    {
+        Localization.Source = static table => File.ReadAllBytes(Path.Combine(ShippedData.Files, table + ".csv"));
+        var scene = SceneObject.Template();
+        var root = new SceneObject("[UI]", scene, widget: true) { Layer = Layers.Number("UI") };
+        root.Add<Camera>(static camera => (camera.Clear, camera.Depth) = (ClearMode.DepthOnly, 10));
+        root.Add<WidgetRoot>();
+        root.Add<WidgetCamera>();
+        root.Add<GuiManager>(manager => (manager._Root, manager._StatePanels, manager._OverlayPanels) = (root, root.Transform, root.Transform));
+        new SceneObject("Energy", scene).Add<EnergyManager>();
+        new SceneObject("Bags", scene).Add<UIBagController>(static bags => bags._BagTextureInfo = BagScene.BagLooks());
+        new SceneObject("UserInput", scene).Add<UserInput>();
+        new SceneObject("Director", scene).Add<Director>(director => director.Words = name.Split('-'));
+        return scene;
+    }
+
+    private sealed class Director : Component
+    {
+        public string[] Words = [];
+
+        protected override void OnBegin() => StartRoutine(Play());
+
+        private IEnumerator Play()
+        {
+            Transfer.ReadsInPlace = true;
+            ResourceManager.Init();
+            yield return Wait.Until(static () => ResourceManager.pIsReady);
+            GameDataConfig.Init();
+            BagManager.Init();
+            TutorialManager._TutorialsComplete = true;
+            UserData.Load();
+            WinLevels(Words.Select(static word => int.TryParse(word, out var count) ? count : 0).Max());
+            new SceneObject("StageManager").Add<StageManager>();
+            new SceneObject("QuestManager").Add<QuestManager>();
+            yield return Wait.Until(static () => GameDataConfig.pIsReady && BagManager.pIsReady && StageManager.Instance.IsReady() && QuestManager.Instance.IsReady());
+            LevelInit.OnLevelReady.Raise("Main");
+            Open();
+            if (!Words.Contains("level") && !Words.Contains("gate")) yield break;
+            yield return Wait.Seconds(1);
+            CareerMap.MapSlots[CareerMap.NextLevel].OnMatchSlotPressed.Raise(CareerMap.NextLevel);
+        }
+
+        private void WinLevels(int count)
+        {
+            var user = PlayerIOManager.UserData;
+            user.pCareerProgress = [.. Enumerable.Range(0, count).Select(static i => new MatchInfo
+            {
+                index = i, matchID = i, highScore = 400, matchBalls = [true, i % 4 != 1, i % 3 == 0], bagAwarded = true,
+            })];
+            user.pUnlockedGates = Words.Contains("gate") ? [] : ["Indoor", "National", "OverSea"];
+        }
+
+        private void Open()
+        {
+            var states = new SceneObject("States").Add<GraskFSM>(static fsm =>
+            {
+                fsm._states = [new GraskFiniteState(States.MainMenu, 0), new GraskFiniteState(States.CareerMap, 1)];
+                fsm.autoInit = false;
+            });
+            states.ChangeState(States.MainMenu);
+            states.ChangeState(States.CareerMap);
+            StageManager.CurrentStageMatchInfo = [.. PlayerIOManager.UserData.pCareerProgress];
+            StageManager.currentStage = (Stage)StageManager.Instance.GetStageByIndex(Math.Max(CareerMap.NextLevel - 1, 0));
+            CareerMap.pMovePlayer = Words.Contains("won");
+            if (!Words.Contains("bare")) FigureScene.Open("careermap.gpak").Get<SceneObject>("CareerHud")!.Clone(GuiManager.Instance.Object).Get<UICareerHud>()!.Show(false);
+            FigureScene.Open("map.gpak").Get<SceneObject>("CareerMap")!.Clone().Get<CareerMap>()!.Init();
+        }
+    }
+}

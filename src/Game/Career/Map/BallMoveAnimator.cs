@@ -1,0 +1,47 @@
+namespace Ostrelle.Game;
+
+/// <summary>The ball that rolls from a completed level to the next one. It rests while its object is switched off.</summary>
+public sealed class BallMoveAnimator : BaseBehaviour
+{
+    private const string Jump = "BallJump";
+
+    /// <summary>Raised once for each move, and then forgotten by all.</summary>
+    public readonly Signal OnMoveComplete = new();
+
+    /// <summary>Seconds of the way, and until it begins.</summary>
+    public float _Time = 1;
+    public float _Delay = 1;
+
+    public ClipMachine _Animator;
+
+    private float mElapsedTime;
+    private Vector3 mFrom;
+    private Vector3 mTo;
+
+    public bool IsHalfway => _Animator.IsIn(Jump) && _Animator.NormalizedTime >= 0.5f;
+
+    public void StartMoving(Transform from, Transform to, Action callback)
+    {
+        AudioController.PlaySFX("New_Stage_Unlocking_Ball_Moving_Loop", loop: true);
+        Object.SetActive(true);
+        (mElapsedTime, mFrom, mTo) = (-_Delay, from.Position, to.Position);
+        Transform.Position = mFrom;
+        Transform.LookAt(mTo);
+        OnMoveComplete.Add(callback);
+        _Animator.Trigger("jump");
+    }
+
+    protected override void OnFrame()
+    {
+        mElapsedTime += Clock.Delta;
+        if (mElapsedTime < _Time)
+        {
+            Transform.Position = Vector3.Lerp(mFrom, mTo, Math.Max(mElapsedTime / _Time, 0));
+            return;
+        }
+        mElapsedTime = 0;
+        Object.SetActive(false);
+        OnMoveComplete.Raise();
+        OnMoveComplete.Clear();
+    }
+}

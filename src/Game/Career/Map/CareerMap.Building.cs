@@ -1,0 +1,120 @@
+namespace Ostrelle.Game;
+
+/// <summary>Builds the map out of the cities' models, one after the other, and takes it down again.</summary>
+public sealed partial class CareerMap
+{
+    /// <summary>The cities hang here, in their order.</summary>
+    public SceneObject _Content;
+
+    /// <summary>The models in the order of the cities: "bundle/asset".</summary>
+    public List<string> _MapAssetBundles = [];
+
+    /// <summary>How many of them are built.</summary>
+    public int _NumStagesToLoad = 2;
+
+    public Material _InactiveMaterial;
+    public Material _ActiveMaterial;
+
+    private readonly List<CareerStage> mCareerStages = [];
+    private CareerMapAudioManager mAudioManager;
+    private bool mLoaded;
+
+    /// <summary>Rises with each building of the map, so that answers to an earlier one are dropped.</summary>
+    private int mBuilding;
+
+    /// <summary>The player has come to the map.</summary>
+    public void Init()
+    {
+        Object.SetActive(true);
+        if (GraskFSM.pInstance.pPreviousState?.name == States.MainMenu) mPlayCamInAnim = true;
+        if (mLoaded)
+        {
+            if (pStageIndex >= 0 && pStageIndex < mCareerStages.Count) mCareerStages[pStageIndex].ReInitMatchSlots();
+            OnAllMapsLoaded();
+            return;
+        }
+        GuiManager.ShowTransitionPanel("loading");
+        if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Show(false);
+        mMapCamera.Object.SetActive(false);
+        mBuilding++;
+        LoadStage();
+    }
+
+    /// <summary>The player has left.</summary>
+    public void DeInit()
+    {
+        if (mAudioManager) mAudioManager.StopAllCareerMapSFX();
+        (mDoneWithInAnimations, mJourney, mPrelevelPopUpDelay) = (false, null, 0);
+        if (!mLoaded) EndBuilding();
+        (mLoaded, mBuilding) = (false, mBuilding + 1);
+        foreach (var city in mCareerStages) city.Object.Destroy();
+        mCareerStages.Clear();
+        MapSlots.Clear();
+        foreach (var path in _MapAssetBundles)
+            if (ResourceManager.IsAssetLoaded(path)) ResourceManager.Unload(path);
+        ResourceManager.UnloadUnusedAssets();
+    }
+
+    private void LoadStage() => ResourceManager.Load(_MapAssetBundles[mCareerStages.Count], OnMapLoaded, mBuilding);
+
+    private void OnMapLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    {
+        if (inEvent == ResourceEvent.PROGRESS || IsDestroyed || (int)inUserData != mBuilding) return;
+        if (inEvent == ResourceEvent.ERROR)
+        {
+            // The player can go back; the next visit tries again.
+            ZVDebug.LogError("CareerMap: Error loading " + inURL);
+            EndBuilding();
+            return;
+        }
+        var before = mCareerStages.LastOrDefault();
+        // The levels go on where the city before ends.
+        var city = ((SceneObject)inObject).Clone(
+            _Content, ResourceManager.GetAssetName(inURL), author: o => o.Get<CareerStage>()._StartIndex = before ? before.pNumLevels : 0).Get<CareerStage>();
+        if (before) city.Transform.LocalPosition = before.Transform.LocalPosition + Vector3.UnitZ * (before.HalfDepth + city.HalfDepth);
+        mCareerStages.Add(city);
+        var isLast = mCareerStages.Count == Math.Min(_NumStagesToLoad, _MapAssetBundles.Count);
+        city._StartMarker.SetActive(mCareerStages.Count == 1);
+        city._EndMarker.SetActive(isLast);
+        if (!isLast)
+        {
+            LoadStage();
+            return;
+        }
+        mLoaded = true;
+        mMapCamera.Object.SetActive(true);
+        OnAllMapsLoaded();
+        EndBuilding();
+        EvaluateAmbience();
+    }
+
+    private void EndBuilding()
+    {
+        GuiManager.HideTransitionPanel();
+        if (mLoaded && UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Hide(true);
+    }
+
+    /// <summary>Brings the map to where the player stands in his career.</summary>
+    private void OnAllMapsLoaded()
+    {
+        if (MapSlots.Count == 0) return;
+        MapClickableItem.pAllowClick = true;
+        foreach (var tile in MapSlots) tile.UpdateUI();
+        if (!pMovePlayer)
+        {
+            if (StageManager.currentMatch == 0) StageManager.currentMatch = Math.Min(MapSlots.Count(static tile => !tile.pLocked), LevelCount - 1);
+            MapSlots[Math.Min(NextLevel, MapSlots.Count - 1)].SetCurrentLevelStanding(true);
+            CenterOnMap(NextLevel);
+        }
+        StopAllRoutines();
+        StartRoutine(GreetWithTiles());
+        ResourceManager.UnloadUnusedAssets();
+        if (pMovePlayer) mJourney = TravelOn();
+        if (!TutorialManager.IsTutorialComplete(FirstLevelTutorial)) StartRoutine(TeachFirstLevel());
+    }
+
+    private void EvaluateAmbience()
+    {
+        if (mAudioManager) mAudioManager.FadeBGMusic(mCareerStages, mMapCamera);
+    }
+}

@@ -1,0 +1,61 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>How the tiles come in and wave, and the first lesson of the map.</summary>
+public sealed partial class CareerMap
+{
+    private const string FirstLevelTutorial = "TutorialHighlightSagaFirstLevel";
+    private const float LessonDelay = 0.8f;
+
+    /// <summary>The tiles have come in since the map was built.</summary>
+    private bool mDoneWithInAnimations;
+
+    /// <summary>They pop up all over the land; later a wave runs along the road, a tile a second.</summary>
+    private IEnumerator GreetWithTiles()
+    {
+        var clip = GraskFSM.pInstance.pPreviousState?.name == States.MainMenu ? MapSlot.InClip : MapSlot.StillClip;
+        if (!mDoneWithInAnimations)
+        {
+            foreach (var tile in MapSlots) tile.Freeze(clip);
+            var order = new List<MapSlot>(MapSlots);
+            Utilities.ShuffleList(order);
+            foreach (var tile in order)
+            {
+                tile.Thaw(clip);
+                yield return Wait.PhysicsStep;
+            }
+            mDoneWithInAnimations = true;
+        }
+        foreach (var tile in MapSlots.ToArray())
+        {
+            if (tile.pCurrentLevelStanding) continue;
+            yield return Wait.Seconds(1);
+            tile.Wave();
+        }
+    }
+
+    private IEnumerator TeachFirstLevel()
+    {
+        yield return Wait.Seconds(LessonDelay);
+        if (!TutorialManager.GetTutorial(FirstLevelTutorial)) yield break;
+        MapClickableItem.pAllowClick = false;
+        TutorialManager.OnTutorialFinsihed.AddOnce(OnTutorialFinished);
+        TutorialManager.StartTutorial(FirstLevelTutorial);
+        if (TutorialManager.GetActiveTutorialName() != FirstLevelTutorial) EndLesson();
+    }
+
+    private void OnTutorialFinished(Tutorial tutorial)
+    {
+        if (tutorial.Name != FirstLevelTutorial) return;
+        EndLesson();
+        var level = Math.Min(StageManager.currentMatch, MapSlots.Count - 1);
+        if (level >= 0) MapSlots[level].OnMatchSlotPressed.Raise(level);
+    }
+
+    private void EndLesson()
+    {
+        TutorialManager.OnTutorialFinsihed.Remove(OnTutorialFinished);
+        MapClickableItem.pAllowClick = true;
+    }
+}

@@ -1,0 +1,117 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// After a level that has opened the next one: its stars light up, the ball rolls on to the next tile, a bag on the way is
+/// opened, and the next level is offered.
+/// </summary>
+public sealed partial class CareerMap
+{
+    private const string RollingSound = "New_Stage_Unlocking_Ball_Moving_Loop";
+    private const string LandingSound = "New_Stage_Unlocking_Ball_Lands_On_Stage";
+
+    /// <summary>Seconds for a look at the old level, and from the take-off to its stars.</summary>
+    private const float FirstLook = 1.5f;
+    private const float StarDelay = 0.8f;
+
+    public SceneObject _BallMoveAnimPrefab;
+
+    /// <summary>Seconds until the ball takes off.</summary>
+    public float _MoveStartTime;
+
+    /// <summary>Seconds from the ball's landing to the offer of the next level.</summary>
+    public float _PrelevelPopUpDelay = 1;
+
+    /// <summary>Yields the seconds to its next step. It stands still while the map is hidden, where a routine would end.</summary>
+    private IEnumerator<float> mJourney;
+    private float mJourneyPause;
+    private BallMoveAnimator mBallMoveAnim;
+    private bool mHasLanded;
+    private float mPrelevelPopUpDelay;
+
+    public BallMoveAnimator pBallMoveAnim =>
+        mBallMoveAnim ? mBallMoveAnim : mBallMoveAnim = _BallMoveAnimPrefab.Clone(Object).Get<BallMoveAnimator>();
+
+    private void FollowJourney()
+    {
+        if (mJourney is not { } journey || (mJourneyPause -= Clock.Delta) > 0) return;
+        var goesOn = journey.MoveNext();
+        mJourneyPause = journey.Current;
+        if (!goesOn && mJourney == journey) mJourney = null;
+    }
+
+    private IEnumerator<float> TravelOn()
+    {
+        var level = Math.Min(NextLevel, MapSlots.Count) - 1;
+        var from = MapSlots[level];
+        CenterOnMap(level);
+        if (level + 1 >= MapSlots.Count)
+        {
+            EndCareer(from);
+            yield break;
+        }
+        var to = MapSlots[level + 1];
+        MapClickableItem.pAllowClick = false;
+        from.SetStarsStatus(false);
+        UIPlayerAvatar.SetSlot(from, show: false);
+        yield return FirstLook + _MoveStartTime;
+
+        mHasLanded = false;
+        pBallMoveAnim.StartMoving(from.Transform, to.Transform, () => mHasLanded = true);
+        MoveCameraTo(to);
+        yield return StarDelay;
+
+        from.LevelCompleted();
+        while (!pBallMoveAnim.IsHalfway) yield return 0;
+        if (OpenBag())
+        {
+            Rest(true);
+            while (UIBagController.pIsBagShowing) yield return 0;
+            Rest(false);
+        }
+        while (!mHasLanded) yield return 0;
+        Arrive(to);
+    }
+
+    /// <summary>There is no further level to lead to.</summary>
+    private static void EndCareer(MapSlot last)
+    {
+        pMovePlayer = false;
+        last.SetCurrentLevelStanding(true);
+    }
+
+    /// <summary>The bag of the level just completed, and those that the player can fetch by himself from now on.</summary>
+    private bool OpenBag()
+    {
+        if (pStageIndex < 0 || pStageIndex >= mCareerStages.Count) return false;
+        mCareerStages[pStageIndex].SetCurrentStandingLevelForBag();
+        return mCareerStages[pStageIndex].CheckForBagReward();
+    }
+
+    /// <summary>The ball waits for the bag.</summary>
+    private void Rest(bool rests)
+    {
+        pBallMoveAnim.Object.SetActive(!rests);
+        if (rests) AudioController.Stop(RollingSound);
+        else AudioController.PlaySFX(RollingSound, loop: true);
+    }
+
+    private void Arrive(MapSlot tile)
+    {
+        MapClickableItem.pAllowClick = true;
+        pMovePlayer = false;
+        tile.SetCurrentLevelStanding(true);
+        AudioController.Stop(RollingSound);
+        AudioController.PlaySFX(LandingSound);
+        if (CareerMapPanel.pShowPreLevelUI) mPrelevelPopUpDelay = _PrelevelPopUpDelay;
+    }
+
+    /// <summary>Does what a tap on the next level does, once the player has seen where he is.</summary>
+    private void OpenNextLevel()
+    {
+        if (mPrelevelPopUpDelay <= 0 || (mPrelevelPopUpDelay -= Clock.Delta) > 0) return;
+        if (NextLevel < MapSlots.Count) MapSlots[NextLevel].OnSlotClick();
+        else
+            ZVDebug.LogError(
+                $"CareerMap: MapSlots.Count {MapSlots.Count} < StageManager.CurrentStageMatchInfo.Length {NextLevel}", priority: Priority.High);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Ostrelle.Game;
+
+/// <summary>Drives the state "Career Map": the landscape with its screen and music.</summary>
+public sealed class CareerMapLogic : StateBase
+{
+    public CareerMap _CareerMap;
+    public UICareerHud _CareerMapHud;
+
+    public override void Init()
+    {
+        base.Init();
+        FriendManager.pCanShowNotification = true;
+        StageManager.CurrentStageMatchInfo = [.. PlayerIOManager.UserData.pCareerProgress];
+        _CareerMapHud.Show(true);
+        MenuMusic.Follow();
+        if (!MenuMusic.IsPlaying) MenuMusic.Start();
+        _CareerMap.Init();
+    }
+
+    public override void DeInit()
+    {
+        MenuMusic.Leave();
+        base.DeInit();
+        _CareerMap.Object.SetActive(false);
+        _CareerMap.DeInit();
+        HideUI();
+    }
+
+    /// <summary>Clears the screen for a match.</summary>
+    public void HideUI()
+    {
+        _CareerMapHud.Hide(true);
+        CareerMap.HideMap();
+        GuiPanel.activePanels.RemoveAll(static panel => !panel || !panel.Object.Active || !panel.isShown);
+        GuiPanel.HideAll(true);
+    }
+}

@@ -1,0 +1,56 @@
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>The sign before a closed city: how many balls its gate asks for. A tap tells more.</summary>
+public sealed class LevelRequirements : BaseBehaviour
+{
+    private const string Screen = "unlockgate.gpak/Panel - TierUnlockPopup";
+
+    /// <summary>Raised with whether the price was paid.</summary>
+    public readonly Signal<bool> OnSkip = new();
+    public readonly Signal OnUnlockGate = new();
+
+    public List<TextMesh> _TextMeshes = [];
+    [Optional] public List<TextMesh> _RequiredMeshes = [];
+
+    private Stage mStage;
+    private bool mLoadingUI;
+
+    public void SetStageData(Stage inStage, StageData inStageData)
+    {
+        mStage = inStage;
+        SetRequiredSheilds(inStageData.RequiredBalls);
+    }
+
+    public void SetRequiredSheilds(int inRequiredShields)
+    {
+        foreach (var text in _TextMeshes) text.Text = inRequiredShields.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public void SetRequiredText(string inText)
+    {
+        foreach (var text in _RequiredMeshes) text.Text = inText;
+    }
+
+    public void ShowLevelRequirementsPanel()
+    {
+        if (GuiPanel._ExclusiveCount > 0 || mLoadingUI) return;
+        mLoadingUI = true;
+        GuiManager.Open<UnlockGatePanel>(Screen, Fill, GuiManager.Instance._StatePanels.Object, onFailed: () => mLoadingUI = false);
+    }
+
+    /// <summary>A tap on the sign.</summary>
+    public void OnPressed()
+    {
+        if (MapClickableItem.pAllowClick) ShowLevelRequirementsPanel();
+    }
+
+    private void Fill(UnlockGatePanel panel)
+    {
+        mLoadingUI = false;
+        panel.InitGatePanel(mStage);
+        panel.OnSkipUnlockGate.AddOnce(OnSkip.Raise);
+        panel.OnUnlockGate.AddOnce(OnUnlockGate.Raise);
+    }
+}

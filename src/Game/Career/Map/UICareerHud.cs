@@ -1,0 +1,53 @@
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>What stands over the map: the way back, the balls of the whole career, the rules.</summary>
+public sealed class UICareerHud : GuiSingleton<UICareerHud>
+{
+    private const int BallsOfALevel = 3;
+
+    public readonly Signal OnBackClicked = new();
+
+    /// <summary>The balls earned, of all that the career holds.</summary>
+    public Label _ShieldCount;
+
+    public override void Show(bool animate)
+    {
+        base.Show(animate);
+        UserData.RemoveListener(OnUserDataUpdated);
+        UserData.AddListener(OnUserDataUpdated);
+    }
+
+    public override void Hide(bool animate)
+    {
+        base.Hide(animate);
+        UserData.RemoveListener(OnUserDataUpdated);
+    }
+
+    public void TriggerOnBack() => OnBackClicked.Raise();
+
+    /// <summary>The back button: the map's camera leaves first.</summary>
+    public void HandleOnBackClick() => CareerMap.pInstance.OnBackClickWithNoDelay();
+
+    /// <summary>The camera has left.</summary>
+    public void OnBack()
+    {
+        OnBackClicked.Raise();
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
+        Hide(true);
+        if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Show(true);
+    }
+
+    public void OnLoadRules()
+    {
+        var page = new DialogPage.DialogPageData
+        {
+            _PageName = Localization.Get("campaign_mode"), _DisplayData = [new("", Localization.Get("campaign_info_desc"))],
+        };
+        DialogBoxBig.ShowDBPageFor([page], 0);
+    }
+
+    private void OnUserDataUpdated(UserData user) => _ShieldCount.Text =
+        string.Create(CultureInfo.InvariantCulture, $"{StageManager.Instance.GetBallsEarned()}/{CareerMap.LevelCount * BallsOfALevel}");
+}

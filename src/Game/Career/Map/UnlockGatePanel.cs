@@ -1,0 +1,86 @@
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>Tells what the gate of a city asks for, and opens it: for nothing, or for gold when only balls are missing.</summary>
+public sealed class UnlockGatePanel : GuiPanel
+{
+    public readonly Signal OnUnlockGate = new();
+
+    /// <summary>Raised with whether the price was paid.</summary>
+    public readonly Signal<bool> OnSkipUnlockGate = new();
+
+    public Label _TitleLabel;
+    public Label _CostLabel;
+
+    /// <summary>The title of a gate that can be opened.</summary>
+    public string _TitleText = "city_unlocked";
+    public Label _BallsToCollect;
+    public SceneObject _MoreBallsHintTxt;
+    public Label _LevelsToComplete;
+    public SceneObject _SkipButton;
+    public SceneObject _ContinueButton;
+
+    /// <summary>Show a picture of the city.</summary>
+    [Optional] public List<TextureWidget> _CityMaps = [];
+    public SpriteWidget _BallTickSprite;
+    public SpriteWidget _LevelTickSprite;
+    public SpriteWidget _BallCrossSprite;
+    public SpriteWidget _LevelCrossSprite;
+
+    private Stage gateState;
+
+    public void InitGatePanel(Stage inState)
+    {
+        gateState = inState;
+        UpdateUI();
+    }
+
+    public void OnUnlockedGate()
+    {
+        Hide(true);
+        OnUnlockGate.Raise();
+    }
+
+    public void OnSkipGate()
+    {
+        if (StageManager.Instance.Database.GetStageDataFromID(gateState.ToString()) is not { } gate) return;
+        var isPaid = PlayerIOManager.UserData.SubtractHardCurrency(gate.hardCost);
+        if (isPaid) Hide(true);
+        OnSkipUnlockGate.Raise(isPaid);
+    }
+
+    private void UpdateUI()
+    {
+        var stages = StageManager.Instance;
+        var gate = stages.Database.GetStageDataFromStage(gateState);
+        var before = StageManager.GetPreviousStage(gateState);
+        var balls = stages.GetBallsEarned();
+        var (hasBalls, hasLevels) = (balls >= gate.RequiredBalls, stages.IsStagePassed(before));
+        var isOpen = hasBalls && hasLevels && GuiManager.Instance._EffectsPanel;
+        var hasLevelsLeft = CareerMap.NextLevel < StageManager.GetMatches(Stage.Career).Length;
+
+        _CostLabel.Text = Number(gate.hardCost);
+        _TitleLabel.Text = isOpen ? Localization.Get(_TitleText) : gate._DisplayName;
+        _LevelsToComplete.Text = Localization.Get("levels_to_complete").Replace("{x}", Number(StageManager.GetMatchesTillStage(before)));
+        _BallsToCollect.Text = Localization.Get("balls_to_collect")
+            .Replace("{x}", Number(Math.Min(balls, gate.RequiredBalls))).Replace("{y}", Number(gate.RequiredBalls));
+        _BallTickSprite.Object.SetActive(hasBalls);
+        _BallCrossSprite.Object.SetActive(!hasBalls);
+        _LevelTickSprite.Object.SetActive(hasLevels);
+        _LevelCrossSprite.Object.SetActive(!hasLevels);
+        _ContinueButton.SetActive(isOpen && hasLevelsLeft);
+        _SkipButton.SetActive(hasLevels && !hasBalls && hasLevelsLeft);
+        _MoreBallsHintTxt.SetActive(!isOpen && (!hasLevels || hasBalls || hasLevelsLeft));
+        if (!string.IsNullOrEmpty(gate._AssetPath)) ResourceManager.Load(gate._AssetPath, OnPictureLoaded);
+    }
+
+    private void OnPictureLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    {
+        if (inEvent != ResourceEvent.COMPLETE || IsDestroyed) return;
+        foreach (var picture in _CityMaps)
+            if (picture) picture.Texture = inObject as Texture;
+    }
+
+    private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
+}
