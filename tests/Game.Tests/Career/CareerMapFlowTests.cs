@@ -3,15 +3,12 @@ namespace Ostrelle.Game.Tests;
 /// <summary>The way through the career with the mouse: menu, map, level, map.</summary>
 public sealed class CareerMapFlowTests : FlowTest
 {
-    private static bool IsAtMap =>
-        GraskFSM.pInstance.current.name == States.CareerMap && CareerMap.MapSlots.Count == CareerMap.LevelCount && !GuiManager.pProcessing;
-
     private static PreLevelPanel LevelScreen => Scenes.FindFirst<PreLevelPanel>() is { } screen && screen && screen.isInteractive ? screen : null;
 
     [Fact]
     public void A_tile_leads_into_its_level_and_a_victory_to_the_next_tile()
     {
-        Launch("", static () => TutorialManager._TutorialsComplete = true);
+        Launch("");
         PlayUntil(() => IsAtMenu, 10);
         GraskFSM.pInstance.ChangeState(States.CareerMap);
         PlayUntil(() => IsAtMap, 10);

@@ -55,7 +55,7 @@ public sealed class BlitzFlowTests : FlowTest
         menu.OnClick(menu._GiveUpBtn.Object);
         PlayUntil(() => Screen, Patience);
         Screen.Close();
-        PlayUntil(() => IsAtMenu, Patience);
+        PlayUntil(() => IsAtMap, Patience);
     }
 
     private void EnterFromTheMenu()

@@ -12,6 +12,10 @@ public abstract class FlowTest : GameTest
     protected static bool IsAtMenu =>
         GraskFSM.pInstance && GraskFSM.pInstance.current.name == States.MainMenu && UiMainMenu.HasInstance() && !Scenes.FindFirst<UiLoadingScreen>();
 
+    /// <summary>All cities stand, and nothing covers them.</summary>
+    protected static bool IsAtMap =>
+        GraskFSM.pInstance.current.name == States.CareerMap && CareerMap.MapSlots.Count == CareerMap.LevelCount && !GuiManager.pProcessing;
+
     public override void Dispose()
     {
         Preferences.File = null;

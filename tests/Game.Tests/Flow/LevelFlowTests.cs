@@ -24,7 +24,7 @@ public sealed class LevelFlowTests : FlowTest
         }
         PlayUntil(() => GuiManager.Instance.Popup.isShown, 20);
         GuiManager.Instance.Popup.CancelPanel();
-        PlayUntil(() => IsAtMenu, 5);
+        PlayUntil(() => IsAtMap, 5);
         Assert.False(Camera.Main && Camera.Main.IsOn);
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }

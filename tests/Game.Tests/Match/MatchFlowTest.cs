@@ -17,7 +17,7 @@ public abstract class MatchFlowTest : MatchTest
         Machine = states.Add<GraskFSM>(fsm =>
         {
             fsm.autoInit = false;
-            fsm._states = [new("Start", 0), new(States.SinglePlayer, 1), new(States.PostMatch, 2), new(States.MainMenu, 3)];
+            fsm._states = [new("Start", 0), new(States.SinglePlayer, 1), new(States.PostMatch, 2), new(SinglePlayerLogic.WayBack, 3)];
         });
         Logic = new SceneObject("Match").Add<MatchLogic>(m => m.scenarioLogic = PracticePitch.BuildPitch(new Vector3(0, PracticeBall.Radius, -20), null));
         (Logic.mainCamera, Shots._MatchLogic) = (Camera.Main, Logic);

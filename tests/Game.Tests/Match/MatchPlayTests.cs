@@ -31,8 +31,8 @@ public sealed class MatchPlayTests : MatchFlowTest
         {
             Enter();
             Shoot(0, 3, 0, 0);
-            UntilSaid(States.MainMenu);
-            Assert.Equal([States.SinglePlayer, "shot", "shot", "shot", "shot", "out of kicks", "end", States.MainMenu], Said);
+            UntilSaid(SinglePlayerLogic.WayBack);
+            Assert.Equal([States.SinglePlayer, "shot", "shot", "shot", "shot", "out of kicks", "end", SinglePlayerLogic.WayBack], Said);
             Assert.Empty(UserData.pInstance.pCareerProgress);
         }
     }
@@ -47,8 +47,8 @@ public sealed class MatchPlayTests : MatchFlowTest
             Shoot(0, 3);
             Until(() => StageManager.pCurrentRound == 1, "the second round never came");
             Shoot(0, 0);
-            UntilSaid(States.MainMenu);
-            Assert.Equal(["shot", "shot", "round lost", "end", States.MainMenu], Said.TakeLast(5));
+            UntilSaid(SinglePlayerLogic.WayBack);
+            Assert.Equal(["shot", "shot", "round lost", "end", SinglePlayerLogic.WayBack], Said.TakeLast(5));
         }
     }
 
@@ -63,7 +63,7 @@ public sealed class MatchPlayTests : MatchFlowTest
             Shoot(0, 0, 0, 0, 3);
             Until(() => StageManager.pCurrentRound == 1, "the second round never came");
             Shoot(3);
-            UntilSaid(States.MainMenu);
+            UntilSaid(SinglePlayerLogic.WayBack);
             Assert.Contains("round lost", Said);
         }
     }
@@ -117,7 +117,7 @@ public sealed class MatchPlayTests : MatchFlowTest
     {
         Make(Kicks(3, goals: 2));
         Enter();
-        Machine.ChangeState(States.MainMenu);
+        Machine.ChangeState(SinglePlayerLogic.WayBack);
         StepSeconds(5);
         Assert.DoesNotContain("shot", Said);
         Enter();
@@ -129,10 +129,10 @@ public sealed class MatchPlayTests : MatchFlowTest
     {
         Make(Kicks(3, goals: 2)).stageModel = "nowhere.gpak/Nowhere";
         Enter();
-        UntilSaid(States.MainMenu);
+        UntilSaid(SinglePlayerLogic.WayBack);
         Make(Kicks(3, goals: 2))._QuestData._RoundData[0]._Scenarios.Clear();
         Enter();
-        UntilSaid(States.MainMenu);
+        UntilSaid(SinglePlayerLogic.WayBack);
         Assert.DoesNotContain("shot", Said);
     }
 }

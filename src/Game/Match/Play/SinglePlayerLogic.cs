@@ -9,7 +9,7 @@ namespace Ostrelle.Game;
 public sealed partial class SinglePlayerLogic : StateBase
 {
     /// <summary>Where a match leads that can't be played.</summary>
-    public const string WayBack = States.MainMenu;
+    public const string WayBack = States.CareerMap;
 
     /// <summary>Seconds between the last moment of a match and what comes after it.</summary>
     private const float EndDelay = 0.75f;
