@@ -27,7 +27,7 @@ internal sealed class FrameVsBare : StadiumFigure
 
     private static void IssueDraws(Camera camera)
     {
-        Window.Painter.Issue(camera, Window.Painter.Picture);
+        Window.Painter.Issue(camera, Window.Painter.World);
         Window.Painter.Polish();
         Window.Painter.Picture.Finish();
         Window.Finish();

@@ -45,6 +45,7 @@ public static class PracticePitch
         LookFrom(place);
         var ball = PracticeBall.Build(place);
         var goal = PracticeGoal.Build();
+        ball.Object.Add<ShotWitness>(w => w.goal = goal);
         var controller = new SceneObject("ShotController") { Transform = { Position = place with { Y = 0 } } };
         controller.Add<FlickTracker>();
         controller.Add<FlickInterpreter>(f => f.powerForShortSwipe = 0.08f);

@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>Has one shot played after the other, as a match would, and keeps how the last one ended.</summary>
-public sealed partial class PracticeShot : BaseBehaviour
+public sealed class PracticeShot : BaseBehaviour
 {
     private const float FastestShare = 1.15f;
 
@@ -33,6 +33,9 @@ public sealed partial class PracticeShot : BaseBehaviour
     /// <summary>The zone of the goal counted from 1; 0 for a miss.</summary>
     [Runtime] public int Stars { get; private set; }
 
+    /// <summary>What became of the ball, once the shot is decided.</summary>
+    public ShotEnd End => ball.Get<ShotWitness>().End;
+
     /// <param name="speed">From so many metres on, a shot takes longer the farther away it is.</param>
     /// <param name="curl">How much the ball bends with the flick.</param>
     public void UseBall(float speed, float curl)
@@ -47,7 +50,6 @@ public sealed partial class PracticeShot : BaseBehaviour
     {
         IsDecided = false;
         Stars = 0;
-        touch = null;
         if (!logic.player)
         {
             ball.IsKinematic = true;
@@ -60,7 +62,6 @@ public sealed partial class PracticeShot : BaseBehaviour
     {
         logic = Get<ScenarioLogic>();
         place = ball.Transform.Position;
-        FollowBall();
         ScenarioLogic.OnGoal.Add(HandleOnGoal);
         logic.OnScenarioComplete.Add(HandleOnScenarioComplete);
     }

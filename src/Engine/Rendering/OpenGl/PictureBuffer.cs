@@ -57,9 +57,6 @@ internal sealed class PictureBuffer : IDisposable
         if (drawn != plain) Copy(drawn, plain, 0, 0, Width, Height, GLEnum.Nearest);
     }
 
-    /// <summary>Gives the finished picture to another buffer of the same size.</summary>
-    public void CopyTo(PictureBuffer other) => Copy(plain, other.plain, 0, 0, Width, Height, GLEnum.Nearest);
-
     public void CopyToWindow(int x, int y, int width, int height) => Copy(plain, 0, x, y, width, height, GLEnum.Linear);
 
     /// <summary>A copy of the finished picture whose pixels can be read.</summary>

@@ -11,20 +11,12 @@ internal sealed class Polisher(GL gl, GpuTrash trash)
     private readonly ScreenPass bright = new(gl, "Bright");
     private readonly ScreenPass blur = new(gl, "Blur");
     private readonly ScreenPass polish = new(gl, "Polish");
-    private PictureBuffer? copy, glow, half;
+    private PictureBuffer? glow, half;
 
-    /// <summary>Brings a drawn world into the picture, which may be sharper; the two may be the same.</summary>
+    /// <summary>Brings a drawn world into the picture, which may be sharper.</summary>
     public void Polish(PictureBuffer world, PictureBuffer picture, bool withGlow, bool withSmoothing)
     {
-        if (world == picture && !withGlow && !withSmoothing) return;
         world.Finish();
-        if (world == picture && world.Samples == 1)
-        {
-            // A picture can't be read while it is drawn into.
-            copy = Fit(copy, picture.Width, picture.Height);
-            picture.CopyTo(copy);
-            world = copy;
-        }
         if (withGlow) FindGlow(world);
         picture.Bind();
         polish.Begin().Set("uPicture", world.Texture, 0).Set("uGlow", withGlow ? glow!.Texture : 0, 1)
@@ -35,11 +27,22 @@ internal sealed class Polisher(GL gl, GpuTrash trash)
     /// <summary>Fills the bound picture with a texture as it is.</summary>
     public void Show(uint texture) => polish.Begin().Set("uPicture", texture, 0).Set("uStrength", 0).Set("uSmooth", 0).Draw();
 
+    /// <summary>Lays a finished picture over another, so that a part of it shows.</summary>
+    public void Blend(PictureBuffer upper, float share, PictureBuffer lower)
+    {
+        lower.Bind();
+        polish.Begin();
+        gl.Enable(EnableCap.Blend);
+        gl.BlendColor(0, 0, 0, share);
+        gl.BlendFunc(BlendingFactor.ConstantAlpha, BlendingFactor.OneMinusConstantAlpha);
+        polish.Set("uPicture", upper.Texture, 0).Set("uStrength", 0).Set("uSmooth", 0).Draw();
+    }
+
     private void FindGlow(PictureBuffer source)
     {
         var (width, height) = (Math.Max(source.Width / Reduction, 1), Math.Max(source.Height / Reduction, 1));
-        glow = Fit(glow, width, height);
-        half = Fit(half, width, height);
+        glow = Fit(glow, width, height, samples: 1);
+        half = Fit(half, width, height, samples: 1);
         glow.Bind();
         bright.Begin().Set("uPicture", source.Texture, 0).Set("uStep", 1f / source.Width, 1f / source.Height).Draw();
         // Twice, the second time wider: a bright core with a faint halo.
@@ -53,10 +56,10 @@ internal sealed class Polisher(GL gl, GpuTrash trash)
     }
 
     /// <summary>A buffer of this size: the one given or, if it has another, a new one in its place.</summary>
-    public PictureBuffer Fit(PictureBuffer? buffer, int width, int height)
+    public PictureBuffer Fit(PictureBuffer? buffer, int width, int height, int samples)
     {
-        if (buffer is not null && (buffer.Width, buffer.Height) == (width, height)) return buffer;
+        if (buffer is not null && (buffer.Width, buffer.Height, buffer.Samples) == (width, height, samples)) return buffer;
         buffer?.Dispose();
-        return new PictureBuffer(gl, trash, width, height, 1);
+        return new PictureBuffer(gl, trash, width, height, samples);
     }
 }

@@ -23,8 +23,8 @@ internal sealed partial class WorldPainter
     private readonly List<Camera> order = [];
     private ShadowMap? shadowMap;
     private PictureBuffer? picture;
-    private PictureBuffer? small;
     private PictureBuffer? world;
+    private PictureBuffer? earlier;
     private FrameBlock frame;
 
     private bool CastsShadows => frame.SunDirection.W > 0 && view.Count > 0;
@@ -60,6 +60,9 @@ internal sealed partial class WorldPainter
         }
     }
 
+    /// <summary>The 3D picture of the last frame as it was before its last touch.</summary>
+    internal PictureBuffer World => world!;
+
     /// <summary>Draws all cameras that are switched on, in rising order of depth.</summary>
     public void DrawFrame()
     {
@@ -76,7 +79,11 @@ internal sealed partial class WorldPainter
         {
             if (order[i].Target) Draw(order[i]);
             else if (i >= first) DrawInto(order[i], i <= last ? world! : Picture);
-            if (i == last && i >= first) Polish();
+            if (i == last && i >= first)
+            {
+                if (SoftCut.Share > 0 && earlier is not null) polisher.Blend(earlier, SoftCut.Share, World);
+                Polish();
+            }
         }
         Picture.Finish();
     }
@@ -91,15 +98,19 @@ internal sealed partial class WorldPainter
 
     public Texture Read(RenderTexture target) => textures.PictureOf(target).Read();
 
-    /// <summary>Where the processor draws, the world may have fewer pixels than the screen, while widgets stay sharp.</summary>
+    /// <summary>
+    /// The world's own picture keeps what was seen last, without the widgets. Where the processor draws, it may have fewer
+    /// pixels than the screen.
+    /// </summary>
     private PictureBuffer FitWorld()
     {
+        if (SoftCut.Begin()) (world, earlier) = (earlier, world);
         var scale = Quality.WorldScale;
-        return scale < 1 ? small = polisher.Fit(small, (int)(Screen.Width * scale), (int)(Screen.Height * scale)) : Picture;
+        return polisher.Fit(world, (int)(Screen.Width * scale), (int)(Screen.Height * scale), Math.Min(Quality.Samples, mostSamples));
     }
 
     internal void Polish() =>
-        polisher.Polish(world!, Picture, Quality.Now.HasGlow, withSmoothing: world!.Samples == 1 && Quality.Now.Samples > 1);
+        polisher.Polish(World, Picture, Quality.Now.HasGlow, withSmoothing: World.Samples == 1 && Quality.Now.Samples > 1);
 
     private void DrawInto(Camera camera, PictureBuffer target)
     {

@@ -43,6 +43,7 @@ public sealed partial class MatchLogic
         }
         TakePitch(PracticePitch.BuildPitch(new Vector3(0, PracticeBall.Radius, -20), players));
         PracticePitch.AddFlight(scenarioLogic.cam);
+        scenarioLogic.Object.Add<ShotReactions>(r => r.logic = scenarioLogic);
         DressAll();
     }
 

@@ -22,6 +22,9 @@ public sealed partial class ScenarioLogic
 
     private readonly List<SceneObject> defenders = [];
 
+    /// <summary>The defenders of the present shot.</summary>
+    public IReadOnlyList<SceneObject> Wall => defenders;
+
     /// <param name="outfit">What the wall wears from now on; none keeps what it wears.</param>
     /// <param name="showObjectiveUI">The run-up waits until the player has read what the round asks for.</param>
     public void Initialize(ScenarioData newData, DefenderOutfit outfit, bool showObjectiveUI, bool climax)

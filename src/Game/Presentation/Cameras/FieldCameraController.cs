@@ -109,12 +109,14 @@ public sealed partial class FieldCameraController : BaseBehaviour
             transform.SetWorldPose(position, rotation);
         }
         else if (IsSideGame) return;
+        else if (isWatching) CreepUp();
         else if (Goal.goal || Goal.miss) Settle();
         else if (mState == State.PostKick) FollowBall();
     }
 
     private void FrameKicker()
     {
+        CutBack();
         mState = State.PreKickUnlocked;
         OnPreKickUnlockedStart.Raise();
     }

@@ -1,0 +1,141 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// What one sees between two shots: the scorer and those who come running to him, a keeper who has held the ball, a wall
+/// that has turned it back, or a kicker with his hands on his head.
+/// </summary>
+public sealed class ShotReactions : Component
+{
+    private const string MateTemplate = "cutscenes.gpak/Mate";
+
+    /// <summary>Seconds in which the camera stays with the ball.</summary>
+    private const float GoalPause = 1.7f;
+    private const float MissPause = 1.25f;
+
+    /// <summary>How far the scorer gets before he stands and shouts.</summary>
+    private const float RunLength = 3.2f;
+
+    /// <summary>One goal in so many shows the beaten keeper.</summary>
+    private const int KeeperTurns = 4;
+
+    /// <summary>Where they stand beside the scorer.</summary>
+    private static readonly Vector3[] matePlaces = [new(-0.68f, 0, -0.3f), new(0.72f, 0, -0.42f)];
+
+    private static readonly string[] lossClips = ["Loss", "LossTurn", "LossSquat"];
+
+    public ScenarioLogic logic;
+
+    private readonly List<CutSceneAvatar> mates = [];
+    private SceneObject moved;
+    private string face;
+    private Routine show;
+
+    private static bool IsShown => StageManager.CurrentMatchType is not (MatchData.Type.FREEKICK or MatchData.Type.TurnBasedMultiplayer);
+
+    protected override void OnBegin()
+    {
+        ShotWitness.OnShotEnd.Add(HandleOnShotEnd);
+        ScenarioLogic.OnScenarioStart.Add(HandleOnScenarioStart);
+        ResourceManager.Load(MateTemplate, HandleOnMateLoaded);
+    }
+
+    private void HandleOnMateLoaded(ResourceEvent result, string path, object template, object userData)
+    {
+        if (result != ResourceEvent.COMPLETE || IsDestroyed) return;
+        foreach (var _ in matePlaces)
+        {
+            var mate = ((SceneObject)template).Clone(Object);
+            mate.SetActive(false);
+            mates.Add(mate.Get<CutSceneAvatar>());
+        }
+    }
+
+    private void HandleOnShotEnd(ShotEnd end)
+    {
+        if (!IsShown) return;
+        StopRoutine(show);
+        show = StartRoutine(Show(end));
+    }
+
+    private void HandleOnScenarioStart(string name, bool isClimax)
+    {
+        StopRoutine(show);
+        foreach (var mate in mates) mate.Object.SetActive(false);
+        if (moved) Footballer.Shape(moved, face, 0);
+        moved = null;
+    }
+
+    private IEnumerator Show(ShotEnd end)
+    {
+        yield return Wait.Seconds(end == ShotEnd.Goal ? GoalPause : MissPause);
+        if (logic.cam.GetState() != FieldCameraController.State.PostKick) yield break;
+        var hasKeeper = logic.goalieController.Transform.Position.Z > -100;
+        if (end == ShotEnd.Saved) ShowKeeper("Rejoice", "Shout");
+        else if (end == ShotEnd.Blocked && logic.Wall.Count > 0) ShowWall();
+        else if (end != ShotEnd.Goal) ShowLoser();
+        else if (hasKeeper && Chance.Range(0, KeeperTurns) == 0) ShowKeeper("Despair", "Sad");
+        else ShowScorer();
+    }
+
+    private void ShowScorer()
+    {
+        var scorer = logic.player;
+        scorer.Transform.LocalPosition = new Vector3(0, 0, RunLength);
+        Play(scorer.pAnimaton, "GoalRun", "WinFists_Loop");
+        MakeFace(scorer.Object, "Joy");
+        for (var i = 0; i < mates.Count; i++) Join(mates[i], scorer.Transform, matePlaces[i], i);
+        Look(scorer.Transform, distance: 5.4f, side: 0.9f, height: 1.25f);
+    }
+
+    private static void Join(CutSceneAvatar mate, Transform scorer, Vector3 place, int number)
+    {
+        mate.Object.SetActive(true);
+        mate.Initialize(Mannequin.HasInstance() ? Mannequin.Instance.GetOutfitData() : null);
+        mate.ShowBall(false);
+        mate.Transform.SetWorldPose(scorer.ToWorld(place), scorer.Rotation * Maths.FromEuler(0, place.X * -40, 0));
+        Play(mate._Animation, "GoalJoin", number == 0 ? "Win_Loop" : "WinFists_Loop");
+        Footballer.Shape(mate.Object, "Joy", 100);
+    }
+
+    private void ShowLoser()
+    {
+        var kicker = logic.player;
+        var clip = Chance.Pick(lossClips);
+        Play(kicker.pAnimaton, clip, clip + "_Loop");
+        MakeFace(kicker.Object, "Sad");
+        Look(kicker.Transform, distance: 3.9f, side: 0.8f, height: 1.3f);
+    }
+
+    private void ShowKeeper(string trigger, string expression)
+    {
+        var keeper = logic.goalieController;
+        keeper.animator.Trigger(trigger);
+        MakeFace(keeper.goalieRoot, expression);
+        Look(keeper.animator.Transform, distance: 4.2f, side: -0.9f, height: 1.25f);
+    }
+
+    private void ShowWall()
+    {
+        foreach (var man in logic.Wall) man.Get<Defender>().animator.Trigger("Rejoice");
+        Look(logic.Wall[logic.Wall.Count / 2].Transform, distance: 5.2f, side: 1, height: 1.4f);
+    }
+
+    private static void Play(ClipPlayer animation, string clip, string loop)
+    {
+        animation.Stop();
+        animation.Play(clip);
+        animation.PlayQueued(loop);
+    }
+
+    private void MakeFace(SceneObject man, string expression)
+    {
+        (moved, face) = (man, expression);
+        Footballer.Shape(man, expression, 100);
+    }
+
+    /// <summary>From before him, and a little from the side.</summary>
+    private void Look(Transform man, float distance, float side, float height) =>
+        logic.cam.Watch(man.ToWorld(new Vector3(side, height, distance)), man.ToWorld(new Vector3(0, height - 0.15f, 0)));
+}
