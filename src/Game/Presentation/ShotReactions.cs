@@ -86,7 +86,7 @@ public sealed class ShotReactions : Component
         Play(scorer.pAnimaton, "GoalRun", "WinFists_Loop");
         MakeFace(scorer.Object, "Joy");
         for (var i = 0; i < mates.Count; i++) Join(mates[i], scorer.Transform, matePlaces[i], i);
-        Look(scorer.Transform, distance: 5.4f, side: 0.9f, height: 1.25f);
+        Look(scorer.Transform, distance: 4.9f, side: 0.8f, height: 1.3f);
     }
 
     private static void Join(CutSceneAvatar mate, Transform scorer, Vector3 place, int number)
