@@ -16,6 +16,8 @@ internal readonly record struct FanPose(Vector3 Elbow, Vector3 Hand, float Mouth
         new(new(0.26f, 1.13f, -0.08f), new(0.035f, 1.27f, -0.29f), 0.3f),
         new(new(0.37f, 1.53f, -0.02f), new(0.44f, 1.80f, -0.05f), 1),
         new(new(0.28f, 1.62f, -0.02f), new(0.22f, 1.90f, -0.03f), 1),
+        new(new(0.36f, 1.56f, -0.05f), new(0.125f, 1.66f, -0.10f), 0.6f),
+        new(new(0.21f, 1.13f, -0.12f), new(0.045f, 1.40f, -0.25f)),
     ];
 }
 

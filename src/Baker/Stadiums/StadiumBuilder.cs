@@ -155,6 +155,6 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
             works.AddMaterial("Snow", "Particle/Soft", "");
             works.Root.Add(Effects.Snow());
         }
-        works.Root.Add(new XElement("CrowdManagerAdder"), new XElement("CrowdCheer", new XAttribute("_Confetti", "#Confetti")));
+        works.Root.Add(new XElement("CrowdManagerAdder"), new XElement("CrowdMood", new XAttribute("_Confetti", "#Confetti")), new XElement("CrowdVoice"));
     }
 }

@@ -72,7 +72,7 @@ public sealed class CrowdTests : GameTest
     [Fact]
     public void EverybodyJumpsAtAGoalAndCalmsDown()
     {
-        Scenes.FindFirst<CrowdManagerAdder>()!.Object.Add<CrowdCheer>();
+        Scenes.FindFirst<CrowdManagerAdder>()!.Object.Add<CrowdMood>();
         Step();
         Goal.OnGoal.Raise(null!);
         StepSeconds(1);

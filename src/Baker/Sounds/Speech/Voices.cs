@@ -29,4 +29,18 @@ internal static class Voices
 
         float Between(float low, float high) => low + (high - low) * track.Chance.NextSingle();
     }
+
+    /// <summary>The same, but in tune: men, women and children an octave apart.</summary>
+    public static void Choir(Track track, string text, Glide pitch, float people, float spread = 0.1f, float pace = 1)
+    {
+        var curve = track.Values(pitch);
+        for (var i = 0; i < people; i++)
+        {
+            var isHigh = i % 4 == 3;
+            var own = (isHigh ? 2 : 1) * (1 + (track.Chance.NextSingle() - 0.5f) * 0.035f);
+            var speaker = new Speaker(track.Rate, track.Chance, isHigh ? 1.17f : 0.95f + 0.1f * track.Chance.NextSingle(), pace);
+            var call = speaker.Say(text, share => own * curve[(int)(share * (curve.Length - 1))]);
+            track.Add(call, track.ToSamples(track.Chance.NextSingle() * spread), (0.4f + 0.6f * track.Chance.NextSingle()) / MathF.Sqrt(people));
+        }
+    }
 }

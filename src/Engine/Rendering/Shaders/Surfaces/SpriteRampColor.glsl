@@ -9,6 +9,9 @@ transparent
 value _Amount 1
 value _Speed 10
 value _Cheer 0
+value _Hush 0
+value _Clap 0
+value _Woe 0
 value _Looks 10
 value _Light 1.2
 value _HeroColor 0.83 0.13 0.18 1
@@ -75,7 +78,7 @@ void vertex(inout vec3 position, inout vec3 normal) {
     }
     vec2 corner = aUv;
     float time = uCamera.w;
-    float heat = clamp(max((_Speed - 10.0) / 25.0, _Cheer), 0.0, 1.0);
+    float heat = clamp(max((_Speed - 10.0) / 25.0, _Cheer), 0.0, 1.0) * (1.0 - 0.8 * max(_Hush, _Woe));
     vec2 eye = normalize(uCamera.xz - position.xz);
     vec2 right = vec2(-eye.y, eye.x);
 
@@ -97,12 +100,23 @@ void vertex(inout vec3 position, inout vec3 normal) {
     if (will < 0.10 + heat) pose = hop > 0.6 ? 4.0 : 3.0;
     else if (will < 0.50 + heat) pose = fract(time * (1.7 + phase)) > 0.5 ? 2.0 : 1.0;
     float jump = hop * (pose > 2.5 ? 0.06 + 0.30 * heat : 0.03);
+    // A mood takes one after the other: hands on the head, claps in one beat, hands before the mouth or still.
+    float nature = chance(phase, look + 3.7);
+    if (nature < _Woe) {
+        pose = nature < 0.6 ? 5.0 : 0.0;
+        jump = -0.05;
+    } else if (nature < _Clap) {
+        pose = fract(time * 2.0 + phase * 0.09) > 0.4 ? 2.0 : nature < 0.3 ? 3.0 : 1.0;
+    } else if (nature < _Hush) {
+        pose = nature < 0.4 ? 6.0 : 0.0;
+        jump = 0.0;
+    }
 
     // Arms that are down need a smaller card, which spares the air round it.
-    if (pose < 2.5) corner = mix(vec2(0.2, 0.1), vec2(0.8, 0.82), corner);
+    if (pose < 2.5 || pose > 5.5) corner = mix(vec2(0.2, 0.1), vec2(0.8, 0.82), corner);
     else corner.y = mix(0.1, 0.965, corner.y);
     position.xz += right * (corner.x - 0.5) * 1.2;
     position.y += corner.y * 2.0 + 0.12 + jump;
-    vUv = (vec2(floor(look * _Looks), pose) + corner) / vec2(_Looks, 5.0);
+    vUv = (vec2(floor(look * _Looks), pose) + corner) / vec2(_Looks, 7.0);
     vExtra.xyz = vec3(step(0.9994 - 0.004 * _Cheer, chance(phase + look, floor(time * 9.0))), corner);
 }
