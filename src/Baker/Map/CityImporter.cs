@@ -4,5 +4,9 @@ namespace Ostrelle.Baker;
 [Imports(".city")]
 public sealed class CityImporter : Importer
 {
-    public override void Import(Source source) => new CityBuilder(new Works(source), source.Name).Build();
+    public override void Import(Source source)
+    {
+        var land = Landscape.Read(source);
+        if (source.Errors.Count == 0) new CityBuilder(source, land).Build();
+    }
 }

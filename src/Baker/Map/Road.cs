@@ -18,6 +18,9 @@ internal static class Road
     /// <summary>From one level to the next as the crow flies; measured so that a wave holds ten levels.</summary>
     public const float Step = 12.256f;
 
+    /// <summary>From a tile to the bag or gift beside it.</summary>
+    public static readonly Vector3 Beside = new(4.6f, 0, -1.5f);
+
     /// <summary>The places of the levels: x along the row, from the city's middle, z away from the camera.</summary>
     public static IReadOnlyList<Vector3> Places { get; } = FindPlaces();
 

@@ -18,29 +18,8 @@ internal static class BagShape
         return new Vector3(0.105f * MathF.Sign(t) * MathF.Pow(MathF.Abs(t), 0.7f), 0.235f + 0.225f * rise, -0.128f + 0.085f * rise);
     })];
 
-    public static Mesh Make()
-    {
-        var shade = new Shade(static p => MathF.Min(MathF.Min(Body(p), Handles(p)), p.Y));
-        var mesh = new Mesh();
-        Add(Body, 0.010f, 5200, 0);
-        Add(Handles, 0.005f, 1500, 1);
-        Add(Puller, 0.0035f, 260, 2);
-        mesh.RecalculateBounds();
-        return mesh;
-
-        void Add(Func<Vector3, float> distance, float cell, int count, float kind)
-        {
-            var solid = new Solid(distance, min, max);
-            var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(solid, cell), count);
-            var first = mesh.Vertices.Length;
-            Vector3[] normals = [.. surface.Points.Select(p => solid.Normal(p, 0.003f))];
-            mesh.Vertices = [.. mesh.Vertices, .. surface.Points];
-            mesh.Normals = [.. mesh.Normals, .. normals];
-            mesh.Uvs = [.. mesh.Uvs, .. surface.Points.Select(_ => new Vector2(kind, 0))];
-            mesh.Colors = [.. mesh.Colors, .. surface.Points.Select((p, i) => Color.Lerp(Color.Black, Color.White, MathF.Min(1, shade.At(p, normals[i]) * 1.15f)))];
-            mesh.Triangles = [[.. mesh.Triangles.SelectMany(static t => t), .. surface.Triangles.Select(t => t + first)]];
-        }
-    }
+    public static Mesh Make() => Moulding.Make(min, max,
+        new(Body, 0.010f, 5200, Color.White), new(Handles, 0.005f, 1500, Color.White, Kind: 1), new(Puller, 0.0035f, 260, Color.White, Kind: 2));
 
     /// <summary>Full below, flat where it closes, pulled in a little round the middle.</summary>
     private static float Body(Vector3 p)

@@ -1,6 +1,6 @@
 namespace Ostrelle.Baker;
 
-/// <summary>A simple body from a few measures: a ball, a crystal with faces cut at random, what a lathe makes, or a kit bag.</summary>
+/// <summary>A simple body from a few measures: a ball, a crystal with faces cut at random, what a lathe makes, or one of the moulded things.</summary>
 [Imports(".solid")]
 public sealed class SolidImporter : Importer
 {
@@ -8,11 +8,22 @@ public sealed class SolidImporter : Importer
     {
         var recipe = Recipe.Read<SolidRecipe>(source);
         if (source.Errors.Count > 0) return;
-        if (recipe.Shape == SolidShape.Bag) source.Add(BagShape.Make());
+        if (Mould(recipe.Shape) is { } mesh) source.Add(mesh);
         else if (recipe.Shape != SolidShape.Turned) source.Add(recipe.Shape == SolidShape.Ball ? Ball(recipe) : Crystal.Cut(recipe));
         else if (Turned.ReadProfile(recipe.Profile) is { } profile) source.Add(Turned.Make(profile));
         else source.Report(1, "A turned body needs a profile: radius and height of each point, from the foot up.");
     }
+
+    private static Mesh? Mould(SolidShape shape) => shape switch
+    {
+        SolidShape.Bag => BagShape.Make(),
+        SolidShape.Star => ToyShapes.Star(),
+        SolidShape.Padlock => ToyShapes.Padlock(),
+        SolidShape.Gift => ToyShapes.Gift(),
+        SolidShape.Pin => ToyShapes.Pin(),
+        SolidShape.Gate => ToyShapes.Gate(),
+        _ => null,
+    };
 
     private static Mesh Ball(SolidRecipe recipe)
     {

@@ -23,6 +23,15 @@ internal sealed class Works(Source source)
         return model;
     }
 
+    /// <summary>An object that shows a mesh made elsewhere.</summary>
+    public XElement Add(Mesh mesh, string material)
+    {
+        var model = Template.Model(mesh.Name, material);
+        source.Add(mesh);
+        Root.Add(model);
+        return model;
+    }
+
     /// <summary>A mesh that several objects show.</summary>
     public void AddMesh(string name, Builder builder) => source.Add(builder.ToMesh(name));
 

@@ -1,0 +1,146 @@
+namespace Ostrelle.Baker;
+
+internal sealed partial class Scenery
+{
+    private void AddStall(Vector3 foot)
+    {
+        var (turn, color) = (Range(-25, 25), Pick(cloth));
+        var (x, z) = Clay.Axes(turn);
+        clay.Box(foot, new Vector3(2.6f, 0.9f, 1.2f), turn, bark * 1.2f);
+        for (var i = 0; i < 4; i++)
+        {
+            var left = foot + x * (i * 0.75f - 1.5f);
+            Vector3 At(float side, float y, float away) => left + x * side + Vector3.UnitY * y + z * away;
+            clay.Face(i % 2 == 0 ? color : white, false, At(0, 1.9f, -1.1f), At(0, 2.6f, 0.7f), At(0.75f, 2.6f, 0.7f), At(0.75f, 1.9f, -1.1f));
+        }
+        foreach (var side in new[] { -1.35f, 1.35f }) clay.Drum(foot + x * side - z * 0.9f, 0.07f, 0.07f, 2, 4, white);
+    }
+
+    private void AddUmbrella(Vector3 foot)
+    {
+        var color = Pick(cloth);
+        clay.Drum(foot, 0.07f, 0.07f, 1.9f, 4, white);
+        clay.Drum(foot + Vector3.UnitY * 1.7f, 1.5f, 0.02f, 0.75f, 8, color);
+        clay.Box(foot + new Vector3(1.5f, 0, -0.8f), new Vector3(0.8f, 0.18f, 1.7f), Range(-20, 20), Pick(cloth));
+    }
+
+    private void AddLantern(Vector3 foot)
+    {
+        clay.Drum(foot, 0.16f, 0.08f, 2.9f, 5, Color.Parse("#3B4660"));
+        clay.Lump(foot + Vector3.UnitY * 3.1f, new Vector3(0.38f), IsNight ? Color.Parse("#FFE7A8") : white, 0, 0);
+        if (IsNight) Lamps.Add((foot + Vector3.UnitY * 2.8f, 9));
+    }
+
+    private void AddBoat(Vector3 foot)
+    {
+        var (turn, color) = (Range(-70, 70), Pick(cloth));
+        var (x, z) = Clay.Axes(turn);
+        clay.Box(foot, new Vector3(3, 0.55f, 1.15f), turn, color);
+        clay.Box(foot + Vector3.UnitY * 0.5f - x * 0.5f, new Vector3(1.1f, 0.7f, 0.8f), turn, white);
+        if (chance.Next(2) == 0) return;
+        clay.Drum(foot + x * 0.4f, 0.07f, 0.05f, 4, 4, bark);
+        var mast = foot + x * 0.45f + Vector3.UnitY * 0.8f;
+        clay.Face(white, false, mast - z * 0.1f, mast + Vector3.UnitY * 3 - z * 0.1f, mast + x * 1.5f - z * 0.4f);
+        clay.Face(white, false, mast + x * 1.5f + z * 0.1f, mast + Vector3.UnitY * 3 + z * 0.1f, mast + z * 0.1f);
+    }
+
+    private void AddFountain(Vector3 foot)
+    {
+        clay.Drum(foot, 2, 1.9f, 0.6f, 12, white * 0.93f, lid: land.Style.Water * 1.15f);
+        clay.Drum(foot, 0.35f, 0.25f, 1.7f, 8, white * 0.93f);
+        clay.Drum(foot + Vector3.UnitY * 1.5f, 0.4f, 0.95f, 0.35f, 10, white * 0.93f, lid: land.Style.Water * 1.2f);
+    }
+
+    private void AddLighthouse(Vector3 foot)
+    {
+        AddRocks(foot);
+        for (var i = 0; i < 5; i++) clay.Drum(foot + Vector3.UnitY * (i * 2), 1.5f - i * 0.15f, 1.35f - i * 0.15f, 2, 12, i % 2 == 0 ? white : Color.Parse("#E5453B"));
+        clay.Drum(foot + Vector3.UnitY * 10, 1.1f, 1.1f, 0.25f, 12, Color.Parse("#3B4660"));
+        clay.Drum(foot + Vector3.UnitY * 10.25f, 0.55f, 0.55f, 1, 8, Color.Parse("#FFE7A8"), shines: true);
+        clay.Drum(foot + Vector3.UnitY * 11.25f, 0.95f, 0.02f, 0.9f, 10, Color.Parse("#E5453B"));
+    }
+
+    /// <summary>A long hall under a round roof.</summary>
+    private void AddHall(Vector3 foot)
+    {
+        const int ribs = 9;
+        var (wall, roof) = (Pick(walls), Pick(roofs));
+        clay.Box(foot, new Vector3(12, 3, 8), 0, wall);
+        AddPanes(foot - Vector3.UnitZ * 4.03f, Vector3.UnitX, 12, 3, 7, 1, hasDoor: true);
+        for (var i = 0; i < ribs; i++)
+        {
+            var (a, b) = (Rib(i), Rib(i + 1));
+            var (near, far) = (-Vector3.UnitZ * 4.4f, Vector3.UnitZ * 4.4f);
+            clay.Face(i % 2 == 0 ? roof : roof * 1.06f, false, a + near, a + far, b + far, b + near);
+            clay.Face(i is 0 or ribs - 1 ? wall : IsNight ? lit : glass, IsNight && i is > 0 and < ribs - 1, a + near, b + near, new Vector3(b.X, foot.Y + 3, foot.Z) + near, new Vector3(a.X, foot.Y + 3, foot.Z) + near);
+        }
+
+        Vector3 Rib(int i)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI * i / ribs);
+            return foot + new Vector3(-cos * 6.3f, 3 + sin * 3.4f, 0);
+        }
+    }
+
+    private void AddStadium(Vector3 foot)
+    {
+        const int parts = 28;
+        var (seats, wall) = (Pick(roofs), Pick(walls));
+        AddGrass(foot + Vector3.UnitY * 0.1f, 9.4f, 6.2f);
+        for (var i = 0; i < parts; i++)
+        {
+            Vector3 At(int part, float reach, float y)
+            {
+                var (sin, cos) = MathF.SinCos(MathF.Tau * part / parts);
+                // Between an oval and a box.
+                var (sx, sz) = (MathF.Sign(cos) * MathF.Pow(MathF.Abs(cos), 0.6f), MathF.Sign(sin) * MathF.Pow(MathF.Abs(sin), 0.6f));
+                return foot + new Vector3(sx * (5.4f + reach), y, sz * (3.8f + reach));
+            }
+            clay.Face(i % 4 == 0 ? white : seats, false, At(i, 0, 0.5f), At(i + 1, 0, 0.5f), At(i + 1, 3.2f, 3.6f), At(i, 3.2f, 3.6f));
+            clay.Face(white, false, At(i, 3.2f, 3.6f), At(i + 1, 3.2f, 3.6f), At(i + 1, 3.7f, 3.7f), At(i, 3.7f, 3.7f));
+            clay.Face(i % 2 == 0 ? wall : wall * 0.9f, false, At(i + 1, 3.7f, 0), At(i + 1, 3.7f, 3.7f), At(i, 3.7f, 3.7f), At(i, 3.7f, 0));
+            if (i % 7 == 3) AddMast(At(i, 4.2f, 0));
+        }
+    }
+
+    private void AddMast(Vector3 foot)
+    {
+        clay.Drum(foot, 0.16f, 0.1f, 7, 4, white);
+        clay.Box(foot + Vector3.UnitY * 6.6f, new Vector3(1.7f, 1, 0.2f), 0, IsNight ? Color.Parse("#FFF6D8") : white, IsNight);
+        if (IsNight) Lamps.Add((foot + Vector3.UnitY * 6, 16));
+    }
+
+    private void AddPitch(Vector3 foot)
+    {
+        AddGrass(foot + Vector3.UnitY * 0.06f, 11, 7);
+        foreach (var side in new[] { -1, 1 })
+        {
+            var goal = foot + new Vector3(side * 5, 0, 0);
+            foreach (var post in new[] { -0.9f, 0.9f }) clay.Drum(goal + Vector3.UnitZ * post, 0.08f, 0.08f, 1.1f, 4, white);
+            clay.Box(goal + Vector3.UnitY * 1.05f, new Vector3(0.14f, 0.14f, 1.95f), 0, white);
+        }
+        foreach (var corner in new[] { -1, 1 }) AddMast(foot + new Vector3(corner * 6.2f, 0, 4));
+    }
+
+    /// <summary>Mown stripes and white lines.</summary>
+    private void AddGrass(Vector3 middle, float length, float width)
+    {
+        const int stripes = 8;
+        var color = Color.Parse("#5DB147");
+        for (var i = 0; i < stripes; i++) Plate(-length / 2 + i * length / stripes, -width / 2, length / stripes, width, color * (i % 2 == 0 ? 1.08f : 0.96f), 0);
+        var (l, w) = (length * 0.92f, width * 0.88f);
+        foreach (var side in new[] { -1, 1 })
+        {
+            Plate(-l / 2, side * w / 2 - 0.07f, l, 0.14f, white, 0.02f);
+            Plate(side * l / 2 - 0.07f, -w / 2, 0.14f, w, white, 0.02f);
+            Plate(side * (l / 2 - 0.75f) - 0.75f, -w * 0.28f, 0.12f, w * 0.56f, white, 0.02f);
+        }
+        Plate(-0.07f, -w / 2, 0.14f, w, white, 0.02f);
+
+        void Plate(float x, float z, float sizeX, float sizeZ, Color shade, float lift)
+        {
+            var corner = middle + new Vector3(x, lift, z);
+            clay.Face(shade, false, corner, corner + Vector3.UnitZ * sizeZ, corner + new Vector3(sizeX, 0, sizeZ), corner + Vector3.UnitX * sizeX);
+        }
+    }
+}

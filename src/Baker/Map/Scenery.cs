@@ -1,0 +1,97 @@
+namespace Ostrelle.Baker;
+
+/// <summary>
+/// Puts up what the drawing of a city names, each thing a little different from the next. The road of the levels stays free.
+/// Small letters are small things: <c>t</c> tree, <c>p</c> fir, <c>y</c> palm, <c>r</c> rocks, <c>h</c> cottage, <c>m</c> market,
+/// <c>u</c> umbrella, <c>o</c> boat, <c>a</c> lantern, <c>c</c> chimney; the others are <c>H</c> house, <c>b</c> block, <c>T</c> tower,
+/// <c>k</c> church, <c>F</c> fountain, <c>G</c> sports hall, <c>S</c> stadium, <c>C</c> pitch, <c>L</c> lighthouse, <c>M</c> mountain.
+/// </summary>
+internal sealed partial class Scenery(Landscape land)
+{
+    private readonly Color[] walls = Colors(land.Style.Walls);
+    private readonly Color[] roofs = Colors(land.Style.Roofs);
+    private readonly Color[] leaves = Colors(land.Style.Leaves);
+    private readonly Color[] cloth = Colors(land.Style.Cloth);
+    private Random chance = new(0);
+
+    /// <summary>In slices along the row, so that what is out of sight costs nothing.</summary>
+    public Clay[] Slices { get; } = [new(), new(), new(), new()];
+
+    public List<(Vector3 Place, float Range)> Lamps { get; } = [];
+
+    private Clay clay = null!;
+
+    public void Build()
+    {
+        for (var row = 0; row < CityPlan.Rows; row++)
+            for (var column = 0; column < CityPlan.Columns; column++)
+            {
+                chance = new Random(column * 97 + row * 131 + 7);
+                clay = Slices[column * Slices.Length / CityPlan.Columns];
+                var place = CityPlan.Middle(column, row) + new Vector3(Range(-0.5f, 0.5f), 0, Range(-0.5f, 0.5f));
+                Put(land.Plan.At(column, row), place);
+            }
+    }
+
+    private void Put(char sign, Vector3 place)
+    {
+        var room = Room(sign);
+        if (room == 0 || !IsFree(place, room, Height(sign))) return;
+        switch (sign)
+        {
+            case 't' or ',' : AddTree(place); break;
+            case 'p': AddFir(place); break;
+            case 'y': AddPalm(place); break;
+            case 'r': AddRocks(place); break;
+            case 'M': AddMountain(place); break;
+            case 'h': AddHouse(place, Range(3.1f, 3.7f), Range(2.4f, 3)); break;
+            case 'H': AddHouse(place, Range(4.2f, 5), Range(4, 5.4f)); break;
+            case 'b': AddBlock(place, Range(6, 9)); break;
+            case 'T': AddBlock(place, Range(11, 17)); break;
+            case 'k': AddChurch(place); break;
+            case 'c': AddFactory(place); break;
+            case 'm': AddStall(place); break;
+            case 'u': AddUmbrella(place); break;
+            case 'a': AddLantern(place); break;
+            case 'o': AddBoat(place); break;
+            case 'F': AddFountain(place); break;
+            case 'L': AddLighthouse(place); break;
+            case 'G': AddHall(place); break;
+            case 'S': AddStadium(place); break;
+            case 'C': AddPitch(place); break;
+        }
+    }
+
+    /// <summary>How far the road must stay away; 0 for what is no thing.</summary>
+    private static float Room(char sign) => sign switch
+    {
+        't' or 'p' or 'y' or 'u' or 'a' or 'r' => 3,
+        'h' or 'm' or 'o' or 'F' => 4.2f,
+        'H' or 'b' or 'c' or 'k' or 'T' or 'L' => 5.2f,
+        'M' => 6,
+        'G' or 'C' => 8.5f,
+        'S' => 8.9f,
+        _ => 0,
+    };
+
+    /// <summary>What hides a tile behind it when it stands too near.</summary>
+    private static float Height(char sign) => sign switch
+    {
+        'T' => 18, 'b' or 'c' or 'k' => 10, 'H' or 'G' or 'S' => 7.5f, 'C' or 'u' or 'o' or 'm' or 'F' => 2.5f, 'r' => 1, _ => 4.6f,
+    };
+
+    /// <summary>Tiles are wider than the road, bags and gifts stand beside them, and all of them must be seen.</summary>
+    private static bool IsFree(Vector3 place, float room, float height) =>
+        Ground.DistanceToRoad(place.X, place.Z) >= room
+        && !Road.Places.Any(tile => Hides(place, tile, room + 1.4f, height) || Hides(place, tile + Road.Beside, room - 0.6f, height));
+
+    /// <summary>The camera looks down by 38 degrees.</summary>
+    private static bool Hides(Vector3 place, Vector3 other, float room, float height) =>
+        Vector3.Distance(place, other) < room || (MathF.Abs(place.X - other.X) < room - 0.8f && other.Z > place.Z && other.Z - place.Z < height * 1.28f);
+
+    private float Range(float from, float to) => from + (to - from) * chance.NextSingle();
+
+    private Color Pick(Color[] colors) => colors[chance.Next(colors.Length)] * Range(0.95f, 1.05f);
+
+    private static Color[] Colors(string list) => [.. list.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Color.Parse)];
+}

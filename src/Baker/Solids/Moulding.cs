@@ -1,0 +1,31 @@
+namespace Ostrelle.Baker;
+
+/// <summary>One piece of a moulded thing, given by its distance.</summary>
+/// <param name="Cell">How finely it is looked at, in metres.</param>
+/// <param name="Triangles">What it may cost.</param>
+/// <param name="Kind">The texture's first coordinate, by which a shader tells the pieces apart.</param>
+internal sealed record Moulded(Func<Vector3, float> Distance, float Cell, int Triangles, Color Color, float Kind = 0);
+
+/// <summary>Makes a mesh of rounded pieces. Their colours are darker where pieces shade each other.</summary>
+internal static class Moulding
+{
+    public static Mesh Make(Vector3 min, Vector3 max, params Moulded[] pieces)
+    {
+        var shade = new Shade(p => MathF.Min(pieces.Min(piece => piece.Distance(p)), p.Y - MathF.Min(min.Y + 0.02f, 0)));
+        var mesh = new Mesh();
+        foreach (var piece in pieces)
+        {
+            var solid = new Solid(piece.Distance, min, max);
+            var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(solid, piece.Cell), piece.Triangles);
+            var first = mesh.Vertices.Length;
+            Vector3[] normals = [.. surface.Points.Select(p => solid.Normal(p, 0.003f))];
+            mesh.Vertices = [.. mesh.Vertices, .. surface.Points];
+            mesh.Normals = [.. mesh.Normals, .. normals];
+            mesh.Uvs = [.. mesh.Uvs, .. surface.Points.Select(_ => new Vector2(piece.Kind, 0))];
+            mesh.Colors = [.. mesh.Colors, .. surface.Points.Select((p, i) => Color.Lerp(Color.Black, piece.Color, MathF.Min(1, shade.At(p, normals[i]) * 1.15f)))];
+            mesh.Triangles = [[.. mesh.Triangles.SelectMany(static t => t), .. surface.Triangles.Select(t => t + first)]];
+        }
+        mesh.RecalculateBounds();
+        return mesh;
+    }
+}

@@ -1,0 +1,57 @@
+using static Ostrelle.Baker.Shape;
+
+namespace Ostrelle.Baker;
+
+/// <summary>The small things of the career's map, about as large as a hand; they look towards negative z.</summary>
+internal static class ToyShapes
+{
+    private static readonly Color gold = Color.Parse("#FFC533");
+    private static readonly Color steel = Color.Parse("#C3CCD9");
+    private static readonly Color red = Color.Parse("#E5453B");
+    private static readonly Color wood = Color.Parse("#A9744A");
+    private static readonly Color stone = Color.Parse("#D9D2C4");
+
+    public static Mesh Star() => Moulding.Make(new(-0.15f, -0.15f, -0.06f), new(0.15f, 0.15f, 0.06f), new Moulded(Pointed, 0.007f, 260, Color.White));
+
+    public static Mesh Padlock() => Moulding.Make(new(-0.13f, -0.01f, -0.07f), new(0.13f, 0.28f, 0.07f),
+        new(static p => Box(p, new(0, 0.08f, 0), new(0.105f, 0.08f, 0.05f), 0.03f), 0.008f, 260, gold),
+        new(static p => MathF.Max(new Vector2(new Vector2(p.X, p.Y - 0.165f).Length() - 0.062f, p.Z).Length() - 0.017f, 0.15f - p.Y), 0.005f, 220, steel),
+        new(static p => MathF.Min(Sphere(p, new(0, 0.095f, -0.05f), 0.019f), Box(p, new(0, 0.065f, -0.05f), new(0.008f, 0.03f, 0.008f), 0.004f)), 0.004f, 90, Color.Parse("#5A3A12")));
+
+    public static Mesh Gift() => Moulding.Make(new(-0.14f, -0.01f, -0.14f), new(0.14f, 0.3f, 0.14f),
+        new(static p => Box(p, new(0, 0.07f, 0), new(0.1f, 0.07f, 0.1f), 0.012f), 0.008f, 160, red),
+        new(static p => Box(p, new(0, 0.16f, 0), new(0.115f, 0.027f, 0.115f), 0.012f), 0.008f, 160, red * 1.1f),
+        new(static p => MathF.Min(Box(p, new(0, 0.094f, 0), new(0.022f, 0.096f, 0.118f), 0.004f), Box(p, new(0, 0.094f, 0), new(0.118f, 0.096f, 0.022f), 0.004f)), 0.008f, 200, gold),
+        new(static p => MathF.Min(Ellipsoid(Mirrored(p), new(0.05f, 0.215f, 0), new(0.052f, 0.032f, 0.026f)), Sphere(p, new(0, 0.205f, 0), 0.024f)), 0.007f, 220, gold));
+
+    /// <summary>A needle with a round head; a picture fits on its front.</summary>
+    public static Mesh Pin() => Moulding.Make(new(-0.13f, -0.01f, -0.09f), new(0.13f, 0.33f, 0.09f),
+        new(static p => Join(Ellipsoid(p, new(0, 0.2f, 0), new(0.115f, 0.115f, 0.055f)), Limb(p, new(0, 0.15f, 0), new(0, 0.01f, 0), 0.05f, 0.006f), 0.05f), 0.008f, 420, Color.White),
+        new(static p => MathF.Max(new Vector2(p.X, p.Y - 0.2f).Length() - 0.088f, MathF.Abs(p.Z + 0.05f) - 0.012f), 0.007f, 120, Color.White, Kind: 1));
+
+    /// <summary>An arch with a barred door; a number fits on the board above it.</summary>
+    public static Mesh Gate() => Moulding.Make(new(-0.42f, -0.02f, -0.1f), new(0.42f, 0.66f, 0.1f),
+        new(static p => MathF.Min(Box(Mirrored(p), new(0.31f, 0.2f, 0), new(0.06f, 0.21f, 0.06f), 0.012f), Box(Mirrored(p), new(0.31f, 0.43f, 0), new(0.078f, 0.025f, 0.078f), 0.01f)), 0.012f, 420, stone),
+        new(static p => Box(p, new(0, 0.44f, -0.01f), new(0.23f, 0.105f, 0.03f), 0.02f), 0.012f, 220, Color.Parse("#23427F")),
+        new(static p => Bars(p), 0.01f, 700, wood),
+        new(static p => Sphere(Mirrored(p), new(0.31f, 0.5f, 0), 0.05f), 0.01f, 120, gold));
+
+    private static float Bars(Vector3 p)
+    {
+        var lane = p.X - MathF.Round(Math.Clamp(p.X / 0.1f, -2, 2)) * 0.1f;
+        return MathF.Min(Box(p with { X = lane }, new(0, 0.16f, 0), new(0.02f, 0.16f, 0.016f), 0.008f), Box(p, new(0, 0.22f, 0), new(0.26f, 0.018f, 0.022f), 0.006f));
+    }
+
+    /// <summary>Five points, highest in the middle.</summary>
+    private static float Pointed(Vector3 p)
+    {
+        const float outer = 0.135f, inner = 0.068f, part = MathF.Tau / 10;
+        var length = new Vector2(p.X, p.Y).Length();
+        var turn = MathF.Abs(MathF.IEEERemainder(MathF.Atan2(p.X, p.Y), part * 2));
+        var (sin, cos) = MathF.SinCos(turn);
+        var (from, to) = (new Vector2(0, outer), new Vector2(MathF.Sin(part), MathF.Cos(part)) * inner);
+        var edge = Vector2.Normalize(to - from);
+        var away = Vector2.Dot(new Vector2(sin, cos) * length - from, new Vector2(-edge.Y, edge.X));
+        return MathF.Max(away, MathF.Abs(p.Z) - 0.012f - 0.28f * MathF.Max(-away, 0)) - 0.008f;
+    }
+}
