@@ -7,13 +7,14 @@ namespace Ostrelle.Desktop;
 /// <summary>
 /// The screens of a match over a free kick in the stadium, in the middle of a level: "match-goal", "match-miss",
 /// "match-fire" (a powerup), "match-time" (against the clock), "match-combo", "match-target", "match-round",
-/// "match-bonus", "match-count", "match-over" (the time is up), "match-pause", "match-won".
+/// "match-bonus", "match-count", "match-over" (the time is up), "match-pause", "match-won", "match-perfect"
+/// (with all three balls).
 /// </summary>
 internal static class MatchScreensScene
 {
     public static SceneObject Build(string name)
     {
-        var scene = StadiumScene.Build("stadium-national-kick");
+        var scene = StadiumScene.Build("stadium-national-kick" + (name is "match-won" or "match-perfect" ? "-empty" : ""));
         new SceneObject("Director", scene).Add<Director>(d => d.Moment = name.Split('-')[^1]);
         return scene;
     }
@@ -71,7 +72,8 @@ internal static class MatchScreensScene
             root.Add<WidgetCamera>();
             root.Add<GuiManager>(manager => (manager._Root, manager._StatePanels, manager._OverlayPanels) = (root, root.Transform, root.Transform));
             screens = root;
-            foreach (var screen in FigureScene.Open("match.gpak").GetAll<SceneObject>()) screen.Clone(root);
+            foreach (var screen in FigureScene.Open("match.gpak").GetAll<SceneObject>())
+                if (screen.Get<GuiPanel>()) screen.Clone(root);
             var hud = Find<Hud>();
             hud._PauseMenu = Find<PauseMenu>();
             QuestManager.Instance._UiTargetObjective = hud._TargetObjective;
@@ -106,18 +108,24 @@ internal static class MatchScreensScene
                 case "count": Find<CountDown>().ShowCountDown(); break;
                 case "over": Find<CountDown>().ShowTimesUp(); break;
                 case "pause": Find<PauseMenu>().Show(true); break;
-                case "won": Win(); break;
+                case "won" or "perfect": Win(Moment == "perfect"); break;
             }
         }
 
-        /// <summary>The first win of a level, with two balls of three.</summary>
-        private void Win()
+        private void Win(bool hasAllBalls)
         {
-            foreach (var zone in new[] { 3, 3, 3 }) Shoot(zone);
-            Find<Hud>().Hide(false);
-            (StageManager.oldMatchBalls, StageManager.newMatchBalls) = ([false, false, false], [1, 1, 0]);
+            for (var i = 0; i < (hasAllBalls ? 25 : 8); i++) Shoot(3);
+            Find<Hud>().Object.DestroyNow();
+            PlayerIOManager.UserData.pCareerProgress.Add(new MatchInfo { highScore = (uint)StageManager.matchStateData.matchScoreRecord.Score });
+            (StageManager.oldMatchBalls, StageManager.newMatchBalls) = ([false, false, false], [1, 0, 0]);
+            if (hasAllBalls) StageManager.newMatchBalls = [1, 1, 1];
             QuestManager.Instance.GetRewards()[ItemListType.CASH] = "5";
-            Find<PostMatchPanel>().Show(true);
+            FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Avatar")!.Clone(Object.Parent);
+            var states = new SceneObject("States", Object.Parent);
+            var machine = states.Add<GraskFSM>(static fsm => (fsm.autoInit, fsm._states) = (false, [new("Start", 0), new(States.PostMatch, 1)]));
+            new SceneObject("PostMatchLogic", states).Add<PostMatchLogic>(logic =>
+                (logic.stateID, logic.postMatchPanel, logic.portraitCam) = (States.PostMatch, Find<PostMatchPanel>(), FigureScene.Open("match.gpak").Get<SceneObject>("Winner")!.Clone(states)));
+            machine.ChangeState(States.PostMatch);
         }
 
         private static void Shoot(int zone)

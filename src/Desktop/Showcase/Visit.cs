@@ -28,7 +28,7 @@ internal sealed class Visit : Component
 
     protected override void OnFrame()
     {
-        if (!HasBegun && UiMainMenu.HasInstance() && UiMainMenu.Instance.isShown)
+        if (!HasBegun && UiMainMenu.HasInstance() && UiMainMenu.Instance.isShown && !Scenes.FindFirst<UiLoadingScreen>())
         {
             HasBegun = true;
             if (kicks) GameDataConfig.SetBool("EnableCutscene", false);

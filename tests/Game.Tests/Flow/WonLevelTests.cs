@@ -9,6 +9,8 @@ public sealed class WonLevelTests : FlowTest
 
     private static int Money => UserData.pInstance.SoftCurrency;
 
+    private static PreLevelPanel LevelScreen => Scenes.FindFirst<PreLevelPanel>() is { } screen && screen && screen.isInteractive ? screen : null;
+
     /// <summary>The result shows at once, pays once, and a double click leads one level on.</summary>
     [Fact]
     public void Without_a_service()
@@ -29,6 +31,8 @@ public sealed class WonLevelTests : FlowTest
         Assert.Equal((before + earned, 1f), (Money, Result.panel.Alpha));
         Result.Next();
         Result.Next();
+        PlayUntil(static () => LevelScreen, 20);
+        LevelScreen._PlayBtn.Object.Send("OnClick");
         PlayUntil(static () => IsPlaying, 30);
         Assert.Equal((1, 0, before + earned), (StageManager.currentMatch, StageManager.pCurrentRound, Money));
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);

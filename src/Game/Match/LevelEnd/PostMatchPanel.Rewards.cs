@@ -3,6 +3,11 @@ namespace Ostrelle.Game;
 /// <summary>What the level has brought. It is the player's at once, and drops in later.</summary>
 public sealed partial class PostMatchPanel
 {
+    private const float DropEvery = 0.16f;
+
+    /// <summary>Holds list, bag and advice until the score stands.</summary>
+    public SceneObject _Rewards;
+
     public ItemListPanel rewardsList;
 
     /// <summary>Says why a level that was won again brings nothing.</summary>
@@ -15,6 +20,7 @@ public sealed partial class PostMatchPanel
 
     private void GiveRewards()
     {
+        _Rewards.SetActive(false);
         CareerMapPanel.pAwardedCash = CareerMapPanel.pAwardedCoins = CareerMapPanel.pAwardedClothes = false;
         var quests = QuestManager.Instance;
         var rewards = quests.GetRewards();
@@ -25,6 +31,13 @@ public sealed partial class PostMatchPanel
         rewardsList.SetDataList(rows);
         ShowBag();
         UserData.Save();
+    }
+
+    private void DropRewards()
+    {
+        _Rewards.SetActive(true);
+        for (var i = 0; i < rewardsList._dataList.Count; i++)
+            AudioController.PlaySFX("CollectItem", loop: false, "SFX", volume: 1, pitch: 1, DropEvery * i);
     }
 
     /// <summary>For the map, which lets the rewards fly in, and for the report.</summary>

@@ -7,6 +7,9 @@ public sealed partial class PostMatchPanel
     private const float PopEvery = 0.5f;
     private const float PopVolume = 0.6f;
 
+    /// <summary>Each ball sounds so much higher than the one before it.</summary>
+    private const float PitchStep = 0.12f;
+
     /// <summary>From the first to the third.</summary>
     public List<OnBalls> _OnBalls = [];
 
@@ -17,6 +20,9 @@ public sealed partial class PostMatchPanel
 
     /// <summary>Comes with the best score so far.</summary>
     public Label highScoreLabel;
+
+    /// <summary>Flashes up when all balls are earned.</summary>
+    public LevelCompletePanel _LevelCompletePanel;
 
     private BallFill fill;
     private int shownCount;
@@ -71,21 +77,27 @@ public sealed partial class PostMatchPanel
         for (var i = 0; i < fill.Balls && i < _OnBalls.Count; i++)
         {
             _OnBalls[i]._Sprite.FillAmount = fill.At(count, i);
-            if (i == fullBalls && _OnBalls[i]._Sprite.FillAmount >= 1) CompleteBall(_OnBalls[fullBalls++]);
+            if (i == fullBalls && _OnBalls[i]._Sprite.FillAmount >= 1) CompleteNextBall();
         }
     }
 
-    private static void CompleteBall(OnBalls ball)
+    /// <summary>The stands rise with each of them.</summary>
+    private void CompleteNextBall()
     {
+        var ball = _OnBalls[fullBalls];
         ball._BkgSprite.Color = ball._OnBkgColor;
         ball._Effects.SetActive(true);
         ball._Sprite.Get<Anim3D>().Play("pop");
+        AudioController.PlaySFX("Combo_Meter_Fill", loop: false, "SFX", volume: 1, 1 + PitchStep * fullBalls, delay: 0);
+        CrowdMood.Celebrate(fullBalls + 1);
+        if (++fullBalls == _OnBalls.Count) _LevelCompletePanel.UpdateText(Localization.Get("perfection"));
     }
 
     private void OnCounted()
     {
         AudioController.Stop(Sounds.SinglePlayerScoreFillUp);
         FillBalls(Score);
+        DropRewards();
         if (StageManager.Instance.GetMatchHighScore(Level) != Score) return;
         highScoreLabel.Alpha = 1;
         GuiManager.PlayTweenArray(highScoreLabel.Object.GetAll<Tween>());

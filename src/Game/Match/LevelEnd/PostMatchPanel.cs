@@ -58,7 +58,11 @@ public sealed partial class PostMatchPanel : GuiPanel
     protected override void OnShown()
     {
         base.OnShown();
-        if (StageManager.matchStateData == shownMatch) return;
+        if (StageManager.matchStateData == shownMatch)
+        {
+            rewardsList.SetDataList(rewardsList._dataList);
+            return;
+        }
         (shownMatch, isRevealed) = (StageManager.matchStateData, false);
         (panel.Alpha, panel.TakesTouches) = (0, false);
         TizoAdManager.ShowInterstitials(AdsPlacementType.LevelCompleted, 1);
@@ -85,7 +89,7 @@ public sealed partial class PostMatchPanel : GuiPanel
     {
         var isLast = Level >= QuestManager.Instance.GetTotalQuestMatches() - 1;
         nextMatchButton.Object.SetActive(!isLast && CareerMap.IsLevelUnlocked(Level + 1));
-        celebrationButton.Object.SetActive(isLast && StageManager.oldMatchBalls is not [true, ..] && GraskFSM.pInstance.IsDriven(States.CareerMap));
+        celebrationButton.Object.SetActive(isLast && StageManager.oldMatchBalls is not [true, ..]);
     }
 
     /// <summary>The level's board is asked once the service has the new score.</summary>

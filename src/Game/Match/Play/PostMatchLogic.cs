@@ -14,6 +14,9 @@ public sealed class PostMatchLogic : StateBase
     [Optional] public PostMatchPanel postMatchPanel;
     [Optional] public SinglePlayerLogic _SinglePlayerLogic;
 
+    /// <summary>Shows the winner before the stands.</summary>
+    [Optional] public SceneObject portraitCam;
+
     /// <summary>Seconds of cheers before the result.</summary>
     public float _ShowPanelDelay = 3;
 
@@ -34,31 +37,31 @@ public sealed class PostMatchLogic : StateBase
 
     public override void Init()
     {
+        ShowWinner();
         AudioController.PlayVO(Chance.Pick(Sounds.MatchWonVOs));
         if (GuiManager.HasInstance()) HeaderTextManager.ShowText(HeaderTextManager.MatchResults, Localization.Get("youWin"));
         cheers = StartRoutine(Cheer());
+        MenuMusic.Follow();
     }
 
     public override void DeInit()
     {
         StopRoutine(cheers);
+        MenuMusic.Leave();
+        if (portraitCam) portraitCam.SetActive(false);
+        if (PlayerModelAligner.HasInstance()) PlayerModelAligner.Instance.SetPositionMode(PositionMode.SinglePlayer);
         HeaderTextManager.HideUi();
         if (postMatchPanel && postMatchPanel.isShown) postMatchPanel.Hide(true);
         if (StageManager.currentMatch < ReportedLevels) PostMatchPanel.SendStep(ZVAnalyticEventsData.pInstance._EndLevelClose);
     }
 
-    /// <summary>By way of the career map, where there is one.</summary>
+    /// <summary>The map shows the way to the next level, and asks whether to play it.</summary>
     public void NextMatch(bool countAnimOver)
     {
         if (!IsHere) return;
         if (StageManager.CurrentMatchBalls > 0) ShuffleShots();
         (CareerMapPanel.pShowPreLevelUI, CareerMap.pMovePlayer, CareerMapPanel.pMovePlayer) = (true, true, true);
-        if (fsm.IsDriven(States.CareerMap)) LeaveTo(States.CareerMap);
-        else
-        {
-            DestroyStage();
-            SinglePlayerLogic.PlayNextLevel();
-        }
+        LeaveTo(States.CareerMap);
     }
 
     public void ReplayMatch(bool countAnimOver)
@@ -100,16 +103,28 @@ public sealed class PostMatchLogic : StateBase
         if (IsHere && fsm.IsDriven(States.LockerRoom)) LeaveTo(States.LockerRoom);
     }
 
+    private void ShowWinner()
+    {
+        if (!portraitCam || !PlayerModelAligner.HasInstance()) return;
+        if (_SinglePlayerLogic) _SinglePlayerLogic.match.DisableNPCnPlayer();
+        var (winner, place) = (PlayerModelAligner.Instance, portraitCam.Find("Place").Transform);
+        winner.Transform.SetWorldPose(place.Position, place.Rotation);
+        winner.SetPositionMode(PositionMode.PostMatch);
+        portraitCam.SetActive(true);
+    }
+
     private IEnumerator Cheer()
     {
+        CrowdMood.Celebrate(strength: 3);
         yield return Wait.Seconds(_ShowPanelDelay);
+        if (!MenuMusic.IsPlaying) MenuMusic.Start();
         if (postMatchPanel) postMatchPanel.Show(true);
     }
 
     private void LeaveTo(string state)
     {
         DestroyStage();
-        fsm.ChangeState(fsm.IsDriven(state) ? state : SinglePlayerLogic.WayBack);
+        fsm.ChangeState(state);
     }
 
     /// <summary>A level that is played again brings its shots in another order.</summary>

@@ -60,6 +60,7 @@ public sealed partial class SinglePlayerLogic
     {
         if (HasOpening && CutsceneManager.IsMovieAlive() && !CutsceneManager.GetCurrentMovie<CutSceneWarmup>() && !mMovieForceStopped) return;
         mCameraController = null;
+        if (PlayerModelAligner.HasInstance()) PlayerModelAligner.Instance.SetPositionMode(PositionMode.SinglePlayer);
         if (hud) hud.Show(true);
         match.OnCutsceneFinished();
         if (match.scenarioLogic) match.scenarioLogic.ShowCountDown(true, false);

@@ -21,12 +21,20 @@ public sealed class CrowdMood : Component
     public static bool IsLastKick =>
         StageManager.matchStateData is { } match && match.ScenariosPerMatch > 1 && match.currentScenario == match.ScenariosPerMatch - 1;
 
+    /// <summary>Has the stadium celebrate something else than a goal.</summary>
+    /// <param name="strength">How loud it is, from 1 to 3.</param>
+    public static void Celebrate(int strength)
+    {
+        if (Scenes.FindFirst<CrowdMood>() is { } stands) stands.Cheer();
+        CrowdVoice.Cheer(strength);
+    }
+
     protected override void OnBegin()
     {
         crowd = [.. CrowdManagerAdder.FindMaterials(Object).Distinct()];
         ScenarioLogic.OnAcceptingSwipes.Add(HandleOnAcceptingSwipes);
         ScenarioLogic.OnKick.Add(HandleOnKick);
-        Goal.OnGoal.Add(HandleOnGoal);
+        Goal.OnGoal.Add(_ => Cheer());
         Goal.OnMiss.Add(HandleOnMiss);
         foreach (var feeling in (Feeling[])[cheer, hush, clap, woe]) feeling.Show(crowd);
     }
@@ -50,7 +58,7 @@ public sealed class CrowdMood : Component
 
     private void HandleOnKick() => hush.IsOn = clap.IsOn = false;
 
-    private void HandleOnGoal(Body ball)
+    private void Cheer()
     {
         (cheer.IsOn, sinceEnd) = (true, 0);
         if (!_Confetti || Quality.Level < 2) return;

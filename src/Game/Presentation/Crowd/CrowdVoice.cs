@@ -28,6 +28,9 @@ public sealed class CrowdVoice : Component
     private Routine drumming;
     private int streak;
 
+    /// <param name="strength">From 1; more than there are cheers sounds like the loudest.</param>
+    internal static void Cheer(int strength) => AudioController.PlaySFX(cheers[Math.Min(strength, cheers.Length) - 1]);
+
     protected override void OnBegin()
     {
         ScenarioLogic.OnAcceptingSwipes.Add(HandleOnAcceptingSwipes);
@@ -65,9 +68,9 @@ public sealed class CrowdVoice : Component
     private void HandleOnShotEnd(ShotEnd end)
     {
         streak = end == ShotEnd.Goal ? streak + 1 : 0;
-        AudioController.PlaySFX(end switch
+        if (end == ShotEnd.Goal) Cheer(streak);
+        else AudioController.PlaySFX(end switch
         {
-            ShotEnd.Goal => cheers[Math.Min(streak, cheers.Length) - 1],
             ShotEnd.Post => "Crowd_Gasp",
             ShotEnd.Saved => "Crowd_Saved",
             _ => "",
