@@ -34,7 +34,8 @@ public partial class Collectibles : BaseBehaviour
         mCollectibleData = inData;
         mScenarioLogic = inlogic;
         if (StageManager.CurrentMatchType != MatchData.Type.FREEKICK) Transform.Position = inData._StartingPosition;
-        Transform.LocalScale = new Vector3(1, 1, 0.1f);
+        Transform.LocalScale = flat;
+        sinceShown = 0;
         Hide3DText();
     }
 

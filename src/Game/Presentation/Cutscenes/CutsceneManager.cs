@@ -27,6 +27,9 @@ public sealed class CutsceneManager : Component
         }
     }
 
+    /// <summary>Seconds in which the last picture gives way to what comes.</summary>
+    private const float CutTime = 0.35f;
+
     private static bool IsEnabled => GameDataConfig.GetBool("EnableCutscene", false);
 
     /// <summary>Loads a cut-scene and runs it in place of the one that runs then.</summary>
@@ -77,6 +80,7 @@ public sealed class CutsceneManager : Component
             var names = ZVAnalyticEventsData.pInstance;
             ZVAnalyticsManager.SendFunnelEvent(names._GameProgressFunnel, names._MatchCutsceneCompletes);
             mCurrentCutscene.Delete();
+            SoftCut.Over(CutTime);
             if (IsEnabled) OnMovieFinished.Raise();
         }
         else if (!isSilent) ZVDebug.LogError("CutsceneManager Log: Ignoring stop, no movies running");
