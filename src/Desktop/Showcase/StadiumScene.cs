@@ -23,6 +23,7 @@ internal static class StadiumScene
         ["side"] = (new(14, 4, -14), new(-2, -80, 0)),
         ["bench"] = (new(-22, 2.2f, -58), new(2, -60, 0)),
         ["menu"] = (new(0, 1.5f, -34), new(-7, 0, 0)),
+        ["portrait"] = (new(0, 1.5f, -34), new(-3.5f, 0, 0)),
         ["high"] = (new(60, 45, -80), new(28, -35, 0)),
     };
 

@@ -41,6 +41,9 @@ public sealed class LiveEyes : Component
     private float sinceBlink, nextBlink, nextGlance;
     private Vector2 glance, gaze;
 
+    /// <summary>Where he looks when he doesn't glance aside: to his right and up, from -100 to 100.</summary>
+    [Runtime] public Vector2 Aim { get; set; }
+
     protected override void OnBegin()
     {
         head = Get<SkinnedRenderer>();
@@ -67,8 +70,8 @@ public sealed class LiveEyes : Component
         // Lids shut faster than they open.
         var lid = sinceBlink < BlinkTime * 0.35f ? sinceBlink / (BlinkTime * 0.35f) : 1 - (sinceBlink / BlinkTime - 0.35f) / 0.65f;
         blink.Add(head, 100 * Math.Clamp(lid, 0, 1));
-        right.Add(head, gaze.X);
-        up.Add(head, gaze.Y);
+        right.Add(head, gaze.X + Aim.X);
+        up.Add(head, gaze.Y + Aim.Y);
     }
 
     /// <summary>Most of the time he looks ahead.</summary>
@@ -80,7 +83,7 @@ public sealed class LiveEyes : Component
     }
 
     private bool IsSeen() =>
-        Camera.Main is { } camera && Vector3.DistanceSquared(camera.Transform.Position, Transform.Position) < SeenFrom * SeenFrom;
+        Camera.Main is not { } camera || Vector3.DistanceSquared(camera.Transform.Position, Transform.Position) < SeenFrom * SeenFrom;
 
     private float Between(float from, float to) => from + (to - from) * chance.NextSingle();
 }

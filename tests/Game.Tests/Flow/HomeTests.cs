@@ -102,7 +102,7 @@ public sealed class HomeTests : FlowTest
         LaunchTo(() => { });
         PlayUntil(() => IsAtMenu, 5);
         var input = ScriptedInput.Install();
-        UiMainMenu.Instance.GetAllInChildren<Button>().Single(b => b.Clicked.Bound.Exists(c => c.Method == nameof(UiMainMenu.OnSettings))).Object.Send("OnClick");
+        UiTopBar.Instance._Settings.Object.Send("OnClick");
         PlayUntil(() => Scenes.FindFirst<SettingsPanel>() is { isInteractive: true, currentState: GuiPanel.State.Idle } && !GuiManager.pProcessing, 3);
         input.Hit(Key.Escape);
         PlayUntil(() => !Scenes.FindFirst<SettingsPanel>(), 2);

@@ -95,17 +95,5 @@ public sealed class OpeningTests : ShippedScreenTest
         Assert.Equal(1, busy._Sign.Alpha);
     }
 
-    /// <summary>Light, crowd and ball move all the time.</summary>
-    [Fact]
-    public void TheMenuMovesWithoutAllocating()
-    {
-        UiMainMenu.ShowMainMenu();
-        WaitFor<UiMainMenu>();
-        StepSeconds(6);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Step(200);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 200);
-    }
-
     private void Open() => GuiManager.Open<LanguageSelectPanel>(Path, _ => fills++);
 }

@@ -22,6 +22,9 @@ public class GraskFiniteState
     /// <summary>Whether this is the state that runs.</summary>
     public bool isActive => _active;
 
+    /// <summary>Somebody acts when the state is entered: one without leads nowhere.</summary>
+    public bool IsDriven => OnInitialize.HasSubscribers;
+
     public int id => _id;
 
     public string name => _name;

@@ -5,6 +5,9 @@ public static class MedalSystemManager
 {
     private const string FileName = "MedalSystemRuleSet.xml";
 
+    /// <summary>Every mode counts as unlocked, for developers.</summary>
+    public static bool _OverrideMedalsCountForMode;
+
     private static MedalSystemRuleSet mMedalSystemRuleSet;
 
     public static bool pIsReady => mMedalSystemRuleSet is not null;
@@ -26,6 +29,10 @@ public static class MedalSystemManager
     }
 
     public static void ReInit(string assetName) => ResourceManager.Load(assetName, OnLoaded, dontDestroyOnLoad: true);
+
+    /// <summary>How many medals open a mode of the menu; 0 for one that is always open.</summary>
+    public static int GetRequiredQuantityToUnlockGameMode(string modeName) =>
+        pMedalSystemRuleSet?._GameModeUnlockInfo?._UnlockInfo.Find(info => info._ModeName == modeName)?._MedalsToUnlockGameMode ?? 0;
 
     /// <summary>A text that can't be read may be a fetched copy, which the reader has dropped by then: the next load finds the one that ships.</summary>
     private static void OnLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)

@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
-/// <summary>The screen that players come back to between matches.</summary>
-public sealed class UiMainMenu : GuiSingleton<UiMainMenu>
+/// <summary>The screen that players come back to between matches: their own footballer, and all there is to play.</summary>
+public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
 {
     private const string Template = "mainmenu.gpak/Panel-MainMenu";
 
@@ -16,22 +16,82 @@ public sealed class UiMainMenu : GuiSingleton<UiMainMenu>
         if (HasInstance()) Instance.Hide(animate);
     }
 
-    public void Play()
+    /// <summary>Leads to a mode by the name of its state. A card that is still closed says why.</summary>
+    public void OnModeSelect(string state)
     {
+        if (!isShown) return;
+        if (MenuLessons.IsLocked(state) || !Doorway.LeadsTo(state))
+        {
+            Refuse(state);
+            return;
+        }
         ModeChangedInSession = true;
-        SinglePlayerLogic.PlayNextLevel();
+        if (state == States.CareerMap) StageManager.SetMode(StageManager.Mode.Saga);
+        GraskFSM.pInstance.ChangeState(state);
     }
 
-    public void OnSettings() => SettingsPanel.ShowSettingsPanel();
+    public void HandleOnMiniGameClicked()
+    {
+        if (!isShown) return;
+        FriendManager.pCanShowNotification = false;
+        FreeKickManager.pIsMiniGame = ModeChangedInSession = true;
+        MenuLessons.Learn(MenuLessons.MiniGame);
+        AudioController.StopCategory("MainMenu");
+        GuiManager.ShowTransitionPanel("loading");
+        FreeKickManager.Instance.InitializeFreeKick();
+        Hide(true);
+    }
 
     public void OnBack() => GuiManager.Instance.Popup.ShowPanel(
         "quit_confirmation", "yes", Application.Quit, "cancel", onCancelClicked: null, showCancel: true, inTitle: "exit_tournament_title");
+
+    /// <summary>The bars and the footballer come and go with the menu.</summary>
+    public override void Hide(bool animate)
+    {
+        var wasShown = isShown;
+        base.Hide(animate);
+        if (!wasShown) return;
+        mShowBagForCurrentVisit = true;
+        UiTopBar.Instance.Hide(animate);
+        UiBottomBar.Instance.Hide(animate);
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        OnDidHide.Add(_ => LeaveStage());
+        FreeKickManager.Instance.OnActivateMiniGame.Add(HandleOnMiniGameActivated);
+        GraskFSM.pInstance.OnStateChange.Add(this, () => mResetDelayForSwipe = _ResetDelayForSwipe);
+    }
 
     protected override void OnShown()
     {
         base.OnShown();
         GuiManager.HideTransitionPanel();
-        if (ConnectivityMonitor.pIsInternetAvailable) WeeklyLeague.Join();
+        UiTopBar.Instance.Show(true);
+        if (UiBottomBar.Instance.HasWays) UiBottomBar.Instance.Show(true);
+        EnterStage();
+        ArrangeModes();
+        FreeKickManager.Instance.RecoverTimer();
+        ShowCareer();
+        ShowTournament();
+        ShowBag();
+        ShowLeague();
+        CheckForTutorials(checkAfterMenuShown: true);
         ProductVersionController.Init(UserNotifyManager.CheckForPopUps, showUiOnReady: true);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if ((mRefreshTIme -= Clock.Delta) < 0) RefreshCountdowns();
+        FollowBag();
+        TurnAvatarBack();
+    }
+
+    protected override void OnAnimInComplete()
+    {
+        base.OnAnimInComplete();
+        ShowTournament(isSettled: true);
     }
 }

@@ -1,0 +1,93 @@
+namespace Ostrelle.Game;
+
+/// <summary>The strip across the top of the menus: what the player has, and the way to the settings.</summary>
+public sealed class UiTopBar : GuiSingleton<UiTopBar>
+{
+    private const string Shop = "purchaseui.gpak";
+
+    public Label _Gold;
+    public Label _Cash;
+    public Label _Energy;
+    public Button _Settings;
+
+    /// <summary>Counts down to the next energy, or to the end of a time without limits.</summary>
+    public Label _EnergyRefillTimer;
+    public SceneObject _UnlimitedEnergyIcon;
+
+    private EnergyManager mEnergyManager;
+
+    public void OnClickSettings() => SettingsPanel.ShowSettingsPanel();
+
+    public void OnGoldClick() => UiShop.LoadStoreWithType(CurrencyType.HardCurrency, spring: false);
+
+    public void OnCashClick() => UiShop.LoadStoreWithType(CurrencyType.SoftCurrency, spring: false);
+
+    public void OnEnergyBtnClick()
+    {
+        if (Doorway.Ships(Shop)) UiShop.LoadStoreWithType(CurrencyType.Energy, spring: false);
+        else if (mEnergyManager && mEnergyManager.pHasFullEnergy) NotificationPanel.ShowUI(Localization.Get("energy_full"));
+        else LivesRefillPanel.ShowEnergyPanel();
+    }
+
+    public void OnUserDataUpdated(UserData profile)
+    {
+        if (profile is null) return;
+        _Gold.Text = Utilities.GetNumInUSFormat(profile.HardCurrency);
+        _Cash.Text = Utilities.GetNumInUSFormat(profile.SoftCurrency);
+        if (mEnergyManager && profile.energyData is { } energy) _Energy.Text = $"{energy.energyCount}/{mEnergyManager.MaxEnergy}";
+    }
+
+    public void OnEnergyUpdate(int current, int max) =>
+        _EnergyRefillTimer.Object.SetActive(current < max || mEnergyManager.pIsUnlimitedEnergyOn);
+
+    public void HandleOnRefillingEnergy(double seconds)
+    {
+        var left = TimeSpan.FromSeconds(Math.Max(0, seconds));
+        Write($"{left.Minutes:00}:{left.Seconds:00}");
+    }
+
+    public void HandleUnlimitedEnergyCountDown(double seconds)
+    {
+        var left = TimeSpan.FromSeconds(seconds);
+        Write(left.TotalHours > 24 ? $"{left.Days:00}d:{left.Hours:00}h:{left.Minutes:00}m" : $"{left.Hours:00}h:{left.Minutes:00}m:{left.Seconds:00}s");
+    }
+
+    public void HandleUnlimitedEnergyStatusUpdated(bool on)
+    {
+        _Energy.Object.SetActive(!on);
+        _UnlimitedEnergyIcon.SetActive(on);
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        UserData.AddListener(OnUserDataUpdated);
+    }
+
+    protected override void OnBegin()
+    {
+        base.OnBegin();
+        mEnergyManager = EnergyManager.GetInstance();
+        if (!mEnergyManager) return;
+        mEnergyManager.EnergyRefillCountdown.Add(HandleOnRefillingEnergy);
+        mEnergyManager.UnlimitedEnergyCountdown.Add(HandleUnlimitedEnergyCountDown);
+        mEnergyManager.OnEnergyUpdate.Add(OnEnergyUpdate);
+        mEnergyManager.OnUnlimitedEnergyStatusUpdate.Add(HandleUnlimitedEnergyStatusUpdated);
+        OnEnergyUpdate(mEnergyManager.EnergyCount, mEnergyManager.MaxEnergy);
+        OnUserDataUpdated(UserData.pInstance);
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        var isInShop = UiShop.HasInstance() && UiShop.Instance.isShown;
+        _Settings.Object.SetActive(!isInShop && GraskFSM.pInstance.current.name != States.CareerMap);
+        if (mEnergyManager) HandleUnlimitedEnergyStatusUpdated(mEnergyManager.pIsUnlimitedEnergyOn);
+    }
+
+    /// <summary>The energy tells its time in every frame, and a text costs memory.</summary>
+    private void Write(string time)
+    {
+        if (_EnergyRefillTimer.Text != time) _EnergyRefillTimer.Text = time;
+    }
+}

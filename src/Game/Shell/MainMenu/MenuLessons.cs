@@ -1,0 +1,49 @@
+namespace Ostrelle.Game;
+
+/// <summary>A new player gets to know the menu one button at a time. Says which is next.</summary>
+internal static class MenuLessons
+{
+    public const string FreeBag = "TutorialHighlightFreeBag";
+    public const string LockerRoom = "TutorialIntroduceLockerRoom";
+    public const string Friends = "TutorialHighlightvsFriends";
+    public const string MiniGame = "TutorialHighlightMiniGame";
+    public const string Career = "TutorialHighlightSaga";
+    public const string Tournament = "TutorialHighlightKOT";
+
+    private const string FirstLosses = "TutorialCloseShop";
+
+    /// <summary>How the first match against a bot ended: 1 for a win, below 0 for a loss or none.</summary>
+    private const string FirstMatch = "PMSAFB";
+
+    /// <summary>Each waits for the one before it.</summary>
+    private static readonly string[] buttons = [LockerRoom, Friends, MiniGame, Career];
+
+    public static bool HasWonFirstMatch => Preferences.GetInt(FirstMatch, -1) > 0;
+
+    private static int Launches => UserData.pInstance.SessionCount;
+
+    /// <param name="isArriving">The menu has just come; who only comes back to the window hears of news alone.</param>
+    /// <returns>The lesson's id, or none.</returns>
+    public static string FindNext(bool isArriving)
+    {
+        if (Launches >= 2 && !Knows(FreeBag) && (Knows(FirstLosses) || Preferences.GetInt(FirstMatch, -1) < 0)) return FreeBag;
+        if (isArriving && Launches >= 2 && Knows(FreeBag) && !Knows(LockerRoom)) return LockerRoom;
+        if (isArriving && Launches >= 3)
+            for (var i = 1; i < buttons.Length; i++)
+                if (Knows(buttons[i - 1]) && !Knows(buttons[i])) return buttons[i];
+        return !Knows(Tournament) && MissingMedals(States.KOTournament) <= 0 ? Tournament : null;
+    }
+
+    public static int MissingMedals(string mode) =>
+        MedalSystemManager.GetRequiredQuantityToUnlockGameMode(mode) - UserData.pInstance.GetTotalMedals;
+
+    public static bool IsLocked(string mode) => MissingMedals(mode) > 0 && !MedalSystemManager._OverrideMedalsCountForMode;
+
+    /// <summary>For buttons that were found without their lesson.</summary>
+    public static void Learn(string lesson)
+    {
+        if (!Knows(lesson)) Data.Persistent.MarkTutorialComplete(lesson);
+    }
+
+    private static bool Knows(string lesson) => TutorialManager.IsTutorialComplete(lesson);
+}

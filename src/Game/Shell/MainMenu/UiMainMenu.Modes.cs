@@ -1,0 +1,86 @@
+namespace Ostrelle.Game;
+
+/// <summary>The cards of the modes: how far the player has come, and what is locked.</summary>
+public sealed partial class UiMainMenu
+{
+    private const string TournamentSeen = "KOTUnlockAnim";
+    private const float Gap = 16;
+    private const float AboveBar = 148;
+    private const float AboveEdge = 26;
+
+    /// <summary>Holds the cards, each named after what it opens.</summary>
+    public WidgetTransform _Modes;
+
+    /// <summary>Shows the city that is being played.</summary>
+    public SpriteWidget _CareerCard;
+    public Label _CareerCity;
+    public Label _CareerProgress;
+    public ProgressBar _SagaBar;
+
+    /// <summary>The card game waits for the player.</summary>
+    public SceneObject _MiniGameNotification;
+
+    /// <summary>Covers the tournament until the player has the medals for it.</summary>
+    public Label _KOTournamentLocked;
+    public Label _KOTournamentDescText;
+    [Clips("OnUnlock", "Refuse")] public Anim3D _KOTournamentLockedAnim;
+
+    public void OnLockMoved() => ShowTournament();
+
+    private void ShowCareer()
+    {
+        var (played, total) = (StageManager.CurrentStageMatchInfo?.Length ?? 0, QuestManager.Instance.GetTotalQuestMatches());
+        var city = (Stage)StageManager.Instance.GetStageByIndex(Math.Min(played, total - 1));
+        _CareerCard.SpriteName = city.ToString();
+        _CareerCity.Text = Localization.Get(StageManager.Instance.Database?.GetDisaplayName(city) ?? "");
+        _CareerProgress.Text = $"{played}/{total}";
+        _SagaBar.Value = total > 0 ? (float)played / total : 0;
+    }
+
+    /// <summary>The card of a game stays away until the game says when it can be played.</summary>
+    private void HandleOnMiniGameActivated(bool isInCooldown)
+    {
+        _Modes.Object.Find("MiniGames").SetActive(true);
+        _MiniGameNotification.SetActive(!isInCooldown);
+        ArrangeModes();
+    }
+
+    /// <summary>The career stands above the others, two of which share a row. Without the bottom bar all move down.</summary>
+    private void ArrangeModes()
+    {
+        _Modes.LocalPosition = new Vector3(0, UiBottomBar.Instance.HasWays ? AboveBar : AboveEdge, 0);
+        var cards = _Modes.Object.Children.Where(static card => card.ActiveSelf && card.Name != States.CareerMap).Select(static card => (WidgetTransform)card.Transform).ToArray();
+        for (var i = 0; i < cards.Length; i++)
+        {
+            var isAlone = i % 2 == 0 && i == cards.Length - 1;
+            var aside = isAlone ? 0 : (cards[i].Size.X + Gap) / 2 * (i % 2 == 0 ? -1 : 1);
+            cards[i].LocalPosition = new Vector3(aside, i / 2 * (cards[i].Size.Y + Gap), 0);
+        }
+        var rows = (cards.Length + 1) / 2;
+        _CareerCard.Transform.LocalPosition = new Vector3(0, rows > 0 ? rows * (cards[0].Size.Y + Gap) : 0, 0);
+    }
+
+    /// <summary>Says why a card doesn't open.</summary>
+    private void Refuse(string mode)
+    {
+        if (mode == States.KOTournament) _KOTournamentLockedAnim.Play("Refuse");
+        NotificationPanel.ShowUI(MenuLessons.IsLocked(mode)
+            ? string.Format(Localization.Get("medals_needed"), MenuLessons.MissingMedals(mode))
+            : Localization.Get("mode_coming_soon"));
+    }
+
+    /// <summary>The first time that the player has enough medals, the lock springs open before his eyes.</summary>
+    /// <param name="isSettled">The menu has come to rest.</param>
+    private void ShowTournament(bool isSettled = false)
+    {
+        var isLocked = MenuLessons.IsLocked(States.KOTournament);
+        var isNews = !Preferences.Has(TournamentSeen);
+        _KOTournamentLocked.Text = Utilities.GetNumInUSFormat(MenuLessons.MissingMedals(States.KOTournament));
+        _KOTournamentLockedAnim.Object.SetActive(isLocked || isNews);
+        _KOTournamentDescText.Object.SetActive(!isLocked && !isNews);
+        if (isLocked || !isNews || !isSettled) return;
+        _KOTournamentLockedAnim.Play("OnUnlock");
+        Preferences.Set(TournamentSeen, 0);
+        Preferences.Save();
+    }
+}

@@ -1,0 +1,120 @@
+namespace Ostrelle.Game;
+
+/// <summary>What waits beside the footballer: the free bag, the league and the offer that is on.</summary>
+public sealed partial class UiMainMenu
+{
+    private const string FirstWin = "PlayersFirstWin";
+
+    /// <summary>Says that the bag is free.</summary>
+    public SceneObject _FreeBag;
+    public TextureWidget _BagTexture;
+    public Button _BagButton;
+    public Label _BonusBagTimer;
+    [Clips("Appear", "Disappear")] public Anim3D _BagAnim3D;
+
+    /// <summary>Seconds between two looks at the bag.</summary>
+    public float _BonusBagIntervalCheck = 5;
+
+    /// <summary>The shield of the player's league.</summary>
+    public SpriteWidget _Trophy;
+    public Label _LBTimerWidget;
+    [Clips("RankUp", "RankDown")] public Anim3D _LBRankVariationAnim;
+
+    /// <summary>Seconds between two looks at the clock.</summary>
+    public float _RefreshTime = 1;
+
+    private float mBonusBagIntervalCheck;
+    private float mRefreshTIme;
+    private bool mShowBagForCurrentVisit = true;
+    private string mLastAnimPlayedOnBagIcon = "";
+
+    public void OnBagBtnClick()
+    {
+        if (BagManager.CanShowBonus()) HandleOnFreeBagClick();
+        else HandleOnUnavailBagClick();
+    }
+
+    public void HandleOnFreeBagClick()
+    {
+        if (UIBagController.pIsBagShowing) return;
+        mBonusBagIntervalCheck = 0;
+        UiRewardsBagScreen.OnOpenBagPanelClosed.AddOnce(HandleOnBagClosed);
+        MenuLessons.Learn(MenuLessons.FreeBag);
+        UIBagController.ShowBonusOpenBag();
+        _FreeBag.SetActive(false);
+    }
+
+    /// <summary>Other bags are for sale.</summary>
+    public void HandleOnUnavailBagClick()
+    {
+        if (Doorway.Ships("purchaseui.gpak")) UiShop.ShowUi("Bags", "");
+        else NotificationPanel.ShowUI(string.Format(Localization.Get("next_free_bag"), TimeUtilities.GetTimerString((long)BagManager.GetBonusRemainingTime())));
+    }
+
+    /// <summary>A free bag stays in sight; one that has to be waited for comes and goes.</summary>
+    public void CheckBagStatus()
+    {
+        var isFree = BagManager.CanShowBonus();
+        _FreeBag.SetActive(isFree);
+        _BonusBagTimer.Object.Parent.SetActive(!isFree);
+        var isWanted = isFree || mShowBagForCurrentVisit;
+        if (isFree && mLastAnimPlayedOnBagIcon == "Appear") return;
+        mLastAnimPlayedOnBagIcon = isWanted || mLastAnimPlayedOnBagIcon == "Disappear" ? "Appear" : "Disappear";
+        _BagAnim3D.Play(mLastAnimPlayedOnBagIcon);
+    }
+
+    public void UpdateLBRankAnim(int current)
+    {
+        var last = WeeklyLeague.pRank;
+        var isFirstWin = Preferences.GetInt(FirstWin, 0) == 1;
+        var hasMoved = isFirstWin || (last != WeeklyLeague.NoRank && last != current);
+        _LBRankVariationAnim.Object.SetActive(hasMoved);
+        if (hasMoved) _LBRankVariationAnim.Play(isFirstWin || current < last ? "RankUp" : "RankDown");
+        WeeklyLeague.pRank = current;
+    }
+
+    private void ShowBag()
+    {
+        _BagTexture.Texture = UIBagController.GetBagTextureFor(BagManager.GetBonusDropBagID());
+        mBonusBagIntervalCheck = _BonusBagIntervalCheck;
+        CheckBagStatus();
+    }
+
+    private void HandleOnBagClosed(string bag)
+    {
+        UiRewardsBagScreen.OnOpenBagPanelClosed.Remove(HandleOnBagClosed);
+        mShowBagForCurrentVisit = true;
+        mBonusBagIntervalCheck = _BonusBagIntervalCheck;
+        if (Object.Active) CheckBagStatus();
+    }
+
+    private void FollowBag()
+    {
+        if (mBonusBagIntervalCheck <= 0 || (mBonusBagIntervalCheck -= Clock.Delta) > 0) return;
+        mShowBagForCurrentVisit = false;
+        mBonusBagIntervalCheck = _BonusBagIntervalCheck;
+        CheckBagStatus();
+    }
+
+    private void ShowLeague()
+    {
+        if (Leagues.GetNumber(UserData.pInstance.Zone) is > 0 and var league) _Trophy.SpriteName = Leagues.GetShield(league);
+        _LBRankVariationAnim.Object.SetActive(false);
+        if (ConnectivityMonitor.pIsInternetAvailable) WeeklyLeague.AskRank(OnRankKnown);
+    }
+
+    private void OnRankKnown(int? rank)
+    {
+        if (rank == WeeklyLeague.NoRank) WeeklyLeague.Begin();
+        else if (rank is { } known && this && Object.Active) UpdateLBRankAnim(known);
+    }
+
+    private void RefreshCountdowns()
+    {
+        mRefreshTIme = _RefreshTime;
+        _LBTimerWidget.Text = TimeUtilities.GetTimerStringShort(ServerTime.pGuestData.weeklyLBReset);
+        var left = TimeSpan.FromSeconds(BagManager.GetBonusRemainingTime());
+        _BonusBagTimer.Text = $"{left.Hours:00}h:{left.Minutes:00}m:{left.Seconds:00}s";
+        if (left == TimeSpan.Zero && !_FreeBag.ActiveSelf && !UIBagController.pIsBagShowing) CheckBagStatus();
+    }
+}

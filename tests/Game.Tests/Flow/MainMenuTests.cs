@@ -1,0 +1,56 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>The menu with the whole game behind it.</summary>
+public sealed class MainMenuTests : FlowTest
+{
+    private ScriptedInput input;
+
+    private static UiMainMenu Menu => UiMainMenu.Instance;
+
+    private static bool IsFree => Menu.isShown && Menu.isInteractive && !GuiManager.pProcessing && !ZVUI.pCurrentExclusiveUI;
+
+    /// <summary>A hasty player presses everything twice, and Escape until he is back. How matches end is told elsewhere.</summary>
+    [Fact]
+    public void Every_button_leads_somewhere_and_back()
+    {
+        Arrive();
+        var buttons = Menu.Object.Root.GetAllInChildren<Button>().Where(static b => b.Enabled && b.Object.Active).Select(static b => b.Object).ToArray();
+        Assert.True(buttons.Length >= 6, string.Join(' ', buttons.Select(static b => b.Name)));
+        foreach (var button in buttons)
+        {
+            var before = Look();
+            button.Send("OnClick");
+            button.Send("OnClick");
+            StepSeconds(0.4f);
+            Assert.True(before != Look(), $"'{button.Path}' does nothing.");
+            if (GraskFSM.pInstance.current.name != States.MainMenu) GraskFSM.pInstance.ChangeState(States.MainMenu);
+            for (var i = 0; i < 40 && !IsFree; i++)
+            {
+                input.Hit(Key.Escape);
+                StepSeconds(0.5f);
+            }
+            PlayUntil(static () => IsFree && !NotificationPanel.pInstance.isShown, 5);
+        }
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
+    [Fact]
+    public void It_stands_without_allocating()
+    {
+        Arrive();
+        StepSeconds(6);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Step(200);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2000);
+    }
+
+    private static string Look() => string.Join(' ', GuiPanel.activePanels.Where(static p => p).Select(static p => p.Name)) + GraskFSM.pInstance.current.name + NotificationPanel.pInstance.isShown;
+
+    private void Arrive()
+    {
+        Launch("");
+        PlayUntil(static () => IsAtMenu, 5);
+        input = ScriptedInput.Install();
+        StepSeconds(2);
+    }
+}
