@@ -1,0 +1,53 @@
+namespace Ostrelle.Bench;
+
+/// <summary>A figure that is measured on a scene drawn in a hidden window.</summary>
+internal abstract class DrawnFigure : Figure
+{
+    protected const float FrameTime = 1f / 60;
+    private const int Rounds = 60;
+
+    private static GameWindow? window;
+
+    protected static GameWindow Window => window!;
+
+    protected static void Open(string name, Func<SceneObject> build)
+    {
+        window ??= GameWindow.Open("Bench", 720, 1280, hidden: true, out var problem) ?? throw new InvalidOperationException(problem);
+        window.Attach();
+        Scenes.Define(name, build);
+        Scenes.Load(name);
+        for (var i = 0; i < 30; i++) DrawFrame();
+    }
+
+    /// <summary>Steps the engine and waits until the card has drawn.</summary>
+    protected static void DrawFrame()
+    {
+        FrameLoop.Step(FrameTime);
+        window!.Finish();
+    }
+
+    /// <summary>
+    /// How much longer a whole frame takes than its draws alone: the same calls to the graphics card, issued again without
+    /// components, animation, culling, sorting and poses.
+    /// </summary>
+    protected static double FrameOverDraws(Camera camera, Action drawFrame)
+    {
+        var (frame, bare) = (double.MaxValue, double.MaxValue);
+        // In turn, so that other work on the machine disturbs both alike.
+        for (var i = 0; i < Rounds; i++)
+        {
+            frame = Math.Min(frame, Best(1, drawFrame));
+            bare = Math.Min(bare, Best(1, () => IssueDraws(camera)));
+        }
+        Console.WriteLine($"{frame} {bare}");
+        return frame / bare;
+    }
+
+    private static void IssueDraws(Camera camera)
+    {
+        Window.Painter.Issue(camera, Window.Painter.Picture);
+        Window.Painter.Polish();
+        Window.Painter.Picture.Finish();
+        Window.Finish();
+    }
+}
