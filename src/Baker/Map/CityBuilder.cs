@@ -16,39 +16,69 @@ internal sealed class CityBuilder(Source source, Landscape land)
     private const int LightStep = 2;
 
     private const float Half = Road.Length / 2;
+    private const float Beyond = 66;
 
     private readonly Works works = new(source);
     private readonly Ground ground = new(land);
     private readonly Scenery scenery = new(land);
+    private Daylight light = null!;
 
     public void Build()
     {
         scenery.Build();
-        var light = new Daylight(land, new Rays([.. scenery.Slices, Tiles()]), scenery.Lamps);
-        source.Add(PaintGround(light));
-        works.AddMaterial("Land", "Unlit", $"""_MainTex="Picture" """);
+        light = new Daylight(land, new Rays([.. scenery.Slices, Tiles()]), scenery.Lamps);
         works.AddMaterial("Things", "Unlit", "");
-        var slab = AddSlab();
+        works.AddMaterial("Smoke", "Particle/Soft", "");
+        var ground = AddLand("", -Half, Half);
+        ground.SetAttributeValue("id", "_GroundMeshRenderer");
         foreach (var (i, slice) in scenery.Slices.Index())
             if (!slice.IsEmpty) works.Add(slice.ToMesh("Things" + i, light.On), "Things");
-        works.Add(Backdrop(), "Things");
-        XElement[] things = [.. works.Root.Elements()];
-        works.Root.RemoveNodes();
+        foreach (var (i, mover) in scenery.Movers.Index()) AddMover("Mover" + i, mover);
+        works.Root.Add(scenery.Chimneys.Select(Smoke));
+        var things = Take();
         works.Root.Add(
             new XAttribute("is", "CareerStage"), new XAttribute("_Stage", source.Name),
             new XAttribute("_MatchSlotPrefab", Shared + "/Tile"), new XAttribute("_BagItemPrefab", Shared + "/LevelBag"), new XAttribute("_GiftPrefab", Shared + "/Gift"),
             source.Name == "Street" ? null : new XAttribute("_LevelRequirementPrefab", Shared + "/GateSign"),
-            new XElement("object", new XAttribute("name", "Land"), Euler(0, -90, 0), slab, things,
+            new XElement("object", new XAttribute("name", "Land"), Euler(0, -90, 0), things,
                 Anchors("_MarkerParent", Vector3.Zero), Anchors("_GiftMarkerParent", Road.Beside),
                 End("_StartMarker", -1), End("_EndMarker", 1)));
         works.Finish();
     }
 
+    /// <summary>What has been added to the template so far.</summary>
+    private XElement[] Take()
+    {
+        XElement[] things = [.. works.Root.Elements()];
+        works.Root.RemoveNodes();
+        return things;
+    }
+
+    private void AddMover(string name, Mover mover)
+    {
+        var model = works.Add(mover.Clay.ToMesh(name, (place, normal, color) => light.On(place + mover.Place, normal, color)), "Things");
+        model.Add(Position(mover.Place.X, mover.Place.Y, mover.Place.Z), mover.Motion);
+    }
+
+    private static XElement Smoke(Vector3 place) => XElement.Parse($"""
+        <object name="Smoke" pos="{Text(place.X)},{Text(place.Y)},{Text(place.Z)}" euler="-90,0,0">
+          <ParticleSystem SharedMaterial="Smoke" Shape="Cone" Spread="9" Radius="0.3" Rate="1.6" Life="3,4.5" Speed="0.9,1.3" Size="1.2,1.9" Growth="0,0.5;1,2"
+              Colors="#F4E8E0AA;#D9CFD888" Fade="#FFFFFF00;#FFFFFF;#FFFFFF88;#FFFFFF00"/>
+        </object>
+        """);
+
     private static XElement Anchors(string id, Vector3 beside) =>
         new("object", new XAttribute("id", id), Road.Places.Select((place, i) =>
             new XElement("object", new XAttribute("name", $"Level{i + 1:00}"), Position(place.X + beside.X, place.Y, place.Z + beside.Z))));
 
-    private static XElement End(string id, int side) => new("object", new XAttribute("id", id), Position(side * Half, 0, 0));
+    /// <summary>The sea beyond the first city or the last one, as far as the camera sees.</summary>
+    private XElement End(string id, int side)
+    {
+        if (!land.IsEnd(side)) return new XElement("object", new XAttribute("id", id), Position(side * Half, 0, 0));
+        AddLand(id, side < 0 ? -Half - Beyond : Half, side < 0 ? -Half : Half + Beyond);
+        return new XElement("object", new XAttribute("id", id), Position(side * Half, 0, 0),
+            new XElement("object", new XAttribute("name", "Sea"), Position(-side * Half, 0, 0), Take()));
+    }
 
     /// <summary>The levels' tiles come later, but their shadows lie there already.</summary>
     private static Clay Tiles()
@@ -62,9 +92,27 @@ internal sealed class CityBuilder(Source source, Landscape land)
         return tiles;
     }
 
-    private Texture PaintGround(Daylight light)
+    /// <summary>A stretch of the row: the ground, the cut through it at its near rim, and the sky behind it.</summary>
+    /// <returns>The ground.</returns>
+    private XElement AddLand(string name, float from, float to)
     {
-        var (width, height) = ((int)(Road.Length * Sharpness), (int)((CityPlan.Far - CityPlan.Near) * Sharpness));
+        var picture = PaintGround("Picture" + name, from, to);
+        var (edgeX, edgeY) = (0.5f / picture.Width, 0.5f / picture.Height);
+        source.Add(picture);
+        works.AddMaterial("Land" + name, "Unlit", $"""_MainTex="Picture{name}" """);
+        var top = new Builder();
+        top.Quad(new(from, 0, CityPlan.Near), new(from, 0, CityPlan.Far), new(to, 0, CityPlan.Far), new(to, 0, CityPlan.Near), Color.White,
+            new Rect(edgeX, edgeY, 1 - 2 * edgeX, 1 - 2 * edgeY));
+        var ground = works.Add("Ground" + name, top, "Land" + name);
+        works.Add(Cut(from, to).ToMesh("Cut" + name, static (_, _, color) => color), "Things");
+        works.Add(Sky(from, to).ToMesh("Sky" + name, (place, _, _) =>
+            Color.Lerp(land.Mix(place.X, static s => s.SkyLow), land.Mix(place.X, static s => s.SkyTop), Math.Clamp((place.Y + 16) / 26, 0, 1))), "Things");
+        return ground;
+    }
+
+    private Texture PaintGround(string name, float from, float to)
+    {
+        var (width, height) = ((int)((to - from) * Sharpness), (int)((CityPlan.Far - CityPlan.Near) * Sharpness));
         var (columns, rows) = (width / LightStep + 1, height / LightStep + 1);
         var lights = new Vector3[columns * rows];
         Parallel.For(0, rows, y =>
@@ -86,46 +134,37 @@ internal sealed class CityBuilder(Source source, Landscape land)
                 (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = ((byte)(color.R * 255), (byte)(color.G * 255), (byte)(color.B * 255), 255);
             }
         });
-        return new Texture(width, height, pixels) { Name = "Picture", Wrap = TextureWrap.Clamp };
+        return new Texture(width, height, pixels) { Name = name, Wrap = TextureWrap.Clamp };
 
         Vector3 Light(int column, int row) => lights[Math.Min(row, rows - 1) * columns + Math.Min(column, columns - 1)];
-        static Vector3 Place(float x, float y) => new(x / Sharpness - Half, 0, CityPlan.Far - y / Sharpness);
+        Vector3 Place(float x, float y) => new(x / Sharpness + from, 0, CityPlan.Far - y / Sharpness);
     }
 
-    /// <summary>The ground, and the cut through the earth at its near rim.</summary>
-    private XElement AddSlab()
+    /// <summary>Turf over earth, or water over sand.</summary>
+    private Clay Cut(float from, float to)
     {
-        var top = new Builder();
-        top.Quad(new(-Half, 0, CityPlan.Near), new(-Half, 0, CityPlan.Far), new(Half, 0, CityPlan.Far), new(Half, 0, CityPlan.Near), Color.White);
-        var slab = works.Add("Ground", top, "Land");
-        slab.Remove();
-        slab.SetAttributeValue("id", "_GroundMeshRenderer");
         var cut = new Clay();
-        for (var x = -Half; x < Half; x += 2)
+        for (var x = from; x < to; x++)
         {
-            var (left, right) = (new Vector3(x, 0, CityPlan.Near), new Vector3(x + 2, 0, CityPlan.Near));
-            var earth = land.Mix(x + 1, static s => s.Earth);
-            Layer(0, -0.9f, land.Mix(x + 1, static s => s.Grass) * 0.8f);
-            Layer(-0.9f, -4, earth);
-            Layer(-4, -20, earth * 0.72f);
+            var (left, right) = (new Vector3(x, 0, CityPlan.Near), new Vector3(x + 1, 0, CityPlan.Near));
+            var (isWet, earth) = (ground.IsWater(x + 0.5f, CityPlan.Near + 0.1f), land.Mix(x, static s => s.Earth));
+            var bed = isWet ? -3 : -0.9f;
+            Layer(0, bed, isWet ? land.Mix(x, static s => s.Water) * 0.85f : land.Mix(x, static s => s.Grass) * 0.8f);
+            Layer(bed, -4.5f, isWet ? land.Mix(x, static s => s.Sand) * 0.8f : earth);
+            Layer(-4.5f, -20, earth * 0.72f);
 
-            void Layer(float from, float to, Color color) =>
-                cut.Face(color, false, left + Vector3.UnitY * to, left + Vector3.UnitY * from, right + Vector3.UnitY * from, right + Vector3.UnitY * to);
+            void Layer(float high, float low, Color color) =>
+                cut.Face(color, false, left + Vector3.UnitY * low, left + Vector3.UnitY * high, right + Vector3.UnitY * high, right + Vector3.UnitY * low);
         }
-        works.Add(cut.ToMesh("Cut", static (_, _, color) => color), "Things");
-        return slab;
+        return cut;
     }
 
-    /// <summary>The sky behind the land, painted on a wall.</summary>
-    private Mesh Backdrop()
+    /// <summary>A wall behind the land; its colours follow.</summary>
+    private static Clay Sky(float from, float to)
     {
         var sky = new Clay();
-        for (var x = -Half; x < Half; x += 4)
-            for (var i = 0; i < 4; i++)
-            {
-                var (low, high) = (-30 + i * 12, -18 + i * 12);
-                sky.Face(Color.White, false, new(x, low, 70), new(x, high, 70), new(x + 4, high, 70), new(x + 4, low, 70));
-            }
-        return sky.ToMesh("Sky", (place, _, _) => Color.Lerp(land.Mix(place.X, static s => s.SkyLow), land.Mix(place.X, static s => s.SkyTop), Math.Clamp((place.Y + 16) / 26, 0, 1)));
+        for (var x = from; x < to; x += 2)
+            for (var low = -30; low < 18; low += 12) sky.Face(Color.White, false, new(x, low, 70), new(x, low + 12, 70), new(x + 2, low + 12, 70), new(x + 2, low, 70));
+        return sky;
     }
 }

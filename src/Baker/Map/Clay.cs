@@ -67,13 +67,13 @@ internal sealed class Clay
     }
 
     /// <summary>A soft lump: crowns of trees, hills, clouds.</summary>
-    public void Lump(Vector3 middle, Vector3 radii, Color color, float seed, float roughness = 0.12f)
+    public void Lump(Vector3 middle, Vector3 radii, Color color, float seed, float roughness = 0.12f, bool shines = false)
     {
         var first = points.Count;
         foreach (var direction in ball.Points)
         {
             var size = 1 + roughness * Noise.At(direction * 1.7f + new Vector3(seed * 7.1f));
-            Add(middle + direction * radii * size, Maths.Direction(direction / radii), color, false);
+            Add(middle + direction * radii * size, Maths.Direction(direction / radii), color, shines);
         }
         foreach (var corner in ball.Faces) faces.Add(first + corner);
     }

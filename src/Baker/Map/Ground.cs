@@ -22,9 +22,11 @@ internal sealed class Ground
             for (var row = 0; row < CityPlan.Rows; row++) grounds[column + 1, row] = Find(column, row);
     }
 
+    public bool IsWater(float x, float z) => Wetness(x, z) > Shore;
+
     public Color At(float x, float z)
     {
-        var path = DistanceToRoad(x, z) + Noise.At(new Vector3(x * 0.9f, 3, z * 0.9f)) * 0.22f;
+        var path = IsBeyondRoad(x) ? float.MaxValue : DistanceToRoad(x, z) + Noise.At(new Vector3(x * 0.9f, 3, z * 0.9f)) * 0.22f;
         var wet = Wetness(x, z);
         if (path < PathWidth && wet > Shore - 0.06f) return Planks(x, z);
         if (wet > Shore) return Water(x, z, wet - Shore);
@@ -34,6 +36,9 @@ internal sealed class Ground
         if (wet > Shore - 0.09f) return Mix(x, static s => s.Sand) * grain;
         return Dry(x, z) * grain;
     }
+
+    /// <summary>The first road begins at its first level, the last one ends at its last.</summary>
+    private bool IsBeyondRoad(float x) => (x < Road.Places[0].X && land.IsEnd(-1)) || (x > Road.Places[^1].X && land.IsEnd(1));
 
     private Color Dry(float x, float z)
     {
@@ -102,7 +107,7 @@ internal sealed class Ground
     private Color Paving(float x, float z)
     {
         var (column, row) = ((int)MathF.Floor((x + Road.Length / 2) / CityPlan.Cell), (int)MathF.Floor((CityPlan.Far - z) / CityPlan.Cell));
-        if (land.At(column, row) == 't' && Vector3.Distance(CityPlan.Middle(column, row), new Vector3(x, 0, z)) < 1.5f) return Grass(x, z);
+        if (land.At(column, row) == 't' && Vector3.Distance(CityPlan.Middle(column, row), new Vector3(x, 0, z)) < 1.5f && Scenery.HasRoom('t', column, row)) return Grass(x, z);
         var shift = MathF.Floor(z) % 2 * 0.5f;
         var (u, v) = (x * 0.7f + shift, z);
         var slab = new Vector3(MathF.Floor(u), 3, MathF.Floor(v));

@@ -9,6 +9,8 @@ internal sealed class Landscape
     /// <summary>From so far away a neighbour's light begins to show.</summary>
     private const float Dusk = 34;
 
+    private const int Coast = 2;
+
     private static readonly string[] names = ["Street", "Indoor", "National", "OverSea"];
 
     private readonly CityPlan?[] plans;
@@ -27,15 +29,19 @@ internal sealed class Landscape
             i >= 0 && i < names.Length ? CityPlan.Read(source, $"map/map{names[i].ToLowerInvariant()}.gpak/{names[i]}.city") : null)]);
     }
 
+    /// <summary>Whether no city follows on a side, -1 or 1.</summary>
+    public bool IsEnd(int side) => plans[side + 1] is null;
+
     /// <summary>The sign of the drawing at a place.</summary>
     public char At(float x, float z) => At((int)MathF.Floor((x + Road.Length / 2) / CityPlan.Cell), (int)MathF.Floor((CityPlan.Far - z) / CityPlan.Cell));
 
-    /// <summary>Beyond the ends of the row it goes on as at its last border.</summary>
+    /// <summary>Beyond the ends of the row there is a narrow coast, and then the sea.</summary>
     public char At(int column, int row)
     {
         var side = column < 0 ? 0 : column >= CityPlan.Columns ? 2 : 1;
         if (plans[side] is { } plan) return plan.At(column - (side - 1) * CityPlan.Columns, row);
-        return own.At(Math.Clamp(column, 0, CityPlan.Columns - 1), row);
+        var border = Math.Clamp(column, 0, CityPlan.Columns - 1);
+        return Math.Abs(column - border) > Coast ? '~' : own.At(border, row);
     }
 
     /// <summary>A colour of the styles at a place along the row.</summary>

@@ -105,5 +105,6 @@ internal sealed partial class Scenery
         AddPanes(foot - Vector3.UnitZ * 2.23f, Vector3.UnitX, 6.6f, 3, 5, 1, hasDoor: true);
         clay.Drum(foot + new Vector3(-2.3f, 0, 3), 0.75f, 0.5f, 9, 9, wall * 0.92f);
         clay.Drum(foot + new Vector3(-2.3f, 8.3f, 3), 0.62f, 0.6f, 0.8f, 9, white, lid: Color.Parse("#3A3433"));
+        Chimneys.Add(foot + new Vector3(-2.3f, 9.2f, 3));
     }
 }

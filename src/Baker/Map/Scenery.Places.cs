@@ -27,21 +27,50 @@ internal sealed partial class Scenery
     private void AddLantern(Vector3 foot)
     {
         clay.Drum(foot, 0.16f, 0.08f, 2.9f, 5, Color.Parse("#3B4660"));
-        clay.Lump(foot + Vector3.UnitY * 3.1f, new Vector3(0.38f), IsNight ? Color.Parse("#FFE7A8") : white, 0, 0);
+        clay.Lump(foot + Vector3.UnitY * 3.1f, new Vector3(0.42f), IsNight ? Color.Parse("#FFE7A8") : white, 0, 0, IsNight);
         if (IsNight) Lamps.Add((foot + Vector3.UnitY * 2.8f, 9));
     }
 
+    /// <summary>It rocks on the waves.</summary>
     private void AddBoat(Vector3 foot)
     {
-        var (turn, color) = (Range(-70, 70), Pick(cloth));
+        var (turn, color, boat) = (Range(-70, 70), Pick(cloth), new Clay());
         var (x, z) = Clay.Axes(turn);
-        clay.Box(foot, new Vector3(3, 0.55f, 1.15f), turn, color);
-        clay.Box(foot + Vector3.UnitY * 0.5f - x * 0.5f, new Vector3(1.1f, 0.7f, 0.8f), turn, white);
-        if (chance.Next(2) == 0) return;
-        clay.Drum(foot + x * 0.4f, 0.07f, 0.05f, 4, 4, bark);
-        var mast = foot + x * 0.45f + Vector3.UnitY * 0.8f;
-        clay.Face(white, false, mast - z * 0.1f, mast + Vector3.UnitY * 3 - z * 0.1f, mast + x * 1.5f - z * 0.4f);
-        clay.Face(white, false, mast + x * 1.5f + z * 0.1f, mast + Vector3.UnitY * 3 + z * 0.1f, mast + z * 0.1f);
+        boat.Box(-Vector3.UnitY * 0.15f, new Vector3(3, 0.7f, 1.2f), turn, color);
+        boat.Box(Vector3.UnitY * 0.5f - x * 0.5f, new Vector3(1.1f, 0.7f, 0.8f), turn, white);
+        if (chance.Next(3) > 0)
+        {
+            boat.Drum(x * 0.4f, 0.07f, 0.05f, 4, 4, bark);
+            var mast = x * 0.45f + Vector3.UnitY * 0.8f;
+            boat.Face(white, false, mast - z * 0.1f, mast + Vector3.UnitY * 3 - z * 0.1f, mast + x * 1.5f - z * 0.4f);
+            boat.Face(white, false, mast + x * 1.5f + z * 0.1f, mast + Vector3.UnitY * 3 + z * 0.1f, mast + z * 0.1f);
+        }
+        Movers.Add(new Mover(boat, foot, Mover.Sway("turn", new(-3, 0, -5), new(3, 0, 5), Range(1.6f, 2.4f))));
+    }
+
+    /// <summary>It turns by itself, with a cabin at the end of each spoke.</summary>
+    private void AddWheel(Vector3 foot)
+    {
+        const float radius = 5;
+        var wheel = new Clay();
+        for (var i = 0; i < 12; i++)
+        {
+            var (a, b) = (At(i), At(i + 1));
+            var across = Vector3.Cross(Vector3.Normalize(b - a), Vector3.UnitZ) * 0.2f;
+            wheel.Face(white, false, a - across, a + across, b + across, b - across);
+            var side = Vector3.Cross(Vector3.Normalize(a), Vector3.UnitZ) * 0.08f;
+            wheel.Face(white * 0.9f, false, -side, a - side, a + side, side);
+            wheel.Lump(a - Vector3.UnitZ * 0.3f, new Vector3(0.85f), cloth[i % cloth.Length], i, 0, IsNight);
+        }
+        wheel.Lump(-Vector3.UnitZ * 0.3f, new Vector3(0.7f), IsNight ? lit : white, 0, 0, IsNight);
+        foreach (var side in new[] { -1, 1 })
+        {
+            var (top, low) = (foot + Vector3.UnitY * (radius + 1.2f) + Vector3.UnitZ * 0.5f, foot + new Vector3(side * 3, 0, 0.5f));
+            clay.Face(white * 0.85f, false, low - Vector3.UnitX * 0.25f, top - Vector3.UnitX * 0.25f, top + Vector3.UnitX * 0.25f, low + Vector3.UnitX * 0.25f);
+        }
+        Movers.Add(new Mover(wheel, foot + Vector3.UnitY * (radius + 1.2f), Mover.Turn(Vector3.Zero, new(0, 0, -360), 48)));
+
+        static Vector3 At(int i) => new(MathF.Sin(MathF.Tau * i / 12) * radius, MathF.Cos(MathF.Tau * i / 12) * radius, 0);
     }
 
     private void AddFountain(Vector3 foot)
@@ -133,7 +162,7 @@ internal sealed partial class Scenery
         {
             Plate(-l / 2, side * w / 2 - 0.07f, l, 0.14f, white, 0.02f);
             Plate(side * l / 2 - 0.07f, -w / 2, 0.14f, w, white, 0.02f);
-            Plate(side * (l / 2 - 0.75f) - 0.75f, -w * 0.28f, 0.12f, w * 0.56f, white, 0.02f);
+            Plate(side * (l / 2 - 1.5f) - 0.06f, -w * 0.28f, 0.12f, w * 0.56f, white, 0.02f);
         }
         Plate(-0.07f, -w / 2, 0.14f, w, white, 0.02f);
 

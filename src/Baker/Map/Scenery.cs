@@ -4,7 +4,7 @@ namespace Ostrelle.Baker;
 /// Puts up what the drawing of a city names, each thing a little different from the next. The road of the levels stays free.
 /// Small letters are small things: <c>t</c> tree, <c>p</c> fir, <c>y</c> palm, <c>r</c> rocks, <c>h</c> cottage, <c>m</c> market,
 /// <c>u</c> umbrella, <c>o</c> boat, <c>a</c> lantern, <c>c</c> chimney; the others are <c>H</c> house, <c>b</c> block, <c>T</c> tower,
-/// <c>k</c> church, <c>F</c> fountain, <c>G</c> sports hall, <c>S</c> stadium, <c>C</c> pitch, <c>L</c> lighthouse, <c>M</c> mountain.
+/// <c>k</c> church, <c>F</c> fountain, <c>G</c> sports hall, <c>S</c> stadium, <c>C</c> pitch, <c>L</c> lighthouse, <c>W</c> big wheel, <c>M</c> mountain.
 /// </summary>
 internal sealed partial class Scenery(Landscape land)
 {
@@ -19,6 +19,11 @@ internal sealed partial class Scenery(Landscape land)
 
     public List<(Vector3 Place, float Range)> Lamps { get; } = [];
 
+    public List<Mover> Movers { get; } = [];
+
+    /// <summary>Where smoke rises.</summary>
+    public List<Vector3> Chimneys { get; } = [];
+
     private Clay clay = null!;
 
     public void Build()
@@ -28,15 +33,14 @@ internal sealed partial class Scenery(Landscape land)
             {
                 chance = new Random(column * 97 + row * 131 + 7);
                 clay = Slices[column * Slices.Length / CityPlan.Columns];
-                var place = CityPlan.Middle(column, row) + new Vector3(Range(-0.5f, 0.5f), 0, Range(-0.5f, 0.5f));
-                Put(land.Plan.At(column, row), place);
+                var sign = land.Plan.At(column, row);
+                if (HasRoom(sign, column, row)) Put(sign, CityPlan.Middle(column, row) + new Vector3(Range(-0.5f, 0.5f), 0, Range(-0.5f, 0.5f)));
             }
+        AddSky();
     }
 
     private void Put(char sign, Vector3 place)
     {
-        var room = Room(sign);
-        if (room == 0 || !IsFree(place, room, Height(sign))) return;
         switch (sign)
         {
             case 't' or ',' : AddTree(place); break;
@@ -55,6 +59,7 @@ internal sealed partial class Scenery(Landscape land)
             case 'a': AddLantern(place); break;
             case 'o': AddBoat(place); break;
             case 'F': AddFountain(place); break;
+            case 'W': AddWheel(place); break;
             case 'L': AddLighthouse(place); break;
             case 'G': AddHall(place); break;
             case 'S': AddStadium(place); break;
@@ -68,7 +73,7 @@ internal sealed partial class Scenery(Landscape land)
         't' or 'p' or 'y' or 'u' or 'a' or 'r' => 3,
         'h' or 'm' or 'o' or 'F' => 4.2f,
         'H' or 'b' or 'c' or 'k' or 'T' or 'L' => 5.2f,
-        'M' => 6,
+        'M' or 'W' => 6,
         'G' or 'C' => 8.5f,
         'S' => 8.9f,
         _ => 0,
@@ -77,17 +82,23 @@ internal sealed partial class Scenery(Landscape land)
     /// <summary>What hides a tile behind it when it stands too near.</summary>
     private static float Height(char sign) => sign switch
     {
-        'T' => 18, 'b' or 'c' or 'k' => 10, 'H' or 'G' or 'S' => 7.5f, 'C' or 'u' or 'o' or 'm' or 'F' => 2.5f, 'r' => 1, _ => 4.6f,
+        'T' => 21, 'W' => 13, 'b' or 'c' or 'k' => 10, 'H' or 'G' or 'S' => 7.5f, 'C' or 'u' or 'o' or 'm' or 'F' => 2.5f, 'r' => 1, _ => 5.6f,
     };
 
-    /// <summary>Tiles are wider than the road, bags and gifts stand beside them, and all of them must be seen.</summary>
-    private static bool IsFree(Vector3 place, float room, float height) =>
-        Ground.DistanceToRoad(place.X, place.Z) >= room
-        && !Road.Places.Any(tile => Hides(place, tile, room + 1.4f, height) || Hides(place, tile + Road.Beside, room - 0.6f, height));
+    /// <summary>
+    /// Whether a cell's thing can stand there: tiles are wider than the road, bags and gifts stand beside them, and all of them
+    /// must be seen.
+    /// </summary>
+    public static bool HasRoom(char sign, int column, int row)
+    {
+        var (room, height, place) = (Room(sign), Height(sign), CityPlan.Middle(column, row));
+        return room > 0 && Ground.DistanceToRoad(place.X, place.Z) >= room
+            && !Road.Places.Any(tile => Hides(place, tile, room + 1.4f, height) || Hides(place, tile + Road.Beside, room - 0.6f, height));
+    }
 
     /// <summary>The camera looks down by 38 degrees.</summary>
     private static bool Hides(Vector3 place, Vector3 other, float room, float height) =>
-        Vector3.Distance(place, other) < room || (MathF.Abs(place.X - other.X) < room - 0.8f && other.Z > place.Z && other.Z - place.Z < height * 1.28f);
+        Vector3.Distance(place, other) < room || (MathF.Abs(place.X - other.X) < room - 0.8f && other.Z > place.Z && other.Z - place.Z < height * 1.28f + 2);
 
     private float Range(float from, float to) => from + (to - from) * chance.NextSingle();
 

@@ -21,6 +21,7 @@ public sealed class SolidImporter : Importer
         SolidShape.Padlock => ToyShapes.Padlock(),
         SolidShape.Gift => ToyShapes.Gift(),
         SolidShape.Pin => ToyShapes.Pin(),
+        SolidShape.Badge => ToyShapes.Badge(),
         SolidShape.Gate => ToyShapes.Gate(),
         _ => null,
     };

@@ -24,10 +24,23 @@ internal static class ToyShapes
         new(static p => MathF.Min(Box(p, new(0, 0.094f, 0), new(0.022f, 0.096f, 0.118f), 0.004f), Box(p, new(0, 0.094f, 0), new(0.118f, 0.096f, 0.022f), 0.004f)), 0.008f, 200, gold),
         new(static p => MathF.Min(Ellipsoid(Mirrored(p), new(0.05f, 0.215f, 0), new(0.052f, 0.032f, 0.026f)), Sphere(p, new(0, 0.205f, 0), 0.024f)), 0.007f, 220, gold));
 
-    /// <summary>A needle with a round head; a picture fits on its front.</summary>
+    /// <summary>A needle with a round head, on whose front a badge fits.</summary>
     public static Mesh Pin() => Moulding.Make(new(-0.13f, -0.01f, -0.09f), new(0.13f, 0.33f, 0.09f),
-        new(static p => Join(Ellipsoid(p, new(0, 0.2f, 0), new(0.115f, 0.115f, 0.055f)), Limb(p, new(0, 0.15f, 0), new(0, 0.01f, 0), 0.05f, 0.006f), 0.05f), 0.008f, 420, Color.White),
-        new(static p => MathF.Max(new Vector2(p.X, p.Y - 0.2f).Length() - 0.088f, MathF.Abs(p.Z + 0.05f) - 0.012f), 0.007f, 120, Color.White, Kind: 1));
+        new Moulded(static p => Join(MathF.Max(Ellipsoid(p, new(0, 0.2f, 0), new(0.115f, 0.115f, 0.06f)), -0.048f - p.Z), Limb(p, new(0, 0.15f, 0), new(0, 0.01f, 0), 0.05f, 0.006f), 0.05f), 0.008f, 460, Color.White));
+
+    /// <summary>A round picture, 1 wide.</summary>
+    public static Mesh Badge()
+    {
+        const int sides = 28;
+        Vector2[] rim = [.. Enumerable.Range(0, sides).Select(static i => new Vector2(MathF.Sin(MathF.Tau * i / sides), MathF.Cos(MathF.Tau * i / sides)) / 2)];
+        var mesh = new Mesh
+        {
+            Vertices = [.. rim.Select(static p => new Vector3(p, 0))], Normals = [.. rim.Select(static _ => -Vector3.UnitZ)], Uvs = [.. rim.Select(static p => p + new Vector2(0.5f))],
+            Triangles = [[.. Enumerable.Range(1, sides - 2).SelectMany(static i => new[] { 0, i, i + 1 })]],
+        };
+        mesh.RecalculateBounds();
+        return mesh;
+    }
 
     /// <summary>An arch with a barred door; a number fits on the board above it.</summary>
     public static Mesh Gate() => Moulding.Make(new(-0.42f, -0.02f, -0.1f), new(0.42f, 0.66f, 0.1f),
