@@ -23,7 +23,10 @@ internal static class BagScene
     internal static List<UIBagController.BagTextureInfo> BagLooks()
     {
         var bundle = Bundle.Open(Path.Combine(ShippedData.Files, "bag.gpak"), out _)!;
-        return [.. new[] { "Free", "FTUE", "Common", "Rare", "Premium", "National" }.Select(id => new UIBagController.BagTextureInfo { ID = id, _BagMaterial = bundle.Get<Material>("Bag-" + id) })];
+        return [.. new[] { "Free", "FTUE", "Common", "Rare", "Premium", "National" }.Select(id => new UIBagController.BagTextureInfo 
+        {
+            ID = id, _BagMaterial = bundle.Get<Material>("Bag-" + id), _SagaBagMaterial = bundle.Get<Material>("Bag-" + id), _BagTexture = bundle.Get<Texture>("Picture-blue"),
+        })];
     }
 
     private sealed class Opener : Component

@@ -4,7 +4,7 @@ namespace Ostrelle.Desktop;
 
 /// <summary>
 /// The career's map as it is for a player who has won so many levels: "map-24". With "won" he comes from winning the last of
-/// them, "map-24-won"; "level" opens the next one's screen, "gate" that of a closed city, "bare" leaves the screen over it away.
+/// them, "map-24-won"; "level" opens the next one's screen, "again" that of the last one, "gate" that of a closed city, "bare" leaves the screen over it away.
 /// </summary>
 internal static class MapScene
 {
@@ -45,9 +45,10 @@ internal static class MapScene
             yield return Wait.Until(static () => GameDataConfig.pIsReady && BagManager.pIsReady && StageManager.Instance.IsReady() && QuestManager.Instance.IsReady());
             LevelInit.OnLevelReady.Raise("Main");
             Open();
-            if (!Words.Contains("level") && !Words.Contains("gate")) yield break;
+            if (!Words.Any(static word => word is "level" or "gate" or "again")) yield break;
             yield return Wait.Seconds(1);
-            CareerMap.MapSlots[CareerMap.NextLevel].OnMatchSlotPressed.Raise(CareerMap.NextLevel);
+            var level = CareerMap.NextLevel - (Words.Contains("again") ? 1 : 0);
+            CareerMap.MapSlots[level].OnMatchSlotPressed.Raise(level);
         }
 
         private void WinLevels(int count)

@@ -86,7 +86,7 @@ public sealed partial class PreLevelPanel
     private void ShowBag()
     {
         var hasBag = CareerStage.CanShowBagItem(Level);
-        _BagTexture.Object.SetActive(hasBag);
+        _BagTexture.Object.Parent.SetActive(hasBag);
         if (hasBag) _BagTexture.Texture = UIBagController.GetBagTextureFor(BagManager.GetSagaBagFor(Level + 1));
     }
 }

@@ -12,9 +12,14 @@ public sealed partial class PreLevelPanel : GuiPanel
     public readonly Signal OnPlayPressed = new();
     public readonly Signal OnClosePressed = new();
 
+    /// <summary>Its row shows when there is a bag to win.</summary>
     public TextureWidget _BagTexture;
     public SceneObject _UnlimitedEnergyIcon;
     public Arrangement _UiTable;
+
+    /// <summary>Is as high as its rows, and so much more.</summary>
+    public WidgetTransform _Card;
+    public float _CardFrame = 380;
     public TargetIcons _Icons = new();
     public ZVWidget _PlayBtn;
     public ZVWidget _CloseBtn;
@@ -57,11 +62,15 @@ public sealed partial class PreLevelPanel : GuiPanel
         ShowObjectives();
         UpdateBalls();
         ShowBag();
-        Delay(_UiTable.Reposition, 0);
+        FitCard();
         if (UICareerHud.HasInstance()) UICareerHud.Instance.Hide(true);
     }
 
-    private static void ShowOutOfEnergyPopUp() => GuiManager.Instance.Popup.ShowPanel("level_needs_energy", showCancel: false);
+    private void FitCard()
+    {
+        _UiTable.Reposition();
+        _Card.SizeRule = new WidgetSize(_Card.Size.X, _UiTable.Area.Size.Y + _CardFrame);
+    }
 
     private void Close()
     {
@@ -75,7 +84,7 @@ public sealed partial class PreLevelPanel : GuiPanel
     private void Play()
     {
         if (mClickedPlay) return;
-        if (PlayerIOManager.Energy is { } energy && energy && !energy.IsHaveEnergy(StageManager.Instance.GetLivesForAllRounds(Level)._LivesDeduction)) ShowOutOfEnergyPopUp();
+        if (PlayerIOManager.Energy is { } energy && energy && !energy.IsHaveEnergy(StageManager.Instance.GetLivesForAllRounds(Level)._LivesDeduction)) LivesRefillPanel.ShowEnergyPanel();
         else
         {
             mClickedPlay = true;

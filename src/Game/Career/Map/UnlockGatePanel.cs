@@ -42,12 +42,18 @@ public sealed class UnlockGatePanel : GuiPanel
         OnUnlockGate.Raise();
     }
 
+    /// <summary>Without enough gold the panel stays, and the store opens over it.</summary>
     public void OnSkipGate()
     {
         if (StageManager.Instance.Database.GetStageDataFromID(gateState.ToString()) is not { } gate) return;
-        var isPaid = PlayerIOManager.UserData.SubtractHardCurrency(gate.hardCost);
-        if (isPaid) Hide(true);
-        OnSkipUnlockGate.Raise(isPaid);
+        switch (new Purchase(CurrencyType.HardCurrency, gate.hardCost, () => OnSkipUnlockGate.Raise(true)).Pay())
+        {
+            case Purchase.Result.Paid: Hide(true); break;
+            case Purchase.Result.TooPoor:
+                OnSkipUnlockGate.Raise(false);
+                PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.HardCurrency, null);
+                break;
+        }
     }
 
     private void UpdateUI()
