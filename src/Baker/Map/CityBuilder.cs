@@ -17,6 +17,7 @@ internal sealed class CityBuilder(Source source, Landscape land)
 
     private const float Half = Road.Length / 2;
     private const float Beyond = 66;
+    private const float TileRadius = 3.1f;
 
     private readonly Works works = new(source);
     private readonly Ground ground = new(land);
@@ -110,6 +111,14 @@ internal sealed class CityBuilder(Source source, Landscape land)
         return ground;
     }
 
+    /// <summary>Below a tile it is no darker than at its rim: the tile may jump.</summary>
+    private static Vector3 BesideTile(Vector3 place)
+    {
+        foreach (var tile in Road.Places)
+            if (Vector3.DistanceSquared(tile, place) < TileRadius * TileRadius) return tile + Maths.Direction(place - tile + Vector3.UnitX * 0.01f) * TileRadius;
+        return place;
+    }
+
     private Texture PaintGround(string name, float from, float to)
     {
         var (width, height) = ((int)((to - from) * Sharpness), (int)((CityPlan.Far - CityPlan.Near) * Sharpness));
@@ -117,7 +126,7 @@ internal sealed class CityBuilder(Source source, Landscape land)
         var lights = new Vector3[columns * rows];
         Parallel.For(0, rows, y =>
         {
-            for (var x = 0; x < columns; x++) lights[y * columns + x] = light.At(Place(x * LightStep, y * LightStep), Vector3.UnitY);
+            for (var x = 0; x < columns; x++) lights[y * columns + x] = light.At(BesideTile(Place(x * LightStep, y * LightStep)), Vector3.UnitY);
         });
         var pixels = new byte[width * height * 4];
         Parallel.For(0, height, y =>

@@ -1,35 +1,132 @@
 namespace Ostrelle.Game.Tests;
 
-/// <summary>The way through the career with the mouse: menu, map, level, map.</summary>
+/// <summary>The way through the career in the whole game: menu, map, level, map.</summary>
 public sealed class CareerMapFlowTests : FlowTest
 {
-    private static PreLevelPanel LevelScreen => Scenes.FindFirst<PreLevelPanel>() is { } screen && screen && screen.isInteractive ? screen : null;
+    private const int LevelOfABag = 5;
+    private const int LevelsOfACity = 20;
+
+    private static UserData User => PlayerIOManager.UserData;
+
+    private static Camera MapCamera => CareerMap.pInstance._CameraAnim.Get<Camera>();
+
+    private static T Screen<T>() where T : GuiPanel => Scenes.FindFirst<T>() is { } screen && screen && screen.isInteractive ? screen : null;
 
     [Fact]
     public void A_tile_leads_into_its_level_and_a_victory_to_the_next_tile()
     {
-        Launch("");
-        PlayUntil(() => IsAtMenu, 10);
-        GraskFSM.pInstance.ChangeState(States.CareerMap);
-        PlayUntil(() => IsAtMap, 10);
-        StepSeconds(2);
-
+        GoToMap();
+        Assert.Equal(StageManager.Instance.pTotalMatches, CareerMap.MapSlots.Count);
         Click(MapCamera.WorldToScreen(CareerMap.MapSlots[0].Transform.ToWorld(new(0, 1.5f, 0))));
-        PlayUntil(() => LevelScreen, 5);
-        Click(WidgetCamera.Current.Camera.WorldToScreen(LevelScreen._PlayBtn.Transform.Position));
+        PlayUntil(() => Screen<PreLevelPanel>(), 5);
+        Click(WidgetCamera.Current.Camera.WorldToScreen(Screen<PreLevelPanel>()._PlayBtn.Transform.Position));
         PlayUntil(() => Scenes.FindFirst<ScenarioLogic>() is { AcceptingSwipes: true }, 30);
         Assert.Equal((0, Stage.Street), (StageManager.currentMatch, StageManager.currentStage));
 
-        PlayerIOManager.UserData.pCareerProgress.Add(new MatchInfo { highScore = 300, matchBalls = [true, false, false] });
-        CareerMap.pMovePlayer = true;
-        GraskFSM.pInstance.ChangeState(States.CareerMap);
-        PlayUntil(() => LevelScreen, 20);
+        ComeBackFromWinning(1);
+        PlayUntil(() => Screen<PreLevelPanel>(), 20);
         Assert.Equal(1, StageManager.currentMatch);
         Assert.True(CareerMap.MapSlots[1].pCurrentLevelStanding);
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
-    private static Camera MapCamera => CareerMap.pInstance._CameraAnim.Get<Camera>();
+    /// <summary>The shop may cover the map at any moment of it.</summary>
+    [Fact]
+    public void The_ball_waits_for_a_bag_on_its_way_which_is_given_once()
+    {
+        var bags = 0;
+        GoToMap();
+        UiRewardsBagScreen.OnOpenBagPanelShown.Add(_ => bags++);
+        ComeBackFromWinning(LevelOfABag);
+        PlayUntil(() => IsAtMap, 5);
+        for (var moment = 0; moment < 3; moment++)
+        {
+            StepSeconds(0.8f);
+            CareerMap.OnCareerMapShopOpen();
+            StepSeconds(2);
+            CareerMap.OnShopClosed();
+        }
+        PlayUntil(() => UIBagController.pIsBagShowing, 5);
+        Assert.True(User.pCareerProgress[^1].bagAwarded);
+        Assert.False(CareerMap.pInstance.pBallMoveAnim.Object.Active);
+        while (UIBagController.pIsBagShowing)
+        {
+            StepSeconds(1);
+            if (UiRewardsBagScreen.Instance) UiRewardsBagScreen.Instance.ExecuteBackButton();
+        }
+        PlayUntil(() => Screen<PreLevelPanel>(), 10);
+        Assert.Equal((LevelOfABag, 1), (StageManager.currentMatch, bags));
+        Assert.True(MapClickableItem.pAllowClick);
+
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
+        GraskFSM.pInstance.ChangeState(States.CareerMap);
+        PlayUntil(() => IsAtMap, 5);
+        Assert.DoesNotContain(Scenes.FindAll<MapTileBagItem>(), static bag => bag._LevelIdx == LevelOfABag - 1);
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
+    [Fact]
+    public void A_gift_is_given_once_to_whoever_has_completed_its_level()
+    {
+        GoToMap();
+        MapClickableItem Gift() => Scenes.FindAll<MapClickableItem>().FirstOrDefault(static item => item._ID == 0);
+        var cash = User.pSoftCurrency;
+        Gift().OnPressed();
+        Assert.Equal(cash, User.pSoftCurrency);
+        Win(1);
+        StageManager.CurrentStageMatchInfo = [.. User.pCareerProgress];
+        var box = Gift();
+        box.OnPressed();
+        box.OnPressed();
+        Assert.Equal(cash + 20, User.pSoftCurrency);
+        Step(2);
+        CareerMap.HideMap();
+        CareerMap.OnShopClosed();
+        Assert.Null(Gift());
+    }
+
+    [Theory]
+    [InlineData(19, 3, 500, false, false)]
+    [InlineData(20, 1, 49, false, true)]
+    [InlineData(20, 1, 50, true, true)]
+    [InlineData(20, 2, 0, true, false)]
+    public void A_city_opens_for_balls_or_gold_once_all_levels_before_it_are_won(int levels, int ballsEach, int gold, bool opens, bool isForSale)
+    {
+        GoToMap(levels, ballsEach);
+        User.HardCurrency = gold;
+        var first = CareerMap.MapSlots[LevelsOfACity];
+        first.OnMatchSlotPressed.Raise(LevelsOfACity);
+        PlayUntil(() => Screen<UnlockGatePanel>(), 5);
+        var gate = Screen<UnlockGatePanel>();
+        Assert.Equal((isForSale, opens && !isForSale), (gate._SkipButton.ActiveSelf, gate._ContinueButton.ActiveSelf));
+        if (isForSale) gate.OnSkipGate();
+        else if (opens) gate.OnUnlockedGate();
+        StepSeconds(2);
+        Assert.Equal(opens, User.pUnlockedGates.Contains("Indoor"));
+        Assert.Equal(opens, (bool)Screen<PreLevelPanel>());
+        Assert.Equal(opens && isForSale ? 0 : gold, User.HardCurrency);
+    }
+
+    private void GoToMap(int levels = 0, int ballsEach = 1)
+    {
+        Launch("");
+        PlayUntil(() => IsAtMenu, 10);
+        Win(levels, ballsEach);
+        GraskFSM.pInstance.ChangeState(States.CareerMap);
+        PlayUntil(() => IsAtMap, 10);
+        StepSeconds(2);
+    }
+
+    private static void Win(int levels, int ballsEach = 1) => User.pCareerProgress =
+        [.. Enumerable.Range(0, levels).Select(i => new MatchInfo { index = i, highScore = 300, matchBalls = [ballsEach > 0, ballsEach > 1, ballsEach > 2] })];
+
+    private static void ComeBackFromWinning(int levels)
+    {
+        if (GraskFSM.pInstance.current.name == States.CareerMap) GraskFSM.pInstance.ChangeState(States.MainMenu);
+        Win(levels);
+        CareerMap.pMovePlayer = true;
+        GraskFSM.pInstance.ChangeState(States.CareerMap);
+    }
 
     private void Click(Vector3 place)
     {

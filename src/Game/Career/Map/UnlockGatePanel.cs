@@ -67,7 +67,7 @@ public sealed class UnlockGatePanel : GuiPanel
         var hasLevelsLeft = CareerMap.NextLevel < StageManager.GetMatches(Stage.Career).Length;
 
         _CostLabel.Text = Number(gate.hardCost);
-        _TitleLabel.Text = isOpen ? Localization.Get(_TitleText) : gate._DisplayName;
+        _TitleLabel.Text = isOpen ? Localization.Get(_TitleText) : Localization.Get(gate._DisplayName);
         _LevelsToComplete.Text = Localization.Get("levels_to_complete").Replace("{x}", Number(StageManager.GetMatchesTillStage(before)));
         _BallsToCollect.Text = Localization.Get("balls_to_collect")
             .Replace("{x}", Number(Math.Min(balls, gate.RequiredBalls))).Replace("{y}", Number(gate.RequiredBalls));
