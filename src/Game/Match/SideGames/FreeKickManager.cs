@@ -6,6 +6,12 @@ public sealed class FreeKickManager : WaitList
     /// <summary>Whether the card game has to be waited for; told whenever its time is looked at.</summary>
     public readonly Signal<bool> OnActivateMiniGame = new();
 
+    /// <summary>The same for the single free kick.</summary>
+    public readonly Signal<bool> OnActivateFreeKick = new();
+
+    /// <summary>The seconds that are left of that wait.</summary>
+    public readonly Signal<double> onFreeKickTimerUpdate = new();
+
     private readonly List<string> mLocalTutHistory = [];
 
     /// <summary>The next visit is for the card game.</summary>
