@@ -59,7 +59,8 @@ public sealed partial class UserData
 
     public object GetJersyDataByKey(string key) => JersyData?.GetValueOrDefault(key);
 
-    private static string SlotKey(ArticleType type) => type switch
+    /// <summary>Where the profile keeps what is worn of a kind.</summary>
+    public static string SlotKey(ArticleType type) => type switch
     {
         ArticleType.skin => SKIN_KEY,
         ArticleType.hair => HAIR_KEY,

@@ -1,8 +1,146 @@
+using System.Collections;
+
 namespace Ostrelle.Game;
 
-/// <summary>Runs the locker room, and holds the catalogue that all avatars are dressed from.</summary>
-public sealed class LockerRoomLogic : Component
+/// <summary>
+/// Drives the state "Locker Room", where the player dresses his footballer. It also holds the two catalogues that all
+/// avatars are dressed from.
+/// </summary>
+public sealed partial class LockerRoomLogic : StateBase
 {
     public static ArticleCatalogue articleCat;
     public static OutfitCatalogue outfitCat;
+
+    public string _AssetBundlePath = "LockerRoom.gpak/LockerRoom";
+    public string _UiAssetPath = "lockerpanel.gpak/Panel - LockerRoom";
+    public Mannequin mannequin;
+    public LockerRoomCamera lockerRoomCamera;
+
+    /// <summary>Sits on the avatar and turns him.</summary>
+    public SwipeRotator swipeRotator;
+
+    /// <summary>So many seconds he stays as a swipe has left him.</summary>
+    public float _ResetDelayForSwipe = 2;
+
+    /// <summary>How fast he turns back then.</summary>
+    public float _ResetSwipeSpeed = 2;
+
+    /// <summary>What has been loaded for this visit, to be let go of at its end.</summary>
+    private readonly List<string> loaded = [];
+    private int visit;
+    private SceneObject mLoadedStage;
+    private float mResetDelayForSwipe;
+
+    [Runtime] public LockerRoomPanel panel { get; private set; }
+
+    private static Transform Place => PlayerModelAligner.Instance.playerModelPosRefLockerRoom;
+
+    public override void OnAwake()
+    {
+        lockerRoomCamera.Object.SetActive(false);
+        fsm.OnStateChange.Add(() => mResetDelayForSwipe = _ResetDelayForSwipe);
+    }
+
+    public override void Init()
+    {
+        base.Init();
+        visit++;
+        isLeaving = false;
+        nextState = States.MainMenu;
+        FriendManager.pCanShowNotification = true;
+        MenuMusic.Follow();
+        if (!MenuMusic.IsPlaying) MenuMusic.Start();
+        Load(_UiAssetPath, OnLockerRoomPanelLoaded);
+        Load(_AssetBundlePath, OnLockerRoomLoaded);
+    }
+
+    public override void DeInit()
+    {
+        MenuMusic.Leave();
+        GuiManager.Instance.CancelPurchaseConfirmation();
+        base.DeInit();
+        StopAllRoutines();
+        FinishFace();
+        if (mLoadedStage) mLoadedStage.Destroy();
+        if (panel) panel.Object.Destroy();
+        (panel, mCurrentSlot, currentArticle) = (null, null, null);
+        Data.Instance.Save();
+        lockerRoomCamera.DeInit();
+        lockerRoomCamera.Object.SetActive(false);
+        swipeRotator.DeInit();
+        foreach (var path in loaded) ResourceManager.Unload(path);
+        loaded.Clear();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isRunning || !panel) return;
+        if (Input.WasPressed(Key.Escape) && !TutorialManager.IsTutorialActive && backButtonHandle == BackButtonHandleType.Exit && !ZVUI.pCurrentExclusiveUI)
+            JerseyManager.Instance.SaveToDatabase();
+        if (!panel.customJerseyPanel.IsOpen) TurnBackAfterSwipe();
+    }
+
+    /// <summary>What arrives when the player has gone, even if he is here again, belongs to nobody.</summary>
+    private void Load(string path, Action<SceneObject> present)
+    {
+        var asked = visit;
+        ResourceManager.Load(path, (inEvent, _, template, _) =>
+        {
+            if (inEvent == ResourceEvent.PROGRESS) return;
+            if (this && isRunning && visit == asked)
+            {
+                if (inEvent == ResourceEvent.COMPLETE) loaded.Add(path);
+                else ZVDebug.LogError("Failed to load : " + path);
+                present(template as SceneObject);
+            }
+            else if (inEvent == ResourceEvent.COMPLETE) ResourceManager.Unload(path);
+        });
+    }
+
+    /// <summary>Without its screen the room would have no way out.</summary>
+    private void OnLockerRoomPanelLoaded(SceneObject template)
+    {
+        var holder = GuiManager.HasInstance() ? GuiManager.Instance._StatePanels : null;
+        panel = holder ? Utilities.Instantiate<LockerRoomPanel>(template, null, holder.Object) : null;
+        if (!panel)
+        {
+            fsm.ChangeState(States.MainMenu);
+            return;
+        }
+        panel._LockerLogic = this;
+        panel.OnArticleSelect.Add(HandlePanelOnSelectOption);
+        panel.OnOutfitSelect.Add(HandlePanelOnSelectOption);
+        panel.OnSelectingArticleTab.Add(HandleOnArticleTabSelected);
+        panel.OnSelectingOutfitsTab.Add(HandleOnOutfitsTabSelected);
+        panel.OnSelectOk.Add(HandleOnSelectOk);
+        panel.customJerseyPanel.OnCustomJerseyToggle.Add(HandleOnCustomJerseyToggle);
+        panel.Show(true);
+    }
+
+    /// <summary>Should the room itself be missing, he can still be dressed before the menus' background.</summary>
+    private void OnLockerRoomLoaded(SceneObject template)
+    {
+        if (template)
+        {
+            mLoadedStage = template.Clone();
+            LightMapUtilities.RestoreAll(mLoadedStage);
+        }
+        backButtonHandle = BackButtonHandleType.Exit;
+        lockerRoomCamera.Object.SetActive(true);
+        lockerRoomCamera.Init();
+        PlayerModelAligner.Instance.SetSwipingOnPlayer(true);
+    }
+
+    /// <summary>His parent may stand anywhere: it is turned towards goals in matches.</summary>
+    private void TurnAvatar(bool showsBack = false) =>
+        swipeRotator.Transform.Rotation = showsBack ? Maths.FromEuler(new Vector3(0, 180, 0)) * Place.Rotation : Place.Rotation;
+
+    private void TurnBackAfterSwipe()
+    {
+        var avatar = mannequin.player;
+        var isTurned = MathF.Abs(Quaternion.Dot(avatar.Rotation, Place.Rotation)) < 0.9999999f;
+        if (UserInput.IsDrag || !isTurned) mResetDelayForSwipe = _ResetDelayForSwipe;
+        else if (mResetDelayForSwipe > 0) mResetDelayForSwipe -= Clock.Delta;
+        else avatar.Rotation = Quaternion.Slerp(avatar.Rotation, Place.Rotation, Math.Min(_ResetSwipeSpeed * Clock.Delta, 1));
+    }
 }

@@ -3,20 +3,38 @@ namespace Ostrelle.Game;
 /// <summary>What the player has saved, and what he only tries on.</summary>
 public sealed partial class Mannequin
 {
-    /// <summary>What is only being tried on, until <see cref="RestoreOldParts"/>.</summary>
-    [Runtime] public bool pShirtDirty, pShortsDirty, pSocksDirty, pShoesDirty, pHairDirty, pSkinDirty, pBallDirty;
+    /// <summary>By kind: what he has on isn't saved. A face has no such mark.</summary>
+    private readonly bool[] tried = new bool[(int)ArticleType.face];
+
+    [Runtime] public bool pSkinDirty { get => IsDirty(ArticleType.skin); set => SetDirty(value, ArticleType.skin); }
+    [Runtime] public bool pHairDirty { get => IsDirty(ArticleType.hair); set => SetDirty(value, ArticleType.hair); }
+    [Runtime] public bool pShirtDirty { get => IsDirty(ArticleType.shirt); set => SetDirty(value, ArticleType.shirt); }
+    [Runtime] public bool pShortsDirty { get => IsDirty(ArticleType.shorts); set => SetDirty(value, ArticleType.shorts); }
+    [Runtime] public bool pSocksDirty { get => IsDirty(ArticleType.socks); set => SetDirty(value, ArticleType.socks); }
+    [Runtime] public bool pShoesDirty { get => IsDirty(ArticleType.shoes); set => SetDirty(value, ArticleType.shoes); }
+    [Runtime] public bool pBallDirty { get => IsDirty(ArticleType.ball); set => SetDirty(value, ArticleType.ball); }
+
+    /// <summary>Whether an article of this kind is only being tried on, until <see cref="RestoreOldParts"/>.</summary>
+    public bool IsDirty(ArticleType kind) => (int)kind < tried.Length && tried[(int)kind];
+
+    public void SetDirty(bool status, ArticleType kind)
+    {
+        if ((int)kind < tried.Length) tried[(int)kind] = status;
+    }
+
+    public void SetDirty(bool status) => Array.Fill(tried, status);
 
     /// <summary>The player's choice, with the defaults for the rest.</summary>
     public OutfitData GetOutfitData() => new()
     {
-        hair = Saved(ArticleType.hair, UserData.HAIR_KEY) as Hair,
-        skin = Saved(ArticleType.skin, UserData.SKIN_KEY) as Skin,
-        shirt = Saved(ArticleType.shirt, UserData.SHIRT_KEY) as Shirt,
-        shorts = Saved(ArticleType.shorts, UserData.SHORTS_KEY) as Shorts,
-        socks = Saved(ArticleType.socks, UserData.SOCKS_KEY) as Socks,
-        shoes = Saved(ArticleType.shoes, UserData.SHOES_KEY) as Shoes,
-        Ball = Saved(ArticleType.ball, UserData.BALL_KEY) as BallStyle,
-        Face = Saved(ArticleType.face, UserData.FACESTYLE_KEY) as Face,
+        hair = Saved(ArticleType.hair) as Hair,
+        skin = Saved(ArticleType.skin) as Skin,
+        shirt = Saved(ArticleType.shirt) as Shirt,
+        shorts = Saved(ArticleType.shorts) as Shorts,
+        socks = Saved(ArticleType.socks) as Socks,
+        shoes = Saved(ArticleType.shoes) as Shoes,
+        Ball = Saved(ArticleType.ball) as BallStyle,
+        Face = Saved(ArticleType.face) as Face,
     };
 
     /// <summary>Puts on what the player has chosen to wear.</summary>
@@ -24,7 +42,7 @@ public sealed partial class Mannequin
     {
         var outfit = GetOutfitData();
         outfit.WearOutfit(this, "", "", CustomJerseyColor.BLACK);
-        if (outfit.shirt && UserData.IsReady)
+        if (UserData.IsReady)
         {
             var saved = new PlayerIODatabase();
             JerseyManager.SetJerseyTextureWithData(
@@ -36,21 +54,13 @@ public sealed partial class Mannequin
     /// <summary>Puts back what the player has saved wherever something was only tried on.</summary>
     public void RestoreOldParts()
     {
-        var saved = GetOutfitData();
-        var old = new OutfitData
-        {
-            hair = pHairDirty ? saved.hair : null,
-            skin = pSkinDirty ? saved.skin : null,
-            shirt = pShirtDirty ? saved.shirt : null,
-            shorts = pShortsDirty ? saved.shorts : null,
-            socks = pSocksDirty ? saved.socks : null,
-            shoes = pShoesDirty ? saved.shoes : null,
-            Ball = pBallDirty ? saved.Ball : null,
-        };
-        old.WearOutfit(this, updateJerseyText: false);
-        pShirtDirty = pShortsDirty = pSocksDirty = pShoesDirty = pHairDirty = pSkinDirty = pBallDirty = false;
+        for (var kind = (ArticleType)0; (int)kind < tried.Length; kind++)
+            if (IsDirty(kind)) this[kind] = Saved(kind);
+        SetDirty(false);
     }
 
-    private static AbstractArticle Saved(ArticleType type, string key) =>
-        CatalogueManager.GetArticleByID(type, UserData.IsReady ? PlayerIOManager.UserData.GetCustomizationName(key) : "");
+    /// <summary>The usual one where the catalogue doesn't know what was saved: he must not keep on what he only tried.</summary>
+    private static AbstractArticle Saved(ArticleType type) =>
+        CatalogueManager.GetArticleByID(type, UserData.IsReady ? PlayerIOManager.UserData.GetCustomizationName(UserData.SlotKey(type)) : "")
+        ?? CatalogueManager.GetDefaultArticleByType(type);
 }

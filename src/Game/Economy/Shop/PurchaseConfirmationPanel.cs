@@ -3,17 +3,33 @@ namespace Ostrelle.Game;
 /// <summary>Asks before something is bought with the game's own money.</summary>
 public sealed class PurchaseConfirmationPanel : GuiPanel
 {
-    private Action mOnCancel;
+    public Label lblItemName;
+    public Label lblOkayText;
 
+    private Action _okCallback;
+    private Action _cancelCallback;
+
+    /// <param name="yOffset">How much higher than usual it stands.</param>
     public void ShowPanel(string itemName, int cost, Action okCallback, Action cancelCallback, float yOffset)
     {
-        mOnCancel = cancelCallback;
+        (_okCallback, _cancelCallback) = (okCallback, cancelCallback);
+        (lblItemName.Text, lblOkayText.Text) = (itemName, cost.ToString());
+        showPosition = new Vector3(0, yOffset, 0);
         Show(true);
     }
 
-    public void Cancel()
+    /// <summary>Bound to the button that pays.</summary>
+    public void Okay() => Answer(_okCallback);
+
+    /// <summary>Bound to the button that doesn't, which the back key presses too.</summary>
+    public void Cancel() => Answer(_cancelCallback);
+
+    /// <summary>There is one answer, however often a button is pressed while the panel goes.</summary>
+    private void Answer(Action callback)
     {
-        mOnCancel?.Invoke();
+        if (!isShown) return;
+        (_okCallback, _cancelCallback) = (null, null);
+        callback?.Invoke();
         Hide(true);
     }
 }

@@ -1,0 +1,67 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// Draws the player's name and number with labels of a screen of their own, once for each change, and puts the picture
+/// onto the avatar's shirt.
+/// </summary>
+public sealed class JerseyLogic : Component
+{
+    /// <summary>Sees the two labels; everything else of their screen is switched off between pictures.</summary>
+    public Camera jerseyTextureCamera;
+    public Label jerseyNameLabel;
+    public Label jerseyNumberLabel;
+
+    /// <summary>Prints its texture onto the back of a shirt.</summary>
+    public Material jersyMat;
+
+    public int renderTextureWidth = 512;
+    public int renderTextureHeight = 512;
+
+    private RenderTexture _jerseyRenderTexture;
+    private bool isStale;
+
+    /// <summary>All changes of a frame come into one picture.</summary>
+    public void Refresh() => isStale = true;
+
+    /// <summary>Stays the shirt's second material, whatever shirt is put on.</summary>
+    public void PrintOn(SkinnedRenderer shirt) => shirt.Materials = [shirt.Materials[0], jersyMat];
+
+    protected override void OnWake()
+    {
+        jersyMat = jersyMat.Copy();
+        _jerseyRenderTexture = new RenderTexture(renderTextureWidth, renderTextureHeight);
+        jerseyTextureCamera.Target = _jerseyRenderTexture;
+        jerseyTextureCamera.Enabled = false;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!isStale || !Mannequin.HasInstance() || !Mannequin.Instance.shirtRenderer) return;
+        isStale = false;
+        Draw();
+        PrintOn(Mannequin.Instance.shirtRenderer);
+    }
+
+    private void Draw()
+    {
+        var color = JerseyManager.Instance.jerseyColor;
+        var screen = jerseyTextureCamera.Object;
+        screen.SetActive(true);
+        Write(jerseyNameLabel, JerseyManager.jerseyName);
+        Write(jerseyNumberLabel, JerseyManager.jerseyNumber);
+        jerseyTextureCamera.RenderNow();
+        screen.SetActive(false);
+        // Only a picture that has been read back has smaller copies, without which it flickers from afar.
+        var before = jersyMat.MainTexture;
+        jersyMat.MainTexture = _jerseyRenderTexture.ReadBack();
+        jersyMat.MainTexture.Wrap = TextureWrap.Clamp;
+        if (before) before.Unload();
+
+        void Write(Label label, string text)
+        {
+            label.Text = CustomJerseyColorStrings.GetMarkupString(text, color);
+            // Readable on every shirt, also on one of the letters' own colour.
+            label.OutlineColor = color is CustomJerseyColor.WHITE or CustomJerseyColor.YELLOW ? Color.Parse("#141414") : Color.White;
+        }
+    }
+}

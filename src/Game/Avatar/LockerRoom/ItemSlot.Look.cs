@@ -1,0 +1,76 @@
+namespace Ostrelle.Game;
+
+/// <summary>How a tile looks.</summary>
+public sealed partial class ItemSlot
+{
+    public TextureWidget iconTexture;
+    public SpriteWidget _RarityBase;
+
+    /// <summary>The rarity, which is also the name of the bags that hold such articles.</summary>
+    public Label _BagType;
+    public Label nameLabel;
+    public SpriteWidget _NewIcon;
+    public Label saleLabel;
+    public Label freeLabel;
+    public SceneObject _EquipedGroup;
+    [Clips("Refuse")] public Anim3D _LockedState;
+    public ZVWidget _SoftCurrencyCostWidget;
+    public ZVWidget _HardCurrencyCostWidget;
+    public ZVWidget _BuyButtonCostWidget;
+    public Button _BuyButton;
+
+    private string picture = "";
+
+    public void UpdateUI()
+    {
+        nameLabel.Text = Localization.Get(isOutfit ? outfit.name : article.name).ToUpper();
+        ShowPicture(isOutfit ? "lockerroomflags.gpak/" + keyID : CatalogueManager.GetBundleNameByType(article.type, keyID));
+        var rarity = isOutfit || article.type == ArticleType.face ? "" : article._RarityType;
+        _BagType.Object.Parent.SetActive(rarity.Length > 0);
+        _BagType.Text = Localization.Get(rarity).ToUpper();
+        _RarityBase.Color = _BagColorInfo.Find(info => info._Id == rarity)?._Color ?? Color.White;
+
+        _NewIcon.Object.SetActive(IsNew);
+        saleLabel.Object.Parent.SetActive(Locked && (isOutfit ? outfit.isSale : article.isSale));
+        freeLabel.Object.Parent.SetActive(mIsFree && !IsEquipped);
+        _EquipedGroup.SetActive(IsEquipped);
+        _LockedState.Object.SetActive(LockedOut);
+        iconTexture.Alpha = LockedOut ? 0.55f : 1;
+        if (Locked == false) _BuyButton.Object.SetActive(false);
+        ShowCost(Locked && IsPurchasable && !_BuyButton.Object.ActiveSelf);
+    }
+
+    /// <summary>Tells that there is nothing to be done with this one yet.</summary>
+    public void Refuse()
+    {
+        if (_LockedState.Object.Active) _LockedState.Play("Refuse");
+    }
+
+    private void ShowCost(bool shows)
+    {
+        var price = Utilities.GetNumInUSFormat(cost);
+        _SoftCurrencyCostWidget.SetText(price);
+        _HardCurrencyCostWidget.SetText(price);
+        _BuyButtonCostWidget.SetText(price);
+        _SoftCurrencyCostWidget.Object.SetActive(shows && CurrencyType == CurrencyType.SoftCurrency);
+        _HardCurrencyCostWidget.Object.SetActive(shows && CurrencyType == CurrencyType.HardCurrency);
+    }
+
+    private void ShowPicture(string path)
+    {
+        if (picture == path) return;
+        picture = path;
+        iconTexture.Enabled = false;
+        ((WidgetTransform)iconTexture.Transform).Size = isOutfit ? _FlagSizeInfo : _SizeInfo.Find(info => info._Type == article.type)?._IconSize ?? _FlagSizeInfo;
+        ResourceManager.Load(path, OnIconLoadEvent);
+    }
+
+    /// <summary>The tile may show something else by now.</summary>
+    private void OnIconLoadEvent(ResourceEvent inEvent, string path, object loaded, object userData)
+    {
+        if (inEvent == ResourceEvent.ERROR) ZVDebug.Log("Failed to load the icon texture for " + path, priority: Priority.Low);
+        if (inEvent != ResourceEvent.COMPLETE || !this || path != picture) return;
+        iconTexture.Texture = loaded as Texture;
+        iconTexture.Enabled = true;
+    }
+}

@@ -1,0 +1,171 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// The locker room's screen: a row of kinds, the shelf with their articles, and the ways out. It says what the player
+/// touches; <see cref="LockerRoomLogic"/> decides what comes of it.
+/// </summary>
+public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
+{
+    private const string Shop = "purchaseui.gpak";
+
+    /// <summary>The player is done with what he does, or with the room.</summary>
+    public readonly Signal OnSelectOk = new();
+    public readonly Signal<ItemSlot> OnArticleSelect = new();
+    public readonly Signal<ItemSlot> OnOutfitSelect = new();
+    public readonly Signal<ArticleType> OnSelectingArticleTab = new();
+
+    /// <summary>With an outfit that is to be worn again, or none.</summary>
+    public readonly Signal<OutfitData> OnSelectingOutfitsTab = new();
+
+    public CheckBox btnSelectHair;
+    public CheckBox btnSelectShirt;
+    public CheckBox btnSelectShorts;
+    public CheckBox btnSelectShoes;
+    public CheckBox btnSelectSocks;
+    public CheckBox btnSelectSkin;
+    public CheckBox btnSelectFaces;
+    public CheckBox btnSelectOutfits;
+    public Button btnHome;
+
+    /// <summary>How long the room is seen before the first shelf opens.</summary>
+    public float _HideTransitionDelay = 0.7f;
+
+    /// <summary>The lower part of the screen, which comes in with the first shelf.</summary>
+    [Clips("In")] public Anim3D mPanelAnim;
+    public ItemPanel itemPanel;
+    public CustomJerseyPanel customJerseyPanel;
+    public ArticleType _DefaultArticleType = ArticleType.hair;
+    public SceneObject _AvatarItemsParent;
+
+    /// <summary>Keep touches away from kinds and shelf while the avatar changes.</summary>
+    public SceneObject _ArticleDummyMask;
+    public SceneObject _ItemPanelDummyMask;
+
+    [Runtime] public ArticleType _CurrentArticleType;
+    [Runtime] public LockerRoomLogic _LockerLogic;
+
+    private ItemSlot mCurrentSelectedSlot;
+
+    public void HandleOnHomeClicked() => OnSelectOk.Raise();
+
+    /// <summary>Bound to each button of the row.</summary>
+    public void HandleOnArticleTabSelected(ArticleType kind)
+    {
+        _CurrentArticleType = kind;
+        mCurrentSelectedSlot = null;
+        OnSelectingArticleTab.Raise(kind);
+    }
+
+    public void HandleOnOutfitsClicked()
+    {
+        mCurrentSelectedSlot = null;
+        OnSelectingOutfitsTab.Raise(null);
+    }
+
+    public void HandleOnBallButtonClicked() => UiShop.ShowUi("Balls", "");
+
+    public void OnBuyBoostersClick() => UiShop.ShowUi("Boosters", "");
+
+    public void HandleOnCashClick() => UiShop.LoadStoreWithType(CurrencyType.SoftCurrency, spring: true);
+
+    public void HandleOnCrownClick() => UiShop.LoadStoreWithType(CurrencyType.HardCurrency, spring: true);
+
+    /// <summary>Fills the shelf with the articles of a kind. Balls have a shelf of their own in the shop.</summary>
+    public void SetOptionMode(ArticleType kind)
+    {
+        SetDummyState(false);
+        if (kind != ArticleType.ball) itemPanel.AddToItems(LockerRoomLogic.articleCat[kind]);
+        var isFirst = mCurrentlySelectedArticle is null;
+        mCurrentlySelectedArticle = kind;
+        RefreshArticlesCount(removeFromHistory: !isFirst);
+        CheckForLockerRoomTutorials();
+    }
+
+    public void SetDummyState(bool blocks)
+    {
+        _ArticleDummyMask.SetActive(blocks);
+        _ItemPanelDummyMask.SetActive(blocks);
+    }
+
+    public void HidePanelContents(bool shows) => _AvatarItemsParent.SetActive(shows);
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        mPanelAnim.Object.SetActive(false);
+    }
+
+    protected override void OnBegin()
+    {
+        base.OnBegin();
+        itemPanel.OnItemClicked.Add(slot => Select(slot, OnArticleSelect));
+        itemPanel.OnOutfitClicked.Add(slot => Select(slot, OnOutfitSelect));
+        TutorialManager.OnTutorialFinsihed.Add(HandleOnTutorialFinsihed);
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        var avatar = PlayerModelAligner.Instance;
+        avatar.Object.SetActive(true);
+        avatar.SetPositionMode(PositionMode.LockerRoom);
+        mCurrentlySelectedArticle = null;
+        itemPanel.RemoveAllItems();
+        customJerseyPanel.Object.SetActive(true);
+        if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Show(true);
+        SetDummyState(false);
+        OfferBag();
+        StartRoutine(HideTransition());
+    }
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        itemPanel.RemoveAllItems();
+    }
+
+    private void Select(ItemSlot slot, Signal<ItemSlot> event_)
+    {
+        mCurrentSelectedSlot = slot;
+        event_.Raise(slot);
+    }
+
+    /// <summary>After a visit to the shop the player finds the shelf as he has left it.</summary>
+    private IEnumerator HideTransition()
+    {
+        yield return Wait.Seconds(_HideTransitionDelay);
+        if (!mPanelAnim.Object.ActiveSelf)
+        {
+            mPanelAnim.Object.SetActive(true);
+            mPanelAnim.Play(Anim3D.InAnim);
+        }
+        if (!mCurrentSelectedSlot) OpenShelf(_DefaultArticleType);
+        else if (mCurrentSelectedSlot.isOutfit)
+        {
+            var outfit = mCurrentSelectedSlot.outfit;
+            OnSelectingOutfitsTab.Raise(outfit);
+            itemPanel.SelectItemWithID(outfit.ID);
+            mCurrentSelectedSlot = itemPanel.pCurrentSelectedItem;
+        }
+        else OpenShelf(mCurrentSelectedSlot.article.type);
+    }
+
+    private void OpenShelf(ArticleType kind)
+    {
+        ButtonOf(kind).Value = true;
+        HandleOnArticleTabSelected(kind);
+    }
+
+    private CheckBox ButtonOf(ArticleType kind) => kind switch
+    {
+        ArticleType.hair => btnSelectHair,
+        ArticleType.shirt => btnSelectShirt,
+        ArticleType.shorts => btnSelectShorts,
+        ArticleType.socks => btnSelectSocks,
+        ArticleType.shoes => btnSelectShoes,
+        ArticleType.skin => btnSelectSkin,
+        _ => btnSelectFaces,
+    };
+}

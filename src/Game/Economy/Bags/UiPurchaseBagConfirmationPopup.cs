@@ -1,0 +1,33 @@
+namespace Ostrelle.Game;
+
+/// <summary>Sells one bag for hard currency.</summary>
+public sealed class UiPurchaseBagConfirmationPopup : GuiPanel
+{
+    public Label _BagDescription;
+    public Label _BagCost;
+    public TextureWidget _BagArt;
+
+    private ProbabilityRule.Declaration.Bag mCurrentBag;
+
+    public void UpdateBagItem(ProbabilityRule.Declaration.Bag bag)
+    {
+        mCurrentBag = bag;
+        _BagDescription.Text = Localization.Get(bag.ID).ToUpper();
+        _BagCost.Text = bag.Cost.ToString();
+        _BagArt.Texture = UIBagController.GetBagTextureFor(bag.ID);
+        Show(true);
+    }
+
+    public void HandleOnBuyBagClick()
+    {
+        if (!isShown) return;
+        Hide(true);
+        switch (UIBagController.Buy(mCurrentBag.ID, mCurrentBag.Cost))
+        {
+            case Purchase.Result.Paid: AudioController.PlaySFX("Purchase_With_Gold", loop: false, "SFX", volume: 1, pitch: 1, delay: 0); break;
+            case Purchase.Result.TooPoor: UiShop.LoadStoreWithType(CurrencyType.HardCurrency, spring: true); break;
+        }
+    }
+
+    public void OnBack() => Hide(true);
+}

@@ -1,0 +1,172 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>The locker room, entered from the menu as players do.</summary>
+public sealed class LockerRoomTests : FlowTest
+{
+    private static readonly string[] clothes = [Footballer.Shirt, Footballer.Shorts, Footballer.Socks, Footballer.Skin];
+
+    private static LockerRoomLogic Room => Scenes.FindFirst<LockerRoomLogic>();
+
+    private static LockerRoomPanel Panel => Room.panel;
+
+    private static UserData User => UserData.pInstance;
+
+    public LockerRoomTests()
+    {
+        Launch("");
+        PlayUntil(() => IsAtMenu, 5);
+    }
+
+    [Fact]
+    public void What_the_player_owns_is_worn_and_saved_at_once_and_the_rest_is_not()
+    {
+        Enter();
+        User.AddToOwnedItems("Samba_Shirt", 1, inSave: false);
+        var before = Mannequin.Instance.shirt.ID;
+        Panel.HandleOnArticleTabSelected(ArticleType.shirt);
+        Step(10);
+        Tap("Hive_Shirt");
+        Assert.Equal((before, before), (Mannequin.Instance.shirt.ID, Saved(ArticleType.shirt)));
+        Tap("Samba_Shirt");
+        Panel.HandleOnArticleTabSelected(ArticleType.hair);
+        Step(10);
+        Assert.Equal(("Samba_Shirt", "Samba_Shirt"), (Mannequin.Instance.shirt.ID, Saved(ArticleType.shirt)));
+        CheckDressed();
+    }
+
+    [Fact]
+    public void An_outfit_is_tried_on_until_it_is_bought_and_paid_once()
+    {
+        Enter();
+        var before = Mannequin.Instance.shorts.ID;
+        Panel.HandleOnOutfitsClicked();
+        Step(10);
+        Tap("Brazil");
+        Assert.Equal("Samba_Shorts", Mannequin.Instance.shorts.ID);
+        Panel.HandleOnArticleTabSelected(ArticleType.hair);
+        Assert.Equal((before, before), (Mannequin.Instance.shorts.ID, Saved(ArticleType.shorts)));
+
+        Panel.HandleOnOutfitsClicked();
+        Step(10);
+        var tile = Tap("Brazil");
+        User.SoftCurrency = tile.cost - 1;
+        tile.HandleOnBuyClicked();
+        Assert.Equal((tile.cost - 1, true), (User.SoftCurrency, tile.Locked));
+        Assert.False(User.IsItemOwned("Samba_Shirt"));
+
+        User.SoftCurrency = tile.cost + 7;
+        tile.HandleOnBuyClicked();
+        tile.HandleOnBuyClicked();
+        Assert.Equal((7, false), (User.SoftCurrency, tile.Locked));
+        Panel.HandleOnArticleTabSelected(ArticleType.hair);
+        foreach (var part in new[] { "Samba_Shirt", "Samba_Shorts", "Samba_Socks", "Samba_Shoes", "ballSwerve" })
+        {
+            var kind = CatalogueManager.GetArticleByID(part).type;
+            Assert.Equal((true, part, part), (User.IsItemOwned(part), Saved(kind), Mannequin.Instance[kind].ID));
+        }
+    }
+
+    /// <summary>However quickly the player taps and turns round, he leaves in what he owns, and nobody is left in his underwear.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(40)]
+    public void Whoever_leaves_in_the_middle_of_changing_wears_what_is_saved(int frames)
+    {
+        Enter();
+        var (saved, worn) = (Kinds(Saved), Kinds(Worn));
+        Panel.HandleOnOutfitsClicked();
+        Step(10);
+        foreach (var outfit in new[] { "Viking", "Clown", "Knight", "Viking", "Bee" })
+        {
+            Tap(outfit);
+            CheckDressed();
+            Step(frames / 10);
+        }
+        Step(frames);
+        Panel.HandleOnHomeClicked();
+        Panel.HandleOnHomeClicked();
+        PlayUntil(() => IsAtMenu, 12);
+        Step(30);
+        Assert.Equal(saved, Kinds(Saved));
+        Assert.Equal(worn, Kinds(Worn));
+        Assert.True(Mannequin.Instance.IsDressed);
+        Assert.Null(Panel);
+        CheckDressed();
+    }
+
+    [Fact]
+    public void Another_face_walks_in_and_stays_also_when_nobody_waits_for_it()
+    {
+        Enter();
+        Panel.HandleOnArticleTabSelected(ArticleType.face);
+        Step(10);
+        Tap("Kofi");
+        StepSeconds(4);
+        Assert.Equal(("Kofi", "Kofi"), (Mannequin.Instance.face.ID, Saved(ArticleType.face)));
+        Assert.False(Panel._ItemPanelDummyMask.ActiveSelf);
+        Tap("Lukas");
+        Step(3);
+        Panel.HandleOnHomeClicked();
+        PlayUntil(() => IsAtMenu, 12);
+        Assert.Equal(("Lukas", "Lukas"), (Mannequin.Instance.face.ID, Saved(ArticleType.face)));
+        Assert.Equal(1, PlayerModelAligner.Instance._Animation["LockerRoomLeftOut"].Speed);
+    }
+
+    /// <summary>What was still being loaded for the first visit must not come into the second.</summary>
+    [Fact]
+    public void Going_in_and_out_quickly_leaves_one_room_with_one_screen()
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            GraskFSM.pInstance.ChangeState(States.LockerRoom);
+            GraskFSM.pInstance.ChangeState(States.MainMenu);
+        }
+        Enter();
+        Assert.Single(Scenes.FindAll<LockerRoomPanel>());
+        Assert.Single(Scenes.FindAll<LockerName>());
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
+        Step(5);
+        Assert.Empty(Scenes.FindAll<LockerName>());
+    }
+
+    [Fact]
+    public void Without_its_screen_the_room_sends_the_player_back_and_without_its_walls_it_still_works()
+    {
+        Room._UiAssetPath = "lockerpanel.gpak/Nothing";
+        GraskFSM.pInstance.ChangeState(States.LockerRoom);
+        PlayUntil(() => GraskFSM.pInstance.current.name == States.MainMenu, 3);
+        (Room._UiAssetPath, Room._AssetBundlePath) = ("lockerpanel.gpak/Panel - LockerRoom", "lockerroom.gpak/Nothing");
+        Enter();
+        Assert.True(Room.lockerRoomCamera.Get<Camera>().IsOn);
+    }
+
+    private static string[] Kinds(Func<ArticleType, string> what) => Array.ConvertAll(Mannequin.Instance.articleTypes, kind => what(kind));
+
+    private static string Worn(ArticleType kind) => Mannequin.Instance[kind].ID;
+
+    private static string Saved(ArticleType kind) => User.GetCustomizationName(UserData.SlotKey(kind));
+
+    private static void CheckDressed()
+    {
+        foreach (var part in clothes)
+        {
+            var renderer = Footballer.RendererOf(Mannequin.Instance.player.Object, part);
+            Assert.True(renderer.Enabled && renderer.Materials.Length > 0 && renderer.Materials[0], part);
+        }
+    }
+
+    private void Enter()
+    {
+        GraskFSM.pInstance.ChangeState(States.LockerRoom);
+        PlayUntil(() => Panel && Panel.itemPanel.mSlotsList.Any(), 5);
+        Step(10);
+    }
+
+    private ItemSlot Tap(string id)
+    {
+        var tile = Panel.itemPanel.GetItemWithID(id);
+        tile.Object.Send("OnClick");
+        return tile;
+    }
+}
