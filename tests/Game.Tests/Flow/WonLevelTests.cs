@@ -52,9 +52,12 @@ public sealed class WonLevelTests : FlowTest
         PlayInRealTimeUntil(static () => Result._FriendListPanel._Grid.Object.Children.Count > 0);
         Assert.Contains(Result._FriendListPanel.GetAllInChildren<UiLeaderboardItem>(), static row =>
             row.mLeaderboardItem is { } entry && Utilities.IsLocalPlayerID(entry.member) && entry.score == StageManager.Instance.GetMatchHighScore(0));
+
+        // He doesn't wait for the end of the count, which used to come with the next result.
         Result.Replay();
-        PlayUntil(static () => IsPlaying, 30);
-        Assert.Equal(0, StageManager.currentMatch);
+        PlayToTheEnd();
+        StepSeconds(0.5f);
+        Assert.Equal((0, 0f, 0f), (StageManager.currentMatch, Result.panel.Alpha, Result._OnBalls[0]._Sprite.FillAmount));
     }
 
     private static bool IsPlaying => GraskFSM.pInstance.current.name == States.SinglePlayer && Scenes.FindFirst<ScenarioLogic>().AcceptingSwipes;
@@ -63,6 +66,12 @@ public sealed class WonLevelTests : FlowTest
     {
         GameDataConfig.SetBool("EnableCutscene", false);
         SinglePlayerLogic.PlayLevel(0);
+        PlayToTheEnd();
+        PlayUntil(static () => Result.panel.Alpha >= 1, 2);
+    }
+
+    private void PlayToTheEnd()
+    {
         for (var side = 1; GraskFSM.pInstance.current.name != States.PostMatch; side = -side)
         {
             PlayUntil(static () => GraskFSM.pInstance.current.name == States.PostMatch || Scenes.FindFirst<ScenarioLogic>() is { AcceptingSwipes: true }, 30);
@@ -71,6 +80,5 @@ public sealed class WonLevelTests : FlowTest
             PlayUntil(static () => Scenes.FindFirst<ScenarioLogic>().GoalMissHappened, 10);
         }
         PlayUntil(static () => Result.isShown, 5);
-        PlayUntil(static () => Result.panel.Alpha >= 1, 2);
     }
 }

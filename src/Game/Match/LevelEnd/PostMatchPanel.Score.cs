@@ -93,8 +93,10 @@ public sealed partial class PostMatchPanel
         if (++fullBalls == _OnBalls.Count) _LevelCompletePanel.UpdateText(Localization.Get("perfection"));
     }
 
+    /// <summary>A count that the player has walked out of ends when the screen shows again: that is none of the new result.</summary>
     private void OnCounted()
     {
+        if (!isRevealed) return;
         AudioController.Stop(Sounds.SinglePlayerScoreFillUp);
         FillBalls(Score);
         DropRewards();

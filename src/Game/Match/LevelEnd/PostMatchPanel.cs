@@ -4,7 +4,7 @@ namespace Ostrelle.Game;
 
 /// <summary>
 /// Tells how a level was won: the score counts up, the balls fill with it, and what they bring drops in. It shows a result
-/// and gives its rewards once, however often it comes back to the screen.
+/// once, however often it comes back to the screen.
 /// </summary>
 public sealed partial class PostMatchPanel : GuiPanel
 {
@@ -32,14 +32,14 @@ public sealed partial class PostMatchPanel : GuiPanel
     public Label _LevelLabel;
     public FBFriendListPanel _FriendListPanel;
 
-    /// <summary>The match whose result stands on the screen.</summary>
-    private MatchStateData shownMatch;
+    private MatchScoreRecord match;
 
+    /// <summary>The player has seen the result: when the screen comes back, it stands still.</summary>
     private bool isRevealed;
 
     private static int Level => StageManager.currentMatch;
 
-    private int Score => shownMatch.matchScoreRecord.Score;
+    private int Score => match.Score;
 
     public void Next() => OnNextMatchPressed.Raise(countLabelAnimator.pHasFinished);
 
@@ -55,17 +55,10 @@ public sealed partial class PostMatchPanel : GuiPanel
         _FriendListPanel.OnLBItemsLoaded.Add(Reveal);
     }
 
-    protected override void OnShown()
+    /// <summary>Takes in the match that has just been won, and gives what it brings: the player may quit before he has seen it.</summary>
+    public void Fill()
     {
-        base.OnShown();
-        if (StageManager.matchStateData == shownMatch)
-        {
-            rewardsList.SetDataList(rewardsList._dataList);
-            return;
-        }
-        (shownMatch, isRevealed) = (StageManager.matchStateData, false);
-        (panel.Alpha, panel.TakesTouches) = (0, false);
-        TizoAdManager.ShowInterstitials(AdsPlacementType.LevelCompleted, 1);
+        (match, isRevealed) = (StageManager.matchStateData.matchScoreRecord, false);
         completeLabel.Text = Localization.Get(_LevelCompleteText);
         _LevelLabel.Text = (Level + 1).ToString("00", CultureInfo.InvariantCulture);
         ShowButtons();
@@ -73,14 +66,26 @@ public sealed partial class PostMatchPanel : GuiPanel
         HideScore();
         GiveRewards();
         Report();
-        if (ConnectivityMonitor.pIsInternetAvailable) AskForBoard();
-        else Reveal();
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        if (isRevealed) rewardsList.SetDataList(rewardsList._dataList);
+        else
+        {
+            (panel.Alpha, panel.TakesTouches) = (0, false);
+            TizoAdManager.ShowInterstitials(AdsPlacementType.LevelCompleted, 1);
+            if (ConnectivityMonitor.pIsInternetAvailable) AskForBoard();
+            else Reveal();
+        }
     }
 
     protected override void OnHidden()
     {
         base.OnHidden();
         AudioController.Stop(Sounds.SinglePlayerScoreFillUp);
+        AudioController.Stop(CountLabelAnimator.TallySound);
         UserData.Save();
     }
 
@@ -98,12 +103,12 @@ public sealed partial class PostMatchPanel : GuiPanel
         Delay(Reveal, Patience);
         if (CareerMap.pResetEvents || Level >= PlayerIOManager.UserData.pCareerProgress.Count) return;
         if (StageManager.Instance.GetMatchHighScore(Level) < Score) _FriendListPanel.ShowLB();
-        else WSLeague.PostToGlobalLeaderboard(OnScorePosted, CareerMap.LevelLBName + Level, Score, 0, shownMatch.matchScoreRecord.Goals, shownMatch);
+        else WSLeague.PostToGlobalLeaderboard(OnScorePosted, CareerMap.LevelLBName + Level, Score, 0, match.Goals, match);
     }
 
     private void OnScorePosted(WebServiceEvent inEvent, string inData, object inMatch)
     {
-        if (inEvent is WebServiceEvent.COMPLETE or WebServiceEvent.ERROR && isShown && inMatch == shownMatch) _FriendListPanel.ShowLB();
+        if (inEvent is WebServiceEvent.COMPLETE or WebServiceEvent.ERROR && isShown && inMatch == match) _FriendListPanel.ShowLB();
     }
 
     /// <summary>Once for each result: the board may tell of its rows several times.</summary>

@@ -37,6 +37,7 @@ public sealed class PostMatchLogic : StateBase
 
     public override void Init()
     {
+        if (postMatchPanel) postMatchPanel.Fill();
         ShowWinner();
         AudioController.PlayVO(Chance.Pick(Sounds.MatchWonVOs));
         if (GuiManager.HasInstance()) HeaderTextManager.ShowText(HeaderTextManager.MatchResults, Localization.Get("youWin"));

@@ -3,7 +3,7 @@ namespace Ostrelle.Game;
 /// <summary>Counts a number up or down on a label, with the sound of a tally.</summary>
 public sealed class CountLabelAnimator : Component
 {
-    private const string TallySound = "ScoreTally1";
+    internal const string TallySound = "ScoreTally1";
 
     public sealed record CountLabelData(int targetCount, int startCount = 0, string stringFormat = "");
 
