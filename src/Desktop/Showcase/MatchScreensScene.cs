@@ -116,7 +116,7 @@ internal static class MatchScreensScene
         {
             for (var i = 0; i < (hasAllBalls ? 25 : 8); i++) Shoot(3);
             Find<Hud>().Object.DestroyNow();
-            PlayerIOManager.UserData.pCareerProgress.Add(new MatchInfo { highScore = (uint)StageManager.matchStateData.matchScoreRecord.Score });
+            PlayerIOManager.UserData.pCareerProgress.Insert(0, new MatchInfo { highScore = (uint)StageManager.matchStateData.matchScoreRecord.Score });
             (StageManager.oldMatchBalls, StageManager.newMatchBalls) = ([false, false, false], [1, 0, 0]);
             if (hasAllBalls) StageManager.newMatchBalls = [1, 1, 1];
             QuestManager.Instance.GetRewards()[ItemListType.CASH] = "5";

@@ -11,8 +11,9 @@ public sealed class UiLeaderboardItem : BaseBehaviour
     public Label _Score;
     [Optional] public Label _Name;
 
-    /// <summary>Lies behind the player's own row.</summary>
+    /// <summary>Lies behind the player's own row, which has texts of another colour.</summary>
     [Optional] public SpriteWidget _HighlightItem;
+    public Color _OwnColor = Color.White;
 
     public LBEntry mLeaderboardItem { get; private set; }
 
@@ -26,5 +27,8 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         if (_Rank) _Rank.Text = (isPlayer && !inShowRankNumber ? "" : "# ") + entry.rank.ToString("N0", american);
         if (_Name) _Name.Text = isPlayer ? Localization.Get("you") : entry.member_data?.name;
         if (_HighlightItem) _HighlightItem.Object.SetActive(isPlayer);
+        if (!isPlayer) return;
+        foreach (var label in (ReadOnlySpan<Label>)[_Rank, _Score, _Name])
+            if (label) label.Color = _OwnColor;
     }
 }
