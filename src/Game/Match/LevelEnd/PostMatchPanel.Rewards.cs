@@ -24,12 +24,13 @@ public sealed partial class PostMatchPanel
         CareerMapPanel.pAwardedCash = CareerMapPanel.pAwardedCoins = CareerMapPanel.pAwardedClothes = false;
         var quests = QuestManager.Instance;
         var rewards = quests.GetRewards();
-        ShowAdvice(BallRewards.Add(rewards, StageManager.newMatchBalls ?? [], StageManager.oldMatchBalls, quests.GetXMLQuestData(Level + 1)?._BallRewards));
+        var advice = BallRewards.Add(rewards, StageManager.newMatchBalls ?? [], StageManager.oldMatchBalls, quests.GetXMLQuestData(Level + 1)?._BallRewards);
         var rows = RewardTable.ToRows(rewards);
         foreach (var row in rows) Note(row, quests.GetRoundData());
         rewardsList.Object.SetActive(rows.Count > 0);
         rewardsList.SetDataList(rows);
         ShowBag();
+        ShowAdvice(rows.Count > 0 || _BagWidget.Object.ActiveSelf ? BallRewards.Advice.None : advice);
         UserData.Save();
     }
 
