@@ -13,7 +13,7 @@ public sealed class Attention : Component
     private const float Behind = 115;
 
     /// <summary>How near to the viewer the pointer seems to be, as a share of the way to him.</summary>
-    private const float PointerDepth = 0.45f;
+    private const float PointerDepth = 0.85f;
 
     /// <summary>Seconds for which a pointer that rests is worth a look.</summary>
     private const float Interest = 2.5f;

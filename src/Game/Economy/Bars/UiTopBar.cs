@@ -5,6 +5,9 @@ public sealed class UiTopBar : GuiSingleton<UiTopBar>
 {
     private const string Shop = "purchaseui.gpak";
 
+    /// <summary>Other screens cover the bar; in the shop the player sees what he has.</summary>
+    private const int DepthInShop = 50;
+
     public Label _Gold;
     public Label _Cash;
     public Label _Energy;
@@ -81,6 +84,7 @@ public sealed class UiTopBar : GuiSingleton<UiTopBar>
     {
         base.OnShown();
         var isInShop = UiShop.HasInstance() && UiShop.Instance.isShown;
+        drawPanel.Depth = isInShop ? DepthInShop : 0;
         _Settings.Object.SetActive(!isInShop && GraskFSM.pInstance.current.name != States.CareerMap);
         if (mEnergyManager) HandleUnlimitedEnergyStatusUpdated(mEnergyManager.pIsUnlimitedEnergyOn);
     }

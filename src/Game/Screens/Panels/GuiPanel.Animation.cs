@@ -97,7 +97,7 @@ public partial class GuiPanel
             tween.Play(forward: true);
             tween.Sample(tween.Factor, isFinished: false);
         }
-        foreach (var anim in mAnims.ToArray()) anim.SilentPlay(_InAnimName);
+        foreach (var anim in AnimsWith(_InAnimName)) anim.SilentPlay(_InAnimName);
     }
 
     private void HideAtOnce()
@@ -119,12 +119,14 @@ public partial class GuiPanel
             tween.ResetToBeginning();
             tween.Play(forward: true);
         }
-        foreach (var anim in mAnims.ToArray())
+        foreach (var anim in AnimsWith(_OutAnimName))
             if (anim.Object.Active) anim.SilentPlay(_OutAnimName);
             else mAnimOutCompleteCount++;
         // Nothing is left that could report an end.
         if (currentState == State.AnimateOut && outTweens.Count == 0 && mAnimOutCompleteCount == mTotalAnimOutCount) EndOutClips();
     }
+
+    private List<Anim3D> AnimsWith(string clip) => mAnims.FindAll(anim => anim._Anims.Exists(known => known.IsNamed(clip)));
 
     /// <summary>Ends a running hide for a show that cuts in. The panel is needed, so it is not destroyed.</summary>
     private void EndHide()
