@@ -8,6 +8,11 @@ internal static class QuestRecord
     /// <summary>What the first, second and third ball bring.</summary>
     private static readonly int[] ballPrizes = [10, 15, 25];
 
+    /// <summary>What a player may buy when a round is about to be lost: few enough kicks for the shortest round.</summary>
+    private const int ExtraKicks = 3;
+    private const int ExtraSeconds = 15;
+    private const int ExtraCost = 10;
+
     public static XElement Of(Level level, PointTable points) =>
         new("Quest", new XElement("MatchID", Source.PlaceInFile),
             ballPrizes.Select(static prize => new XElement("ArrayOfBallRewards", Prize("CollectibleRewards", new Prize("CROWNS", $"{prize}")))),
@@ -26,6 +31,7 @@ internal static class QuestRecord
                     : null,
                 new XElement("ShowGift", isFirst && level.Gifts.Count > 0),
                 isFirst ? level.Gifts.Select(static gift => Prize("GiftRewards", gift)) : null),
+            new XElement("OutOfKickShots", ExtraKicks), new XElement("OutOfKickTime", ExtraSeconds), new XElement("OutOfKickCost", ExtraCost),
             isFirst ? new XElement("EnergyData", new XElement("RoundEnergyCost", level.Energy), new XElement("ReduceOnLevelComplete", true)) : null);
 
     private static XElement Prize(string name, Prize prize) =>

@@ -8,7 +8,8 @@ namespace Ostrelle.Desktop;
 /// The screens of a match over a free kick in the stadium, in the middle of a level: "match-goal", "match-miss",
 /// "match-fire" (a powerup), "match-time" (against the clock), "match-combo", "match-target", "match-round",
 /// "match-bonus", "match-count", "match-over" (the time is up), "match-pause", "match-won", "match-perfect"
-/// (with all three balls).
+/// (with all three balls), "match-kicks" (more kicks are offered), "match-step" (the same for a second round), "match-lost",
+/// "match-rounds" (lost, with several rounds).
 /// </summary>
 internal static class MatchScreensScene
 {
@@ -40,7 +41,8 @@ internal static class MatchScreensScene
             ResourceManager.Init();
             yield return Wait.Until(static () => ResourceManager.pIsReady);
             GameDataConfig.Init();
-            yield return Wait.Until(static () => GameDataConfig.pIsReady);
+            new SceneObject("EnergyManager", Object).Add<EnergyManager>();
+            yield return Wait.Until(static () => GameDataConfig.pIsReady && EnergyManager.pIsReady);
             UserData.Load();
             ScoringSystem.LoadScoreSetup();
             BeginLevel();
@@ -55,13 +57,27 @@ internal static class MatchScreensScene
             if (isTimed) (asked._Type, asked._Timer) = (Quest_Type.TIMER, 60);
             var round = new RoundData { pScenariosData = [.. Enumerable.Range(0, 8).Select(static _ => new ScenarioData())] };
             round.SetRoudData(new QuestRoundData { _SagaRound = [asked], _EnergyData = new() { _LivesDeduction = 4 } });
-            var quest = new ZVQuestData { _RoundData = Moment is "round" or "bonus" ? [round, round] : [round] };
+            var quest = new ZVQuestData { _RoundData = Moment switch
+            {
+                "round" or "bonus" => [round, round],
+                "step" or "rounds" => [MakeWonRound(), round, MakeWonRound()],
+                _ => [round],
+            } };
+            if (Moment is "step" or "rounds") StageManager.pCurrentRound = 1;
             quest.SetXMLQuestData(new ZVQuest { _BallRange = [150, 400, 800] });
             StageManager.CurrentMatchType = MatchData.Type.Career;
             new SceneObject("StageManager", Object).Add<StageManager>(s => s._NumStages = 0)
                 .SetMatches(Stage.Street, [new MatchData { _QuestData = quest }]);
             new SceneObject("QuestManager", Object).Add<QuestManager>();
             StageManager.matchStateData = new MatchStateData(MatchData.Type.Career);
+        }
+
+        private static RoundData MakeWonRound()
+        {
+            var round = new RoundData();
+            round.SetRoudData(new QuestRoundData { _SagaRound = [new() { _Type = Quest_Type.TIMER, _Timer = 60, _Goals = 3 }] });
+            for (var i = 0; i < 3; i++) round.AddRoundScenario(new ScenarioScoreRecord(true, i, [], null, false, 1, default, 2, 0));
+            return round;
         }
 
         private void Open()
@@ -108,6 +124,12 @@ internal static class MatchScreensScene
                 case "count": Find<CountDown>().ShowCountDown(); break;
                 case "over": Find<CountDown>().ShowTimesUp(); break;
                 case "pause": Find<PauseMenu>().Show(true); break;
+                case "kicks": Find<OutOfKicksPanel>().Show(true); break;
+                case "step": Find<UiRoundFail>().Show(true); break;
+                case "lost" or "rounds":
+                    hud.Hide(false);
+                    Find<PostMatchFailPanel>(static panel => panel._Type == PostMatchFailPanel.FailPanelType.LevelFail).Show(true);
+                    break;
                 case "won" or "perfect": Win(Moment == "perfect"); break;
             }
         }
@@ -136,6 +158,6 @@ internal static class MatchScreensScene
             else StageManager.matchStateData.MissedKickResult(null);
         }
 
-        private T Find<T>() where T : Component => screens.GetInChildren<T>(includeInactive: true)!;
+        private T Find<T>(Predicate<T>? match = null) where T : Component => screens.GetAllInChildren<T>(includeInactive: true).Find(match ?? (static _ => true))!;
     }
 }

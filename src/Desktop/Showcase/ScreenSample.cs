@@ -23,7 +23,8 @@ internal sealed partial class ScreenSample : Component
         ResourceManager.Init();
         yield return Wait.Until(static () => ResourceManager.pIsReady);
         GameDataConfig.Init();
-        yield return Wait.Until(static () => GameDataConfig.pIsReady);
+        new SceneObject("EnergyManager", Object).Add<EnergyManager>();
+        yield return Wait.Until(static () => GameDataConfig.pIsReady && EnergyManager.pIsReady);
         UserData.Load();
         Open(Template!);
     }

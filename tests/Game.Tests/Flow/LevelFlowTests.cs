@@ -22,11 +22,19 @@ public sealed class LevelFlowTests : FlowTest
             Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(8, 2, 0) });
             PlayUntil(() => Shots.GoalMissHappened, 10);
         }
-        PlayUntil(() => GuiManager.Instance.Popup.isShown, 20);
-        GuiManager.Instance.Popup.CancelPanel();
+        Leave<OutOfKicksPanel>(static offer => offer._GiveUpBtn);
+        Leave<PostMatchFailPanel>(static result => result.mCloseBtn);
         PlayUntil(() => IsAtMap, 5);
         Assert.False(Camera.Main && Camera.Main.IsOn);
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
+    private void Leave<T>(Func<T, Component> button) where T : GuiPanel
+    {
+        PlayUntil(static () => Scenes.FindFirst<T>() is { isShown: true }, 20);
+        StepSeconds(1);
+        button(Scenes.FindFirst<T>()).Object.Send("OnClick");
+        StepSeconds(1);
     }
 
     /// <summary>No panel may lie in the finger's way.</summary>

@@ -33,27 +33,8 @@ public sealed partial class PreLevelPanel
         for (var i = 0; i < rounds.Count; i++)
         {
             var row = rounds.Count == 1 ? 0 : i + 1;
-            if (row < _RoundUIData.Count) SetObjective(_RoundUIData[row], rounds[i]);
+            if (row < _RoundUIData.Count) _RoundUIData[row].Show(rounds[i], _Icons);
         }
-    }
-
-    private void SetObjective(RoundObjectives row, RoundData round)
-    {
-        row._ParentContainer.SetActive(true);
-        if (row._Container) row._Container.Play("Pop");
-        row.SetTypeWidget(round.Type, round.Type == Quest_Type.TIMER
-            ? TimeSpan.FromSeconds(round.Timer).ToString(@"mm\:ss", CultureInfo.InvariantCulture)
-            : round.NumberOfShots.ToString(CultureInfo.InvariantCulture));
-        var targets = RoundTarget.Of(round.Goals, round.Score, round.CollectStarsCount, round.CollectData);
-        ZVWidget[] places = [row._Objective1, row._Objective2, row._Objective3];
-        for (var i = 0; i < places.Length; i++)
-        {
-            places[i].Object.SetActive(i < targets.Count);
-            if (i >= targets.Count) continue;
-            places[i].SetSprite(_Icons.Of(targets[i]));
-            places[i].SetText(targets[i].Asked.ToString(CultureInfo.InvariantCulture));
-        }
-        if (row._Grid) row._Grid.Reposition();
     }
 
     /// <summary>A ball that is still to be earned fills up with the score on the way to it.</summary>

@@ -1,7 +1,121 @@
+using System.Globalization;
+
 namespace Ostrelle.Game;
 
-/// <summary>Offers energy to a player who has run out of it.</summary>
-public sealed class LivesRefillPanel : GuiPanel
+/// <summary>Tells how much energy there is and when more comes, and sells a full refill to whoever doesn't want to wait.</summary>
+public sealed class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
 {
-    public static void ShowEnergyPanel() => GuiManager.Instance.Popup.ShowPanel("level_needs_energy", showCancel: false);
+    private const string Template = "buylives.gpak/Panel - BuyLives";
+
+    public Label _CurrentLivesLabel;
+    public ProgressBar _CurrentLivesBar;
+    public Label _RefillingTimerLabel;
+    public string _DefaultRefillingTimerTxt = "refillsIn";
+
+    /// <summary>Stands for the number while nothing is spent.</summary>
+    public string _UnlimitedText = "unlimited";
+    public SceneObject _UnlimitedSprite;
+
+    /// <summary>What there will be after a refill, and its price.</summary>
+    public Label _FullLivesLabel;
+    public Label _FullLivesCostLabel;
+    public ZVWidget _FullLivesBtn;
+
+    /// <summary>A video for a little energy.</summary>
+    public Button _WatchAd;
+
+    private Purchase refill;
+    private int mFullRefillCost;
+    private int shownSeconds = -1;
+
+    private static EnergyManager Energy => PlayerIOManager.Energy;
+
+    public static void ShowEnergyPanel()
+    {
+        if (GuiManager.HasInstance()) GuiManager.Open<LivesRefillPanel>(Template, parent: GuiManager.Instance._StatePanels.Object, name: "BuyLives");
+    }
+
+    public static void HideEnergyPanel()
+    {
+        if (HasInstance()) Instance.Hide(true);
+    }
+
+    public void OnCloseButtonClick() => Hide(true);
+
+    public void OnRefillFullLiveClick()
+    {
+        if (refill.Pay() == Purchase.Result.TooPoor) PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.HardCurrency, null);
+    }
+
+    public void OnFreeLiveClick()
+    {
+        if (ConnectivityMonitor.pIsInternetAvailable) TizoAdManager.ShowRewardAds(VideoRewardTypes.Energy, HandleOnVideoEnd, "EnergyPanel");
+        else GuiManager.ShowNoInternetPopUp();
+    }
+
+    protected override void OnBegin()
+    {
+        Energy.OnEnergyUpdate.Add(OnEnergyUpdate);
+        Energy.EnergyRefillCountdown.Add(HandleOnRefillingEnergy);
+        Energy.OnEnergyAdButtonStatus.Add(ShowVideo);
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        OfferRefill();
+        OnEnergyUpdate(Energy.EnergyCount, Energy.MaxEnergy);
+        HandleOnRefillingEnergy(Energy.pNextRefillTimeLeft);
+        Energy.CheckVideoAdButtonStatus();
+    }
+
+    /// <summary>The less energy is left, the more a refill costs.</summary>
+    private void OfferRefill()
+    {
+        var price = Energy._FullRefillValues.FirstOrDefault(static range => range._EnergyRange.IsInRange(Energy.EnergyCount));
+        if (price is not null) mFullRefillCost = price._Cost;
+        refill = new Purchase(CurrencyType.HardCurrency, mFullRefillCost, FillUp);
+        _FullLivesCostLabel.Text = mFullRefillCost.ToString(CultureInfo.InvariantCulture);
+        _FullLivesLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{Energy.MaxEnergy}/{Energy.MaxEnergy}");
+    }
+
+    private void FillUp()
+    {
+        Energy.SetToFullEnergy();
+        ZVAnalyticsManager.SendCustomEvent(
+            ZVAnalyticEventsData.pInstance._SoftPurchaseEvent, new Dictionary<string, object> { ["livesRefill"] = mFullRefillCost });
+    }
+
+    private void OnEnergyUpdate(int balance, int maximum)
+    {
+        var isUnlimited = Energy.pIsUnlimitedEnergyOn;
+        _UnlimitedSprite.SetActive(isUnlimited);
+        _CurrentLivesLabel.Text = isUnlimited ? Localization.Get(_UnlimitedText) : string.Create(CultureInfo.InvariantCulture, $"{balance}/{maximum}");
+        _CurrentLivesBar.Value = (float)balance / maximum;
+        _RefillingTimerLabel.Object.SetActive(isUnlimited || balance < maximum);
+        _FullLivesBtn.SetDisabled(balance >= maximum);
+    }
+
+    private void HandleOnRefillingEnergy(double secondsLeft)
+    {
+        var seconds = Math.Max(0, (int)Math.Ceiling(secondsLeft));
+        if (seconds == shownSeconds) return;
+        shownSeconds = seconds;
+        _RefillingTimerLabel.Text = string.Format(
+            CultureInfo.InvariantCulture, Localization.Get(_DefaultRefillingTimerTxt), $"+{Energy._RecoverEnergyCount}", seconds / 60, seconds % 60);
+    }
+
+    private void ShowVideo(bool isAllowed) => _WatchAd.Object.SetActive(isAllowed && TizoAdManager.HasVideos);
+
+    private static void HandleOnVideoEnd(object sender, AdState state)
+    {
+        if (state != AdState.AdCloseFinish)
+        {
+            ZVDebug.Log("Failed to load the video ad");
+            return;
+        }
+        var amount = ZVAdManager.GetRewardValueForType(VideoRewardTypes.Energy);
+        GuiManager.Instance._VideoRewardPopupPanel.ShowRewardPopup(
+            VideoRewardTypes.Energy, amount, ZVAdManager.pVideoRewardsText, () => EnergyManager.AddEnergyViaAd(amount));
+    }
 }

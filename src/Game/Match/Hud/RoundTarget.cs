@@ -21,7 +21,7 @@ public readonly record struct RoundTarget(RoundTarget.Kinds Kind, int Asked, Col
         Kinds.Goals => StageManager.matchStateData?.goals ?? 0,
         Kinds.Score => QuestManager.Instance.GetScore(),
         Kinds.Stars => QuestManager.Instance.GetStarsCollectedCount(),
-        _ => CountItems(),
+        _ => CountItems(QuestManager.Instance.GetItemsCollectedCount() ?? []),
     };
 
     public static List<RoundTarget> Of(int goals, int score, int stars, List<QuestCollectData> items)
@@ -35,9 +35,20 @@ public readonly record struct RoundTarget(RoundTarget.Kinds Kind, int Asked, Col
         return targets;
     }
 
-    private int CountItems()
+    public static List<RoundTarget> Of(RoundData round) => Of(round.Goals, round.Score, round.CollectStarsCount, round.CollectData);
+
+    /// <summary>How much of it was reached in a round that may be over.</summary>
+    public int CountIn(RoundData round) => Kind switch
     {
-        foreach (var item in QuestManager.Instance.GetItemsCollectedCount() ?? [])
+        Kinds.Goals => round.GetRoundGoals(),
+        Kinds.Score => round.GetRoundScore(),
+        Kinds.Stars => round.pCollecedtStarsCount,
+        _ => CountItems(round.CollectData),
+    };
+
+    private int CountItems(List<QuestCollectData> items)
+    {
+        foreach (var item in items)
             if (item._Type == Item) return item.GetCollectCount();
         return Asked;
     }

@@ -7,6 +7,12 @@ public sealed class TargetIcons
     public string _ScoreSpriteName = "Tizo";
     public string _StartsSpriteName = "3-yellowBallIcon-MEDIUM";
 
+    private static readonly Color reachedColor = Color.Parse("#B6F03C");
+    private static readonly Color openColor = Color.Parse("#F0384B");
+
+    /// <summary>For what fills up on the way to a target.</summary>
+    public static Color ColorOf(bool isReached) => isReached ? reachedColor : openColor;
+
     public string Of(RoundTarget target) => target.Kind switch
     {
         RoundTarget.Kinds.Goals => _GoalSpriteName,

@@ -27,9 +27,6 @@ public sealed partial class UiTargetObjective : GuiPanel
     public string _TitleText = "target";
     public TargetIcons _Icons = new();
 
-    private static readonly Color reachedColor = Color.Parse("#B6F03C");
-    private static readonly Color openColor = Color.Parse("#F0384B");
-
     private List<RoundTarget> targets = [];
     private readonly bool[] hasPopped = new bool[RoundTarget.Most];
     private readonly int[] shownLeft = new int[RoundTarget.Most];
@@ -116,7 +113,7 @@ public sealed partial class UiTargetObjective : GuiPanel
         {
             var (left, slot, filler) = (targets[i].Left, _TableObjectives._Objectives[i], Fillers[i]);
             var isReached = left <= 0;
-            (filler.FillAmount, filler.Color) = (isReached ? 1 : targets[i].Share, isReached ? reachedColor : openColor);
+            (filler.FillAmount, filler.Color) = (isReached ? 1 : targets[i].Share, TargetIcons.ColorOf(isReached));
             slot._Label.Object.SetActive(!isReached);
             _TableObjectives._ObjectiveComplete[i].Object.SetActive(isReached);
             if (shownLeft[i] != left) slot._Label.Text = left.ToString(CultureInfo.InvariantCulture);

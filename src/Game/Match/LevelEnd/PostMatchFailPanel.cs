@@ -1,30 +1,133 @@
+using System.Globalization;
+
 namespace Ostrelle.Game;
 
-/// <summary>Tells that a level is lost, and how close it was. The offers to go on are built on it.</summary>
+/// <summary>
+/// Tells that a level is lost, and how close it was, and lets the player try again. The offers to go on are built on it.
+/// </summary>
 public partial class PostMatchFailPanel : GuiPanel
 {
-    /// <summary>The kicks counter, if there is one.</summary>
-    [Optional] public LifeCountPanel _LifeCountPanel;
+    public enum FailPanelType
+    {
+        LevelFail, OutOfKicks, RoundFail,
+    }
+
+    /// <summary>The player tries again, and the panel has gone.</summary>
+    public static readonly Signal OnTryAgainPressed = new();
+
+    public FailPanelType _Type;
+    [Optional] public Hud _Hud;
+
+    public string _LevelFailedText = "levelFailed";
+    public string _DontGiveUpText = "dont_give_up";
+    [Optional] public ZVWidget mLevelFailedWidget;
+    [Optional] public ZVWidget mDontGiveUpWidget;
+    [Optional] public ZVWidget mLevelNumber;
+    [Optional] public ZVWidget mScore;
+    [Optional] public ZVWidget mCloseBtn;
+    [Optional] public ZVWidget mTryAgainBtn;
+
+    /// <summary>What another try costs; while energy is unlimited, the other one is shown in its place.</summary>
+    [Optional] public ZVWidget _TryAgainLivesWidget;
+    [Optional] public SceneObject _UnlimitedLivesWidget;
+
+    private MatchStateData shownMatch;
+
+    /// <summary>A second press comes too late.</summary>
+    protected bool isAnswered { get; private set; }
+
+    protected static int Level => StageManager.currentMatch;
+
+    private static RoundBasedEnergy Energy => StageManager.Instance.GetLivesForAllRounds(Level);
 
     /// <summary>Adds kicks or seconds to the round that is being played.</summary>
     public virtual void SetKicks(bool isKickQuest, int value)
     {
-        if (isKickQuest) AddKicks(value);
-        else QuestManager.Instance.OnTimerCollected(value, true);
-        if (isKickQuest && _LifeCountPanel) _LifeCountPanel._KicksLeft = value;
+        if (!isKickQuest) QuestManager.Instance.OnTimerCollected(value, true);
+        else
+        {
+            var kicks = ExtraKicks.Add(QuestManager.CurrentRound, StageManager.matchStateData, value);
+            if (_Hud) _Hud.lifeCountPanel.OnExtraKicks(kicks);
+        }
     }
 
-    /// <summary>They take the last places of the round: first what it has to spare, then what the player has missed.</summary>
-    private static void AddKicks(int count)
+    protected override void OnBegin()
     {
-        var round = QuestManager.CurrentRound;
-        var spare = round._Scenarios.Skip(StageManager.pCurrentScenarioCount).Concat(round.pFailedScenarios).Concat(round._Scenarios);
-        var shots = spare.Take(count).ToList();
-        foreach (var shot in shots) round.pFailedScenarios.Remove(shot);
-        StageManager.pCurrentScenarioCount += count;
-        var match = StageManager.matchStateData;
-        match.currentScenario = round.NumberOfShots - count - 1;
-        for (var i = 0; i < shots.Count && match.currentScenario + 1 + i < round.pScenariosData.Count; i++)
-            round.pScenariosData[match.currentScenario + 1 + i] = shots[i];
+        foreach (var button in new[] { mCloseBtn, mTryAgainBtn })
+            if (button) EventListener.Of(button).Clicked.Add(OnClick);
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        // The shop hides what is open and shows it again: that is no second defeat.
+        if (isAnswered || shownMatch != StageManager.matchStateData)
+        {
+            (shownMatch, isAnswered) = (StageManager.matchStateData, false);
+            Begin();
+        }
+        Fill();
+    }
+
+    /// <summary>Runs once for each defeat.</summary>
+    protected virtual void Begin()
+    {
+        if (!Energy._ReduceLivesOnLevelComplete && PlayerIOManager.Energy is { } energy && energy) energy.LostEnergy(Energy._LivesDeduction);
+        if (_Type != FailPanelType.LevelFail) return;
+        RecordLevelFailEvent();
+        OnDidShow.AddForNext(static _ => TizoAdManager.ShowInterstitials(AdsPlacementType.LevelCompleted, 1));
+    }
+
+    protected virtual void Fill()
+    {
+        if (mLevelFailedWidget) mLevelFailedWidget.SetText(Localization.Get(_LevelFailedText));
+        if (mDontGiveUpWidget) mDontGiveUpWidget.SetText(Localization.Get(_DontGiveUpText));
+        if (mLevelNumber) mLevelNumber.SetText((Level + 1).ToString("00", CultureInfo.InvariantCulture));
+        if (mScore) mScore.SetText(QuestManager.Instance.GetScore().ToString("0000", CultureInfo.InvariantCulture));
+        ShowEnergy();
+        ShowRounds();
+    }
+
+    protected virtual void OnClick(SceneObject button)
+    {
+        if (isAnswered) return;
+        if (mTryAgainBtn && button == mTryAgainBtn.Object) TryAgain();
+        else Leave();
+    }
+
+    /// <summary>The player has chosen how to go on.</summary>
+    protected void Answer()
+    {
+        isAnswered = true;
+        Hide(true);
+    }
+
+    private void Leave()
+    {
+        Answer();
+        TutorialManager.FinishTutorial();
+        GraskFSM.pInstance.ChangeState(States.CareerMap);
+    }
+
+    /// <summary>The level takes the energy itself, at its first kick.</summary>
+    private void TryAgain()
+    {
+        if (PlayerIOManager.Energy is { } energy && energy && !energy.IsHaveEnergy(Energy._LivesDeduction))
+        {
+            LivesRefillPanel.ShowEnergyPanel();
+            return;
+        }
+        foreach (var round in StageManager.GetMatch()._QuestData._RoundData) Utilities.ShuffleList(round._Scenarios);
+        OnDidHide.AddForNext(static _ => OnTryAgainPressed.Raise());
+        Answer();
+    }
+
+    private void ShowEnergy()
+    {
+        if (!_TryAgainLivesWidget) return;
+        var isUnlimited = PlayerIOManager.Energy is { } energy && energy && energy.pIsUnlimitedEnergyOn;
+        _TryAgainLivesWidget.Object.SetActive(!isUnlimited);
+        _UnlimitedLivesWidget.SetActive(isUnlimited);
+        _TryAgainLivesWidget.SetText(Energy._LivesDeduction.ToString(CultureInfo.InvariantCulture));
     }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Ostrelle.Game;
 
 /// <summary>Where a screen shows what one round of a level asks for, and how it went.</summary>
@@ -19,6 +21,47 @@ public sealed class RoundObjectives
     [Optional] public ZVWidget _RoundFailed;
     [Optional] public ZVWidget _ShootType;
     [Optional] public ZVWidget _TimerType;
+
+    private ZVWidget[] Places => [_Objective1, _Objective2, _Objective3];
+
+    /// <summary>What the round asks for.</summary>
+    public void Show(RoundData round, TargetIcons icons)
+    {
+        _ParentContainer.SetActive(true);
+        if (_Container) _Container.Play("Pop");
+        SetTypeWidget(round.Type, round.Type == Quest_Type.TIMER
+            ? TimeSpan.FromSeconds(round.Timer).ToString(@"mm\:ss", CultureInfo.InvariantCulture)
+            : round.NumberOfShots.ToString(CultureInfo.InvariantCulture));
+        var targets = RoundTarget.Of(round);
+        for (var i = 0; i < Places.Length; i++)
+        {
+            Places[i].Object.SetActive(i < targets.Count);
+            if (i >= targets.Count) continue;
+            Places[i].SetSprite(icons.Of(targets[i]));
+            Places[i].SetText(targets[i].Asked.ToString(CultureInfo.InvariantCulture));
+        }
+        if (_Grid) _Grid.Reposition();
+    }
+
+    /// <summary>What the round asks for, and how near the player came to it.</summary>
+    public void ShowResult(RoundData round, TargetIcons icons)
+    {
+        Show(round, icons);
+        if (_RoundComplete) _RoundComplete.Object.SetActive(round.IsRoundCompleted());
+        if (_RoundFailed) _RoundFailed.Object.SetActive(!round.IsRoundCompleted());
+        var targets = RoundTarget.Of(round);
+        for (var i = 0; i < targets.Count; i++) ShowResult(i, targets[i].Asked, targets[i].CountIn(round));
+    }
+
+    private void ShowResult(int place, int asked, int reached)
+    {
+        var (filler, tick) = (new[] { _Objective1_Filler, _Objective2_Filler, _Objective3_Filler }[place], new[] { _Objective1_Completed, _Objective2_Completed, _Objective3_Completed }[place]);
+        var isReached = reached >= asked;
+        (filler.FillAmount, filler.Color) = (isReached ? 1 : (float)reached / asked, TargetIcons.ColorOf(isReached));
+        tick.Object.SetActive(isReached);
+        if (!isReached) Places[place].SetText(string.Create(CultureInfo.InvariantCulture, $"{reached}/{asked}"));
+        Places[place].PlayAnim("Pop");
+    }
 
     /// <summary>Says whether the round is played with kicks or against the clock, and how many or how long.</summary>
     public void SetTypeWidget(Quest_Type inType, string inText)

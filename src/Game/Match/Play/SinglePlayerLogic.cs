@@ -43,7 +43,7 @@ public sealed partial class SinglePlayerLogic : StateBase
         StageManager.CurrentMatchType = MatchData.Type.Career;
         if (PlayerIOManager.Energy is { } energy && energy && !energy.IsHaveEnergy(StageManager.Instance.GetLivesForAllRounds(index)._LivesDeduction))
         {
-            ResultPopup.ShowTired();
+            LivesRefillPanel.ShowEnergyPanel();
             return;
         }
         StageManager.ChooseLevel(index);
@@ -143,7 +143,7 @@ public sealed partial class SinglePlayerLogic : StateBase
         if (hud) hud.Hide(false);
         AudioController.PlayVO(Chance.Pick(Sounds.MatchLoseVOs));
         if (failPanel) failPanel.Show(true);
-        else ResultPopup.ShowLost();
+        else fsm.ChangeState(WayBack);
     }
 
     private IEnumerator LeaveWon()

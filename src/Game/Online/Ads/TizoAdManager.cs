@@ -8,6 +8,9 @@ public static partial class TizoAdManager
 {
     private const AdsProvider Network = AdsProvider.Provider3;
 
+    /// <summary>Without a network no screen offers a video.</summary>
+    public static bool HasVideos => ZVAdManager.HasAdapter(Network);
+
     /// <summary>
     /// Asks for a video. The callback hears once how it ended; with <see cref="AdState.AdCloseFinish"/> it grants the reward.
     /// </summary>

@@ -76,6 +76,8 @@ public static partial class ZVAdManager
 
     public static bool IsAdsAvailable(AdsProvider provider, AdType type) => GetAdapter(provider)?.IsAdAvailable(type) ?? false;
 
+    public static bool HasAdapter(AdsProvider provider) => mAdapters.ContainsKey(provider);
+
     /// <summary>Puts a network in for one that the game has no adapter for.</summary>
     internal static void Register(AdsProvider provider, iAds adapter) => mAdapters[provider] = adapter;
 

@@ -1,0 +1,18 @@
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>A text that always tells how much the player has of a currency.</summary>
+public sealed class BalanceLabel : BaseBehaviour
+{
+    public CurrencyType _Currency = CurrencyType.HardCurrency;
+
+    protected override void OnBegin() => UserData.AddListener(Tell);
+
+    protected override void OnRemoved() => UserData.RemoveListener(Tell);
+
+    private void Tell(UserData user)
+    {
+        if (user is not null) Get<Label>().Text = (_Currency == CurrencyType.SoftCurrency ? user.pSoftCurrency : user.pHardCurrency).ToString("N0", CultureInfo.CurrentCulture);
+    }
+}

@@ -1,0 +1,144 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>Levels that run out of kicks or time, with all that ships.</summary>
+public sealed class LostLevelTests : FlowTest
+{
+    private const int KickLevel = 0;
+    private const int TimeLevel = 7;
+
+    private static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
+
+    private static OutOfKicksPanel Offer => Find<OutOfKicksPanel>();
+
+    private static PostMatchFailPanel Result => GuiManager.Instance.GetAllInChildren<PostMatchFailPanel>(includeInactive: true)
+        .Find(static panel => panel._Type == PostMatchFailPanel.FailPanelType.LevelFail);
+
+    private static int Gold => UserData.pInstance.HardCurrency;
+
+    private static int Energy => PlayerIOManager.Energy.EnergyCount;
+
+    /// <summary>The first offer is a gift; the next one costs, and a double click costs it once.</summary>
+    [Fact]
+    public void More_kicks_can_turn_a_level()
+    {
+        Enter(KickLevel);
+        var (gold, energy) = (Gold, Energy);
+        Miss(5);
+        PlayUntil(static () => Offer.isShown, 10);
+        Buy();
+        Assert.Equal(3, Find<Hud>().lifeCountPanel._KicksLeft);
+        Miss(3);
+        PlayUntil(static () => Offer.isShown, 10);
+        Assert.Equal(gold, Gold);
+        Buy();
+        Assert.Equal(gold - 10, Gold);
+        Kick(2.9f);
+        Kick(-2.9f);
+        Kick(2.9f);
+        PlayUntil(static () => GraskFSM.pInstance.current.name == States.PostMatch, 30);
+        Assert.Equal((gold - 10, energy - 4), (Gold, Energy));
+        Assert.Single(UserData.pInstance.pCareerProgress);
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
+    [Fact]
+    public void More_time_lets_a_round_go_on()
+    {
+        Enter(TimeLevel);
+        Kick(9);
+        QuestManager.Instance.OnTimerCollected(-57, true);
+        PlayUntil(static () => Offer.isShown, 30);
+        Buy();
+        PlayUntil(static () => Shots.AcceptingSwipes, 10);
+        var left = Find<LifeCountPanel>()._TimerText;
+        StepSeconds(2);
+        Assert.Equal("15", left.Text);
+        Kick(9);
+        PlayUntil(static () => Offer.isShown, 40);
+    }
+
+    [Fact]
+    public void Who_gives_up_sees_how_near_he_was_and_tries_again()
+    {
+        Enter(KickLevel);
+        Kick(2.9f);
+        Miss(4);
+        PlayUntil(static () => Offer.isShown, 10);
+        StepSeconds(1);
+        Press(Offer._GiveUpBtn);
+        Press(Offer._GiveUpBtn);
+        PlayUntil(static () => Result.isShown, 5);
+        Assert.Equal("1/2", Result._RoundUIData[0]._Objective1._Label.Text);
+        Assert.Empty(UserData.pInstance.pCareerProgress);
+        StepSeconds(1);
+        Press(Result.mTryAgainBtn);
+        Press(Result.mTryAgainBtn);
+        PlayUntil(static () => GraskFSM.pInstance.current.name == States.SinglePlayer && Shots.AcceptingSwipes, 30);
+        Assert.Equal((0, 0), (StageManager.matchStateData.currentScenario, StageManager.matchStateData.goals));
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
+    /// <summary>Without energy the way on is a refill, and without gold it is time.</summary>
+    [Fact]
+    public void Who_is_tired_fills_up_and_goes_on()
+    {
+        Enter(KickLevel);
+        Miss(5);
+        PlayUntil(static () => Offer.isShown, 10);
+        StepSeconds(1);
+        Press(Offer._GiveUpBtn);
+        PlayUntil(static () => Result.isShown, 5);
+        StepSeconds(1);
+        PlayerIOManager.Energy.LostEnergy(Energy);
+        Press(Result.mTryAgainBtn);
+        PlayUntil(static () => Scenes.FindFirst<LivesRefillPanel>() is { isInteractive: true }, 5);
+        var refill = Scenes.FindFirst<LivesRefillPanel>();
+        Assert.False(refill._WatchAd.Object.Active);
+        UserData.pInstance.SubtractHardCurrency(Gold);
+        Press(refill._FullLivesBtn);
+        Assert.Equal((0, 0), (Gold, Energy));
+        UserData.pInstance.AddHardCurrency(70);
+        Press(refill._FullLivesBtn);
+        Press(refill._FullLivesBtn);
+        Assert.Equal((40, 20), (Gold, Energy));
+        GuiManager.Instance.Popup.HidePanel();
+        refill.OnCloseButtonClick();
+        StepSeconds(1);
+        Press(Result.mTryAgainBtn);
+        PlayUntil(static () => GraskFSM.pInstance.current.name == States.SinglePlayer && Shots.AcceptingSwipes, 30);
+    }
+
+    private static void Press(Component button) => button.Object.Send("OnClick");
+
+    private static T Find<T>() where T : Component => GuiManager.Instance.GetInChildren<T>(includeInactive: true);
+
+    private static void Buy()
+    {
+        StepSeconds(1);
+        Press(Offer._BuyBtn);
+        Press(Offer._BuyBtn);
+    }
+
+    private void Enter(int level)
+    {
+        Launch("");
+        PlayUntil(static () => IsAtMenu, 10);
+        GameDataConfig.SetBool("EnableCutscene", false);
+        SinglePlayerLogic.PlayLevel(level);
+        Kick(null);
+    }
+
+    private void Miss(int count)
+    {
+        for (var i = 0; i < count; i++) Kick(9);
+    }
+
+    /// <param name="side">Where the ball crosses the goal's line; none only waits for the turn.</param>
+    private void Kick(float? side)
+    {
+        PlayUntil(static () => Shots && Shots.AcceptingSwipes, 30);
+        if (side is not { } x) return;
+        Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(x, 2, 0) });
+        PlayUntil(static () => Shots.GoalMissHappened, 10);
+    }
+}
