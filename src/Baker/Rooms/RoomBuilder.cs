@@ -37,11 +37,12 @@ internal sealed partial class RoomBuilder(RoomStyle style)
         for (var i = -(int)style.Neighbours; i <= (int)style.Neighbours; i++)
         {
             var place = new Vector3(i * Width, Top + 0.34f, Wall + Depth + 0.42f);
-            Lamps.Add((place, i == 0 ? 1.5f : 0.85f));
+            Lamps.Add((place, i == 0 ? 1.7f : 1));
             AddPendant(place);
+            AddStrip(i * Width, i == 0 ? 0.3f : 0.16f);
         }
-        Lamps.Add((new Vector3(-0.6f, 2.9f, 1.4f), 2.4f));
-        Lamps.Add((new Vector3(1.6f, 2.9f, 2.6f), 1.6f));
+        Lamps.Add((new Vector3(-0.6f, 2.9f, 1.4f), 4.5f));
+        Lamps.Add((new Vector3(1.6f, 2.9f, 2.6f), 3));
     }
 
     private void AddFloor()
@@ -57,9 +58,10 @@ internal sealed partial class RoomBuilder(RoomStyle style)
         Clay.Face(style.Floor * 0.25f, false, new(-Half - 0.5f, -0.004f, Wall), new(-Half - 0.5f, -0.004f, end), new(Half + 0.5f, -0.004f, end), new(Half + 0.5f, -0.004f, Wall));
     }
 
-    /// <summary>Painted plaster above the lockers.</summary>
+    /// <summary>Painted plaster above the lockers; behind their boards it is dark.</summary>
     private void AddWall()
     {
+        Clay.Face(style.DarkWood * 0.3f, false, new(Half, 0, Wall), new(Half, Top, Wall), new(-Half, Top, Wall), new(-Half, 0, Wall));
         for (var x = -Half - 0.4f; x < Half + 0.4f; x += Piece)
             for (var y = Top - 0.1f; y < Ceiling; y += Piece)
                 Clay.Face(style.Wall, false, new(x + Piece, y, Wall), new(x + Piece, y + Piece, Wall), new(x, y + Piece, Wall), new(x, y, Wall));
@@ -76,6 +78,7 @@ internal sealed partial class RoomBuilder(RoomStyle style)
         var front = Wall + Depth;
         Bar(new(x - Width / 2, Shelf, Wall), new(Width, 0.035f, Depth), style.Wood);
         Under(x, Shelf, front);
+        Under(x, Top - 0.05f, front + 0.03f);
         Bar(new(x - Width / 2, Top - 0.05f, Wall), new(Width, 0.05f, Depth + 0.03f), style.DarkWood);
         Bar(new(x - Width / 2 + 0.02f, Shelf + 0.035f, Wall), new(Width - 0.04f, Top - Shelf - 0.08f, 0.02f), style.DarkWood);
         // The board for the name.
@@ -102,6 +105,17 @@ internal sealed partial class RoomBuilder(RoomStyle style)
         Bar(place - new Vector3(0.03f, 0.04f, 0), new(0.06f, 0.08f, 0.012f), style.Metal);
         Bar(place - new Vector3(0.009f, 0.02f, 0), new(0.018f, 0.018f, 0.09f), style.Metal);
         Bar(place + new Vector3(-0.009f, -0.02f, 0.08f), new(0.018f, 0.05f, 0.016f), style.Metal);
+    }
+
+    /// <summary>A glowing line below the front of a locker's shelf, which lights what hangs there.</summary>
+    private void AddStrip(float x, float power)
+    {
+        var place = new Vector3(x, Shelf, Wall + Depth - 0.05f);
+        var (right, down, ahead) = (new Vector3(Width / 2 - 0.06f, 0, 0), new Vector3(0, -0.012f, 0), new Vector3(0, 0, 0.012f));
+        var glow = Color.Parse("#FFEFC8");
+        Clay.Face(glow, true, place + right + down + ahead, place + right + ahead, place - right + ahead, place - right + down + ahead);
+        Clay.Face(glow, true, place - right + down + ahead, place - right + down - ahead, place + right + down - ahead, place + right + down + ahead);
+        for (var side = -1; side <= 1; side += 2) Lamps.Add((place + right * (side * 0.55f) + down * 4, power));
     }
 
     /// <summary>A shade on a cord, with its bulb.</summary>

@@ -113,6 +113,29 @@ public sealed class LockerRoomTests : FlowTest
         Assert.Equal(1, PlayerModelAligner.Instance._Animation["LockerRoomLeftOut"].Speed);
     }
 
+    [Fact]
+    public void A_ball_whose_cards_are_complete_can_be_played_with()
+    {
+        Enter();
+        CardManager.SetQuantityForItem("ballStreet", CardManager.GetRequiredQuantityForItem("ballStreet") - 1);
+        Panel.HandleOnArticleTabSelected(ArticleType.ball);
+        Step(10);
+        Assert.True(Tap("ballStreet").Locked);
+        Assert.Equal((true, false), (Panel._BallPopUp._NotEnoughGroup.ActiveSelf, Panel._BallPopUp._UseNow.Object.Active));
+        Panel._BallPopUp.EquipBall();
+        Panel._BallPopUp.OnBack();
+        StepSeconds(1);
+        CardManager.AddQuanitityForItem("ballStreet", 1);
+        Panel.HandleOnArticleTabSelected(ArticleType.ball);
+        Step(10);
+        Tap("ballStreet");
+        Assert.Equal("ballClassic", Saved(ArticleType.ball));
+        Panel._BallPopUp.EquipBall();
+        Step(10);
+        Assert.Equal(("ballStreet", "ballStreet"), (Saved(ArticleType.ball), Worn(ArticleType.ball)));
+        Assert.True(Panel.itemPanel.GetItemWithID("ballStreet").IsEquipped);
+    }
+
     /// <summary>What was still being loaded for the first visit must not come into the second.</summary>
     [Fact]
     public void Going_in_and_out_quickly_leaves_one_room_with_one_screen()

@@ -92,12 +92,16 @@ public sealed partial class ItemPanel : Component
         }
     }
 
-    /// <summary>What is worn keeps its mark until something else that the player owns is put on.</summary>
+    /// <summary>What is worn keeps its mark until something else that the player owns is put on. A touch of a ball only asks about it.</summary>
     private void Select(ItemSlot slot)
     {
+        if (!slot.isOutfit && slot.article.type == ArticleType.ball)
+        {
+            OnItemClicked.Raise(slot);
+            return;
+        }
         if (!pCurrentSelectedItem && tiles[0].IsEquipped) pCurrentSelectedItem = tiles[0];
         if (pCurrentSelectedItem && pCurrentSelectedItem.keyID == slot.keyID) return;
-        if (mPreviousLockedSlot && mPreviousLockedSlot.keyID == slot.keyID && slot.Locked) slot.Refuse();
         if (pCurrentSelectedItem) pCurrentSelectedItem.OnDeSelected(slot.Locked);
         if (mPreviousLockedSlot) mPreviousLockedSlot.OnDeSelected(slot.Locked);
         if (slot.Locked) mPreviousLockedSlot = slot;

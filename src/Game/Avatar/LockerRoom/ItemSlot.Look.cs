@@ -35,15 +35,15 @@ public sealed partial class ItemSlot
         freeLabel.Object.Parent.SetActive(mIsFree && !IsEquipped);
         _EquipedGroup.SetActive(IsEquipped);
         _LockedState.Object.SetActive(LockedOut);
-        iconTexture.Alpha = LockedOut ? 0.55f : 1;
-        if (Locked == false) _BuyButton.Object.SetActive(false);
+        if (!Locked) _BuyButton.Object.SetActive(false);
         ShowCost(Locked && IsPurchasable && !_BuyButton.Object.ActiveSelf);
     }
 
-    /// <summary>Tells that there is nothing to be done with this one yet.</summary>
-    public void Refuse()
+    /// <summary>Tells where this one is to be found.</summary>
+    private void Refuse()
     {
-        if (_LockedState.Object.Active) _LockedState.Play("Refuse");
+        _LockedState.Play("Refuse");
+        NotificationPanel.ShowUI(string.Format(Localization.Get("comes_in_bags"), Localization.Get(article._RarityType)));
     }
 
     private void ShowCost(bool shows)

@@ -36,6 +36,7 @@ public sealed partial class LockerRoomLogic
             RestoreParts();
             StopAllRoutines();
             FinishFace();
+            ShowBall(false);
             lockerRoomCamera.ZoomCameraOut();
             panel.Hide(true);
             StartRoutine(MovePlayerOut());

@@ -8,8 +8,6 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
 {
-    private const string Shop = "purchaseui.gpak";
-
     /// <summary>The player is done with what he does, or with the room.</summary>
     public readonly Signal OnSelectOk = new();
     public readonly Signal<ItemSlot> OnArticleSelect = new();
@@ -64,19 +62,12 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
         OnSelectingOutfitsTab.Raise(null);
     }
 
-    public void HandleOnBallButtonClicked() => UiShop.ShowUi("Balls", "");
-
-    public void OnBuyBoostersClick() => UiShop.ShowUi("Boosters", "");
-
-    public void HandleOnCashClick() => UiShop.LoadStoreWithType(CurrencyType.SoftCurrency, spring: true);
-
-    public void HandleOnCrownClick() => UiShop.LoadStoreWithType(CurrencyType.HardCurrency, spring: true);
-
-    /// <summary>Fills the shelf with the articles of a kind. Balls have a shelf of their own in the shop.</summary>
+    /// <summary>Fills the shelf with the articles of a kind.</summary>
     public void SetOptionMode(ArticleType kind)
     {
         SetDummyState(false);
-        if (kind != ArticleType.ball) itemPanel.AddToItems(LockerRoomLogic.articleCat[kind]);
+        if (kind == ArticleType.ball) TakeCompleteBalls();
+        itemPanel.AddToItems(LockerRoomLogic.articleCat[kind]);
         var isFirst = mCurrentlySelectedArticle is null;
         mCurrentlySelectedArticle = kind;
         RefreshArticlesCount(removeFromHistory: !isFirst);
@@ -101,6 +92,7 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
     {
         base.OnBegin();
         itemPanel.OnItemClicked.Add(slot => Select(slot, OnArticleSelect));
+        _BallPopUp.OnBallUsed.Add(() => SetOptionMode(ArticleType.ball));
         itemPanel.OnOutfitClicked.Add(slot => Select(slot, OnOutfitSelect));
         TutorialManager.OnTutorialFinsihed.Add(HandleOnTutorialFinsihed);
     }
@@ -115,6 +107,7 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
         itemPanel.RemoveAllItems();
         customJerseyPanel.Object.SetActive(true);
         if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Show(true);
+        if (UiTopBar.HasInstance()) UiTopBar.Instance.Show(true);
         SetDummyState(false);
         OfferBag();
         StartRoutine(HideTransition());
@@ -123,13 +116,15 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
     protected override void OnHidden()
     {
         base.OnHidden();
+        if (UiTopBar.HasInstance()) UiTopBar.Instance.Hide(true);
         itemPanel.RemoveAllItems();
     }
 
-    private void Select(ItemSlot slot, Signal<ItemSlot> event_)
+    private void Select(ItemSlot slot, Signal<ItemSlot> chosen)
     {
         mCurrentSelectedSlot = slot;
-        event_.Raise(slot);
+        if (!slot.isOutfit && slot.article.type == ArticleType.ball) ShowBall(slot);
+        else chosen.Raise(slot);
     }
 
     /// <summary>After a visit to the shop the player finds the shelf as he has left it.</summary>
@@ -166,6 +161,7 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
         ArticleType.socks => btnSelectSocks,
         ArticleType.shoes => btnSelectShoes,
         ArticleType.skin => btnSelectSkin,
+        ArticleType.ball => btnSelectBalls,
         _ => btnSelectFaces,
     };
 }

@@ -1,11 +1,22 @@
 namespace Ostrelle.Game;
 
 /// <summary>A player's picture on a thing that stands in the world.</summary>
-public sealed class UIProfilePicture3D : BaseBehaviour
+public sealed class UIProfilePicture3D : UIProfilePictureBase
 {
     /// <summary>Which of the renderer's materials shows it.</summary>
     public int _MatIndexInRenderer;
 
-    /// <summary>None clears it.</summary>
-    public void SetTexture(Texture texture) => GetInChildren<MeshRenderer>().Materials[_MatIndexInRenderer].MainTexture = texture;
+    private Material mMaterial;
+
+    protected override void OnWake()
+    {
+        var renderer = GetInChildren<MeshRenderer>(includeInactive: true);
+        var materials = renderer.Materials;
+        // Others show other people on copies of the same thing.
+        mMaterial = materials[_MatIndexInRenderer] = materials[_MatIndexInRenderer].Copy();
+        renderer.Materials = materials;
+        mDefault = mMaterial.MainTexture;
+    }
+
+    protected override void Draw(Texture texture) => mMaterial.MainTexture = texture;
 }

@@ -1,0 +1,88 @@
+namespace Ostrelle.Game;
+
+/// <summary>One ball: how it flies, how many of its cards the player has, and the way to play with it.</summary>
+public sealed class BallPopUp : GuiPanel
+{
+    private const string PickLesson = "TutorialPickBall";
+
+    /// <summary>The player has put another ball to use.</summary>
+    public readonly Signal OnBallUsed = new();
+
+    public Label _BallName;
+    public Label _ButtonText;
+    public Label _BallProgressText;
+    public Label _BallCardsRemaining;
+    public TextureWidget _BallTexture;
+    public SceneObject _DisabledButton;
+
+    /// <summary>From 0 to 1.</summary>
+    public ProgressBar _Curve;
+    public ProgressBar _Speed;
+    public ProgressBar _Accuracy;
+    public ProgressBar _BallProgressBar;
+    public Button _UseNow;
+    public SceneObject _NotEnoughGroup;
+    public SceneObject _ButtonGroup;
+
+    private string _ID = "";
+
+    /// <summary>Shows a ball as the catalogue has it.</summary>
+    public void SetupBallPopUp(BallStyle ball, Texture picture)
+    {
+        _ID = ball.ID;
+        _BallName.Text = Localization.Get(ball.name).ToUpper();
+        _BallTexture.Texture = picture;
+        _Curve.Value = Share(ball._CurlAmount, AbstractArticle._MinCurlFactor, AbstractArticle._MaxCurlValue);
+        _Speed.Value = Share(ball._SpeedFactor, AbstractArticle._MinSpeedFactor, AbstractArticle._MaxSpeedFactor);
+        _Accuracy.Value = Share(ball._Accuracy, 0, AbstractArticle._MaxAccValue);
+        var (owned, required) = (CardManager.GetOwnedForItem(_ID), CardManager.GetRequiredQuantityForItem(_ID));
+        _BallProgressText.Text = $"{owned}/{required}";
+        _BallCardsRemaining.Text = string.Format(Localization.Get("find_cards_unlock"), required - owned);
+        _BallProgressBar.Value = required == 0 ? 1 : Share(owned, 0, required);
+        Show(true);
+
+        static float Share(float value, float from, float to) => Math.Clamp((value - from) / (to - from), 0, 1);
+    }
+
+    /// <summary>Bound to the use button.</summary>
+    public void EquipBall()
+    {
+        if (!isShown || !PlayerIOManager.UserData.IsItemOwned(_ID)) return;
+        PlayerIOManager.UserData.SavePlayerCustomizationByType(ArticleType.ball, _ID, save: true);
+        Mannequin.Instance.LoadOutfitDataFromDatabase();
+        AudioController.PlaySFX("Use_Ball", loop: false, "SFX", volume: 1, pitch: 1, delay: 0);
+        OnBallUsed.Raise();
+        Hide(true);
+    }
+
+    public void OnBack() => Hide(true);
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        var owned = PlayerIOManager.UserData.IsItemOwned(_ID);
+        var inUse = Mannequin.HasInstance() && Mannequin.Instance.ball?.ID == _ID;
+        _ButtonText.Text = Localization.Get("use_now");
+        _UseNow.Object.SetActive(owned && !inUse);
+        _DisabledButton.SetActive(inUse);
+        _ButtonGroup.SetActive(owned);
+        _NotEnoughGroup.SetActive(!owned);
+    }
+
+    protected override void OnAnimInComplete()
+    {
+        base.OnAnimInComplete();
+        if (!TutorialManager.IsTutorialComplete("TutorialHighlightUnlockedBall") || TutorialManager.IsTutorialComplete(PickLesson)) return;
+        if (TutorialManager.GetTutorial(PickLesson) is not { } lesson || !lesson || lesson.target) return;
+        lesson.target = _UseNow.Get<BoxCollider>();
+        TutorialManager.OnTutorialFinsihed.AddForNext(HandleOnTutorialFinished);
+        TutorialManager.StartTutorial(PickLesson);
+    }
+
+    private void HandleOnTutorialFinished(Tutorial tutorial)
+    {
+        if (tutorial.Name != PickLesson) return;
+        ZVAnalyticsManager.SendFunnelEvent(ZVAnalyticEventsData.pInstance._GameProgressFunnel, ZVAnalyticEventsData.pInstance._BallUse);
+        EquipBall();
+    }
+}

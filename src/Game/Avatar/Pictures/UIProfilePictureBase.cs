@@ -1,0 +1,114 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// Somebody's picture, wherever one is shown: set the user's id and it finds the picture. Rows of lists are used again,
+/// so only the id that was set last counts.
+/// </summary>
+public abstract class UIProfilePictureBase : BaseBehaviour
+{
+    /// <summary>Stands in the ids of players who are none. Whoever shows one gives him a picture.</summary>
+    private const string BotUUIDPrefix = "Ostrelle-Bot";
+
+    /// <summary>The sizes that the social network has; their names go into its addresses.</summary>
+    public enum PictureType
+    {
+        small, album, square, normal, large,
+    }
+
+    /// <summary>Raised when a load has ended, with whatever outcome; each listener hears it once.</summary>
+    public readonly Signal OnPicLoaded = new();
+
+    public PictureType _FBPictureType = PictureType.large;
+
+    /// <summary>Shown when there is no picture to be had.</summary>
+    protected Texture mDefault;
+
+    private string mUserID = "";
+    private string mPictureURL = "";
+
+    /// <summary>The address or asset whose picture is held.</summary>
+    private string held = "";
+
+    [Runtime] public string UserID
+    {
+        get => mUserID;
+        set
+        {
+            if (mUserID == value) return;
+            mUserID = value ?? "";
+            UpdatePicture();
+        }
+    }
+
+    /// <summary>A picture of a bundle, or of an address that begins with "https://".</summary>
+    [Runtime] public string PictureURL
+    {
+        get => mPictureURL;
+        set
+        {
+            mPictureURL = value ?? "";
+            if (mPictureURL.Length == 0) return;
+            if (!mPictureURL.StartsWith("https://", StringComparison.Ordinal)) ResourceManager.Load(mPictureURL, OnImageLoaded);
+            else if (ConnectivityMonitor.pIsInternetAvailable) ResourceManager.LoadRaw(mPictureURL, OnImageLoaded);
+        }
+    }
+
+    /// <summary>Where the social network keeps a user's picture; empty as long as no network serves the game.</summary>
+    public static string GetQuery(string userID, PictureType size) =>
+        GameDataConfig.GetString("SocialGraphHost", "") is { Length: > 0 } host ? $"{host}/{Uri.EscapeDataString(userID)}/picture?type={size}" : "";
+
+    /// <summary>Looks the user's picture up again.</summary>
+    public void UpdatePicture()
+    {
+        if (mUserID.Length == 0 || mUserID.Contains(BotUUIDPrefix, StringComparison.Ordinal)) return;
+        mPictureURL = "";
+        if (Utilities.IsLocalPlayerID(mUserID) && !FacebookManager.pIsLoggedIn) Show(UserData.pPicture);
+        else if (!ConnectivityMonitor.pIsInternetAvailable) return;
+        else if (Utilities.IsGuestUser(mUserID) || Utilities.UseAvatarPic(mUserID)) FriendManager.LoadFriendPic(mUserID, OnFriendPicLoaded);
+        else PictureURL = GetQuery(mUserID, _FBPictureType);
+    }
+
+    /// <summary>None shows the default picture.</summary>
+    public void SetTexture(Texture texture)
+    {
+        if (this) Draw(texture ? texture : mDefault);
+    }
+
+    protected abstract void Draw(Texture texture);
+
+    protected override void OnBegin() => UpdatePicture();
+
+    protected override void OnRemoved() => LetGo();
+
+    private void OnFriendPicLoaded(string id, Texture picture)
+    {
+        if (id == mUserID) Show(picture);
+    }
+
+    private void OnImageLoaded(ResourceEvent inEvent, string address, object loaded, object userData)
+    {
+        if (inEvent == ResourceEvent.PROGRESS) return;
+        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError($"UIProfilePictureBase: Profile Picture, {address} not loaded", priority: Priority.High);
+        if (!this || address != mPictureURL)
+        {
+            if (inEvent == ResourceEvent.COMPLETE) ResourceManager.Unload(address);
+            return;
+        }
+        Show(loaded as Texture);
+        if (inEvent == ResourceEvent.COMPLETE) held = address;
+    }
+
+    private void Show(Texture picture)
+    {
+        LetGo();
+        SetTexture(picture);
+        OnPicLoaded.Raise();
+        OnPicLoaded.Clear();
+    }
+
+    private void LetGo()
+    {
+        if (held.Length > 0) ResourceManager.Unload(held);
+        held = "";
+    }
+}
