@@ -9,6 +9,7 @@ public sealed class SolidImporter : Importer
         var recipe = Recipe.Read<SolidRecipe>(source);
         if (source.Errors.Count > 0) return;
         if (Mould(recipe.Shape) is { } mesh) source.Add(mesh);
+        else if (recipe.Shape == SolidShape.Card) source.Add(CardShape.Make(recipe.Width, recipe.Height, recipe.Depth));
         else if (recipe.Shape != SolidShape.Turned) source.Add(recipe.Shape == SolidShape.Ball ? Ball(recipe) : Crystal.Cut(recipe));
         else if (Turned.ReadProfile(recipe.Profile) is { } profile) source.Add(Turned.Make(profile));
         else source.Report(1, "A turned body needs a profile: radius and height of each point, from the foot up.");

@@ -8,5 +8,11 @@ public sealed class BasicsTutorialFlowManager : Singleton<BasicsTutorialFlowMana
 
     public void InitiateBasicsTutorials() => OnTutorialStageLoaded.Raise();
 
+    /// <summary>Shows at the ball how to flick.</summary>
+    /// <param name="swipe">False for a curve.</param>
+    public void ShowSwipeParticles(bool swipe) { }
+
+    public void SetActiveSwipeParticles(bool active) { }
+
     protected override void OnWake() => RegisterSingleton(this);
 }

@@ -55,7 +55,7 @@ public partial class Collectibles
     private void PlayHit()
     {
         var knowsCards = StageManager.CurrentMatchType != MatchData.Type.FREEKICK
-            || TutorialManager.IsTutorialComplete("TutorialFKCollect")
+            || FreeKickManager.Knows("TutorialFKCollect")
             || IsStepDone("TutorialFKCardJoker");
         Play(knowsCards ? HitClip : "TutHit");
         if (!knowsCards && IsStepDone("TutorialFKCardOpen")) Delay(ShowJokerTutorial, 1);

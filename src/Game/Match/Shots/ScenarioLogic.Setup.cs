@@ -107,8 +107,7 @@ public sealed partial class ScenarioLogic
     {
         if (MatchType == MatchData.Type.FREEKICK)
         {
-            ApproachStart();
-            CameraOnStartScenario();
+            HandleOnObjectiveUIClosed();
             if (player && player.ghostBall) player.ghostBall.Transform.Position = player.GhostBallPosition;
         }
         else if (showObjectiveUI && _ObjectivePanel && MatchType is MatchData.Type.Career or MatchData.Type.Challenge)
@@ -117,7 +116,7 @@ public sealed partial class ScenarioLogic
             StartRoutine(ShowObjectives());
         }
         else if (MatchType != MatchData.Type.Challenge) HandleOnObjectiveUIClosed();
-        if (MatchType is MatchData.Type.FREEKICK or MatchData.Type.FTUE) GuiManager.HideTransitionPanel(_ObjectivePanelDelay);
+        if (MatchType == MatchData.Type.FTUE) GuiManager.HideTransitionPanel(_ObjectivePanelDelay);
     }
 
     private IEnumerator ShowObjectives()

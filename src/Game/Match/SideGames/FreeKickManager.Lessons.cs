@@ -1,0 +1,97 @@
+namespace Ostrelle.Game;
+
+/// <summary>The first run is led by lessons. It can be played without them, too.</summary>
+public sealed partial class FreeKickManager
+{
+    /// <summary>The steps done in this visit. They reach the profile with the last one.</summary>
+    private readonly List<string> mLocalTutHistory = [];
+
+    /// <summary>Whether a lesson has been learnt, or there is none of this name.</summary>
+    public static bool Knows(string lesson) =>
+        TutorialManager.IsTutorialComplete(lesson) || !TutorialManager.GetTutorial(lesson) || (Instance && Instance.IsFreekickTutorialComplete(lesson));
+
+    public bool IsFreekickTutorialComplete(string inName) => mLocalTutHistory.Contains(inName);
+
+    /// <summary>False when there is nothing to learn any more.</summary>
+    public static bool Teach(string lesson)
+    {
+        if (Knows(lesson)) return false;
+        TutorialManager.StartTutorial(lesson);
+        return true;
+    }
+
+    private static bool IsTeaching(string lesson) => TutorialManager.GetActiveTutorialName() == lesson;
+
+    private CardLessons GetLessons()
+    {
+        if (Knows("TutorialFKCollect")) return CardLessons.None;
+        // He has aimed as soon as he has kicked, but the card that he opens then is to be a prize.
+        if (!Knows("TutorialFKCardOpen")) return CardLessons.FirstRun | CardLessons.SafeStart;
+        return Knows("TutorialFKCardJoker") ? CardLessons.FirstRun : CardLessons.FirstRun | CardLessons.MeetsJoker;
+    }
+
+    private void AddToLocalHistory(string name)
+    {
+        if (!mLocalTutHistory.Contains(name)) mLocalTutHistory.Add(name);
+    }
+
+    private static void TeachAiming()
+    {
+        if (Knows("TutorialFKCollect")) return;
+        Teach("TutorialFKAimCard");
+        ShowSwipe(!Knows("TutorialFKCardJoker"));
+    }
+
+    private static void ShowSwipe(bool isShown)
+    {
+        if (!BasicsTutorialFlowManager.HasInstance()) return;
+        if (isShown) BasicsTutorialFlowManager.Instance.ShowSwipeParticles(true);
+        else BasicsTutorialFlowManager.Instance.SetActiveSwipeParticles(false);
+    }
+
+    private void ShowOpenCardTutorial()
+    {
+        if (isVisiting && !Knows("TutorialFKCollect")) Teach("TutorialFKCardOpen");
+    }
+
+    private void HandleOnTutorialStarted(Tutorial tutorial)
+    {
+        if (tutorial.Name == "TutorialFKAimCard") ShowSwipe(true);
+        if (tutorial.Name != "TutorialFKCollect") return;
+        SetWayOut(true);
+        if (_MiniGamePanel) _MiniGamePanel.CollectBtnDisableStatus(false);
+    }
+
+    private void HandleOnTutorialFinsihed(Tutorial tutorial)
+    {
+        switch (tutorial.Name)
+        {
+            case "TutorialFKAimCard": ShowSwipe(false); break;
+            case "TutorialFKCardOpen":
+                PlayOnCards("Out");
+                WinCard();
+                AddToLocalHistory(tutorial.Name);
+                break;
+            case "TutorialFKCardJoker":
+                AddToLocalHistory(tutorial.Name);
+                PlayOnCards("Out");
+                Follow(NextShot, 2);
+                break;
+            case "TutorialFKCardWinnings" or "TutorialFKTotalWinnings":
+                ShowSwipe(false);
+                AddToLocalHistory(tutorial.Name);
+                break;
+            case "TutorialFKContinue": HandleOnPayAndPlayClicked(); break;
+            case "TutorialFKCollect": EndFirstRun(); break;
+        }
+    }
+
+    private void EndFirstRun()
+    {
+        if (_MiniGamePanel) _MiniGamePanel.ProgressObjectsStatus(false, true);
+        Follow(NextShot, 0);
+        foreach (var lesson in mLocalTutHistory) Data.Persistent.MarkTutorialComplete(lesson);
+        mLocalTutHistory.Clear();
+        UserData.Save();
+    }
+}

@@ -1,0 +1,169 @@
+namespace Ostrelle.Game;
+
+/// <summary>What the player chooses between the shots of a run, and what it costs and brings him.</summary>
+public sealed partial class FreeKickManager
+{
+    private const float _ConsolationPercentage = 0.5f;
+
+    private CardRun run = new();
+    private bool mPlayerQuitting;
+
+    /// <summary>The next time to go on costs nothing.</summary>
+    [Runtime] public bool pRetryforFree { get; set; }
+
+    /// <summary>The player has chosen to take what he has won.</summary>
+    public bool pPlayerQuitting => mPlayerQuitting;
+
+    /// <summary>So many cards have been won: the stage that is being played.</summary>
+    public int pRewardIndex => run.Stage;
+
+    public List<MiniGameStageData> pRewardsCollects => run.Won;
+
+    /// <summary>A shot that missed may be taken again for a video.</summary>
+    [Runtime] public bool pCanReplayWithVideoAd { get; private set; }
+
+    private static bool HasVideo => ZVAdManager.IsAdsAvailable(AdsProvider.Provider3, AdType.RewardVideo);
+
+    public int GetRetryCost() => Deck?.RetryCost ?? 0;
+
+    public MiniGameContinueCost GetContinueCost() => Deck?.GetContinueCost(run.Stage);
+
+    public int GetConsolationPrize() => run.GetConsolation(_ConsolationPercentage);
+
+    public CardPrizes GetTotalPrize() => run.Prizes;
+
+    public int GetMaximumReward() => Deck?.MaximumReward ?? 0;
+
+    public int GetStageLength() => Deck?.StageLength ?? -1;
+
+    public bool ContainsBagForShot(int inShotIdx) => Deck?.GetStage(inShotIdx).Any(static entry => entry.Type == CurrencyType.Bag) ?? false;
+
+    private void Reset()
+    {
+        if (_MiniGamePanel) _MiniGamePanel.ResetWinnings();
+        run = new();
+        mCollected = mPlayerQuitting = pRetryforFree = false;
+        pCurrentStageData = null;
+        pCanReplayWithVideoAd = HasVideo;
+    }
+
+    private void FollowButtons()
+    {
+        _FreeKickPanel.OnWatchAdClicked.Add(HandleReadyClick);
+        _FreeKickPanel.OnPlayFreeKickClicked.Add(HandleReadyClick);
+        _FreeKickPanel.OnCloseClicked.Add(HandleOnCloseClicked);
+        _FreeKickPanel.OnReplayClicked.Add(HandleOnReplayClicked);
+        _MiniGamePanel.OnPlayFreeKickClicked.Add(HandleMiniGameReadyClick);
+        _MiniGamePanel.OnCloseClicked.Add(HandleOnCloseClicked);
+        _MiniGamePanel.OnCollectClicked.Add(HandleOnCollectClicked);
+        _MiniGamePanel.OnFinalCollectClicked.Add(HandleOnFinalCollectClicked);
+        _MiniGamePanel.OnPayAndPlayClicked.Add(HandleOnPayAndPlayClicked);
+        _MiniGamePanel.OnPayAndContinueClicked.Add(HandleOnPayAndPlayClicked);
+        _MiniGamePanel.OnContinueClicked.Add(HandleOnContinueClicked);
+        _MiniGamePanel.OnWatchAdClicked.Add(HandleAdClicked);
+        _MiniGamePanel.OnCollectConsolationClicked.Add(HandleOnCollectConsolation);
+        _MiniGamePanel.OnRestart.Add(HandleOnRetry);
+        _GamePanel.OnClickClosed.Add(HandleOnCloseClicked);
+        _GamePanel.OnClickPlay.Add(HandleMiniGameReadyClick);
+    }
+
+    private void HandleReadyClick()
+    {
+        if (mFreeKickState is FreeKickState.READY or FreeKickState.READY_TO_PLAY) StartShot();
+    }
+
+    /// <summary>The single free kick once more.</summary>
+    private void HandleOnReplayClicked()
+    {
+        if (mFreeKickState is not (FreeKickState.WON or FreeKickState.MISSED)) return;
+        HandleOnPlayFreeKickClicked();
+        StartShot();
+    }
+
+    private void HandleMiniGameReadyClick()
+    {
+        if (mFreeKickState == FreeKickState.READY) Buy(CurrencyType.HardCurrency, miniGameTime.IsRunning ? GetRetryCost() : 0, StartShot);
+    }
+
+    /// <summary>A frame later, so that everybody hears of the prize before he hears of the next shot.</summary>
+    private void HandleOnContinueClicked()
+    {
+        if (mFreeKickState == FreeKickState.WON) Follow(NextShot, 0);
+    }
+
+    /// <summary>Goes on after a joker or a miss, at the same stage.</summary>
+    private void HandleOnPayAndPlayClicked()
+    {
+        if (mFreeKickState != FreeKickState.MISSED || GetContinueCost() is not { } price) return;
+        Buy(price.CurrencyType, pRetryforFree ? 0 : price.Cost, () =>
+        {
+            pRetryforFree = false;
+            run.GoOn();
+            NextShot();
+        });
+    }
+
+    private void HandleAdClicked() => TizoAdManager.ShowRewardAds(VideoRewardTypes.FreeKick, (_, end) =>
+    {
+        if (end != AdState.AdCloseFinish || mFreeKickState != FreeKickState.MISSED) return;
+        pCanReplayWithVideoAd = false;
+        NextShot();
+    }, "FreeKickPanel");
+
+    private void HandleOnCollectConsolation()
+    {
+        if (mFreeKickState != FreeKickState.MISSED) return;
+        if (run.Won is [var first, ..]) UserData.pInstance.AddCurrency(first.Type, GetConsolationPrize());
+        pFreeKickState = FreeKickState.COMPLETED;
+    }
+
+    /// <summary>The prizes are safe: the run ends here.</summary>
+    private void HandleOnCollectClicked()
+    {
+        if (mFreeKickState is not (FreeKickState.NONE or FreeKickState.WON) || run.Stage == 0 || mCollected || isLeaving) return;
+        StopRoutine(nextStep);
+        StopRoutine(deck);
+        mPlayerQuitting = true;
+        SetWayOut(false);
+        _MatchLogic.CancelMatch();
+        pFreeKickState = FreeKickState.COMPLETED;
+    }
+
+    private void OnQuitClicked()
+    {
+        if (run.Stage > 0) HandleOnCollectClicked();
+        else HandleOnCloseClicked();
+    }
+
+    private void HandleOnFinalCollectClicked()
+    {
+        if (mFreeKickState != FreeKickState.COMPLETED || isLeaving) return;
+        var (prizes, bags) = (run.Prizes, run.Won.FindAll(static prize => prize.Type == CurrencyType.Bag));
+        run = new();
+        if (prizes.Cash > 0) UserData.pInstance.AddCurrency(CurrencyType.SoftCurrency, prizes.Cash);
+        if (prizes.Gold > 0) UserData.pInstance.AddCurrency(CurrencyType.HardCurrency, prizes.Gold);
+        UIBagController.ShowBags(bags.ConvertAll(static bag => new QueueOfBags(BagManager.Prob_RuleKey_Default, bag.SubType)));
+        UserData.Save();
+        InitializeFreeKick();
+    }
+
+    /// <summary>A new run right after a lost one.</summary>
+    private void HandleOnRetry()
+    {
+        if (mFreeKickState != FreeKickState.COMPLETED || isLeaving) return;
+        Buy(CurrencyType.HardCurrency, GetRetryCost(), () =>
+        {
+            Reset();
+            pCanReplayWithVideoAd = false;
+            NextShot();
+        });
+    }
+
+    /// <summary>Who can't pay is led to where he can.</summary>
+    private static void Buy(CurrencyType currency, int price, Action grant)
+    {
+        if (new Purchase(currency, price, grant).Pay() != Purchase.Result.TooPoor) return;
+        NotificationPanel.ShowUI(Localization.Get("not_enough_gold"));
+        UiShop.LoadStoreWithType(CurrencyType.HardCurrency, spring: true);
+    }
+}

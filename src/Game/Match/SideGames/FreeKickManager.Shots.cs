@@ -1,0 +1,123 @@
+namespace Ostrelle.Game;
+
+/// <summary>One shot after the other, each of them a match of its own.</summary>
+public sealed partial class FreeKickManager
+{
+    private bool mGoal;
+
+    /// <summary>Something has been hit in this shot; nothing else counts.</summary>
+    private bool mCollected;
+
+    private bool isStageReady;
+    private bool isShotWanted;
+
+    /// <summary>What the single free kick has won and nobody has credited yet.</summary>
+    public Dictionary<ItemListType, string> GetRewards { get; } = [];
+
+    public void HandleOnPlayFreeKickClicked() => BeginMatch(set._Matches);
+
+    public void HandleOnMiniGameClicked()
+    {
+        mPlayerQuitting = false;
+        BeginMatch(set._MiniGameMatches);
+    }
+
+    /// <summary>Something of a shot has been hit.</summary>
+    public void ItemCollected(List<CollectibleRewards> inRewards, CollectibleType inTypeCollected, Vector3 inPosition, SceneObject inObject)
+    {
+        if (mCollected || !isVisiting || isLeaving || mFreeKickState != FreeKickState.NONE) return;
+        if (pIsMiniGame) HitCard(inObject);
+        else if (inRewards is { Count: > 0 }) Collect(Chance.Pick(inRewards), inTypeCollected, inPosition);
+    }
+
+    private void BeginMatch(List<MatchData> matches)
+    {
+        if (!_MatchLogic || matches.Count == 0) return;
+        mCollected = mGoal = isStageReady = isShotWanted = false;
+        GetRewards.Clear();
+        if (PlayerModelAligner.HasInstance()) PlayerModelAligner.Instance.SetPositionMode(PositionMode.SinglePlayer);
+        var match = Chance.Pick(matches);
+        StageManager.SetCustomMatchData(match);
+        if (GuiManager.HasInstance() && GuiManager.Instance.Popup is { isShown: true } popup) popup.Hide(true);
+        _MatchLogic.Initialize(match, "");
+        OnInitializingFreeKick.Raise();
+    }
+
+    private void HandleOnStageLoaded()
+    {
+        if (!isVisiting) return;
+        isStageReady = true;
+        if (awaitsStage)
+        {
+            awaitsStage = false;
+            Uncover();
+            UndressStage();
+            DressStage();
+            ShowKicker(false);
+            if (!miniGameTime.IsRunning) StartShot();
+        }
+        BeginShot();
+    }
+
+    /// <summary>The shot begins as soon as its stadium stands.</summary>
+    private void StartShot()
+    {
+        isShotWanted = true;
+        pFreeKickState = FreeKickState.NONE;
+        BeginShot();
+    }
+
+    private void BeginShot()
+    {
+        if (!isStageReady || !isShotWanted) return;
+        isStageReady = isShotWanted = false;
+        if (_FreeKickPanel && _FreeKickPanel.isShown) _FreeKickPanel.Hide(true);
+        mCollectibles.Clear();
+        ShowKicker(true);
+        _MatchLogic.OnCutsceneFinished();
+        // First one sees the cards come.
+        if (pIsMiniGame) Shots.IsBriefing = true;
+        Shots.SetCollectiblesForFreeKick();
+    }
+
+    private void ShowKicker(bool isShown)
+    {
+        if (!_MatchLogic || !Shots) return;
+        if (Shots.player) Shots.player.Object.SetActive(isShown);
+        Shots.ball.Object.SetActive(isShown);
+    }
+
+    private void Collect(CollectibleRewards reward, CollectibleType item, Vector3 place)
+    {
+        mCollected = true;
+        var amount = int.TryParse(reward._Reward, out var number) ? number : 0;
+        if (reward._RewardType is ItemListType.CROWNS or ItemListType.CASH or ItemListType.ENERGY or ItemListType.EQUIPMENT) GetRewards[reward._RewardType] = reward._Reward;
+        if (set.GetEffect(item) is not { } effect || !effect) return;
+        if (effect.Clone(place, Quaternion.Identity).Get<ScoreParticles3D>() is { } popup && popup)
+            popup.SetValues(amount, 0, "Baloon", null, repeatEffects: false, -1, freeKick: true);
+    }
+
+    private void HandleOnStarsCollected(int inCount)
+    {
+        if (!isVisiting) return;
+        SetWayOut(false);
+        mGoal = inCount > 0 || pCurrentStageData is { Reward: not 0 };
+    }
+
+    private void HandleOnMatchEnded()
+    {
+        if (!isVisiting || isLeaving) return;
+        if (pIsMiniGame)
+        {
+            if (mFreeKickState == FreeKickState.NONE) JudgeCard();
+            MiniGameUsed();
+        }
+        else
+        {
+            if (_FreeKickPanel) _FreeKickPanel.Show(true);
+            FreeKickUsed();
+            pFreeKickState = mGoal ? FreeKickState.WON : FreeKickState.MISSED;
+        }
+        RecoverTimer();
+    }
+}

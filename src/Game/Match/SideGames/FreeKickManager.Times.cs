@@ -1,0 +1,52 @@
+namespace Ostrelle.Game;
+
+/// <summary>When the games are free again.</summary>
+public sealed partial class FreeKickManager
+{
+    private readonly CoolDown freeKickTime = new("FreeKeyTimer");
+    private readonly CoolDown miniGameTime = new("MiniGameTimer");
+    private Routine freeKickCount;
+    private Routine miniGameCount;
+
+    /// <summary>Whether the single free kick has to be waited for; told whenever its time is looked at.</summary>
+    public Signal<bool> OnActivateFreeKick => freeKickTime.OnActivate;
+
+    /// <summary>The same for a free run of the card game.</summary>
+    public Signal<bool> OnActivateMiniGame => miniGameTime.OnActivate;
+
+    /// <summary>Seconds left, once a second.</summary>
+    public Signal<double> onFreeKickTimerUpdate => freeKickTime.OnUpdate;
+
+    public Signal<double> onMiniGameTimerUpdate => miniGameTime.OnUpdate;
+
+    /// <summary>In seconds.</summary>
+    public float UnlockTimer => GameDataConfig.GetInt("FreeKickTimer", 900);
+
+    /// <summary>In minutes.</summary>
+    public float MiniGameUnlockTimer => GameDataConfig.GetInt("MiniGameTimer", 1440);
+
+    /// <summary>Looks at the times from which the games are free again.</summary>
+    public void RecoverTimer()
+    {
+        freeKickCount = Recover(freeKickTime, freeKickCount);
+        miniGameCount = Recover(miniGameTime, miniGameCount);
+    }
+
+    private Routine Recover(CoolDown time, Routine count)
+    {
+        StopRoutine(count);
+        time.Read();
+        return StartRoutine(time.Count());
+    }
+
+    private void FreeKickUsed() => freeKickTime.Begin(TimeSpan.FromSeconds(UnlockTimer));
+
+    /// <summary>A run that was paid for doesn't put the next free one off.</summary>
+    private void MiniGameUsed()
+    {
+        miniGameTime.Read();
+        if (miniGameTime.IsRunning) return;
+        miniGameTime.Begin(TimeSpan.FromMinutes(MiniGameUnlockTimer));
+        UserData.Save();
+    }
+}

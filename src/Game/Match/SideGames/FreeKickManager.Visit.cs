@@ -1,0 +1,157 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>The way in, and the way back to the menu.</summary>
+public sealed partial class FreeKickManager
+{
+    private const float CurtainTime = 0.2f;
+
+    private static readonly string[] hiddenThings = ["GoalPost", "SideAds_04", "SideAds_06"];
+
+    private readonly List<SceneObject> hidden = [];
+    private SceneObject mBackground;
+    private bool isLeaving;
+    private bool awaitsStage;
+
+    /// <summary>Whoever leads here covers the screen until the stadium stands.</summary>
+    private bool isCovered;
+
+    /// <summary>Begins a visit, or another game within one.</summary>
+    public void InitializeFreeKick()
+    {
+        if (isLoading || isLeaving) return;
+        if (set)
+        {
+            BeginVisit();
+            return;
+        }
+        isLoading = true;
+        ResourceManager.Load(SetPath, (inEvent, url, loaded, _) =>
+        {
+            if (inEvent == ResourceEvent.PROGRESS || IsDestroyed) return;
+            isLoading = false;
+            if (loaded is SceneObject template) Unpack(template);
+            else DamagedData.Report(ResourceManager.GetBundleName(url));
+            if (set) BeginVisit();
+        });
+    }
+
+    /// <summary>The close buttons of all screens.</summary>
+    public void HandleOnCloseClicked()
+    {
+        if (isLeaving || !isVisiting) return;
+        isLeaving = true;
+        StopRoutine(nextStep);
+        GuiManager.ShowTransitionPanel("loading");
+        StartRoutine(ShowMap());
+    }
+
+    private void Unpack(SceneObject template)
+    {
+        set = template.Clone(Object).Get<FreeKickSet>();
+        if (!GuiManager.HasInstance()) return;
+        var screens = GuiManager.Instance._StatePanels.Object;
+        _FreeKickPanel = set._FreeKickPanel.Clone(screens).Get<FreeKickPanel>();
+        _MiniGamePanel = set._MiniGamePanel.Clone(screens).Get<FreeKickMiniGamePanel>();
+        _GamePanel = set._GamePanel.Clone(screens).Get<MiniGamePanel>();
+        FollowButtons();
+    }
+
+    private void BeginVisit()
+    {
+        Reset();
+        if (!isVisiting)
+        {
+            isVisiting = isCovered = true;
+            TutorialManager.OnTutorialStarted.AddOnce(HandleOnTutorialStarted);
+            TutorialManager.OnTutorialFinsihed.AddOnce(HandleOnTutorialFinsihed);
+            PauseGroup.OnQuit.AddOnce(OnQuitClicked);
+        }
+        awaitsStage = true;
+        StageManager.shouldIntroduceStage = false;
+        GuiPanel screen = pIsMiniGame ? _MiniGamePanel : _FreeKickPanel;
+        if (screen && !screen.isShown) screen.Show(true);
+        if (pIsMiniGame)
+        {
+            pFreeKickState = miniGameTime.IsRunning ? FreeKickState.READY : FreeKickState.NONE;
+            HandleOnMiniGameClicked();
+        }
+        else
+        {
+            var isFirst = !freeKickTime.WasUsed;
+            pFreeKickState = isFirst ? FreeKickState.READY_TO_PLAY : FreeKickState.READY;
+            if (_FreeKickPanel) _FreeKickPanel.SetDetailText(Localization.Get(isFirst ? "ready_to_go" : "watch_freekick_ad_desc"));
+            HandleOnPlayFreeKickClicked();
+        }
+        if (!PauseGroup.Instance) return;
+        PauseGroup.ShowPause();
+        SetWayOut(Knows("TutorialFKTotalWinnings"));
+    }
+
+    private static void SetWayOut(bool isOpen)
+    {
+        if (PauseGroup.Instance) PauseGroup.Instance._BackButton.Enabled = isOpen;
+    }
+
+    /// <summary>The cards hang where the goal stood.</summary>
+    private void DressStage()
+    {
+        if (!pIsMiniGame) return;
+        foreach (var name in hiddenThings)
+            if (Scenes.Find(name) is { } thing)
+            {
+                thing.SetActive(false);
+                hidden.Add(thing);
+            }
+        if (!mBackground) mBackground = set._Background.Clone();
+        mBackground.SetActive(true);
+    }
+
+    private void UndressStage()
+    {
+        foreach (var thing in hidden)
+            if (thing) thing.SetActive(true);
+        hidden.Clear();
+        if (mBackground) mBackground.SetActive(false);
+    }
+
+    private IEnumerator ShowMap()
+    {
+        yield return Wait.Seconds(GuiManager.HasInstance() ? GuiManager.Instance._TransitionDeay : 0);
+        UndressStage();
+        yield return Wait.Seconds(CurtainTime);
+        EndVisit();
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
+        OnDeinitializingFreeKick.Raise();
+    }
+
+    private void Uncover()
+    {
+        if (isCovered) GuiManager.HideTransitionPanel();
+        isCovered = false;
+    }
+
+    private void EndVisit()
+    {
+        if (!isVisiting) return;
+        Uncover();
+        isVisiting = isLeaving = awaitsStage = isShotWanted = isStageReady = false;
+        StopRoutine(nextStep);
+        StopRoutine(deck);
+        TutorialManager.OnTutorialStarted.Remove(HandleOnTutorialStarted);
+        TutorialManager.OnTutorialFinsihed.Remove(HandleOnTutorialFinsihed);
+        PauseGroup.OnQuit.Remove(OnQuitClicked);
+        pFreeKickState = FreeKickState.NONE;
+        UndressStage();
+        SetWayOut(true);
+        foreach (var screen in new GuiPanel[] { _FreeKickPanel, _MiniGamePanel, _GamePanel, PauseGroup.Instance })
+            if (screen && screen.isShown) screen.Hide(true);
+        _MatchLogic.DeInitialize();
+        _MatchLogic.DestroyStage(null);
+        StageManager.ClearCustomMatchData();
+        // What the menus tell is about the career.
+        StageManager.CurrentMatchType = MatchData.Type.Career;
+        ShowKicker(true);
+    }
+}

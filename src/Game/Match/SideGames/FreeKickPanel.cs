@@ -1,0 +1,133 @@
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>The screen round the single free kick. What was won is the player's as soon as it shows.</summary>
+public sealed class FreeKickPanel : GuiPanel
+{
+    public readonly Signal OnWatchAdClicked = new();
+    public readonly Signal OnReplayClicked = new();
+    public readonly Signal OnCloseClicked = new();
+    public readonly Signal OnPlayFreeKickClicked = new();
+
+    public SceneObject _CenterObject;
+    public SceneObject _ReadyObject;
+    public SceneObject _ReadyToPlayObject;
+    public SceneObject _DetailObject;
+    public SceneObject _WinObject;
+    public SceneObject _LoseObject;
+    public SceneObject _NextFreeKickObject;
+
+    public SceneObject _CollectRewardsBtn;
+    [Optional] public ZVWidget _WatchAdBtn;
+    public ZVWidget _ReplayBtn;
+    public ZVWidget _PlayBtn;
+    public ZVWidget _CloseBtn;
+
+    /// <summary>The two lines of the reward: one of them shows.</summary>
+    public ZVWidget _CashCollectWidget;
+    public ZVWidget _CoinCollectWidget;
+    public Table _Table;
+
+    public ZVWidget _NextKickTimer;
+    public string _EquipmentSprite = "lockerRoomIconOutfits";
+    public string _CashIconSprite = "CashIcon";
+    public string _CrownIconSprite = "CrownIcon";
+    public string _LivesIconSprite = "LivesIcon";
+
+    /// <summary>For all countdowns to a free game.</summary>
+    public static string TellTime(double seconds)
+    {
+        var left = TimeSpan.FromSeconds(Math.Max(0, seconds));
+        return $"{Localization.Get("next_freekick_ready")} {left.Hours:00}:{left.Minutes:00}:{left.Seconds:00}";
+    }
+
+    public void SetDetailText(string inText) => _PlayBtn.SetText(inText);
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        FreeKickManager.OnFreeKickStateChange.Add(HandleOnFreeKickStateChange);
+        foreach (var (button, pressed) in new[]
+        {
+            (_WatchAdBtn, OnWatchAdClicked), (_PlayBtn, OnPlayFreeKickClicked), (_ReplayBtn, OnReplayClicked), (_CloseBtn, OnCloseClicked),
+        })
+            if (button) EventListener.Of(button).Clicked.Add(_ => pressed.Raise());
+        EventListener.Of(_CollectRewardsBtn).Clicked.Add(_ => OnCloseClicked.Raise());
+    }
+
+    private void HandleOnFreeKickStateChange(FreeKickState state)
+    {
+        FreeKickManager.Instance.onFreeKickTimerUpdate.Remove(HandleonFreeKickTimerUpdate);
+        if (FreeKickManager.pIsMiniGame || state is FreeKickState.PRE_WON or FreeKickState.PRE_MISS or FreeKickState.NEXT_FREEKICK or FreeKickState.COMPLETED) return;
+        if (state == FreeKickState.WON)
+        {
+            FreeKickManager.Instance.onFreeKickTimerUpdate.Add(HandleonFreeKickTimerUpdate);
+            SetRewards();
+        }
+        var isReady = state is FreeKickState.READY or FreeKickState.READY_TO_PLAY;
+        _CenterObject.SetActive(state != FreeKickState.NONE);
+        _ReadyObject.SetActive(state == FreeKickState.READY);
+        _ReadyToPlayObject.SetActive(state == FreeKickState.READY_TO_PLAY);
+        _DetailObject.SetActive(isReady);
+        _WinObject.SetActive(state == FreeKickState.WON);
+        _CloseBtn.Object.SetActive(state != FreeKickState.WON);
+        _LoseObject.SetActive(state == FreeKickState.MISSED);
+        _NextFreeKickObject.SetActive(state == FreeKickState.WON);
+    }
+
+    private void HandleonFreeKickTimerUpdate(double left) => _NextKickTimer.SetText(TellTime(left));
+
+    private void SetRewards()
+    {
+        var rewards = FreeKickManager.Instance.GetRewards;
+        _CashCollectWidget.Object.SetActive(false);
+        _CoinCollectWidget.Object.SetActive(false);
+        foreach (var (kind, reward) in rewards) Credit(kind, reward);
+        rewards.Clear();
+        UserData.Save();
+        _Table.Reposition();
+    }
+
+    private void Credit(ItemListType kind, string reward)
+    {
+        if (kind == ItemListType.EQUIPMENT)
+        {
+            Dress(reward.Split('/', StringSplitOptions.RemoveEmptyEntries));
+            return;
+        }
+        if (!int.TryParse(reward, NumberStyles.Integer, CultureInfo.InvariantCulture, out var amount)) return;
+        switch (kind)
+        {
+            case ItemListType.CROWNS:
+                UserData.pInstance.AddSoftCurrency(amount);
+                UserData.pInstance.TotalSCWinningsMisc += amount;
+                ShowLine(_CoinCollectWidget, _CrownIconSprite, amount);
+                break;
+            case ItemListType.CASH:
+                UserData.pInstance.AddHardCurrency(amount);
+                ShowLine(_CashCollectWidget, _CashIconSprite, amount);
+                break;
+            case ItemListType.ENERGY:
+                if (PlayerIOManager.Energy is { } energy && energy) energy.AddEnergy(amount, clamp: false);
+                ShowLine(_CoinCollectWidget, _LivesIconSprite, amount);
+                break;
+        }
+    }
+
+    private void Dress(string[] articles)
+    {
+        if (articles.Length == 0) return;
+        ShowLine(_CashCollectWidget, _EquipmentSprite, articles.Length);
+        foreach (var id in articles)
+            if (CatalogueManager.GetArticleByID(id) is { }) UserData.pInstance.AddToOwnedItems(id, 1, inSave: true);
+            else ZVDebug.LogError("couldn't find the Equipment reward named : " + id);
+    }
+
+    private static void ShowLine(ZVWidget line, string sprite, int amount)
+    {
+        line.Object.SetActive(true);
+        line.SetSprite(sprite);
+        line.SetText(Utilities.GetNumInUSFormat(amount));
+    }
+}

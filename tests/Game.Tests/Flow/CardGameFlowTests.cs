@@ -1,0 +1,122 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>The card game from the menu and back, with all that ships.</summary>
+public sealed class CardGameFlowTests : FlowTest
+{
+    private const float Patience = 30;
+
+    private static readonly Vector3 secondCard = new(-0.92f, 1.4f, 0);
+    private static readonly Vector3 wide = new(9, 2, 0);
+
+    private static FreeKickManager Game => FreeKickManager.Instance;
+
+    private static FreeKickMiniGamePanel Screen => Game._MiniGamePanel;
+
+    private static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
+
+    private static UserData Player => UserData.pInstance;
+
+    [Fact]
+    public void A_run_is_won_saved_from_a_joker_banked_and_paid_once()
+    {
+        EnterFromTheMenu();
+        Assert.Empty(Game.pRewardsCollects);
+        Kick(secondCard);
+        PlayUntil(() => Game.pCurrentStageData is not null, Patience);
+        if (Game.pCurrentStageData.IsJoker) Assert.Equal(0, Game.pRewardIndex);
+        Reach(FreeKickState.PRE_WON, FreeKickState.PRE_MISS);
+        if (Game.pRewardIndex == 0) BeginAgain();
+        while (Game.pRewardIndex < 2) HitCard(joker: false);
+        var stage = Game.pRewardIndex;
+
+        HitCard(joker: true);
+        Reach(FreeKickState.MISSED);
+        Player.AddHardCurrency(100);
+        var gold = Player.HardCurrency;
+        Press(Screen._PayAndContinueBtn, twice: true);
+        Assert.Equal(gold - Game.GetContinueCost().Cost, Player.HardCurrency);
+        Assert.Equal(stage, Game.pRewardIndex);
+
+        PlayUntil(() => Shots.AcceptingSwipes, Patience);
+        var prizes = Game.GetTotalPrize();
+        Press(Screen._CollectRewardsBtn, twice: true);
+        Assert.Equal(FreeKickState.COMPLETED, Game.pFreeKickState);
+        var (cash, before) = (Player.SoftCurrency, Player.HardCurrency);
+        Press(Screen._FinalCollectBtn, twice: true);
+        StepSeconds(1);
+        Assert.Equal((cash + prizes.Cash, before + prizes.Gold), (Player.SoftCurrency, Player.HardCurrency));
+        Assert.Equal(FreeKickState.READY, Game.pFreeKickState);
+        Leave();
+
+        // The second visit of the day is paid for.
+        EnterFromTheMenu(isFree: false);
+        before = Player.HardCurrency;
+        Game._GamePanel.HandleOnFreeKickPlayClicked();
+        Game._GamePanel.HandleOnFreeKickPlayClicked();
+        Assert.Equal(before - Game.GetRetryCost(), Player.HardCurrency);
+        Kick(wide);
+        Reach(FreeKickState.MISSED);
+        Leave();
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
+    private static void Press(Component button, bool twice = false)
+    {
+        button.Object.Send("OnClick");
+        if (twice) button.Object.Send("OnClick");
+    }
+
+    private void EnterFromTheMenu(bool isFree = true)
+    {
+        if (isFree)
+        {
+            Launch("", static () => ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified);
+            PlayUntil(() => IsAtMenu, 10);
+        }
+        StepSeconds(1);
+        UiMainMenu.Instance.HandleOnMiniGameClicked();
+        UiMainMenu.Instance.HandleOnMiniGameClicked();
+        if (isFree) PlayUntil(() => Shots && Shots.AcceptingSwipes, Patience);
+        else PlayUntil(() => Game.pFreeKickState == FreeKickState.READY && Game._GamePanel.isShown, Patience);
+    }
+
+    private void Leave()
+    {
+        Game.HandleOnCloseClicked();
+        Game.HandleOnCloseClicked();
+        PlayUntil(() => IsAtMenu && UiMainMenu.Instance.isShown && !Screen.isShown, Patience);
+    }
+
+    private void BeginAgain()
+    {
+        Reach(FreeKickState.MISSED);
+        Player.AddHardCurrency(Game.GetRetryCost());
+        Press(Screen._RetryBtn, twice: true);
+    }
+
+    private void Reach(params FreeKickState[] states) => PlayUntil(() => states.Contains(Game.pFreeKickState), Patience);
+
+    private void Kick(Vector3 target)
+    {
+        PlayUntil(static () => Shots && Shots.AcceptingSwipes, Patience);
+        Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = target });
+    }
+
+    /// <summary>Kicks between the cards; one of them opens as the script wants it.</summary>
+    private void HitCard(bool joker)
+    {
+        Kick(new Vector3(0, 1.4f, 0));
+        PlayUntil(static () => Shots.Kicked, Patience);
+        for (var seed = 0; Game.pCurrentStageData is null; seed++)
+        {
+            Chance.Seed(seed);
+            // The joker is the last card of the deck.
+            if (Chance.Inclusive(1, 100) is var roll && (joker ? roll <= 90 : roll > 30)) continue;
+            Chance.Seed(seed);
+            Scenes.FindFirst<Collectibles>().OnCollect();
+        }
+        Assert.Equal(joker, Game.pCurrentStageData.IsJoker);
+        Reach(FreeKickState.PRE_WON, FreeKickState.PRE_MISS);
+        if (!joker) Reach(FreeKickState.NONE);
+    }
+}
