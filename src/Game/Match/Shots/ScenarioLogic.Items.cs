@@ -92,9 +92,9 @@ public sealed partial class ScenarioLogic
         thing.SetParent(null);
         thing.SetActive(true);
         mCollectibleItems.Add(thing);
-        if (thing.Get<Collectibles>() is { } single && single)
+        if (IsCareer)
         {
-            if (IsCareer) single.Init(item, QuestManager.Instance.ItemCollected, this);
+            if (thing.Get<Collectibles>() is { } single && single) single.Init(item, QuestManager.Instance.ItemCollected, this);
         }
         else if (MatchType == MatchData.Type.FREEKICK)
             foreach (var part in thing.GetAllInChildren<Collectibles>(includeInactive: true))
