@@ -23,6 +23,9 @@ public sealed class ShotReactions : Component
     /// <summary>Where they stand beside the scorer.</summary>
     private static readonly Vector3[] matePlaces = [new(-0.68f, 0, -0.3f), new(0.72f, 0, -0.42f)];
 
+    /// <summary>Where they wait for the bonus shot, seen from the ball: the goal's middle stays free for the count.</summary>
+    private static readonly Vector3[] waitingPlaces = [new(-1.35f, 0, 4.8f), new(1.45f, 0, 5.4f)];
+
     private static readonly string[] lossClips = ["Loss", "LossTurn", "LossSquat"];
 
     public ScenarioLogic logic;
@@ -38,6 +41,7 @@ public sealed class ShotReactions : Component
     {
         ShotWitness.OnShotEnd.Add(HandleOnShotEnd);
         ScenarioLogic.OnScenarioStart.Add(HandleOnScenarioStart);
+        MatchLogic.OnClimaxActivated.Add(HandleOnClimaxActivated);
         ResourceManager.Load(MateTemplate, HandleOnMateLoaded);
     }
 
@@ -62,9 +66,21 @@ public sealed class ShotReactions : Component
     private void HandleOnScenarioStart(string name, bool isClimax)
     {
         StopRoutine(show);
+        if (isClimax) SoftCut.Over(0.35f);
         foreach (var mate in mates) mate.Object.SetActive(false);
         if (moved) Footballer.Shape(moved, face, 0);
         moved = null;
+    }
+
+    /// <summary>The round is won with kicks to spare. While they are counted his mates cheer for the bonus shot.</summary>
+    private void HandleOnClimaxActivated(bool isComing)
+    {
+        if (!isComing) return;
+        StopRoutine(show);
+        var ball = logic.player.GhostBallPosition with { Y = 0 };
+        var toGoal = Maths.LookRotation(logic.goal.bottomCenter.Position - ball);
+        for (var i = 0; i < mates.Count; i++)
+            Join(mates[i], ball + Vector3.Transform(waitingPlaces[i], toGoal), toGoal * Maths.FromEuler(0, 180, 0), i);
     }
 
     private IEnumerator Show(ShotEnd end)
@@ -85,16 +101,17 @@ public sealed class ShotReactions : Component
         scorer.Transform.LocalPosition = new Vector3(0, 0, RunLength);
         Play(scorer.pAnimaton, "GoalRun", "WinFists_Loop");
         MakeFace(scorer.Object, "Joy");
-        for (var i = 0; i < mates.Count; i++) Join(mates[i], scorer.Transform, matePlaces[i], i);
+        for (var i = 0; i < mates.Count; i++)
+            Join(mates[i], scorer.Transform.ToWorld(matePlaces[i]), scorer.Transform.Rotation * Maths.FromEuler(0, matePlaces[i].X * -40, 0), i);
         Look(scorer.Transform, distance: 4.9f, side: 0.8f, height: 1.3f);
     }
 
-    private static void Join(CutSceneAvatar mate, Transform scorer, Vector3 place, int number)
+    private static void Join(CutSceneAvatar mate, Vector3 place, Quaternion rotation, int number)
     {
         mate.Object.SetActive(true);
         mate.Initialize(Mannequin.HasInstance() ? Mannequin.Instance.GetOutfitData() : null);
         mate.ShowBall(false);
-        mate.Transform.SetWorldPose(scorer.ToWorld(place), scorer.Rotation * Maths.FromEuler(0, place.X * -40, 0));
+        mate.Transform.SetWorldPose(place, rotation);
         Play(mate._Animation, "GoalJoin", number == 0 ? "Win_Loop" : "WinFists_Loop");
         Footballer.Shape(mate.Object, "Joy", 100);
     }

@@ -1,0 +1,20 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class CrowdVoiceTests : AudioTest
+{
+    [Fact]
+    public void AStandSingsFromItsPlaceAfterTwoGoalsInARow()
+    {
+        new SceneObject("Stadium").Add<CrowdVoice>();
+        Step();
+        ShotWitness.OnShotEnd.Raise(ShotEnd.Goal);
+        StepSeconds(1);
+        Assert.DoesNotContain(Scenes.FindAll<SoundSource>(), static s => s.SpatialBlend > 0);
+        ShotWitness.OnShotEnd.Raise(ShotEnd.Goal);
+        StepSeconds(1);
+        var song = Assert.Single(Scenes.FindAll<SoundSource>(), static s => s.SpatialBlend > 0);
+        Assert.True(song.Transform.Position.Length() > 15);
+        StepSeconds(5);
+        Assert.False(song.IsPlaying);
+    }
+}
