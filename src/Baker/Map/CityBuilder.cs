@@ -42,7 +42,7 @@ internal sealed class CityBuilder(Source source, Landscape land)
             new XAttribute("_MatchSlotPrefab", Shared + "/Tile"), new XAttribute("_BagItemPrefab", Shared + "/LevelBag"), new XAttribute("_GiftPrefab", Shared + "/Gift"),
             source.Name == "Street" ? null : new XAttribute("_LevelRequirementPrefab", Shared + "/GateSign"),
             new XElement("object", new XAttribute("name", "Land"), Euler(0, -90, 0), things,
-                Anchors("_MarkerParent", Vector3.Zero), Anchors("_GiftMarkerParent", Road.Beside),
+                Anchors("_MarkerParent"), Anchors("_GiftMarkerParent", Road.Sides),
                 End("_StartMarker", -1), End("_EndMarker", 1)));
         works.Finish();
     }
@@ -68,9 +68,14 @@ internal sealed class CityBuilder(Source source, Landscape land)
         </object>
         """);
 
-    private static XElement Anchors(string id, Vector3 beside) =>
+    /// <param name="sides">From each tile to the anchor, which turns its right side there.</param>
+    private static XElement Anchors(string id, IReadOnlyList<Vector3>? sides = null) =>
         new("object", new XAttribute("id", id), Road.Places.Select((place, i) =>
-            new XElement("object", new XAttribute("name", $"Level{i + 1:00}"), Position(place.X + beside.X, place.Y, place.Z + beside.Z))));
+        {
+            var side = sides?[i] ?? Vector3.Zero;
+            return new XElement("object", new XAttribute("name", $"Level{i + 1:00}"), Position(place.X + side.X, 0, place.Z + side.Z),
+                Euler(0, MathF.Atan2(-side.Z, side.X) / Maths.DegreesToRadians, 0));
+        }));
 
     /// <summary>The sea beyond the first city or the last one, as far as the camera sees.</summary>
     private XElement End(string id, int side)

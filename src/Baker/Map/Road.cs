@@ -18,11 +18,15 @@ internal static class Road
     /// <summary>From one level to the next as the crow flies; measured so that a wave holds ten levels.</summary>
     public const float Step = 12.256f;
 
-    /// <summary>From a tile to the bag or gift beside it.</summary>
-    public static readonly Vector3 Beside = new(4.6f, 0, -1.5f);
+    /// <summary>From a tile to the gift at its right and the bag at its left, square to the road.</summary>
+    private const float Aside = 4.8f;
 
     /// <summary>The places of the levels: x along the row, from the city's middle, z away from the camera.</summary>
     public static IReadOnlyList<Vector3> Places { get; } = FindPlaces();
+
+    /// <summary>The places of the levels' gifts; bags stand on the other side of their tiles.</summary>
+    public static IReadOnlyList<Vector3> Sides { get; } =
+        [.. Places.Select(static place => Maths.Direction(Vector3.Cross(Vector3.UnitY, At(place.X + 1) - At(place.X - 1))) * Aside)];
 
     public static Vector3 At(float along) => new(along, 0, Swing * MathF.Sin(MathF.Tau * Waves * (along / Length + 0.5f)));
 

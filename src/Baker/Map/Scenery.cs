@@ -93,7 +93,8 @@ internal sealed partial class Scenery(Landscape land)
     {
         var (room, height, place) = (Room(sign), Height(sign), CityPlan.Middle(column, row));
         return room > 0 && Ground.DistanceToRoad(place.X, place.Z) >= room
-            && !Road.Places.Any(tile => Hides(place, tile, room + 1.4f, height) || Hides(place, tile + Road.Beside, room - 0.6f, height));
+            && !Road.Places.Zip(Road.Sides).Any(level => Hides(place, level.First, room + 1.4f, height)
+                || Hides(place, level.First + level.Second, room - 0.6f, height) || Hides(place, level.First - level.Second, room - 0.6f, height));
     }
 
     /// <summary>The camera looks down by 38 degrees.</summary>

@@ -4,7 +4,7 @@ namespace Ostrelle.Desktop;
 
 /// <summary>
 /// The career's map as it is for a player who has won so many levels: "map-24". With "won" he comes from winning the last of
-/// them, "map-24-won"; "level" opens the next one's screen, "again" that of the last one, "gate" that of a closed city, "bare" leaves the screen over it away.
+/// them, "map-24-won"; "level" opens the next one's screen, "again" that of the last one, "gate" that of a closed city, "closed" only closes them all, "bare" leaves the screen over it away.
 /// </summary>
 internal static class MapScene
 {
@@ -17,7 +17,10 @@ internal static class MapScene
         root.Add<WidgetRoot>();
         root.Add<WidgetCamera>();
         root.Add<GuiManager>(manager => (manager._Root, manager._StatePanels, manager._OverlayPanels) = (root, root.Transform, root.Transform));
+        FigureScene.Open("common.gpak").Get<SceneObject>("Effects")!.CloneAsleep().SetParent(root, keepWorldPose: false);
+        root.Get<GuiManager>()!._EffectsPanel = root.GetInChildren<EffectsPanel>(includeInactive: true);
         new SceneObject("Energy", scene).Add<EnergyManager>();
+        new SceneObject("FreeKick", scene).Add<FreeKickManager>();
         new SceneObject("Bags", scene).Add<UIBagController>(static bags => bags._BagTextureInfo = BagScene.BagLooks());
         new SceneObject("UserInput", scene).Add<UserInput>();
         new SceneObject("Director", scene).Add<Director>(director => director.Words = name.Split('-'));
@@ -54,11 +57,11 @@ internal static class MapScene
         private void WinLevels(int count)
         {
             var user = PlayerIOManager.UserData;
-            user.pCareerProgress = [.. Enumerable.Range(0, count).Select(static i => new MatchInfo
+            user.pCareerProgress = [.. Enumerable.Range(0, count).Select(i => new MatchInfo
             {
-                index = i, matchID = i, highScore = 400, matchBalls = [true, i % 4 != 1, i % 3 == 0], bagAwarded = true,
+                index = i, matchID = i, highScore = 400, matchBalls = [true, i % 4 != 1, i % 3 == 0], bagAwarded = i < count - 1,
             })];
-            user.pUnlockedGates = Words.Contains("gate") ? [] : ["Indoor", "National", "OverSea"];
+            user.pUnlockedGates = Words.Any(static word => word is "gate" or "closed") ? [] : ["Indoor", "National", "OverSea"];
         }
 
         private void Open()

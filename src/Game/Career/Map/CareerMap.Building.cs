@@ -26,7 +26,8 @@ public sealed partial class CareerMap
     public void Init()
     {
         Object.SetActive(true);
-        if (GraskFSM.pInstance.pPreviousState?.name == States.MainMenu) mPlayCamInAnim = true;
+        mPlayCamInAnim = GraskFSM.pInstance.pPreviousState?.name == States.MainMenu;
+        _CameraAnim.SilentReset(Anim3D.InAnim, toBeginning: mPlayCamInAnim);
         if (mLoaded)
         {
             if (pStageIndex >= 0 && pStageIndex < mCareerStages.Count) mCareerStages[pStageIndex].ReInitMatchSlots();

@@ -8,19 +8,20 @@ public sealed partial class CareerMap
     private const string FirstLevelTutorial = "TutorialHighlightSagaFirstLevel";
     private const float LessonDelay = 0.8f;
 
+    /// <summary>Tiles so many metres apart come in a mixed order, the nearest first.</summary>
+    private const float PopUpWidth = 40;
+
     /// <summary>The tiles have come in since the map was built.</summary>
     private bool mDoneWithInAnimations;
 
-    /// <summary>They pop up all over the land; later a wave runs along the road, a tile a second.</summary>
+    /// <summary>They pop up here and there, first in the middle of the picture; later a wave runs along the road, a tile a second.</summary>
     private IEnumerator GreetWithTiles()
     {
         var clip = GraskFSM.pInstance.pPreviousState?.name == States.MainMenu ? MapSlot.InClip : MapSlot.StillClip;
         if (!mDoneWithInAnimations)
         {
             foreach (var tile in MapSlots) tile.Freeze(clip);
-            var order = new List<MapSlot>(MapSlots);
-            Utilities.ShuffleList(order);
-            foreach (var tile in order)
+            foreach (var tile in MapSlots.OrderBy(tile => MathF.Abs(tile.Transform.Position.Z - mMapCamera.Position.Z) + Chance.Range(0, PopUpWidth)).ToArray())
             {
                 tile.Thaw(clip);
                 yield return Wait.PhysicsStep;

@@ -90,6 +90,7 @@ public sealed partial class PreLevelPanel : GuiPanel
             mClickedPlay = true;
             AudioController.StopCategory("MainMenu");
             Hide(true);
+            if (UiTopBar.HasInstance()) UiTopBar.Instance.Hide(true);
         }
         if (Level is < FirstReported or > LastReported) return;
         var names = ZVAnalyticEventsData.pInstance;

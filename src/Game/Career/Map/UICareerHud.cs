@@ -17,6 +17,7 @@ public sealed class UICareerHud : GuiSingleton<UICareerHud>
         base.Show(animate);
         UserData.RemoveListener(OnUserDataUpdated);
         UserData.AddListener(OnUserDataUpdated);
+        if (UiTopBar.HasInstance() && GraskFSM.pInstance.current.name == States.CareerMap) UiTopBar.Instance.Show(animate);
     }
 
     public override void Hide(bool animate)

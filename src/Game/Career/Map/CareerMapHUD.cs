@@ -1,0 +1,76 @@
+namespace Ostrelle.Game;
+
+/// <summary>Two quick games that one can begin from the map: against the clock, and a single free kick.</summary>
+public sealed class CareerMapHUD : GuiPanel
+{
+    private const string NextPlayTime = "NextPlayTime";
+    private const string LeagueEnteredTime = "LeagueEnteredTime";
+
+    /// <summary>A game against the clock is free just now.</summary>
+    public SceneObject _TournamentHighlight;
+
+    /// <summary>Appears when the side game has told whether it can be played.</summary>
+    public ZVWidget _FreekKickBtn;
+    public ZVWidget _FreeKickTimer;
+    [Clips("Ready")] public Anim3D _FreeKickHighlight;
+
+    private static bool IsOnline
+    {
+        get
+        {
+            if (ConnectivityMonitor.pIsInternetAvailable) return true;
+            GuiManager.ShowNoInternetPopUp(showOk: true, showBtns: true);
+            return false;
+        }
+    }
+
+    public void OnClickTournament()
+    {
+        if (!IsOnline) return;
+        Preferences.Set(LeagueEnteredTime, Clock.RealTime);
+        GraskFSM.pInstance.ChangeState(States.BlitzPreMatch);
+    }
+
+    public void OnFreeKick()
+    {
+        PlayFreeKickHighlightsOnReady(false);
+        if (!IsOnline) return;
+        FreeKickManager.pIsMiniGame = false;
+        GuiManager.ShowTransitionPanel("loading");
+        Delay(FreeKickManager.Instance.InitializeFreeKick, GuiManager.Instance._TransitionDeay);
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _FreekKickBtn.Object.SetActive(false);
+        FreeKickManager.Instance.OnActivateFreeKick.AddOnce(HandleOnActivateFreeKick);
+        FreeKickManager.Instance.onFreeKickTimerUpdate.AddOnce(HandleonFreeKickTimerUpdate);
+    }
+
+    protected override void OnSwitchedOn()
+    {
+        _TournamentHighlight.SetActive(UserData.GetString(NextPlayTime) is not { Length: > 0 } next || ServerTime.Parse(next) <= ServerTime.pCurrentTime);
+        FreeKickManager.Instance.RecoverTimer();
+    }
+
+    private void HandleOnActivateFreeKick(bool isCoolingDown)
+    {
+        _FreekKickBtn.Object.SetActive(true);
+        _FreekKickBtn.SetDisabled(isCoolingDown);
+        _FreeKickTimer.Object.SetActive(isCoolingDown);
+        PlayFreeKickHighlightsOnReady(!isCoolingDown);
+    }
+
+    private void HandleonFreeKickTimerUpdate(double seconds)
+    {
+        if (seconds <= 0) HandleOnActivateFreeKick(false);
+        else _FreeKickTimer.SetText(TimeSpan.FromSeconds(seconds).ToString(@"hh\:mm\:ss", System.Globalization.CultureInfo.InvariantCulture));
+    }
+
+    private void PlayFreeKickHighlightsOnReady(bool isReady)
+    {
+        _FreeKickHighlight.Object.SetActive(isReady);
+        if (isReady) _FreeKickHighlight.Play("Ready");
+    }
+}
