@@ -27,7 +27,7 @@ internal static class LevelWords
     /// <summary>What a gift box on the map can hold.</summary>
     public static readonly Dictionary<string, string> Gifts = new()
     {
-        ["cash"] = "CROWNS", ["gold"] = "CASH", ["energy"] = "ENERGY", ["article"] = "EQUIPMENT",
+        ["cash"] = "CROWNS", ["gold"] = "CASH", ["article"] = "EQUIPMENT",
     };
 
     public static readonly Dictionary<string, string> Defences = new() { ["easy"] = "EASY", ["medium"] = "MEDIUM", ["expert"] = "EXPERT" };
