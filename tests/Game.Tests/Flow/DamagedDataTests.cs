@@ -49,7 +49,7 @@ public sealed class DamagedDataTests : FlowTest
         ShippedData.Folder = Path.GetFullPath("damaged-data");
         Directory.CreateDirectory(ShippedData.Files);
         foreach (var file in new DirectoryInfo(shipped).GetFiles("*", SearchOption.AllDirectories))
-            if (file.Name is not ("sounds.gpak" or "players.gpak")) file.CopyTo(Path.Combine(ShippedData.Folder, Path.GetRelativePath(shipped, file.FullName)));
+            if (file.Name != "sounds.gpak") file.CopyTo(Path.Combine(ShippedData.Folder, Path.GetRelativePath(shipped, file.FullName)));
         using var half = File.OpenWrite(Path.Combine(ShippedData.Files, damaged));
         half.SetLength(half.Length / 2);
     }

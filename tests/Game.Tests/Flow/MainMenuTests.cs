@@ -31,7 +31,7 @@ public sealed class MainMenuTests : FlowTest
             }
             PlayUntil(static () => IsFree && !NotificationPanel.pInstance.isShown, 5);
         }
-        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+        Assert.Equal("", string.Join('\n', Logged.Where(static l => l.Kind == LogKind.Exception).Select(static l => l.Text)));
     }
 
     [Fact]

@@ -32,11 +32,12 @@ public sealed class LockerRoomCamera : Component
         if (!mPlayerTransform && PlayerModelAligner.HasInstance()) mPlayerTransform = PlayerModelAligner.Instance.Transform;
     }
 
+    /// <summary>The player may have left before the room had come.</summary>
     public void DeInit()
     {
         Get<Camera>().Enabled = false;
         UserInput.OnDragEvent.Remove(HandleOnDragEvent);
-        _cameraDolly.DeInit(reset: true);
+        if (_cameraDolly) _cameraDolly.DeInit(reset: true);
     }
 
     public string GetNodeName(ArticleType kind) => kind switch

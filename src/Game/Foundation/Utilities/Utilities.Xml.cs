@@ -63,6 +63,12 @@ public static partial class Utilities
 
     public static string GetMemberName<T>(Expression<Func<T>> memberExpression) => ((MemberExpression)memberExpression.Body).Member.Name;
 
+    /// <summary>Makes beside the frame what reads these records: the first one of a kind takes long.</summary>
+    internal static void PrepareToRead(params Type[] records) => Task.Run(() =>
+    {
+        foreach (var record in records) _ = new XmlSerializer(record);
+    });
+
     internal static T Read<T>(string text)
     {
         using var reader = XmlReader.Create(new StringReader(text.TrimStart('\uFEFF')), safely);

@@ -3,6 +3,14 @@ namespace Ostrelle.Game;
 /// <summary>Where the game begins.</summary>
 public static class Startup
 {
+    /// <summary>What is read on the way to the main menu, in this order.</summary>
+    private static readonly Type[] startRecords =
+    [
+        typeof(ProductConfig), typeof(EnergyData), typeof(GameDataConfig), typeof(ZVAnalyticsData), typeof(WebServiceConfig), typeof(ZVAdsData),
+        typeof(ZVStoreData), typeof(XMLBagRules), typeof(XMLBagRewards), typeof(XMLBagDrop), typeof(MedalSystemRuleSet), typeof(BoosterDetails),
+        typeof(SaleBagData), typeof(QuestData), typeof(StageDatabase), typeof(SalePromoData), typeof(ZVQualityConfigs),
+    ];
+
     /// <summary>Makes the game's classes known to the engine, as everything that reads templates needs it.</summary>
     public static void Prepare() => ComponentTypes.Register(typeof(Startup).Assembly);
 
@@ -12,6 +20,7 @@ public static class Startup
     /// <param name="service">The address of the web service; empty for a game without one.</param>
     public static void Begin(string service, string firstScene = null)
     {
+        Utilities.PrepareToRead(startRecords);
         Log.ThrowsOnAssert = true;
         FirstScene = firstScene;
         ProductConfig.ServiceAddress = service.TrimEnd('/');
