@@ -27,9 +27,9 @@ public sealed class LaunchPopupTests : FlowTest
     public void PopupsComeOneAfterTheOther(int service, int files, bool areAwardsFirst)
     {
         LeaveForTwoDays();
+        var cash = UserData.pInstance.SoftCurrency;
         Launch("http://service", () => Transfer.Script = request => Answer(request, Awards, service, files));
         PlayUntil(() => IsAtMenu && MoreGamesManager.pMoreGamesItem is not null && SalePromoManager.pSalePromoItems is not null, 60);
-        var cash = UserData.pInstance.SoftCurrency;
         UserData.pInstance.AddTieredTotalMatchesForMode((int)Stage.Street, 3, GameType.OneVsOne);
         ZVAdManager.GetAdsData().RewardAdsInfo.VideoRewards[0].MaxAdsPerDayNonPaying = 1;
         var games = MoreGamesManager.pMoreGamesItem;
