@@ -45,8 +45,9 @@ public sealed class LevelFlowTests : FlowTest
         var start = new Vector2(ball.X, ball.Y) * Screen.Size;
         StepSeconds(0.6f);
         input.Press(start).Move(start + new Vector2(0.4f, 0) * Screen.Size, 14).Release();
-        PlayUntil(static () => NotificationPanel.pInstance.isShown, 2);
-        Assert.Equal(Localization.Get("flick_up"), NotificationPanel.pInstance._TextLabel.Text);
+        var feedback = Scenes.FindFirst<ShotFeedbackPanel>();
+        PlayUntil(() => feedback._Advice.Active, 2);
+        Assert.Equal(Localization.Get("flick_up"), feedback._AdviceLabel.Text);
         StepSeconds(1);
         input.Press(start).Move(start + new Vector2(0.35f, 0.5f) * Screen.Size, 14).Release();
         PlayUntil(static () => Shots.Kicked, 3);

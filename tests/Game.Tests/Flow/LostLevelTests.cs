@@ -78,6 +78,27 @@ public sealed class LostLevelTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    /// <summary>Between the last kick and the offer the player can still pause. The offer used to come over the result of who had given up.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_leaves_after_the_last_kick_gets_no_offer(bool givesUp)
+    {
+        Enter(KickLevel);
+        Miss(5);
+        StepSeconds(1);
+        var menu = Find<Hud>()._PauseMenu;
+        menu.Show(true);
+        StepSeconds(1);
+        Press(givesUp ? menu._GiveUpBtn : menu._RestartBtn);
+        if (givesUp) PlayUntil(static () => Result.isShown, 5);
+        else PlayUntil(static () => Shots.AcceptingSwipes, 20);
+        StepSeconds(10);
+        Assert.Equal((false, givesUp), (Offer.isShown, Result.isShown));
+        Assert.Equal(1, Clock.Scale);
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
     /// <summary>Without energy the way on is a refill, and without gold it is time.</summary>
     [Fact]
     public void Who_is_tired_fills_up_and_goes_on()

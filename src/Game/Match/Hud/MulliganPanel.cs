@@ -55,7 +55,9 @@ public sealed class MulliganPanel : GuiPanel
 
     private void HandleOnClimaxActivated(bool isActive)
     {
-        if (isActive) DisableMulligan();
+        if (!isActive) return;
+        DisableMulligan();
+        AnimateMulliganOut();
     }
 
     private void HandleOnPress(SceneObject button, bool isDown)

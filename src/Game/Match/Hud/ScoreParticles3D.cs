@@ -7,6 +7,9 @@ public sealed class ScoreParticles3D : BaseBehaviour
 {
     private const string Tint = "_TintColor";
 
+    /// <summary>The parts of the picture that the popup keeps to, in width and height.</summary>
+    private static readonly (float From, float To) inWidth = (0.24f, 0.76f), inHeight = (0.42f, 0.68f);
+
     /// <summary>Every copy of the points, such as their shadow.</summary>
     public TextMesh[] _Score = [];
     public TextMesh[] _Multiplier = [];
@@ -27,10 +30,16 @@ public sealed class ScoreParticles3D : BaseBehaviour
 
     [Optional] public Anim3D _FlyAnimComp;
 
+    /// <summary>How much of the picture's height a metre of the popup takes, however near the camera comes; 0 leaves it its size in the world.</summary>
+    public float _ShareOfPicture;
+
+    private Vector3 place;
+
     /// <param name="stars">1 to 3 colour the points; 0 and less leave them as they are.</param>
     /// <param name="freeKick">Keeps the popup's own picture when none is given.</param>
     public void SetValues(int score, int multiplier, string animationName, Texture starTexture, bool repeatEffects, int stars, bool freeKick)
     {
+        place = Transform.Position;
         foreach (var text in _Score)
         {
             text.Text = Format(score);
@@ -54,6 +63,18 @@ public sealed class ScoreParticles3D : BaseBehaviour
     protected override void OnWake()
     {
         if (_Renderer is MeshRenderer picture && !picture.Mesh) picture.Mesh = Primitives.Plane();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (_ShareOfPicture <= 0 || Camera.Main is not { } camera || !camera) return;
+        var seen = camera.WorldToViewport(place);
+        var isInView = seen is { Z: > 0, X: > -0.5f and < 1.5f };
+        seen.X = Math.Clamp(seen.X, inWidth.From, inWidth.To);
+        seen.Y = Math.Clamp(seen.Y, inHeight.From, inHeight.To);
+        if (isInView) Transform.Position = camera.ViewportToWorld(seen);
+        var height = 2 * seen.Z * MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
+        Transform.LocalScale = new Vector3(isInView ? height * _ShareOfPicture : 0);
     }
 
     private void ShowPicture(Texture picture, int stars, bool keeps)

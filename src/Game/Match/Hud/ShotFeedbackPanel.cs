@@ -31,6 +31,11 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     [Optional] public SceneObject _Particles;
 
     public Label missLabel;
+
+    /// <summary>Says why nothing came of a flick. It stands below the ball, where it covers nothing.</summary>
+    public Label _AdviceLabel;
+    public SceneObject _Advice;
+
     public ZVWidget _PowerUpActivatedWidget;
     public List<PowerUpIconDetail> _PowerUpSprites = [];
 
@@ -40,6 +45,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     private Tween[] successAnims = [];
     private Tween[] missAnims = [];
     private Tween[] mPowerUpactivateAnims = [];
+    private Tween[] adviceAnims = [];
     private ScoreParticles3D mScoreParticles;
     private bool mClimaxActivated;
 
@@ -80,9 +86,18 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
         GuiManager.PlayTweenArray(missAnims);
     }
 
+    /// <param name="key">The text's.</param>
+    public void Advise(string key)
+    {
+        _AdviceLabel.Text = Localization.Get(key);
+        _Advice.SetActive(true);
+        GuiManager.PlayTweenArray(adviceAnims);
+    }
+
     /// <summary>Clears the screen.</summary>
     public void Deinit()
     {
+        HandleOnAdviceFinished();
         HandleOnSuccessAnimFinished();
         HandleOnMissAnimFinished();
     }
@@ -90,6 +105,8 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     public void HandleOnSuccessAnimFinished() => successObject.SetActive(false);
 
     public void HandleOnMissAnimFinished() => missLabel.Object.SetActive(false);
+
+    public void HandleOnAdviceFinished() => _Advice.SetActive(false);
 
     public void HandleOnPowerUpAnimFinished() => _PowerUpActivatedWidget.Object.SetActive(false);
 
@@ -103,6 +120,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
         successAnims = TweensOf(successObject);
         missAnims = TweensOf(missLabel.Object);
         mPowerUpactivateAnims = TweensOf(_PowerUpActivatedWidget.Object);
+        adviceAnims = TweensOf(_Advice);
         Deinit();
         HandleOnPowerUpAnimFinished();
     }

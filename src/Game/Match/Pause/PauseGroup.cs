@@ -47,14 +47,22 @@ public sealed class PauseGroup : GuiSingleton<PauseGroup>
     protected override void OnHidden()
     {
         base.OnHidden();
+        if (mIsExitContentOn) ToggleBackContent();
         if (isShown && GuiManager.Instance.Popup.isShown) GuiManager.Instance.Popup.Hide(true);
     }
 
-    /// <summary>A press beside the content folds it up.</summary>
+    /// <summary>A press beside the content folds it up, and so does the back key.</summary>
     protected override void OnFrame()
     {
-        base.OnFrame();
-        if (mIsExitContentOn && Input.WentDown && !IsOnContent(Input.Pointer)) ToggleBackContent();
+        if (mIsExitContentOn && (WasBackPressed() || Input.WentDown && !IsOnContent(Input.Pointer))) ToggleBackContent();
+        else base.OnFrame();
+    }
+
+    private static bool WasBackPressed()
+    {
+        if (!Input.WasPressed(Key.Escape) || pCurrentExclusiveUI || mLastExecutedFrameNumber == Clock.Frame) return false;
+        mLastExecutedFrameNumber = Clock.Frame;
+        return true;
     }
 
     private bool IsOnContent(Vector2 pixel)

@@ -50,12 +50,13 @@ public sealed partial class MatchLogic
         FSM.ChangeState(States.SinglePlayer);
     }
 
-    /// <summary>The pause menu leads out of the match.</summary>
+    /// <summary>The pause menu leads out of the match. Nothing that was under way may follow the player there.</summary>
     private void HandleOnGivingUp()
     {
-        mQuestTimerFinished = true;
+        StopAllRoutines();
         RecordData();
-        matchEndingNow = true;
+        initialized = scenarioLogic.AcceptingSwipes = false;
+        mQuestTimerFinished = matchEndingNow = true;
         AudioController.Stop(ClockSound);
     }
 }

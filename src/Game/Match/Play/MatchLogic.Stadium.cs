@@ -60,7 +60,7 @@ public sealed partial class MatchLogic
         pitch.OnScenarioComplete.Add(HandleOnScenarioComplete);
         pitch.Get<FlickAdvice>().OnRefused.Add(this, reason =>
         {
-            if (pitch.AcceptingSwipes) NotificationPanel.ShowUI(Localization.Get(reason));
+            if (pitch.AcceptingSwipes && hud) hud.shotFeedBackPanel.Advise(reason);
         });
         mainCamera = Camera.Main;
         matchCrowdAudio = pitch.matchCrowdAudio = Object.GetOrAdd<CrowdAudioController>();

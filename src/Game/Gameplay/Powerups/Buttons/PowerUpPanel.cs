@@ -6,6 +6,8 @@ public sealed class PowerUpPanel : GuiPanel
     /// <summary>The powerup of a pressed button, and its price.</summary>
     public static readonly Signal<PowerupType, int> OnPowerUpClicked = new();
 
+    private const float FadeTime = 0.25f;
+
     /// <summary>Buttons that ask on a click, where others do so as soon as they are pressed.</summary>
     [Optional] public Grid powerUpGrid;
 
@@ -37,6 +39,7 @@ public sealed class PowerUpPanel : GuiPanel
 
     public void UpdateAllPowerUpSlots()
     {
+        FadeTween.Begin(Object, FadeTime, 1);
         foreach (var slot in _PowerUpSlots) slot.UpdateUI();
         foreach (var panel in _MulliganPanel) panel.UpdateUI();
     }
@@ -58,9 +61,10 @@ public sealed class PowerUpPanel : GuiPanel
         if (!rule._IsActiveBooster) PowerupManager.ActivatePassiveBooster(rule._Type);
     }
 
-    /// <summary>Locks all buttons.</summary>
+    /// <summary>Locks all buttons and clears the view: the ball flies.</summary>
     public void DisablePowerUpSlot()
     {
+        FadeTween.Begin(Object, FadeTime, 0);
         foreach (var slot in _PowerUpSlots) slot.DisablePowerUpSlot();
     }
 
