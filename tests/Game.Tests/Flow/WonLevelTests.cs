@@ -56,7 +56,7 @@ public sealed class WonLevelTests : FlowTest
         // He doesn't wait for the end of the count, which used to come with the next result.
         Result.Replay();
         PlayToTheEnd();
-        StepSeconds(0.5f);
+        Step(2);
         Assert.Equal((0, 0f, 0f), (StageManager.currentMatch, Result.panel.Alpha, Result._OnBalls[0]._Sprite.FillAmount));
     }
 

@@ -46,10 +46,12 @@ public sealed class ItemListSlot : BaseBehaviour
         Grant();
     }
 
-    public void OnClick()
+    protected override void OnSwitchedOn()
     {
-        if (_data?.itemType == ItemListType.EQUIPMENT) OnRewardClicked.Raise();
+        if (_data?.itemType == ItemListType.EQUIPMENT) EventListener.Of(Object).Clicked.AddOnce(OnClick);
     }
+
+    private static void OnClick(SceneObject row) => OnRewardClicked.Raise();
 
     private void Grant()
     {

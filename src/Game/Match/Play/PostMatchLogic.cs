@@ -115,6 +115,7 @@ public sealed class PostMatchLogic : StateBase
         }
         var (winner, place) = (PlayerModelAligner.Instance, portraitCam.Find("Place").Transform);
         winner.Transform.SetWorldPose(place.Position, place.Rotation);
+        winner.Object.SetActive(true);
         winner.SetPositionMode(PositionMode.PostMatch);
         portraitCam.SetActive(true);
     }
