@@ -54,7 +54,7 @@ internal sealed class Clay
             var normal = Maths.Direction(away + Vector3.UnitY * slope);
             Add(foot + away * radius, normal, color, shines);
             Add(foot + away * upper + Vector3.UnitY * height, normal, color, shines);
-            if (i > 0) faces.AddRange([first + i * 2 - 2, first + i * 2, first + i * 2 + 1, first + i * 2 - 2, first + i * 2 + 1, first + i * 2 - 1]);
+            if (i > 0) faces.AddRange([first + i * 2 - 2, first + i * 2 - 1, first + i * 2 + 1, first + i * 2 - 2, first + i * 2 + 1, first + i * 2]);
         }
         if (upper <= 0.01f) return;
         var middle = Add(foot + Vector3.UnitY * height, Vector3.UnitY, lid ?? color, shines);

@@ -39,6 +39,8 @@ public sealed class CareerMapFlowTests : FlowTest
         UiRewardsBagScreen.OnOpenBagPanelShown.Add(_ => bags++);
         ComeBackFromWinning(LevelOfABag);
         PlayUntil(() => IsAtMap, 5);
+        StepSeconds(1);
+        Assert.False(CareerMap.pInstance.pBallMoveAnim.Object.Active);
         for (var moment = 0; moment < 3; moment++)
         {
             StepSeconds(0.8f);

@@ -19,8 +19,11 @@ public sealed partial class CareerMap
     private CareerMapAudioManager mAudioManager;
     private bool mLoaded;
 
-    /// <summary>Rises with each building of the map, so that answers to an earlier one are dropped.</summary>
-    private int mBuilding;
+    /// <summary>Covers the screen while the cities come.</summary>
+    private bool mIsBuilding;
+
+    /// <summary>Rises with each visit, so that answers to an earlier one are dropped.</summary>
+    private int mVisit;
 
     /// <summary>The player has come to the map.</summary>
     public void Init()
@@ -34,10 +37,10 @@ public sealed partial class CareerMap
             OnAllMapsLoaded();
             return;
         }
+        mIsBuilding = true;
         GuiManager.ShowTransitionPanel("loading");
         if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Show(false);
         mMapCamera.Object.SetActive(false);
-        mBuilding++;
         LoadStage();
     }
 
@@ -46,8 +49,8 @@ public sealed partial class CareerMap
     {
         if (mAudioManager) mAudioManager.StopAllCareerMapSFX();
         (mDoneWithInAnimations, mJourney, mPrelevelPopUpDelay) = (false, null, 0);
-        if (!mLoaded) EndBuilding();
-        (mLoaded, mBuilding) = (false, mBuilding + 1);
+        EndBuilding();
+        (mLoaded, mVisit) = (false, mVisit + 1);
         foreach (var city in mCareerStages) city.Object.Destroy();
         mCareerStages.Clear();
         MapSlots.Clear();
@@ -56,11 +59,11 @@ public sealed partial class CareerMap
         ResourceManager.UnloadUnusedAssets();
     }
 
-    private void LoadStage() => ResourceManager.Load(_MapAssetBundles[mCareerStages.Count], OnMapLoaded, mBuilding);
+    private void LoadStage() => ResourceManager.Load(_MapAssetBundles[mCareerStages.Count], OnMapLoaded, mVisit);
 
     private void OnMapLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
     {
-        if (inEvent == ResourceEvent.PROGRESS || IsDestroyed || (int)inUserData != mBuilding) return;
+        if (inEvent == ResourceEvent.PROGRESS || IsDestroyed || (int)inUserData != mVisit) return;
         if (inEvent == ResourceEvent.ERROR)
         {
             // The player can go back; the next visit tries again.
@@ -91,6 +94,8 @@ public sealed partial class CareerMap
 
     private void EndBuilding()
     {
+        if (!mIsBuilding) return;
+        mIsBuilding = false;
         GuiManager.HideTransitionPanel();
         if (mLoaded && UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Hide(true);
     }

@@ -72,6 +72,7 @@ public sealed partial class CareerMap
     {
         if (!mLoaded || mJourney is not null) return;
         if (mMapCamera.Get<MoveTween>() is { } centering) centering.Enabled = false;
+        OnCentered();
         mPosition = mMapCamera.LocalPosition;
         (mTouching, mSpeed, mGrabbed) = (true, 0, GroundUnderPointer());
     }

@@ -34,9 +34,8 @@ public sealed partial class CareerMap
     private void FollowJourney()
     {
         if (mJourney is not { } journey || (mJourneyPause -= Clock.Delta) > 0) return;
-        var goesOn = journey.MoveNext();
-        mJourneyPause = journey.Current;
-        if (!goesOn && mJourney == journey) mJourney = null;
+        if (journey.MoveNext()) mJourneyPause = journey.Current;
+        else if (mJourney == journey) mJourney = null;
     }
 
     private IEnumerator<float> TravelOn()

@@ -33,8 +33,6 @@ public sealed partial class CareerMap : BaseBehaviour
     /// <summary>The city where the player is.</summary>
     public int pStageIndex => (int)StageManager.currentStage;
 
-    public CareerMapAudioManager pAudioManager => mAudioManager;
-
     /// <summary>Nobody has come further yet than to this level.</summary>
     /// <param name="inLevel">Its place in the career, counted from 0.</param>
     public static bool IsLevelUnlocked(int inLevel) => inLevel >= NextLevel;
@@ -53,17 +51,11 @@ public sealed partial class CareerMap : BaseBehaviour
         UserData.GetString(GiftRewardKey, "").Split('-').Contains(id.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>The place of a level's city among those built; 0 for a level that none has.</summary>
-    public int GetStageByIndex(int index) => Math.Max(mCareerStages.FindIndex(city => city.Holds(index)), 0);
+    public static int GetStageByIndex(int index) => pInstance ? Math.Max(pInstance.mCareerStages.FindIndex(city => city.Holds(index)), 0) : 0;
 
     /// <summary>A level's place in its city; 0 for a level that none has.</summary>
-    public int GetMatchIDByIndex(int index) => mCareerStages.Find(city => city.Holds(index)) is { } stage ? index - stage._StartIndex : 0;
-
-    public int GetSagaRoundIndex()
-    {
-        StageManager.pCurrentSagaRound = UserData.GetInt(SagaRoundIndex);
-        ZVDebug.Log($"Saga round {StageManager.pCurrentSagaRound}");
-        return StageManager.pCurrentSagaRound;
-    }
+    public static int GetMatchIDByIndex(int index) =>
+        pInstance && pInstance.mCareerStages.Find(city => city.Holds(index)) is { } stage ? index - stage._StartIndex : 0;
 
     /// <summary>The way back to the main menu: the camera rises, and then the screen changes.</summary>
     public void OnBackClickWithNoDelay()
@@ -108,7 +100,7 @@ public sealed partial class CareerMap : BaseBehaviour
 
     protected override void OnFrame()
     {
-        if (mJourney is { } journey && !journey.MoveNext() && mJourney == journey) mJourney = null;
+        FollowJourney();
         if (!ZVUI.pCurrentExclusiveUI) OpenNextLevel();
     }
 
