@@ -52,6 +52,7 @@ public sealed partial class ItemSlot
         _SoftCurrencyCostWidget.SetText(price);
         _HardCurrencyCostWidget.SetText(price);
         _BuyButtonCostWidget.SetText(price);
+        _BuyButtonCostWidget.SetSprite(CurrencyType == CurrencyType.HardCurrency ? "CoinIcon 1" : "CashIcon");
         _SoftCurrencyCostWidget.Object.SetActive(shows && CurrencyType == CurrencyType.SoftCurrency);
         _HardCurrencyCostWidget.Object.SetActive(shows && CurrencyType == CurrencyType.HardCurrency);
     }

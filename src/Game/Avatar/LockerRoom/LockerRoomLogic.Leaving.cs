@@ -7,66 +7,41 @@ public sealed partial class LockerRoomLogic
 {
     private const float PictureTime = 5;
 
-    public enum BackButtonHandleType
-    {
-        Other, AllDone, Exit,
-    }
-
     private string nextState;
     private bool isLeaving;
-
-    /// <summary>What the next press on the home button does: settle the room, or leave it.</summary>
-    [Runtime] public BackButtonHandleType backButtonHandle { get; private set; } = BackButtonHandleType.Exit;
 
     /// <summary>The player goes to a friend's match instead of the menu.</summary>
     public void OnAcceptingChallenge()
     {
         nextState = States.ChallengeFriends;
-        if (backButtonHandle != BackButtonHandleType.Exit) HandleOnSelectOk();
         HandleOnSelectOk();
     }
 
     private void HandleOnSelectOk()
     {
         if (isLeaving) return;
+        isLeaving = true;
         ForgetSlot();
-        if (backButtonHandle == BackButtonHandleType.Exit)
-        {
-            isLeaving = true;
-            RestoreParts();
-            StopAllRoutines();
-            FinishFace();
-            ShowBall(false);
-            lockerRoomCamera.ZoomCameraOut();
-            panel.Hide(true);
-            StartRoutine(MovePlayerOut());
-            return;
-        }
-        currentArticle = panel._CurrentArticleType;
-        mannequin.RestoreOldParts();
-        panel.HidePanelContents(true);
-        panel.DisableArticleNotification(panel._CurrentArticleType);
-        panel.customJerseyPanel.SetCustomJerseyPanelOpen(false);
-        backButtonHandle = BackButtonHandleType.Exit;
+        RestoreParts();
+        StopAllRoutines();
+        FinishFace();
+        ShowBall(false);
+        // A colour that is only being looked at must not be saved.
+        GuiManager.Instance.CancelPurchaseConfirmation();
+        JerseyManager.Instance.SaveToDatabase();
+        lockerRoomCamera.ZoomCameraOut();
+        panel.Hide(true);
+        StartRoutine(MovePlayerOut());
     }
 
+    /// <summary>Whoever writes on his shirt sees its back.</summary>
     private void HandleOnCustomJerseyToggle(bool wasOpen)
     {
         if (isLeaving) return;
-        if (wasOpen)
-        {
-            backButtonHandle = BackButtonHandleType.AllDone;
-            currentArticle = panel._CurrentArticleType;
-            lockerRoomCamera.ZoomCameraIn(panel._CurrentArticleType);
-        }
-        else
-        {
-            RestoreParts();
-            currentArticle = null;
-            backButtonHandle = BackButtonHandleType.Exit;
-            lockerRoomCamera.ZoomCameraIn(lockerRoomCamera.customJerseyNode);
-        }
+        RestoreParts();
         TurnAvatar(showsBack: !wasOpen);
+        currentArticle = wasOpen ? panel._CurrentArticleType : null;
+        lockerRoomCamera.ZoomCameraIn(wasOpen ? lockerRoomCamera.GetNodeName(panel._CurrentArticleType) : lockerRoomCamera.customJerseyNode);
     }
 
     private IEnumerator MovePlayerOut()
@@ -75,7 +50,6 @@ public sealed partial class LockerRoomLogic
         TurnAvatar();
         avatar.PlayLockerRoomOutAnimation();
         yield return Wait.Seconds(PlayerModelAligner.GetClipLengthFor(avatar._LockerRoomOutClipName) * 0.75f);
-        mResetDelayForSwipe = _ResetDelayForSwipe;
         UiLoadingCursor.Show(true);
         UtBehaviour.RunRoutine(PlayerIOManager.UserData.TakePlayerPic(force: true));
         var patience = Clock.RealTime + PictureTime;

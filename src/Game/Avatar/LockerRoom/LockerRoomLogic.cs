@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Ostrelle.Game;
 
 /// <summary>
@@ -19,27 +17,16 @@ public sealed partial class LockerRoomLogic : StateBase
     /// <summary>Sits on the avatar and turns him.</summary>
     public SwipeRotator swipeRotator;
 
-    /// <summary>So many seconds he stays as a swipe has left him.</summary>
-    public float _ResetDelayForSwipe = 2;
-
-    /// <summary>How fast he turns back then.</summary>
-    public float _ResetSwipeSpeed = 2;
-
     /// <summary>What has been loaded for this visit, to be let go of at its end.</summary>
     private readonly List<string> loaded = [];
     private int visit;
     private SceneObject mLoadedStage;
-    private float mResetDelayForSwipe;
 
     [Runtime] public LockerRoomPanel panel { get; private set; }
 
     private static Transform Place => PlayerModelAligner.Instance.playerModelPosRefLockerRoom;
 
-    public override void OnAwake()
-    {
-        lockerRoomCamera.Object.SetActive(false);
-        fsm.OnStateChange.Add(() => mResetDelayForSwipe = _ResetDelayForSwipe);
-    }
+    public override void OnAwake() => lockerRoomCamera.Object.SetActive(false);
 
     public override void Init()
     {
@@ -75,9 +62,7 @@ public sealed partial class LockerRoomLogic : StateBase
     protected override void OnFrame()
     {
         if (!isRunning || !panel) return;
-        if (Input.WasPressed(Key.Escape) && !TutorialManager.IsTutorialActive && backButtonHandle == BackButtonHandleType.Exit && !ZVUI.pCurrentExclusiveUI)
-            JerseyManager.Instance.SaveToDatabase();
-        if (!panel.customJerseyPanel.IsOpen) TurnBackAfterSwipe();
+        if (!panel.customJerseyPanel.IsOpen) swipeRotator.TurnBackTo(Place.Rotation);
     }
 
     /// <summary>What arrives when the player has gone, even if he is here again, belongs to nobody.</summary>
@@ -125,7 +110,6 @@ public sealed partial class LockerRoomLogic : StateBase
             mLoadedStage = template.Clone();
             LightMapUtilities.RestoreAll(mLoadedStage);
         }
-        backButtonHandle = BackButtonHandleType.Exit;
         lockerRoomCamera.Object.SetActive(true);
         lockerRoomCamera.Init();
         PlayerModelAligner.Instance.SetSwipingOnPlayer(true);
@@ -135,13 +119,4 @@ public sealed partial class LockerRoomLogic : StateBase
     /// <summary>His parent may stand anywhere: it is turned towards goals in matches.</summary>
     private void TurnAvatar(bool showsBack = false) =>
         swipeRotator.Transform.Rotation = showsBack ? Maths.FromEuler(new Vector3(0, 180, 0)) * Place.Rotation : Place.Rotation;
-
-    private void TurnBackAfterSwipe()
-    {
-        var avatar = mannequin.player;
-        var isTurned = MathF.Abs(Quaternion.Dot(avatar.Rotation, Place.Rotation)) < 0.9999999f;
-        if (UserInput.IsDrag || !isTurned) mResetDelayForSwipe = _ResetDelayForSwipe;
-        else if (mResetDelayForSwipe > 0) mResetDelayForSwipe -= Clock.Delta;
-        else avatar.Rotation = Quaternion.Slerp(avatar.Rotation, Place.Rotation, Math.Min(_ResetSwipeSpeed * Clock.Delta, 1));
-    }
 }

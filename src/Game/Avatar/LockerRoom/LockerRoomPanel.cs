@@ -26,6 +26,7 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
     public CheckBox btnSelectFaces;
     public CheckBox btnSelectOutfits;
     public Button btnHome;
+    public Button _JerseyDone;
 
     /// <summary>How long the room is seen before the first shelf opens.</summary>
     public float _HideTransitionDelay = 0.7f;
@@ -35,7 +36,6 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
     public ItemPanel itemPanel;
     public CustomJerseyPanel customJerseyPanel;
     public ArticleType _DefaultArticleType = ArticleType.hair;
-    public SceneObject _AvatarItemsParent;
 
     /// <summary>Keep touches away from kinds and shelf while the avatar changes.</summary>
     public SceneObject _ArticleDummyMask;
@@ -80,8 +80,6 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
         _ItemPanelDummyMask.SetActive(blocks);
     }
 
-    public void HidePanelContents(bool shows) => _AvatarItemsParent.SetActive(shows);
-
     protected override void OnWake()
     {
         base.OnWake();
@@ -91,6 +89,7 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
     protected override void OnBegin()
     {
         base.OnBegin();
+        customJerseyPanel.OnCustomJerseyToggle.Add(OnJerseyToggled);
         itemPanel.OnItemClicked.Add(slot => Select(slot, OnArticleSelect));
         _BallPopUp.OnBallUsed.Add(() => SetOptionMode(ArticleType.ball));
         itemPanel.OnOutfitClicked.Add(slot => Select(slot, OnOutfitSelect));
@@ -118,6 +117,14 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
         base.OnHidden();
         if (UiTopBar.HasInstance()) UiTopBar.Instance.Hide(true);
         itemPanel.RemoveAllItems();
+    }
+
+    /// <summary>One way out at a time, also for the back key.</summary>
+    private void OnJerseyToggled(bool wasOpen)
+    {
+        btnHome.Object.SetActive(wasOpen);
+        _BackButton = wasOpen ? btnHome : _JerseyDone;
+        DisableArticleNotification(_CurrentArticleType);
     }
 
     private void Select(ItemSlot slot, Signal<ItemSlot> chosen)

@@ -21,7 +21,12 @@ public sealed class SwipeRotator : Component
 
     public bool InitOnAwake;
 
+    /// <summary>So many seconds he stays as a swipe has left him; then he turns back at this speed.</summary>
+    public float _ResetDelayForSwipe = 2;
+    public float _ResetSwipeSpeed = 2;
+
     private Routine turning;
+    private float mResetDelayForSwipe;
     private float previousTouch;
     private float velocity;
 
@@ -30,6 +35,7 @@ public sealed class SwipeRotator : Component
     public void Init()
     {
         Enabled = true;
+        mResetDelayForSwipe = _ResetDelayForSwipe;
         UserInput.OnDragEvent.AddOnce(OnDrag);
         UserInput.OnReleaseEvent.AddOnce(OnRelease);
     }
@@ -41,6 +47,16 @@ public sealed class SwipeRotator : Component
         StopRoutine(turning);
         State = SwipeState.None;
         Enabled = false;
+    }
+
+    /// <summary>Lets him face the player again once he has been left alone for a while; to be called in each frame.</summary>
+    public void TurnBackTo(Quaternion home)
+    {
+        const float sameTurn = 0.05f;
+        var isTurned = MathF.Abs(Quaternion.Dot(Transform.Rotation, home)) < MathF.Cos(sameTurn / 2 * Maths.DegreesToRadians);
+        if (UserInput.IsDrag || !isTurned) mResetDelayForSwipe = _ResetDelayForSwipe;
+        else if (mResetDelayForSwipe > 0) mResetDelayForSwipe -= Clock.Delta;
+        else Transform.Rotation = Quaternion.Slerp(Transform.Rotation, home, MathF.Min(1, _ResetSwipeSpeed * Clock.Delta));
     }
 
     protected override void OnBegin()

@@ -29,13 +29,14 @@ public abstract class UIProfilePictureBase : BaseBehaviour
     /// <summary>The address or asset whose picture is held.</summary>
     private string held = "";
 
+    /// <summary>Empty for nobody; a guest who has never been online has none, and sees himself.</summary>
     [Runtime] public string UserID
     {
         get => mUserID;
         set
         {
             if (mUserID == value) return;
-            mUserID = value ?? "";
+            mUserID = value;
             UpdatePicture();
         }
     }
@@ -60,10 +61,10 @@ public abstract class UIProfilePictureBase : BaseBehaviour
     /// <summary>Looks the user's picture up again.</summary>
     public void UpdatePicture()
     {
-        if (mUserID.Length == 0 || mUserID.Contains(BotUUIDPrefix, StringComparison.Ordinal)) return;
+        if (mUserID == "") return;
         mPictureURL = "";
         if (Utilities.IsLocalPlayerID(mUserID) && !FacebookManager.pIsLoggedIn) Show(UserData.pPicture);
-        else if (!ConnectivityMonitor.pIsInternetAvailable) return;
+        else if (mUserID is null || mUserID.Contains(BotUUIDPrefix, StringComparison.Ordinal) || !ConnectivityMonitor.pIsInternetAvailable) return;
         else if (Utilities.IsGuestUser(mUserID) || Utilities.UseAvatarPic(mUserID)) FriendManager.LoadFriendPic(mUserID, OnFriendPicLoaded);
         else PictureURL = GetQuery(mUserID, _FBPictureType);
     }

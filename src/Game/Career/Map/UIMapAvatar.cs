@@ -27,6 +27,9 @@ public class UIMapAvatar : BaseBehaviour
         pUserID = userId;
         if (slot != mSlot) pSlot = slot;
         Show(show);
+        if (!show || !mProfilePicture) return;
+        mProfilePicture.UserID = userId;
+        mProfilePicture.UpdatePicture();
     }
 
     public virtual void Show(bool show) => Object.SetActive(show);

@@ -159,7 +159,7 @@ public sealed partial class PrototypePlayer : BaseBehaviour
     protected override void OnBegin()
     {
         if (ballRigidbody) ballRenderer = ballRigidbody.GetInChildren<MeshRenderer>();
-        if (Get<ShirtNumber>() is var print && print) print.Show(PlayersNumber());
+        if (Get<ShirtNumber>() is var print && print) print.ShowPlayers();
         UserData.OnPlayerCustomizationUpdate.Add(HandleOnPlayerCustomization);
         if (Mannequin.HasInstance()) Mannequin.Instance.OnLoadingPlayerOutfitFromDatabase.Add(HandleOnOutfitLoaded);
     }
@@ -169,12 +169,6 @@ public sealed partial class PrototypePlayer : BaseBehaviour
         if (ballRigidbody && ballRigidbody.IsKinematic)
             ballRigidbody.Transform.SetWorldPose(animatedBallRoot.Position, animatedBallRoot.Rotation);
         LerpScrub();
-    }
-
-    private static int PlayersNumber()
-    {
-        const int usual = 10;
-        return UserData.IsReady && int.TryParse(new PlayerIODatabase().GetJersyNumber(), out var chosen) ? Math.Clamp(chosen, 0, 99) : usual;
     }
 
     private static PlayerState StateOf(KickType kickType) => kickType switch

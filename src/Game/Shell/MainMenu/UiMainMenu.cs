@@ -61,7 +61,6 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         base.OnWake();
         OnDidHide.Add(_ => LeaveStage());
         FreeKickManager.Instance.OnActivateMiniGame.Add(HandleOnMiniGameActivated);
-        GraskFSM.pInstance.OnStateChange.Add(this, () => mResetDelayForSwipe = _ResetDelayForSwipe);
     }
 
     protected override void OnShown()
@@ -86,7 +85,7 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         base.OnFrame();
         if ((mRefreshTIme -= Clock.Delta) < 0) RefreshCountdowns();
         FollowBag();
-        TurnAvatarBack();
+        PlayerModelAligner.Instance.Get<SwipeRotator>().TurnBackTo(PlayerPosition.Rotation);
     }
 
     protected override void OnAnimInComplete()
