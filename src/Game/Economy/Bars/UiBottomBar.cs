@@ -30,7 +30,6 @@ public sealed class UiBottomBar : GuiSingleton<UiBottomBar>
     {
         OnDidHide.AddForNext(_ =>
         {
-            if (PlayerModelAligner.HasInstance()) PlayerModelAligner.Instance.Object.SetActive(false);
             if (!TutorialManager.IsTutorialComplete(LockerLesson)) Data.Persistent.MarkTutorialComplete(LockerLesson);
             GraskFSM.pInstance.ChangeState(States.LockerRoom);
         });
