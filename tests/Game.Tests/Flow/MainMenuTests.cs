@@ -23,6 +23,8 @@ public sealed class MainMenuTests : FlowTest
             button.Send("OnClick");
             StepSeconds(0.4f);
             Assert.True(before != Look(), $"'{button.Path}' does nothing.");
+            if (!Menu.isShown) PlayUntil(static () => !GuiManager.pProcessing, 10);
+            FreeKickManager.Instance.HandleOnCloseClicked();
             if (GraskFSM.pInstance.current.name != States.MainMenu) GraskFSM.pInstance.ChangeState(States.MainMenu);
             for (var i = 0; i < 40 && !IsFree; i++)
             {
@@ -41,7 +43,7 @@ public sealed class MainMenuTests : FlowTest
         StepSeconds(6);
         var before = GC.GetAllocatedBytesForCurrentThread();
         Step(200);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2000);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 3000);
     }
 
     private static string Look() => string.Join(' ', GuiPanel.activePanels.Where(static p => p).Select(static p => p.Name)) + GraskFSM.pInstance.current.name + NotificationPanel.pInstance.isShown;

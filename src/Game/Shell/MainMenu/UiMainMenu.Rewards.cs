@@ -113,8 +113,9 @@ public sealed partial class UiMainMenu
     {
         mRefreshTIme = _RefreshTime;
         _LBTimerWidget.Text = TimeUtilities.GetTimerStringShort(ServerTime.pGuestData.weeklyLBReset);
+        if (_FreeBag.ActiveSelf) return;
         var left = TimeSpan.FromSeconds(BagManager.GetBonusRemainingTime());
         _BonusBagTimer.Text = $"{left.Hours:00}h:{left.Minutes:00}m:{left.Seconds:00}s";
-        if (left == TimeSpan.Zero && !_FreeBag.ActiveSelf && !UIBagController.pIsBagShowing) CheckBagStatus();
+        if (left == TimeSpan.Zero && !UIBagController.pIsBagShowing) CheckBagStatus();
     }
 }
