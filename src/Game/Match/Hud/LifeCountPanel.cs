@@ -34,7 +34,10 @@ public sealed partial class LifeCountPanel : BaseBehaviour
     {
         if (mClimaxActivated) return;
         ShowCounters(kicks: !isTimerRound, time: isTimerRound);
-        if (QuestManager.CurrentRound is { } round) mMaxTime = round.Timer;
+        if (QuestManager.CurrentRound is not { } round) return;
+        mMaxTime = round.Timer;
+        // The first round may have told its time before the counter was there.
+        if (isTimerRound && shownSeconds < 0) OnTimerUpdate(mMaxTime, 0, false, false);
     }
 
     /// <summary>Takes the kicks of the round in force.</summary>
@@ -47,13 +50,11 @@ public sealed partial class LifeCountPanel : BaseBehaviour
     /// <summary>The bonus shot needs no counter.</summary>
     public void HideCounters() => ShowCounters(kicks: false, time: false);
 
-    /// <summary>More time has been bought, or given.</summary>
+    /// <summary>More time has been bought, or given: the offer has written how much.</summary>
     public void ShowingWorldTour(bool show, bool timePurchased)
     {
         _LifeAnim.Object.SetActive(show);
-        if (!show) return;
-        _LifeAnim.Play(LifeAnim);
-        _LifeLabel.Text = _TimerText.Text;
+        if (show) _LifeAnim.Play(LifeAnim);
     }
 
     /// <summary>The counter is always open.</summary>
@@ -96,7 +97,7 @@ public sealed partial class LifeCountPanel : BaseBehaviour
         if (!mClimaxActivated) _KicksLeft--;
     }
 
-    /// <summary>The first two lessons let a player who missed try again at no cost.</summary>
+    /// <summary>Where one of the first two lessons lets a player who missed take the same shot again, that costs nothing.</summary>
     private void HandleOnScenarioStart(string scenarioId, bool climaxShot)
     {
         if (StageManager.currentMatch != 0 || Goal.goal || StageManager.matchStateData is not { } match) return;
@@ -106,7 +107,7 @@ public sealed partial class LifeCountPanel : BaseBehaviour
             1 => scenarioId == "Scenario_2_Curl" && !TutorialManager.IsTutorialComplete("TutorialBend"),
             _ => false,
         };
-        if (isLesson) _KicksLeft++;
+        if (isLesson && match.matchScoreRecord.scenarioScores is [.., var last] && last.scenarioID == match.currentScenario) _KicksLeft++;
     }
 
     private void HandleOnClimaxActivated(bool isActive) => mClimaxActivated = isActive;

@@ -39,7 +39,7 @@ public sealed partial class MatchLogic
         if (matchCrowdAudio) matchCrowdAudio.Initialize(StageManager.GetMatch(StageManager.CurrentMatchType));
         if (hud) hud.Show(true);
         matchEndingNow = MulliganInProgress = mQuestTimerFinished = false;
-        scenarioComplete = true;
+        scenarioComplete = hasGoneOn = true;
         scenarioLogic.ShowCountDown();
     }
 

@@ -8,13 +8,16 @@ public sealed partial class MatchLogic
     /// <summary>Seconds in which one sees how the last shot has ended.</summary>
     private const float LastShotDelay = 2;
 
-    /// <summary>Before the bonus shot there is nothing to watch: the pitch is empty.</summary>
-    private const float ClimaxDelay = 0.4f;
+    /// <summary>Before the bonus shot, and after an offer to go on, there is nothing to watch: the pitch is empty.</summary>
+    private const float ShortDelay = 0.4f;
 
     private const float ObjectiveCompleteTime = 4.5f;
     private const int LastReportedLevel = 9;
 
     private Routine nextShot;
+
+    /// <summary>The player has just taken an offer to go on.</summary>
+    private bool hasGoneOn;
 
     private static bool IsLastShot => Match.currentScenario >= Match.ScenariosPerMatch - 1;
 
@@ -34,7 +37,7 @@ public sealed partial class MatchLogic
         scenarioComplete = false;
         if (mQuestTimerStarted && IsLastShot) BeginAnotherPass();
         if (mQuestTimerStarted ? mQuestTimerFinished : IsLastShot) EndMatchWithDelay(LastShotDelay);
-        else nextShot = StartRoutine(BeginNextShot());
+        else nextShot = StartRoutine(BeginNextShot(mStartClimaxShot || hasGoneOn ? ShortDelay : nextSequenceDelay));
     }
 
     /// <summary>Against the clock the shots come again and again, each time in another order.</summary>
@@ -44,9 +47,10 @@ public sealed partial class MatchLogic
         if (Match.GetScenarios() is { } shots) Utilities.ShuffleList(shots);
     }
 
-    private IEnumerator BeginNextShot()
+    private IEnumerator BeginNextShot(float delay)
     {
-        yield return Wait.Seconds(mStartClimaxShot ? ClimaxDelay : nextSequenceDelay);
+        hasGoneOn = false;
+        yield return Wait.Seconds(delay);
         if (mulliganInProgress)
         {
             ZVDebug.LogWarning("MulliganInProgress, preventing next scenario load");

@@ -8,7 +8,11 @@ public sealed partial class FieldCameraController
     /// <summary>In metres a second.</summary>
     private const float CreepSpeed = 0.16f;
 
+    /// <summary>In metres. Nobody knows how long the player thinks about an offer.</summary>
+    private const float LongestCreep = 0.8f;
+
     private bool isWatching;
+    private float crept;
 
     /// <summary>Cuts over to somebody until the next shot. Nothing happens while no shot has just ended.</summary>
     /// <param name="eye">The camera's place.</param>
@@ -16,12 +20,17 @@ public sealed partial class FieldCameraController
     public void Watch(Vector3 eye, Vector3 point)
     {
         if (mMatchEnded || mState != State.PostKick) return;
-        isWatching = true;
+        (isWatching, crept) = (true, 0);
         SoftCut.Over(CutTime);
         transform.SetWorldPose(eye, Maths.LookRotation(point - eye));
     }
 
-    private void CreepUp() => transform.Position += transform.Forward * (CreepSpeed * Clock.Delta);
+    private void CreepUp()
+    {
+        var step = Math.Min(CreepSpeed * Clock.Delta, LongestCreep - crept);
+        crept += step;
+        transform.Position += transform.Forward * step;
+    }
 
     /// <summary>The way back to the kicker, who stands elsewhere now.</summary>
     private void CutBack()
