@@ -25,7 +25,8 @@ internal static class IconScene
 
     private sealed class Studio : Component
     {
-        private const int Size = 176;
+        private const int IconSize = 176;
+        private const int HostSize = 460;
 
         /// <summary>Icons are drawn larger and then reduced, which makes their edges smooth.</summary>
         private const int Fineness = 3;
@@ -43,14 +44,15 @@ internal static class IconScene
         private IEnumerator TakeAll()
         {
             var camera = Camera.Main!;
-            camera.Target = new RenderTexture(Size * Fineness, Size * Fineness);
             foreach (var (bundle, name, model) in Models())
             {
+                var size = bundle == "hosts.gpak" ? HostSize : IconSize;
+                if (!camera.Target || camera.Target.Width != size * Fineness) camera.Target = new RenderTexture(size * Fineness, size * Fineness);
                 yield return Wait.EndOfFrame;
                 camera.RenderNow();
                 var folder = Path.Combine(PicturesFolder(), bundle);
                 Directory.CreateDirectory(folder);
-                File.WriteAllBytes(Path.Combine(folder, name + ".png"), Picture.EncodePng(Reduce(camera.Target.ReadBack())));
+                File.WriteAllBytes(Path.Combine(folder, name + ".png"), Picture.EncodePng(Reduce(camera.Target.ReadBack(), size)));
                 model.DestroyNow();
             }
             Log.Message("All icons have been taken.");
@@ -71,6 +73,8 @@ internal static class IconScene
             foreach (var face in articles.facialStyles) yield return ("faceicons.gpak", face.ID, Portrait(face, null, articles.hair[1], 0.165f));
             foreach (var ball in articles.balls) yield return ("ballicons.gpak", ball.ID, Ball(ball));
             foreach (var outfit in outfits.outfits) yield return ("lockerroomflags.gpak", outfit.ID, Outfit(outfit));
+            yield return ("hosts.gpak", "Host1", Host("Kofi", "Buzz", 1, 156));
+            yield return ("hosts.gpak", "Host2", Host("Enzo", "Curls", 4, 156));
         }
 
         private SceneObject Garment(Shirt set, string part, float height, float reach, float turn)
@@ -92,6 +96,17 @@ internal static class IconScene
             KitsScene.DressInSet(figure, articles.shirts[0]);
             PutOnHead(figure, face, tone, hair);
             Aim(1.735f + (reach - 0.19f) * 0.7f, reach);
+            return figure;
+        }
+
+        /// <summary>Those who explain the game, down to the chest.</summary>
+        private SceneObject Host(string face, string hair, int set, float turn)
+        {
+            var figure = Figure(turn);
+            KitsScene.DressInSet(figure, articles.shirts[set]);
+            PutOnHead(figure, articles.facialStyles.Find(f => f.ID == face)!, null, articles.hair.Find(h => h.ID.Contains(hair))!);
+            Footballer.Shape(figure, "Joy", 60);
+            Aim(1.56f, 0.34f);
             return figure;
         }
 
@@ -141,22 +156,22 @@ internal static class IconScene
             Camera.Main.OrthographicSize = reach;
         }
 
-        private static Texture Reduce(Texture large)
+        private static Texture Reduce(Texture large, int size)
         {
-            var (pixels, small) = (large.Pixels!, new byte[Size * Size * 4]);
-            for (var i = 0; i < Size * Size; i++)
+            var (pixels, small) = (large.Pixels!, new byte[size * size * 4]);
+            for (var i = 0; i < size * size; i++)
             {
                 var sum = Vector4.Zero;
                 for (var j = 0; j < Fineness * Fineness; j++)
                 {
-                    var at = ((i / Size * Fineness + j / Fineness) * large.Width + i % Size * Fineness + j % Fineness) * 4;
+                    var at = ((i / size * Fineness + j / Fineness) * large.Width + i % size * Fineness + j % Fineness) * 4;
                     var alpha = (float)pixels[at + 3];
                     sum += new Vector4(pixels[at] * alpha, pixels[at + 1] * alpha, pixels[at + 2] * alpha, alpha);
                 }
                 if (sum.W > 0) (small[i * 4], small[i * 4 + 1], small[i * 4 + 2]) = ((byte)(sum.X / sum.W), (byte)(sum.Y / sum.W), (byte)(sum.Z / sum.W));
                 small[i * 4 + 3] = (byte)(sum.W / (Fineness * Fineness));
             }
-            return new Texture(Size, Size, small);
+            return new Texture(size, size, small);
         }
 
         private static string PicturesFolder([CallerFilePath] string here = "") => Path.GetFullPath("../../../../content/pictures", here);

@@ -25,7 +25,8 @@ public abstract class FlowTest : GameTest
     }
 
     /// <summary>Starts the game, anew if it is running; <paramref name="prepare"/> comes between.</summary>
-    protected void Launch(string service, Action prepare = null)
+    /// <param name="teaches">A new player is taken by the hand before he sees the menu.</param>
+    protected void Launch(string service, Action prepare = null, bool teaches = false)
     {
         Preferences.File = null;
         ClassState.Reset();
@@ -33,6 +34,7 @@ public abstract class FlowTest : GameTest
         Log.Written.Add((text, _, kind) => Logged.Add((kind, text)));
         Transfer.ReadsInPlace = true;
         UserFolder.Enter(Folder);
+        BasicsTutorialFlowManager.IsWanted = teaches;
         prepare?.Invoke();
         Startup.Begin(service);
     }

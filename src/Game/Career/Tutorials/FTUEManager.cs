@@ -1,10 +1,137 @@
+using System.Collections;
+using System.Globalization;
+
 namespace Ostrelle.Game;
 
-/// <summary>Times the lessons of the first career levels.</summary>
+/// <summary>Times the lessons of the first career levels, one idea a level, and reports those that were finished.</summary>
 public sealed class FTUEManager : Singleton<FTUEManager>
 {
+    private const string ShowTime = "TutorialShowTime", KeepGoing = "TutorialKeepGoing";
+    private const string Swipe = "TutorialSwipe_Saga", Bend = "TutorialBend";
+
+    /// <summary>Seconds between the moment when the player may flick and the first word.</summary>
+    private const float Pause = 0.1f;
+
+    /// <summary>What the reports call the end of a lesson.</summary>
+    private static readonly Dictionary<string, string> reportedSteps = new()
+    {
+        ["TutorialKick"] = "3A", ["TutorialObjective1"] = "3B", ["TutorialTargetOkay"] = "1B", ["TutorialObjective2"] = "1B", ["TutorialScoreOkay"] = "1B",
+        ["TutorialTargetGood"] = "1C", ["TutorialScoreGood"] = "1C", ["TutorialFireBall"] = "1", ["TutorialMultiBall"] = "1", ["TutorialMagnetBall"] = "1",
+        ["TutorialFreezeBall"] = "1", ["TutorialTimer"] = "1", ["TutorialEquipItem"] = "3", ["TutorialEquipShirt"] = "4", ["TutorialLeaveLocker"] = "5",
+    };
+
+    /// <summary>What a first level's second try need not explain again.</summary>
+    private static readonly string[] firstLessons = [Swipe, Bend, KeepGoing, "TutorialKick", "TutorialEncourage"];
+
     /// <summary>The match is played as the very first one.</summary>
     public bool isActive;
 
-    protected override void OnWake() => RegisterSingleton(this);
+    /// <summary>Charges with which the player tries what he is told of.</summary>
+    public MatchData.FreePowerup[] _FireBallPowerUp = [];
+    public MatchData.FreePowerup[] _MultiBallPowerUp = [];
+    public MatchData.FreePowerup[] _FreezeBallPowerUp = [];
+
+    [Optional] public Hud _Hud;
+
+    private bool mAcceptingSwipes;
+
+    private static bool IsCareer => StageManager.CurrentMatchType == MatchData.Type.Career;
+
+    private static BasicsTutorialFlowManager Hints => BasicsTutorialFlowManager.Instance;
+
+    /// <summary>The very first match is over.</summary>
+    public void FinishFTUE()
+    {
+        ScenarioLogic.OnGoal.Remove(HandleOnGoalScored);
+        Preferences.Set("FTUE_COMPLETE", "");
+    }
+
+    protected override void OnWake()
+    {
+        RegisterSingleton(this);
+        ScenarioLogic.OnScenarioStart.Add(HandleOnScenarioStart);
+        ScenarioLogic.OnGoal.Add(HandleOnGoalScored);
+        ScenarioLogic.OnAcceptingSwipes.Add(HandleOnAcceptingSwipes);
+        PauseMenu.OnRestarting.Add(HandleOnRestarting);
+        PauseMenu.OnGivingUp.Add(HandleOnRestarting);
+        TutorialManager.OnTutorialStarted.Add(HandleOnTutorialStarted);
+        TutorialManager.OnTutorialFinsihed.Add(HandleOnTutorialFinsihed);
+    }
+
+    /// <summary>The lesson comes when the kicker stands ready.</summary>
+    private void HandleOnScenarioStart(string shot, bool isClimax)
+    {
+        if (!IsCareer || isClimax || StageManager.matchStateData is not { currentScenario: 0 } || StageManager.pCurrentRound > 0) return;
+        switch (StageManager.currentMatch)
+        {
+            case 0 when !TutorialManager.IsTutorialComplete(ShowTime) && StageManager.CurrentStageMatchInfo is null or []: Teach(ShowTime); break;
+            case 2: Teach("TutorialScore"); break;
+            case 3: Teach("TutorialCollect"); break;
+            case 4: TeachPowerup(PowerupType.FireBall, _FireBallPowerUp); break;
+            case 5: TeachPowerup(PowerupType.MultiBall, _MultiBallPowerUp); break;
+            case 6: TeachPowerup(PowerupType.FreezeBall, _FreezeBallPowerUp); break;
+            case 7: Teach("TutorialTimer"); break;
+        }
+    }
+
+    /// <summary>He is led to the button and presses it himself.</summary>
+    private void TeachPowerup(PowerupType type, MatchData.FreePowerup[] charges)
+    {
+        var lesson = "Tutorial" + type;
+        if (TutorialManager.IsTutorialComplete(lesson)) return;
+        PowerupManager.FreePowerUps(charges, clear: false);
+        var button = _Hud ? _Hud.powerUpPanel.PowerUpSlots.FirstOrDefault(slot => slot.type == type) : null;
+        Teach(lesson, button ? button.buttonCollider : null);
+    }
+
+    private void Teach(string lesson, BoxCollider target = null) => StartRoutine(TeachLater(lesson, target));
+
+    private IEnumerator TeachLater(string lesson, BoxCollider target)
+    {
+        yield return Wait.Until(() => mAcceptingSwipes);
+        yield return Wait.Seconds(Pause);
+        if (mAcceptingSwipes) TutorialManager.StartTutorial(lesson, target: target);
+    }
+
+    private void HandleOnGoalScored(ScenarioLogic sl, float multiplier, Vector2 pos, int inScoreRangeIdx)
+    {
+        if (!IsCareer || !TutorialManager.IsTutorialComplete(ShowTime)) return;
+        if (StageManager.currentMatch == 0 && !TutorialManager.IsTutorialComplete(KeepGoing)) StartRoutine(Encourage());
+        Report(1, "1");
+    }
+
+    private static IEnumerator Encourage()
+    {
+        yield return Wait.Seconds(1);
+        TutorialManager.StartTutorial(KeepGoing);
+    }
+
+    private void HandleOnAcceptingSwipes(bool isAccepting) => mAcceptingSwipes = isAccepting;
+
+    private void HandleOnTutorialStarted(Tutorial tutorial)
+    {
+        if (tutorial.Name is Swipe or Bend) Hints.ShowSwipeParticles(tutorial.Name == Swipe);
+    }
+
+    private void HandleOnTutorialFinsihed(Tutorial tutorial)
+    {
+        if (tutorial.Name is Swipe or Bend) Hints.SetActiveSwipeParticles(false);
+        if (reportedSteps.TryGetValue(tutorial.Name, out var step)) Report(StageManager.currentMatch + 1, step);
+    }
+
+    /// <summary>Who begins again knows how it goes.</summary>
+    private void HandleOnRestarting()
+    {
+        if (IsCareer && StageManager.currentMatch == 0)
+            foreach (var lesson in firstLessons)
+                if (!Data.Persistent.IsTutorialComplete(lesson)) Data.Persistent.MarkTutorialComplete(lesson);
+        StopAllRoutines();
+        Data.Instance.Save();
+    }
+
+    private static void Report(int level, string step)
+    {
+        var names = ZVAnalyticEventsData.pInstance;
+        ZVAnalyticsManager.SendFunnelEvent(names._GameProgressFunnel, string.Format(CultureInfo.InvariantCulture, names._LevelTutorial, level, step));
+    }
 }

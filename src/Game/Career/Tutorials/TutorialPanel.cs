@@ -1,8 +1,140 @@
 namespace Ostrelle.Game;
 
-/// <summary>The overlay that guides the player through a tutorial.</summary>
-public sealed class TutorialPanel : GuiPanel
+/// <summary>
+/// Shows the running lesson over whatever is on the screen: somebody who explains it, and a light around what is to be
+/// pressed. All else is dark then and takes no touches, so a lesson can't be lost.
+/// </summary>
+public sealed partial class TutorialPanel : GuiPanel
 {
+    private const string Come = "Show";
+    private const string Go = "Go";
+
+    /// <summary>Speaker and text; the host's number says which of them speaks.</summary>
+    [Clips(Come, Go)] public Anim3D _MiniInstructionsWindow;
+    public SceneObject[] _HostImages = [];
+    public Label _MiniInstructionsLabel;
+    public SceneObject _MiniWindowTapToContinueObj;
+
+    /// <summary>Takes the tap that goes on, all over the screen.</summary>
+    public SceneObject _BkgColliderObject;
+
+    /// <summary>Keeps touches from the screen below.</summary>
+    public SceneObject inputBlocker;
+
+    public GoalsTutorialInfo _GoalsTutorialInfo = new();
+    public ShotFeedbackPanel _ShotfeedbackPanel;
+    public FlickHint _TutorialAnim;
+    public SceneObject _TutorialCompleteAnim;
+
+    /// <summary>The text goes with its lesson. The first shots keep it until they succeed.</summary>
+    [Runtime] public bool _HideOnTutorialComplete = true;
+
+    private Tutorial _tutorial;
+    private UITextPrinter mTextPrinter;
+    private float _tutorialStartTime;
+    private bool isTyping;
+
+    private bool IsNeeded => _tutorial || _ShotfeedbackPanel.isShown;
+
     /// <summary>Called by the screen manager when a scene starts.</summary>
-    public void InitTutorialPanel() { }
+    public void InitTutorialPanel()
+    {
+        TutorialManager.OnTutorialStarted.AddOnce(HandleTutorialManagerOnTutorialStarted);
+        TutorialManager.OnTutorialFinsihed.AddOnce(HandleTutorialMangerOnTutorialFinished);
+        TutorialManager.OnTutorialSkipped.AddOnce(HandleTutorialMangerOnTutorialFinished);
+        _MiniInstructionsWindow._OnAnimationDone.Add(OnWindowDone);
+    }
+
+    /// <summary>A tap anywhere goes on: first to the end of the text, then to the end of the lesson.</summary>
+    public void HandleOnSkipTutorial()
+    {
+        if (!_tutorial) return;
+        if (isTyping) mTextPrinter.Complete();
+        else if (_tutorial._Skippable) TutorialManager.OnSkipTutorial();
+        else if (_tutorial.time < 0) TutorialManager.FinishTutorial();
+    }
+
+    /// <summary>Takes the words away that have outlived their lesson.</summary>
+    public void SetInstructionsPanel(bool inActive)
+    {
+        if (!inActive && _MiniInstructionsWindow.Object.Active && !_MiniInstructionsWindow.IsPlaying(Go)) _MiniInstructionsWindow.Play(Go);
+    }
+
+    public void SetTutorialCompleteAnim(bool inStatus) => _TutorialCompleteAnim.SetActive(inStatus);
+
+    public void ShowGoalsPanel() => _GoalsTutorialInfo._GoalsPanel.SetActive(true);
+
+    public void HideGoalsPanel() => _GoalsTutorialInfo._GoalsPanel.SetActive(false);
+
+    /// <summary>One of the three goals has been scored.</summary>
+    public void SetGoalStatusFor(int idx) => _GoalsTutorialInfo._ActiveAnims[idx].Play("Collect");
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        mTextPrinter = _MiniInstructionsLabel.Get<UITextPrinter>();
+        mTextPrinter._OnPrintingDone += HandleOnTextPrintingDone;
+        HideGoalsPanel();
+        HideTarget();
+        _TutorialAnim.Object.SetActive(false);
+        _MiniInstructionsWindow.Object.SetActive(false);
+        SetTutorialCompleteAnim(false);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (!_tutorial) return;
+        FollowTarget();
+        if (_tutorial.time > 0 && Clock.RealTime - _tutorialStartTime > _tutorial.time) TutorialManager.FinishTutorial(_tutorial.Name, sentEvent: true);
+    }
+
+    private void HandleTutorialManagerOnTutorialStarted(Tutorial tutorial)
+    {
+        (_tutorial, _tutorialStartTime) = (tutorial, Clock.RealTime);
+        if (!isShown) Show(true);
+        inputBlocker.SetActive(tutorial.blocksInput && !tutorial.target);
+        _BkgColliderObject.SetActive(tutorial.time < 0 || tutorial._Skippable);
+        ShowTarget();
+        Say(LessonText.Of(tutorial));
+    }
+
+    private void HandleTutorialMangerOnTutorialFinished(Tutorial tutorial)
+    {
+        if (_tutorial != tutorial) return;
+        _tutorial = null;
+        HideTarget();
+        inputBlocker.SetActive(false);
+        _BkgColliderObject.SetActive(false);
+        if (tutorial.nextTutorial) return;
+        if (!_HideOnTutorialComplete) return;
+        if (_MiniInstructionsWindow.Object.Active) SetInstructionsPanel(false);
+        else if (!IsNeeded) Hide(true);
+    }
+
+    private void Say(string text)
+    {
+        _MiniWindowTapToContinueObj.SetActive(false);
+        _MiniInstructionsWindow.Object.SetActive(text.Length > 0);
+        if (text.Length == 0) return;
+        var host = Preferences.GetInt(TutorialManager._HostGuideKey);
+        for (var i = 0; i < _HostImages.Length; i++) _HostImages[i].SetActive(i == host);
+        _MiniInstructionsWindow.Transform.LocalPosition = _tutorial._MiniWindowPosition + new Vector3(0, (int)_tutorial.screenPos, 0);
+        _MiniInstructionsWindow.Play(Come);
+        isTyping = true;
+        mTextPrinter.Print(text);
+    }
+
+    private void HandleOnTextPrintingDone()
+    {
+        isTyping = false;
+        _MiniWindowTapToContinueObj.SetActive(_tutorial && (_tutorial.time < 0 || _tutorial._Skippable));
+    }
+
+    private void OnWindowDone(Anim3D anim, string clip)
+    {
+        if (clip != Go || _tutorial) return;
+        _MiniInstructionsWindow.Object.SetActive(false);
+        if (!IsNeeded) Hide(true);
+    }
 }

@@ -40,6 +40,20 @@ public sealed class UITextPrinter : Component
         Enabled = true;
     }
 
+    /// <summary>Types a text from its beginning, also one that has just been typed.</summary>
+    public void Print(string text)
+    {
+        (mText, mLabel.Text) = ("", text);
+        CacheText();
+    }
+
+    /// <summary>Shows the rest at once.</summary>
+    public void Complete()
+    {
+        mLabel.Text = mText;
+        OnDone();
+    }
+
     public void PrintFormattedText()
     {
         switch (_PrintingFormat)

@@ -104,7 +104,7 @@ public sealed partial class HomeLogic
             return;
         }
         WelcomeNewPlayer();
-        if (BasicsTutorialFlowManager.HasInstance())
+        if (BasicsTutorialFlowManager.IsWanted && BasicsTutorialFlowManager.HasInstance())
         {
             BasicsTutorialFlowManager.OnTutorialStageLoaded.AddOnce(OnTutorialStageLoaded);
             BasicsTutorialFlowManager.Instance.InitiateBasicsTutorials();

@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>A hand that draws a bent flick from the ball to the corner, again and again, and leaves dots behind.</summary>
+/// <summary>A hand that draws a flick from the ball to the goal, again and again, and leaves dots behind.</summary>
 public sealed class FlickHint : Component
 {
     private const float Rest = 0.5f;
@@ -8,8 +8,11 @@ public sealed class FlickHint : Component
     private const float Fade = 0.7f;
 
     private static readonly Vector2 start = new(0, -505);
-    private static readonly Vector2 bend = new(330, -120);
     private static readonly Vector2 end = new(205, 290);
+
+    /// <summary>The way leads past here: round a wall, or straight on.</summary>
+    private static readonly Vector2 round = new(330, -120);
+    private static readonly Vector2 straight = (start + end) / 2;
 
     /// <summary>From the finger's tip to the middle of the hand's picture.</summary>
     private static readonly Vector3 fingertip = new(5, -60, 0);
@@ -18,12 +21,20 @@ public sealed class FlickHint : Component
     public SceneObject _Dots;
 
     private Widget[] dots;
+    private Vector2 bend = round;
     private float time;
+
+    public void Show(bool isBent)
+    {
+        bend = isBent ? round : straight;
+        Object.SetActive(true);
+        LayDots();
+    }
 
     protected override void OnWake()
     {
         dots = [.. _Dots.GetAllInChildren<Widget>(includeInactive: true)];
-        for (var i = 0; i < dots.Length; i++) Place(dots[i], (i + 0.5f) / dots.Length);
+        LayDots();
     }
 
     protected override void OnSwitchedOn() => time = 0;
@@ -39,6 +50,11 @@ public sealed class FlickHint : Component
         for (var i = 0; i < dots.Length; i++) dots[i].Alpha = (i + 0.5f) / dots.Length <= share ? visible * 0.9f : 0;
     }
 
-    private static void Place(Widget widget, float share) => widget.Transform.LocalPosition =
+    private void LayDots()
+    {
+        for (var i = 0; i < dots.Length; i++) Place(dots[i], (i + 0.5f) / dots.Length);
+    }
+
+    private void Place(Widget widget, float share) => widget.Transform.LocalPosition =
         new Vector3(Vector2.Lerp(Vector2.Lerp(start, bend, share), Vector2.Lerp(bend, end, share), share), 0);
 }

@@ -1,0 +1,29 @@
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>What a lesson says, with the numbers of the match that it speaks of.</summary>
+internal static class LessonText
+{
+    public static string Of(Tutorial lesson)
+    {
+        if (string.IsNullOrEmpty(lesson.instructions)) return "";
+        var text = Localization.Get(lesson.instructions);
+        return Value(lesson.Name) is { } value ? text.Replace("{x}", value) : text;
+    }
+
+    private static string Value(string lesson)
+    {
+        var (round, match) = (QuestManager.CurrentRound, StageManager.matchStateData);
+        return lesson switch
+        {
+            "TutorialObjective1" or "TutorialKeepGoing" when round is not null => Number(Math.Max(0, round.Goals - round.GetRoundGoals())),
+            "TutorialKick" or "TutorialShowTime" when match is not null => Number(match.ScenariosPerMatch - match.currentScenario),
+            "TutorialScore" when round is not null => Number(round.Score),
+            "TutorialOutOfKicks" => Localization.Get(QuestManager.Instance.IsKickQuest() ? "kicks" : "time"),
+            _ => null,
+        };
+    }
+
+    private static string Number(int value) => value.ToString(CultureInfo.CurrentCulture);
+}

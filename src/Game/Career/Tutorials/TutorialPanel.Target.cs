@@ -1,0 +1,51 @@
+namespace Ostrelle.Game;
+
+/// <summary>The light around what a lesson wants pressed. Touches get through there and nowhere else.</summary>
+public sealed partial class TutorialPanel
+{
+    /// <summary>The size of the light in the masks' pictures.</summary>
+    private const float LightSize = 240;
+
+    /// <summary>So much larger than its target it is.</summary>
+    private const float Margin = 1.35f;
+
+    public SceneObject _CircularMasking;
+    public SceneObject _SquareMasking;
+
+    /// <summary>Points down at the target, or up from below when that lies high on the screen.</summary>
+    public Anim3D _ArrowAnim;
+
+    private void ShowTarget()
+    {
+        HideTarget();
+        if (!_tutorial.target) return;
+        if (_tutorial._ShowMasking || _tutorial.blocksInput)
+            (_tutorial._MaskType == Tutorial.MaskType.Circle ? _CircularMasking : _SquareMasking).SetActive(true);
+        _ArrowAnim.Object.SetActive(true);
+        _ArrowAnim.PlayDefaultAnim();
+        FollowTarget();
+    }
+
+    private void HideTarget()
+    {
+        _CircularMasking.SetActive(false);
+        _SquareMasking.SetActive(false);
+        _ArrowAnim.Object.SetActive(false);
+    }
+
+    private void FollowTarget()
+    {
+        if (!_tutorial.target) return;
+        var (place, size) = (UIDisplay.GetPositionInUISpace(_tutorial.target.Transform) + _tutorial.target.Center with { Z = 0 }, _tutorial.target.Size);
+        var light = _tutorial._MaskType == Tutorial.MaskType.Circle ? new Vector3(MathF.Max(size.X, size.Y)) : size;
+        foreach (var mask in (ReadOnlySpan<SceneObject>)[_CircularMasking, _SquareMasking])
+        {
+            mask.Transform.LocalPosition = place + _tutorial._MaskPos;
+            mask.Transform.LocalScale = (light * Margin / LightSize * _tutorial._MaskScale) with { Z = 1 };
+        }
+        var isHigh = place.Y > 0;
+        var reach = (light.Y * Margin / 2 + 20) * (isHigh ? -1 : 1);
+        _ArrowAnim.Transform.Parent.LocalPosition = place + new Vector3(0, reach, 0) + _tutorial._ArrowPos;
+        _ArrowAnim.Transform.Parent.LocalEuler = _tutorial._ArrowRotation + new Vector3(0, 0, isHigh ? 180 : 0);
+    }
+}

@@ -1,0 +1,77 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>The first minutes of a new player, from the launch to the menu.</summary>
+public sealed class FirstStepsTests : FlowTest
+{
+    private readonly List<string> taught = [];
+
+    private static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
+
+    [Fact]
+    public void He_is_greeted_scores_five_times_and_reaches_the_menu_for_good()
+    {
+        Begin();
+        Tap("TutorialWelcomeGuest");
+        Shoot(isGoal: false);
+        Shoot(isGoal: true);
+        Shoot(isGoal: true);
+        Tap("TutorialIntroduceGoals");
+        Shoot(isGoal: true);
+        Shoot(isGoal: false);
+        Shoot(isGoal: true);
+        Shoot(isGoal: true);
+        Tap("TutorialvsBot");
+        PlayUntil(() => IsAtMenu, 20);
+        Assert.Equal(["TutorialWelcomeGuest", "TutorialSwipe", "TutorialCurl", "TutorialIntroduceGoals", "TutorialvsBot"], taught);
+        Assert.False(GuiManager.Instance.tutorialPanel.isShown);
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+
+        Begin();
+        PlayUntil(static () => Scenes.FindFirst<HomeLogic>() is { } home && home && home._LoginUI.Object.Active, 20);
+        Scenes.FindFirst<HomeLogic>().OnClickGuestPlay();
+        PlayUntil(() => IsAtMenu, 20);
+        Assert.Empty(taught);
+    }
+
+    /// <summary>Closed in the middle, the game begins with the welcome again.</summary>
+    [Fact]
+    public void Who_leaves_early_begins_anew()
+    {
+        Begin();
+        Tap("TutorialWelcomeGuest");
+        Shoot(isGoal: true);
+        Begin();
+        Tap("TutorialWelcomeGuest");
+        Shoot(isGoal: true);
+        PlayUntil(() => taught.Contains("TutorialCurl"), 20);
+    }
+
+    private void Begin()
+    {
+        taught.Clear();
+        Launch("", () => TutorialManager.OnTutorialStarted.Add(lesson => taught.Add(lesson.Name)), teaches: true);
+    }
+
+    /// <summary>A double click is what an impatient player does.</summary>
+    private void Tap(string lesson)
+    {
+        PlayUntil(() => TutorialManager.GetActiveTutorialName() == lesson, 30);
+        StepSeconds(0.5f);
+        for (var i = 0; i < 2; i++) GuiManager.Instance.tutorialPanel.HandleOnSkipTutorial();
+        Assert.NotEqual(lesson, TutorialManager.GetActiveTutorialName());
+    }
+
+    /// <summary>The wall or the keeper may be in the way of one corner, but not of all.</summary>
+    private void Shoot(bool isGoal)
+    {
+        for (var kick = 0; kick < 8; kick++)
+        {
+            PlayUntil(static () => Shots && Shots.AcceptingSwipes, 30);
+            var target = isGoal ? new Vector3(kick % 2 == 0 ? 3.2f : -3.2f, kick % 4 < 2 ? 2 : 0.6f, 0) : new Vector3(9, 2, 0);
+            Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = target });
+            PlayUntil(static () => Shots.GoalMissHappened, 10);
+            if (Shots.GoalHappened == isGoal) return;
+        }
+        Assert.Fail("No ball went in.");
+    }
+}
