@@ -56,8 +56,8 @@ internal sealed class DesktopProgram(CommandLine line)
             return 1;
         }
         var visit = line.Level > 0 || line.State.Length > 0 ? Visit.Begin(line.Level, line.State, kicks: line.Png is not null) : null;
-        // Who goes straight somewhere, or wants a picture of the menu, needs no first steps.
-        BasicsTutorialFlowManager.IsWanted = !visit && line.Png is null;
+        // Who goes straight somewhere, or wants a picture of the menu, needs no lessons.
+        TutorialManager.Teaches = !visit && line.Png is null;
         // A screen with a mistake in it may look right, or like nothing at all.
         if (line.Png is not null) return TakePicture(window, line.Png, visit) && !(hasErrors && line.Screen is not null) ? 0 : 1;
         Play(window);

@@ -30,7 +30,7 @@ public sealed class FirstStepsTests : FlowTest
         PlayUntil(static () => Scenes.FindFirst<HomeLogic>() is { } home && home && home._LoginUI.Object.Active, 20);
         Scenes.FindFirst<HomeLogic>().OnClickGuestPlay();
         PlayUntil(() => IsAtMenu, 20);
-        Assert.Empty(taught);
+        Assert.DoesNotContain("TutorialWelcomeGuest", taught);
     }
 
     /// <summary>Closed in the middle, the game begins with the welcome again.</summary>

@@ -34,7 +34,7 @@ public abstract class FlowTest : GameTest
         Log.Written.Add((text, _, kind) => Logged.Add((kind, text)));
         Transfer.ReadsInPlace = true;
         UserFolder.Enter(Folder);
-        BasicsTutorialFlowManager.IsWanted = teaches;
+        TutorialManager.Teaches = teaches;
         prepare?.Invoke();
         Startup.Begin(service);
     }

@@ -24,9 +24,6 @@ public sealed partial class BasicsTutorialFlowManager : Singleton<BasicsTutorial
     /// <summary>The pitch of the tutorial stands.</summary>
     public static readonly Signal OnTutorialStageLoaded = new();
 
-    /// <summary>Developers go straight to the menu without it.</summary>
-    public static bool IsWanted { get; set; } = true;
-
     /// <summary>A flick, a bent one, and three at the goal, in this order.</summary>
     public List<ScenarioData> _Shots = [];
     public Stage _Stage;

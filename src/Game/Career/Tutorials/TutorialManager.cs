@@ -27,6 +27,9 @@ public sealed partial class TutorialManager : Component
 
     private List<Tutorial> mTutorials = [];
 
+    /// <summary>Off for developers, who go straight somewhere: there are no lessons then.</summary>
+    public static bool Teaches { get; set; } = true;
+
     public static bool IsTutorialActive => mActiveTutorial;
 
     /// <summary>A tutorial wants the player to touch its target and nothing else.</summary>
@@ -46,7 +49,7 @@ public sealed partial class TutorialManager : Component
     protected override void OnWake()
     {
         instance = this;
-        mTutorials = Object.GetAllInChildren<Tutorial>();
+        if (Teaches) mTutorials = Object.GetAllInChildren<Tutorial>();
         _TutorialsComplete |= GameDataConfig.GetBool("SkipTutorials", false);
         if (Preferences.Has(_HostGuideKey)) return;
         Preferences.Set(_HostGuideKey, Chance.Range(0, Hosts));

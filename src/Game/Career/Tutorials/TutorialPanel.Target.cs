@@ -9,11 +9,18 @@ public sealed partial class TutorialPanel
     /// <summary>So much larger than its target it is.</summary>
     private const float Margin = 1.35f;
 
+    private const float WordsFromMiddle = 320;
+
     public SceneObject _CircularMasking;
     public SceneObject _SquareMasking;
 
     /// <summary>Points down at the target, or up from below when that lies high on the screen.</summary>
     public Anim3D _ArrowAnim;
+
+    /// <summary>On the other half of the screen than the target, unless the lesson has a place for them.</summary>
+    private Vector3 PlaceOfWords => _tutorial._MiniWindowPosition != Vector3.Zero || !_tutorial.target
+        ? _tutorial._MiniWindowPosition + new Vector3(0, (int)_tutorial.screenPos, 0)
+        : new Vector3(0, UIDisplay.GetPositionInUISpace(_tutorial.target.Transform).Y > 0 ? -WordsFromMiddle : WordsFromMiddle, 0);
 
     private void ShowTarget()
     {

@@ -119,7 +119,7 @@ public sealed partial class TutorialPanel : GuiPanel
         if (text.Length == 0) return;
         var host = Preferences.GetInt(TutorialManager._HostGuideKey);
         for (var i = 0; i < _HostImages.Length; i++) _HostImages[i].SetActive(i == host);
-        _MiniInstructionsWindow.Transform.LocalPosition = _tutorial._MiniWindowPosition + new Vector3(0, (int)_tutorial.screenPos, 0);
+        _MiniInstructionsWindow.Transform.LocalPosition = PlaceOfWords;
         _MiniInstructionsWindow.Play(Come);
         isTyping = true;
         mTextPrinter.Print(text);

@@ -104,7 +104,7 @@ public sealed partial class HomeLogic
             return;
         }
         WelcomeNewPlayer();
-        if (BasicsTutorialFlowManager.IsWanted && BasicsTutorialFlowManager.HasInstance())
+        if (TutorialManager.Teaches && BasicsTutorialFlowManager.HasInstance())
         {
             BasicsTutorialFlowManager.OnTutorialStageLoaded.AddOnce(OnTutorialStageLoaded);
             BasicsTutorialFlowManager.Instance.InitiateBasicsTutorials();
