@@ -6,9 +6,6 @@ public sealed class UiBottomBar : GuiSingleton<UiBottomBar>
     private const string BallLesson = "TutorialIntroduceBallsShop";
     private const string LockerLesson = "TutorialIntroduceLockerRoom";
 
-    /// <summary>A match has been played since the start.</summary>
-    public static bool _MatchPlayed;
-
     /// <summary>The object around each number is its badge.</summary>
     public Label _NewAvailItemsForLocker;
     public Label _NewAvailItemsForBalls;
