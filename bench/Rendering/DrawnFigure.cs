@@ -39,7 +39,6 @@ internal abstract class DrawnFigure : Figure
             frame = Math.Min(frame, Best(1, drawFrame));
             bare = Math.Min(bare, Best(1, () => IssueDraws(camera)));
         }
-        Console.WriteLine($"{frame} {bare}");
         return frame / bare;
     }
 

@@ -40,6 +40,7 @@ internal sealed class CityBuilder(Source source, Landscape land)
         works.Root.Add(
             new XAttribute("is", "CareerStage"), new XAttribute("_Stage", source.Name),
             new XAttribute("_MatchSlotPrefab", Shared + "/Tile"), new XAttribute("_BagItemPrefab", Shared + "/LevelBag"), new XAttribute("_GiftPrefab", Shared + "/Gift"),
+            new XAttribute("_CrownObject", Shared + "/LastLevel"),
             source.Name == "Street" ? null : new XAttribute("_LevelRequirementPrefab", Shared + "/GateSign"),
             new XElement("object", new XAttribute("name", "Land"), Euler(0, -90, 0), things,
                 Anchors("_MarkerParent"), Anchors("_GiftMarkerParent", Road.Sides),

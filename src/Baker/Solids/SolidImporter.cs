@@ -22,6 +22,7 @@ public sealed class SolidImporter : Importer
         SolidShape.Padlock => ToyShapes.Padlock(),
         SolidShape.Gift => ToyShapes.Gift(),
         SolidShape.Pin => ToyShapes.Pin(),
+        SolidShape.Crown => ToyShapes.Crown(),
         SolidShape.Badge => ToyShapes.Badge(),
         SolidShape.Gate => ToyShapes.Gate(),
         _ => null,

@@ -2,7 +2,7 @@ namespace Ostrelle.Baker;
 
 internal enum SolidShape
 {
-    Ball, Crystal, Turned, Card, Bag, Star, Padlock, Gift, Pin, Badge, Gate,
+    Ball, Crystal, Turned, Card, Bag, Star, Padlock, Gift, Crown, Pin, Badge, Gate,
 }
 
 /// <summary>What a ".solid" file can say; the body stands round its middle, a turned one and a bag on their foot.</summary>

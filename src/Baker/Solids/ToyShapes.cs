@@ -24,6 +24,11 @@ internal static class ToyShapes
         new(static p => MathF.Min(Box(p, new(0, 0.094f, 0), new(0.022f, 0.096f, 0.118f), 0.004f), Box(p, new(0, 0.094f, 0), new(0.118f, 0.096f, 0.022f), 0.004f)), 0.008f, 200, gold),
         new(static p => MathF.Min(Ellipsoid(Mirrored(p), new(0.05f, 0.215f, 0), new(0.052f, 0.032f, 0.026f)), Sphere(p, new(0, 0.205f, 0), 0.024f)), 0.007f, 220, gold));
 
+    /// <summary>A ring with five points.</summary>
+    public static Mesh Crown() => Moulding.Make(new(-0.11f, -0.01f, -0.11f), new(0.11f, 0.13f, 0.11f),
+        new(static p => MathF.Max(MathF.Abs(new Vector2(p.X, p.Z).Length() - 0.07f - p.Y * 0.15f) - 0.011f, MathF.Max(-p.Y, p.Y - 0.035f - 0.05f * MathF.Abs(MathF.Cos(2.5f * MathF.Atan2(p.X, p.Z))))), 0.005f, 560, gold),
+        new(static p => Enumerable.Range(0, 5).Min(i => Sphere(p, new(0.084f * MathF.Sin(i * MathF.Tau / 5), 0.094f, 0.084f * MathF.Cos(i * MathF.Tau / 5)), 0.015f)), 0.005f, 300, red));
+
     /// <summary>A needle with a round head, on whose front a badge fits.</summary>
     public static Mesh Pin() => Moulding.Make(new(-0.13f, -0.01f, -0.09f), new(0.13f, 0.33f, 0.09f),
         new Moulded(static p => Join(MathF.Max(Ellipsoid(p, new(0, 0.2f, 0), new(0.115f, 0.115f, 0.06f)), -0.048f - p.Z), Limb(p, new(0, 0.15f, 0), new(0, 0.01f, 0), 0.05f, 0.006f), 0.05f), 0.008f, 460, Color.White));

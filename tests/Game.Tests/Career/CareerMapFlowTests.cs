@@ -67,6 +67,20 @@ public sealed class CareerMapFlowTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(79)]
+    public void The_next_level_can_be_seen_and_the_map_stands_without_garbage(int levels)
+    {
+        GoToMap(levels);
+        StepSeconds(2);
+        var place = MapCamera.WorldToViewport(CareerMap.MapSlots[levels].Transform.Position);
+        Assert.InRange(place.X, 0.05f, 0.95f);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Step(50);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2000);
+    }
+
     [Fact]
     public void A_gift_is_given_once_to_whoever_has_completed_its_level()
     {
