@@ -12,7 +12,7 @@ public sealed class CareerMapHUD : GuiPanel
     /// <summary>Appears when the side game has told whether it can be played.</summary>
     public ZVWidget _FreekKickBtn;
     public ZVWidget _FreeKickTimer;
-    [Clips("Ready")] public Anim3D _FreeKickHighlight;
+    public Anim3D _FreeKickHighlight;
 
     private static bool IsOnline
     {
@@ -68,9 +68,5 @@ public sealed class CareerMapHUD : GuiPanel
         else _FreeKickTimer.SetText(TimeSpan.FromSeconds(seconds).ToString(@"hh\:mm\:ss", System.Globalization.CultureInfo.InvariantCulture));
     }
 
-    private void PlayFreeKickHighlightsOnReady(bool isReady)
-    {
-        _FreeKickHighlight.Object.SetActive(isReady);
-        if (isReady) _FreeKickHighlight.Play("Ready");
-    }
+    private void PlayFreeKickHighlightsOnReady(bool isReady) => _FreeKickHighlight.Object.SetActive(isReady);
 }
