@@ -82,6 +82,20 @@ public sealed class CareerMapFlowTests : FlowTest
     }
 
     [Fact]
+    public void A_free_kick_takes_the_maps_place()
+    {
+        GoToMap();
+        var games = Scenes.FindFirst<CareerMapHUD>();
+        Assert.True(games._FreekKickBtn.Object.Active);
+        games.OnFreeKick();
+        PlayUntil(() => Scenes.FindFirst<ScenarioLogic>() is { AcceptingSwipes: true }, 30);
+        Assert.False(CareerMap.pInstance.Object.Active);
+        FreeKickManager.Instance.HandleOnCloseClicked();
+        PlayUntil(() => IsAtMenu && !GuiManager.pProcessing, 10);
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
+    [Fact]
     public void A_gift_is_given_once_to_whoever_has_completed_its_level()
     {
         GoToMap();
@@ -125,7 +139,7 @@ public sealed class CareerMapFlowTests : FlowTest
 
     private void GoToMap(int levels = 0, int ballsEach = 1)
     {
-        Launch("");
+        Launch("", static () => ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified);
         PlayUntil(() => IsAtMenu, 10);
         Win(levels, ballsEach);
         GraskFSM.pInstance.ChangeState(States.CareerMap);

@@ -47,7 +47,6 @@ public sealed partial class CareerMap
     /// <summary>The player has left.</summary>
     public void DeInit()
     {
-        if (mAudioManager) mAudioManager.StopAllCareerMapSFX();
         (mDoneWithInAnimations, mJourney, mPrelevelPopUpDelay) = (false, null, 0);
         EndBuilding();
         (mLoaded, mVisit) = (false, mVisit + 1);

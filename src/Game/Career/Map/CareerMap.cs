@@ -96,6 +96,7 @@ public sealed partial class CareerMap : BaseBehaviour
         UserInput.OnClickEvent.Remove(OnTap);
         UserInput.OnScrollEvent.Remove(OnScroll);
         mTouching = false;
+        if (mAudioManager) mAudioManager.StopAllCareerMapSFX();
     }
 
     protected override void OnFrame()
@@ -111,6 +112,7 @@ public sealed partial class CareerMap : BaseBehaviour
     {
         if (!pInstance || GraskFSM.pInstance.current.name != States.CareerMap) return;
         pInstance.Object.SetActive(true);
+        pInstance.EvaluateAmbience();
         UICareerHud.Instance.Show(true);
         if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Hide(true);
     }

@@ -37,7 +37,7 @@ public sealed class CareerMapHUD : GuiPanel
         if (!IsOnline) return;
         FreeKickManager.pIsMiniGame = false;
         GuiManager.ShowTransitionPanel("loading");
-        Delay(FreeKickManager.Instance.InitializeFreeKick, GuiManager.Instance._TransitionDeay);
+        Delay(Leave, GuiManager.Instance._TransitionDeay);
     }
 
     protected override void OnWake()
@@ -52,6 +52,16 @@ public sealed class CareerMapHUD : GuiPanel
     {
         _TournamentHighlight.SetActive(UserData.GetString(NextPlayTime) is not { Length: > 0 } next || ServerTime.Parse(next) <= ServerTime.pCurrentTime);
         FreeKickManager.Instance.RecoverTimer();
+    }
+
+    /// <summary>The side game is no state of its own, so the map has to make room for it.</summary>
+    private static void Leave()
+    {
+        AudioController.StopCategory("MainMenu");
+        FreeKickManager.Instance.InitializeFreeKick();
+        CareerMap.HideMap();
+        UICareerHud.Instance.Hide(true);
+        UiTopBar.Instance.Hide(true);
     }
 
     private void HandleOnActivateFreeKick(bool isCoolingDown)
