@@ -15,7 +15,7 @@ internal sealed class PointTable
     private const float SecondsPerFactor = 3;
 
     /// <summary>How much of that the second and the third ball ask for, and how far a combo helps on the way.</summary>
-    private static readonly (float Spare, float Combo) second = (0.55f, 1.3f), third = (0.8f, 1.6f);
+    private static readonly (float Spare, float Combo) second = (0.8f, 1.5f), third = (0.9f, 1.8f);
 
     private readonly int[] zones;
 

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Ostrelle.Engine;
 
@@ -30,6 +31,12 @@ public static class ComponentTypes
     {
         Register(typeof(ComponentTypes).Assembly);
         return byName.GetValueOrDefault(name);
+    }
+
+    /// <summary>Writes and compiles what copies the components of each known class, which else waits for the first copy. Any thread may do it.</summary>
+    public static void PrepareCopies()
+    {
+        foreach (var type in byName.Values) RuntimeHelpers.PrepareDelegate(FieldCopier.Of(type));
     }
 
     internal static Type? FindData(string name) => dataClasses.GetValueOrDefault(name);

@@ -9,6 +9,9 @@ public static class PracticePitch
     private const float CameraPitch = 11;
     private const float StandsDistance = 6;
 
+    /// <summary>The players and what they need, in the bundle that brings them.</summary>
+    public static readonly string[] Templates = ["SkinLoader", "Kicker", "Goalkeeper", "Defender"];
+
     private static readonly Vector3 cameraOffset = new(0, 2.4f, -5);
 
     private static readonly Color trailColor = new(1, 1, 1, 0.75f);

@@ -111,6 +111,7 @@ public sealed partial class SinglePlayerLogic : StateBase
     {
         if (fsm.current.name == States.SinglePlayer) ResetCollectableUses(StageManager.pCurrentRound);
         else if (fsm.current.name != States.PostMatch) DestroyStage();
+        if (fsm.current.name == States.MainMenu) match.GetReady();
     }
 
     private void HandleOnShowOutOfKicks()

@@ -25,7 +25,9 @@ internal sealed class LevelPlayer : PlayersTest
         this.skill = skill;
         ShippedCareer.Load();
         Prepare();
-        Shot.UseBall(PracticeRound.BallSpeed, PracticeRound.BallCurl);
+        // Everybody begins with it, and it is the later choice over his shoes.
+        var ball = CatalogueManager.GetDefaultArticleByType(ArticleType.ball);
+        Shot.Get<ScenarioLogic>().UseBall(ball._SpeedFactor, ball._CurlAmount);
     }
 
     private static MatchStateData Match => StageManager.matchStateData;

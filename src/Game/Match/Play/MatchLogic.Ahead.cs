@@ -1,0 +1,28 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>What the first match needs is made ready while the player still looks at the menu.</summary>
+public sealed partial class MatchLogic
+{
+    private bool isReadAhead;
+
+    public void GetReady()
+    {
+        if (isReadAhead || scenarioLogic) return;
+        isReadAhead = true;
+        UtBehaviour.RunRoutine(ReadAhead());
+    }
+
+    /// <summary>One template a frame.</summary>
+    private static IEnumerator ReadAhead()
+    {
+        for (var code = CodeAhead.Start(); !code.IsCompleted;) yield return null;
+        foreach (var template in PracticePitch.Templates)
+        {
+            var isThere = false;
+            ResourceManager.Load($"{Footballer.Bundle}/{template}", (inEvent, _, _, _) => isThere |= inEvent != ResourceEvent.PROGRESS);
+            do yield return null; while (!isThere);
+        }
+    }
+}
