@@ -21,6 +21,9 @@ public sealed partial class ItemSlot
 
     private string picture = "";
 
+    /// <summary>The picture has arrived, and its file is held.</summary>
+    private bool hasPicture;
+
     public void UpdateUI()
     {
         nameLabel.Text = Localization.Get(isOutfit ? outfit.name : article.name).ToUpper();
@@ -60,6 +63,7 @@ public sealed partial class ItemSlot
     private void ShowPicture(string path)
     {
         if (picture == path) return;
+        LetGoOfPicture();
         picture = path;
         iconTexture.Enabled = false;
         ((WidgetTransform)iconTexture.Transform).Size = isOutfit ? _FlagSizeInfo : _SizeInfo.Find(info => info._Type == article.type)?._IconSize ?? _FlagSizeInfo;
@@ -70,8 +74,20 @@ public sealed partial class ItemSlot
     private void OnIconLoadEvent(ResourceEvent inEvent, string path, object loaded, object userData)
     {
         if (inEvent == ResourceEvent.ERROR) ZVDebug.Log("Failed to load the icon texture for " + path, priority: Priority.Low);
-        if (inEvent != ResourceEvent.COMPLETE || !this || path != picture) return;
-        iconTexture.Texture = loaded as Texture;
-        iconTexture.Enabled = true;
+        if (inEvent != ResourceEvent.COMPLETE) return;
+        if (!this || path != picture || loaded is not Texture icon)
+        {
+            ResourceManager.Unload(path);
+            return;
+        }
+        icon.Wrap = TextureWrap.Clamp;
+        iconTexture.Texture = icon;
+        iconTexture.Enabled = hasPicture = true;
+    }
+
+    private void LetGoOfPicture()
+    {
+        if (hasPicture) ResourceManager.Unload(picture);
+        hasPicture = false;
     }
 }

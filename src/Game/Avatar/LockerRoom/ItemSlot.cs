@@ -76,6 +76,8 @@ public sealed partial class ItemSlot : Component
     /// <summary>Bound to the buy button.</summary>
     public void HandleOnBuyClicked() => OnBuyClicked.Raise(this);
 
+    protected override void OnRemoved() => LetGoOfPicture();
+
     private void Begin()
     {
         OnBuyClicked.Clear();
