@@ -10,8 +10,8 @@ internal sealed partial class RoomBuilder(RoomStyle style)
     private const float Depth = 0.5f;
     private const float Wall = -1.65f;
     private const float Seat = 0.44f;
-    private const float Shelf = 1.86f;
-    private const float Top = 2.26f;
+    private const float Shelf = 2.02f;
+    private const float Top = 2.42f;
     private const float Ceiling = 3.3f;
     private const float Board = 0.13f;
 
@@ -83,7 +83,7 @@ internal sealed partial class RoomBuilder(RoomStyle style)
         Bar(new(x - Width / 2 + 0.02f, Shelf + 0.035f, Wall), new(Width - 0.04f, Top - Shelf - 0.08f, 0.02f), style.DarkWood);
         // The board for the name.
         Bar(new(x - 0.37f, Shelf + 0.075f, front - 0.025f), new(0.74f, 0.19f, 0.03f), number == 0 ? style.Cushion : style.Wall);
-        for (var side = -1; side <= 1; side += 2) AddHook(new(x + side * 0.24f, Shelf - 0.2f, Wall + 0.02f));
+        for (var side = -1; side <= 1; side += 2) AddHook(new(x + side * 0.24f, Shelf - 0.28f, Wall + 0.02f));
         AddThings(x, number);
     }
 
