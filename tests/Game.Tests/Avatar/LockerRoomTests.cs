@@ -164,6 +164,38 @@ public sealed class LockerRoomTests : FlowTest
         Assert.True(Room.lockerRoomCamera.Get<Camera>().IsOn);
     }
 
+    [Fact]
+    public void A_new_player_is_led_to_his_first_clothes_and_out_again()
+    {
+        // He has played before, so that the lessons on the pitch don't come first.
+        (User.CustomData["FirstLaunch"], User.CustomData["RestartBasicTutorials"]) = (133, 1);
+        UserData.SaveLocal();
+        Launch("", teaches: true);
+        PlayUntil(static () => Scenes.FindFirst<HomeLogic>() is { } home && home && home._LoginUI.Object.Active, 20);
+        Scenes.FindFirst<HomeLogic>().OnClickGuestPlay();
+        PlayUntil(() => IsAtMenu, 20);
+        var present = BagManager.GetRewardItemsOfType(BagManager.Prob_RuleKey_Default, "FTUE", Rewards.Item.Type.AvatarItem)[0].ID;
+        User.AddToOwnedItems(present, 1, inSave: false);
+        Preferences.Set("PMSAFB", 1);
+        Data.Persistent.MarkTutorialComplete("TutorialIntroduceLockerRoom");
+        Enter();
+        Learn("TutorialEquipItem");
+        Assert.Equal(CatalogueManager.GetArticleByID(present).type, Panel._CurrentArticleType);
+        Learn("TutorialEquipShirt");
+        Assert.True(Panel.itemPanel.mSlotsList.ElementAt(1).IsEquipped);
+        Learn("TutorialLeaveLocker");
+        PlayUntil(() => IsAtMenu, 12);
+    }
+
+    /// <summary>Waits for a lesson and presses what it points at.</summary>
+    private void Learn(string lesson)
+    {
+        PlayUntil(() => TutorialManager.GetActiveTutorialName() == lesson, 3);
+        TutorialManager.GetTutorial(lesson).target.Object.Send("OnClick");
+        Step(2);
+        Assert.True(TutorialManager.IsTutorialComplete(lesson));
+    }
+
     private static string[] Kinds(Func<ArticleType, string> what) => Array.ConvertAll(Mannequin.Instance.articleTypes, kind => what(kind));
 
     private static string Worn(ArticleType kind) => Mannequin.Instance[kind].ID;
