@@ -7,6 +7,9 @@ namespace Ostrelle.Game;
 public static class PracticePitch
 {
     private const float CameraPitch = 11;
+
+    /// <summary>The cards take more room above, but the ball must stay in the picture.</summary>
+    private const float SideGamePitch = 7.5f;
     private const float StandsDistance = 6;
 
     /// <summary>The players and what they need, in the bundle that brings them.</summary>
@@ -78,6 +81,7 @@ public static class PracticePitch
         {
             (c.m_goal, c.m_ball, c.m_player, c.m_playerFollowBone) = (logic.goal.bottomCenter, logic.ball.Transform, logic.player, logic.player.SpineCenter);
             (c.m_kickCameraOffset, c.m_kickCameraPitch, c.m_framingBallWeight) = (cameraOffset, CameraPitch, Vector3.One);
+            c._FreeKick_CameraPitch = SideGamePitch;
         });
         logic.player._BallTrailRenderer = logic.ball.Object.Add<Trail>(t =>
             (t.SharedMaterial, t.Width, t.Taper, t.Seconds, t.StartColor) = (players.Get<Material>("powerups.gpak/Streak"), 0.2f, 0.1f, 0, trailColor));

@@ -60,6 +60,24 @@ public sealed class CardGameFlowTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    [Fact]
+    public void A_single_free_kick_pays_once_for_what_it_hits()
+    {
+        Launch("", static () => ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified);
+        PlayUntil(() => IsAtMenu, 10);
+        Game.InitializeFreeKick();
+        Kick(new Vector3(-2.4f, 1.5f, 0));
+        PlayUntil(() => Game.GetRewards.Count > 0, Patience);
+        var (reward, cash) = (int.Parse(Game.GetRewards[ItemListType.CROWNS]), Player.SoftCurrency);
+        Reach(FreeKickState.WON);
+        Assert.Equal(cash + reward, Player.SoftCurrency);
+        Assert.Empty(Game.GetRewards);
+        Press(Game._FreeKickPanel._CollectRewardsBtn.Get<Button>(), twice: true);
+        PlayUntil(() => IsAtMenu && !Game._FreeKickPanel.isShown, Patience);
+        Assert.Equal(cash + reward, Player.SoftCurrency);
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
     private static void Press(Component button, bool twice = false)
     {
         button.Object.Send("OnClick");

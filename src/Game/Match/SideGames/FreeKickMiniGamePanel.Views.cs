@@ -18,6 +18,7 @@ public sealed partial class FreeKickMiniGamePanel
         _LoseObject.SetActive(false);
         _CompletedObject.SetActive(false);
         if (state != FreeKickState.WON) ProgressObjectsStatus(false, true);
+        _CollectRewardsBtn.Object.SetActive(Manager.pRewardIndex > 0);
         CollectBtnDisableStatus(state == FreeKickState.MISSED || Manager.pRewardIndex == 0);
         if (state == FreeKickState.COMPLETED) ShowCompleted();
         else if (state == FreeKickState.MISSED && !Manager.pCanReplayWithVideoAd) ShowEndOfRun();
@@ -104,6 +105,8 @@ public sealed partial class FreeKickMiniGamePanel
         _CompletedMissed.Object.SetActive(!isWon);
         _CompletedMissed.SetText($"{Manager.GetConsolationPrize()}");
         if (Manager.pRewardsCollects is [var first, ..]) _CompletedMissed.SetSprite(GetSprite(first));
+        _CompletedMissed.SetLabelVisibility(Manager.GetConsolationPrize() > 0);
+        _CompletedMissed.SetSpriteVisibility(Manager.GetConsolationPrize() > 0);
         var total = Manager.GetTotalPrize();
         Tell(_CompletedWonCash, total.Cash);
         Tell(_CompletedWonGold, total.Gold);

@@ -67,7 +67,7 @@ public sealed partial class FreeKickMiniGamePanel : GuiPanel
 
     public void ResetWinnings()
     {
-        _ProgressObject.Play("Reset");
+        if (_ProgressObject.Object.Active) _ProgressObject.Play("Reset");
         foreach (var total in new[] { _TotalCashReward, _TotalGoldReward, _TotalCommonBagReward, _TotalPremiumBagReward }) total.SetText("0");
         ShowStages();
     }
@@ -75,7 +75,7 @@ public sealed partial class FreeKickMiniGamePanel : GuiPanel
     /// <summary>The way through the stages comes forward to show the last prize.</summary>
     public void ProgressObjectsStatus(bool inStatus, bool inSetMilestone)
     {
-        _ProgressObject.Play(inStatus ? "Show" : Manager.pRewardIndex > 0 ? "Hide" : "Reset");
+        if (_ProgressObject.Object.Active) _ProgressObject.Play(inStatus ? "Show" : Manager.pRewardIndex > 0 ? "Hide" : "Reset");
         if (inStatus && inSetMilestone) SetMilestone();
     }
 
