@@ -63,9 +63,10 @@ public sealed class CardGameFlowTests : FlowTest
     [Fact]
     public void A_single_free_kick_pays_once_for_what_it_hits()
     {
-        Launch("", static () => ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified);
-        PlayUntil(() => IsAtMenu, 10);
+        Open(knowsAll: true);
         Game.InitializeFreeKick();
+        PlayUntil(static () => Shots && Shots.AcceptingSwipes, Patience);
+        Shots.goalieController.Object.SetActive(false);
         Kick(new Vector3(-2.4f, 1.5f, 0));
         PlayUntil(() => Game.GetRewards.Count > 0, Patience);
         var (reward, cash) = (int.Parse(Game.GetRewards[ItemListType.CROWNS]), Player.SoftCurrency);
@@ -78,18 +79,54 @@ public sealed class CardGameFlowTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    [Fact]
+    public void Lessons_lead_through_the_first_run_and_then_it_goes_on()
+    {
+        EnterFromTheMenu(knowsAll: false);
+        for (var shots = 0; shots < 12 && !TutorialManager.IsTutorialComplete("TutorialFKCollect"); shots++)
+        {
+            PlayUntil(static () => Shots.AcceptingSwipes, Patience);
+            StepSeconds(0.5f);
+            Kick(secondCard);
+            PlayUntil(static () => Shots.GoalMissHappened, Patience);
+            PlayUntil(ReadOn, Patience);
+        }
+        Assert.True(TutorialManager.IsTutorialComplete("TutorialFKCollect"));
+        Assert.True(Game.pRewardIndex >= 2);
+        PlayUntil(static () => Shots.AcceptingSwipes, Patience);
+        Leave();
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+
+        // Reads every lesson until the next shot may begin.
+        static bool ReadOn()
+        {
+            if (TutorialManager.GetActiveTutorialName() is { Length: > 0 } lesson && lesson != "TutorialFKAimCard") TutorialManager.FinishTutorial();
+            return Shots.AcceptingSwipes;
+        }
+    }
+
     private static void Press(Component button, bool twice = false)
     {
         button.Object.Send("OnClick");
         if (twice) button.Object.Send("OnClick");
     }
 
-    private void EnterFromTheMenu(bool isFree = true)
+    private void Open(bool knowsAll)
+    {
+        Launch("", static () => ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified);
+        PlayUntil(() => IsAtMenu, 10);
+        TutorialManager._TutorialsComplete = knowsAll;
+        if (knowsAll) return;
+        // Whoever comes to the menu by himself has had his first shots: only from here on is he taught.
+        TutorialManager.Teaches = true;
+        Scenes.FindFirst<TutorialManager>().Object.Clone();
+    }
+
+    private void EnterFromTheMenu(bool isFree = true, bool knowsAll = true)
     {
         if (isFree)
         {
-            Launch("", static () => ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified);
-            PlayUntil(() => IsAtMenu, 10);
+            Open(knowsAll);
         }
         StepSeconds(1);
         UiMainMenu.Instance.HandleOnMiniGameClicked();

@@ -67,12 +67,14 @@ public sealed partial class FreeKickManager
         switch (tutorial.Name)
         {
             case "TutorialFKAimCard": ShowSwipe(false); break;
-            case "TutorialFKCardOpen":
+            case "TutorialFKCardOpen" when mFreeKickState == FreeKickState.NONE:
+                isDecided = true;
                 PlayOnCards("Out");
                 WinCard();
                 AddToLocalHistory(tutorial.Name);
                 break;
-            case "TutorialFKCardJoker":
+            case "TutorialFKCardJoker" when mFreeKickState == FreeKickState.NONE:
+                isDecided = true;
                 AddToLocalHistory(tutorial.Name);
                 PlayOnCards("Out");
                 Follow(NextShot, 2);
@@ -89,7 +91,7 @@ public sealed partial class FreeKickManager
     private void EndFirstRun()
     {
         if (_MiniGamePanel) _MiniGamePanel.ProgressObjectsStatus(false, true);
-        Follow(NextShot, 0);
+        HandleOnContinueClicked();
         foreach (var lesson in mLocalTutHistory) Data.Persistent.MarkTutorialComplete(lesson);
         mLocalTutHistory.Clear();
         UserData.Save();

@@ -120,7 +120,8 @@ public sealed partial class FreeKickManager
     /// <summary>The prizes are safe: the run ends here.</summary>
     private void HandleOnCollectClicked()
     {
-        if (mFreeKickState is not (FreeKickState.NONE or FreeKickState.WON) || run.Stage == 0 || mCollected || isLeaving) return;
+        var isBetweenShots = mFreeKickState == FreeKickState.WON || (mFreeKickState == FreeKickState.NONE && !mCollected);
+        if (!isBetweenShots || run.Stage == 0 || isLeaving) return;
         StopRoutine(nextStep);
         StopRoutine(deck);
         mPlayerQuitting = true;

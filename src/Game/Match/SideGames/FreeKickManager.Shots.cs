@@ -8,6 +8,9 @@ public sealed partial class FreeKickManager
     /// <summary>Something has been hit in this shot; nothing else counts.</summary>
     private bool mCollected;
 
+    /// <summary>A lesson about the card that was hit has told how the game goes on.</summary>
+    private bool isDecided;
+
     private bool isStageReady;
     private bool isShotWanted;
 
@@ -33,7 +36,7 @@ public sealed partial class FreeKickManager
     private void BeginMatch(List<MatchData> matches)
     {
         if (!_MatchLogic || matches.Count == 0) return;
-        mCollected = mGoal = isStageReady = isShotWanted = false;
+        mCollected = mGoal = isDecided = isStageReady = isShotWanted = false;
         GetRewards.Clear();
         if (PlayerModelAligner.HasInstance()) PlayerModelAligner.Instance.SetPositionMode(PositionMode.SinglePlayer);
         var match = Chance.Pick(matches);
@@ -109,7 +112,7 @@ public sealed partial class FreeKickManager
         if (!isVisiting || isLeaving) return;
         if (pIsMiniGame)
         {
-            if (mFreeKickState == FreeKickState.NONE) JudgeCard();
+            if (mFreeKickState == FreeKickState.NONE && !isDecided) JudgeCard();
             MiniGameUsed();
         }
         else
