@@ -1,8 +1,9 @@
 namespace Ostrelle.Bench;
 
-/// <summary>Bytes that a frame of a match allocates, from the first wait for the flick until goal or miss.</summary>
+/// <summary>Bytes that a frame of a match allocates, from the wait for the flick until goal or miss: for kicks, then against the clock.</summary>
 internal sealed class MatchBytesPerFrame : MatchFigure
 {
+    private const int ForKicks = 4, AgainstTheClock = 7;
     private const int WarmUp = 2;
     private const int Wait = 60;
 
@@ -12,7 +13,18 @@ internal sealed class MatchBytesPerFrame : MatchFigure
 
     protected override double MeasureFromMenu()
     {
-        SinglePlayerLogic.PlayLevel(4);
+        Chance.Seed(1);
+        var (bytes, frames) = Play(ForKicks);
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
+        StepUntil(static () => UiMainMenu.Instance.isShown);
+        var (moreBytes, moreFrames) = Play(AgainstTheClock);
+        return (double)(bytes + moreBytes) / (frames + moreFrames);
+    }
+
+    private static (long Bytes, int Frames) Play(int level)
+    {
+        PlayerIOManager.Energy.SetToFullEnergy();
+        SinglePlayerLogic.PlayLevel(level);
         var (bytes, frames) = (0L, 0);
         for (var shot = 0; shot < 5; shot++)
         {
@@ -24,6 +36,6 @@ internal sealed class MatchBytesPerFrame : MatchFigure
             for (; !Shots.GoalMissHappened; frames++) FrameLoop.Step(Frame);
             bytes += GC.GetAllocatedBytesForCurrentThread() - before;
         }
-        return (double)bytes / frames;
+        return (bytes, frames);
     }
 }

@@ -98,6 +98,7 @@ public sealed partial class MatchLogic
         HideCountDown();
         DisableNPCnPlayer();
         DisablePowerUps();
+        if (PlayerModelAligner.HasInstance()) PlayerModelAligner.Instance.SetPositionMode(PositionMode.FailMatch);
         AudioController.PlayVO(Chance.Pick(Sounds.MatchLoseVOs));
         AudioController.Stop(ClockSound);
         if (!isOneOfSeveral) AudioController.PlaySFX(Sounds.Lose);
@@ -126,6 +127,11 @@ public sealed partial class MatchLogic
     private void Submit()
     {
         scenarioLogic.OnFinalScenarioOver();
+        if (FTUEManager.HasInstance() && FTUEManager.Instance.isActive)
+        {
+            FTUEManager.Instance.FinishFTUE();
+            return;
+        }
         StageManager.UpdateOldMatchBalls();
         HideCountDown();
         switch (StageManager.CurrentMatchType)
