@@ -21,6 +21,9 @@ public sealed partial class BasicsTutorialFlowManager
     private void HidePortrait()
     {
         _Portrait.SetActive(false);
-        if (PlayerModelAligner.HasInstance()) PlayerModelAligner.Instance.SetPositionMode(PositionMode.SinglePlayer);
+        if (!PlayerModelAligner.HasInstance()) return;
+        // He would go on juggling in the menu.
+        PlayerModelAligner.Instance.StopAllRoutines();
+        PlayerModelAligner.Instance.SetPositionMode(PositionMode.SinglePlayer);
     }
 }

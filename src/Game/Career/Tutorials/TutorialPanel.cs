@@ -114,15 +114,15 @@ public sealed partial class TutorialPanel : GuiPanel
 
     private void Say(string text)
     {
-        _MiniWindowTapToContinueObj.SetActive(false);
         _MiniInstructionsWindow.Object.SetActive(text.Length > 0);
         if (text.Length == 0) return;
         var host = Preferences.GetInt(TutorialManager._HostGuideKey);
         for (var i = 0; i < _HostImages.Length; i++) _HostImages[i].SetActive(i == host);
         _MiniInstructionsWindow.Transform.LocalPosition = PlaceOfWords;
         _MiniInstructionsWindow.Play(Come);
-        isTyping = true;
         mTextPrinter.Print(text);
+        isTyping = true;
+        _MiniWindowTapToContinueObj.SetActive(false);
     }
 
     private void HandleOnTextPrintingDone()

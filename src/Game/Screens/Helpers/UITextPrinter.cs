@@ -36,7 +36,7 @@ public sealed class UITextPrinter : Component
         if (text == mText || text.Length <= 1) return;
         (mText, mKey) = (text, mLabel.Key);
         mLabel.Text = "";
-        (mElapsedTime, mIndex, mSplittedString) = (_Delay, 0, null);
+        (mElapsedTime, mIndex, mSplittedString) = (0, 0, null);
         Enabled = true;
     }
 
@@ -89,9 +89,8 @@ public sealed class UITextPrinter : Component
     protected override void OnFrame()
     {
         if (mText.Length == 0) Enabled = false;
-        if (mElapsedTime <= 0) return;
-        mElapsedTime -= Clock.Delta;
-        if (mElapsedTime <= 0) PrintFormattedText();
+        // A slow frame has room for several pieces, or a text would take ages.
+        for (mElapsedTime -= Clock.Delta; mElapsedTime <= 0 && Enabled;) PrintFormattedText();
     }
 
     private void AppendPart(char separator)
@@ -104,7 +103,7 @@ public sealed class UITextPrinter : Component
     private void Append(string part)
     {
         mLabel.Text += part;
-        mElapsedTime = _Delay;
+        mElapsedTime += _Delay;
         mIndex++;
     }
 
