@@ -68,9 +68,11 @@ public sealed partial class CareerMap
         _CameraAnim.Play(Anim3D.InAnim);
     }
 
+    /// <summary>Whoever takes hold of the map wants to look about: the next level doesn't open by itself any more.</summary>
     private void OnPress()
     {
         if (!mLoaded || mJourney is not null) return;
+        mPrelevelPopUpDelay = 0;
         if (mMapCamera.Get<MoveTween>() is { } centering) centering.Enabled = false;
         OnCentered();
         mPosition = mMapCamera.LocalPosition;
