@@ -1,9 +1,8 @@
 namespace Ostrelle.Bench;
 
-/// <summary>Bytes that a frame of a match allocates, from the wait for the flick until goal or miss: for kicks, then against the clock.</summary>
+/// <summary>Bytes that a frame of a match allocates, from the first wait for the flick until goal or miss.</summary>
 internal sealed class MatchBytesPerFrame : MatchFigure
 {
-    private const int ForKicks = 4, AgainstTheClock = 7;
     private const int WarmUp = 2;
     private const int Wait = 60;
 
@@ -14,17 +13,7 @@ internal sealed class MatchBytesPerFrame : MatchFigure
     protected override double MeasureFromMenu()
     {
         Chance.Seed(1);
-        var (bytes, frames) = Play(ForKicks);
-        GraskFSM.pInstance.ChangeState(States.MainMenu);
-        StepUntil(static () => UiMainMenu.Instance.isShown);
-        var (moreBytes, moreFrames) = Play(AgainstTheClock);
-        return (double)(bytes + moreBytes) / (frames + moreFrames);
-    }
-
-    private static (long Bytes, int Frames) Play(int level)
-    {
-        PlayerIOManager.Energy.SetToFullEnergy();
-        SinglePlayerLogic.PlayLevel(level);
+        SinglePlayerLogic.PlayLevel(4);
         var (bytes, frames) = (0L, 0);
         for (var shot = 0; shot < 5; shot++)
         {
@@ -36,6 +25,6 @@ internal sealed class MatchBytesPerFrame : MatchFigure
             for (; !Shots.GoalMissHappened; frames++) FrameLoop.Step(Frame);
             bytes += GC.GetAllocatedBytesForCurrentThread() - before;
         }
-        return (bytes, frames);
+        return (double)bytes / frames;
     }
 }

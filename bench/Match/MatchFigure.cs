@@ -16,6 +16,8 @@ internal abstract class MatchFigure : Figure
         {
             UserFolder.Enter(folder);
             Log.ToConsole = false;
+            // A new player would be led through his first shots before he sees the menu.
+            TutorialManager.Teaches = false;
             Startup.Begin("");
             StepUntil(static () => UiMainMenu.HasInstance() && UiMainMenu.Instance.isShown);
             return MeasureFromMenu();
