@@ -23,9 +23,10 @@ internal static class BagScene
     internal static List<UIBagController.BagTextureInfo> BagLooks()
     {
         var bundle = Bundle.Open(Path.Combine(ShippedData.Files, "bag.gpak"), out _)!;
-        return [.. new[] { "Free", "FTUE", "Common", "Rare", "Premium", "National" }.Select(id => new UIBagController.BagTextureInfo 
+        var looks = new[] { ("Free", "lime"), ("FTUE", "red"), ("Common", "blue"), ("Rare", "violet"), ("Premium", "gold"), ("National", "orange") };
+        return [.. looks.Select(look => new UIBagController.BagTextureInfo
         {
-            ID = id, _BagMaterial = bundle.Get<Material>("Bag-" + id), _SagaBagMaterial = bundle.Get<Material>("Bag-" + id), _BagTexture = bundle.Get<Texture>("Picture-blue"),
+            ID = look.Item1, _BagMaterial = bundle.Get<Material>("Bag-" + look.Item1), _SagaBagMaterial = bundle.Get<Material>("Bag-" + look.Item1), _BagTexture = bundle.Get<Texture>("Picture-" + look.Item2),
         })];
     }
 

@@ -77,6 +77,7 @@ public sealed partial class CareerMap : BaseBehaviour
         mAudioManager = Get<CareerMapAudioManager>();
         mMapCamera = _CameraAnim.Transform.Parent;
         mPosition = mMapCamera.LocalPosition;
+        UiShop.OnClose.AddOnce(OnShopClosed);
         Object.SetActive(false);
     }
 

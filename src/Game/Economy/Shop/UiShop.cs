@@ -1,19 +1,91 @@
 namespace Ostrelle.Game;
 
-/// <summary>The shop with its tabs "Store", "Balls", "Bags" and "Boosters".</summary>
-public sealed class UiShop : GuiSingleton<UiShop>
+/// <summary>The shop: a shelf for each tab, and below them the row of tabs. A shelf comes when it is first looked at.</summary>
+public sealed partial class UiShop : GuiSingleton<UiShop>
 {
-    /// <param name="subTab">Empty for the tab's first one.</param>
-    public static void ShowUi(string defaultMainTab, string subTab) => SayClosed(null);
+    public const string _Store = "Store";
+    public const string _Balls = "Balls";
+    public const string _Bags = "Bags";
+    public const string _Booster = "Boosters";
+
+    /// <summary>The next change of the tab hides all other tabs.</summary>
+    public static bool _DisableOtherTabs;
+
+    public CheckBox _StoreTab;
+    public CheckBox _BallsTab;
+    public CheckBox _BagsTab;
+    public CheckBox _BoosterTab;
+
+    /// <summary>How many ball cards are new; the object around it is its badge.</summary>
+    public Label _NumberOfNewBalls;
+    public Transform _MainContainer;
+
+    private readonly Dictionary<string, GuiPanel> mShelves = [];
+    private string mSubTabSelected = "";
+
+    public string _SelectedTab { get; private set; } = "";
 
     /// <summary>Opens the store where a currency is sold.</summary>
     /// <param name="spring">Glides there.</param>
-    public static void LoadStoreWithType(CurrencyType type, bool spring) => SayClosed(null);
-
-    /// <summary>Nothing is sold yet: the player hears how he comes to gold without paying.</summary>
-    internal static void SayClosed(Action onRead)
+    public static void LoadStoreWithType(CurrencyType type, bool spring)
     {
-        if (GuiManager.HasInstance() && GuiManager.Instance.Popup) GuiManager.Instance.Popup.ShowPanel("shop_closed", () => onRead?.Invoke(), showCancel: false);
-        else onRead?.Invoke();
+        UiPurchase._SubTab = type;
+        if (!IsOpen) ShowUi(_Store, "");
+        else if (Instance._SelectedTab != _Store) ChangeTab(_Store);
+        else UiPurchase.ChangeSubTab(type, spring);
+    }
+
+    public static void ChangeTab(string tab)
+    {
+        if (!IsOpen) return;
+        FriendManager.pCanShowNotification = tab != _Store || UiPurchase._SubTab != CurrencyType.HardCurrency;
+        if (Instance.GetTab(tab) is { } toggle && toggle) toggle.Value = true;
+        if (!_DisableOtherTabs) return;
+        _DisableOtherTabs = false;
+        foreach (var name in new[] { _Store, _Balls, _Bags, _Booster }) Instance.GetTab(name).Object.SetActive(name == tab);
+    }
+
+    /// <summary>The shelf of the balls clears its own news.</summary>
+    public static void RefreshBallsCount()
+    {
+        if (!IsOpen) return;
+        var count = Instance._SelectedTab == _Balls ? 0 : ZVItemsHistoryManager.GetCountForType(ZVItemsHistoryManager._BallsID);
+        Instance._NumberOfNewBalls.Text = count.ToString();
+        Instance._NumberOfNewBalls.Object.Parent.SetActive(count > 0);
+    }
+
+    public void OnClickEnergy() => LivesRefillPanel.ShowEnergyPanel();
+
+    public void OnStoreTabLoaded() => Follow<UiPurchase>(_StoreTab, _Store, "purchaseui.gpak/Panel - Purchase");
+
+    public void OnBagsTabLoaded() => Follow<UiPurchaseBags>(_BagsTab, _Bags, "purchaseui.gpak/Panel - PurchaseBags");
+
+    public void OnBoosterTabLoaded() => Follow<UiPurchaseBoosters>(_BoosterTab, _Booster, "purchaseboosters.gpak/Panel-PurchaseBooster");
+
+    public void OnBallsTabLoaded() { }
+
+    private CheckBox GetTab(string name) => name switch
+    {
+        _Store => _StoreTab, _Balls => _BallsTab, _Bags => _BagsTab, _Booster => _BoosterTab, _ => null,
+    };
+
+    /// <summary>A tab has gone on or off.</summary>
+    private void Follow<T>(CheckBox tab, string name, string path, Action<T> fill = null) where T : GuiPanel
+    {
+        if (tab.Value)
+        {
+            _SelectedTab = name;
+            GuiManager.Open<T>(path, shelf => Place(name, shelf, fill), _MainContainer.Object);
+            RefreshBallsCount();
+        }
+        else if (mShelves.TryGetValue(name, out var shelf) && shelf) shelf.Hide(true);
+    }
+
+    /// <summary>The player may have gone on to another tab while the shelf was on its way.</summary>
+    private void Place<T>(string name, T shelf, Action<T> fill) where T : GuiPanel
+    {
+        mShelves[name] = shelf;
+        if (_SelectedTab == name) fill?.Invoke(shelf);
+        else shelf.Object.Destroy();
     }
 }

@@ -1,0 +1,58 @@
+using System.Collections;
+
+namespace Ostrelle.Desktop;
+
+/// <summary>The shop of a player with some money: "shop-store", "shop-balls", "shop-bags", "shop-boosters", or "shop-short" as it opens over a match.</summary>
+internal static class ShopScene
+{
+    public static SceneObject Build(string name)
+    {
+        Localization.Source = static table => File.ReadAllBytes(Path.Combine(ShippedData.Files, table + ".csv"));
+        var scene = SceneObject.Template();
+        var root = new SceneObject("[UI]", scene, widget: true) { Layer = Layers.Number("UI") };
+        root.Add<Camera>(static camera => (camera.Clear, camera.Background) = (ClearMode.Color, Color.Parse("#2C4F8F")));
+        root.Add<WidgetRoot>();
+        root.Add<WidgetCamera>();
+        root.Add<GuiManager>(manager => (manager._Root, manager._StatePanels, manager._OverlayPanels) = (root, root.Transform, root.Transform));
+        new SceneObject("Bags", scene).Add<UIBagController>(static bags => bags._BagTextureInfo = BagScene.BagLooks());
+        new SceneObject("Energy", scene).Add<EnergyManager>();
+        new SceneObject("Sales", scene).Add<SalePromoManager>();
+        new SceneObject("Opener", scene).Add<Opener>(opener => (opener.Root, opener.Tab) = (root, name.Split('-')[^1]));
+        return scene;
+    }
+
+    private sealed class Opener : Component
+    {
+        public SceneObject? Root;
+        public string Tab = "";
+
+        protected override void OnBegin() => StartRoutine(Open());
+
+        private IEnumerator Open()
+        {
+            Transfer.ReadsInPlace = true;
+            ResourceManager.Init();
+            yield return Wait.Until(static () => ResourceManager.pIsReady);
+            GameDataConfig.Init();
+            ArticleCatalogue.LoadCatalogues("catalogue.gpak");
+            BagManager.Init();
+            BoosterManager.Init();
+            ZVStoreData.Init();
+            yield return Wait.Until(static () => BagManager.pIsReady && ArticleCatalogue.pIsReady && GameDataConfig.pIsReady && EnergyManager.pIsReady && ZVStoreData.pCatalogue is not null);
+            TutorialManager._TutorialsComplete = true;
+            var player = UserData.Load();
+            (player.HardCurrency, player.SoftCurrency) = (1250, 8400);
+            BoosterManager.AddQuantityToInventory(3, "FireBall");
+            foreach (var (ball, index) in LockerRoomLogic.articleCat.balls.Select(static (ball, index) => (ball, index))) CardManager.AddQuanitityForItem(ball.ID, index);
+            ResourceManager.Load("mainmenu.gpak/TopBar", OnBarLoaded);
+        }
+
+        private void OnBarLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+        {
+            if (inEvent != ResourceEvent.COMPLETE) return;
+            ((SceneObject)inObject).Clone(Root);
+            if (Tab == "short") PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.HardCurrency, callback: null);
+            else UiShop.ShowUi(char.ToUpperInvariant(Tab[0]) + Tab[1..], "");
+        }
+    }
+}

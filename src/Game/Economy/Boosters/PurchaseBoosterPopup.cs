@@ -1,0 +1,72 @@
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>One booster with a button for each way to pay for it.</summary>
+public sealed class PurchaseBoosterPopup : GuiPanel
+{
+    /// <summary>Charges have been bought.</summary>
+    public readonly Signal OnBought = new();
+
+    public Label _Title;
+    public SpriteWidget _BoosterIcon;
+    public Label _BoosterDescription;
+
+    /// <summary>In the order of the prices; those without a price stay away.</summary>
+    public List<BoosterCostInfo> _BoosterCostInfo = [];
+
+    private BoosterRuleSet rule;
+
+    public static string GetIcon(BoosterCostDetails.Details option) => option._CurrencyType == CurrencyType.HardCurrency ? "CoinIcon 1" : "CashIcon";
+
+    public void ShowPanel(BoosterRuleSet booster)
+    {
+        rule = booster;
+        _Title.Text = Localization.Get(rule._Type.ToString()).ToUpper(CultureInfo.CurrentCulture);
+        _BoosterIcon.SpriteName = rule._Key;
+        _BoosterDescription.Text = Localization.Get(rule._BoosterDescriptionKey);
+        for (var i = 0; i < _BoosterCostInfo.Count; i++)
+        {
+            var (row, option) = (_BoosterCostInfo[i], rule._CostDetails._Details.ElementAtOrDefault(i));
+            row._Button.Object.SetActive(option is not null);
+            if (option is null) continue;
+            row._CurrencySprite.SpriteName = GetIcon(option);
+            row._CostLabel.Text = option._Amount.ToString(CultureInfo.InvariantCulture);
+            row._xCharges.Text = string.Create(CultureInfo.InvariantCulture, $"x{option._Charges}");
+        }
+        Show(true);
+    }
+
+    /// <summary>Bound to the buttons of the prices. There is one purchase in a showing.</summary>
+    public void HandleOnBuyClick(int index)
+    {
+        if (!isShown || rule?._CostDetails._Details.ElementAtOrDefault(index) is not { } option) return;
+        Hide(true);
+        if (Buy(rule, option) == Purchase.Result.TooPoor) UiPurchase.SendForMore(option._CurrencyType);
+        else OnBought.Raise();
+    }
+
+    public void OnBack() => Hide(true);
+
+    /// <summary>Sells charges of a booster, wherever that is offered.</summary>
+    public static Purchase.Result Buy(BoosterRuleSet rule, BoosterCostDetails.Details option)
+    {
+        var result = new Purchase(option._CurrencyType, option._Amount, () => BoosterManager.AddQuantityToInventory(option._Charges, rule._Type, inSave: true)).Pay();
+        if (result != Purchase.Result.Paid) return result;
+        if (option._CurrencyType == CurrencyType.HardCurrency) AudioController.PlaySFX("Purchase_With_Gold");
+        ZVAnalyticsManager.SendCustomEvent(ZVAnalyticEventsData.pInstance._SoftPurchaseEvent, new Dictionary<string, object>
+        {
+            ["booster_purchase_cost"] = option._Amount, ["booster_type"] = rule._Type.ToString(),
+        });
+        return result;
+    }
+
+    /// <summary>One price: so many charges for so much.</summary>
+    public sealed class BoosterCostInfo
+    {
+        public SpriteWidget _CurrencySprite;
+        public Button _Button;
+        public Label _CostLabel;
+        public Label _xCharges;
+    }
+}

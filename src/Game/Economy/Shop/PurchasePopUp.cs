@@ -1,0 +1,46 @@
+namespace Ostrelle.Game;
+
+/// <summary>Asks before one currency is changed for another: so much of this for so much of that.</summary>
+public sealed class PurchasePopUp : GuiPanel
+{
+    public Label _ItemName;
+    public TextureWidget _IconTexture;
+    public SpriteWidget _RewardingIcon;
+    public Label _Value;
+    public SpriteWidget _PurchaseIcon;
+    public Label _Cost;
+
+    private ZVMarkeItem _MarketItem;
+    private Purchase purchase;
+
+    public void Offer(ZVMarkeItem offer, Texture picture)
+    {
+        (_MarketItem, purchase) = (offer, offer.MakePurchase());
+        _IconTexture.Texture = picture;
+        _ItemName.Text = string.IsNullOrEmpty(offer._Name) ? "" : Localization.Get(offer._Name);
+        (_Value.Text, _Cost.Text) = (Utilities.GetNumInUSFormat(offer._RewardCount), Utilities.GetNumInUSFormat((int)offer._Price));
+        _RewardingIcon.SpriteName = UiPurchaseItem.GetIcon(offer._RewardingCurrencyType);
+        _PurchaseIcon.SpriteName = UiPurchaseItem.GetIcon(offer._SpendingCurrencyType);
+        Show(true);
+    }
+
+    public void OnBuy()
+    {
+        if (!isShown) return;
+        Hide(true);
+        switch (purchase.Pay())
+        {
+            case Purchase.Result.Paid: OnBought(); break;
+            case Purchase.Result.TooPoor: UiPurchase.SendForMore(_MarketItem._SpendingCurrencyType.GetUserDataCurrencyTypeFor()); break;
+        }
+    }
+
+    public void OnBack() => Hide(true);
+
+    private void OnBought()
+    {
+        if (_MarketItem._SpendingCurrencyType == StorePurchaseCurrencyType.HardCurrency) AudioController.PlaySFX("Purchase_With_Gold");
+        if (_MarketItem._RewardingCurrencyType != StorePurchaseCurrencyType.Energy) return;
+        ZVAnalyticsManager.SendCustomEvent(ZVAnalyticEventsData.pInstance._SoftPurchaseEvent, new Dictionary<string, object> { ["livesRefill"] = (int)_MarketItem._Price });
+    }
+}

@@ -1,0 +1,106 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// A long list in parts, each below its headline, with a button for each part: the buttons follow the scrolling, and lead
+/// to their parts.
+/// </summary>
+public sealed class ShopShelves : BaseBehaviour
+{
+    private const float QuickGlide = 80;
+    private const float SlowGlide = 8;
+
+    /// <summary>Raised with a part's place when the player has come to it.</summary>
+    public readonly Signal<int> OnSelected = new();
+
+    public ScrollView _ScrollView;
+
+    /// <summary>Holds the headlines and, below each, its goods. Those can't be pressed while they fly by.</summary>
+    public Table _ParentTable;
+    public Grid _ToggleSubGroupGrid;
+
+    /// <summary>The first label below it is the name.</summary>
+    public SceneObject _CategoryRibbonTemplate;
+    public SceneObject _TableTemplate;
+    public SceneObject _ToggleTemplate;
+
+    private readonly List<Shelf> shelves = [];
+
+    /// <summary>The headline that the list is on its way to, and how fast.</summary>
+    private (SceneObject Header, float Strength) goal;
+
+    public int Count => shelves.Count;
+
+    public int Selected => shelves.FindIndex(static shelf => shelf.Toggle.Value);
+
+    public void Clear()
+    {
+        foreach (var child in _ParentTable.Object.Children.Concat(_ToggleSubGroupGrid.Object.Children).ToArray()) child.Destroy();
+        shelves.Clear();
+    }
+
+    /// <summary>Adds a part; its goods belong into the grid that it gives back.</summary>
+    public Shelf Add(string name)
+    {
+        var shelf = new Shelf(
+            Copy(_CategoryRibbonTemplate, _ParentTable.Object, name), Copy(_TableTemplate, _ParentTable.Object, "Grid"),
+            Copy(_ToggleTemplate, _ToggleSubGroupGrid.Object, "Toggle-" + name).Get<CheckBox>());
+        Write(shelf.Header, name);
+        Write(shelf.Toggle.Object, name);
+        shelves.Add(shelf);
+        return shelf;
+    }
+
+    public void Select(int index, bool isSlow = true)
+    {
+        if (index < 0 || index >= shelves.Count) return;
+        Mark(index);
+        goal = (shelves[index].Header, isSlow ? SlowGlide : QuickGlide);
+        if (shelves[index].Header.Get<Anim3D>() is { } anim && anim) anim.PlayAnim();
+    }
+
+    /// <summary>Bound to the buttons of the parts.</summary>
+    public void OnTabButtonClicked(SceneObject button) => Select(shelves.FindIndex(shelf => shelf.Toggle.Object == button));
+
+    protected override void OnBegin()
+    {
+        _ScrollView.DragStarted.Add(() => goal = default);
+        _ScrollView.Stopped.Add(() => goal = default);
+    }
+
+    protected override void OnFrame()
+    {
+        _ParentTable.Get<Panel>().TakesTouches = !_ScrollView.IsGliding || goal.Header;
+        // The way is measured anew in each frame, since new goods may still be on their way to their places.
+        if (goal.Header) _ScrollView.GlideTo(goal.Header, goal.Strength);
+        else if (_ScrollView.IsDragged || _ScrollView.IsGliding) FollowScrolling();
+    }
+
+    private void FollowScrolling()
+    {
+        var middle = _ScrollView.Transform.Position.Y;
+        var index = shelves.FindLastIndex(shelf => shelf.Header.Transform.Position.Y > middle);
+        if (index >= 0 && index != Selected) Mark(index);
+    }
+
+    private void Mark(int index)
+    {
+        shelves[index].Toggle.Value = true;
+        OnSelected.Raise(index);
+    }
+
+    private static SceneObject Copy(SceneObject template, SceneObject parent, string name)
+    {
+        var copy = Utilities.AddChild(parent, template);
+        copy.Name = name;
+        copy.SetActive(true);
+        return copy;
+    }
+
+    private static void Write(SceneObject part, string name)
+    {
+        foreach (var label in part.GetAllInChildren<Label>(includeInactive: true))
+            if (label.Object.Name == "Name") label.Text = name;
+    }
+
+    public sealed record Shelf(SceneObject Header, SceneObject Goods, CheckBox Toggle);
+}

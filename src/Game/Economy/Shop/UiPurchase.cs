@@ -1,0 +1,94 @@
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// The store where one currency is changed for another: a shelf of the shop, and a screen by itself for whoever runs
+/// short in the middle of something.
+/// </summary>
+public sealed class UiPurchase : GuiPanel
+{
+    /// <summary>While this preference exists, offers for developers are listed, too.</summary>
+    private const string ShowsDebugItems = "ShowDebugIAPItems";
+
+    /// <summary>Where the store begins.</summary>
+    public static CurrencyType _SubTab;
+
+    private static UiPurchase mShown;
+
+    /// <summary>The store has gone from the screen.</summary>
+    public readonly Signal OnClosed = new();
+
+    public ShopShelves _Shelves;
+    public UiPurchaseItem _TemplateWidget;
+
+    /// <summary>The offer that is on stands above the shelves.</summary>
+    public Table _GrandParentTable;
+
+    private readonly List<CurrencyType> mPurchaseCategory = [];
+
+    /// <summary>Leads to where a currency is sold, in the store that is open.</summary>
+    /// <param name="spring">Glides there.</param>
+    public static void ChangeSubTab(CurrencyType type, bool spring)
+    {
+        _SubTab = type;
+        if (mShown) mShown._Shelves.Select(mShown.mPurchaseCategory.LastIndexOf(type), isSlow: spring);
+    }
+
+    /// <summary>Says what is missing, and leads to where it can be had.</summary>
+    public static void SendForMore(CurrencyType missing)
+    {
+        NotificationPanel.ShowUI(string.Format(CultureInfo.CurrentCulture, Localization.Get("not_enough"), Localization.Get(missing.ToString().ToLowerInvariant())));
+        if (UiShop.HasInstance()) UiShop.ChangeTab(UiShop._Store);
+        ChangeSubTab(CurrencyType.HardCurrency, spring: false);
+    }
+
+    /// <summary>Bound to the back button of the store that stands by itself.</summary>
+    public void OnBack() => Hide(true);
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        OnDidHide.Add(_ => OnClosed.Raise());
+        _Shelves.OnSelected.Add(OnTabChange);
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        mShown = this;
+        if (_SubTab == CurrencyType.None) _SubTab = CurrencyType.HardCurrency;
+        if (mPurchaseCategory.Count == 0) Populate();
+        ChangeSubTab(_SubTab, spring: false);
+    }
+
+    /// <summary>Notes about friends would hide what costs gold.</summary>
+    private void OnTabChange(int index) => FriendManager.pCanShowNotification = mPurchaseCategory[index] != CurrencyType.HardCurrency;
+
+    private void Populate()
+    {
+        foreach (var type in ZVStoreData.pCatalogue?._VirtualCurrencyTypes ?? [])
+        {
+            mPurchaseCategory.Add(type.GetUserDataCurrencyTypeFor());
+            var shelf = _Shelves.Add(Localization.Get(type.ToString().ToLowerInvariant()).ToUpper(CultureInfo.CurrentCulture));
+            foreach (var offer in ZVStoreData.pCatalogue._MarketItems)
+                if (offer._RewardingCurrencyType == type && IsListed(offer)) AddTile(shelf.Goods, offer);
+        }
+    }
+
+    private void AddTile(SceneObject goods, ZVMarkeItem offer)
+    {
+        var tile = Utilities.AddChild(goods, _TemplateWidget.Object);
+        tile.Get<UiPurchaseItem>().SetupItem(offer);
+        tile.SetActive(true);
+    }
+
+    /// <summary>Nothing is listed that leads nowhere, as a video without a network for it.</summary>
+    private static bool IsListed(ZVMarkeItem offer) =>
+        !offer._IsSaleItem && (!offer._DebugItem || Preferences.Has(ShowsDebugItems)) && offer._SpendingCurrencyType switch
+        {
+            StorePurchaseCurrencyType.Ads => TizoAdManager.HasVideos,
+            StorePurchaseCurrencyType.Gift => false,
+            _ => true,
+        };
+}

@@ -1,0 +1,57 @@
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>One offer of the currency store.</summary>
+public sealed class UiPurchaseItem : BaseBehaviour
+{
+    public TextureWidget _IconTexture;
+    public Label _Price;
+    public Label _Value;
+    public Label _Name;
+
+    /// <summary>Boasts of a bonus.</summary>
+    public SceneObject _ExtraOffer;
+    public Label _OfferValue;
+    public SpriteWidget _BuyCurrency;
+    public PurchasePopUp _PurchasePopUp;
+
+    private ZVMarkeItem mPurchaseInfo;
+
+    /// <summary>None for what isn't shown as a coin.</summary>
+    public static string GetIcon(StorePurchaseCurrencyType type) => type switch
+    {
+        StorePurchaseCurrencyType.SoftCurrency => "CashIcon",
+        StorePurchaseCurrencyType.HardCurrency => "CoinIcon 1",
+        StorePurchaseCurrencyType.Energy => "EnergyIcon",
+        _ => null,
+    };
+
+    public void SetupItem(ZVMarkeItem inPurchaseInfo)
+    {
+        mPurchaseInfo = inPurchaseInfo;
+        var isFree = inPurchaseInfo._Price == 0;
+        _BuyCurrency.Object.SetActive(!isFree);
+        if (GetIcon(inPurchaseInfo._SpendingCurrencyType) is { } icon) _BuyCurrency.SpriteName = icon;
+        _Price.Text = isFree ? Localization.Get("free") : Utilities.GetNumInUSFormat((int)inPurchaseInfo._Price);
+        _Value.Text = Utilities.GetNumInUSFormat(inPurchaseInfo._RewardCount);
+        _Value.Object.SetActive(!isFree);
+        _Name.Text = string.IsNullOrEmpty(inPurchaseInfo._Name) ? "" : Localization.Get(inPurchaseInfo._Name);
+        _ExtraOffer.SetActive(inPurchaseInfo._ExtraOffer > 0 || inPurchaseInfo._Popular);
+        _OfferValue.Text = inPurchaseInfo._ExtraOffer > 0 ? string.Create(CultureInfo.InvariantCulture, $"+{inPurchaseInfo._ExtraOffer}%") : Localization.Get("hot");
+        ResourceManager.Load(inPurchaseInfo._IconPath, OnIconLoaded);
+    }
+
+    /// <summary>Bound to the tile.</summary>
+    public void OnClickingBuy()
+    {
+        if (mPurchaseInfo._SpendingCurrencyType == StorePurchaseCurrencyType.Ads) StoreVideo.Watch(mPurchaseInfo._RewardingCurrencyType);
+        else _PurchasePopUp.Offer(mPurchaseInfo, _IconTexture.Texture);
+    }
+
+    private void OnIconLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    {
+        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("Failed to apply the store icon" + inURL);
+        else if (inObject is Texture picture && this) _IconTexture.Texture = picture;
+    }
+}
