@@ -1,10 +1,14 @@
+using System.Diagnostics;
+
 namespace Ostrelle.Bench;
 
 /// <summary>Plays levels of the career from the main menu on, without a window.</summary>
 internal abstract class MatchFigure : Figure
 {
     protected const float Frame = 1 / 60f;
-    private const int Patience = 100 * 60;
+
+    /// <summary>In real time, for files are read beside frames that take next to none.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
 
     protected static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>()!;
 
@@ -34,9 +38,10 @@ internal abstract class MatchFigure : Figure
 
     protected static void StepUntil(Func<bool> isReached)
     {
-        for (var i = 0; !isReached(); i++)
+        var start = Stopwatch.GetTimestamp();
+        while (!isReached())
         {
-            if (i > Patience) throw new InvalidOperationException("the match stands still");
+            if (Stopwatch.GetElapsedTime(start) > patience) throw new InvalidOperationException("the match stands still");
             FrameLoop.Step(Frame);
         }
     }
