@@ -36,6 +36,26 @@ public sealed class OpenBagTests : ShippedScreenTest
         Assert.False(screen);
     }
 
+    /// <summary>A frame may be longer than a blow: the next reward used to stay in the bag for ever.</summary>
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.2f)]
+    [InlineData(0.25f)]
+    [InlineData(0.33f)]
+    [InlineData(0.5f)]
+    [InlineData(0.7f)]
+    public void On_a_slow_machine_too(float frame)
+    {
+        Give("Common", 5, 5);
+        var screen = WaitFor<UiRewardsBagScreen>();
+        for (var time = 0f; time < 30 && screen; time += frame)
+        {
+            Step(1, frame);
+            screen.ExecuteBackButton();
+        }
+        Assert.False(screen);
+    }
+
     [Theory]
     [InlineData(330)]
     [InlineData(540)]

@@ -31,6 +31,7 @@ public sealed class UiBagBehaviour : BaseBehaviour
     private State mCurrentState;
     private bool mBroadcastedAnimDoneEvent;
     private int blowCount;
+    private int stateFrame;
     private float light;
     private float wantedLight;
     private float open;
@@ -47,7 +48,7 @@ public sealed class UiBagBehaviour : BaseBehaviour
     /// <summary>Begins a state anew, even the one that it is in.</summary>
     public void SetAnimatorState(State state)
     {
-        (mCurrentState, mBroadcastedAnimDoneEvent) = (state, false);
+        (mCurrentState, mBroadcastedAnimDoneEvent, stateFrame) = (state, false, Clock.Frame);
         _Animator.Set(StateParameter, (int)state);
         _Animator.Trigger("Reset");
     }
@@ -88,11 +89,18 @@ public sealed class UiBagBehaviour : BaseBehaviour
             Object.SetActive(false);
             OnHide.Raise();
         }
-        else if (!mBroadcastedAnimDoneEvent && (_Animator.IsIn("Click") || _Animator.IsIn("OnClick")) && _Animator.NormalizedTime >= BurstTime)
+        else if (!mBroadcastedAnimDoneEvent && IsBurst())
         {
             isOpen = mBroadcastedAnimDoneEvent = true;
             OnBagAnimationDone.Raise();
         }
+    }
+
+    /// <summary>A slow frame may leap over the end of the blow: then the bag is at rest again.</summary>
+    private bool IsBurst()
+    {
+        if (mCurrentState is not (State.FirstClick or State.ClickFollowThrough)) return false;
+        return _Animator.IsIn("Default_State") ? Clock.Frame > stateFrame + 1 : !_Animator.IsIn("In") && _Animator.NormalizedTime >= BurstTime;
     }
 
     /// <summary>Cloth springs back from a blow, but not all the way.</summary>
