@@ -24,14 +24,97 @@ public sealed class ShopFlowTests : FlowTest
         popup.OnBuy();
         Assert.Equal((95, 100), (player.HardCurrency, player.SoftCurrency));
 
-        UiShop.ChangeTab("Bags");
-        PlayUntil(static () => Scenes.FindFirst<UiPurchaseBagTemplate>(), 5);
-        StepSeconds(0.5f);
+        foreach (var (tab, goods) in new[] { ("Bags", typeof(UiPurchaseBagTemplate)), ("Boosters", typeof(PurchaseBoosterTemplate)), ("Balls", typeof(UiBallsMenuItem)) })
+        {
+            UiShop.ChangeTab(tab);
+            PlayUntil(() => UiShop.Instance.Object.GetAllInChildren<BaseBehaviour>().Exists(goods.IsInstanceOfType), 5);
+            StepSeconds(0.5f);
+        }
         UiShop.Instance.OnBack();
         PlayUntil(static () => UiMainMenu.Instance.isShown && !UiShop.HasInstance(), 5);
         StepSeconds(1);
         Assert.Equal(before, Screens());
         Assert.DoesNotContain(Logged, static l => l.Kind is LogKind.Exception or LogKind.Error);
+    }
+
+    /// <summary>What a player buys costs him once, whatever he presses while the screen goes; who is short keeps what he has and sees the gold.</summary>
+    [Theory]
+    [InlineData("Store", 4, 4)]
+    [InlineData("Store", 12, 7)]
+    [InlineData("Boosters", 3, 3)]
+    [InlineData("Boosters", 9, 5)]
+    [InlineData("Bags", 39, 39)]
+    [InlineData("Bags", 90, 50)]
+    [InlineData("Offer", 29, 29)]
+    [InlineData("Offer", 70, 40)]
+    public void A_double_click_pays_once_and_the_poor_are_led_to_the_gold(string way, int gold, int left)
+    {
+        Arrive();
+        UserData.pInstance.HardCurrency = gold;
+        UiShop.ShowUi(way == "Offer" ? "Store" : way, "");
+        PlayUntil(static () => IsInShop, 5);
+        StepSeconds(1);
+        var buy = GetWayToPay(way);
+        StepSeconds(0.5f);
+        buy();
+        buy();
+        StepSeconds(0.1f);
+        buy();
+        // There may be a little gold in the bag.
+        Assert.InRange(UserData.pInstance.HardCurrency, left, left + 2);
+        if (left < gold) return;
+        StepSeconds(1);
+        Assert.Equal(("Store", CurrencyType.HardCurrency), (UiShop.Instance._SelectedTab, UiPurchase._SubTab));
+    }
+
+    /// <summary>In the middle of something the store opens over the screen, which stays as it was.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_opens_the_store_by_itself_hears_once_that_it_has_closed(bool isDamaged)
+    {
+        Arrive();
+        var (before, closed) = (Screens(), 0);
+        if (isDamaged) ShippedData.Folder = Folder;
+        for (var visit = 1; visit <= 2; visit++)
+        {
+            PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.Energy, () => closed++);
+            StepSeconds(1);
+            if (!isDamaged) Scenes.FindFirst<UiPurchase>().OnBack();
+            StepSeconds(1);
+            Assert.Equal((visit, before, false), (closed, Screens(), GuiManager.pProcessing));
+        }
+    }
+
+    [Fact]
+    public void A_shop_that_cant_be_read_gives_the_screens_back()
+    {
+        Arrive();
+        var (before, closed) = (Screens(), 0);
+        UiShop.OnClose.Add(() => closed++);
+        ShippedData.Folder = Folder;
+        UiShop.ShowUi("Bags", "");
+        StepSeconds(2);
+        Assert.Equal((1, before, false), (closed, Screens(), GuiManager.pProcessing));
+    }
+
+    private static Action GetWayToPay(string way)
+    {
+        switch (way)
+        {
+            case "Store":
+                Scenes.FindAll<UiPurchaseItem>().First(static tile => tile._Value.Text == "100").OnClickingBuy();
+                return Scenes.FindFirst<PurchasePopUp>().OnBuy;
+            case "Boosters":
+                Scenes.FindFirst<UiPurchaseBoosters>().OnTileClicked(Scenes.FindFirst<PurchaseBoosterTemplate>());
+                var popup = Scenes.FindFirst<PurchaseBoosterPopup>();
+                return () => popup.HandleOnBuyClick(0);
+            case "Bags": return Scenes.FindAll<UiPurchaseBagTemplate>().First(static tile => tile.Name == "Common").Buy;
+            default:
+                SalePromoPanel.ShowSalePromoPanel(bypassExclusive: true);
+                StepSeconds(0.5f);
+                return Scenes.FindFirst<SalePromoPanel>().OnBuy;
+        }
     }
 
     private static string Screens() => string.Join(' ', GuiPanel.activePanels.Where(static p => p).Select(static p => p.Name).Order());

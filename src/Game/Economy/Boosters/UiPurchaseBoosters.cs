@@ -3,6 +3,8 @@ namespace Ostrelle.Game;
 /// <summary>The shop's shelf of boosters. Those that only the career gives aren't sold here.</summary>
 public sealed class UiPurchaseBoosters : GuiPanel
 {
+    /// <summary>The offer that is on stands above the boosters.</summary>
+    public Table _GrandParentTable;
     public Grid _Grid;
     public PurchaseBoosterTemplate _BoosterTemplate;
     public PurchaseBoosterPopup _PurchaseBoosterPopup;
@@ -27,6 +29,7 @@ public sealed class UiPurchaseBoosters : GuiPanel
             tile.Get<PurchaseBoosterTemplate>().UpdateTemplate(rule);
             tile.SetActive(true);
         }
+        ShopSalePromoItem.ShowSalePromoBanner(_GrandParentTable);
     }
 
     private void Refresh()

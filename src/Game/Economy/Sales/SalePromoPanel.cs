@@ -1,11 +1,134 @@
+using System.Globalization;
+
 namespace Ostrelle.Game;
 
-/// <summary>Shows the offer that is on.</summary>
+/// <summary>The timed offer that is on: several things at once, for less than they cost one by one.</summary>
 public sealed class SalePromoPanel : GuiPanel
 {
+    private const string Template = "salepromo.gpak/Panel - SalePromo";
+
+    private const int FarAway = 30 * 24 * 3600;
+
+    /// <summary>The panel has gone, whether something was bought or not.</summary>
+    public static readonly Signal OnSalePromoClosed = new();
+
+    public Label _Title;
+    public Label _Timer;
+    public Label _Discount;
+    public Label _OriginalPrice;
+    public Label _Price;
+
+    /// <summary>Holds what is in the offer.</summary>
+    public Table _Table;
+    public SalePromoItem _Template;
+
+    private SalePromoItemData offer;
+    private Purchase purchase;
+    private long mTimeRemaining = -1;
+
     /// <summary>The panel is on the screen or on its way there.</summary>
     public static bool pIsShowing { get; private set; }
 
-    /// <summary>Shows nothing as long as there is no panel.</summary>
-    public static void ShowSalePromoPanel(bool bypassExclusive) { }
+    /// <param name="bypassExclusive">Opens over a popup, too.</param>
+    public static void ShowSalePromoPanel(bool bypassExclusive)
+    {
+        if (pCurrentExclusiveUI && !bypassExclusive) ZVDebug.LogWarning("Trying to show a new popup when exclusive UI is on");
+        else if (SalePromoManager.IsSalePromoAvailable())
+        {
+            pIsShowing = true;
+            GuiManager.Open<SalePromoPanel>(Template, static panel => panel.Fill(SalePromoManager.pSalePromoItem), GuiManager.Instance._OverlayPanels.Object, onFailed: Fail);
+        }
+    }
+
+    /// <summary>An end that is months away is no news.</summary>
+    public static string GetTimeText(long secondsLeft) =>
+        secondsLeft > FarAway ? "" : $"{Localization.Get("offer_ends_in")} {TimeUtilities.GetTimerString(secondsLeft)}";
+
+    /// <summary>Who can't pay is led to the gold, and finds the offer again when he comes back.</summary>
+    public void OnBuy()
+    {
+        if (!isShown) return;
+        switch (purchase.Pay())
+        {
+            case Purchase.Result.Paid:
+                AudioController.PlaySFX("Purchase_With_Gold");
+                Hide(true);
+                break;
+            case Purchase.Result.TooPoor when UiShop.HasInstance():
+                Hide(true);
+                UiPurchase.SendForMore(CurrencyType.HardCurrency, CurrencyType.HardCurrency);
+                break;
+            case Purchase.Result.TooPoor: UiPurchase.SendForMore(CurrencyType.HardCurrency, CurrencyType.HardCurrency); break;
+        }
+    }
+
+    public void OnBack() => Hide(true);
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        OnDidHide.Add(static _ => OnGone());
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        pIsShowing = true;
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        pIsShowing = false;
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (offer is null || SalePromoManager.pInstance.pTimeRemaining is var left && left == mTimeRemaining) return;
+        mTimeRemaining = left;
+        _Timer.Text = GetTimeText(left);
+    }
+
+    private static void OnGone()
+    {
+        pIsShowing = false;
+        OnSalePromoClosed.Raise();
+    }
+
+    private static void Fail()
+    {
+        ZVDebug.LogError("Failed to load Sale Promo : " + Template);
+        OnGone();
+    }
+
+    /// <summary>What is bought is what is shown, also when another offer has become the current one.</summary>
+    private void Fill(SalePromoItemData shown)
+    {
+        if (offer is not null) return;
+        offer = shown;
+        purchase = new Purchase(CurrencyType.HardCurrency, (int)offer._SalePrice, Grant);
+        _Title.Text = offer.GetTitle();
+        _Discount.Text = string.Create(CultureInfo.InvariantCulture, $"-{offer._Discount}%");
+        _OriginalPrice.Text = Utilities.GetNumInUSFormat((int)offer._OriginalPrice);
+        _Price.Text = Utilities.GetNumInUSFormat((int)offer._SalePrice);
+        foreach (var reward in offer.PromoRewards)
+        {
+            var tile = Utilities.AddChild(_Table.Object, _Template.Object);
+            tile.Get<SalePromoItem>().Init(reward, isLast: reward == offer.PromoRewards[^1]);
+            tile.SetActive(true);
+        }
+    }
+
+    private void Grant()
+    {
+        foreach (var reward in offer.PromoRewards)
+            switch (reward.RewardType)
+            {
+                case SalePromoItemData.SaleRewardType.HardCurrency: UserData.pInstance.AddHardCurrency(reward.Count); break;
+                case SalePromoItemData.SaleRewardType.SoftCurrency: UserData.pInstance.AddSoftCurrency(reward.Count); break;
+                case SalePromoItemData.SaleRewardType.Energy when EnergyManager.GetInstance() is { } energy && energy: energy.SetUnlimitedEnergyStatus(turnOn: true, reward.Count * 60); break;
+            }
+        SalePromoManager.SalePromoPurchased(offer._SaleId);
+    }
 }

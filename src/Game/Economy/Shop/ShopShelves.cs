@@ -25,8 +25,8 @@ public sealed class ShopShelves : BaseBehaviour
 
     private readonly List<Shelf> shelves = [];
 
-    /// <summary>The headline that the list is on its way to, and how fast.</summary>
-    private (SceneObject Header, float Strength) goal;
+    /// <summary>What the list is on its way to, and how fast. Above the first headline there may be more.</summary>
+    private (SceneObject Place, float Strength) goal;
 
     public int Count => shelves.Count;
 
@@ -50,11 +50,19 @@ public sealed class ShopShelves : BaseBehaviour
         return shelf;
     }
 
+    /// <summary>Tells beside a part's button how much is new there.</summary>
+    public void SetNews(int index, int count)
+    {
+        var badge = shelves[index].Toggle.Object.Find("News");
+        badge.SetActive(count > 0);
+        badge.GetInChildren<Label>(includeInactive: true).Text = count.ToString();
+    }
+
     public void Select(int index, bool isSlow = true)
     {
         if (index < 0 || index >= shelves.Count) return;
         Mark(index);
-        goal = (shelves[index].Header, isSlow ? SlowGlide : QuickGlide);
+        goal = (index == 0 ? _ScrollView.Object.Children[0] : shelves[index].Header, isSlow ? SlowGlide : QuickGlide);
         if (shelves[index].Header.Get<Anim3D>() is { } anim && anim) anim.PlayAnim();
     }
 
@@ -69,9 +77,9 @@ public sealed class ShopShelves : BaseBehaviour
 
     protected override void OnFrame()
     {
-        _ParentTable.Get<Panel>().TakesTouches = !_ScrollView.IsGliding || goal.Header;
+        _ParentTable.Get<Panel>().TakesTouches = !_ScrollView.IsGliding || goal.Place;
         // The way is measured anew in each frame, since new goods may still be on their way to their places.
-        if (goal.Header) _ScrollView.GlideTo(goal.Header, goal.Strength);
+        if (goal.Place) _ScrollView.GlideTo(goal.Place, goal.Strength);
         else if (_ScrollView.IsDragged || _ScrollView.IsGliding) FollowScrolling();
     }
 

@@ -36,11 +36,12 @@ public sealed class UiPurchase : GuiPanel
     }
 
     /// <summary>Says what is missing, and leads to where it can be had.</summary>
-    public static void SendForMore(CurrencyType missing)
+    /// <param name="shelf">Where the store begins.</param>
+    public static void SendForMore(CurrencyType missing, CurrencyType shelf)
     {
         NotificationPanel.ShowUI(string.Format(CultureInfo.CurrentCulture, Localization.Get("not_enough"), Localization.Get(missing.ToString().ToLowerInvariant())));
-        if (UiShop.HasInstance()) UiShop.ChangeTab(UiShop._Store);
-        ChangeSubTab(CurrencyType.HardCurrency, spring: false);
+        if (mShown && mShown.isShown) ChangeSubTab(shelf, spring: false);
+        else UiShop.LoadStoreWithType(shelf, spring: true);
     }
 
     /// <summary>Bound to the back button of the store that stands by itself.</summary>
@@ -60,6 +61,7 @@ public sealed class UiPurchase : GuiPanel
         if (_SubTab == CurrencyType.None) _SubTab = CurrencyType.HardCurrency;
         if (mPurchaseCategory.Count == 0) Populate();
         ChangeSubTab(_SubTab, spring: false);
+        ShopSalePromoItem.ShowSalePromoBanner(_GrandParentTable);
     }
 
     /// <summary>Notes about friends would hide what costs gold.</summary>

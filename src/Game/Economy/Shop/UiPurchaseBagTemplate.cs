@@ -5,8 +5,6 @@ namespace Ostrelle.Game;
 /// <summary>A loot bag for sale: what it looks like, how much is in it and what it costs.</summary>
 public sealed class UiPurchaseBagTemplate : BaseBehaviour
 {
-    /// <summary>The tile's colours, as the light that the bag gives off.</summary>
-    public List<Look> _BagColorEffects = [];
     public SpriteWidget _Card;
     public Label _BagTypeLabel;
     public TextureWidget _BagTypeTexture;
@@ -18,6 +16,9 @@ public sealed class UiPurchaseBagTemplate : BaseBehaviour
 
     private ProbabilityRule.Declaration.Bag mBag;
 
+    /// <summary>The ground on which something of a rarity lies.</summary>
+    public static string GetCard(string rarity) => rarity switch { "Premium" => "card-tint-gold", "Rare" => "card-tint-violet", _ => "card-tint-blue" };
+
     public void UpdateBagInfo(ProbabilityRule.Declaration.Bag bag)
     {
         mBag = bag;
@@ -28,7 +29,7 @@ public sealed class UiPurchaseBagTemplate : BaseBehaviour
         _NumberOfItems.Text = bag.MinQuantity == bag.MaxQuantity
             ? string.Format(CultureInfo.CurrentCulture, Localization.Get("fixed_items"), bag.MinQuantity)
             : string.Format(CultureInfo.CurrentCulture, Localization.Get("min_max_items"), bag.MinQuantity, bag.MaxQuantity);
-        if (_BagColorEffects.Find(look => look._BagID == bag.ID) is { } look) _Card.Sprite = look._Card;
+        _Card.SpriteName = GetCard(bag.ID);
     }
 
     /// <summary>Bound to the tile. Who can't pay is led to the gold.</summary>
@@ -37,13 +38,7 @@ public sealed class UiPurchaseBagTemplate : BaseBehaviour
         switch (UIBagController.Buy(mBag.ID, mBag.Cost))
         {
             case Purchase.Result.Paid: AudioController.PlaySFX("Purchase_With_Gold"); break;
-            case Purchase.Result.TooPoor: UiPurchase.SendForMore(CurrencyType.HardCurrency); break;
+            case Purchase.Result.TooPoor: UiPurchase.SendForMore(CurrencyType.HardCurrency, CurrencyType.HardCurrency); break;
         }
-    }
-
-    public sealed class Look
-    {
-        public string _BagID;
-        public AtlasSprite _Card;
     }
 }

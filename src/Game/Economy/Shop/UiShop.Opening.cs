@@ -133,7 +133,7 @@ public sealed partial class UiShop
     private static bool IsCovered(GuiPanel panel)
     {
         var screens = GuiManager.Instance;
-        return panel && panel.isShown && panel is not (UiCommonBackground or UiRewardsBagScreen or NotificationPanel) && panel != screens._TransitionPanel && panel != screens.tutorialPanel;
+        return panel && panel.isShown && panel.Object.Active && panel is not (UiCommonBackground or UiRewardsBagScreen or NotificationPanel) && panel != screens._TransitionPanel && panel != screens.tutorialPanel;
     }
 
     /// <summary>What hangs on a panel that has gone doesn't move any more.</summary>

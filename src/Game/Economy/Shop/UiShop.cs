@@ -62,7 +62,13 @@ public sealed partial class UiShop : GuiSingleton<UiShop>
 
     public void OnBoosterTabLoaded() => Follow<UiPurchaseBoosters>(_BoosterTab, _Booster, "purchaseboosters.gpak/Panel-PurchaseBooster");
 
-    public void OnBallsTabLoaded() { }
+    /// <summary>The shelf of the newest cards comes first.</summary>
+    public void OnBallsTabLoaded()
+    {
+        if (ZVItemsHistoryManager.GetAllItemsForType(ZVItemsHistoryManager._BallsID).LastOrDefault() is { } newest)
+            mSubTabSelected = CatalogueManager.GetArticleByID(newest._Id)?._RarityType ?? "";
+        Follow<UiPurchaseBalls>(_BallsTab, _Balls, "purchaseballs.gpak/Panel-PurchaseBalls", balls => balls.ShowBallsUi(mSubTabSelected));
+    }
 
     private CheckBox GetTab(string name) => name switch
     {

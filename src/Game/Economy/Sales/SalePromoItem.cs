@@ -1,0 +1,27 @@
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>One of the things in a timed offer.</summary>
+public sealed class SalePromoItem : BaseBehaviour
+{
+    public Label _Count;
+
+    /// <summary>Stands between this and the next one.</summary>
+    public SceneObject _PlusSymbol;
+    public TextureWidget _Icon;
+
+    public void Init(SalePromoRewards reward, bool isLast)
+    {
+        _Count.Text = reward.Type == "Energy"
+            ? string.Format(CultureInfo.CurrentCulture, Localization.Get("free_play_hours"), reward.Count)
+            : Utilities.GetNumInUSFormat(reward.Count);
+        _PlusSymbol.SetActive(!isLast);
+        ResourceManager.Load(reward.IconPath, OnIconLoaded);
+    }
+
+    private void OnIconLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    {
+        if (inObject is Texture picture && this) _Icon.Texture = picture;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Ostrelle.Game;
+
+/// <summary>A ball on its shelf: how many of its cards the player has, or that it is his.</summary>
+public sealed class UiBallsMenuItem : BaseBehaviour
+{
+    public SpriteWidget _Card;
+    public TextureWidget _BallTexture;
+    public Label _Name;
+    public Label _CardCount;
+    public ProgressBar _ProgressBar;
+
+    /// <summary>Says that the ball is the player's.</summary>
+    public Label _Owned;
+
+    /// <summary>Marks the ball that he plays with.</summary>
+    public SceneObject _InUse;
+    public BallPopUp _BallPopUp;
+
+    private BallStyle mBallStyle;
+
+    public void UpdateTemplate(BallStyle inBall)
+    {
+        mBallStyle = inBall;
+        _Name.Text = Localization.Get(inBall.name);
+        _Card.SpriteName = UiPurchaseBagTemplate.GetCard(inBall._RarityType);
+        ResourceManager.Load(CatalogueManager.GetBundleNameByType(ArticleType.ball, inBall.ID), OnIconLoaded);
+        Refresh();
+    }
+
+    /// <summary>A ball whose cards are complete becomes the player's when he sees it.</summary>
+    public void Refresh()
+    {
+        var (owned, required) = (CardManager.GetOwnedForItem(mBallStyle.ID), mBallStyle._RequiredCards);
+        if (owned >= required && !UserData.pInstance.IsItemOwned(mBallStyle.ID)) UserData.pInstance.AddToOwnedItems(mBallStyle.ID, 1, inSave: true);
+        var (isHis, isInUse) = (UserData.pInstance.IsItemOwned(mBallStyle.ID), Mannequin.IsEquippedItem(mBallStyle));
+        _ProgressBar.Object.SetActive(!isHis);
+        _ProgressBar.Value = required == 0 ? 1 : Math.Min((float)owned / required, 1);
+        _CardCount.Text = $"{owned}/{required}";
+        _Owned.Object.Parent.SetActive(isHis);
+        _Owned.Text = Localization.Get(isInUse ? "in_use" : "owned");
+        _InUse.SetActive(isInUse);
+    }
+
+    /// <summary>Bound to the tile.</summary>
+    public void SetupBallPopUp() => _BallPopUp.SetupBallPopUp(mBallStyle, _BallTexture.Texture);
+
+    private void OnIconLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    {
+        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogWarning("Failed to load the icon texture for " + inURL);
+        else if (inObject is Texture picture && this) _BallTexture.Texture = picture;
+    }
+}
