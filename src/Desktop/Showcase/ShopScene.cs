@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Ostrelle.Desktop;
 
-/// <summary>The shop of a player with some money: "shop-store", "shop-balls", "shop-bags", "shop-boosters", or "shop-short" as it opens over a match.</summary>
+/// <summary>The shop of a player with some money: "shop-store", "shop-balls", "shop-bags", "shop-boosters", "shop-short" as it opens over a match, the popups "shop-offer" and "shop-sale", and "shop-pick" before a match.</summary>
 internal static class ShopScene
 {
     public static SceneObject Build(string name)
@@ -51,8 +51,21 @@ internal static class ShopScene
         {
             if (inEvent != ResourceEvent.COMPLETE) return;
             ((SceneObject)inObject).Clone(Root);
-            if (Tab == "short") PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.HardCurrency, callback: null);
-            else UiShop.ShowUi(char.ToUpperInvariant(Tab[0]) + Tab[1..], "");
+            switch (Tab)
+            {
+                case "short": PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.HardCurrency, callback: null); break;
+                case "sale": SalePromoPanel.ShowSalePromoPanel(bypassExclusive: true); break;
+                case "pick": GuiManager.Open<InGameSelectingBoosterPanel>("ingameboosterpanel.gpak/Panel-InGameBooster"); break;
+                case "offer":
+                    UiShop.ShowUi("Store", "");
+                    Delay(static () => Scenes.FindAll<UiPurchaseItem>()[2].OnClickingBuy(), 1);
+                    break;
+                case "booster":
+                    UiShop.ShowUi("Boosters", "");
+                    Delay(static () => Scenes.FindFirst<UiPurchaseBoosters>()!.OnTileClicked(Scenes.FindFirst<PurchaseBoosterTemplate>()), 1);
+                    break;
+                default: UiShop.ShowUi(char.ToUpperInvariant(Tab[0]) + Tab[1..], ""); break;
+            }
         }
     }
 }

@@ -98,6 +98,24 @@ public sealed class ShopFlowTests : FlowTest
         Assert.Equal((1, before, false), (closed, Screens(), GuiManager.pProcessing));
     }
 
+    /// <summary>The player has a fire ball and gold for one more booster.</summary>
+    [Fact]
+    public void Boosters_are_picked_once_and_handed_over_in_the_order_of_the_match()
+    {
+        Arrive();
+        UserData.pInstance.HardCurrency = 7;
+        BoosterManager.AddQuantityToInventory(1, "FireBall");
+        GuiManager.Open<InGameSelectingBoosterPanel>("ingameboosterpanel.gpak/Panel-InGameBooster");
+        StepSeconds(0.6f);
+        var panel = Scenes.FindFirst<InGameSelectingBoosterPanel>();
+        foreach (var name in new[] { "MultiBall", "MultiBall", "FreezeBall", "FireBall" }) panel.Pick(Scenes.FindAll<SelectBoosterTemplate>().First(row => row.Name == name));
+        Assert.True(InGameSelectingBoosterPanel.pIsShowing);
+        StepSeconds(6);
+        Assert.False(InGameSelectingBoosterPanel.pIsShowing);
+        Assert.Equal(["FireBall", "MultiBall"], InGameSelectingBoosterPanel.pSelectedBoosters.Select(static booster => booster._Key));
+        Assert.Equal((3, 1), (UserData.pInstance.HardCurrency, BoosterManager.GetQuantityForItem(PowerupType.MultiBall)));
+    }
+
     private static Action GetWayToPay(string way)
     {
         switch (way)

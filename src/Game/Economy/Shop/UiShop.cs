@@ -84,7 +84,15 @@ public sealed partial class UiShop : GuiSingleton<UiShop>
             GuiManager.Open<T>(path, shelf => Place(name, shelf, fill), _MainContainer.Object);
             RefreshBallsCount();
         }
-        else if (mShelves.TryGetValue(name, out var shelf) && shelf) shelf.Hide(true);
+        else if (mShelves.TryGetValue(name, out var shelf) && shelf) Leave(shelf);
+    }
+
+    /// <summary>A popup that is still open would keep the back key.</summary>
+    private static void Leave(GuiPanel shelf)
+    {
+        foreach (var popup in shelf.Object.GetAllInChildren<GuiPanel>())
+            if (popup != shelf && popup.isShown) popup.Hide(false);
+        shelf.Hide(true);
     }
 
     /// <summary>The player may have gone on to another tab while the shelf was on its way.</summary>
