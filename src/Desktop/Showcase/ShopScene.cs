@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Ostrelle.Desktop;
 
-/// <summary>The shop of a player with some money: "shop-store", "shop-balls", "shop-bags", "shop-boosters", "shop-short" as it opens over a match, the popups "shop-offer" and "shop-sale", and "shop-pick" before a match.</summary>
+/// <summary>The shop of a player with some money: "shop-store", "shop-balls", "shop-bags", "shop-boosters", "shop-short" as it opens over a match, the popups "shop-offer", "shop-booster" and "shop-sale", a bag from there with "shop-bought", and "shop-pick" before a match.</summary>
 internal static class ShopScene
 {
     public static SceneObject Build(string name)
@@ -63,6 +63,10 @@ internal static class ShopScene
                 case "booster":
                     UiShop.ShowUi("Boosters", "");
                     Delay(static () => Scenes.FindFirst<UiPurchaseBoosters>()!.OnTileClicked(Scenes.FindFirst<PurchaseBoosterTemplate>()), 1);
+                    break;
+                case "bought":
+                    UiShop.ShowUi("Bags", "");
+                    Delay(static () => Scenes.FindFirst<UiPurchaseBagTemplate>()!.Buy(), 1);
                     break;
                 default: UiShop.ShowUi(char.ToUpperInvariant(Tab[0]) + Tab[1..], ""); break;
             }

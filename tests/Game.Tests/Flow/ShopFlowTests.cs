@@ -86,6 +86,31 @@ public sealed class ShopFlowTests : FlowTest
         }
     }
 
+    /// <summary>Worlds stand behind these screens.</summary>
+    [Theory]
+    [InlineData(States.CareerMap)]
+    [InlineData(States.LockerRoom)]
+    public void The_way_back_leads_to_where_the_player_was(string state)
+    {
+        Arrive();
+        GraskFSM.pInstance.ChangeState(state);
+        StepSeconds(1);
+        PlayUntil(static () => !GuiManager.pProcessing, 20);
+        StepSeconds(3);
+        var (screens, isOnMap) = (Screens(), CareerMap.pInstance.Object.Active);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            UiShop.LoadStoreWithType(CurrencyType.HardCurrency, spring: true);
+            PlayUntil(static () => IsInShop, 5);
+            StepSeconds(1);
+            Assert.False(CareerMap.pInstance.Object.Active);
+            UiShop.Instance.OnBack();
+            StepSeconds(2);
+            Assert.Equal((screens, isOnMap), (Screens(), CareerMap.pInstance.Object.Active));
+        }
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
     [Fact]
     public void A_shop_that_cant_be_read_gives_the_screens_back()
     {

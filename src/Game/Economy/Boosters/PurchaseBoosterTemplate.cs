@@ -11,6 +11,7 @@ public sealed class PurchaseBoosterTemplate : BaseBehaviour
 
     /// <summary>The object around the number is its badge.</summary>
     public Label _NumberOfBoosters;
+    [Clips("Add")] public Anim3D _NumberAnim;
 
     /// <summary>The bonus of the booster that has one.</summary>
     public Label _SupportingText;
@@ -34,8 +35,11 @@ public sealed class PurchaseBoosterTemplate : BaseBehaviour
     public void UpdateCharges(BoosterRuleSet rule)
     {
         var charges = BoosterManager.GetQuantityForItem(rule._Type);
-        if (charges > 0) _NumberOfBoosters.Text = charges.ToString(CultureInfo.InvariantCulture);
+        var text = charges.ToString(CultureInfo.InvariantCulture);
+        var isMore = Object.Active && charges > 0 && _NumberOfBoosters.Text != text;
+        _NumberOfBoosters.Text = text;
         _NumberOfBoosters.Object.Parent.SetActive(charges > 0);
+        if (isMore) _NumberAnim.Play("Add");
         _SupportingText.Object.Parent.SetActive(rule._Type == PowerupType.ComboBooster);
         _SupportingText.Text = string.Create(CultureInfo.InvariantCulture, $"+{rule._PercentageIncreaseInStat}%");
     }

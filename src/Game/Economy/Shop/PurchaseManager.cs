@@ -18,6 +18,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
             UiShop.LoadStoreWithType(type, spring: true);
             if (callback is not null) UiShop.OnClose.AddForNext(callback);
         }
+        else if (!GuiManager.HasInstance()) Fail(callback);
         else GuiManager.Open<UiPurchase>(Template, store => Prepare(store, callback), GuiManager.Instance._StatePanels.Object, onFailed: () => Fail(callback));
     }
 

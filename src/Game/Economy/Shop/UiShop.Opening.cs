@@ -55,6 +55,14 @@ public sealed partial class UiShop
         Hide(true);
     }
 
+    /// <summary>The player's money would tell what is in a bag before he has opened it.</summary>
+    protected override void OnBegin()
+    {
+        base.OnBegin();
+        UiRewardsBagScreen.OnOpenBagPanelShown.Add(this, _ => ShowMoney(false));
+        UiRewardsBagScreen.OnOpenBagPanelClosed.Add(this, _ => ShowMoney(true));
+    }
+
     protected override void OnShown()
     {
         base.OnShown();
@@ -90,6 +98,13 @@ public sealed partial class UiShop
         while (mPreviousActivePanels.Exists(static covered => IsLeaving(covered.Panel))) yield return null;
         if (GameState == state) GuiManager.Open<UiShop>(mShopUiPath, static _ => mIsOpening = false, name: nameof(UiShop), onFailed: Fail);
         else Uncover(isReturning: false);
+    }
+
+    private void ShowMoney(bool show)
+    {
+        if (!isShown || !UiTopBar.HasInstance()) return;
+        if (show) UiTopBar.Instance.Show(true);
+        else UiTopBar.Instance.Hide(true);
     }
 
     private static void ShowBackground()
