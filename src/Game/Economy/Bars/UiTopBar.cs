@@ -3,8 +3,6 @@ namespace Ostrelle.Game;
 /// <summary>The strip across the top of the menus: what the player has, and the way to the settings.</summary>
 public sealed class UiTopBar : GuiSingleton<UiTopBar>
 {
-    private const string Shop = "purchaseui.gpak";
-
     /// <summary>Other screens cover the bar; in the shop the player sees what he has.</summary>
     private const int DepthInShop = 50;
 
@@ -25,12 +23,7 @@ public sealed class UiTopBar : GuiSingleton<UiTopBar>
 
     public void OnCashClick() => UiShop.LoadStoreWithType(CurrencyType.SoftCurrency, spring: false);
 
-    public void OnEnergyBtnClick()
-    {
-        if (Doorway.Ships(Shop)) UiShop.LoadStoreWithType(CurrencyType.Energy, spring: false);
-        else if (mEnergyManager && mEnergyManager.pHasFullEnergy) NotificationPanel.ShowUI(Localization.Get("energy_full"));
-        else LivesRefillPanel.ShowEnergyPanel();
-    }
+    public void OnEnergyBtnClick() => UiShop.LoadStoreWithType(CurrencyType.Energy, spring: false);
 
     public void OnUserDataUpdated(UserData profile)
     {

@@ -24,12 +24,15 @@ public sealed class PurchaseConfirmationPanel : GuiPanel
     /// <summary>Bound to the button that doesn't, which the back key presses too.</summary>
     public void Cancel() => Answer(_cancelCallback);
 
-    /// <summary>There is one answer, however often a button is pressed while the panel goes.</summary>
+    /// <summary>
+    /// There is one answer, however often a button is pressed while the panel goes. It goes first, or the shop that an
+    /// answer may open would bring it back.
+    /// </summary>
     private void Answer(Action callback)
     {
         if (!isShown) return;
         (_okCallback, _cancelCallback) = (null, null);
-        callback?.Invoke();
         Hide(true);
+        callback?.Invoke();
     }
 }

@@ -165,6 +165,6 @@ public sealed partial class FreeKickManager
     {
         if (new Purchase(currency, price, grant).Pay() != Purchase.Result.TooPoor) return;
         NotificationPanel.ShowUI(Localization.Get("not_enough_gold"));
-        UiShop.LoadStoreWithType(CurrencyType.HardCurrency, spring: true);
+        PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.HardCurrency, callback: null);
     }
 }
