@@ -1,8 +1,52 @@
 namespace Ostrelle.Game;
 
-/// <summary>Asks the player to rate the game.</summary>
+/// <summary>Asks the player to rate the game in its store, and remembers when and what he answered.</summary>
 public sealed class UiRateUs : GuiPanel
 {
+    private const string mRatedKey = "USER_RATING_DONE";
+    private const string mLevelKey = "RateUsLevelKey";
+    private const string mShownTimeKey = "RateUsShownAt";
+
     public readonly Signal OnClose = new();
     public readonly Signal OnRateUs = new();
+
+    /// <summary>Tells of the bag that a rating brings.</summary>
+    [Optional] public SceneObject _RewardWidget;
+
+    private static bool IsRewarded => GameDataConfig.GetBool("RateUsReward", false);
+
+    public void OnClickYes()
+    {
+        OnRateUs.Raise();
+        if (ProductConfig.pInstance.PlatformVersions?.Find(static store => store.Name == PlatformUtilities.GetCurrentPlatform()) is { } store)
+            Application.OpenPage(store.UpdateURL ?? "");
+        Preferences.Set(mRatedKey, ProductSettings.GetProductVersion());
+        Preferences.Save();
+        Hide(true);
+        if (!IsRewarded) return;
+        RewardPopupPanel.pRateUsReward = true;
+        RewardPopupPanel.Show();
+    }
+
+    public void OnClickNo()
+    {
+        OnClose.Raise();
+        RememberLevel();
+        Hide(true);
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        if (_RewardWidget) _RewardWidget.SetActive(IsRewarded);
+        Preferences.Set(mShownTimeKey, ServerTime.pCurrentTime.AddHours(GameDataConfig.GetInt("RateUsAppearTime", 24)).ToString("u", System.Globalization.CultureInfo.InvariantCulture));
+        RememberLevel();
+    }
+
+    /// <summary>The next question waits for another level.</summary>
+    private static void RememberLevel()
+    {
+        if (StageManager.CurrentStageMatchInfo is { } levels) Preferences.Set(mLevelKey, levels.Length);
+        Preferences.Save();
+    }
 }
