@@ -120,12 +120,17 @@ public sealed class UiPurchaseBalls : GuiPanel
 
     private void HandleOnTutorialFinished(Tutorial tutorial)
     {
-        if (!isShown) return;
+        // The press that ends the lesson about bags has already led to them.
+        if (!isShown && tutorial.Name is not (BagLesson or LeaveLesson)) return;
         switch (tutorial.Name)
         {
             case NewBallLesson when tutorial.target: tutorial.target.Get<UiBallsMenuItem>().SetupBallPopUp(); break;
             case PickLesson: StartRoutine(Teach(BagLesson, _BagBanner.Object)); break;
             case BagLesson: UiShop.Instance.StartRoutine(Teach(LeaveLesson, UiShop.Instance._BackButton.Object)); break;
+            case LeaveLesson:
+                Preferences.Set("FreeBagTut", 0);
+                UiShop.Instance.OnBack();
+                break;
         }
     }
 
