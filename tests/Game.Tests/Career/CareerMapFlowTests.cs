@@ -51,11 +51,7 @@ public sealed class CareerMapFlowTests : FlowTest
         PlayUntil(() => UIBagController.pIsBagShowing, 5);
         Assert.True(User.pCareerProgress[^1].bagAwarded);
         Assert.False(CareerMap.pInstance.pBallMoveAnim.Object.Active);
-        while (UIBagController.pIsBagShowing)
-        {
-            StepSeconds(1);
-            if (UiRewardsBagScreen.Instance) UiRewardsBagScreen.Instance.ExecuteBackButton();
-        }
+        CloseBags();
         PlayUntil(() => Screen<PreLevelPanel>(), 10);
         Assert.Equal((LevelOfABag, 1), (StageManager.currentMatch, bags));
         Assert.True(MapClickableItem.pAllowClick);
@@ -136,6 +132,48 @@ public sealed class CareerMapFlowTests : FlowTest
         Assert.Equal(opens && isForSale ? 0 : gold, User.HardCurrency);
     }
 
+    [Theory]
+    [InlineData(20, "The Old Hall")]
+    [InlineData(80, "every city")]
+    public void The_end_of_a_city_is_celebrated_once_and_leads_on(int levels, string next)
+    {
+        GoToMap();
+        ComeBackFromWinning(levels);
+        PlayUntil(() => Screen<CityWonPanel>(), 10);
+        Assert.Contains(next, Screen<CityWonPanel>()._Text.Text, StringComparison.Ordinal);
+        Screen<CityWonPanel>().ExecuteBackButton();
+        PlayUntil(static () => !CareerMap.pMovePlayer || UIBagController.pIsBagShowing, 10);
+        CloseBags();
+        PlayUntil(static () => !CareerMap.pMovePlayer, 10);
+        StepSeconds(3);
+        Assert.False(Screen<CityWonPanel>());
+        Assert.True(MapClickableItem.pAllowClick);
+        Assert.Equal(levels == LevelsOfACity, (bool)Screen<UnlockGatePanel>());
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
+    /// <summary>The player is led to the button; one press teaches it and puts the powerup in play, at no cost.</summary>
+    [Theory]
+    [InlineData(4, PowerupType.FireBall)]
+    [InlineData(5, PowerupType.MultiBall)]
+    [InlineData(6, PowerupType.FreezeBall)]
+    public void A_lesson_puts_its_powerup_in_play_once(int level, PowerupType type)
+    {
+        GoToMap(level, teaches: true);
+        CareerMap.MapSlots[level].OnSlotClick();
+        PlayUntil(() => Screen<PreLevelPanel>(), 5);
+        Click(WidgetCamera.Current.Camera.WorldToScreen(Screen<PreLevelPanel>()._PlayBtn.Transform.Position));
+        PlayUntil(() => TutorialManager.GetActiveTutorialName() == "Tutorial" + type, 30);
+        StepSeconds(1);
+        var button = Scenes.FindFirst<PowerUpPanel>().PowerUpSlots.First(slot => slot.type == type).buttonCollider;
+        Click(WidgetCamera.Current.Camera.WorldToScreen(button.Transform.ToWorld(button.Center)));
+        StepSeconds(2);
+        Assert.False(TutorialManager.IsTutorialActive);
+        Assert.True(TutorialManager.IsTutorialComplete("Tutorial" + type));
+        Assert.True(PowerupManager.PowerupIsActive(type));
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
     private static long Allocated(Action action)
     {
         var before = GC.GetAllocatedBytesForCurrentThread();
@@ -143,10 +181,17 @@ public sealed class CareerMapFlowTests : FlowTest
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
-    private void GoToMap(int levels = 0, int ballsEach = 1)
+    private void GoToMap(int levels = 0, int ballsEach = 1, bool teaches = false)
     {
-        Launch("", static () => ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified);
+        Launch("", () => (ReachabilityVerifier.ForcedStatus, TutorialManager._TutorialsComplete) = (ReachabilityStatus.NetVerified, teaches), teaches);
+        if (teaches)
+        {
+            PlayUntil(static () => Scenes.FindFirst<HomeLogic>() is { } home && home && home._LoginUI.isInteractive, 10);
+            Scenes.FindFirst<HomeLogic>().OnClickGuestPlay();
+        }
         PlayUntil(() => IsAtMenu, 10);
+        TutorialManager._TutorialsComplete = false;
+        if (teaches) Data.Persistent.MarkTutorialComplete("TutorialHighlightSagaFirstLevel");
         Win(levels, ballsEach);
         GraskFSM.pInstance.ChangeState(States.CareerMap);
         PlayUntil(() => IsAtMap, 10);
@@ -162,6 +207,15 @@ public sealed class CareerMapFlowTests : FlowTest
         Win(levels);
         CareerMap.pMovePlayer = true;
         GraskFSM.pInstance.ChangeState(States.CareerMap);
+    }
+
+    private void CloseBags()
+    {
+        while (UIBagController.pIsBagShowing)
+        {
+            StepSeconds(1);
+            if (UiRewardsBagScreen.Instance) UiRewardsBagScreen.Instance.ExecuteBackButton();
+        }
     }
 
     private void Click(Vector3 place)

@@ -43,16 +43,28 @@ public sealed partial class CareerMap
         var level = Math.Min(NextLevel, MapSlots.Count) - 1;
         var from = MapSlots[level];
         CenterOnMap(level);
-        if (level + 1 >= MapSlots.Count)
+        var isLast = level + 1 >= MapSlots.Count;
+        if (!isLast)
+        {
+            MapClickableItem.pAllowClick = false;
+            from.SetStarsStatus(false);
+            UIPlayerAvatar.SetSlot(from, show: false);
+        }
+        yield return FirstLook;
+
+        if (isLast || GetStageByIndex(level) != GetStageByIndex(level + 1))
+        {
+            var isOver = false;
+            CityWonPanel.Celebrate(CityOf(level), isLast ? null : CityOf(level + 1), () => isOver = true);
+            while (!isOver) yield return 0;
+        }
+        if (isLast)
         {
             EndCareer(from);
             yield break;
         }
         var to = MapSlots[level + 1];
-        MapClickableItem.pAllowClick = false;
-        from.SetStarsStatus(false);
-        UIPlayerAvatar.SetSlot(from, show: false);
-        yield return FirstLook + _MoveStartTime;
+        yield return _MoveStartTime;
 
         mHasLanded = false;
         pBallMoveAnim.StartMoving(from.Transform, to.Transform, () => mHasLanded = true);
@@ -71,10 +83,12 @@ public sealed partial class CareerMap
         Arrive(to);
     }
 
+    private static Stage CityOf(int level) => (Stage)StageManager.Instance.GetStageByIndex(level);
+
     /// <summary>There is no further level to lead to.</summary>
     private static void EndCareer(MapSlot last)
     {
-        pMovePlayer = false;
+        pMovePlayer = CareerMapPanel.pStageCompleted = false;
         last.SetCurrentLevelStanding(true);
     }
 

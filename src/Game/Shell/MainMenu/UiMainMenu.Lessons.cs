@@ -16,7 +16,7 @@ public sealed partial class UiMainMenu
 
     public void CheckForTutorials(bool checkAfterMenuShown)
     {
-        if (pCurrentExclusiveUI || TutorialManager.IsTutorialActive) return;
+        if (pCurrentExclusiveUI || TutorialManager.IsTutorialActive || IsCupNews) return;
         PointAt(_CareerCard.Object);
         var lesson = MenuLessons.FindNext(checkAfterMenuShown);
         if (lesson == MenuLessons.FreeBag) Teach(lesson, _BagButton.Object);

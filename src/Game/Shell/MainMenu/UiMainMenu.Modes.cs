@@ -25,7 +25,37 @@ public sealed partial class UiMainMenu
     public Label _KOTournamentDescText;
     [Clips("OnUnlock", "Refuse")] public Anim3D _KOTournamentLockedAnim;
 
+    /// <summary>The mode that the player has chosen when its opening was announced.</summary>
+    private string mModePopupDisplayed = "";
+
+    /// <summary>The cup has just opened, and the player doesn't know yet.</summary>
+    private static bool IsCupNews =>
+        !Preferences.Has(TournamentSeen) && !MenuLessons.IsLocked(States.KOTournament) && Doorway.LeadsTo(States.KOTournament);
+
     public void OnLockMoved() => ShowTournament();
+
+    public void OnModePlayclick(string mode)
+    {
+        mModePopupDisplayed = mode;
+        MenuLessons.Learn(MenuLessons.Tournament);
+        ModeUnlockPopUp.Instance.Hide(true);
+    }
+
+    /// <summary>The announcement has gone: on to the mode, or to what the menu wants to teach.</summary>
+    public void OnHideAnimationDone()
+    {
+        var mode = mModePopupDisplayed;
+        mModePopupDisplayed = "";
+        if (mode.Length > 0) OnModeSelect(mode);
+        else if (isShown) CheckForTutorials(checkAfterMenuShown: true);
+    }
+
+    private void Announce(string mode)
+    {
+        ModeUnlockPopUp.Instance.OnPlayClicked.AddOnce(OnModePlayclick);
+        ModeUnlockPopUp.Instance.OnDidHide.AddForNext(_ => OnHideAnimationDone());
+        ModeUnlockPopUp.Instance.ShowModeUnlocked(mode);
+    }
 
     private void ShowCareer()
     {
@@ -79,6 +109,7 @@ public sealed partial class UiMainMenu
         _KOTournamentLockedAnim.Object.SetActive(isLocked || isNews);
         _KOTournamentDescText.Object.SetActive(!isLocked && !isNews);
         if (isLocked || !isNews || !isSettled) return;
+        if (IsCupNews) Announce(States.KOTournament);
         _KOTournamentLockedAnim.Play("OnUnlock");
         Preferences.Set(TournamentSeen, 0);
         Preferences.Save();

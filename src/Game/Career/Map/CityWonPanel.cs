@@ -1,0 +1,35 @@
+namespace Ostrelle.Game;
+
+/// <summary>Celebrates a city whose last level has been won, and with the last city the whole career.</summary>
+public sealed class CityWonPanel : GuiPanel
+{
+    private const string Template = "careermap.gpak/Panel - CityWon";
+
+    /// <summary>Each city's picture is named after it.</summary>
+    public SpriteWidget _City;
+    public Label _Title;
+
+    /// <summary>What comes next.</summary>
+    public Label _Text;
+
+    /// <param name="next">None after the last city.</param>
+    /// <param name="onOver">Called when the player goes on, also if there was nothing to see.</param>
+    public static void Celebrate(Stage city, Stage? next, Action onOver) => GuiManager.Open<CityWonPanel>(
+        Template,
+        panel =>
+        {
+            panel.Fill(city, next);
+            panel.OnDidHide.AddForNext(_ => onOver());
+        },
+        GuiManager.Instance._OverlayPanels ? GuiManager.Instance._OverlayPanels.Object : null,
+        onFailed: onOver);
+
+    private void Fill(Stage city, Stage? next)
+    {
+        _City.SpriteName = city.ToString();
+        _Title.Text = string.Format(Localization.Get("city_won"), NameOf(city));
+        _Text.Text = next is { } place ? string.Format(Localization.Get("city_won_next"), NameOf(place)) : Localization.Get("career_won");
+    }
+
+    private static string NameOf(Stage city) => Localization.Get(StageManager.Instance.Database.GetDisaplayName(city));
+}

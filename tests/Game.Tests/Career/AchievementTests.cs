@@ -1,0 +1,26 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>What a feat pays, and how long the game waits for its announcement.</summary>
+public sealed class AchievementTests : FlowTest
+{
+    [Fact]
+    public void A_feat_pays_and_lets_the_game_go_on_by_itself()
+    {
+        Launch("");
+        PlayUntil(() => IsAtMenu, 10);
+        Assert.All(Enum.GetValues<AchievementType>(), static type => Assert.InRange(AchievementManager.GetAchievementData(type).CrownReward, 50, 500));
+
+        var panel = GuiManager.Instance.achievementPanel;
+        Assert.False(panel.Object.Active);
+        var cash = PlayerIOManager.UserData.pSoftCurrency;
+        AchievementManager.OnAchievementUnlocked.Raise(AchievementManager.GetAchievementData(AchievementType.CarFire));
+        StepSeconds(1);
+        Assert.Equal((cash + 50, true, 0f), (PlayerIOManager.UserData.pSoftCurrency, panel.isInteractive, Clock.Scale));
+        StepSeconds(6);
+        Assert.Equal((false, 1f), (panel.isShown, Clock.Scale));
+
+        AchievementManager.HandleGetAchievements(["Nothing", "CarFire"]);
+        Assert.True(AchievementManager.GetAchievementData(AchievementType.CarFire).Unlocked);
+        Assert.Contains(Logged, static l => l.Text.Contains("not recognized. - Nothing", StringComparison.Ordinal));
+    }
+}
