@@ -166,11 +166,13 @@ public sealed class CareerMapFlowTests : FlowTest
         PlayUntil(() => TutorialManager.GetActiveTutorialName() == "Tutorial" + type, 30);
         StepSeconds(1);
         var button = Scenes.FindFirst<PowerUpPanel>().PowerUpSlots.First(slot => slot.type == type).buttonCollider;
+        var (gold, light) = (User.HardCurrency, GuiManager.Instance.tutorialPanel._CircularMasking.Transform.Position);
+        Assert.InRange(Vector3.Distance(light with { Z = 0 }, button.Transform.ToWorld(button.Center) with { Z = 0 }), 0, 0.01f);
         Click(WidgetCamera.Current.Camera.WorldToScreen(button.Transform.ToWorld(button.Center)));
         StepSeconds(2);
         Assert.False(TutorialManager.IsTutorialActive);
         Assert.True(TutorialManager.IsTutorialComplete("Tutorial" + type));
-        Assert.True(PowerupManager.PowerupIsActive(type));
+        Assert.Equal((true, gold), (PowerupManager.PowerupIsActive(type), User.HardCurrency));
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 

@@ -20,7 +20,18 @@ public sealed partial class TutorialPanel
     /// <summary>On the other half of the screen than the target, unless the lesson has a place for them.</summary>
     private Vector3 PlaceOfWords => _tutorial._MiniWindowPosition != Vector3.Zero || !_tutorial.target
         ? _tutorial._MiniWindowPosition + new Vector3(0, (int)_tutorial.screenPos, 0)
-        : new Vector3(0, UIDisplay.GetPositionInUISpace(_tutorial.target.Transform).Y > 0 ? -WordsFromMiddle : WordsFromMiddle, 0);
+        : new Vector3(0, Area.Place.Y > 0 ? -WordsFromMiddle : WordsFromMiddle, 0);
+
+    /// <summary>The middle and the size of what is to be pressed, also where its list or panel is scaled.</summary>
+    private (Vector3 Place, Vector3 Size) Area
+    {
+        get
+        {
+            var (target, screen) = (_tutorial.target, _CircularMasking.Transform.Parent);
+            var place = screen.ToLocal(target.Transform.ToWorld(target.Center)) with { Z = 0 };
+            return (place, (screen.ToLocal(target.Transform.ToWorld(target.Center + target.Size / 2)) - place) * 2);
+        }
+    }
 
     private void ShowTarget()
     {
@@ -43,7 +54,7 @@ public sealed partial class TutorialPanel
     private void FollowTarget()
     {
         if (!_tutorial.target) return;
-        var (place, size) = (UIDisplay.GetPositionInUISpace(_tutorial.target.Transform) + _tutorial.target.Center with { Z = 0 }, _tutorial.target.Size);
+        var (place, size) = Area;
         var light = _tutorial._MaskType == Tutorial.MaskType.Circle ? new Vector3(MathF.Max(size.X, size.Y)) : size;
         foreach (var mask in (ReadOnlySpan<SceneObject>)[_CircularMasking, _SquareMasking])
         {

@@ -29,6 +29,8 @@ public sealed partial class PowerupManager
     /// <summary>Whether this match has given free charges of a powerup, even if none is left.</summary>
     public static bool IsFreeInMatch(PowerupType type) => Instance && Instance.freePowerUps.ContainsKey(type);
 
+    public static int CountFreeCharges(PowerupType type) => Instance ? Instance.freePowerUps.GetValueOrDefault(type) : 0;
+
     /// <summary>A press that is refused must not cost a charge.</summary>
     private bool TakeFreeCharge(PowerupType type)
     {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ostrelle.Game;
 
-/// <summary>One powerup button: it shows the charges that the player owns or else the price, and a lock.</summary>
+/// <summary>One powerup button: it shows the charges that the player owns or got for the match, or else the price, and a lock.</summary>
 public sealed class PowerupSlot : BaseBehaviour
 {
     private const string HideAnim = "Hide";
@@ -32,7 +32,7 @@ public sealed class PowerupSlot : BaseBehaviour
     public void UpdateUI()
     {
         if (!Object.Active) return;
-        var charges = BoosterManager.GetQuantityForItem(type);
+        var charges = BoosterManager.GetQuantityForItem(type) + PowerupManager.CountFreeCharges(type);
         var cost = charges < 1 ? BoosterManager.GetMinCostDetailsFor(type) : null;
         ShowPrice(cost);
         ShowCharges(charges);
