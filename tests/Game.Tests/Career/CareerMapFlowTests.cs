@@ -59,6 +59,7 @@ public sealed class CareerMapFlowTests : FlowTest
         GraskFSM.pInstance.ChangeState(States.MainMenu);
         GraskFSM.pInstance.ChangeState(States.CareerMap);
         PlayUntil(() => IsAtMap, 5);
+        Assert.True(UICareerHud.Instance._Games.Object.Active);
         Assert.DoesNotContain(Scenes.FindAll<MapTileBagItem>(), static bag => bag._LevelIdx == LevelOfABag - 1);
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }

@@ -12,9 +12,13 @@ public sealed class UICareerHud : GuiSingleton<UICareerHud>
     /// <summary>The balls earned, of all that the career holds.</summary>
     public Label _ShieldCount;
 
+    public CareerMapHUD _Games;
+
+    /// <summary>The quick games were hidden with everything else when the map was left.</summary>
     public override void Show(bool animate)
     {
         base.Show(animate);
+        _Games.Show(false);
         UserData.RemoveListener(OnUserDataUpdated);
         UserData.AddListener(OnUserDataUpdated);
         if (UiTopBar.HasInstance() && GraskFSM.pInstance.current.name == States.CareerMap) UiTopBar.Instance.Show(animate);
