@@ -6,13 +6,19 @@ public sealed partial class TutorialPanel
     /// <summary>The size of the light in the masks' pictures.</summary>
     private const float LightSize = 240;
 
-    /// <summary>So much larger than its target it is.</summary>
-    private const float Margin = 1.35f;
+    /// <summary>Around the target.</summary>
+    private const float Margin = 44;
+
+    /// <summary>What is wider than this is no good in a circle.</summary>
+    private const float WidestForCircle = 1.5f;
 
     private const float WordsFromMiddle = 320;
 
     public SceneObject _CircularMasking;
     public SceneObject _SquareMasking;
+
+    /// <summary>Runs around the square light.</summary>
+    public WidgetTransform _SquareFrame;
 
     /// <summary>Points down at the target, or up from below when that lies high on the screen.</summary>
     public Anim3D _ArrowAnim;
@@ -33,12 +39,18 @@ public sealed partial class TutorialPanel
         }
     }
 
+    private bool IsRound =>
+        _tutorial._MaskType == Tutorial.MaskType.Circle && _tutorial.target.Size.X < _tutorial.target.Size.Y * WidestForCircle;
+
     private void ShowTarget()
     {
         HideTarget();
         if (!_tutorial.target) return;
         if (_tutorial._ShowMasking || _tutorial.blocksInput)
-            (_tutorial._MaskType == Tutorial.MaskType.Circle ? _CircularMasking : _SquareMasking).SetActive(true);
+        {
+            (IsRound ? _CircularMasking : _SquareMasking).SetActive(true);
+            _SquareFrame.Object.SetActive(!IsRound);
+        }
         _ArrowAnim.Object.SetActive(true);
         _ArrowAnim.PlayDefaultAnim();
         FollowTarget();
@@ -48,6 +60,7 @@ public sealed partial class TutorialPanel
     {
         _CircularMasking.SetActive(false);
         _SquareMasking.SetActive(false);
+        _SquareFrame.Object.SetActive(false);
         _ArrowAnim.Object.SetActive(false);
     }
 
@@ -55,14 +68,15 @@ public sealed partial class TutorialPanel
     {
         if (!_tutorial.target) return;
         var (place, size) = Area;
-        var light = _tutorial._MaskType == Tutorial.MaskType.Circle ? new Vector3(MathF.Max(size.X, size.Y)) : size;
+        var light = (IsRound ? new Vector3(MathF.Max(size.X, size.Y)) : size) + new Vector3(Margin);
         foreach (var mask in (ReadOnlySpan<SceneObject>)[_CircularMasking, _SquareMasking])
         {
             mask.Transform.LocalPosition = place + _tutorial._MaskPos;
-            mask.Transform.LocalScale = (light * Margin / LightSize * _tutorial._MaskScale) with { Z = 1 };
+            mask.Transform.LocalScale = (light / LightSize * _tutorial._MaskScale) with { Z = 1 };
         }
         var isHigh = place.Y > 0;
-        var reach = (light.Y * Margin / 2 + 20) * (isHigh ? -1 : 1);
+        (_SquareFrame.LocalPosition, _SquareFrame.Size) = (place + _tutorial._MaskPos, new Vector2(light.X, light.Y) + new Vector2(8));
+        var reach = (light.Y / 2 + 20) * (isHigh ? -1 : 1);
         _ArrowAnim.Transform.Parent.LocalPosition = place + new Vector3(0, reach, 0) + _tutorial._ArrowPos;
         _ArrowAnim.Transform.Parent.LocalEuler = _tutorial._ArrowRotation + new Vector3(0, 0, isHigh ? 180 : 0);
     }
