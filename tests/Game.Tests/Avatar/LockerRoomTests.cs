@@ -57,7 +57,7 @@ public sealed class LockerRoomTests : FlowTest
         User.SoftCurrency = tile.cost + 7;
         tile.HandleOnBuyClicked();
         tile.HandleOnBuyClicked();
-        Assert.Equal((7, false), (User.SoftCurrency, tile.Locked));
+        Assert.Equal((7, false, true, false), (User.SoftCurrency, tile.Locked, tile.IsEquipped, tile._BuyButton.Object.ActiveSelf));
         Panel.HandleOnArticleTabSelected(ArticleType.hair);
         foreach (var part in new[] { "Samba_Shirt", "Samba_Shorts", "Samba_Socks", "Samba_Shoes", "ballSwerve" })
         {
@@ -92,6 +92,25 @@ public sealed class LockerRoomTests : FlowTest
         Assert.Equal(worn, Kinds(Worn));
         Assert.True(Mannequin.Instance.IsDressed);
         Assert.Null(Panel);
+        CheckDressed();
+    }
+
+    /// <summary>He keeps on what he has, and nothing waits for what never comes.</summary>
+    [Fact]
+    public void A_shirt_whose_file_is_missing_leaves_the_old_one_on_and_the_way_out_open()
+    {
+        LockerRoomLogic.articleCat.shirts.Add(new Shirt { ID = "Torn_Shirt", name = "Royal Shirt" });
+        LockerRoomLogic.articleCat.RefreshReadOnlyObject();
+        User.AddToOwnedItems("Torn_Shirt", 1, inSave: false);
+        Enter();
+        Panel.HandleOnArticleTabSelected(ArticleType.shirt);
+        Step(10);
+        var before = Mannequin.Instance.shirtRenderer.Materials[0];
+        Tap("Torn_Shirt");
+        Step(10);
+        Assert.Equal(before, Mannequin.Instance.shirtRenderer.Materials[0]);
+        Panel.HandleOnHomeClicked();
+        PlayUntil(() => IsAtMenu, 12);
         CheckDressed();
     }
 

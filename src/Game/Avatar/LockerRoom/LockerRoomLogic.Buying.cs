@@ -14,6 +14,7 @@ public sealed partial class LockerRoomLogic
                 ZVDebug.Log($"Purchase complete. Success? True Item: {slot.keyID} Is Outfit? {slot.isOutfit}");
                 slot.outfit.Initialise();
                 slot.Locked = false;
+                slot.OnSelected();
                 UpdateMannequinItem(slot);
                 break;
             case Purchase.Result.TooPoor: UiShop.LoadStoreWithType(slot.CurrencyType, spring: true); break;
