@@ -97,6 +97,7 @@ internal sealed class Voice
         var channels = clip.Channels;
         var count = samples.Length / channels;
         var step = 2 * (wanted - gain) / stereo.Length;
+        var (loudness, pace) = (gain, this.pace);
         for (var i = 0; i < stereo.Length; i += 2)
         {
             if (position >= count)
@@ -108,12 +109,12 @@ internal sealed class Voice
                 }
                 position %= count;
             }
-            gain += step;
+            loudness += step;
             var at = (int)position;
             var between = (float)(position - at);
             var left = Sample(samples, at, between, count, channels, 0);
-            stereo[i] += left * gain.X;
-            stereo[i + 1] += (channels == 1 ? left : Sample(samples, at, between, count, channels, 1)) * gain.Y;
+            stereo[i] += left * loudness.X;
+            stereo[i + 1] += (channels == 1 ? left : Sample(samples, at, between, count, channels, 1)) * loudness.Y;
             position += pace;
         }
     }
@@ -123,9 +124,11 @@ internal sealed class Voice
     {
         float b = samples[at * channels + channel];
         if (t == 0) return b / 32768;
-        var a = Neighbour(at - 1);
-        var c = Neighbour(at + 1);
-        var d = Neighbour(at + 2);
+        var isInside = at > 0 && at + 2 < count;
+        var next = (at + 1) * channels + channel;
+        var a = isInside ? samples[next - 2 * channels] : Neighbour(at - 1);
+        var c = isInside ? samples[next] : Neighbour(at + 1);
+        var d = isInside ? samples[next + channels] : Neighbour(at + 2);
         var value = b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
         return value / 32768;
 

@@ -20,6 +20,7 @@ internal static class PointerEvents
 
     private static readonly Dictionary<int, ITouchReceiver> owners = [];
     private static readonly List<int> gone = [];
+    private static readonly List<Camera> cameras = [];
 
     public static ITouchReceiver? Widgets { get; set; }
 
@@ -56,7 +57,11 @@ internal static class PointerEvents
     /// <summary>Asks the cameras from the front to the back; the first that shows a collider there sends the message.</summary>
     private static void Press(Vector2 position)
     {
-        foreach (var camera in Scenes.FindAll<Camera>().Where(static c => c.IsOn && !c.Target).OrderByDescending(static c => c.Depth))
+        cameras.Clear();
+        foreach (var camera in RenderWorld.Cameras)
+            if (!camera.Target) cameras.Add(camera);
+        cameras.Sort(static (a, b) => b.Depth.CompareTo(a.Depth));
+        foreach (var camera in cameras)
             if (Physics.Cast(camera.ScreenRay(position), Reach, out var hit, camera.Layers & ~LayersServedByGame))
             {
                 hit.Collider.Object.Send("OnMouseDown");

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 
 namespace Ostrelle.Engine;
 
@@ -8,6 +9,8 @@ namespace Ostrelle.Engine;
 /// </summary>
 public sealed class Routine
 {
+    private static readonly ConcurrentDictionary<Type, string> names = new();
+
     private readonly Component owner;
     private readonly Stack<IEnumerator> steps = new(1);
     private List<Routine>? waiters;
@@ -32,11 +35,8 @@ public sealed class Routine
     internal bool IsDue => pendingFrame < Clock.Frame && pending.IsOverSince(pendingSince);
 
     /// <summary>The compiler names an iterator's class "&lt;Method&gt;d__N".</summary>
-    internal static string NameOf(IEnumerator steps)
-    {
-        var name = steps.GetType().Name;
-        return name.StartsWith('<') ? name[1..name.IndexOf('>')] : name;
-    }
+    internal static string NameOf(IEnumerator steps) =>
+        names.GetOrAdd(steps.GetType(), static type => type.Name is ['<', ..] name ? name[1..name.IndexOf('>')] : type.Name);
 
     /// <summary>Ends the routine; those that wait for it wait on. A running segment finishes first.</summary>
     internal void Stop()

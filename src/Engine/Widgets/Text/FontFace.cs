@@ -10,6 +10,8 @@ internal sealed class FontFace
     private static readonly ConcurrentDictionary<string, FontFace> faces = new();
     private static readonly ConcurrentDictionary<int, FontFace?> substitutes = new();
 
+    [ThreadStatic] private static HarfBuzzSharp.Buffer? scratch;
+
     private readonly HarfBuzzSharp.Font shaper;
     private readonly SKFont sizeless;
     private readonly float unit;
@@ -32,6 +34,9 @@ internal sealed class FontFace
         shaper.SetScale(typeface.UnitsPerEm, typeface.UnitsPerEm);
         shaper.SetFunctionsOpenType();
     }
+
+    /// <summary>Clocks have a new text every second.</summary>
+    private static HarfBuzzSharp.Buffer Scratch => scratch ??= new HarfBuzzSharp.Buffer();
 
     public SKTypeface Typeface { get; }
 
@@ -61,7 +66,8 @@ internal sealed class FontFace
     /// <summary>Adds the glyphs of a stretch of text, kerned. Clusters count from the start of <paramref name="text"/>.</summary>
     public void Shape(string text, int start, int length, float boldness, List<ShapedGlyph> glyphs)
     {
-        using var buffer = new HarfBuzzSharp.Buffer();
+        var buffer = Scratch;
+        buffer.ClearContents();
         buffer.AddUtf16(text.AsSpan(), start, length);
         buffer.GuessSegmentProperties();
         shaper.Shape(buffer);

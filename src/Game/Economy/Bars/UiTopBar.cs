@@ -16,6 +16,7 @@ public sealed class UiTopBar : GuiSingleton<UiTopBar>
     public SceneObject _UnlimitedEnergyIcon;
 
     private EnergyManager mEnergyManager;
+    private (bool IsUnlimited, int Seconds)? written;
 
     public void OnClickSettings() => SettingsPanel.ShowSettingsPanel();
 
@@ -38,14 +39,16 @@ public sealed class UiTopBar : GuiSingleton<UiTopBar>
 
     public void HandleOnRefillingEnergy(double seconds)
     {
+        if (!IsNew(false, seconds)) return;
         var left = TimeSpan.FromSeconds(Math.Max(0, seconds));
-        Write($"{left.Minutes:00}:{left.Seconds:00}");
+        _EnergyRefillTimer.Text = $"{left.Minutes:00}:{left.Seconds:00}";
     }
 
     public void HandleUnlimitedEnergyCountDown(double seconds)
     {
+        if (!IsNew(true, seconds)) return;
         var left = TimeSpan.FromSeconds(seconds);
-        Write(left.TotalHours > 24 ? $"{left.Days:00}d:{left.Hours:00}h:{left.Minutes:00}m" : $"{left.Hours:00}h:{left.Minutes:00}m:{left.Seconds:00}s");
+        _EnergyRefillTimer.Text = left.TotalHours > 24 ? $"{left.Days:00}d:{left.Hours:00}h:{left.Minutes:00}m" : $"{left.Hours:00}h:{left.Minutes:00}m:{left.Seconds:00}s";
     }
 
     public void HandleUnlimitedEnergyStatusUpdated(bool on)
@@ -83,8 +86,10 @@ public sealed class UiTopBar : GuiSingleton<UiTopBar>
     }
 
     /// <summary>The energy tells its time in every frame, and a text costs memory.</summary>
-    private void Write(string time)
+    private bool IsNew(bool isUnlimited, double seconds)
     {
-        if (_EnergyRefillTimer.Text != time) _EnergyRefillTimer.Text = time;
+        var last = written;
+        written = (isUnlimited, (int)seconds);
+        return written != last;
     }
 }

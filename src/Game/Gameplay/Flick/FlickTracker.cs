@@ -30,6 +30,9 @@ public sealed class FlickTracker : BaseBehaviour
     /// <summary>Inches between two samples that count.</summary>
     public float minDataPointDistance = 0.0625f;
 
+    /// <summary>Made with the shot: the frame of the touch has enough to do.</summary>
+    private FlickData nextFlick;
+
     private bool initialized;
     private Vector3 ballKickPos;
     private Camera cam;
@@ -64,6 +67,7 @@ public sealed class FlickTracker : BaseBehaviour
         cam = camera ? camera : Camera.Main;
         flickStarted = false;
         this.ballKickPos = ballKickPos;
+        nextFlick ??= new FlickData();
         initialized = true;
     }
 
@@ -131,7 +135,8 @@ public sealed class FlickTracker : BaseBehaviour
         if (!flickStarted)
         {
             if (!isBelowLine) return;
-            currentFlickData = new FlickData();
+            currentFlickData = nextFlick ?? new FlickData();
+            nextFlick = null;
             flickStarted = true;
             Input.HidePointer();
             OnSwipeStart.Raise();
