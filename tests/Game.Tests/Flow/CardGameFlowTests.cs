@@ -5,7 +5,6 @@ public sealed class CardGameFlowTests : FlowTest
 {
     private const float Patience = 30;
 
-    private static readonly Vector3 secondCard = new(-0.92f, 1.4f, 0);
     private static readonly Vector3 wide = new(9, 2, 0);
 
     private static FreeKickManager Game => FreeKickManager.Instance;
@@ -21,7 +20,7 @@ public sealed class CardGameFlowTests : FlowTest
     {
         EnterFromTheMenu();
         Assert.Empty(Game.pRewardsCollects);
-        Kick(secondCard);
+        Hit();
         PlayUntil(() => Game.pCurrentStageData is not null, Patience);
         if (Game.pCurrentStageData.IsJoker) Assert.Equal(0, Game.pRewardIndex);
         Reach(FreeKickState.PRE_WON, FreeKickState.PRE_MISS);
@@ -67,7 +66,7 @@ public sealed class CardGameFlowTests : FlowTest
         Game.InitializeFreeKick();
         PlayUntil(static () => Shots && Shots.AcceptingSwipes, Patience);
         Shots.goalieController.Object.SetActive(false);
-        Kick(new Vector3(-2.4f, 1.5f, 0));
+        Hit();
         PlayUntil(() => Game.GetRewards.Count > 0, Patience);
         var (reward, cash) = (int.Parse(Game.GetRewards[ItemListType.CROWNS]), Player.SoftCurrency);
         Reach(FreeKickState.WON);
@@ -87,7 +86,7 @@ public sealed class CardGameFlowTests : FlowTest
         {
             PlayUntil(static () => Shots.AcceptingSwipes, Patience);
             StepSeconds(0.5f);
-            Kick(secondCard);
+            Hit();
             PlayUntil(static () => Shots.GoalMissHappened, Patience);
             PlayUntil(ReadOn, Patience);
         }
@@ -97,9 +96,14 @@ public sealed class CardGameFlowTests : FlowTest
         Leave();
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
 
-        // Reads every lesson until the next shot may begin.
+        // Reads every lesson until the next shot may begin. A second joker ends the run, unless he pays.
         static bool ReadOn()
         {
+            if (Game.pFreeKickState == FreeKickState.MISSED && TutorialManager.GetActiveTutorialName().Length == 0)
+            {
+                Player.AddHardCurrency(100);
+                Press(Screen._PayAndContinueBtn);
+            }
             if (TutorialManager.GetActiveTutorialName() is { Length: > 0 } lesson && lesson != "TutorialFKAimCard") TutorialManager.FinishTutorial();
             return Shots.AcceptingSwipes;
         }
@@ -155,6 +159,14 @@ public sealed class CardGameFlowTests : FlowTest
     {
         PlayUntil(static () => Shots && Shots.AcceptingSwipes, Patience);
         Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = target });
+    }
+
+    /// <summary>The script doesn't leave it to the ball whether it meets something.</summary>
+    private void Hit()
+    {
+        Kick(new Vector3(0, 1.4f, 0));
+        PlayUntil(static () => Shots.Kicked, Patience);
+        Scenes.FindFirst<Collectibles>().OnCollect();
     }
 
     /// <summary>Kicks between the cards; one of them opens as the script wants it.</summary>
