@@ -12,8 +12,9 @@ internal static class CleanEngine
     public static void Prepare(params ReadOnlySpan<Assembly> assemblies)
     {
         GameCulture.Install();
-        Environment.CurrentDirectory = Directory.CreateTempSubdirectory("ostrelle-tests-").FullName;
-        AppDomain.CurrentDomain.ProcessExit += static (_, _) => DeleteFolder(Environment.CurrentDirectory);
+        var folder = Directory.CreateTempSubdirectory("ostrelle-tests-").FullName;
+        Environment.CurrentDirectory = folder;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => DeleteFolder(folder);
         ClassState.Capture(assemblies);
         foreach (var assembly in assemblies) ComponentTypes.Register(assembly);
     }

@@ -1,7 +1,155 @@
+using Ostrelle.Rooms;
+
 namespace Ostrelle.Game;
 
-/// <summary>The one way to the rooms of online matches.</summary>
+/// <summary>The one way to the rooms of online matches. It answers safely before there is a network.</summary>
 public static class ZVMultiplayerManager
 {
-    public static void Init(bool connectToServerOnInit, NetworkEventCallback eventCallback) { }
+    public enum NetworkQuality
+    {
+        Good = 0, Poor = 1, Bad = 2, VeryBad = 3,
+    }
+
+    public const string LogPrefix = "ZVMultiplayerManager: ";
+
+    private const int DefaultPlayerTtl = 25000;
+
+    private static INetworkManager mNetworkManager;
+
+    /// <summary>What the network tells; see <see cref="ZVNetworkEventCode"/> for the arguments.</summary>
+    public static readonly Signal<ZVNetworkEventCode, object[]> OnNetworkEventCall = new();
+
+    /// <summary>Whether rooms can be reached: without a web service they lie in this game, and no internet is needed.</summary>
+    public static bool pIsWithinReach => RoomNetwork.IsWithinReach;
+
+    public static bool pIsConnected => mNetworkManager?.pIsConnected ?? false;
+
+    public static bool mIsInLobby => mNetworkManager?.pIsInLobby ?? false;
+
+    public static bool pIsInRoom => mNetworkManager?.pIsInRoom ?? false;
+
+    public static int pPlayersInRoom => mNetworkManager?.pPlayersInRoom ?? 0;
+
+    public static int pMaxPlayersInCurrentRoom => mNetworkManager?.pMaxPlayersInCurrentRoom ?? 0;
+
+    public static bool pIsRoomFull => pPlayersInRoom == pMaxPlayersInCurrentRoom;
+
+    public static bool pIsMaster => mNetworkManager?.pIsMaster ?? false;
+
+    public static bool pWasRejoined => mNetworkManager?.pWasRejoined ?? false;
+
+    public static int pMasterID => mNetworkManager?.pMasterID ?? -1;
+
+    public static int pPlayerTTL => mNetworkManager?.pPlayerTtl ?? DefaultPlayerTtl;
+
+    public static double pServerTime => mNetworkManager?.pServerTicks ?? 0;
+
+    public static DateTime pRoomTime => mNetworkManager?.pRoomTime ?? default;
+
+    public static string pConnectionState => mNetworkManager?.pConnectionState ?? "";
+
+    public static NetworkQuality pNetworkQuality => mNetworkManager?.GetNetworkQuality() ?? NetworkQuality.VeryBad;
+
+    public static ZVNetworkPlayer LocalPlayer => mNetworkManager?.LocalPlayer;
+
+    public static List<ZVNetworkPlayer> NetworkPlayers => mNetworkManager?.GetNetworkPlayers();
+
+    /// <summary>Later calls subscribe nobody, but connect if need be.</summary>
+    public static void Init(bool connectToServerOnInit, Action<ZVNetworkEventCode, object[]> eventCallback)
+    {
+        if (mNetworkManager is null)
+        {
+            var host = new SceneObject("NetworkManager") { SurvivesSceneLoads = true };
+            mNetworkManager = host.Add<ZVPhotonNetworkManager>();
+            if (eventCallback is not null) OnNetworkEventCall.Add(eventCallback);
+        }
+        mNetworkManager.Init(connectToServerOnInit);
+    }
+
+    public static void DeInit(Action<ZVNetworkEventCode, object[]> eventCallback)
+    {
+        mNetworkManager?.DeInit();
+        mNetworkManager = null;
+        OnNetworkEventCall.Remove(eventCallback);
+    }
+
+    /// <summary>Drops the connection and makes it anew.</summary>
+    public static void ReInit() => mNetworkManager?.ReInit();
+
+    public static void DisconnectFromServer() => mNetworkManager?.DisconnectFromServer();
+
+    /// <summary>Whether a lost connection may show that it is being made again.</summary>
+    public static void AllowRetryConnectionPopUp(bool state) => ((ZVPhotonNetworkManager)mNetworkManager).AllowRetryConnectionMessageBox(state);
+
+    public static void JoinLobby(string asPlayer, string lobbyName)
+    {
+        if (!string.IsNullOrEmpty(asPlayer)) mNetworkManager.SetPlayerName(asPlayer);
+        if (!mIsInLobby) mNetworkManager.JoinLobby(lobbyName);
+    }
+
+    public static void LeaveLobby()
+    {
+        if (mIsInLobby) mNetworkManager.LeaveLobby();
+    }
+
+    public static void FetchFriendsStatus(string[] friendIds)
+    {
+        if (pIsConnected) mNetworkManager.FetchFriendsStatus(friendIds);
+    }
+
+    public static void JoinOrCreateRoom(Dictionary<string, object> properties, int maxPlayers, bool isOpen, bool isVisible)
+    {
+        if (pIsConnected) mNetworkManager.JoinOrCreateRoom(properties, maxPlayers, isOpen, isVisible);
+    }
+
+    public static void CreatePrivateRoom(string roomName, Dictionary<string, object> properties, string[] expectedUserIds)
+    {
+        if (pIsConnected) mNetworkManager.CreatePrivateRoom(roomName, properties, expectedUserIds);
+    }
+
+    public static void JoinPrivateRoom(string roomName)
+    {
+        if (pIsConnected) mNetworkManager.JoinPrivateRoom(roomName);
+    }
+
+    public static void LeaveRoom()
+    {
+        if (CanLeave()) mNetworkManager.LeaveRoom();
+    }
+
+    /// <summary>Sends everybody away; only the master can.</summary>
+    public static void CloseRoom()
+    {
+        if (CanLeave()) mNetworkManager.CloseRoom();
+    }
+
+    public static void SetRoomProperty(string key, object value) => mNetworkManager.SetRoomProperty(key, value);
+
+    /// <summary>One write: everybody gets all of it at once.</summary>
+    public static void SetRoomProperty(Dictionary<string, object> properties) => mNetworkManager.SetRoomProperty(properties);
+
+    /// <summary>Outside of rooms it is the last value that any room had.</summary>
+    public static T GetRoomProperty<T>(string key, T defaultValue) => mNetworkManager is null ? defaultValue : mNetworkManager.GetRoomProperty(key, defaultValue);
+
+    public static void SendDataToOthers(string key, object value)
+    {
+        if (pIsInRoom) mNetworkManager.SendDataToOthers(key, value);
+    }
+
+    public static void Log(string message, Mask mask = Mask.Networking, string prefix = LogPrefix) => ZVDebug.Log(prefix + message, mask);
+
+    public static void LogError(string message, Mask mask = Mask.Networking, string prefix = LogPrefix) => ZVDebug.LogError(prefix + message, mask);
+
+    public static void UniversalLog(string message, Mask mask, string prefix) => mNetworkManager.UniversalLog(message, mask, prefix);
+
+    public static void UniversalVitalLog(string message, string prefix) => mNetworkManager.UniversalVitalLog(message, prefix);
+
+    public static void MasterLog(string message, string prefix) => mNetworkManager.MasterLog(message, prefix);
+
+    private static bool CanLeave()
+    {
+        if (pIsConnected && pIsInRoom) return true;
+        LogError("Not in any room, ignoring leave room call");
+        return false;
+    }
 }

@@ -1,10 +1,29 @@
 namespace Ostrelle.Game;
 
-/// <summary>What the network tells the game.</summary>
+/// <summary>What the network tells the game, with the arguments that come along.</summary>
 public enum ZVNetworkEventCode
 {
-    InitComplete = 0, InitFailed = 1, ConnectedToServer = 2, ConnectionLost = 3, JoinedLobby = 4, LeftLobby = 5, CreatedRoom = 6,
-    JoinedRoom = 7, JoinRoomFailed = 8, LeftRoom = 9, OtherPlayerConnected = 10, OtherPlayerDisconnected = 11, OnRecievingDataFromOthers = 12,
-}
+    InitComplete = 0,
+    InitFailed = 1,
+    ConnectedToServer = 2,
 
-public delegate void NetworkEventCallback(ZVNetworkEventCode inEventCode, object[] inEventObjects);
+    /// <summary>All attempts have failed; with the last cause.</summary>
+    ConnectionLost = 3,
+    JoinedLobby = 4,
+    LeftLobby = 5,
+    CreatedRoom = 6,
+    JoinedRoom = 7,
+
+    /// <summary>Also when there is no way back into a room: whoever waits for it has to go on.</summary>
+    JoinRoomFailed = 8,
+    LeftRoom = 9,
+
+    /// <summary>With his record.</summary>
+    OtherPlayerConnected = 10,
+
+    /// <summary>Gone for good; with the <see cref="Player"/>.</summary>
+    OtherPlayerDisconnected = 11,
+
+    /// <summary>With the table that somebody sent.</summary>
+    OnRecievingDataFromOthers = 12,
+}

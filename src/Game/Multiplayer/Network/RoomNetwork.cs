@@ -1,0 +1,50 @@
+using Ostrelle.Rooms;
+
+namespace Ostrelle.Game;
+
+/// <summary>This game's client of the rooms, and the way to them.</summary>
+public static class RoomNetwork
+{
+    /// <summary>Only games of the same version meet.</summary>
+    public const string Version = "2.0.0";
+
+    private static readonly Action deliver = Deliver;
+
+    private static RoomClient client;
+    private static IRoute route;
+
+    /// <summary>Its notices come with all other news from outside, before the frame callbacks.</summary>
+    public static RoomClient Client
+    {
+        get
+        {
+            if (client is not null) return client;
+            client = new RoomClient(Clock.Device) { Failed = static e => Log.Exception(e), Called = NetworkView.Receive };
+            Notices.Add(deliver);
+            return client;
+        }
+    }
+
+    /// <summary>
+    /// Whoever starts the game may set one. Without a web service the rooms lie in this game itself: nobody else comes there,
+    /// but bots do.
+    /// </summary>
+    public static IRoute Route
+    {
+        get => route ??= new DirectRoute(new RoomServer(Clock.Device));
+        set => route = value;
+    }
+
+    /// <summary>Whether rooms could be reached now: those in this game always can.</summary>
+    public static bool IsWithinReach => !ProductConfig.HasService || ConnectivityMonitor.pIsInternetAvailable;
+
+    /// <summary>Ends in <see cref="IRoomListener.OnConnected"/> or <see cref="IRoomListener.OnConnectFailed"/>.</summary>
+    public static void Connect() =>
+        Client.Connect(Route, new Caller(UserData.pBudyCode, UserData.pBudyCode, Version, Utilities.GetUUID() ?? "", Device.Key));
+
+    private static void Deliver()
+    {
+        client.Deliver();
+        Notices.Add(deliver);
+    }
+}

@@ -1,0 +1,49 @@
+using Ostrelle.Rooms;
+
+namespace Ostrelle.Game;
+
+/// <summary>What the games of a room say to each other as a whole, and the log.</summary>
+public sealed partial class ZVPhotonNetworkManager
+{
+    private const string LogPrefix = "ZVPhotonNetwork: ";
+
+    private NetworkView mPhotonView;
+
+    private string PlayerMetaInfo => $"UTC: {pRoomTime}, Log {ZVPhotonPlayer.LocalPlayer}:";
+
+    public void SendDataToOthers(string key, object value) =>
+        mPhotonView.Call(nameof(DataReceivedFromOther), CallTarget.Others, isBuffered: false, new Dictionary<string, object> { [key] = value });
+
+    /// <summary>Everybody in the room logs it, and whoever comes later.</summary>
+    public void UniversalLog(string message, Mask mask, string prefix) =>
+        mPhotonView.Call(nameof(RPCUniversalNetworkLog), CallTarget.All, isBuffered: true, PlayerMetaInfo + message, mask, prefix);
+
+    public void UniversalVitalLog(string message, string prefix) =>
+        mPhotonView.Call(nameof(RPCVitalNetworkLog), CallTarget.All, isBuffered: true, PlayerMetaInfo + message, prefix);
+
+    public void MasterLog(string message, string prefix)
+    {
+        if (pIsMaster) UniversalVitalLog("[*Master Log] " + message, prefix);
+    }
+
+    [Callable]
+    private void RPCForceLeaveRoom()
+    {
+        if (NetworkView.CurrentCall.IsFromMaster) ZVMultiplayerManager.LeaveRoom();
+    }
+
+    [Callable]
+    private void DataReceivedFromOther(Dictionary<string, object> data) => Raise(ZVNetworkEventCode.OnRecievingDataFromOthers, data);
+
+    [Callable]
+    private void RPCUniversalNetworkLog(string message, Mask mask, string prefix) => ZVDebug.Log(prefix + message, mask);
+
+    [Callable]
+    private void RPCVitalNetworkLog(string message, string prefix) => LogVital(message, prefix);
+
+    private static void Log(string message) => ZVDebug.Log(LogPrefix + message, Mask.Networking);
+
+    private static void LogVital(string message, string prefix = null) => Engine.Log.Message((string.IsNullOrEmpty(prefix) ? LogPrefix : prefix) + message);
+
+    private static void LogError(string message) => Engine.Log.Error(LogPrefix + message);
+}

@@ -1,0 +1,126 @@
+using System.Collections;
+using Ostrelle.Rooms;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// Who can be reached. Only the master acts on it: a player who has gone is out of focus until he is back or his time is over.
+/// </summary>
+public sealed partial class ZVPhotonNetworkManager
+{
+    private const float BetweenLooks = 0.25f;
+
+    private readonly List<ZVNetworkPlayer> mNetworkPlayersCache = [];
+
+    /// <summary>What has been reported of each actor: whether he was inactive.</summary>
+    private readonly Dictionary<int, bool> reported = [];
+    private int mPrevMasterPhotonId = -1;
+    private Routine mActivityMonitor;
+
+    /// <summary>The master's actor; -1 if it isn't known.</summary>
+    public int pMasterPhotonID
+    {
+        get => pRoomProperties.GetValueOrDefault(ZVMultiplayerRoomProperty.MasterID) as int? ?? -1;
+        set => SetRoomProperty(ZVMultiplayerRoomProperty.MasterID, value);
+    }
+
+    public int pMasterID => ZVPhotonPlayer.GetPlayerWithPhotonID(pMasterPhotonID) is var master && master ? master.ID : -1;
+
+    public int GetPreviousMasterPhotonId() => mPrevMasterPhotonId;
+
+    public ZVPhotonPlayer GetPreviousMaster() => ZVPhotonPlayer.GetPlayerWithPhotonID(mPrevMasterPhotonId);
+
+    public List<ZVNetworkPlayer> GetNetworkPlayers()
+    {
+        foreach (var player in Client.Room?.Players ?? []) Remember(player);
+        return mNetworkPlayersCache;
+    }
+
+    public override void OnPlayerEntered(RoomPlayer player)
+    {
+        Log("Connected: " + player);
+        Remember(player);
+        Raise(ZVNetworkEventCode.OtherPlayerConnected, player);
+    }
+
+    public override void OnMasterSwitched(RoomPlayer master)
+    {
+        if (pIsMaster)
+        {
+            mPrevMasterPhotonId = pMasterPhotonID;
+            pMasterPhotonID = master.Actor;
+            PlayerNotReachableViaPhoton(mPrevMasterPhotonId);
+            TakeOverWatch();
+        }
+        Log("Master switched to " + (ZVPhotonPlayer.GetPlayerWithPhotonID(master.Actor) is var player && player ? player : "UNKNOWN"));
+    }
+
+    public void OnPhotonPlayerActivityChanged(RoomPlayer player)
+    {
+        Log($"Activity changed: {player}");
+        if (player.IsInactive) PlayerNotReachableViaPhoton(player.Actor);
+        else if (pIsMaster && ZVPhotonPlayer.GetPlayerWithPhotonID(player.Actor) is var back && back) back.StopOutOfFocusSimulation();
+    }
+
+    public void PlayerNotReachableViaPhoton(int actorNumber)
+    {
+        var player = ZVPhotonPlayer.GetPlayerWithPhotonID(actorNumber);
+        Log("Player not reachable: " + (player ? player : actorNumber));
+        if (player && pIsMaster) player.StartOutOfFocusSimulation(pRoomTime);
+    }
+
+    public void OnPlayerDisconnectedPermanently(Player player)
+    {
+        if (player.IsLocal)
+        {
+            mJoinCount = 0;
+            mRoomStartTime = -1;
+            return;
+        }
+        Log("Player Disconnected Permanently: " + player);
+        Raise(ZVNetworkEventCode.OtherPlayerDisconnected, player);
+        if (player is ZVPhotonPlayer gone) mNetworkPlayersCache.RemoveAll(known => known.ID == gone.GetPhotonID());
+    }
+
+    /// <summary>The old master's counts ended with him, and whom he had reported is unknown here: everybody is reported again.</summary>
+    private void TakeOverWatch()
+    {
+        reported.Clear();
+        foreach (var player in PlayerManager.Players)
+            if (player.pAppStatus == Player.AppStatus.OutOfFocus) player.StartOutOfFocusCounter();
+    }
+
+    private void Remember(RoomPlayer player)
+    {
+        if (!mNetworkPlayersCache.Exists(known => known.ID == player.Actor)) mNetworkPlayersCache.Add(new ZVPhotonNetworkPlayer { mPhotonPlayer = player });
+    }
+
+    private void WatchActivity()
+    {
+        StopWatchingActivity();
+        reported.Clear();
+        mActivityMonitor = StartRoutine(MonitorActivity());
+    }
+
+    private void StopWatchingActivity()
+    {
+        StopRoutine(mActivityMonitor);
+        mActivityMonitor = null;
+    }
+
+    private IEnumerator MonitorActivity()
+    {
+        while (true)
+        {
+            var players = Client.Room?.Players;
+            for (var i = 0; i < players?.Count; i++)
+            {
+                var player = players[i];
+                if (reported.TryGetValue(player.Actor, out var wasInactive) && wasInactive == player.IsInactive) continue;
+                reported[player.Actor] = player.IsInactive;
+                OnPhotonPlayerActivityChanged(player);
+            }
+            yield return Wait.RealSeconds(BetweenLooks);
+        }
+    }
+}

@@ -1,0 +1,228 @@
+using System.Collections;
+using System.Globalization;
+using Ostrelle.Rooms;
+
+namespace Ostrelle.Game;
+
+/// <summary>Entering and leaving rooms, and their properties.</summary>
+public sealed partial class ZVPhotonNetworkManager
+{
+    private const float TimeToLeave = 0.25f;
+
+    /// <summary>The last value of every property of every room.</summary>
+    private readonly Dictionary<string, object> mCachedProperties = [];
+
+    /// <summary>In seconds since 1970.</summary>
+    private long mRoomStartTime = -1;
+    private RoomOptions mRoomOptionsTriedToJoin = new();
+    private ZVNetworkPlayer mLocalPlayer;
+    private Routine shutDown;
+
+    public bool pIsInLobby => Client.IsInLobby;
+
+    public bool pIsInRoom => Client.Room is not null;
+
+    public bool pWasRejoined => mJoinCount > 1;
+
+    public bool pIsMaster => Client.IsMaster;
+
+    public int pPlayersInRoom => Client.Room?.Players.Count ?? -1;
+
+    public int pMaxPlayersInCurrentRoom => Client.Room?.MaxPlayers ?? 0;
+
+    public DateTime pRoomTime => TimeUtilities.GetEpoch2DateTime(mRoomStartTime).AddSeconds(pServerTicks);
+
+    public long pUnixEpochRoomStart => mRoomStartTime;
+
+    public ZVNetworkPlayer LocalPlayer => mLocalPlayer;
+
+    public IReadOnlyDictionary<string, object> pRoomProperties => Client.Room?.Properties ?? mCachedProperties;
+
+    public void JoinLobby(string name) => Client.JoinLobby(name ?? "");
+
+    public void LeaveLobby() => Client.LeaveLobby();
+
+    /// <summary>Looks for a room with these properties, and opens one when there is none.</summary>
+    public void JoinOrCreateRoom(Dictionary<string, object> properties, int maxPlayers, bool isOpen, bool isVisible)
+    {
+        Log("Joining Or Creating A Public Room");
+        mIsInPrivateRoom = false;
+        mRoomOptionsTriedToJoin = CreateOptions(properties, maxPlayers, [.. properties.Keys]) with { IsOpen = isOpen, IsVisible = isVisible };
+        Client.JoinRandom(maxPlayers, properties);
+    }
+
+    public void CreatePrivateRoom(string roomName, Dictionary<string, object> properties, string[] expectedUserIds)
+    {
+        Log("Creating Private Room: " + roomName);
+        mIsInPrivateRoom = true;
+        var players = expectedUserIds is { Length: > 0 } ? expectedUserIds.Length + 1 : 2;
+        Client.JoinOrCreate(roomName, CreateOptions(properties, players, [ZVMultiplayerRoomProperty.PrivateRoomName]));
+    }
+
+    public void JoinPrivateRoom(string roomName)
+    {
+        mIsInPrivateRoom = true;
+        Client.Join(roomName);
+    }
+
+    public void LeaveRoom()
+    {
+        Log("Leaving Room");
+        mLastRoomName = null;
+        mJoinCount = 0;
+        if (ZVPhotonPlayer.LocalPlayer is var player && player) player.DisconnectPermanently();
+        else LogError("Local player has been destroyed pre-maturely");
+        shutDown = StartRoutine(ShutDownPlayers());
+        if (Client.Room is { } room) Client.SetRoomOptions(0, room.IsOpen, room.IsVisible);
+        Client.Leave();
+    }
+
+    public void CloseRoom()
+    {
+        if (!pIsMaster) return;
+        Client.SetRoomOptions(0, isOpen: false, isVisible: false);
+        mPhotonView.Call(nameof(RPCForceLeaveRoom), CallTarget.All, isBuffered: false);
+    }
+
+    public bool HasRoomProperty(string key) => pRoomProperties.ContainsKey(key);
+
+    public T GetRoomProperty<T>(string key, T defaultValue)
+    {
+        if (pRoomProperties.TryGetValue(key, out var value))
+            return value switch
+            {
+                T typed => typed,
+                int number when typeof(T).IsEnum => (T)Enum.ToObject(typeof(T), number),
+                _ => defaultValue,
+            };
+        if (pIsInRoom) ZVDebug.Log("Getter: Room property not found for key " + key + ", returning default.", Mask.Networking);
+        else LogError("Getter: NOTE* Not In Room!!!, returning default for key: " + key + ".");
+        return defaultValue;
+    }
+
+    public void SetRoomProperty(string key, object value) => SetRoomProperty(new Dictionary<string, object> { [key] = value });
+
+    public void SetRoomProperty(Dictionary<string, object> properties)
+    {
+        if (RoomNetwork.IsWithinReach && pIsConnected && pIsInRoom) Client.SetRoomProperties(properties);
+        else LogError("Not in any room, ignoring room property set: " + string.Join(", ", properties));
+    }
+
+    public override void OnJoinedLobby() => Raise(ZVNetworkEventCode.JoinedLobby);
+
+    public override void OnLeftLobby() => Raise(ZVNetworkEventCode.LeftLobby);
+
+    public override void OnRandomJoinFailed()
+    {
+        Log("Failed To Join Random Room");
+        mLastRoomName = null;
+        Client.Create("", mRoomOptionsTriedToJoin);
+    }
+
+    public override void OnCreatedRoom()
+    {
+        Log("Successfully Created Room");
+        Raise(ZVNetworkEventCode.CreatedRoom);
+    }
+
+    public override void OnJoinedRoom()
+    {
+        FinishShutDown();
+        var room = Client.Room;
+        mJoinCount++;
+        mLastRoomName = room.Name;
+        // The player is back in time, so the moment when he went says nothing about the next time.
+        mLastOutOfFocus = default;
+        mRoomStartTime = GetRoomProperty(ZVMultiplayerRoomProperty.RoomStartTime, -1L);
+        Log($"Joined as {room.Local}");
+        foreach (var key in room.Properties.Keys) ReserveView(key);
+        if (pIsMaster) pMasterPhotonID = room.Local.Actor;
+        mLocalPlayer = new ZVPhotonNetworkPlayer { mPhotonPlayer = room.Local };
+        WatchActivity();
+        Raise(ZVNetworkEventCode.JoinedRoom);
+        ShowConnectionRetryPopUp(false);
+    }
+
+    public override void OnLeftRoom()
+    {
+        Log("Left Room");
+        StopWatchingActivity();
+        FinishShutDown();
+        Raise(ZVNetworkEventCode.LeftRoom);
+    }
+
+    public override void OnCreateRoomFailed(Refusal code, string message)
+    {
+        Log("Failed To Create Room");
+        Raise(ZVNetworkEventCode.JoinRoomFailed);
+    }
+
+    public override void OnJoinRoomFailed(Refusal code, string message)
+    {
+        if (!string.IsNullOrEmpty(mLastRoomName)) PlayerManager.DeInit();
+        Raise(ZVNetworkEventCode.JoinRoomFailed);
+        mLastRoomName = null;
+        LogError("Failed To Join Room, msg: " + message);
+        if (!pIsInLobby) JoinLobby(null);
+    }
+
+    public override void OnRoomPropertiesChanged(Dictionary<string, object> changed)
+    {
+        var ofPlayers = new Dictionary<int, Dictionary<string, object>>();
+        foreach (var (key, value) in changed)
+        {
+            mCachedProperties[key] = value;
+            if (!TryReadPlayerKey(key, out var id, out var playerKey)) continue;
+            Client.Room?.ReserveView(id);
+            if (!ofPlayers.TryGetValue(id, out var table)) ofPlayers[id] = table = [];
+            table[playerKey] = value;
+        }
+        foreach (var player in PlayerManager.Players)
+        {
+            player.FCALLRoomPropertyUpdated(changed);
+            if (ofPlayers.TryGetValue(player.ID, out var own)) player.FCALLPropertyUpdated(own);
+        }
+    }
+
+    /// <summary>"PDATA0042scr" is the property "scr" of the player 42. No player's key begins with a digit.</summary>
+    internal static bool TryReadPlayerKey(string roomKey, out int id, out string key)
+    {
+        (id, key) = (0, "");
+        if (!roomKey.StartsWith(ZVPhotonPlayer.PROPPREFIX_PlayerData, StringComparison.Ordinal)) return false;
+        var rest = roomKey.AsSpan(ZVPhotonPlayer.PROPPREFIX_PlayerData.Length);
+        var end = rest.IndexOfAnyExceptInRange('0', '9');
+        if (end < 0) end = rest.Length;
+        key = rest[end..].ToString();
+        return int.TryParse(rest[..end], NumberStyles.None, CultureInfo.InvariantCulture, out id);
+    }
+
+    private void ReserveView(string key)
+    {
+        if (TryReadPlayerKey(key, out var id, out _)) Client.Room.ReserveView(id);
+    }
+
+    private RoomOptions CreateOptions(Dictionary<string, object> properties, int maxPlayers, string[] listed) => new()
+    {
+        MaxPlayers = maxPlayers,
+        PlayerTime = TimeSpan.FromMilliseconds(pPlayerTtl),
+        EmptyTime = TimeSpan.FromMilliseconds(pRoomTtl),
+        Listed = listed,
+        Properties = new(properties ?? []) { [ZVMultiplayerRoomProperty.RoomStartTime] = TimeUtilities.GetEpochTime(ServerTime.pCurrentTime) },
+    };
+
+    private IEnumerator ShutDownPlayers()
+    {
+        yield return Wait.Seconds(TimeToLeave);
+        shutDown = null;
+        PlayerManager.DeInit();
+    }
+
+    /// <summary>What is left of the old room must not end the players of the next one.</summary>
+    private void FinishShutDown()
+    {
+        if (shutDown is null) return;
+        StopRoutine(shutDown);
+        shutDown = null;
+        PlayerManager.DeInit();
+    }
+}

@@ -1,0 +1,242 @@
+using System.Collections;
+using Ostrelle.Rooms;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// The game's network: keeps it connected, brings it back into its room when the line broke, and turns what the rooms tell
+/// into the game's events. This part is about the connection.
+/// </summary>
+public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkManager
+{
+    /// <summary>In the background the connection is kept for so long.</summary>
+    private static readonly TimeSpan timeInBackground = TimeSpan.FromSeconds(0.25);
+
+    /// <summary>Giving up after the last attempt shows no popup.</summary>
+    public bool DisableConnectingPopup = true;
+
+    private bool mIsInPrivateRoom;
+    private bool mIsRunning;
+    private int mPrevRRC;
+    private int mJoinCount;
+    private int mRetryAttempt;
+    private bool mRRCTrack = true;
+    private bool canShowConnectionRetryPopUp = true;
+    private bool istryingtoconnectpopdisplayed;
+
+    /// <summary>The room to go back to.</summary>
+    private string mLastRoomName;
+
+    /// <summary>When the game was last paused inside a room, or lost the internet.</summary>
+    private DateTime mLastOutOfFocus;
+    private string mLastDisconnectCause;
+    private Routine mUpdateRRCCount;
+    private Routine RetryConnection;
+    private ITimer hangUp;
+
+    public bool pIsRunning => mIsRunning;
+
+    public bool pIsConnected => Client.IsConnected;
+
+    public string pConnectionState => Client.State;
+
+    public double pServerTicks => Client.Time;
+
+    public int pPlayerTtl => mIsInPrivateRoom ? GameDataConfig.GetInt("PvtPlayerTtlmsec", 300000) : GameDataConfig.GetInt("PlayerTtlmsec", 25000);
+
+    public int pRoomTtl => mIsInPrivateRoom ? GameDataConfig.GetInt("PvtRoomTtlmsec", 300000) : GameDataConfig.GetInt("RoomTtlmsec", 20000);
+
+    public int pCurrentRRC => pIsConnected ? Client.Resent : 0;
+
+    public int pRRCDelta => Math.Max(0, pCurrentRRC - mPrevRRC);
+
+    public string pLastDisconnectCause => mLastDisconnectCause;
+
+    public IReadOnlyList<Friend> pFriends => Client.Friends;
+
+    private static RoomClient Client => RoomNetwork.Client;
+
+    public void Init(bool connectToServerOnInit)
+    {
+        mIsRunning = true;
+        ConnectivityMonitor.OnInternetStateChange.AddOnce(OnInternetStateChange);
+        if (connectToServerOnInit) ConnectToServer(isSilent: true);
+        mRoomOptionsTriedToJoin = new RoomOptions();
+        RunNetworkQualityMonitor(true);
+        PlayerManager.OnPlayerDisconnectingPermanently.AddOnce(OnPlayerDisconnectedPermanently);
+    }
+
+    public void DeInit()
+    {
+        mIsRunning = false;
+        RunNetworkQualityMonitor(false);
+        ZVMultiplayerManager.OnNetworkEventCall.Clear();
+        ConnectivityMonitor.OnInternetStateChange.Remove(OnInternetStateChange);
+        PlayerManager.OnPlayerDisconnectingPermanently.Remove(OnPlayerDisconnectedPermanently);
+        if (pIsConnected) DisconnectFromServer();
+    }
+
+    /// <summary>The lost connection is made again, as any other.</summary>
+    public void ReInit()
+    {
+        if (!mIsRunning) LogError("Not running, ignoring re-init ");
+        else if (pIsConnected) DisconnectFromServer();
+    }
+
+    public void ConnectToServer() => ConnectToServer(isSilent: false);
+
+    public void ConnectToServer(bool isSilent)
+    {
+        if (pIsConnected || Client.IsConnecting || RetryConnection is not null) return;
+        if (!mIsInPrivateRoom && mRetryAttempt >= GameDataConfig.GetInt("RetryLimit", 5)) GiveUp();
+        else RetryConnection = StartRoutine(Connect(mRetryAttempt == 0 ? 0 : GameDataConfig.GetFloat("RetryWait", 5), isSilent));
+    }
+
+    public void DisconnectFromServer() => Client.Disconnect();
+
+    public void AllowRetryConnectionMessageBox(bool state) => canShowConnectionRetryPopUp = state;
+
+    public void SetPlayerName(string name) => Client.Rename(name);
+
+    public void FetchFriendsStatus(string[] ids) => Client.FindFriends(ids);
+
+    public void RunNetworkQualityMonitor(bool run)
+    {
+        mRRCTrack = run;
+        if (run)
+        {
+            mUpdateRRCCount ??= StartRoutine(WatchQuality());
+            return;
+        }
+        mPrevRRC = pCurrentRRC;
+        StopRoutine(mUpdateRRCCount);
+        mUpdateRRCCount = null;
+    }
+
+    public ZVMultiplayerManager.NetworkQuality GetNetworkQuality() =>
+        (int)(MathF.Max(1, 0.5f * pRRCDelta) + MathF.Max(1, Client.RoundTrip * 0.001f)) switch
+        {
+            > 9 => ZVMultiplayerManager.NetworkQuality.VeryBad,
+            > 7 => ZVMultiplayerManager.NetworkQuality.Bad,
+            > 5 => ZVMultiplayerManager.NetworkQuality.Poor,
+            _ => ZVMultiplayerManager.NetworkQuality.Good,
+        };
+
+    public override void OnConnected()
+    {
+        if (!mPhotonView)
+        {
+            mPhotonView = Object.Add<NetworkView>();
+            mPhotonView.ViewId = ViewIds.Game;
+        }
+        Raise(ZVNetworkEventCode.InitComplete);
+    }
+
+    public override void OnConnectedToMaster()
+    {
+        if (string.IsNullOrEmpty(mLastRoomName))
+        {
+            JoinLobby(null);
+            ShowConnectionRetryPopUp(false);
+        }
+        else
+        {
+            LogVital("Trying to rejoin last know room: " + mLastRoomName);
+            Client.Rejoin(mLastRoomName);
+        }
+        mRetryAttempt = 0;
+        ZVMultiplayerManager.OnNetworkEventCall.Raise(ZVNetworkEventCode.ConnectedToServer, null);
+    }
+
+    public override void OnConnectFailed(string cause)
+    {
+        LogVital("Failed to connect: " + cause);
+        mLastDisconnectCause = cause;
+        ConnectToServer(isSilent: false);
+    }
+
+    public override void OnDisconnected()
+    {
+        LogVital("Disconnected");
+        mLastDisconnectCause = "Disconnected by the server";
+        if (mLastOutOfFocus != default && (Clock.LocalNow - mLastOutOfFocus).TotalMilliseconds >= pPlayerTtl)
+        {
+            CancelRejoin();
+            mLastOutOfFocus = default;
+        }
+        if (mIsRunning) ConnectToServer(isSilent: false);
+    }
+
+    protected override void OnPauseChanged(bool paused)
+    {
+        hangUp?.Dispose();
+        if (!paused) return;
+        if (pIsInRoom) mLastOutOfFocus = Clock.LocalNow;
+        // No frames come any more, so the others must not wait for this player.
+        hangUp = Clock.Device.CreateTimer(static _ => Client.Disconnect(), null, timeInBackground, Timeout.InfiniteTimeSpan);
+    }
+
+    private void OnInternetStateChange(bool isAvailable)
+    {
+        if (isAvailable) ConnectToServer(isSilent: false);
+        else mLastOutOfFocus = Clock.LocalNow;
+    }
+
+    private void GiveUp()
+    {
+        ZVDebug.LogError("All retry attempts failed");
+        mRetryAttempt = 0;
+        ShowConnectionLostPopUp(!DisableConnectingPopup);
+        CancelRejoin();
+        Raise(ZVNetworkEventCode.ConnectionLost, mLastDisconnectCause);
+    }
+
+    private IEnumerator Connect(float wait, bool isSilent)
+    {
+        ShowConnectionRetryPopUp(!isSilent);
+        yield return new ZVWaitForSecondsRealtime(wait);
+        mRetryAttempt++;
+        LogVital("Connecting, attempt " + mRetryAttempt);
+        RetryConnection = null;
+        RoomNetwork.Connect();
+    }
+
+    /// <summary>The match that waits for its room hears that it is lost.</summary>
+    private void CancelRejoin()
+    {
+        LogVital("Last room name " + mLastRoomName);
+        if (string.IsNullOrEmpty(mLastRoomName)) return;
+        LogVital("Cancelling rejoin");
+        mLastRoomName = null;
+        Raise(ZVNetworkEventCode.JoinRoomFailed);
+    }
+
+    private IEnumerator WatchQuality()
+    {
+        while (mRRCTrack)
+        {
+            yield return Wait.Seconds(1);
+            mPrevRRC = pCurrentRRC;
+        }
+    }
+
+    private void ShowConnectionRetryPopUp(bool show)
+    {
+        if (show && !canShowConnectionRetryPopUp) return;
+        if (show != istryingtoconnectpopdisplayed)
+        {
+            if (show) GuiManager.ShowTransitionPanel("dialog_network_connection_retry_inprogress_message");
+            else UiLoadingCursor.Show(false);
+        }
+        istryingtoconnectpopdisplayed = show;
+    }
+
+    private void ShowConnectionLostPopUp(bool show)
+    {
+        ShowConnectionRetryPopUp(false);
+        if (show && GuiManager.HasInstance() && GuiManager.Instance.popupPanel)
+            GuiManager.Instance.popupPanel.ShowPanel(new PopupData { title = "no_internet", message = "no_net_desc", okayText = "ok", showOk = true }, localize: true);
+    }
+
+    private static void Raise(ZVNetworkEventCode code, params object[] arguments) => ZVMultiplayerManager.OnNetworkEventCall.Raise(code, arguments);
+}

@@ -1,0 +1,137 @@
+namespace Ostrelle.Rooms;
+
+/// <summary>
+/// This game's side of the rooms. Call <see cref="Deliver"/> once a frame: all notices and calls come from there, one after
+/// the other, and it is the sign of life by which the server knows that the game still runs.
+/// </summary>
+public sealed partial class RoomClient(TimeProvider clock)
+{
+    private const double BetweenPings = 1;
+
+    /// <summary>A server that is silent for so long has gone.</summary>
+    private const double LongestSilence = 5;
+
+    private readonly ServerClock time = new(clock);
+    private readonly MessageWriter writer = new();
+    private IRoomListener[] listeners = [];
+    private ILine? line;
+    private Inbox inbox = new();
+    private bool isConnected;
+    private bool hasHungUp;
+    private double openedAt;
+    private double pingedAt;
+    private int unanswered;
+
+    /// <summary>What a listener throws ends up here, and the next one has its turn.</summary>
+    public Action<Exception> Failed { get; set; } = static _ => { };
+
+    /// <summary>Gets the calls of other members, and this game's own.</summary>
+    public Action<RoomCall> Called { get; set; } = static _ => { };
+
+    public bool IsConnected => isConnected;
+
+    public bool IsConnecting => line is not null && !isConnected;
+
+    /// <summary>The server's time in seconds, alike on all clients; it goes on while the game is paused.</summary>
+    public double Time => time.Now;
+
+    /// <summary>In milliseconds.</summary>
+    public int RoundTrip { get; private set; }
+
+    /// <summary>How many signs of life have had no answer within a second.</summary>
+    public int Resent { get; set; }
+
+    public string State => this switch
+    {
+        { IsConnected: false } => IsConnecting ? "Connecting" : "Disconnected",
+        { Room: not null } => "InRoom",
+        { IsLeaving: true } => "LeavingRoom",
+        { IsJoining: true } => "JoiningRoom",
+        _ => IsInLobby ? "InLobby" : "Connected",
+    };
+
+    /// <summary>Who comes in the middle of a notice hears the next one first.</summary>
+    public void Add(IRoomListener listener) => listeners = [.. listeners, listener];
+
+    public void Remove(IRoomListener listener) => listeners = [.. listeners.Where(other => other != listener)];
+
+    /// <summary>Ends in one notice of success or failure.</summary>
+    public void Connect(IRoute route, Caller caller)
+    {
+        if (line is not null) return;
+        inbox = new Inbox();
+        openedAt = time.Local;
+        line = route.Open(caller, inbox);
+    }
+
+    public void Disconnect()
+    {
+        if (line is null) return;
+        hasHungUp = true;
+        line.Close();
+        inbox.Close("The game has hung up.");
+    }
+
+    /// <summary>Passes on what has come since the last frame.</summary>
+    public void Deliver()
+    {
+        if (line is null) return;
+        line.Step();
+        var messages = inbox.Take(out var end);
+        for (var i = 0; i < messages.Count && !hasHungUp; i++) Try(messages[i], Read);
+        if (end is not null) End(end);
+        else if (isConnected) ShowLife();
+        if (IsSilent) Disconnect();
+    }
+
+    /// <summary>The server has owed an answer for too long.</summary>
+    private bool IsSilent => isConnected ? unanswered * BetweenPings > LongestSilence : time.Local - openedAt >= LongestSilence;
+
+    private void ShowLife()
+    {
+        if (time.Local - pingedAt < BetweenPings && pingedAt > 0) return;
+        if (unanswered > 0) Resent++;
+        unanswered++;
+        pingedAt = time.Local;
+        line!.Send(Write(Request.Ping, w => w.Double(pingedAt).Int(Room?.Seen ?? 0)));
+    }
+
+    /// <summary>Whatever was under way is void; the room is remembered, for it may be entered again.</summary>
+    private void End(string cause)
+    {
+        var wasConnected = isConnected;
+        line = null;
+        inbox = new Inbox();
+        left = Room ?? left;
+        Room = null;
+        (isConnected, hasHungUp, IsInLobby, IsJoining, IsLeaving, unanswered, pingedAt) = (false, false, false, false, false, 0, 0);
+        if (wasConnected) Tell(static listener => listener.OnDisconnected());
+        else Tell(cause, static (listener, cause) => listener.OnConnectFailed(cause));
+    }
+
+    private byte[] Write(Request request, Action<MessageWriter>? write = null)
+    {
+        write?.Invoke(writer.Begin((byte)request));
+        if (write is null) writer.Begin((byte)request);
+        return writer.ToArray();
+    }
+
+    private void Tell(Action<IRoomListener> notice) => Tell(notice, static (listener, notice) => notice(listener));
+
+    private void Tell<T>(T subject, Action<IRoomListener, T> notice)
+    {
+        foreach (var listener in listeners) Try((listener, subject, notice), static told => told.notice(told.listener, told.subject));
+    }
+
+    private void Try<T>(T subject, Action<T> action)
+    {
+        try
+        {
+            action(subject);
+        }
+        catch (Exception e)
+        {
+            Failed(e);
+        }
+    }
+}

@@ -1,0 +1,20 @@
+namespace Ostrelle.Rooms;
+
+/// <summary>A way to a server of rooms.</summary>
+public interface IRoute
+{
+    /// <summary>Begins a connection. Whatever comes of it, even that there is none, lands in the inbox.</summary>
+    ILine Open(Caller caller, Inbox inbox);
+}
+
+/// <summary>The client's end of a connection.</summary>
+public interface ILine
+{
+    void Send(byte[] message);
+
+    /// <summary>Hangs up; what was sent before still arrives.</summary>
+    void Close();
+
+    /// <summary>Once a frame.</summary>
+    void Step() { }
+}

@@ -1,0 +1,236 @@
+namespace Ostrelle.Rooms;
+
+/// <summary>
+/// A room: its members' seats, its table of properties and its events in their one order. Whatever changes here is told as an
+/// event, inside the room's lock, so all members get everything in the same order.
+/// </summary>
+internal sealed class Room
+{
+    /// <summary>What is kept for members who are away, in bytes.</summary>
+    private const int LargestBacklog = 16 * 1024 * 1024;
+
+    private readonly Lock gate = new();
+    private readonly RoomServer server;
+    private readonly MessageWriter writer = new();
+    private readonly List<Seat> seats = [];
+    private readonly PropertyTable properties = new();
+    private readonly HashSet<string> listed;
+    private readonly TimeSpan playerTime;
+    private readonly TimeSpan emptyTime;
+
+    /// <summary>The latest events: all that somebody may not have got yet.</summary>
+    private readonly Queue<RoomEvent> recent = [];
+
+    /// <summary>Calls that everybody gets who comes later.</summary>
+    private readonly List<RoomEvent> buffered = [];
+
+    private int backlog;
+    private int lastNumber;
+    private int lastActor;
+    private int master;
+    private double emptySince;
+    private int maxPlayers;
+    private bool isOpen;
+    private bool isVisible;
+
+    public Room(RoomServer server, string version, string name, ref MessageReader options)
+    {
+        (this.server, Version, Name) = (server, version, name);
+        maxPlayers = options.Int();
+        (isOpen, isVisible) = (options.Bool(), options.Bool());
+        (playerTime, emptyTime) = (TimeSpan.FromMilliseconds(options.Int()), TimeSpan.FromMilliseconds(options.Int()));
+        listed = [.. options.Values().OfType<string>()];
+        properties.Merge(ref options);
+        emptySince = server.Now;
+    }
+
+    public string Version { get; }
+
+    public string Name { get; }
+
+    /// <summary>Closed rooms stay in the lists.</summary>
+    public bool IsListed => isVisible;
+
+    /// <summary>Nobody has a seat and nobody will come back.</summary>
+    public bool IsOver => seats.Count == 0 && server.Now - emptySince >= emptyTime.TotalSeconds;
+
+    /// <summary>How many seats are taken, if a random join for this user may end here; 0 if not.</summary>
+    public int Fits(string user, int players, PropertyTable wanted)
+    {
+        lock (gate)
+            return isOpen && isVisible && maxPlayers == players && seats.Count < maxPlayers && Find(user) is null
+                && seats.Exists(static seat => !seat.IsAway) && properties.Holds(wanted, listed) ? seats.Count : 0;
+    }
+
+    /// <summary>Lets a user in, or back to the seat that he still has.</summary>
+    /// <param name="seen">The last event that he had when his connection broke; -1 if he remembers nothing.</param>
+    public Refusal? Enter(Session session, bool onlyBack, int seen, bool isNew, out Seat? seat)
+    {
+        lock (gate)
+        {
+            seat = Find(session.Caller.User);
+            if (seat is null)
+            {
+                if (onlyBack) return Refusal.SeatExpired;
+                if (!isOpen) return Refusal.Closed;
+                if (seats.Count >= maxPlayers) return Refusal.Full;
+                seats.Add(seat = new Seat(++lastActor, session.Caller));
+                Publish(EventKind.PlayerEntered, seat.Actor, seat.WriteTo);
+            }
+            else Publish(EventKind.ActivityChanged, seat.Actor, static w => w.Bool(false));
+            if (!seats.Exists(static other => !other.IsAway)) MakeMaster(seat);
+            var continues = seen >= 0 && (recent.Count == 0 ? seen == lastNumber : seen >= recent.Peek().Number - 1);
+            if (!continues) seat.Received = 0;
+            seat.Session = session;
+            seat.Seen = continues ? seen : lastNumber;
+            session.Line.Send(Describe(seat, continues, isNew));
+            foreach (var e in continues ? recent : (IEnumerable<RoomEvent>)buffered)
+                if (e.Number > (continues ? seen : 0) && e.Concerns(seat.Actor)) session.Line.Send(e.Packet);
+            server.ListChanged();
+            return null;
+        }
+    }
+
+    /// <summary>The member has gone away; his seat stays for a while.</summary>
+    public void Leave(Seat seat, Session session)
+    {
+        lock (gate)
+        {
+            if (seat.Session != session) return;
+            seat.Session = null;
+            seat.AwaySince = server.Now;
+            Publish(EventKind.ActivityChanged, seat.Actor, static w => w.Bool(true));
+            if (seat.Actor == master && FirstPresent() is { } next) MakeMaster(next);
+            server.ListChanged();
+        }
+    }
+
+    /// <summary>Something that a member does.</summary>
+    public void Act(Seat seat, Session session, Request request, MessageReader reader)
+    {
+        lock (gate)
+        {
+            if (seat.Session != session) return;
+            seat.Received++;
+            switch (request)
+            {
+                case Request.SetProperties: Change(EventKind.PropertiesChanged, properties, seat, reader); break;
+                case Request.SetPlayerProperties: Change(EventKind.PlayerPropertiesChanged, seat.Properties, seat, reader); break;
+                case Request.SetOptions: ChangeOptions(seat, ref reader); break;
+                case Request.Call: PassOn(seat, ref reader); break;
+                case Request.SetMaster:
+                    var actor = reader.Int();
+                    if (seats.Find(other => other.Actor == actor && !other.IsAway) is { } next) MakeMaster(next);
+                    break;
+            }
+        }
+    }
+
+    /// <summary>Notes what a member has got and says how much has come from him.</summary>
+    public int Acknowledge(Seat seat, int seen)
+    {
+        lock (gate)
+        {
+            seat.Seen = Math.Max(seat.Seen, Math.Min(seen, lastNumber));
+            return seat.Received;
+        }
+    }
+
+    /// <summary>Gives up seats whose time is over and events that everybody has.</summary>
+    public void Step()
+    {
+        lock (gate)
+        {
+            for (var i = seats.Count - 1; i >= 0; i--)
+                if (seats[i] is { IsAway: true } seat && server.Now - seat.AwaySince >= playerTime.TotalSeconds)
+                {
+                    seats.RemoveAt(i);
+                    if (seats.Count == 0) emptySince = server.Now;
+                    Publish(EventKind.PlayerGone, seat.Actor, static _ => { });
+                    server.ListChanged();
+                }
+            var everybodyHas = lastNumber;
+            foreach (var seat in seats) everybodyHas = Math.Min(everybodyHas, seat.Seen);
+            while (recent.TryPeek(out var first) && (first.Number <= everybodyHas || backlog > LargestBacklog))
+            {
+                backlog -= first.Packet.Bytes.Length;
+                recent.Dequeue();
+            }
+        }
+    }
+
+    /// <summary>The room as the lobby shows it.</summary>
+    public void WriteListing(MessageWriter list)
+    {
+        lock (gate)
+        {
+            list.Text(Name).Bool(isOpen).Int(seats.Count).Int(maxPlayers);
+            properties.WriteTo(list, listed);
+        }
+    }
+
+    public bool IsPresent(string user)
+    {
+        lock (gate) return Find(user) is { IsAway: false };
+    }
+
+    private Seat? Find(string user) => seats.Find(seat => seat.Caller.User == user);
+
+    private Seat? FirstPresent() => seats.Find(static seat => !seat.IsAway);
+
+    private void MakeMaster(Seat seat)
+    {
+        if (master == seat.Actor) return;
+        var isFirst = master == 0;
+        master = seat.Actor;
+        if (!isFirst) Publish(EventKind.MasterSwitched, seat.Actor, static _ => { });
+    }
+
+    private void Change(EventKind kind, PropertyTable table, Seat author, MessageReader reader)
+    {
+        var written = reader.Rest.ToArray();
+        table.Merge(ref reader);
+        Publish(kind, author.Actor, w => w.Raw(written));
+        if (kind == EventKind.PropertiesChanged) server.ListChanged();
+    }
+
+    private void ChangeOptions(Seat author, ref MessageReader reader)
+    {
+        (maxPlayers, isOpen, isVisible) = (reader.Int(), reader.Bool(), reader.Bool());
+        Publish(EventKind.OptionsChanged, author.Actor, WriteOptions);
+        server.ListChanged();
+    }
+
+    private void PassOn(Seat caller, ref MessageReader reader)
+    {
+        var (target, isBuffered) = ((CallTarget)reader.Byte(), reader.Bool());
+        var call = reader.Rest.ToArray();
+        var receiver = target switch { CallTarget.Master => master, CallTarget.Others => -caller.Actor, _ => 0 };
+        var e = Publish(EventKind.Called, caller.Actor, w => w.Bool(caller.Actor == master).Double(server.Now).Raw(call), receiver);
+        if (isBuffered) buffered.Add(e);
+    }
+
+    private RoomEvent Publish(EventKind kind, int author, Action<MessageWriter> write, int receiver = 0)
+    {
+        writer.Begin((byte)News.Event).Int(++lastNumber).Byte((byte)kind).Int(author);
+        write(writer);
+        var e = new RoomEvent(lastNumber, new Packet(writer.ToArray()), receiver);
+        recent.Enqueue(e);
+        backlog += e.Packet.Bytes.Length;
+        foreach (var seat in seats)
+            if (e.Concerns(seat.Actor)) seat.Session?.Line.Send(e.Packet);
+        return e;
+    }
+
+    private Packet Describe(Seat newcomer, bool continues, bool isNew)
+    {
+        writer.Begin((byte)News.Entered).Bool(isNew).Bool(continues).Text(Name).Int(lastNumber).Int(newcomer.Actor).Int(newcomer.Received).Int(master);
+        WriteOptions(writer);
+        writer.Int(seats.Count);
+        foreach (var seat in seats) seat.WriteTo(writer);
+        if (!continues) properties.WriteTo(writer);
+        return new Packet(writer.ToArray());
+    }
+
+    private void WriteOptions(MessageWriter w) => w.Int(maxPlayers).Bool(isOpen).Bool(isVisible);
+}

@@ -1,0 +1,9 @@
+namespace Ostrelle.Rooms;
+
+/// <summary>Something that happened in a room, as the members are told of it.</summary>
+/// <param name="Number">Its place in the room's one order.</param>
+/// <param name="Receiver">An actor for him alone, a negative one for all but him, 0 for everybody.</param>
+internal readonly record struct RoomEvent(int Number, Packet Packet, int Receiver)
+{
+    public bool Concerns(int actor) => Receiver == 0 || Receiver == actor || (Receiver < 0 && Receiver != -actor);
+}

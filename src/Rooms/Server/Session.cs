@@ -1,0 +1,74 @@
+namespace Ostrelle.Rooms;
+
+/// <summary>One connection, as the server sees it.</summary>
+public sealed class Session
+{
+    private readonly RoomServer server;
+
+    internal Session(RoomServer server, Caller caller, IClientLine line)
+    {
+        (this.server, Caller, Line) = (server, caller, line);
+        HeardAt = server.Now;
+    }
+
+    internal Caller Caller { get; private set; }
+
+    internal IClientLine Line { get; }
+
+    /// <summary>When the client last showed that its frames go on.</summary>
+    internal double HeardAt { get; private set; }
+
+    /// <summary>The lobby whose list he gets; none in a room.</summary>
+    internal string? Lobby { get; set; }
+
+    internal Room? Room { get; set; }
+
+    internal Seat? Seat { get; set; }
+
+    internal bool IsClosed { get; set; }
+
+    /// <summary>Takes one message, on any thread, but never two at once.</summary>
+    public void Receive(ReadOnlySpan<byte> message)
+    {
+        try
+        {
+            var reader = new MessageReader(message);
+            Follow((Request)reader.Byte(), ref reader);
+        }
+        catch (FormatException)
+        {
+            Close();
+        }
+    }
+
+    /// <summary>The connection has gone.</summary>
+    public void Close() => server.Close(this);
+
+    private void Follow(Request request, ref MessageReader reader)
+    {
+        switch (request)
+        {
+            case Request.Ping: Answer(reader.Double(), reader.Int()); break;
+            case Request.Rename: Caller = Caller with { Name = reader.Text() }; break;
+            case Request.JoinLobby: server.JoinLobby(this, reader.Text()); break;
+            case Request.LeaveLobby: server.LeaveLobby(this); break;
+            case Request.FindFriends: server.FindFriends(this, [.. reader.Values().OfType<string>()]); break;
+            case Request.Leave:
+                server.LeaveRoom(this);
+                Line.Send(server.Say(News.Left, static _ => { }));
+                break;
+            case >= Request.JoinRandom and <= Request.Rejoin: server.EnterRoom(this, request, reader); break;
+            case >= Request.SetProperties and <= Request.SetMaster:
+                if (Room is { } room && Seat is { } seat) room.Act(seat, this, request, reader);
+                break;
+            default: throw new FormatException("There is no such request.");
+        }
+    }
+
+    private void Answer(double sentAt, int seen)
+    {
+        HeardAt = server.Now;
+        var received = Room is { } room && Seat is { } seat ? room.Acknowledge(seat, seen) : 0;
+        Line.Send(server.Say(News.Pong, w => w.Double(sentAt).Double(server.Now).Int(received)));
+    }
+}

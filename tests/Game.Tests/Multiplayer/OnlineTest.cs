@@ -1,0 +1,44 @@
+using Ostrelle.Rooms;
+
+namespace Ostrelle.Game.Tests;
+
+/// <summary>Several games and a server of rooms, stepped by hand on one clock.</summary>
+[Collection("game")]
+public abstract class OnlineTest
+{
+    private const float FrameTime = 1f / 30;
+
+    private readonly HandClock clock = new();
+
+    protected OnlineTest() => Server = new RoomServer(clock);
+
+    protected RoomServer Server { get; }
+
+    private protected List<GameClient> Clients { get; } = [];
+
+    /// <summary>Starts one more game, which connects and goes to the lobby.</summary>
+    private protected GameClient Start()
+    {
+        var client = GameClient.Start(Clients.Count, Server, clock);
+        Clients.Add(client);
+        client.Do(static () => ZVMultiplayerManager.Init(connectToServerOnInit: true, null));
+        Until(() => client.Do(static () => ZVMultiplayerManager.mIsInLobby));
+        return client;
+    }
+
+    /// <summary>Lets time pass for the server and all games.</summary>
+    protected void Step(float seconds)
+    {
+        for (var rest = seconds; rest > 0; rest -= FrameTime)
+        {
+            clock.Now += TimeSpan.FromSeconds(FrameTime);
+            foreach (var client in Clients) client.Step(FrameTime);
+        }
+    }
+
+    protected void Until(Func<bool> condition, float seconds = 10)
+    {
+        for (var rest = seconds; rest > 0 && !condition(); rest -= FrameTime) Step(FrameTime);
+        Assert.True(condition());
+    }
+}
