@@ -19,6 +19,7 @@ internal sealed record CommandLine
           --screen NAME  show one screen by itself with sample values, as "mainmenu/Panel - Settings"
           --language L   show texts in this language, as "Deutsch"
           --clip "A B"   the clips that the scene "clips" shows
+          --fps N        at most so many frames a second, as on a slow machine
           --size WxH     size of the picture in pixels
           --png FILE     draw without a window, write one picture and end
           --pointer X,Y  where the mouse points in the picture, in pixels from its upper left corner
@@ -63,6 +64,9 @@ internal sealed record CommandLine
 
     public int Moments { get; private init; } = 1;
 
+    /// <summary>A cap for trying out what slow machines do; 0 leaves it to the game.</summary>
+    public int FrameRate { get; private init; }
+
     /// <summary>0 leaves the choice to the window.</summary>
     public int Width { get; private init; }
 
@@ -91,6 +95,7 @@ internal sealed record CommandLine
                 case "--service" when Transfer.IsWeb(value): line = line with { Service = value }; break;
                 case "--player": line = line with { Player = Path.GetFullPath(value) }; break;
                 case "--level" when int.TryParse(value, out var level) && level > 0: line = line with { Level = level }; break;
+                case "--fps" when int.TryParse(value, out var rate) && rate > 0: line = line with { FrameRate = rate }; break;
                 case "--state": line = line with { State = value }; break;
                 case "--scene": line = line with { Scene = value }; break;
                 case "--screen": line = line with { Scene = "screen", Screen = value }; break;

@@ -64,12 +64,12 @@ internal sealed class DesktopProgram(CommandLine line)
         return 0;
     }
 
-    private static void Play(GameWindow window)
+    private void Play(GameWindow window)
     {
         var pacer = new FramePacer();
         while (!window.ShouldClose && !Application.HasQuit)
         {
-            var delta = pacer.Next(Clock.TargetFrameRate, window.RefreshRate);
+            var delta = pacer.Next(line.FrameRate > 0 ? line.FrameRate : Clock.TargetFrameRate, window.RefreshRate);
             if (!window.BeginFrame(delta))
             {
                 window.Rest();

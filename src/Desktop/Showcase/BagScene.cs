@@ -7,15 +7,9 @@ internal static class BagScene
 {
     public static SceneObject Build(string name, bool isPicture)
     {
-        Localization.Source = static table => File.ReadAllBytes(Path.Combine(ShippedData.Files, table + ".csv"));
         var scene = SceneObject.Template();
-        var root = new SceneObject("[UI]", scene, widget: true) { Layer = Layers.Number("UI") };
-        root.Add<Camera>(static camera => (camera.Clear, camera.Background) = (ClearMode.Color, Color.Parse("#2C4F8F")));
-        root.Add<WidgetRoot>();
-        root.Add<WidgetCamera>();
-        root.Add<GuiManager>(manager => (manager._Root, manager._StatePanels, manager._OverlayPanels) = (root, root.Transform, root.Transform));
+        ScreenStage.AddRoot(scene, "#2C4F8F");
         new SceneObject("Bags", scene).Add<UIBagController>(static bags => bags._BagTextureInfo = BagLooks());
-        new SceneObject("Energy", scene).Add<EnergyManager>();
         new SceneObject("Opener", scene).Add<Opener>(opener => (opener.Bag, opener.OpensItself) = (name.Split('-')[^1], isPicture));
         return scene;
     }
@@ -42,17 +36,7 @@ internal static class BagScene
 
         private IEnumerator Open()
         {
-            Transfer.ReadsInPlace = true;
-            ResourceManager.Init();
-            yield return Wait.Until(static () => ResourceManager.pIsReady);
-            GameDataConfig.Init();
-            ArticleCatalogue.LoadCatalogues("catalogue.gpak");
-            BagManager.Init();
-            BoosterManager.Init();
-            SaleBagManager.Init();
-            TutorialManager._TutorialsComplete = true;
-            yield return Wait.Until(static () => BagManager.pIsReady && ArticleCatalogue.pIsReady && GameDataConfig.pIsReady);
-            UserData.Load();
+            yield return ScreenStage.Load();
             Chance.Seed(4);
             UIBagController.ShowBagFor(BagManager.Prob_RuleKey_Default, BagManager.GetAllBagIDs(BagManager.Prob_RuleKey_Default).Find(id => id.Equals(Bag, StringComparison.OrdinalIgnoreCase)));
             if (!OpensItself) yield break;

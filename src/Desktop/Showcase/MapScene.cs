@@ -10,16 +10,10 @@ internal static class MapScene
 {
     public static SceneObject Build(string name)
     {
-        Localization.Source = static table => File.ReadAllBytes(Path.Combine(ShippedData.Files, table + ".csv"));
         var scene = SceneObject.Template();
-        var root = new SceneObject("[UI]", scene, widget: true) { Layer = Layers.Number("UI") };
-        root.Add<Camera>(static camera => (camera.Clear, camera.Depth) = (ClearMode.DepthOnly, 10));
-        root.Add<WidgetRoot>();
-        root.Add<WidgetCamera>();
-        root.Add<GuiManager>(manager => (manager._Root, manager._StatePanels, manager._OverlayPanels) = (root, root.Transform, root.Transform));
+        var root = ScreenStage.AddRoot(scene);
         FigureScene.Open("common.gpak").Get<SceneObject>("Effects")!.CloneAsleep().SetParent(root, keepWorldPose: false);
         root.Get<GuiManager>()!._EffectsPanel = root.GetInChildren<EffectsPanel>(includeInactive: true);
-        new SceneObject("Energy", scene).Add<EnergyManager>();
         new SceneObject("FreeKick", scene).Add<FreeKickManager>();
         new SceneObject("Bags", scene).Add<UIBagController>(static bags => bags._BagTextureInfo = BagScene.BagLooks());
         new SceneObject("UserInput", scene).Add<UserInput>();
@@ -35,17 +29,11 @@ internal static class MapScene
 
         private IEnumerator Play()
         {
-            Transfer.ReadsInPlace = true;
-            ResourceManager.Init();
-            yield return Wait.Until(static () => ResourceManager.pIsReady);
-            GameDataConfig.Init();
-            BagManager.Init();
-            TutorialManager._TutorialsComplete = true;
-            UserData.Load();
+            yield return ScreenStage.Load();
             WinLevels(Words.Select(static word => int.TryParse(word, out var count) ? count : 0).Max());
             new SceneObject("StageManager").Add<StageManager>();
             new SceneObject("QuestManager").Add<QuestManager>();
-            yield return Wait.Until(static () => GameDataConfig.pIsReady && BagManager.pIsReady && StageManager.Instance.IsReady() && QuestManager.Instance.IsReady());
+            yield return Wait.Until(static () => StageManager.Instance.IsReady() && QuestManager.Instance.IsReady());
             LevelInit.OnLevelReady.Raise("Main");
             Open();
             if (!Words.Any(static word => word is "level" or "gate" or "again")) yield break;

@@ -36,14 +36,7 @@ internal static class MatchScreensScene
 
         private IEnumerator Play()
         {
-            Transfer.ReadsInPlace = true;
-            Localization.Source = static table => File.ReadAllBytes(Path.Combine(ShippedData.Files, table + ".csv"));
-            ResourceManager.Init();
-            yield return Wait.Until(static () => ResourceManager.pIsReady);
-            GameDataConfig.Init();
-            new SceneObject("EnergyManager", Object).Add<EnergyManager>();
-            yield return Wait.Until(static () => GameDataConfig.pIsReady && EnergyManager.pIsReady);
-            UserData.Load();
+            yield return ScreenStage.Load();
             ScoringSystem.LoadScoreSetup();
             BeginLevel();
             Open();
@@ -82,14 +75,9 @@ internal static class MatchScreensScene
 
         private void Open()
         {
-            var root = new SceneObject("[UI]", Object.Parent, widget: true) { Layer = Layers.Number("UI") };
-            root.Add<Camera>(camera => (camera.Clear, camera.Depth) = (ClearMode.DepthOnly, 10));
-            root.Add<WidgetRoot>();
-            root.Add<WidgetCamera>();
-            root.Add<GuiManager>(manager => (manager._Root, manager._StatePanels, manager._OverlayPanels) = (root, root.Transform, root.Transform));
-            screens = root;
+            screens = ScreenStage.AddRoot(Object.Parent!);
             foreach (var screen in FigureScene.Open("match.gpak").GetAll<SceneObject>())
-                if (screen.Get<GuiPanel>()) screen.Clone(root);
+                if (screen.Get<GuiPanel>()) screen.Clone(screens);
             var hud = Find<Hud>();
             hud._PauseMenu = Find<PauseMenu>();
             QuestManager.Instance._UiTargetObjective = hud._TargetObjective;

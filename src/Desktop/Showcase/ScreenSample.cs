@@ -19,13 +19,7 @@ internal sealed partial class ScreenSample : Component
 
     private IEnumerator Prepare()
     {
-        Transfer.ReadsInPlace = true;
-        ResourceManager.Init();
-        yield return Wait.Until(static () => ResourceManager.pIsReady);
-        GameDataConfig.Init();
-        new SceneObject("EnergyManager", Object).Add<EnergyManager>();
-        yield return Wait.Until(static () => GameDataConfig.pIsReady && EnergyManager.pIsReady);
-        UserData.Load();
+        yield return ScreenStage.Load();
         Open(Template!);
     }
 

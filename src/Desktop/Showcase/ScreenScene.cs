@@ -5,18 +5,13 @@ internal static class ScreenScene
 {
     public static SceneObject Build(string name)
     {
-        Localization.Source = static table => File.ReadAllBytes(Path.Combine(ShippedData.Files, table + ".csv"));
         var scene = SceneObject.Template();
         if (Find(name) is not { } template) return scene;
         if (template.GetInChildren<Camera>() is not null) template.CloneAsleep().SetParent(scene, keepWorldPose: false);
         else
         {
-            var root = new SceneObject("[UI]", scene, widget: true) { Layer = Layers.Number("UI") };
-            root.Add<Camera>(camera => (camera.Clear, camera.Background) = (ClearMode.Color, Color.Parse("#2C4F8F")));
-            root.Add<WidgetRoot>();
-            root.Add<WidgetCamera>();
+            var root = ScreenStage.AddRoot(scene, "#2C4F8F");
             new SceneObject("Backdrop", root, widget: true).Add<TextureWidget>(t => (t.Texture, t.Depth) = (Shared("background"), -1000));
-            root.Add<GuiManager>(manager => (manager._Root, manager._StatePanels, manager._OverlayPanels) = (root, root.Transform, root.Transform));
             root.Add<ScreenSample>(sample => sample.Template = template);
         }
         return scene;

@@ -7,15 +7,9 @@ internal static class ShopScene
 {
     public static SceneObject Build(string name)
     {
-        Localization.Source = static table => File.ReadAllBytes(Path.Combine(ShippedData.Files, table + ".csv"));
         var scene = SceneObject.Template();
-        var root = new SceneObject("[UI]", scene, widget: true) { Layer = Layers.Number("UI") };
-        root.Add<Camera>(static camera => (camera.Clear, camera.Background) = (ClearMode.Color, Color.Parse("#2C4F8F")));
-        root.Add<WidgetRoot>();
-        root.Add<WidgetCamera>();
-        root.Add<GuiManager>(manager => (manager._Root, manager._StatePanels, manager._OverlayPanels) = (root, root.Transform, root.Transform));
+        var root = ScreenStage.AddRoot(scene, "#2C4F8F");
         new SceneObject("Bags", scene).Add<UIBagController>(static bags => bags._BagTextureInfo = BagScene.BagLooks());
-        new SceneObject("Energy", scene).Add<EnergyManager>();
         new SceneObject("Sales", scene).Add<SalePromoManager>();
         new SceneObject("Opener", scene).Add<Opener>(opener => (opener.Root, opener.Tab) = (root, name.Split('-')[^1]));
         return scene;
@@ -30,17 +24,8 @@ internal static class ShopScene
 
         private IEnumerator Open()
         {
-            Transfer.ReadsInPlace = true;
-            ResourceManager.Init();
-            yield return Wait.Until(static () => ResourceManager.pIsReady);
-            GameDataConfig.Init();
-            ArticleCatalogue.LoadCatalogues("catalogue.gpak");
-            BagManager.Init();
-            BoosterManager.Init();
-            ZVStoreData.Init();
-            yield return Wait.Until(static () => BagManager.pIsReady && ArticleCatalogue.pIsReady && GameDataConfig.pIsReady && EnergyManager.pIsReady && ZVStoreData.pCatalogue is not null);
-            TutorialManager._TutorialsComplete = true;
-            var player = UserData.Load();
+            yield return ScreenStage.Load();
+            var player = PlayerIOManager.UserData;
             (player.HardCurrency, player.SoftCurrency) = (1250, 8400);
             BoosterManager.AddQuantityToInventory(3, "FireBall");
             foreach (var (ball, index) in LockerRoomLogic.articleCat.balls.Select(static (ball, index) => (ball, index))) CardManager.AddQuanitityForItem(ball.ID, index);

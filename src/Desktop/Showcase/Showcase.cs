@@ -13,6 +13,7 @@ internal static class Showcase
     /// <param name="isPicture">Nobody is there to play.</param>
     public static void Define(string? scene, string clips, bool isPicture)
     {
+        Localization.Source = Startup.ReadTexts;
         Scenes.Define("blank", Blank);
         Scenes.Define("figure", FigureScene.Build);
         Scenes.Define("kits", KitsScene.Build);

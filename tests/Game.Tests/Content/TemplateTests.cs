@@ -17,7 +17,7 @@ public sealed class TemplateTests : GameTest
         }
     }
 
-    public TemplateTests() => Localization.Source = static _ => File.ReadAllBytes(Path.Combine(ShippedData.Files, "Localization.csv"));
+    public TemplateTests() => Localization.Source = Startup.ReadTexts;
 
     /// <summary>The loader itself reports unknown elements, fields, methods, pictures and broken rules with file and line.</summary>
     [Theory]

@@ -8,7 +8,7 @@ public abstract class MatchScreenTest : MatchTest
     protected MatchScreenTest()
     {
         (Screen.Width, Screen.Height) = (864, 1536);
-        Localization.Source = static table => File.ReadAllBytes(Path.Combine(ShippedData.Files, table + ".csv"));
+        Localization.Source = Startup.ReadTexts;
         ResourceManager.Init();
         ScoringSystem.LoadScoreSetup();
         Step(20);

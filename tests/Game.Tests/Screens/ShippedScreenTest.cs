@@ -5,7 +5,7 @@ public abstract class ShippedScreenTest : UiTest
 {
     protected ShippedScreenTest()
     {
-        Localization.Source = static table => File.ReadAllBytes(Path.Combine(ShippedData.Files, table + ".csv"));
+        Localization.Source = Startup.ReadTexts;
         ResourceManager.Init();
         Step(5);
         GameDataConfig.Init();

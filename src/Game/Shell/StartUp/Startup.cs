@@ -30,7 +30,7 @@ public static class Startup
     }
 
     /// <summary>For the first screen; the table that start-up loads takes the place of this one.</summary>
-    private static byte[] ReadTexts(string table)
+    public static byte[] ReadTexts(string table)
     {
         var file = Path.Combine(ShippedData.Files, table + ".csv");
         return File.Exists(file) ? File.ReadAllBytes(file) : null;
