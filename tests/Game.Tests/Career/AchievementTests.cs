@@ -1,6 +1,6 @@
 namespace Ostrelle.Game.Tests;
 
-/// <summary>What a feat pays, and how long the game waits for its announcement.</summary>
+/// <summary>What a feat pays, how long the game waits for its announcement, and where it is listed.</summary>
 public sealed class AchievementTests : FlowTest
 {
     [Fact]
@@ -22,5 +22,11 @@ public sealed class AchievementTests : FlowTest
         AchievementManager.HandleGetAchievements(["Nothing", "CarFire"]);
         Assert.True(AchievementManager.GetAchievementData(AchievementType.CarFire).Unlocked);
         Assert.Contains(Logged, static l => l.Text.Contains("not recognized. - Nothing", StringComparison.Ordinal));
+
+        AchievementsPanel list = null;
+        GuiManager.Open<AchievementsPanel>("common.gpak/Achievements", opened => list = opened);
+        StepSeconds(1);
+        var feats = list.GetAllInChildren<AchievementSlot>();
+        Assert.Equal(("Burning rubber", Enum.GetValues<AchievementType>().Length), (Assert.Single(feats, static feat => !feat.isLocked).title.Text, feats.Count));
     }
 }
