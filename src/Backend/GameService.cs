@@ -8,27 +8,37 @@ using Microsoft.Extensions.Logging;
 using Ostrelle.Backend.Accounts;
 using Ostrelle.Backend.Boards;
 using Ostrelle.Backend.Protocol;
+using Ostrelle.Backend.Rooms;
 using Ostrelle.Backend.Social;
 using Ostrelle.Backend.Storage;
 using Ostrelle.Backend.World;
+using Ostrelle.Rooms;
 
 namespace Ostrelle.Backend;
 
 /// <summary>The running web service, inside the game's process or on its own.</summary>
 public sealed class GameService : IAsyncDisposable
 {
+    private static readonly TimeSpan betweenRoomSteps = TimeSpan.FromSeconds(0.25);
+
     private readonly WebApplication application;
     private readonly Database database;
+    private readonly Timer roomTime;
 
     private GameService(WebApplication application, Database database)
     {
         this.application = application;
         this.database = database;
+        Rooms = application.Services.GetRequiredService<RoomServer>();
+        roomTime = new Timer(_ => Rooms.Step(), null, betweenRoomSteps, betweenRoomSteps);
         Address = application.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
     }
 
     /// <summary>Without a trailing slash.</summary>
     public string Address { get; }
+
+    /// <summary>For a game in the same process, which needs no socket to get there.</summary>
+    public RoomServer Rooms { get; }
 
     public static async Task<GameService> StartAsync(ServiceOptions options, TimeProvider? clock = null)
     {
@@ -40,16 +50,17 @@ public sealed class GameService : IAsyncDisposable
         builder.WebHost.UseKestrelCore().UseUrls(options.Listen);
         builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = options.LargestBody);
         builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, GuestLifetime>();
+        var population = new Population(options.Leagues);
+        var keys = new PlayerKeys(database, population, options.OperatorKey);
+        var accounts = new AccountStore(database);
+        var players = new PlayerStore(database, accounts, population, clock);
+        builder.Services.AddRooms(new RoomServer(clock), new RoomDoor(keys, players));
         var application = builder.Build();
         application.UseRouting();
 
-        var population = new Population(options.Leagues);
-        var keys = new PlayerKeys(database, population, options.OperatorKey);
         var endpoints = new EndpointMap(application, new RequestReader(options.Secret, keys));
         new StartupEndpoint(options.Country, clock).Map(endpoints);
-        var accounts = new AccountStore(database);
         new AccountEndpoints(accounts, keys).Map(endpoints);
-        var players = new PlayerStore(database, accounts, population, clock);
         new ProfileEndpoint(players).Map(endpoints);
         new FriendEndpoints(database, players, clock).Map(endpoints);
         new GiftEndpoints(database, players, clock).Map(endpoints);
@@ -63,6 +74,8 @@ public sealed class GameService : IAsyncDisposable
         new AwardEndpoints(new AwardStore(database, clock), rounds, options.AwardPath).Map(endpoints);
         new ImageEndpoints(new ImageStore(database, population)).Map(endpoints);
 
+        application.MapHub<RoomHub>(SignalRRoute.Path);
+
         // The game asks here whether the service can be reached.
         application.MapGet("/", static () => "Ostrelle");
 
@@ -72,6 +85,7 @@ public sealed class GameService : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
+        await roomTime.DisposeAsync();
         await application.StopAsync();
         await application.DisposeAsync();
         database.Dispose();

@@ -45,6 +45,7 @@ internal sealed class DesktopProgram(CommandLine line)
             return 1;
         }
         if (BuiltIn.Get<Texture>("Icon") is { } icon) window.SetIcon(icon);
+        if (ownService?.Rooms is { } rooms) RoomNetwork.Route = rooms;
         if (line.Scene is null) Startup.Begin(ownService?.Address ?? address, line.IsPractice ? "Practice" : null);
         else Scenes.Load(line.Scene);
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using Microsoft.Data.Sqlite;
 using Ostrelle.Backend;
 using Ostrelle.Backend.Boards;
+using Ostrelle.Rooms;
 
 namespace Ostrelle.Desktop;
 
@@ -29,6 +30,9 @@ internal sealed class OwnService : IDisposable
 
     /// <summary>Waits until the service is up; empty when it could not start.</summary>
     public string Address => start.Result?.Address ?? "";
+
+    /// <summary>Its rooms lie in this process as well; none when it could not start.</summary>
+    public IRoute? Rooms => start.Result is { } service ? new DirectRoute(service.Rooms) : null;
 
     public void Dispose() => start.Result?.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(2));
 

@@ -24,6 +24,8 @@ public abstract class ServiceTest : IAsyncLifetime
         OperatorKey = OperatorKey, LargestBody = 100_000, HasRivals = false,
     };
 
+    protected string Address => service.Address;
+
     public async Task InitializeAsync() => service = await GameService.StartAsync(Options, Clock);
 
     public async Task DisposeAsync()

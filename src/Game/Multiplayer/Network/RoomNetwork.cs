@@ -26,12 +26,11 @@ public static class RoomNetwork
     }
 
     /// <summary>
-    /// Whoever starts the game may set one. Without a web service the rooms lie in this game itself: nobody else comes there,
-    /// but bots do.
+    /// The rooms are where the web service is. Without one they lie in this game itself: nobody else comes there, but bots do.
     /// </summary>
     public static IRoute Route
     {
-        get => route ??= new DirectRoute(new RoomServer(Clock.Device));
+        get => route ??= ProductConfig.HasService ? new SignalRRoute(ProductConfig.ServiceAddress) : new DirectRoute(new RoomServer(Clock.Device));
         set => route = value;
     }
 

@@ -1,4 +1,4 @@
-namespace Ostrelle.Game.Tests;
+namespace Ostrelle.Tests;
 
 /// <summary>The clock of the services, and of a device, which stands still until a test moves it.</summary>
 internal sealed class HandClock : TimeProvider

@@ -1,0 +1,43 @@
+using Microsoft.AspNetCore.SignalR;
+using Ostrelle.Rooms;
+
+namespace Ostrelle.Backend.Rooms;
+
+/// <summary>Brings the messages of games on other machines to the rooms.</summary>
+internal sealed class RoomHub(RoomServer rooms, RoomDoor door) : Hub
+{
+    private Session? Session
+    {
+        get => Context.Items[typeof(Session)] as Session;
+        set => Context.Items[typeof(Session)] = value;
+    }
+
+    /// <summary>Comes first. False when the caller can't prove who he is.</summary>
+    public async Task<bool> Enter(string user, string name, string version, string account, string key)
+    {
+        var caller = new Caller(user, name, version, account, key);
+        if (Session is not null || !await door.LetsInAsync(caller)) return false;
+        Session = rooms.Connect(caller, new Line(Context.Features.Get<HubConnectionContext>()!));
+        return true;
+    }
+
+    public void Send(byte[] message) => Session?.Receive(message);
+
+    public override Task OnDisconnectedAsync(Exception? exception)
+    {
+        Session?.Close();
+        return Task.CompletedTask;
+    }
+
+    private sealed class Line(HubConnectionContext connection) : IClientLine
+    {
+        /// <summary>Nobody waits: one member who reads slowly must not hold up the others.</summary>
+        public void Send(Packet packet)
+        {
+            var message = (SerializedHubMessage)(packet.Framed ??= new SerializedHubMessage(new Microsoft.AspNetCore.SignalR.Protocol.InvocationMessage(SignalRRoute.Receive, [packet.Bytes])));
+            _ = connection.WriteAsync(message).AsTask();
+        }
+
+        public void Close() => connection.Abort();
+    }
+}

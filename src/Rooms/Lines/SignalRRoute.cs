@@ -1,0 +1,74 @@
+using System.Threading.Channels;
+using Microsoft.AspNetCore.Http.Connections;
+using Microsoft.AspNetCore.SignalR.Client;
+using Microsoft.Extensions.DependencyInjection;
+
+namespace Ostrelle.Rooms;
+
+/// <summary>The way to a server on another machine.</summary>
+/// <param name="service">The address of the web service that has the rooms.</param>
+public sealed class SignalRRoute(string service) : IRoute
+{
+    public const string Path = "/rooms";
+
+    /// <summary>The method that brings the server's messages.</summary>
+    public const string Receive = "Receive";
+
+    /// <summary>After so long without a sign, each side gives the other up.</summary>
+    public static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(5);
+
+    public static readonly TimeSpan BetweenSigns = TimeSpan.FromSeconds(1);
+
+    public ILine Open(Caller caller, Inbox inbox)
+    {
+        var line = new Line(service + Path, inbox);
+        _ = Task.Run(() => line.RunAsync(caller));
+        return line;
+    }
+
+    private sealed class Line(string address, Inbox inbox) : ILine
+    {
+        private readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
+
+        public void Send(byte[] message) => outgoing.Writer.TryWrite(message);
+
+        public void Close() => outgoing.Writer.TryComplete();
+
+        public async Task RunAsync(Caller caller)
+        {
+            var connection = new HubConnectionBuilder()
+                .WithUrl(address, static options => (options.Transports, options.SkipNegotiation) = (HttpTransportType.WebSockets, true))
+                .AddMessagePackProtocol().Build();
+            (connection.ServerTimeout, connection.KeepAliveInterval) = (LongestSilence, BetweenSigns);
+            connection.On<byte[]>(Receive, inbox.Add);
+            connection.Closed += error =>
+            {
+                inbox.Close(error?.Message ?? "The server has closed the connection.");
+                Close();
+                return Task.CompletedTask;
+            };
+            try
+            {
+                using (var patience = new CancellationTokenSource(LongestSilence))
+                {
+                    await connection.StartAsync(patience.Token);
+                    if (!await connection.InvokeAsync<bool>("Enter", caller.User, caller.Name, caller.Version, caller.Account, caller.Key, patience.Token))
+                    {
+                        inbox.Close("The server doesn't know this player.");
+                        return;
+                    }
+                }
+                await foreach (var message in outgoing.Reader.ReadAllAsync()) await connection.SendAsync("Send", message);
+            }
+            catch (Exception e)
+            {
+                // Whatever it was, the connection is over, and the game will make another one.
+                inbox.Close(e.Message);
+            }
+            finally
+            {
+                await connection.DisposeAsync();
+            }
+        }
+    }
+}

@@ -1,0 +1,155 @@
+using System.Net;
+using System.Net.Sockets;
+using Ostrelle.Rooms;
+
+namespace Ostrelle.Backend.Tests;
+
+/// <summary>Rooms over real sockets.</summary>
+public sealed class RoomHubTests : ServiceTest
+{
+    private static readonly RoomOptions forTwo = new() { MaxPlayers = 2, PlayerTime = TimeSpan.FromSeconds(25), EmptyTime = TimeSpan.FromSeconds(20) };
+
+    private readonly List<RoomClient> clients = [];
+
+    [Fact]
+    public async Task Two_players_meet_and_write_in_one_order()
+    {
+        var (a, b) = (await Enter("a", Address), await Enter("b", Address));
+        for (var i = 0; i < 500; i++)
+        {
+            a.SetRoomProperties(new() { ["a"] = i, ["both"] = i });
+            b.SetRoomProperties(new() { ["b"] = i, ["both"] = -i });
+        }
+        var large = new string('x', 64 * 1024);
+        a.SetRoomProperties(new() { ["large"] = large });
+        await Until(() => b.Room!.Properties.ContainsKey("large") && a.Room!.Properties.GetValueOrDefault("b") is 499 && b.Room.Properties["b"] is 499);
+        await Until(() => a.Room!.Properties["both"]!.Equals(b.Room!.Properties["both"]));
+        Assert.Equal((499, large), (b.Room!.Properties["a"], b.Room.Properties["large"]));
+    }
+
+    [Fact]
+    public async Task Nobody_comes_under_a_code_that_is_another_players()
+    {
+        await Post("/initGuest", "owner", """{"UUID":"owner","BuddyCode":"code"}""");
+        Assert.False(await TryConnect(new("code", "", "1", "stranger", "a key"), Address));
+        Assert.False(await TryConnect(new("code", "", "1", "owner", "a guessed key"), Address));
+        Assert.True(await TryConnect(new("code", "", "1", "owner", "the key of owner"), Address));
+        Assert.True(await TryConnect(new("new", "", "1", "somebody new", "his key"), Address));
+    }
+
+    [Fact]
+    public async Task A_player_whose_plug_was_pulled_comes_back_into_his_room()
+    {
+        using var plug = new Plug(new Uri(Address).Port);
+        var (a, b) = (await Enter("a", plug.Address), await Enter("b", Address));
+        plug.IsPulled = true;
+        a.SetRoomProperties(new() { ["lost"] = 1 });
+        b.SetRoomProperties(new() { ["missed"] = 2 });
+        await Until(() => !a.IsConnected && b.Room!.Players[0].IsInactive && b.IsMaster);
+        Assert.False(b.Room!.Properties.ContainsKey("lost"));
+
+        plug.IsPulled = false;
+        a.Connect(new SignalRRoute(plug.Address), CallerOf("a"));
+        await Until(() => a.IsConnected);
+        a.Rejoin("room");
+        await Until(() => a.Room is not null && b.Room.Properties.ContainsKey("lost"));
+        Assert.Equal(b.Room.Properties, a.Room!.Properties);
+        Assert.False(b.Room.Players[0].IsInactive);
+    }
+
+    private static Caller CallerOf(string name) => new(name, name, "1", name, "the key of " + name);
+
+    private async Task<RoomClient> Enter(string name, string address)
+    {
+        var client = Add();
+        client.Connect(new SignalRRoute(address), CallerOf(name));
+        await Until(() => client.IsConnected);
+        client.JoinOrCreate("room", forTwo);
+        await Until(() => client.Room is not null);
+        return client;
+    }
+
+    private async Task<bool> TryConnect(Caller caller, string address)
+    {
+        var client = Add();
+        client.Connect(new SignalRRoute(address), caller);
+        await Until(() => !client.IsConnecting);
+        return client.IsConnected;
+    }
+
+    private RoomClient Add()
+    {
+        var client = new RoomClient(TimeProvider.System);
+        clients.Add(client);
+        return client;
+    }
+
+    private async Task Until(Func<bool> condition)
+    {
+        for (var start = DateTime.UtcNow; !condition() && DateTime.UtcNow - start < TimeSpan.FromSeconds(30);)
+        {
+            await Task.Delay(10);
+            foreach (var client in clients) client.Deliver();
+        }
+        Assert.True(condition());
+    }
+
+    /// <summary>Between a client and the service: what is pulled passes nothing on, and tells neither side.</summary>
+    private sealed class Plug : IDisposable
+    {
+        private readonly TcpListener listener = new(IPAddress.Loopback, 0);
+        private readonly int service;
+
+        public Plug(int service)
+        {
+            this.service = service;
+            listener.Start();
+            _ = AcceptAsync();
+        }
+
+        public string Address => $"http://{listener.LocalEndpoint}";
+
+        public bool IsPulled { get; set; }
+
+        public void Dispose() => listener.Dispose();
+
+        private async Task AcceptAsync()
+        {
+            while (true)
+            {
+                TcpClient outer;
+                try
+                {
+                    outer = await listener.AcceptTcpClientAsync();
+                }
+                catch (Exception e) when (e is SocketException or ObjectDisposedException)
+                {
+                    return;
+                }
+                var inner = new TcpClient();
+                await inner.ConnectAsync(IPAddress.Loopback, service);
+                _ = PassAsync(outer.GetStream(), inner.GetStream());
+                _ = PassAsync(inner.GetStream(), outer.GetStream());
+            }
+        }
+
+        private async Task PassAsync(NetworkStream from, NetworkStream to)
+        {
+            var buffer = new byte[4096];
+            var isCut = false;
+            try
+            {
+                while (await from.ReadAsync(buffer) is > 0 and var count)
+                {
+                    isCut |= IsPulled;
+                    if (!isCut) await to.WriteAsync(buffer.AsMemory(0, count));
+                }
+                if (!isCut) to.Close();
+            }
+            catch (Exception e) when (e is IOException or ObjectDisposedException)
+            {
+                // One side has gone.
+            }
+        }
+    }
+}

@@ -1,0 +1,161 @@
+namespace Ostrelle.Rooms.Tests;
+
+/// <summary>Who gets into which room, who is its master, and when seats and rooms end.</summary>
+public sealed class RoomRuleTests : RoomsTest
+{
+    private static readonly Dictionary<string, object?> bracket = new() { ["MNSL"] = 0, ["SI"] = 1 };
+
+    private static readonly RoomOptions open = ForFour with { Properties = new(bracket) { ["secret"] = 1 }, Listed = ["MNSL", "SI"] };
+
+    [Fact]
+    public void Random_joins_find_the_fullest_room_that_fits()
+    {
+        RoomOptions[] rooms =
+        [
+            open with { Properties = new(bracket) { ["SI"] = 1L } }, open with { MaxPlayers = 3 }, open with { IsOpen = false }, open with { IsVisible = false },
+            open with { Listed = ["SI"] }, open, open, open,
+        ];
+        foreach (var (i, options) in rooms.Index())
+        {
+            Meet("host" + i).Client.Create("room" + i, options);
+            Step();
+        }
+        var second = Meet("second");
+        second.Client.Join("room6");
+        Step();
+        foreach (var (user, room) in (ReadOnlySpan<(string, string)>)[("x", "room6"), ("y", "room6"), ("z", "room5")])
+        {
+            var member = Meet(user);
+            member.Client.JoinRandom(4, bracket);
+            Step();
+            Assert.Equal(room, member.Room.Name);
+        }
+        // Nobody is present there any more.
+        members[5].Client.Leave();
+        members[^1].Client.Leave();
+        var last = Meet("last");
+        last.Client.JoinRandom(4, bracket);
+        Step();
+        Assert.Equal("room7", last.Room.Name);
+        var foreign = Meet("foreign", version: "2");
+        foreign.Client.JoinRandom(4, bracket);
+        Step();
+        Assert.Equal(["random join failed"], foreign.Heard);
+    }
+
+    [Fact]
+    public void Names_are_refused_for_a_reason_but_a_kept_seat_is_always_open()
+    {
+        var all = MeetInRoom(ForTwo, "a", "b");
+        var c = Meet("c");
+        c.Client.Join("room");
+        Step();
+        all[1].Client.Leave();
+        all[0].Client.SetRoomOptions(3, isOpen: false, isVisible: false);
+        Step();
+        c.Client.Join("room");
+        Step();
+        all[0].Client.SetRoomOptions(0, isOpen: true, isVisible: true);
+        Step();
+        c.Client.Join("room");
+        Step();
+        c.Client.Rejoin("room");
+        Step();
+        c.Client.Create("room", ForTwo);
+        Step();
+        Assert.Equal(["join failed Full", "join failed Closed", "join failed Full", "join failed SeatExpired", "create failed NameTaken"], c.Heard);
+
+        all[1].Heard.Clear();
+        all[1].Client.Join("room");
+        Step();
+        Assert.Equal(["joined"], all[1].Heard);
+        Assert.Equal(2, all[1].Room.Local.Actor);
+        all[1].Client.Leave();
+        Step(25.5);
+        all[1].Client.Rejoin("room");
+        Step();
+        Assert.Equal("join failed SeatExpired", all[1].Heard[^1]);
+    }
+
+    [Fact]
+    public void The_master_role_moves_to_the_lowest_present_number_and_does_not_come_back()
+    {
+        var all = MeetInRoom(ForFour, "a", "b", "c");
+        all[0].Client.Leave();
+        Step();
+        all[0].Client.Rejoin("room");
+        Step();
+        Assert.All(all, static member => Assert.Equal("b", member.Room.Master!.User));
+        all[1].Client.SetMaster(all[1].Room.Players[2]);
+        Step();
+        Assert.True(all[2].Client.IsMaster);
+        foreach (var member in all) member.Client.Leave();
+        Step();
+        all[1].Client.Rejoin("room");
+        Step();
+        Assert.True(all[1].Client.IsMaster);
+        Assert.False(all[0].Client.IsMaster);
+    }
+
+    [Fact]
+    public void Seats_and_rooms_end_in_their_time()
+    {
+        var a = MeetInRoom(ForTwo, "a")[0];
+        a.Client.Leave();
+        Step(24 + 19);
+        var b = Meet("b");
+        b.Client.Join("room");
+        Step();
+        Assert.Equal(["joined"], b.TakeHeard());
+        Assert.Equal(2, b.Room.Local.Actor);
+        b.Client.Leave();
+        Step(25 + 20.5);
+        b.Heard.Clear();
+        b.Client.Join("room");
+        Step();
+        Assert.Equal(["join failed NotFound"], b.Heard);
+    }
+
+    [Fact]
+    public void The_lobby_lists_visible_rooms_and_finds_friends()
+    {
+        var watcher = Meet("watcher");
+        watcher.Client.JoinLobby();
+        Step();
+        var host = Meet("host");
+        host.Client.Create("one", open);
+        Step();
+        Meet("hidden").Client.Create("two", open with { IsVisible = false });
+        Step(1.1);
+        var room = Assert.Single(watcher.Client.Rooms);
+        Assert.Equal(("one", true, 1, 4), (room.Name, room.IsOpen, room.PlayerCount, room.MaxPlayers));
+        Assert.Equal(bracket, room.Properties);
+        host.Client.SetRoomOptions(4, isOpen: false, isVisible: true);
+        Step(1.1);
+        Assert.False(watcher.Client.Rooms[0].IsOpen);
+
+        watcher.Client.FindFriends("host", "nobody", "watcher");
+        Step();
+        Assert.Equal([new("host", true, "one"), new("nobody", false, ""), new("watcher", true, "")], watcher.Client.Friends);
+    }
+
+    [Fact]
+    public void All_clocks_agree_and_never_go_back()
+    {
+        var all = MeetInRoom(ForFour, "a", "b", "c");
+        var chance = new Random(1);
+        var last = new double[3];
+        for (var i = 0; i < 600; i++)
+        {
+            foreach (var (index, member) in all.Index())
+            {
+                member.Line.Delay = TimeSpan.FromMilliseconds(chance.Next(20 * (index + 1), 100 * (index + 1)));
+                Assert.True(member.Client.Time >= last[index]);
+                last[index] = member.Client.Time;
+            }
+            Step();
+        }
+        Assert.All(all, member => Assert.Equal(Server.Now, member.Client.Time, 0.15));
+        Assert.All(all, static member => Assert.InRange(member.Client.RoundTrip, 1, 700));
+    }
+}
