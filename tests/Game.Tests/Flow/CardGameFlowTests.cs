@@ -19,6 +19,8 @@ public sealed class CardGameFlowTests : FlowTest
     public void A_run_is_won_saved_from_a_joker_banked_and_paid_once()
     {
         EnterFromTheMenu();
+        // A ball that finds no zone of the goal brings no stars, yet the card counts.
+        Shots.goal.hitVisualizationSprites.Clear();
         Assert.Empty(Game.pRewardsCollects);
         Hit();
         PlayUntil(() => Game.pCurrentStageData is not null, Patience);

@@ -89,7 +89,7 @@ public sealed partial class FreeKickManager
 
     private void JudgeCard()
     {
-        if (mGoal && pCurrentStageData is { Counts: true } hit)
+        if (pCurrentStageData is { Counts: true } hit)
         {
             if (hit.IsJoker && !IsTeaching("TutorialFKCardJoker")) Miss(ResultTime);
             else if (!hit.IsJoker && !IsTeaching("TutorialFKCardOpen")) WinCard();

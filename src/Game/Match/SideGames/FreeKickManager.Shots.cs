@@ -3,8 +3,6 @@ namespace Ostrelle.Game;
 /// <summary>One shot after the other, each of them a match of its own.</summary>
 public sealed partial class FreeKickManager
 {
-    private bool mGoal;
-
     /// <summary>Something has been hit in this shot; nothing else counts.</summary>
     private bool mCollected;
 
@@ -36,7 +34,7 @@ public sealed partial class FreeKickManager
     private void BeginMatch(List<MatchData> matches)
     {
         if (!_MatchLogic || matches.Count == 0) return;
-        mCollected = mGoal = isDecided = isStageReady = isShotWanted = false;
+        mCollected = isDecided = isStageReady = isShotWanted = false;
         GetRewards.Clear();
         if (PlayerModelAligner.HasInstance()) PlayerModelAligner.Instance.SetPositionMode(PositionMode.SinglePlayer);
         var match = Chance.Pick(matches);
@@ -102,9 +100,7 @@ public sealed partial class FreeKickManager
 
     private void HandleOnStarsCollected(int inCount)
     {
-        if (!isVisiting) return;
-        SetWayOut(false);
-        mGoal = inCount > 0 || pCurrentStageData is { Reward: not 0 };
+        if (isVisiting) SetWayOut(false);
     }
 
     private void HandleOnMatchEnded()
@@ -119,7 +115,7 @@ public sealed partial class FreeKickManager
         {
             if (_FreeKickPanel) _FreeKickPanel.Show(true);
             FreeKickUsed();
-            pFreeKickState = mGoal ? FreeKickState.WON : FreeKickState.MISSED;
+            pFreeKickState = Shots.pGoalHappened ? FreeKickState.WON : FreeKickState.MISSED;
         }
         RecoverTimer();
     }
