@@ -15,7 +15,7 @@ internal static class MatchScreensScene
 {
     public static SceneObject Build(string name)
     {
-        var scene = StadiumScene.Build("stadium-national-kick" + (name is "match-won" or "match-perfect" ? "-empty" : ""));
+        var scene = StadiumScene.Build("stadium-national-kick" + (name is "match-won" or "match-perfect" or "match-lost" or "match-rounds" ? "-empty" : ""));
         new SceneObject("Director", scene).Add<Director>(d => d.Moment = name.Split('-')[^1]);
         return scene;
     }
@@ -115,7 +115,8 @@ internal static class MatchScreensScene
                 case "kicks": Find<OutOfKicksPanel>().Show(true); break;
                 case "step": Find<UiRoundFail>().Show(true); break;
                 case "lost" or "rounds":
-                    hud.Hide(false);
+                    hud.Object.DestroyNow();
+                    MakeFootballer().SitFor(FigureScene.Open("match.gpak").Get<SceneObject>("Loser")!.Clone(Object.Parent), PositionMode.FailMatch);
                     Find<PostMatchFailPanel>(static panel => panel._Type == PostMatchFailPanel.FailPanelType.LevelFail).Show(true);
                     break;
                 case "won" or "perfect": Win(Moment == "perfect"); break;
@@ -130,13 +131,16 @@ internal static class MatchScreensScene
             (StageManager.oldMatchBalls, StageManager.newMatchBalls) = ([false, false, false], [1, 0, 0]);
             if (hasAllBalls) StageManager.newMatchBalls = [1, 1, 1];
             QuestManager.Instance.GetRewards()[ItemListType.CASH] = "5";
-            FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Avatar")!.Clone(Object.Parent);
+            MakeFootballer();
             var states = new SceneObject("States", Object.Parent);
             var machine = states.Add<GraskFSM>(static fsm => (fsm.autoInit, fsm._states) = (false, [new("Start", 0), new(States.PostMatch, 1)]));
             new SceneObject("PostMatchLogic", states).Add<PostMatchLogic>(logic =>
                 (logic.stateID, logic.postMatchPanel, logic.portraitCam) = (States.PostMatch, Find<PostMatchPanel>(), FigureScene.Open("match.gpak").Get<SceneObject>("Winner")!.Clone(states)));
             machine.ChangeState(States.PostMatch);
         }
+
+        private PlayerModelAligner MakeFootballer() =>
+            FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Avatar")!.Clone(Object.Parent).Get<PlayerModelAligner>()!;
 
         private static void Shoot(int zone)
         {

@@ -69,12 +69,14 @@ public sealed class LostLevelTests : FlowTest
         Press(Offer._GiveUpBtn);
         PlayUntil(static () => Result.isShown, 5);
         Assert.Equal("1/2", Result._RoundUIData[0]._Objective1._Label.Text);
+        Assert.Equal(PositionMode.FailMatch, PlayerModelAligner.Instance.pCurrentPositionMode);
         Assert.Empty(UserData.pInstance.pCareerProgress);
         StepSeconds(1);
         Press(Result.mTryAgainBtn);
         Press(Result.mTryAgainBtn);
         PlayUntil(static () => GraskFSM.pInstance.current.name == States.SinglePlayer && Shots.AcceptingSwipes, 30);
         Assert.Equal((0, 0), (StageManager.matchStateData.currentScenario, StageManager.matchStateData.goals));
+        Assert.Equal(Scenes.FindFirst<MatchLogic>().mainCamera, Camera.Main);
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
@@ -127,6 +129,27 @@ public sealed class LostLevelTests : FlowTest
         StepSeconds(1);
         Press(Result.mTryAgainBtn);
         PlayUntil(static () => GraskFSM.pInstance.current.name == States.SinglePlayer && Shots.AcceptingSwipes, 30);
+    }
+
+    /// <summary>The refill lies over the pause menu, and the match still waits when it has gone.</summary>
+    [Fact]
+    public void Who_is_too_tired_to_begin_again_can_fill_up_in_the_pause()
+    {
+        Enter(KickLevel);
+        Kick(9);
+        Kick(null);
+        PlayerIOManager.Energy.LostEnergy(Energy);
+        var menu = Find<Hud>()._PauseMenu;
+        menu.Show(true);
+        StepSeconds(1);
+        Press(menu._RestartBtn);
+        PlayUntil(static () => Scenes.FindFirst<LivesRefillPanel>() is { isInteractive: true }, 5);
+        Scenes.FindFirst<LivesRefillPanel>().OnCloseButtonClick();
+        StepSeconds(1);
+        Assert.Equal((true, 0), (menu.isShown, Clock.Scale));
+        Press(menu._ContinueBtn);
+        StepSeconds(1);
+        Assert.Equal((1, 1), (Clock.Scale, StageManager.matchStateData.currentScenario));
     }
 
     private static void Press(Component button) => button.Object.Send("OnClick");

@@ -65,6 +65,16 @@ public sealed partial class PlayerModelAligner : Singleton<PlayerModelAligner>, 
         OnPositionModeChanges.Raise(mode);
     }
 
+    /// <summary>Poses where the portrait has its "Place", before its camera.</summary>
+    public void SitFor(SceneObject portrait, PositionMode mode)
+    {
+        var place = portrait.Find("Place").Transform;
+        Transform.SetWorldPose(place.Position, place.Rotation);
+        Object.SetActive(true);
+        SetPositionMode(mode);
+        portrait.SetActive(true);
+    }
+
     /// <summary>Lets the player turn him with a swipe.</summary>
     public void SetSwipingOnPlayer(bool on)
     {

@@ -43,7 +43,7 @@ public sealed partial class PauseMenu : GuiPanel
 
     public void OnToggleMusic() => AudioController.ToggleMusicMute();
 
-    public void ShowOutOfEnergyPopUp() => PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.Energy, null);
+    public void ShowOutOfEnergyPopUp() => LivesRefillPanel.ShowEnergyPanel();
 
     public void RestartRound()
     {

@@ -80,6 +80,13 @@ public sealed partial class MatchLogic
         scenarioLogic.goalieController.Transform.Position = outOfSight;
     }
 
+    /// <summary>Makes room for the player's portrait: the pitch is his alone, and the match's camera rests.</summary>
+    public void LeavePicture()
+    {
+        DisableNPCnPlayer();
+        if (mainCamera) mainCamera.Object.SetActive(false);
+    }
+
     private bool BeginNextRound()
     {
         if (!Quests.CanStartNextRound()) return false;

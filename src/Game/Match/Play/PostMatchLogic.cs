@@ -104,20 +104,11 @@ public sealed class PostMatchLogic : StateBase
         if (IsHere && fsm.IsDriven(States.LockerRoom)) LeaveTo(States.LockerRoom);
     }
 
-    /// <summary>The pitch is his alone, and so is the picture: the match's camera rests.</summary>
     private void ShowWinner()
     {
         if (!portraitCam || !PlayerModelAligner.HasInstance()) return;
-        if (_SinglePlayerLogic && _SinglePlayerLogic.match is var match)
-        {
-            match.DisableNPCnPlayer();
-            if (match.mainCamera) match.mainCamera.Object.SetActive(false);
-        }
-        var (winner, place) = (PlayerModelAligner.Instance, portraitCam.Find("Place").Transform);
-        winner.Transform.SetWorldPose(place.Position, place.Rotation);
-        winner.Object.SetActive(true);
-        winner.SetPositionMode(PositionMode.PostMatch);
-        portraitCam.SetActive(true);
+        if (_SinglePlayerLogic) _SinglePlayerLogic.match.LeavePicture();
+        PlayerModelAligner.Instance.SitFor(portraitCam, PositionMode.PostMatch);
     }
 
     private IEnumerator Cheer()

@@ -28,6 +28,9 @@ public sealed partial class SinglePlayerLogic : StateBase
     [Optional] public UiRoundFail _UiRoundFail;
     [Optional] public PostMatchFailPanel failPanel;
 
+    /// <summary>Shows the loser on the pitch.</summary>
+    [Optional] public SceneObject _FailPortrait;
+
     private bool mInitialized;
 
     /// <summary>The level had no score when it was entered.</summary>
@@ -79,6 +82,7 @@ public sealed partial class SinglePlayerLogic : StateBase
         if (StageManager.pCurrentRound == 0) ForgetOpening();
         match.DeInitialize();
         if (failPanel && failPanel.isShown) failPanel.Hide(true);
+        HidePortrait();
     }
 
     public void DestroyStage() => match.DestroyStage(null);
@@ -142,9 +146,26 @@ public sealed partial class SinglePlayerLogic : StateBase
         yield return Wait.Seconds(EndDelay);
         if (!isRunning) yield break;
         if (hud) hud.Hide(false);
+        ShowPortrait();
         AudioController.PlayVO(Chance.Pick(Sounds.MatchLoseVOs));
         if (failPanel) failPanel.Show(true);
         else fsm.ChangeState(WayBack);
+    }
+
+    private void ShowPortrait()
+    {
+        if (!_FailPortrait || !PlayerModelAligner.HasInstance()) return;
+        match.LeavePicture();
+        PlayerModelAligner.Instance.SitFor(_FailPortrait, PositionMode.FailMatch);
+    }
+
+    /// <summary>Another try begins in the same stadium, which the match's camera shows until then.</summary>
+    private void HidePortrait()
+    {
+        if (!_FailPortrait || !_FailPortrait.Active) return;
+        _FailPortrait.SetActive(false);
+        PlayerModelAligner.Instance.SetPositionMode(PositionMode.SinglePlayer);
+        if (match.mainCamera) match.mainCamera.Object.SetActive(true);
     }
 
     private IEnumerator LeaveWon()
