@@ -87,6 +87,7 @@ public sealed partial class FreeKickMiniGamePanel
         _CollectConsolationBtn.SetText($"{Manager.GetConsolationPrize()}");
         _CollectConsolationBtn.SetSprite(GetSprite(Manager.pRewardsCollects[0]));
         Tell(_MissedCashReward, total.Cash);
+        Tell(_MissedGoldReward, total.Gold);
         Tell(_MissedCommonBagReward, total.CommonBags);
         Tell(_MissedPremiumBagReward, total.PremiumBags);
     }

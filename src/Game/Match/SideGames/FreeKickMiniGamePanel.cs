@@ -43,6 +43,7 @@ public sealed partial class FreeKickMiniGamePanel : GuiPanel
     public ZVWidget _MissedCommonBagReward;
     public ZVWidget _MissedPremiumBagReward;
     public ZVWidget _MissedCashReward;
+    public ZVWidget _MissedGoldReward;
 
     /// <summary>At the end of a run.</summary>
     public SceneObject _CompletedRewardsParent;
