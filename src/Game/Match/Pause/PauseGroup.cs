@@ -24,6 +24,11 @@ public sealed class PauseGroup : GuiSingleton<PauseGroup>
         _BackButton.Object.SetActive(!mIsExitContentOn);
     }
 
+    public void FoldUp()
+    {
+        if (mIsExitContentOn) ToggleBackContent();
+    }
+
     public void OnExitClicked() => GuiManager.Instance.Popup.ShowPanel(new PopupData
     {
         title = "exit_tournament_title", message = "quit_confirmation", okayText = "yes", cancelText = "cancel",
@@ -47,7 +52,7 @@ public sealed class PauseGroup : GuiSingleton<PauseGroup>
     protected override void OnHidden()
     {
         base.OnHidden();
-        if (mIsExitContentOn) ToggleBackContent();
+        FoldUp();
         if (isShown && GuiManager.Instance.Popup.isShown) GuiManager.Instance.Popup.Hide(true);
     }
 

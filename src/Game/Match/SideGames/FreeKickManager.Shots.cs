@@ -106,6 +106,7 @@ public sealed partial class FreeKickManager
     private void HandleOnMatchEnded()
     {
         if (!isVisiting || isLeaving) return;
+        if (PauseGroup.Instance) PauseGroup.Instance.FoldUp();
         if (pIsMiniGame)
         {
             if (mFreeKickState == FreeKickState.NONE && !isDecided) JudgeCard();

@@ -14,6 +14,7 @@ public sealed partial class UiMainMenu
 
     private void EnterStage()
     {
+        if (!UiCommonBackground.Instance.isShown) UiCommonBackground.Instance.Show(true);
         UiCommonBackground.Instance.ShowEvening(true);
         var avatar = PlayerModelAligner.Instance;
         avatar.Object.SetActive(true);
