@@ -92,6 +92,7 @@ internal sealed class DesktopProgram(CommandLine line)
     private bool TakePicture(GameWindow window, string file, Visit? visit)
     {
         var pacer = line.Scene is null && !visit ? new FramePacer() : null;
+        window.Hurry();
         while (visit && !visit!.HasBegun) Step(CaptureStep);
         var start = visit ? Clock.PreciseRealTime : 0;
         var film = new FilmStrip(line.Moments);

@@ -155,6 +155,9 @@ public sealed unsafe class GameWindow : IDisposable
         isShown = true;
     }
 
+    /// <summary>Draws the screen only now and then, for somebody who wants to <see cref="Capture"/> a later frame soon.</summary>
+    public void Hurry() => Painter.FramesPerPicture = 6;
+
     /// <summary>Waits until the graphics card has drawn everything.</summary>
     public void Finish() => gl.Finish();
 
@@ -164,9 +167,10 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>The present frame, drawn once more and as well as possible, however long that takes.</summary>
     public Texture Capture()
     {
-        var scale = Quality.WorldScale;
-        (Quality.IsDrawnByProcessor, Quality.WorldScale) = (false, 1);
+        var (scale, frames) = (Quality.WorldScale, Painter.FramesPerPicture);
+        (Quality.IsDrawnByProcessor, Quality.WorldScale, Painter.FramesPerPicture) = (false, 1, 1);
         Painter.DrawFrame();
+        Painter.FramesPerPicture = frames;
         var picture = Painter.Picture.Read();
         (Quality.IsDrawnByProcessor, Quality.WorldScale) = (isSoftware, scale);
         return picture;

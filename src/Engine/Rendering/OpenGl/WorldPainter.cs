@@ -27,6 +27,9 @@ internal sealed partial class WorldPainter
     private PictureBuffer? earlier;
     private FrameBlock frame;
 
+    /// <summary>How many frames share one picture of the screen. Cameras with a target of their own draw in each.</summary>
+    public int FramesPerPicture { get; set; } = 1;
+
     private bool CastsShadows => frame.SunDirection.W > 0 && view.Count > 0;
 
     public WorldPainter(GL gl)
@@ -68,7 +71,8 @@ internal sealed partial class WorldPainter
     {
         trash.Empty();
         order.Clear();
-        order.AddRange(RenderWorld.Cameras);
+        foreach (var camera in RenderWorld.Cameras)
+            if (camera.Target || Clock.Frame % FramesPerPicture == 0) order.Add(camera);
         order.Sort(static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Order.CompareTo(b.Order));
         // A camera that clears the screen covers all before it, as the loading screen does the scene.
         var first = order.FindLastIndex(static camera => !camera.Target && camera.Clear is ClearMode.Sky or ClearMode.Color);
