@@ -8,8 +8,6 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed class ShotReactions : Component
 {
-    private const string MateTemplate = "cutscenes.gpak/Mate";
-
     /// <summary>Seconds in which the camera stays with the ball.</summary>
     private const float GoalPause = 1.7f;
     private const float MissPause = 1.25f;
@@ -20,40 +18,34 @@ public sealed class ShotReactions : Component
     /// <summary>One goal in so many shows the beaten keeper.</summary>
     private const int KeeperTurns = 4;
 
-    /// <summary>Where they stand beside the scorer.</summary>
-    private static readonly Vector3[] matePlaces = [new(-0.68f, 0, -0.3f), new(0.72f, 0, -0.42f)];
-
-    /// <summary>Where they wait for the bonus shot, seen from the ball: the goal's middle stays free for the count.</summary>
+    /// <summary>Where his mates wait for the bonus shot, seen from the ball: the goal's middle stays free for the count.</summary>
     private static readonly Vector3[] waitingPlaces = [new(-1.35f, 0, 4.8f), new(1.45f, 0, 5.4f)];
 
     private static readonly string[] lossClips = ["Loss", "LossTurn", "LossSquat"];
 
     public ScenarioLogic logic;
 
-    private readonly List<CutSceneAvatar> mates = [];
+    private Mates mates;
     private SceneObject moved;
     private string face;
     private Routine show;
 
     private static bool IsShown => StageManager.CurrentMatchType is not (MatchData.Type.FREEKICK or MatchData.Type.TurnBasedMultiplayer);
 
+    /// <summary>Goes on with a loop.</summary>
+    internal static void Play(ClipPlayer animation, string clip, string loop)
+    {
+        animation.Stop();
+        animation.Play(clip);
+        animation.PlayQueued(loop);
+    }
+
     protected override void OnBegin()
     {
+        mates = Object.Add<Mates>();
         ShotWitness.OnShotEnd.Add(HandleOnShotEnd);
         ScenarioLogic.OnScenarioStart.Add(HandleOnScenarioStart);
         MatchLogic.OnClimaxActivated.Add(HandleOnClimaxActivated);
-        ResourceManager.Load(MateTemplate, HandleOnMateLoaded);
-    }
-
-    private void HandleOnMateLoaded(ResourceEvent result, string path, object template, object userData)
-    {
-        if (result != ResourceEvent.COMPLETE || IsDestroyed) return;
-        foreach (var _ in matePlaces)
-        {
-            var mate = ((SceneObject)template).Clone(Object);
-            mate.SetActive(false);
-            mates.Add(mate.Get<CutSceneAvatar>());
-        }
     }
 
     private void HandleOnShotEnd(ShotEnd end)
@@ -67,7 +59,7 @@ public sealed class ShotReactions : Component
     {
         StopRoutine(show);
         if (isClimax) SoftCut.Over(0.35f);
-        foreach (var mate in mates) mate.Object.SetActive(false);
+        mates.Leave();
         if (moved) Footballer.Shape(moved, face, 0);
         moved = null;
     }
@@ -80,7 +72,7 @@ public sealed class ShotReactions : Component
         var ball = logic.player.GhostBallPosition with { Y = 0 };
         var toGoal = Maths.LookRotation(logic.goal.bottomCenter.Position - ball);
         for (var i = 0; i < mates.Count; i++)
-            Join(mates[i], ball + Vector3.Transform(waitingPlaces[i], toGoal), toGoal * Maths.FromEuler(0, 180, 0), i);
+            mates.Join(i, ball + Vector3.Transform(waitingPlaces[i], toGoal), toGoal * Maths.FromEuler(0, 180, 0));
     }
 
     private IEnumerator Show(ShotEnd end)
@@ -101,19 +93,8 @@ public sealed class ShotReactions : Component
         scorer.Transform.LocalPosition = new Vector3(0, 0, RunLength);
         Play(scorer.pAnimaton, "GoalRun", "WinFists_Loop");
         MakeFace(scorer.Object, "Joy");
-        for (var i = 0; i < mates.Count; i++)
-            Join(mates[i], scorer.Transform.ToWorld(matePlaces[i]), scorer.Transform.Rotation * Maths.FromEuler(0, matePlaces[i].X * -40, 0), i);
+        mates.JoinIn(scorer.Transform);
         Look(scorer.Transform, distance: 4.9f, side: 0.8f, height: 1.3f);
-    }
-
-    private static void Join(CutSceneAvatar mate, Vector3 place, Quaternion rotation, int number)
-    {
-        mate.Object.SetActive(true);
-        mate.Initialize(Mannequin.HasInstance() ? Mannequin.Instance.GetOutfitData() : null);
-        mate.ShowBall(false);
-        mate.Transform.SetWorldPose(place, rotation);
-        Play(mate._Animation, "GoalJoin", number == 0 ? "Win_Loop" : "WinFists_Loop");
-        Footballer.Shape(mate.Object, "Joy", 100);
     }
 
     private void ShowLoser()
@@ -137,13 +118,6 @@ public sealed class ShotReactions : Component
     {
         foreach (var man in logic.Wall) man.Get<Defender>().animator.Trigger("Rejoice");
         Look(logic.Wall[logic.Wall.Count / 2].Transform, distance: 5.2f, side: 1, height: 1.4f);
-    }
-
-    private static void Play(ClipPlayer animation, string clip, string loop)
-    {
-        animation.Stop();
-        animation.Play(clip);
-        animation.PlayQueued(loop);
     }
 
     private void MakeFace(SceneObject man, string expression)

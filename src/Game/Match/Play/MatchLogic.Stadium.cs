@@ -5,6 +5,9 @@ namespace Ostrelle.Game;
 /// <summary>From the call for a match to its first shot.</summary>
 public sealed partial class MatchLogic
 {
+    /// <summary>Seconds of the flight into the stadium before panels cover it.</summary>
+    private const float FreeSight = 1.3f;
+
     private const string Opening = "cutscenes.gpak/PfPlayer_Cutscene";
 
     private SceneObject mLoadedStage;
@@ -171,6 +174,12 @@ public sealed partial class MatchLogic
         var panel = scenarioLogic._ObjectivePanel;
         if (!IsCareer || StageManager.pCurrentRound > 0 || !panel || Quests.GetRoundData() is null) return;
         scenarioLogic.IsBriefing = true;
+        StartRoutine(TellTargets());
+    }
+
+    private IEnumerator TellTargets()
+    {
+        if (scenarioLogic.cam && scenarioLogic.cam.GetState() == FieldCameraController.State.MatchIntro) yield return Wait.Seconds(FreeSight);
         var news = scenarioLogic._ObjectiveCompletePanel;
         if (news && Quests.IsRoundBasedLevel())
         {

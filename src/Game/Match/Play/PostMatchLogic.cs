@@ -109,6 +109,7 @@ public sealed class PostMatchLogic : StateBase
         if (!portraitCam || !PlayerModelAligner.HasInstance()) return;
         if (_SinglePlayerLogic) _SinglePlayerLogic.match.LeavePicture();
         PlayerModelAligner.Instance.SitFor(portraitCam, PositionMode.PostMatch);
+        if (portraitCam.Get<Mates>() is { } mates) mates.JoinIn(PlayerModelAligner.Instance.Transform);
     }
 
     private IEnumerator Cheer()
