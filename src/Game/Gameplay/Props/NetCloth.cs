@@ -18,6 +18,9 @@ public sealed class NetCloth : Component
     private const float Calm = 0.003f;
 
     private Mesh mMesh;
+
+    /// <summary>Finding knots and cords takes longer than a frame has, and no ball comes so soon.</summary>
+    private Task mTying;
     private Vector3[] mRest;
     private Vector3[] mPlaces;
     private Vector3[] mFormer;
@@ -39,7 +42,7 @@ public sealed class NetCloth : Component
         };
         mMesh.RecalculateBounds();
         mReach = mMesh.Bounds;
-        TieKnots();
+        mTying = Task.Run(TieKnots);
     }
 
     protected override void OnLateFrame()
@@ -48,6 +51,7 @@ public sealed class NetCloth : Component
         FindBalls();
         var isHit = mBalls.Count > 0;
         if ((!isHit && !mIsMoving) || Clock.Delta <= 0) return;
+        mTying.Wait();
         Swing(Clock.Delta);
         for (var round = 0; round < Rounds; round++)
         {
