@@ -132,27 +132,26 @@ public sealed class LockerRoomTests : FlowTest
         Assert.Equal(1, PlayerModelAligner.Instance._Animation["LockerRoomLeftOut"].Speed);
     }
 
+    /// <summary>The balls' shelf lies in the shop; the room is as it was when the player comes back.</summary>
     [Fact]
     public void A_ball_whose_cards_are_complete_can_be_played_with()
     {
         Enter();
+        Panel.HandleOnArticleTabSelected(ArticleType.socks);
         CardManager.SetQuantityForItem("ballStreet", CardManager.GetRequiredQuantityForItem("ballStreet") - 1);
-        Panel.HandleOnArticleTabSelected(ArticleType.ball);
-        Step(10);
-        Assert.True(Tap("ballStreet").Locked);
-        Assert.Equal((true, false), (Panel._BallPopUp._NotEnoughGroup.ActiveSelf, Panel._BallPopUp._UseNow.Object.Active));
-        Panel._BallPopUp.EquipBall();
-        Panel._BallPopUp.OnBack();
-        StepSeconds(1);
+        var popup = LookAtBall("ballStreet");
+        Assert.Equal((true, false), (popup._NotEnoughGroup.ActiveSelf, popup._UseNow.Object.Active));
+        popup.EquipBall();
+        UiShop.Instance.OnBack();
+        StepSeconds(3);
+        Assert.Equal(ArticleType.socks, Panel.itemPanel.mSlotsList.First().article.type);
+
         CardManager.AddQuanitityForItem("ballStreet", 1);
-        Panel.HandleOnArticleTabSelected(ArticleType.ball);
-        Step(10);
-        Tap("ballStreet");
+        popup = LookAtBall("ballStreet");
         Assert.Equal("ballClassic", Saved(ArticleType.ball));
-        Panel._BallPopUp.EquipBall();
+        popup.EquipBall();
         Step(10);
         Assert.Equal(("ballStreet", "ballStreet"), (Saved(ArticleType.ball), Worn(ArticleType.ball)));
-        Assert.True(Panel.itemPanel.GetItemWithID("ballStreet").IsEquipped);
     }
 
     /// <summary>What was still being loaded for the first visit must not come into the second.</summary>
@@ -235,6 +234,16 @@ public sealed class LockerRoomTests : FlowTest
         GraskFSM.pInstance.ChangeState(States.LockerRoom);
         PlayUntil(() => Panel && Panel.itemPanel.mSlotsList.Any(), 5);
         Step(10);
+    }
+
+    private BallPopUp LookAtBall(string id)
+    {
+        Panel.HandleOnBallButtonClicked();
+        PlayUntil(static () => Scenes.FindFirst<UiBallsMenuItem>(), 5);
+        StepSeconds(1);
+        Scenes.FindAll<UiBallsMenuItem>().First(tile => tile.Name == id).SetupBallPopUp();
+        StepSeconds(0.5f);
+        return Scenes.FindFirst<BallPopUp>();
     }
 
     private ItemSlot Tap(string id)

@@ -34,6 +34,16 @@ public sealed class MainMenuTests : FlowTest
             PlayUntil(static () => IsFree && !NotificationPanel.pInstance.isShown, 5);
         }
         Assert.Equal("", string.Join('\n', Logged.Where(static l => l.Kind == LogKind.Exception).Select(static l => l.Text)));
+
+        // Whoever had given back more holds than he took would uncover a load that is still running.
+        UiLoadingCursor.Show(true);
+        UiLoadingCursor.Show(true);
+        UiLoadingCursor.Show(false);
+        StepSeconds(1);
+        Assert.True(GuiManager.pProcessing);
+        UiLoadingCursor.Show(false);
+        StepSeconds(1);
+        Assert.False(GuiManager.pProcessing);
     }
 
     [Fact]

@@ -141,6 +141,33 @@ public sealed class ShopFlowTests : FlowTest
         Assert.Equal((3, 1), (UserData.pInstance.HardCurrency, BoosterManager.GetQuantityForItem(PowerupType.MultiBall)));
     }
 
+    /// <summary>After his first match a new player is led to the ball from his first bag, on to where more come from, and back.</summary>
+    [Fact]
+    public void A_new_player_is_shown_his_first_ball()
+    {
+        Arrive();
+        var ball = BagManager.GetRewardItemsOfType(BagManager.Prob_RuleKey_Default, BagManager.BagID_FTUE, Rewards.Item.Type.BallCard)[0].ID;
+        CardManager.AddQuanitityForItem(ball, CardManager.GetRequiredQuantityForItem(ball));
+        ZVItemsHistoryManager.AddItem(ZVItemsHistoryManager._BallsID, ball, 3);
+        TutorialManager.Teaches = true;
+        foreach (var known in new[] { "TutorialvsBot", MenuLessons.FreeBag, MenuLessons.LockerRoom }) MenuLessons.Learn(known);
+        Preferences.Set("StartIntroduceBallShopTutorial", 1);
+        GraskFSM.pInstance.ChangeState(States.LockerRoom);
+        StepSeconds(3);
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
+        foreach (var lesson in new[] { "TutorialIntroduceBallsShop", "TutorialHighlightUnlockedBall", "TutorialPickBall", "TutorialHighlightBagBanner", "TutorialCloseShop" })
+        {
+            PlayUntil(() => TutorialManager.GetActiveTutorialName() == lesson, 5);
+            StepSeconds(0.5f);
+            TutorialManager.GetTutorial(lesson).target.Object.Send("OnClick");
+            Step(2);
+            Assert.True(TutorialManager.IsTutorialComplete(lesson), lesson);
+        }
+        PlayUntil(static () => UiMainMenu.Instance.isShown && !UiShop.HasInstance(), 5);
+        Assert.Equal(ball, Mannequin.Instance.ball.ID);
+        Assert.DoesNotContain(Logged, static l => l.Kind is LogKind.Exception or LogKind.Error);
+    }
+
     private static Action GetWayToPay(string way)
     {
         switch (way)

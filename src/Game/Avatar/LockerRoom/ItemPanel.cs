@@ -92,14 +92,9 @@ public sealed partial class ItemPanel : Component
         }
     }
 
-    /// <summary>What is worn keeps its mark until something else that the player owns is put on. A touch of a ball only asks about it.</summary>
+    /// <summary>What is worn keeps its mark until something else that the player owns is put on.</summary>
     private void Select(ItemSlot slot)
     {
-        if (!slot.isOutfit && slot.article.type == ArticleType.ball)
-        {
-            OnItemClicked.Raise(slot);
-            return;
-        }
         if (!pCurrentSelectedItem && tiles[0].IsEquipped) pCurrentSelectedItem = tiles[0];
         if (pCurrentSelectedItem && pCurrentSelectedItem.keyID == slot.keyID) return;
         if (pCurrentSelectedItem) pCurrentSelectedItem.OnDeSelected(slot.Locked);

@@ -25,7 +25,6 @@ public sealed partial class LockerRoomLogic
         RestoreParts();
         StopAllRoutines();
         FinishFace();
-        ShowBall(false);
         // A colour that is only being looked at must not be saved.
         GuiManager.Instance.CancelPurchaseConfirmation();
         JerseyManager.Instance.SaveToDatabase();

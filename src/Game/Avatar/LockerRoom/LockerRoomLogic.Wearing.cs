@@ -22,7 +22,6 @@ public sealed partial class LockerRoomLogic
         if (kind != currentArticle) RestoreParts();
         ForgetSlot();
         currentArticle = kind;
-        ShowBall(kind == ArticleType.ball);
         panel.SetOptionMode(kind);
         lockerRoomCamera.ZoomCameraIn(kind);
     }
@@ -32,7 +31,6 @@ public sealed partial class LockerRoomLogic
     {
         ForgetSlot();
         currentArticle = null;
-        ShowBall(false);
         lockerRoomCamera.ZoomCameraOut();
         if (outfit is not null) outfit.WearOutfit(mannequin, updateJerseyText: false);
         else RestoreParts();
@@ -116,12 +114,6 @@ public sealed partial class LockerRoomLogic
         newFace = null;
         var avatar = PlayerModelAligner.Instance;
         avatar.SetAnimationSpeed(avatar._LockerRoomOutClipName, 1);
-    }
-
-    /// <summary>It would be in his way otherwise.</summary>
-    private void ShowBall(bool shows)
-    {
-        if (mannequin.ballRenderer) mannequin.ballRenderer.Enabled = shows;
     }
 
     private void RestoreParts()

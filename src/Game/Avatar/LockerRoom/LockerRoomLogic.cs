@@ -34,6 +34,8 @@ public sealed partial class LockerRoomLogic : StateBase
         visit++;
         isLeaving = false;
         nextState = States.MainMenu;
+        // It would be in his way.
+        if (mannequin.ballRenderer) mannequin.ballRenderer.Enabled = false;
         FriendManager.pCanShowNotification = true;
         MenuMusic.Follow();
         if (!MenuMusic.IsPlaying) MenuMusic.Start();

@@ -62,11 +62,13 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
         OnSelectingOutfitsTab.Raise(null);
     }
 
+    /// <summary>Balls are collected card by card, and their shelf lies in the shop.</summary>
+    public void HandleOnBallButtonClicked() => UiShop.ShowUi(UiShop._Balls, "");
+
     /// <summary>Fills the shelf with the articles of a kind.</summary>
     public void SetOptionMode(ArticleType kind)
     {
         SetDummyState(false);
-        if (kind == ArticleType.ball) TakeCompleteBalls();
         itemPanel.AddToItems(LockerRoomLogic.articleCat[kind]);
         var isFirst = mCurrentlySelectedArticle is null;
         mCurrentlySelectedArticle = kind;
@@ -83,6 +85,7 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
     protected override void OnWake()
     {
         base.OnWake();
+        _CurrentArticleType = _DefaultArticleType;
         mPanelAnim.Object.SetActive(false);
     }
 
@@ -91,7 +94,6 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
         base.OnBegin();
         customJerseyPanel.OnCustomJerseyToggle.Add(OnJerseyToggled);
         itemPanel.OnItemClicked.Add(slot => Select(slot, OnArticleSelect));
-        _BallPopUp.OnBallUsed.Add(() => SetOptionMode(ArticleType.ball));
         itemPanel.OnOutfitClicked.Add(slot => Select(slot, OnOutfitSelect));
         TutorialManager.OnTutorialFinsihed.Add(HandleOnTutorialFinsihed);
     }
@@ -130,8 +132,7 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
     private void Select(ItemSlot slot, Signal<ItemSlot> chosen)
     {
         mCurrentSelectedSlot = slot;
-        if (!slot.isOutfit && slot.article.type == ArticleType.ball) ShowBall(slot);
-        else chosen.Raise(slot);
+        chosen.Raise(slot);
     }
 
     /// <summary>After a visit to the shop the player finds the shelf as he has left it.</summary>
@@ -143,15 +144,14 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
             mPanelAnim.Object.SetActive(true);
             mPanelAnim.Play(Anim3D.InAnim);
         }
-        if (!mCurrentSelectedSlot) OpenShelf(_DefaultArticleType);
-        else if (mCurrentSelectedSlot.isOutfit)
+        if (mCurrentSelectedSlot && mCurrentSelectedSlot.isOutfit)
         {
             var outfit = mCurrentSelectedSlot.outfit;
             OnSelectingOutfitsTab.Raise(outfit);
             itemPanel.SelectItemWithID(outfit.ID);
             mCurrentSelectedSlot = itemPanel.pCurrentSelectedItem;
         }
-        else OpenShelf(mCurrentSelectedSlot.article.type);
+        else OpenShelf(_CurrentArticleType);
     }
 
     private void OpenShelf(ArticleType kind)
@@ -168,7 +168,6 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
         ArticleType.socks => btnSelectSocks,
         ArticleType.shoes => btnSelectShoes,
         ArticleType.skin => btnSelectSkin,
-        ArticleType.ball => btnSelectBalls,
         _ => btnSelectFaces,
     };
 }

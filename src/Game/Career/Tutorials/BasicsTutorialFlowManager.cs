@@ -191,7 +191,7 @@ public sealed partial class BasicsTutorialFlowManager : Singleton<BasicsTutorial
     {
         isTeaching = false;
         SetActiveSwipeParticles(false);
-        GuiManager.ShowTransitionPanel("loading");
+        GuiManager.CoverWayToMenu(true);
         yield return Wait.Seconds(GuiManager.Instance._TransitionDeay);
         Panel.SetTutorialCompleteAnim(false);
         HidePortrait();

@@ -4,12 +4,17 @@ namespace Ostrelle.Game;
 public sealed class UiBottomBar : GuiSingleton<UiBottomBar>
 {
     private const string BallLesson = "TutorialIntroduceBallsShop";
+    private const string FirstMatchLesson = "TutorialvsBot";
     private const string LockerLesson = "TutorialIntroduceLockerRoom";
+
+    /// <summary>The preference with which the first match against a bot asks for the lesson about balls.</summary>
+    private const string BallLessonWanted = "StartIntroduceBallShopTutorial";
 
     /// <summary>The object around each number is its badge.</summary>
     public Label _NewAvailItemsForLocker;
     public Label _NewAvailItemsForBalls;
     public Label _BallsToolTip;
+    public Button _BallsButton;
     [Clips("Show")] public Anim3D _NewBallUnlockedAnim;
 
     /// <summary>Whether any of the shortcuts leads somewhere.</summary>
@@ -53,6 +58,17 @@ public sealed class UiBottomBar : GuiSingleton<UiBottomBar>
     {
         base.OnSwitchedOn();
         RefreshItemsHistoryCount();
+    }
+
+    protected override void OnAnimInComplete()
+    {
+        base.OnAnimInComplete();
+        if (!Preferences.Has(BallLessonWanted) || TutorialManager.IsTutorialActive) return;
+        if (!TutorialManager.IsTutorialComplete(FirstMatchLesson) || TutorialManager.IsTutorialComplete(BallLesson)) return;
+        Preferences.Delete(BallLessonWanted);
+        Preferences.Save();
+        ZVAnalyticsManager.SendFunnelEvent(ZVAnalyticEventsData.pInstance._GameProgressFunnel, ZVAnalyticEventsData.pInstance._BallTutorial);
+        TutorialManager.StartTutorial(BallLesson, target: _BallsButton.Get<BoxCollider>());
     }
 
     private void HandleOnTutorialFinished(Tutorial tutorial)

@@ -43,7 +43,7 @@ public sealed partial class FreeKickManager
         if (isLeaving || !isVisiting) return;
         isLeaving = true;
         StopRoutine(nextStep);
-        GuiManager.ShowTransitionPanel("loading");
+        GuiManager.CoverWayToMenu(true);
         StartRoutine(ShowMap());
     }
 

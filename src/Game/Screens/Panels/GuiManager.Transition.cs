@@ -10,6 +10,8 @@ public sealed partial class GuiManager
     /// <summary>Whether losing the network is told at all.</summary>
     private static bool mCanShowNoInternetPopup = true;
 
+    private readonly LoadingCover wayToMenu = new();
+
     /// <summary>Holds taken less holds given back. One given back too many stays owed.</summary>
     private int mTransitionCallRefCount;
     private bool mShowingNoInternetPopup;
@@ -36,6 +38,12 @@ public sealed partial class GuiManager
     public static void HideTransitionPanel(float delay)
     {
         if (HasTransitionPanel) Instance.StartRoutine(HideTransitionPanelLater(delay));
+    }
+
+    /// <summary>Covers the way to the main menu, which takes the cover off when it stands.</summary>
+    public static void CoverWayToMenu(bool covers)
+    {
+        if (HasInstance()) Instance.wayToMenu.Show(covers);
     }
 
     public static void AllowNoInternetPopUp(bool state) => mCanShowNoInternetPopup = state;

@@ -9,6 +9,9 @@ public sealed partial class HomeLogic
     private const float LongestWaitForPicture = 10;
     private const float LongestWaitForMenu = 5;
 
+    /// <summary>Lies over the screen from the first step of a login to its last.</summary>
+    private readonly LoadingCover cover = new();
+
     private bool mWaitsForPicture;
 
     /// <summary>Without the internet, and when the web service has no answer, the profile on this device serves.</summary>
@@ -19,7 +22,7 @@ public sealed partial class HomeLogic
             OnLoginComplete(true);
             return;
         }
-        UiLoadingCursor.Show(true);
+        cover.Show(true);
         if (Utilities.IsGuestAccountCreated()) WebService.SyncGuest(OnSyncGuest, UserData.LoadLocalJson(), null);
         else WebService.InitGuest(OnInitGuest, UserData.LoadLocalJson(), null);
     }
@@ -31,7 +34,7 @@ public sealed partial class HomeLogic
             GuiManager.ShowNoInternetPopUp(null, showOk: true, showBtns: true);
             return;
         }
-        UiLoadingCursor.Show(true);
+        cover.Show(true);
         if (FacebookManager.pIsLoggedIn)
         {
             ZVDebug.Log("Already connected to FB, Do a sync", Mask.Facebook);
@@ -55,7 +58,7 @@ public sealed partial class HomeLogic
             UserData.SetSaveData(inData, keepNewer: true);
         }
         else return;
-        EndGuestLogin();
+        OnLoginComplete(true);
     }
 
     public void OnSyncGuest(WebServiceEvent inEvent, string inData, object inUserData)
@@ -64,7 +67,7 @@ public sealed partial class HomeLogic
         if (inEvent == WebServiceEvent.COMPLETE && Utilities.Equals(inData, "false"))
             ZVDebug.LogWarning("It could be that there was a problem with the guest data : " + inData, Mask.Authetication);
         else if (inEvent == WebServiceEvent.COMPLETE) UserData.SetSaveData(inData);
-        EndGuestLogin();
+        OnLoginComplete(true);
     }
 
     /// <summary>Completes every login; a later one, through the social network, runs through it again.</summary>
@@ -75,11 +78,11 @@ public sealed partial class HomeLogic
         UserData.AddData("BuildInfo", $"{ProductSettings.GetProductVersion()}({ProductSettings.pInstance._BuildNumber})");
         if (!result && FacebookManager.Instance && FacebookManager.Instance.mLoginCancelled)
         {
-            UiLoadingCursor.Show(false);
+            cover.Show(false);
             return;
         }
         if (FacebookManager.pIsLoggedIn) GuiManager.ShowConnectedToFBMessage();
-        UiLoadingCursor.Show(false);
+        cover.Show(false);
         Data.Instance.Init();
         OpenDatabase();
         UserData.pLoggedIn = true;
@@ -99,7 +102,7 @@ public sealed partial class HomeLogic
         if (KnowsTheGame)
         {
             EndPreviousTutorials();
-            GuiManager.ShowTransitionPanel("loading");
+            GuiManager.CoverWayToMenu(true);
             StartRoutine(HandleOnLoadMap(GuiManager.HasInstance() ? GuiManager.Instance._TransitionDeay : 0));
             return;
         }
@@ -147,12 +150,6 @@ public sealed partial class HomeLogic
         if (!knowsTime) UserData.AddData(ConnectTime, ServerTime.pCurrentTimeString);
         if (isNew || !knowsTime) UserData.Save();
         UserData.pInstance.tutorialHistory.Clear();
-    }
-
-    private void EndGuestLogin()
-    {
-        UiLoadingCursor.Show(false);
-        OnLoginComplete(true);
     }
 
     /// <summary>The loading screen stays until the menu stands behind it, but not for a menu that fails.</summary>

@@ -43,9 +43,7 @@ public sealed partial class HomeLogic : StateBase
         MenuMusic.Follow();
         base.Init();
         OpenDatabase();
-        GuiManager.HideTransitionPanel();
-        UiLoadingCursor.Show(false);
-        if (!mShowMainMenu || FacebookManager.pIsLoggedIn) GuiManager.ShowTransitionPanel("loading");
+        if (!mShowMainMenu || FacebookManager.pIsLoggedIn) cover.Show(true);
         else
         {
             _LoginUI.Show(true);

@@ -66,7 +66,7 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
     protected override void OnShown()
     {
         base.OnShown();
-        GuiManager.HideTransitionPanel();
+        GuiManager.CoverWayToMenu(false);
         UiTopBar.Instance.Show(true);
         if (UiBottomBar.Instance.HasWays) UiBottomBar.Instance.Show(true);
         EnterStage();
