@@ -59,6 +59,27 @@ public sealed class ProgressTests : FlowTest, IAsyncLifetime
         Assert.Equal(510, UserData.pInstance.HardCurrency);
     }
 
+    /// <summary>The service hears of the purchase or it doesn't; either way the answer is lost, and the game is closed.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_was_bought_without_a_connection_is_paid_once_and_stays(bool isHeard)
+    {
+        Earn(90);
+        var cash = UserData.pInstance.SoftCurrency;
+        Transfer.Script = call => !call.Address.EndsWith("/save") ? null : isHeard ? LoseAnswer(call) : TransferReply.Failure("no way");
+        UiShop.ShowUi(UiShop._Store, "");
+        PlayInRealTimeUntil(static () => Scenes.FindFirst<UiPurchaseItem>());
+        Scenes.FindAll<UiPurchaseItem>().First(static tile => tile._Value.Text == "100").OnClickingBuy();
+        var popup = Scenes.FindFirst<PurchasePopUp>();
+        popup.OnBuy();
+        popup.OnBuy();
+        PlayForASecond();
+        Play();
+        PlayInRealTimeUntil(() => Kept().HardCurrency == 95);
+        Assert.Equal((95, cash + 100, cash + 100), (UserData.pInstance.HardCurrency, UserData.pInstance.SoftCurrency, Kept().SoftCurrency));
+    }
+
     private void Play(bool damage = false)
     {
         Launch(service.Address, damage ? Damage : null);

@@ -148,6 +148,24 @@ public sealed class GuiPanelTests : UiTest
         }
     }
 
+    /// <summary>The second click on "Buy" used to begin whatever lay below the popup.</summary>
+    [Fact]
+    public void ADoubleClickClosesAPopupAndNothingElse()
+    {
+        var below = 0;
+        Read<Button>("""<button size="200,200"/>""").Clicked.Add(_ => below++);
+        var popup = Panel(Exclusive, Tweens + """<button size="200,200"/>""");
+        popup.GetInChildren<Button>(includeInactive: true).Clicked.Add(_ => popup.Hide(true));
+        popup.Show(true);
+        StepSeconds(0.5f);
+        Pointer.Tap(new Vector2(432, 768)).Tap(new Vector2(432, 768));
+        StepSeconds(0.5f);
+        Assert.Equal((false, 0), (popup.Object.Active, below));
+        Pointer.Tap(new Vector2(432, 768));
+        Step(3);
+        Assert.Equal(1, below);
+    }
+
     [Fact]
     public void TheLastPanelGivesWayToTheOneBelow()
     {

@@ -89,7 +89,7 @@ public sealed class Panel : Component
 
     /// <summary>
     /// To be called when the panel comes into view: from now on it hides what lies below from touches, however faint it still is.
-    /// What it holds can be touched once the player has seen it.
+    /// What it holds can be touched once the player has seen it. One that leaves may call it, too, and does nothing from then on.
     /// </summary>
     public void Arrive() => (isArriving, arrivedAt) = (true, double.PositiveInfinity);
 

@@ -112,7 +112,9 @@ public partial class GuiPanel
     private void AnimateOut()
     {
         currentState = State.AnimateOut;
-        if (drawPanel) drawPanel.TakesTouches = false;
+        // The second click on a popup's button must not reach what the popup uncovers.
+        if (drawPanel && _CanSetToExclusive) drawPanel.Arrive();
+        else if (drawPanel) drawPanel.TakesTouches = false;
         (tweenOutCompleteCount, mAnimOutCompleteCount) = (0, 0);
         foreach (var tween in outTweens)
         {
