@@ -60,6 +60,33 @@ public sealed class WonLevelTests : FlowTest
         Assert.Equal((0, 0f, 0f), (StageManager.currentMatch, Result.panel.Alpha, Result._OnBalls[0]._Sprite.FillAmount));
     }
 
+    /// <summary>The bonus shot comes after the win: whoever closes the game before it used to lose the level.</summary>
+    [Fact]
+    public void A_won_level_is_kept_before_its_bonus_shot()
+    {
+        Launch("");
+        PlayUntil(static () => IsAtMenu, 10);
+        var before = Money;
+        GameDataConfig.SetBool("EnableCutscene", false);
+        SinglePlayerLogic.PlayLevel(0);
+        PlayToTheEnd(static () => UserData.pInstance.pCareerProgress.Count > 0);
+        Assert.Equal(States.SinglePlayer, GraskFSM.pInstance.current.name);
+        var earned = Money - before;
+        Assert.True(earned > 0);
+        var saved = Path.Combine(Folder, "power cut");
+        Step(2);
+        Preferences.Flush();
+        File.Copy(Preferences.File, saved);
+        PlayToTheEnd();
+        var inTheEnd = Money;
+
+        Launch("", () => Preferences.File = saved);
+        PlayUntil(static () => IsAtMenu, 10);
+        Assert.Equal((1, before + earned), (UserData.pInstance.pCareerProgress.Count, Money));
+        Win();
+        Assert.Equal(inTheEnd, Money);
+    }
+
     private static bool IsPlaying => GraskFSM.pInstance.current.name == States.SinglePlayer && Scenes.FindFirst<ScenarioLogic>().AcceptingSwipes;
 
     private void Win()
@@ -72,13 +99,18 @@ public sealed class WonLevelTests : FlowTest
 
     private void PlayToTheEnd()
     {
-        for (var side = 1; GraskFSM.pInstance.current.name != States.PostMatch; side = -side)
+        PlayToTheEnd(static () => GraskFSM.pInstance.current.name == States.PostMatch);
+        PlayUntil(static () => Result.isShown, 5);
+    }
+
+    private void PlayToTheEnd(Func<bool> isOver)
+    {
+        for (var side = 1; !isOver(); side = -side)
         {
-            PlayUntil(static () => GraskFSM.pInstance.current.name == States.PostMatch || Scenes.FindFirst<ScenarioLogic>() is { AcceptingSwipes: true }, 30);
-            if (GraskFSM.pInstance.current.name == States.PostMatch) break;
+            PlayUntil(() => isOver() || Scenes.FindFirst<ScenarioLogic>() is { AcceptingSwipes: true }, 30);
+            if (isOver()) break;
             Scenes.FindFirst<ScenarioLogic>().Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(2.9f * side, 2, 0) });
             PlayUntil(static () => Scenes.FindFirst<ScenarioLogic>().GoalMissHappened, 10);
         }
-        PlayUntil(static () => Result.isShown, 5);
     }
 }

@@ -59,6 +59,15 @@ public sealed class LevelResultTests
         Assert.Equal(rewards.ContainsKey(ItemListType.EQUIPMENT) ? 2 : 0, RewardTable.ToRows(rewards).Find(static row => row.itemType == ItemListType.EQUIPMENT)?.quantity ?? 0);
     }
 
+    /// <summary>What a bonus shot adds to rewards that the player has already.</summary>
+    [Theory]
+    [InlineData("12", "5", "Shirt_B/Shirt_A/Shirt_A", "Shirt_A", "CROWNS 7, EQUIPMENT Shirt_B/Shirt_A")]
+    [InlineData("5", "5", "Shirt_A", "Shirt_A", "CROWNS 0")]
+    public void RewardsAreGivenOnce(string crowns, string givenCrowns, string articles, string givenArticles, string rest) =>
+        Assert.Equal(rest, string.Join(", ", RewardTable.Without(
+            new() { [ItemListType.CROWNS] = crowns, [ItemListType.EQUIPMENT] = articles },
+            new() { [ItemListType.CROWNS] = givenCrowns, [ItemListType.EQUIPMENT] = givenArticles }).Select(static reward => $"{reward.Key} {reward.Value}")));
+
     private static ArrayOfBallRewards Prize(params (ItemListType Kind, string Text)[] prizes) =>
         new() { _CollectibleRewards = [.. prizes.Select(static prize => new CollectibleRewards { _RewardType = prize.Kind, _Reward = prize.Text })] };
 }

@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>A reward in a list.</summary>
+/// <summary>A reward that is listed, and given once.</summary>
 public sealed class ItemListData
 {
     /// <summary>An amount, or the ids of articles with "/" between them.</summary>
@@ -19,4 +19,30 @@ public sealed class ItemListData
 
     /// <summary>The player has it: lists may show it again.</summary>
     internal bool IsGranted { get; set; }
+
+    /// <summary>Gives it to the player, if he hasn't got it yet.</summary>
+    public void Grant()
+    {
+        if (IsGranted) return;
+        IsGranted = true;
+        if (itemType == ItemListType.EQUIPMENT)
+            foreach (var id in idString.Split(RewardTable.Separator)) GrantArticle(id);
+        if (!isNew) return;
+        var player = PlayerIOManager.UserData;
+        if (itemType == ItemListType.CASH) player.AddCurrency(CurrencyType.HardCurrency, quantity);
+        if (itemType != ItemListType.CROWNS) return;
+        player.AddCurrency(CurrencyType.SoftCurrency, quantity);
+        player.TotalSCWinningsMisc += quantity;
+    }
+
+    private void GrantArticle(string id)
+    {
+        if (CatalogueManager.GetArticleByID(id) is not { } article)
+        {
+            ZVDebug.LogError("couldn't find the Equipment reward named : " + idString);
+            return;
+        }
+        PlayerIOManager.UserData.AddToOwnedItems(id, 1, inSave: true);
+        Data.Persistent._Articles.Add(new() { _ArticleType = article.type.ToString(), _ArticleID = id });
+    }
 }

@@ -41,9 +41,7 @@ public sealed class ItemListSlot : BaseBehaviour
             _ => typeSprite.SpriteName,
         };
         if (extraWins && extraWins.Object.Find(_data.extraName) is { } badge) badge.SetActive(true);
-        if (_data.IsGranted) return;
-        _data.IsGranted = true;
-        Grant();
+        _data.Grant();
     }
 
     protected override void OnSwitchedOn()
@@ -52,27 +50,4 @@ public sealed class ItemListSlot : BaseBehaviour
     }
 
     private static void OnClick(SceneObject row) => OnRewardClicked.Raise();
-
-    private void Grant()
-    {
-        if (_data.itemType == ItemListType.EQUIPMENT)
-            foreach (var id in _data.idString.Split(RewardTable.Separator)) GrantArticle(id);
-        if (!_data.isNew) return;
-        var player = PlayerIOManager.UserData;
-        if (_data.itemType == ItemListType.CASH) player.AddCurrency(CurrencyType.HardCurrency, _data.quantity);
-        if (_data.itemType != ItemListType.CROWNS) return;
-        player.AddCurrency(CurrencyType.SoftCurrency, _data.quantity);
-        player.TotalSCWinningsMisc += _data.quantity;
-    }
-
-    private void GrantArticle(string id)
-    {
-        if (CatalogueManager.GetArticleByID(id) is not { } article)
-        {
-            ZVDebug.LogError("couldn't find the Equipment reward named : " + _data.idString);
-            return;
-        }
-        PlayerIOManager.UserData.AddToOwnedItems(id, 1, inSave: true);
-        Data.Persistent._Articles.Add(new() { _ArticleType = article.type.ToString(), _ArticleID = id });
-    }
 }

@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>What the level has brought. It is the player's at once, and drops in later.</summary>
+/// <summary>What the level has brought. It is the player's already, and drops in.</summary>
 public sealed partial class PostMatchPanel
 {
     private const float DropEvery = 0.16f;
@@ -18,20 +18,17 @@ public sealed partial class PostMatchPanel
     /// <summary>The bag that waits on the career map.</summary>
     public TextureWidget _BagWidget;
 
-    private void GiveRewards()
+    private void ListRewards()
     {
         _Rewards.SetActive(false);
         CareerMapPanel.pAwardedCash = CareerMapPanel.pAwardedCoins = CareerMapPanel.pAwardedClothes = false;
-        var quests = QuestManager.Instance;
-        var rewards = quests.GetRewards();
-        var advice = BallRewards.Add(rewards, StageManager.newMatchBalls ?? [], StageManager.oldMatchBalls, quests.GetXMLQuestData(Level + 1)?._BallRewards);
-        var rows = RewardTable.ToRows(rewards);
-        foreach (var row in rows) Note(row, quests.GetRoundData());
+        LevelRewards.Give();
+        var rows = LevelRewards.Rows;
+        foreach (var row in rows) Note(row, QuestManager.CurrentRound);
         rewardsList.Object.SetActive(rows.Count > 0);
         rewardsList.SetDataList(rows);
         ShowBag();
-        ShowAdvice(rows.Count > 0 || _BagWidget.Object.ActiveSelf ? BallRewards.Advice.None : advice);
-        UserData.Save();
+        ShowAdvice(rows.Count > 0 || _BagWidget.Object.ActiveSelf ? BallRewards.Advice.None : LevelRewards.Advice);
     }
 
     private void DropRewards()

@@ -55,7 +55,7 @@ public sealed partial class PostMatchPanel : GuiPanel
         _FriendListPanel.OnLBItemsLoaded.Add(Reveal);
     }
 
-    /// <summary>Takes in the match that has just been won, and gives what it brings: the player may quit before he has seen it.</summary>
+    /// <summary>Takes in the match that has just been won.</summary>
     public void Fill()
     {
         (match, isRevealed) = (StageManager.matchStateData.matchScoreRecord, false);
@@ -64,7 +64,7 @@ public sealed partial class PostMatchPanel : GuiPanel
         ShowButtons();
         EmptyBalls();
         HideScore();
-        GiveRewards();
+        ListRewards();
         Report();
     }
 

@@ -23,6 +23,22 @@ public static class RewardTable
         quantity = reward.Key == ItemListType.EQUIPMENT ? reward.Value.Split(Separator).Length : Parse(reward.Value),
     })];
 
+    /// <summary>What one table holds beyond an earlier state of it.</summary>
+    public static Dictionary<ItemListType, string> Without(Dictionary<ItemListType, string> table, Dictionary<ItemListType, string> before)
+    {
+        var rest = new Dictionary<ItemListType, string>();
+        foreach (var (kind, text) in table)
+            if (!before.TryGetValue(kind, out var old)) rest[kind] = text;
+            else if (kind != ItemListType.EQUIPMENT) rest[kind] = (Parse(text) - Parse(old)).ToString(CultureInfo.InvariantCulture);
+            else
+            {
+                var articles = text.Split(Separator).ToList();
+                foreach (var id in old.Split(Separator)) articles.Remove(id);
+                if (articles.Count > 0) rest[kind] = string.Join(Separator, articles);
+            }
+        return rest;
+    }
+
     private static int Parse(string text)
     {
         if (int.TryParse(text, CultureInfo.InvariantCulture, out var amount)) return amount;

@@ -139,7 +139,6 @@ public sealed partial class MatchLogic
             FTUEManager.Instance.FinishFTUE();
             return;
         }
-        StageManager.UpdateOldMatchBalls();
         HideCountDown();
         switch (StageManager.CurrentMatchType)
         {
@@ -151,9 +150,15 @@ public sealed partial class MatchLogic
 
     private void HandleOnSubmitted(byte[] matchBalls, bool status)
     {
+        KeepResult(matchBalls, status);
+        HandleOnSubmitted(status);
+    }
+
+    private static void KeepResult(byte[] matchBalls, bool status)
+    {
         StageManager.CurrentStageMatchInfo = [.. PlayerIOManager.UserData.pCareerProgress];
         if (status) StageManager.newMatchBalls = matchBalls;
-        HandleOnSubmitted(status);
+        if (Quests.GetCurrentQuestStatus()) LevelRewards.Give();
     }
 
     private void HandleOnBlitzSubmitted(bool status, List<PostBlitzUserData> userData)

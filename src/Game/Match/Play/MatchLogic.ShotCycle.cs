@@ -133,6 +133,8 @@ public sealed partial class MatchLogic
             return;
         }
         RecordData();
+        // The level is won. A bonus shot can only make it better, and may never be taken.
+        SubmitMatch(Match.matchScoreRecord, KeepResult);
         if (Quests.IsKickQuest() && !IsLastShot || MathF.Round(mTimer) > 1)
         {
             mStartClimaxShot = true;

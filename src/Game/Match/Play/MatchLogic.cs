@@ -110,6 +110,7 @@ public sealed partial class MatchLogic : BaseBehaviour
         Subscribe();
         DestroyStage(matchData);
         (StageManager.CurrentMatchType, StageManager.currentStage) = (matchData.type, matchData.stage);
+        if (StageManager.pCurrentRound == 0) LevelRewards.Begin();
         if (scenarioLogic) DressAll();
         else Load<Bundle>(Footballer.Bundle, OnPlayersLoaded);
     }
