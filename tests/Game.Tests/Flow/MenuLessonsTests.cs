@@ -24,11 +24,11 @@ public sealed class MenuLessonsTests : GameTest
     [InlineData(2, Won, 0, new[] { Bag }, Locker, null)]
     [InlineData(2, Won, 0, new[] { Bag, Locker }, null, null)]
     [InlineData(3, Won, 0, new[] { Bag, Locker }, Friends, null)]
-    [InlineData(3, Won, 15, new[] { Bag, Locker, Friends }, Cards, Cup)]
-    [InlineData(3, Won, 14, new[] { Bag, Locker, Friends, Cards }, Career, null)]
-    [InlineData(9, Won, 14, new[] { Bag, Locker, Friends, Cards, Career }, null, null)]
-    [InlineData(9, Won, 15, new[] { Bag, Locker, Friends, Cards, Career }, Cup, Cup)]
-    [InlineData(9, Won, 15, new[] { Bag, Locker, Friends, Cards, Career, Cup }, null, null)]
+    [InlineData(3, Won, 8, new[] { Bag, Locker, Friends }, Cards, Cup)]
+    [InlineData(3, Won, 7, new[] { Bag, Locker, Friends, Cards }, Career, null)]
+    [InlineData(9, Won, 7, new[] { Bag, Locker, Friends, Cards, Career }, null, null)]
+    [InlineData(9, Won, 8, new[] { Bag, Locker, Friends, Cards, Career }, Cup, Cup)]
+    [InlineData(9, Won, 8, new[] { Bag, Locker, Friends, Cards, Career, Cup }, null, null)]
     public void One_button_after_the_other_is_next(int launches, int firstMatch, int medals, string[] known, string onArrival, string onReturn)
     {
         var player = UserData.pInstance;
@@ -39,8 +39,8 @@ public sealed class MenuLessonsTests : GameTest
     }
 
     [Theory]
-    [InlineData("KOTournament", 14, false, true)]
-    [InlineData("KOTournament", 15, false, false)]
+    [InlineData("KOTournament", 7, false, true)]
+    [InlineData("KOTournament", 8, false, false)]
     [InlineData("KOTournament", 0, true, false)]
     [InlineData("OneVsOne", 0, false, false)]
     [InlineData("Career Map", 0, false, false)]

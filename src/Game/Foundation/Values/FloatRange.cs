@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Xml.Serialization;
 
 namespace Ostrelle.Game;
@@ -12,4 +13,13 @@ public class FloatRange
     public bool IsInRange(float inValue) => _Min <= inValue && inValue <= _Max;
 
     public override string ToString() => $"Min : {_Min}, Max : {_Max}";
+
+    /// <summary>The short form of data files: "3..7".</summary>
+    public static bool TryParse(string text, out FloatRange range)
+    {
+        range = new FloatRange();
+        return text.Split("..") is [var min, var max]
+            && float.TryParse(min, NumberStyles.Float, CultureInfo.InvariantCulture, out range._Min)
+            && float.TryParse(max, NumberStyles.Float, CultureInfo.InvariantCulture, out range._Max);
+    }
 }

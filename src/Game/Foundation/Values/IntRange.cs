@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Xml.Serialization;
 
 namespace Ostrelle.Game;
@@ -13,4 +14,13 @@ public class IntRange
     public bool IsInRange(float inValue) => _Min <= inValue && inValue <= _Max;
 
     public override string ToString() => $"Min : {_Min}, Max : {_Max}";
+
+    /// <summary>The short form of data files: "3..7".</summary>
+    public static bool TryParse(string text, out IntRange range)
+    {
+        range = new IntRange();
+        return text.Split("..") is [var min, var max]
+            && int.TryParse(min, NumberStyles.Integer, CultureInfo.InvariantCulture, out range._Min)
+            && int.TryParse(max, NumberStyles.Integer, CultureInfo.InvariantCulture, out range._Max);
+    }
 }

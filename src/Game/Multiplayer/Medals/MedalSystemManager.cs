@@ -1,12 +1,13 @@
 namespace Ostrelle.Game;
 
 /// <summary>The rules of medals, the currency of rank in online matches.</summary>
-public static class MedalSystemManager
+public static partial class MedalSystemManager
 {
     private const string FileName = "MedalSystemRuleSet.xml";
 
-    /// <summary>Every mode counts as unlocked, for developers.</summary>
+    /// <summary>Every mode, or every arena, counts as unlocked, for developers.</summary>
     public static bool _OverrideMedalsCountForMode;
+    public static bool _OverrideMedalsCountForTiers;
 
     private static MedalSystemRuleSet mMedalSystemRuleSet;
 
@@ -33,6 +34,32 @@ public static class MedalSystemManager
     /// <summary>How many medals open a mode of the menu; 0 for one that is always open.</summary>
     public static int GetRequiredQuantityToUnlockGameMode(string modeName) =>
         pMedalSystemRuleSet?._GameModeUnlockInfo?._UnlockInfo.Find(info => info._ModeName == modeName)?._MedalsToUnlockGameMode ?? 0;
+
+    public static int GetRequiredQuanitityToUnlockMode(GameType gameType) => FindMode(gameType)?._MedalsRequiredToUnlockMode ?? 0;
+
+    public static int GetAmountOnWinForMode(GameType gameType, int tier) => FindTier(gameType, tier)?._MedalsOnWin ?? 0;
+
+    public static int GetAmountOnLoseForMode(GameType gameType, int tier) => FindTier(gameType, tier)?._MedalsOnLose ?? 0;
+
+    public static int GetRequiredAmountToUnlockBagForTier(int tier, GameType gameType) => FindTier(gameType, tier)?._MedalsToUnlockBag ?? 0;
+
+    public static int GetTotalAmountToUnlockTier(int tier, GameType gameType) => FindTier(gameType, tier)?._TotalMedalsToUnlockTier ?? 0;
+
+    private static MedalSystemRuleSet.Mode FindMode(GameType gameType)
+    {
+        if (pMedalSystemRuleSet is not { } rules) return null;
+        var mode = rules._RuleSet.Find(set => set._Mode?._Key == gameType.ToString())?._Mode;
+        if (mode is null) ZVDebug.LogError($"Rule Set is null, cant fetch the set for mode {gameType}");
+        return mode;
+    }
+
+    private static MedalSystemRuleSet.Tier FindTier(GameType gameType, int tier)
+    {
+        if (tier < 0 || FindMode(gameType) is not { } mode) return null;
+        var row = mode._Tiers?._Tier.Find(known => known._TierNo == tier);
+        if (row is null) ZVDebug.LogError($"Failed to get the tier rule set for tier {tier}");
+        return row;
+    }
 
     /// <summary>A text that can't be read may be a fetched copy, which the reader has dropped by then: the next load finds the one that ships.</summary>
     private static void OnLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)

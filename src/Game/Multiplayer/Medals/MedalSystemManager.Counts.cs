@@ -1,0 +1,77 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// The player's medals: a balance that matches take from and pay into, the total ever won, and what he has won in each
+/// arena towards its next bag.
+/// </summary>
+public static partial class MedalSystemManager
+{
+    public static int GetCurrentMedalCount() => UserData.pInstance.CurrentMedals;
+
+    public static int GetPlayersTotalMedals() => UserData.pInstance.TotalMedals;
+
+    /// <summary>The balance never falls below 0.</summary>
+    public static void AddOrDeductCurrentAmount(int amount, bool add) => UserData.UpdateCurrentMedalCount(amount, add);
+
+    public static void AddTotalAmount(int amount) => UserData.UpdateTotalMedals(amount);
+
+    public static int GetTotalAmountWonForTier(int tier, GameType gameType) => UserData.pInstance.GetTierInfoForMode(tier, gameType).MedalsWon;
+
+    /// <summary>Towards the next bag.</summary>
+    public static int GetAmountWonForTier(int tier, GameType gameType)
+    {
+        var (won, forBag) = (GetTotalAmountWonForTier(tier, gameType), GetRequiredAmountToUnlockBagForTier(tier, gameType));
+        return won >= forBag ? won - forBag : won;
+    }
+
+    public static void AddAmountForTier(int tier, GameType gameType) => AddAmountForTier(tier, GetAmountOnWinForMode(gameType, tier), gameType);
+
+    public static void AddAmountForTier(int tier, int amount, GameType gameType)
+    {
+        UserData.pInstance.GetTierInfoForMode(tier, gameType).AddMedals(amount);
+        UserData.Save();
+    }
+
+    public static void ResetMedalsForMode(int tier, GameType gameType)
+    {
+        UserData.pInstance.GetTierInfoForMode(tier, gameType).ResetMedals();
+        UserData.Save();
+    }
+
+    /// <param name="state">The application's state of the mode: two kinds of match fill one bag.</param>
+    public static int GetTotalAmountWonForState(string state, int tier) => GamesOf(state).Sum(game => GetTotalAmountWonForTier(tier, game));
+
+    public static int GetAmountWonForState(string state, int tier) => GamesOf(state).Sum(game => GetAmountWonForTier(tier, game));
+
+    /// <summary>Whether the arena's bag is due; asking changes nothing.</summary>
+    public static bool IsBagDueForState(string state, int tier) =>
+        KOTournamentManager.CurrentGameType != GameType.WithFriends && IsFull(state, tier);
+
+    /// <summary>
+    /// Whether the arena's bag is due, and if so pays for it with the medals won there. What is left over stays with the kind
+    /// of match that brought more, or else with the second one. Friends play for no bag, but it is paid for all the same.
+    /// </summary>
+    public static bool CanRewardBagForState(string state, int tier)
+    {
+        if (!IsFull(state, tier)) return false;
+        var games = GamesOf(state);
+        if (games is [var first, var second])
+        {
+            var (won, other) = (GetTotalAmountWonForTier(tier, first), GetTotalAmountWonForTier(tier, second));
+            var excess = won + other - GetRequiredAmountToUnlockBagForTier(tier, first);
+            foreach (var game in games) ResetMedalsForMode(tier, game);
+            if (excess > 0) AddAmountForTier(tier, excess, won > other ? first : second);
+        }
+        return KOTournamentManager.CurrentGameType != GameType.WithFriends;
+    }
+
+    private static bool IsFull(string state, int tier) =>
+        GetTotalAmountWonForState(state, tier) >= GetRequiredAmountToUnlockBagForTier(tier, GamesOf(state) is [var game, ..] ? game : GameType.OneVsOne);
+
+    private static GameType[] GamesOf(string state) => state switch
+    {
+        "OneVsOne" => [GameType.OneVsOne, GameType.OneVsThree],
+        "KOTournament" => [GameType.TwoRounds, GameType.ThreeRounds],
+        _ => [],
+    };
+}
