@@ -6,7 +6,7 @@ namespace Ostrelle.Game.Tests;
 [Collection("game")]
 public abstract class OnlineTest
 {
-    private const float FrameTime = 1f / 30;
+    protected virtual float FrameTime => 1f / 30;
 
     private readonly HandClock clock = new();
 

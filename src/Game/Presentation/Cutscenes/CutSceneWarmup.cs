@@ -32,7 +32,7 @@ public sealed class CutSceneWarmup : CutSceneBase
 
     private void PlaceOpponents(OutfitData[] outfits)
     {
-        var players = ZVMatch.mLocalMatch ? ZVMatch.mLocalMatch.GetPlayersInMatch<KOTournamentPlayer>() : [];
+        var players = ZVMatch.mLocalMatch?.GetPlayersInMatch<KOTournamentPlayer>() ?? [];
         var places = new[] { (nameof(_Opponents1), _Opponents1), (nameof(_Opponents2), _Opponents2), (nameof(_Opponents3), _Opponents3) };
         for (var i = 0; i < places.Length; i++)
         {

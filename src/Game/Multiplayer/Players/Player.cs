@@ -1,0 +1,167 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>A player of an online match, as each of the games that take part sees him.</summary>
+public class Player : EntityBase
+{
+    public const string GMPY_PROPKEY_Score = "scr";
+    public const string PROPKEY_PlayerStatus = "pst";
+    public const string PROPKEY_AppStatus = "appst";
+    public const string PROPKEY_LastOutOfFocusEpoch = "last_out_of_focus";
+
+    /// <summary>After the window has come back, so long until the player counts as there again.</summary>
+    private const float FocusStall = 0.5f;
+
+    /// <summary>How far the player is in his match. Those up to <see cref="InMenu"/> still take part in it.</summary>
+    public enum Status
+    {
+        None = 0, Initialising = 1, InitCompleted = 2, WaitingGamePlaySetup = 3, GamePlaySetupDone = 4, EnteringGamePlay = 5, ReadyToPlay = 6,
+        PlayerCountDownDone = 7, StartedPlaying = 8, InMenu = 9, Exited = 10, Ended = 11, PostGamePlay = 12, RematchAccepted = 13, RematchRejected = 14,
+    }
+
+    /// <summary>Whether his game can be reached. Nobody comes back from <see cref="Disconnected"/>.</summary>
+    public enum AppStatus
+    {
+        None = 0, OutOfFocus = 1, Disconnected = 2,
+    }
+
+    public readonly Signal<Player> OnPlayerStatusChange = new();
+    public readonly Signal<Player> OnAppStatusChange = new();
+
+    private bool mFocusStall;
+    private Routine counter;
+
+    /// <summary>The player of this game.</summary>
+    public virtual bool IsLocal => false;
+
+    /// <summary>The player whose game decides for the room.</summary>
+    public virtual bool IsMaster => false;
+
+    public virtual bool IsBot => false;
+
+    public int Score
+    {
+        get => GetProperty(GMPY_PROPKEY_Score, 0);
+        set => SetScore(value);
+    }
+
+    public virtual Status pStatus
+    {
+        get => GetProperty(PROPKEY_PlayerStatus, Status.Initialising);
+        set
+        {
+            Log($"Status set to: {value}");
+            SetProperty(PROPKEY_PlayerStatus, (int)value);
+        }
+    }
+
+    public virtual AppStatus pAppStatus
+    {
+        get => mFocusStall ? AppStatus.OutOfFocus : GetProperty(PROPKEY_AppStatus, AppStatus.None);
+        set
+        {
+            Log($"App Status set to: {value}");
+            SetProperty(PROPKEY_AppStatus, (int)value);
+        }
+    }
+
+    /// <summary>By the room's clock.</summary>
+    public DateTime pLastOutOfFocus
+    {
+        get => DateTime.TryParse(GetProperty<string>(PROPKEY_LastOutOfFocusEpoch), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var moment)
+            ? moment
+            : default;
+        set => SetProperty(PROPKEY_LastOutOfFocusEpoch, value.ToString("O", CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>How long his seat is kept when he has gone, in seconds.</summary>
+    public float pPlayerTtl => ZVMultiplayerManager.pPlayerTTL / 1000f;
+
+    /// <summary>These four are what everybody has been told: see <see cref="EntityBase.GetTold"/>.</summary>
+    public Status ToldStatus => GetTold(PROPKEY_PlayerStatus, Status.Initialising);
+
+    public int ToldScore => GetTold(GMPY_PROPKEY_Score, 0);
+
+    public bool IsAway => GetTold(PROPKEY_AppStatus, AppStatus.None) != AppStatus.None;
+
+    /// <summary>For good.</summary>
+    public bool HasLeft => ToldStatus == Status.Exited || GetTold(PROPKEY_AppStatus, AppStatus.None) == AppStatus.Disconnected;
+
+    /// <summary>This game's own player; none outside online matches.</summary>
+    public static Player GetLocalPlayer() => PlayerManager.GetLocalPlayer<Player>();
+
+    public override void Reset()
+    {
+        base.Reset();
+        Score = 0;
+    }
+
+    /// <summary>The master has lost sight of the player.</summary>
+    public virtual void StartOutOfFocusSimulation(DateTime focusLost)
+    {
+        if (pAppStatus != AppStatus.None) return;
+        pLastOutOfFocus = focusLost;
+        pAppStatus = AppStatus.OutOfFocus;
+    }
+
+    public virtual void StopOutOfFocusSimulation()
+    {
+        if (pAppStatus == AppStatus.OutOfFocus) pAppStatus = AppStatus.None;
+    }
+
+    /// <summary>The master counts how long a player is away.</summary>
+    public void StartOutOfFocusCounter()
+    {
+        StopRoutine(counter);
+        counter = StartRoutine(SimulationOutOfFocusCounter(GameDataConfig.GetFloat("OutOfFocusTimeOut", 25)));
+    }
+
+    public override string ToString() => $"[{(IsMaster ? " *Mas" : "")}{(IsBot ? " *Bot" : "")}] ID: {ID}, name: {Name ?? "-"}";
+
+    protected override void OnFocusChanged(bool focused)
+    {
+        if (focused && IsLocal) StartRoutine(StallFocusReturnFor(FocusStall));
+    }
+
+    protected override void OnPropertiesUpdated(Dictionary<string, object> properties)
+    {
+        if (properties.ContainsKey(PROPKEY_AppStatus))
+        {
+            OnAppStatusChange.Raise(this);
+            if (GetProperty(PROPKEY_AppStatus, AppStatus.None) == AppStatus.OutOfFocus && ZVMultiplayerManager.pIsMaster) StartOutOfFocusCounter();
+        }
+        if (!properties.ContainsKey(PROPKEY_PlayerStatus)) return;
+        Log($"Status Updated to: {ToldStatus}");
+        OnStatusChanged();
+        OnPlayerStatusChange.Raise(this);
+    }
+
+    protected virtual void OnStatusChanged() { }
+
+    /// <summary>He has been away for too long.</summary>
+    protected virtual void OnOutOfFocusTimedOut() { }
+
+    protected virtual void SetScore(int score) => SetProperty(GMPY_PROPKEY_Score, score);
+
+    protected void Log(string message) => ZVDebug.Log($"UTC: {ZVMultiplayerManager.pRoomTime}, {(IsLocal ? "Loc" : "Rem")} {this} : {message}", Mask.Gameplay);
+
+    private IEnumerator StallFocusReturnFor(float seconds)
+    {
+        mFocusStall = true;
+        yield return new ZVWaitForSecondsRealtime(seconds);
+        mFocusStall = false;
+    }
+
+    /// <summary>Another master counts anew; the moment from which he counts is the same.</summary>
+    private IEnumerator SimulationOutOfFocusCounter(float seconds)
+    {
+        while (ZVMultiplayerManager.pRoomTime < pLastOutOfFocus.AddSeconds(seconds))
+        {
+            if (!ZVMultiplayerManager.pIsMaster || GetProperty(PROPKEY_AppStatus, AppStatus.None) != AppStatus.OutOfFocus) yield break;
+            yield return Wait.Seconds(1);
+        }
+        if (ZVMultiplayerManager.pIsMaster) OnOutOfFocusTimedOut();
+    }
+}

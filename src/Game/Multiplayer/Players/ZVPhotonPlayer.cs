@@ -1,0 +1,118 @@
+using Ostrelle.Rooms;
+
+namespace Ostrelle.Game;
+
+/// <summary>A player whose properties lie in the room.</summary>
+public class ZVPhotonPlayer : Player
+{
+    public const string PROPPREFIX_PlayerData = "PDATA";
+    public const string PROPKEY_BuddyCode = "BCD";
+    public const string PROPKEY_CountryName = "CNK";
+
+    /// <summary>What the room calls the player's properties; they are read in every frame.</summary>
+    private readonly Dictionary<string, string> roomKeys = [];
+
+    private ZVPhotonView mPhotonView;
+    private bool mIsLocal;
+
+    public static List<ZVPhotonPlayer> Players => PlayerManager.GetPlayersAs<ZVPhotonPlayer>();
+
+    public static ZVPhotonPlayer LocalPlayer => PlayerManager.GetLocalPlayer<ZVPhotonPlayer>();
+
+    public ZVPhotonView pPhotonView => mPhotonView ? mPhotonView : mPhotonView = Get<ZVPhotonView>();
+
+    /// <summary>That of his view, which he has in all games.</summary>
+    public override int ID
+    {
+        get => pPhotonView ? mPhotonView.ViewId : -1;
+        set => ZVDebug.LogError("Not Allowed to set photon id manually");
+    }
+
+    public override bool IsLocal => mIsLocal;
+
+    public override bool IsMaster => ZVMultiplayerManager.pMasterID == ID;
+
+    /// <summary>Whether this game speaks for the player: for its own one, and as master for the bots.</summary>
+    public bool IsMine => pPhotonView && mPhotonView.IsMine;
+
+    public string BuddyCode
+    {
+        get => GetProperty<string>(PROPKEY_BuddyCode);
+        set => SetProperty(PROPKEY_BuddyCode, value);
+    }
+
+    public string CountryID
+    {
+        get => GetProperty<string>(PROPKEY_CountryName);
+        set => SetProperty(PROPKEY_CountryName, value);
+    }
+
+    /// <summary>A player who can't reach the room knows it before the others do.</summary>
+    public override AppStatus pAppStatus
+    {
+        get => IsLocal && !CanReachRoom ? AppStatus.OutOfFocus : base.pAppStatus;
+        set => base.pAppStatus = value;
+    }
+
+    public static bool CanReachRoom => ZVMultiplayerManager.pIsWithinReach && ZVMultiplayerManager.pIsConnected && ZVMultiplayerManager.pIsInRoom;
+
+    public static ZVPhotonPlayer GetPlayerWithPhotonID(int actor) => Players.Find(player => player.GetPhotonID() == actor);
+
+    /// <summary>The actor who owns the player's view.</summary>
+    public int GetPhotonID() => pPhotonView ? mPhotonView.OwnerId : -1;
+
+    public string GetFormattedKey(string key)
+    {
+        if (!roomKeys.TryGetValue(key, out var roomKey)) roomKeys[key] = roomKey = $"{PROPPREFIX_PlayerData}{ID:D4}{key}";
+        return roomKey;
+    }
+
+    public override T GetProperty<T>(string key, T defaultValue) => ZVMultiplayerManager.GetRoomProperty(GetFormattedKey(key), defaultValue);
+
+    public override void SetProperty(string key, object value) => ZVMultiplayerManager.SetRoomProperty(GetFormattedKey(key), value);
+
+    public override void SetProperty(Dictionary<string, object> properties) =>
+        ZVMultiplayerManager.SetRoomProperty(properties.ToDictionary(property => GetFormattedKey(property.Key), static property => property.Value));
+
+    public override void Init()
+    {
+        base.Init();
+        foreach (var (key, value) in RoomNetwork.Client.Room.Properties)
+            if (ZVPhotonNetworkManager.TryReadPlayerKey(key, out var id, out var ownKey) && id == ID) Learn(ownKey, value);
+        mIsLocal = !pPhotonView.IsSceneView && mPhotonView.IsMine;
+        if (mIsLocal) Introduce();
+    }
+
+    /// <summary>Only the master can send a player away, himself included; a bot leaves so as well.</summary>
+    public void DisconnectPermanently()
+    {
+        if (!ZVMultiplayerManager.pIsMaster) return;
+        var news = new Dictionary<string, object> { [PROPKEY_AppStatus] = (int)AppStatus.Disconnected };
+        if (pStatus <= Status.InMenu) news[PROPKEY_PlayerStatus] = (int)Status.Exited;
+        SetProperty(news);
+        pPhotonView.Call(nameof(RPCPlayerDisconnectedPermenantly), CallTarget.All, isBuffered: true);
+    }
+
+    protected override void OnOutOfFocusTimedOut() => DisconnectPermanently();
+
+    protected override void SetScore(int score)
+    {
+        if (IsMine) base.SetScore(score);
+    }
+
+    /// <summary>One write, so that nobody knows the player by halves.</summary>
+    private void Introduce() => SetProperty(new Dictionary<string, object>
+    {
+        [NameKey] = UserData.GetName(),
+        [UserIdKey] = UserData.GetPlayerID(),
+        [PROPKEY_CountryName] = UserData.pInstance.Country,
+        [PROPKEY_BuddyCode] = UserData.pInstance.BuddyCode,
+        [PROPKEY_PlayerStatus] = (int)Status.InitCompleted,
+    });
+
+    [Callable]
+    private void RPCPlayerDisconnectedPermenantly()
+    {
+        if (NetworkView.CurrentCall.IsFromMaster) PlayerManager.FCALLPlayerDisconnectedPermanently(this);
+    }
+}

@@ -1,0 +1,85 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// An opponent without a person. The master gives him a name, plans his shots and speaks for him; all games replay the same
+/// plan, so any of them can take over as master.
+/// </summary>
+public sealed partial class KOTournamentBotPlayer : KOTournamentPlayer
+{
+    public const string ScoringSequenceKey = "ScoringSequence";
+    public const string CurrentShotIndexKey = "BOT-ShotIdx";
+
+    private readonly int[] mScoringValues =
+        [0, ScenarioScoreRecord._InnerGoalScore, ScenarioScoreRecord._MidGoalScore, ScenarioScoreRecord._OuterGoalScore];
+
+    private readonly ScoringSystem mScoringSystem = new();
+
+    private KOTournamentStageMatch match;
+
+    /// <summary>None until the plan of this period has arrived.</summary>
+    private BotScoringShot[] mScoringSequence;
+    private bool isPlanUnderWay;
+    private int mCurrentShotIndex;
+    private int predictedScore;
+
+    public override bool IsBot => true;
+
+    /// <summary>What the shots taken so far have brought.</summary>
+    public int GetPredictedCurrentScore() => predictedScore;
+
+    /// <summary>An extra time goes on from the score of the tie.</summary>
+    public void BeginPeriod(KOTournamentStageMatch inMatch)
+    {
+        match = inMatch;
+        (mScoringSequence, isPlanUnderWay, mCurrentShotIndex) = (null, false, 0);
+        if (!match.IsPlayingUnderExtraTime) predictedScore = 0;
+        mScoringSystem.ResetToDefault();
+    }
+
+    /// <param name="time">Seconds since the period began.</param>
+    public void PlayUntil(double time)
+    {
+        while (mCurrentShotIndex < mScoringSequence?.Length && mScoringSequence[mCurrentShotIndex]._ScoreTime < time) TakeShot(mScoringSequence[mCurrentShotIndex]._ScoringIndex);
+    }
+
+    public override void End() => SetProperty(new Dictionary<string, object> { [GMPY_PROPKEY_Score] = predictedScore, [PROPKEY_PlayerStatus] = (int)Status.Ended });
+
+    protected override void OnPropertiesUpdated(Dictionary<string, object> properties)
+    {
+        if (properties.TryGetValue(ScoringSequenceKey, out var sequence)) mScoringSequence = ((string)sequence).FromJson<BotScoringShot[]>();
+        base.OnPropertiesUpdated(properties);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!IsMine || !CanReachRoom) return;
+        if (UserID is null) TakeIdentity();
+        if (match is not null && mScoringSequence is null && !isPlanUnderWay && pStatus is >= Status.EnteringGamePlay and <= Status.StartedPlaying) PrepareScoreSequence();
+        AnswerWhenDue();
+    }
+
+    private void TakeShot(int zone)
+    {
+        if (zone > 0) mScoringSystem.OnGoal(zone);
+        else mScoringSystem.OnMiss();
+        mCurrentShotIndex++;
+        var points = mScoringSystem.pCurrentMultiplier * mScoringValues[zone];
+        predictedScore += points;
+        if (!IsMine || !CanReachRoom) return;
+        SetProperty(new Dictionary<string, object>
+        {
+            [CurrentShotIndexKey] = mCurrentShotIndex, [GMPY_PROPKEY_Score] = predictedScore, [CurrentShotScoreKey] = points,
+            [CurrentMultiplierKey] = mScoringSystem.pCurrentMultiplier, [MultiplierProgressKey] = mScoringSystem.pMultiplierInProgress,
+            [GoalsScoredKey] = GoalsScored + Math.Sign(zone), [TotalGoalsKey] = TotalGoals + Math.Sign(zone),
+        });
+    }
+
+    private void PrepareScoreSequence()
+    {
+        isPlanUnderWay = true;
+        if (mBotConfig?.FindProfile(KOTournamentManager.Mode, ToldStage) is not { } profile) return;
+        var best = match.GetPlayersInMatch<KOTournamentPlayer>().Where(static player => !player.IsBot).Select(static player => player.AvgScore).DefaultIfEmpty().Max();
+        best = Math.Max(best, MultiplayerBotManager.pInstance.GetMinimumAvgScore(match.GetStage));
+        SetProperty(ScoringSequenceKey, BotPlan.Draw(profile, best, match.GetDuration, mScoringValues).ToJson());
+    }
+}

@@ -1,0 +1,118 @@
+using Arena = Ostrelle.Game.ZVMatchArenaSettings.ZVMatchAreana;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// Runs the player's side of a tournament: his stake, and how far he is. The hooks bring the screens; each says with which call
+/// they let the player on, and until there are any, he goes on at once.
+/// </summary>
+public class KOTournamentManager : ZVGameManagerBase
+{
+    /// <summary>What is being played.</summary>
+    public static GameType CurrentGameType;
+
+    /// <summary>The arena's number; -1 outside of tournaments.</summary>
+    public static int CurrentTier = -1;
+
+    /// <summary>The local player's match has ended.</summary>
+    public static readonly Signal OnLocalMatchEnded = new();
+
+    private MatchStake stake;
+
+    public static StageManager.Mode Mode => CurrentGameType is GameType.TwoRounds or GameType.ThreeRounds ? StageManager.Mode.Tournament : StageManager.Mode.PvP;
+
+    [Runtime] public KOTournamentPlayer LocalPlayer { get; private set; }
+
+    /// <summary>The last screen before the countdown has gone.</summary>
+    public static void SetStatusReadyToPlay(KOTournamentPlayer player) => player.Release(Player.Status.ReadyToPlay);
+
+    public void SetStatusCountDownDone() => LocalPlayer.Release(Player.Status.PlayerCountDownDone);
+
+    /// <summary>The time is up, and the last shot has been taken.</summary>
+    public void SetStatusEnded()
+    {
+        LocalPlayer.AvgScore = UserData.pInstance.UpdateMultiplayerAvgScore(mArena._Name, mArena._Id, LocalPlayer.Score);
+        LocalPlayer.Release(Player.Status.Ended);
+    }
+
+    /// <summary>The winner has seen his way through the tournament.</summary>
+    public void EnterNextStage() => LocalPlayer.Release(Player.Status.EnteringGamePlay);
+
+    public void OnQuitGame() => LocalPlayer.pStatus = Player.Status.Exited;
+
+    public override void DeInit()
+    {
+        base.DeInit();
+        CurrentTier = -1;
+    }
+
+    /// <summary>The stake of a match that never began comes back.</summary>
+    public override void JoinTournament(Arena arena)
+    {
+        RefundStake();
+        base.JoinTournament(arena);
+    }
+
+    /// <summary>Gives back what was taken, if the match has not begun.</summary>
+    public void RefundStake()
+    {
+        if (!HasBegun) stake?.GiveBack();
+    }
+
+    protected override void OnJoiningTournament()
+    {
+        stake = new MatchStake(mArena, CurrentGameType, pIsPrivateTournament);
+        base.OnJoiningTournament();
+    }
+
+    protected override void OnPlayersReadyForRematch()
+    {
+        stake = new MatchStake(mArena, CurrentGameType, pIsPrivateTournament);
+        base.OnPlayersReadyForRematch();
+    }
+
+    protected override void OnPlayersAddingToRoom(Player player)
+    {
+        base.OnPlayersAddingToRoom(player);
+        if (!player.IsLocal) return;
+        LocalPlayer = (KOTournamentPlayer)player;
+        LocalPlayer.SetProperty(new Dictionary<string, object>
+        {
+            [KOTournamentPlayer.AvgScoreKey] = UserData.pInstance.GetMultiplayerAvgScore(mArena._Name),
+            [KOTournamentPlayer.MedalKey] = MedalSystemManager.GetCurrentMedalCount(),
+        });
+    }
+
+    protected override void AddPlayersToMatch(KOTournamentPlayer player, KOTournamentStageMatch match)
+    {
+        base.AddPlayersToMatch(player, match);
+        if (mLocalMatch?.pPlayersCountInMatch > 1) stake.Take();
+    }
+
+    protected override void MatchEnded(KOTournamentStageMatch match)
+    {
+        if (match.HasLocalPlayer)
+        {
+            stake.Settle(match.GetWinner() == LocalPlayer, match.pStage == TournamentStages.Final);
+            OnLocalMatchEnded.Raise();
+        }
+        base.MatchEnded(match);
+    }
+
+    protected override void MatchAborted(KOTournamentStageMatch match)
+    {
+        if (match.HasLocalPlayer) stake.Settle(hasWon: false, match.pStage == TournamentStages.Final);
+        base.MatchAborted(match);
+    }
+
+    /// <summary>Ends in <see cref="SetStatusReadyToPlay"/>.</summary>
+    protected override void OnLocalPlayerEnteringGamePlay(KOTournamentStageMatch match) => SetStatusReadyToPlay(LocalPlayer);
+
+    /// <summary>Ends in <see cref="SetStatusCountDownDone"/>.</summary>
+    protected override void OnLocalMatchPlayersReadyToPlay(KOTournamentStageMatch match) => SetStatusCountDownDone();
+
+    /// <summary>Tells each shot to <see cref="KOTournamentPlayer.OnShotEnd"/>. When the match's time is over, it ends in <see cref="SetStatusEnded"/>.</summary>
+    protected override void OnLocalPlayerMatchStarted(KOTournamentStageMatch match) => match.OnMatchTimeOver = SetStatusEnded;
+
+    protected override void OnLocalPlayerMatchAborted(KOTournamentStageMatch match) => DeInit();
+}

@@ -1,0 +1,55 @@
+namespace Ostrelle.Game;
+
+/// <summary>What all games must have alike: the shots, and the draw for ties. The master provides both, whoever he is.</summary>
+public sealed partial class KOTournamentStageMatch
+{
+    private bool hasContent;
+    private bool isContentUnderWay;
+
+    /// <summary>Who wins this period if all else is equal; none until the master has drawn him.</summary>
+    private string drawn;
+    private bool isDrawUnderWay;
+
+    public MultiplayerMatchData GetGeneratedMatchData() => mMultiplayerMatchData.GetGeneratedMatchData();
+
+    public void SetMatchData(MultiplayerMatchData data)
+    {
+        mMultiplayerMatchData.SetMatchData(data);
+        hasContent = true;
+        Advance();
+    }
+
+    public void SetupMatchDataFor(string json) => SetMatchData(json.FromJson<MultiplayerMatchData>());
+
+    /// <summary>The match to play, made current.</summary>
+    public MatchData GetMatchDataToSetup()
+    {
+        mMultiplayerMatchData.mMatchType = BasicsTutorialFlowManager.IsFirstMatchOver ? MatchData.Type.RealTimeMultiplayer : MatchData.Type.FTUE;
+        return mMultiplayerMatchData.GetMatchDataToSetup();
+    }
+
+    /// <summary>Takes over what was there before this game came into the room.</summary>
+    public void ReadRoom()
+    {
+        if (ZVMultiplayerManager.GetRoomProperty<string>(contentKey, null) is { } json) SetupMatchDataFor(json);
+    }
+
+    public override void OnRoomPropertiesUpdated(Dictionary<string, object> properties)
+    {
+        if (properties.TryGetValue(contentKey, out var content) && GetStatus() == Status.WaitingForPlayers) SetupMatchDataFor((string)content);
+        if (properties.TryGetValue(drawKey, out var winner)) drawn = (string)winner;
+    }
+
+    /// <summary>As long as something is missing, whoever is master sends it.</summary>
+    private void Provide()
+    {
+        if (!hasContent && !isContentUnderWay)
+        {
+            isContentUnderWay = true;
+            ZVMultiplayerManager.SetRoomProperty(contentKey, new MultiplayerMatch().GenerateRandomMatchData(mArena._Id).ToJson());
+        }
+        if (drawn is not null || isDrawUnderWay || GetStatus() is Status.WaitingForPlayers or Status.Tied) return;
+        isDrawUnderWay = true;
+        ZVMultiplayerManager.SetRoomProperty(drawKey, Chance.Pick(mPlayers).UserID);
+    }
+}

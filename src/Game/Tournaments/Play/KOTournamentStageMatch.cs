@@ -1,0 +1,179 @@
+namespace Ostrelle.Game;
+
+/// <summary>A match of the game, against one opponent or three: its shots, its clock, who leads, and how ties are broken.</summary>
+public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
+{
+    /// <summary>With the user id of the player who wins if nothing else decides.</summary>
+    public const string PropKeyRandomWinnerUserId = "RndWnr";
+
+    /// <summary>After the end of a period everybody has so long to finish his last shot, before those who are away are left behind.</summary>
+    private const double GraceForTheAway = 1.5;
+
+    /// <summary>Bots are back sooner from a tie than from picking boosters.</summary>
+    private const float ExtraTimePick = 0.1f;
+
+    /// <summary>Raised after every shot with all players and their points, the best first.</summary>
+    public readonly Signal<OrderedDictionary<KOTournamentPlayer, int>> OnLeadingPlayerScoreChange = new();
+
+    /// <summary>The period is over for this game's player; he may finish his shot.</summary>
+    public Action OnMatchTimeOver;
+
+    public OrderedDictionary<KOTournamentPlayer, int> _PlayerScores = [];
+
+    private readonly ZVMatchArenaSettings.ZVMatchAreana mArena;
+    private readonly MultiplayerMatch mMultiplayerMatchData = new() { mMatchType = MatchData.Type.RealTimeMultiplayer };
+    private readonly List<KOTournamentBotPlayer> mBotPlayers = [];
+    private readonly string contentKey;
+    private readonly string drawKey;
+
+    private float mRoundDuration;
+    private bool mIsPlayingExtraTime;
+    private int mExtraTimeRoundCount;
+    private bool isTimeOver;
+    private float mBotPowerupSelectionCountdown;
+    private float mBotFinalCountdown;
+
+    public KOTournamentStageMatch(ZVMatchArenaSettings.ZVMatchAreana arena, TournamentStages stage, int group)
+    {
+        (mArena, pStage, pGroupId) = (arena, stage, group);
+        (contentKey, drawKey) = ($"{stage}{group}md", $"{PropKeyRandomWinnerUserId}{stage}{group}");
+        mRoundDuration = arena._PlayDuration;
+    }
+
+    /// <summary>A friend who doesn't come leaves one seat, while the match already waits.</summary>
+    public override int MaxPlayersCount => mArena._PlayersPerMatch;
+
+    public float pWaitTimeForBoosterSelection => BoosterManager.pEquipBoosterTimeout;
+
+    public float pCurrentMatchCountDownDuration => mArena._CountDownTime;
+
+    /// <summary>In this period, as the next one.</summary>
+    public float GetMatchDuration => mRoundDuration;
+
+    public double GetRemainingTime => GetStatus() == Status.Started ? Math.Max(0, mRoundDuration - mMatchElapsedTime) : isTimeOver ? 0 : mRoundDuration;
+
+    public float GetDuration => mArena._PlayDuration;
+
+    public bool IsPlayingUnderExtraTime => mIsPlayingExtraTime;
+
+    public int GetRewardAmount => mArena._WinnerAmount;
+
+    public int GetBetAmount => mArena._BetAmount;
+
+    public int GetStage => mArena._Id;
+
+    protected override bool IsPrepared => hasContent;
+
+    public override void AddPlayersToMatch(Player player)
+    {
+        if (player is KOTournamentBotPlayer bot) mBotPlayers.Add(bot);
+        base.AddPlayersToMatch(player);
+    }
+
+    public override void OnUpdate()
+    {
+        if (mPlayers.Count == 0 || IsOver) return;
+        if (ZVMultiplayerManager.pIsMaster && ZVPhotonPlayer.CanReachRoom) Provide();
+        CountForBots();
+        WatchClock();
+        base.OnUpdate();
+    }
+
+    protected override void OnPlayersReadyForMatch()
+    {
+        mIsPlayingExtraTime = HasStarted;
+        mRoundDuration = HasStarted ? mArena._ExtraTimeOnMatchTie : mArena._PlayDuration;
+        mBotPowerupSelectionCountdown = HasStarted ? ExtraTimePick : pWaitTimeForBoosterSelection;
+        mBotFinalCountdown = mArena._CountDownTime;
+        isTimeOver = isDrawUnderWay = false;
+        drawn = null;
+        foreach (var player in GetPlayersInMatch<KOTournamentPlayer>()) player.Hold(Player.Status.EnteringGamePlay);
+        foreach (var bot in mBotPlayers) bot.BeginPeriod(this);
+        base.OnPlayersReadyForMatch();
+    }
+
+    protected override void OnMatchStart()
+    {
+        foreach (var player in GetPlayersInMatch<KOTournamentPlayer>())
+        {
+            player.Release(Player.Status.StartedPlaying);
+            if (_PlayerScores.TryAdd(player, 0)) player.OnShotCompleted.Add(HandleOnShotCompleted);
+        }
+        base.OnMatchStart();
+    }
+
+    protected override void OnMatchTied()
+    {
+        foreach (var player in GetPlayersInMatch<KOTournamentPlayer>()) player.Hold(Player.Status.EnteringGamePlay);
+        base.OnMatchTied();
+    }
+
+    /// <summary>Extra time as long as there is any left; then goals, and then the draw. Bots among themselves only draw.</summary>
+    protected override void IdentifyWinner()
+    {
+        base.IdentifyWinner();
+        if (mScoreTiedPlayers.Count == 0) return;
+        var isLast = mExtraTimeRoundCount >= mArena._MaxExtraTimeAllowed;
+        if (mScoreTiedPlayers.Exists(static player => !player.IsBot) && !isLast)
+        {
+            mExtraTimeRoundCount++;
+            return;
+        }
+        var tied = GetTiedPlayersInMatch<KOTournamentPlayer>();
+        var mostGoals = isLast ? tied.Max(static player => player.ToldGoals) : 0;
+        SetWinner(isLast && tied.FindAll(player => player.ToldGoals == mostGoals) is [var best] ? best : tied.Find(player => player.UserID == drawn));
+    }
+
+    /// <summary>What the screens show from now on; the player's own account is the manager's business.</summary>
+    protected override void OnMatchEnded()
+    {
+        // A bot is ready for the next match at once; a person sees the results first.
+        foreach (var player in GetPlayersInMatch<KOTournamentPlayer>()) player.Hold(player.IsBot ? Player.Status.EnteringGamePlay : Player.Status.WaitingGamePlaySetup);
+        var winner = GetWinner();
+        if (winner && KOTournamentManager.CurrentGameType != GameType.WithFriends)
+            foreach (var player in GetPlayersInMatch<KOTournamentPlayer>())
+                if (player.IsMine && (player != winner || pStage == TournamentStages.Final)) player.ShowResult(player == winner, mArena._Id);
+        base.OnMatchEnded();
+    }
+
+    /// <summary>The clock runs in every game, also for the matches of others: any of them may become the master.</summary>
+    private void WatchClock()
+    {
+        if (GetStatus() != Status.Started) return;
+        if (mPlayers.Count == 1 && !ZVMultiplayerManager.pIsWithinReach) HoldClock(Clock.Delta);
+        foreach (var bot in mBotPlayers) bot.PlayUntil(Math.Min(mMatchElapsedTime, mRoundDuration));
+        if (mMatchElapsedTime < mRoundDuration) return;
+        if (!isTimeOver)
+        {
+            isTimeOver = true;
+            foreach (var bot in mBotPlayers) bot.Release(Player.Status.Ended);
+            if (HasLocalPlayer) OnMatchTimeOver?.Invoke();
+        }
+        if (ZVMultiplayerManager.pIsMaster && mMatchElapsedTime > mRoundDuration + GraceForTheAway) EndForTheAway();
+    }
+
+    /// <summary>Whoever is away when all others have ended would keep them waiting.</summary>
+    private void EndForTheAway()
+    {
+        var playing = Playing;
+        if (!playing.TrueForAll(static player => player.IsAway || player.ToldStatus >= Player.Status.Ended)) return;
+        foreach (var player in playing)
+            if (player.pStatus < Player.Status.Ended) player.pStatus = Player.Status.Ended;
+    }
+
+    /// <summary>Bots pick boosters and count down as long as people may.</summary>
+    private void CountForBots()
+    {
+        if (GetStatus() == Status.BeginningMatch && (mBotPowerupSelectionCountdown -= Clock.Delta) <= 0)
+            foreach (var bot in mBotPlayers) bot.Release(Player.Status.ReadyToPlay);
+        else if (GetStatus() == Status.PlayersReadyToPlay && (mBotFinalCountdown -= Clock.Delta) <= 0)
+            foreach (var bot in mBotPlayers) bot.Release(Player.Status.PlayerCountDownDone);
+    }
+
+    private void HandleOnShotCompleted(KOTournamentPlayer player, int points)
+    {
+        _PlayerScores[player] = player.Score;
+        _PlayerScores = new(_PlayerScores.OrderByDescending(static entry => entry.Value));
+        OnLeadingPlayerScoreChange.Raise(_PlayerScores);
+    }
+}

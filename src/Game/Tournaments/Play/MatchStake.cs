@@ -1,0 +1,87 @@
+using Arena = Ostrelle.Game.ZVMatchArenaSettings.ZVMatchAreana;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// What the player puts in for a tournament, and what he gets out: cash, medals and the record of his matches. It is taken once,
+/// as soon as there is an opponent, and then either given back or settled, once.
+/// </summary>
+public sealed class MatchStake(Arena arena, GameType game, bool isPrivate)
+{
+    private enum State
+    {
+        Open, Taken, Settled,
+    }
+
+    private State state;
+    private int fee;
+    private int medals;
+
+    private static UserData User => UserData.pInstance;
+
+    private bool IsForMedals => game != GameType.WithFriends;
+
+    /// <summary>Counts as lost until it is won, so that nobody gains by switching the game off.</summary>
+    public void Take()
+    {
+        if (state != State.Open) return;
+        state = State.Taken;
+        // The first match is free.
+        fee = BasicsTutorialFlowManager.IsFirstMatchOver && User.SubtractCurrency(CurrencyType.SoftCurrency, arena._BetAmount) ? arena._BetAmount : 0;
+        medals = IsForMedals ? Math.Min(User.CurrentMedals, MedalSystemManager.GetAmountOnLoseForMode(game, arena._Id)) : 0;
+        if (IsForMedals) MedalSystemManager.AddOrDeductCurrentAmount(medals, add: false);
+        Count(1);
+    }
+
+    /// <summary>The match never began.</summary>
+    public void GiveBack()
+    {
+        if (state != State.Taken) return;
+        state = State.Open;
+        if (fee > 0) User.AddSoftCurrency(fee);
+        if (medals > 0) MedalSystemManager.AddOrDeductCurrentAmount(medals, add: true);
+        Count(-1);
+    }
+
+    /// <summary>Only a final pays; whoever has lost an earlier match gets nothing.</summary>
+    public void Settle(bool hasWon, bool isFinal)
+    {
+        if (state != State.Taken || hasWon && !isFinal) return;
+        state = State.Settled;
+        if (isFinal) Pay(hasWon ? arena._WinnerAmount : arena._RunnerUpAmount);
+        if (hasWon) Win();
+    }
+
+    private void Pay(int amount)
+    {
+        if (amount == 0) return;
+        if (isPrivate) User.TotalSCWinningsFM += amount;
+        else User.TotalSCWinningsMM += amount;
+        User.AddSoftCurrency(amount);
+        if (!isPrivate) WeeklyLeague.AddWinnings(amount);
+    }
+
+    private void Win()
+    {
+        if (!Preferences.Has("PlayersFirstWin"))
+        {
+            Preferences.Set("PlayersFirstWin", 1);
+            Preferences.Save();
+        }
+        User.AddTieredMatchesWonForMode(arena._Id, 1, game);
+        User.AddTieredMatchesLostForMode(arena._Id, -1, game);
+        if (!IsForMedals) return;
+        var won = MedalSystemManager.GetAmountOnWinForMode(game, arena._Id);
+        MedalSystemManager.AddAmountForTier(arena._Id, game);
+        MedalSystemManager.AddTotalAmount(won);
+        // The balance decides how much of the stake comes back.
+        var stake = Math.Min(User.CurrentMedals, MedalSystemManager.GetAmountOnLoseForMode(game, arena._Id));
+        MedalSystemManager.AddOrDeductCurrentAmount(stake + won, add: true);
+    }
+
+    private void Count(int matches)
+    {
+        User.AddTieredMatchesLostForMode(arena._Id, matches, game);
+        User.AddTieredMatchesCompleatedForMode(arena._Id, matches, game);
+    }
+}

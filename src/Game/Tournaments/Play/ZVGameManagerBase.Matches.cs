@@ -1,0 +1,155 @@
+namespace Ostrelle.Game;
+
+/// <summary>The tournament's matches: who plays where, and who goes on to the next stage.</summary>
+public abstract partial class ZVGameManagerBase
+{
+    protected readonly List<KOTournamentStageMatch> mTournamentMatches = [];
+
+    /// <summary>The one that this game's player takes part in.</summary>
+    protected KOTournamentStageMatch mLocalMatch;
+
+    /// <summary>Seconds since all players were there.</summary>
+    private float startWait;
+
+    /// <summary>Each has his seat.</summary>
+    public bool pAllPlayersJoined => PlayerManager.Count == mArena._PlayersCount && PlayerManager.Players.TrueForAll(player => FindMatchOf(player) is not null);
+
+    /// <summary>Everybody has come, and the first matches may begin.</summary>
+    public bool pIsTournamentStarted { get; private set; }
+
+    /// <summary>There is no way back to the search for players.</summary>
+    protected bool HasBegun => mLocalMatch is not null && (pIsTournamentStarted || mLocalMatch.GetStatus() != ZVMatch.Status.WaitingForPlayers);
+
+    private TournamentStages FirstStage => PlayersCountInStages.FindTournamentStage(mArena._PlayersCount, mArena._PlayersPerMatch);
+
+    public override void OnRoomPropertiesChanged(Dictionary<string, object> changed)
+    {
+        foreach (var match in mTournamentMatches) match.OnRoomPropertiesUpdated(changed);
+    }
+
+    /// <summary>From the first stage to the final.</summary>
+    protected void CreateTournamentStageMatches()
+    {
+        ClearMatches();
+        for (var matches = mArena._PlayersCount / Math.Max(1, mArena._PlayersPerMatch); matches > 0; matches = mArena._PlayersPerMatch > 1 ? matches / mArena._PlayersPerMatch : 0)
+            for (var group = 1; group <= matches; group++)
+                CreateStageMatch(PlayersCountInStages.FindTournamentStage(matches * mArena._PlayersPerMatch, mArena._PlayersPerMatch), group);
+    }
+
+    protected virtual KOTournamentStageMatch CreateStageMatch(TournamentStages stage, int groupId)
+    {
+        var match = new KOTournamentStageMatch(mArena, stage, groupId);
+        mTournamentMatches.Add(match);
+        match.OnMatchStatusChanged.Add(this, OnMatchStatusChanged);
+        return match;
+    }
+
+    protected KOTournamentStageMatch GetStageMatchForGroup(TournamentStages stage, int groupId) =>
+        mTournamentMatches.Find(match => match.pStage == stage && match.pGroupId == groupId);
+
+    protected virtual void OnPlayersAddingToRoom(Player player)
+    {
+        var seated = (KOTournamentPlayer)player;
+        seated.OnAssigningGroupId.Add(this, OnAssigningGroupIdForPlayer);
+        seated.OnPlayerStatusChange.Add(OnPlayerStatusChanged);
+        seated.OnAppStatusChange.Add(OnPlayerStatusChanged);
+        if (seated.ToldGroup != 0) OnAssigningGroupIdForPlayer(seated);
+        if (player.IsBot) botsUnderWay = Math.Max(0, botsUnderWay - 1);
+        RefreshBotJoinTimer();
+    }
+
+    protected virtual void OnPlayerDisconnectedPermanently(Player player) { }
+
+    protected virtual void AddPlayersToMatch(KOTournamentPlayer player, KOTournamentStageMatch match)
+    {
+        if (player.IsLocal) ZVMatch.mLocalMatch = mLocalMatch = match;
+        if (match.pStage == FirstStage) player.Hold(pIsTournamentStarted ? Player.Status.EnteringGamePlay : Player.Status.WaitingGamePlaySetup);
+        match.AddPlayersToMatch(player);
+    }
+
+    /// <summary>
+    /// The hooks of the local player's match, in their order. They only show what happens and let the player on; the rules are
+    /// elsewhere.
+    /// </summary>
+    protected virtual void OnLocalMatchPlayersReadyForMatch(KOTournamentStageMatch match) { }
+
+    protected virtual void OnLocalPlayerEnteringGamePlay(KOTournamentStageMatch match) { }
+
+    protected virtual void OnLocalMatchPlayersReadyToPlay(KOTournamentStageMatch match) { }
+
+    protected virtual void OnLocalPlayerMatchStarted(KOTournamentStageMatch match) { }
+
+    protected virtual void OnLocalMatchTied(KOTournamentStageMatch match) { }
+
+    /// <summary>Without a winner to show: the player has left, or nobody is there any more.</summary>
+    protected virtual void OnLocalPlayerMatchAborted(KOTournamentStageMatch match) { }
+
+    protected virtual void OnLocalPlayerMatchEnded(KOTournamentStageMatch match) { }
+
+    protected virtual void OnTournamentEnded(KOTournamentPlayer winner) { }
+
+    /// <summary>Nobody goes on from here.</summary>
+    protected virtual void MatchAborted(KOTournamentStageMatch match)
+    {
+        GetStageMatchForGroup(match.pStage - 1, NextGroup(match))?.AddVacantSeat();
+        if (match.HasLocalPlayer) OnLocalPlayerMatchAborted(match);
+    }
+
+    protected virtual void MatchEnded(KOTournamentStageMatch match)
+    {
+        if (match.HasLocalPlayer) OnLocalPlayerMatchEnded(match);
+        if (match.pStage != TournamentStages.Final || match.GetWinner() is not KOTournamentPlayer winner || !winner) return;
+        if (ZVMultiplayerManager.pIsMaster) winner.pTournamentsWonInSession++;
+        OnTournamentEnded(winner);
+    }
+
+    /// <summary>The one that he was seated in last.</summary>
+    private KOTournamentStageMatch FindMatchOf(Player player) => mTournamentMatches.FindLast(match => match.Has(player));
+
+    protected void ClearMatches()
+    {
+        foreach (var match in mTournamentMatches) match.DeInit();
+        mTournamentMatches.Clear();
+        if (ZVMatch.mLocalMatch == mLocalMatch) ZVMatch.mLocalMatch = null;
+        (mLocalMatch, pIsTournamentStarted, startWait, vote) = (null, false, 0, Vote.None);
+        ForgetWhatIsUnderWay();
+    }
+
+    private void OnAssigningGroupIdForPlayer(ZVKOTournamentPlayer player)
+    {
+        seatsUnderWay.Remove(player);
+        if (player.ToldGroup == ZVKOTournamentPlayer.GaveUpSeat)
+        {
+            foreach (var left in mTournamentMatches) left.RemovePlayerFromMatch(player);
+            PlayerManager.Remove(player);
+            RefreshBotJoinTimer();
+        }
+        else if (GetStageMatchForGroup(player.ToldStage, player.ToldGroup) is { } match && !match.Has(player)) AddPlayersToMatch((KOTournamentPlayer)player, match);
+    }
+
+    private void OnMatchStatusChanged(ZVMatch changed)
+    {
+        var match = (KOTournamentStageMatch)changed;
+        switch (match.GetStatus())
+        {
+            case ZVMatch.Status.Ended: MatchEnded(match); break;
+            case ZVMatch.Status.Aborted when !match.GetWinner(): MatchAborted(match); break;
+            case ZVMatch.Status.PlayersReadyForMatch when match.HasLocalPlayer: OnLocalMatchPlayersReadyForMatch(match); break;
+            case ZVMatch.Status.BeginningMatch when match.HasLocalPlayer: OnLocalPlayerEnteringGamePlay(match); break;
+            case ZVMatch.Status.PlayersReadyToPlay when match.HasLocalPlayer: OnLocalMatchPlayersReadyToPlay(match); break;
+            case ZVMatch.Status.Started when match.HasLocalPlayer: OnLocalPlayerMatchStarted(match); break;
+            case ZVMatch.Status.Tied when match.HasLocalPlayer: OnLocalMatchTied(match); break;
+        }
+    }
+
+    private int NextGroup(ZVKOTournamentStageMatch match) => (match.pGroupId - 1) / mArena._PlayersPerMatch + 1;
+
+    /// <summary>All games wait by themselves, so nobody has to say when it begins.</summary>
+    private void WaitForStart()
+    {
+        if (pIsTournamentStarted || !pAllPlayersJoined || (startWait += Clock.Delta) < mArena._PreMatchDuration) return;
+        (pIsTournamentStarted, vote) = (true, Vote.None);
+        foreach (var player in PlayerManager.GetPlayersAs<KOTournamentPlayer>())
+            if (player.ToldStage == FirstStage) player.Release(Player.Status.EnteringGamePlay);
+    }
+}

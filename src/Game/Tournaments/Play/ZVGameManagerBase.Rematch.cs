@@ -1,0 +1,71 @@
+namespace Ostrelle.Game;
+
+/// <summary>After a match, all players of the room may play it again. Somebody asks, and everybody has to agree.</summary>
+public abstract partial class ZVGameManagerBase
+{
+    private enum Vote
+    {
+        None, Open, Over,
+    }
+
+    private Vote vote;
+
+    /// <summary>Seconds left to answer; then the answer is no.</summary>
+    protected float mWaitCountDown { get; private set; }
+
+    /// <summary>Asks, or agrees.</summary>
+    public void RequestRematch() => AnswerRematch(accepts: true);
+
+    public void AnswerRematch(bool accepts)
+    {
+        if (ZVPhotonPlayer.LocalPlayer is var player && player) player.pStatus = accepts ? Player.Status.RematchAccepted : Player.Status.RematchRejected;
+        else Log.Error("ZVGameManagerBase: Local Player is null, ignoring rematch request");
+        if (vote == Vote.Open) mWaitCountDown = 0;
+    }
+
+    /// <summary>The first one has asked.</summary>
+    protected virtual void OnRequestingRematch(KOTournamentPlayer player) { }
+
+    /// <summary>All have agreed: the tournament begins anew in the same room.</summary>
+    protected virtual void OnPlayersReadyForRematch()
+    {
+        CreateTournamentStageMatches();
+        vote = Vote.Over;
+    }
+
+    protected virtual void OnPlayersRejectingRematch() { }
+
+    /// <summary>A player has come further, or has gone or come back.</summary>
+    protected virtual void OnPlayerStatusChanged(Player player)
+    {
+        var players = PlayerManager.GetPlayersAs<KOTournamentPlayer>();
+        if (vote == Vote.Over || players.Count != mArena._PlayersCount || players.Exists(static known => known.ToldStatus <= Player.Status.InMenu && !known.HasLeft)) return;
+        var accepted = players.Count(static known => known.ToldStatus == Player.Status.RematchAccepted && !known.IsAway);
+        var refused = players.Count(static known => known.ToldStatus == Player.Status.RematchRejected || known.IsAway || known.HasLeft);
+        if (accepted == players.Count) OnPlayersReadyForRematch();
+        else if (accepted + refused == players.Count && (accepted > 0 || vote == Vote.Open)) Reject(players);
+        else if (accepted == 1 && refused == 0 && vote == Vote.None) Open((KOTournamentPlayer)player, players);
+    }
+
+    private void Open(KOTournamentPlayer asking, List<KOTournamentPlayer> players)
+    {
+        vote = Vote.Open;
+        mWaitCountDown = GameDataConfig.GetInt("RematchWaitDuration", 15);
+        foreach (var bot in players.OfType<KOTournamentBotPlayer>()) bot.DecideRematchRequest();
+        OnRequestingRematch(asking);
+    }
+
+    private void Reject(List<KOTournamentPlayer> players)
+    {
+        vote = Vote.Over;
+        mWaitCountDown = 0;
+        foreach (var player in players)
+            if (player.IsMine && !player.HasLeft) player.pStatus = Player.Status.PostGamePlay;
+        OnPlayersRejectingRematch();
+    }
+
+    private void CountDownVote()
+    {
+        if (mWaitCountDown > 0 && (mWaitCountDown -= Clock.Delta) <= 0) AnswerRematch(accepts: false);
+    }
+}

@@ -1,0 +1,81 @@
+using static Ostrelle.Game.Player.Status;
+
+namespace Ostrelle.Game;
+
+/// <summary>The match of one group in one stage of a tournament. It leads on the players whom this game looks after.</summary>
+public abstract class ZVKOTournamentStageMatch : ZVMatch
+{
+    public TournamentStages pStage { get; init; }
+
+    /// <summary>Counted from 1 within the stage.</summary>
+    public int pGroupId { get; init; }
+
+    public override void AddPlayersToMatch(Player player)
+    {
+        if (player is ZVKOTournamentPlayer seated && seated.ToldGroup != pGroupId)
+        {
+            ZVDebug.LogError($"Adding player with group id{seated.ToldGroup}\tto wrong group {pGroupId}");
+            return;
+        }
+        base.AddPlayersToMatch(player);
+    }
+
+    public override void OnUpdate()
+    {
+        if (!ZVPhotonPlayer.CanReachRoom) return;
+        for (var i = 0; i < mPlayers.Count; i++)
+            if (mPlayers[i] is KOTournamentPlayer { IsMine: true, HasLeft: false } player) LeadOn(player);
+    }
+
+    /// <summary>Some of the room's properties have changed.</summary>
+    public virtual void OnRoomPropertiesUpdated(Dictionary<string, object> properties) { }
+
+    /// <summary>The best of those who can be reached; several are tied.</summary>
+    protected override void IdentifyWinner()
+    {
+        var candidates = Playing.FindAll(static player => !player.IsAway);
+        if (candidates.Count == 0) return;
+        var best = candidates.Max(static player => player.ToldScore);
+        candidates.RemoveAll(player => player.ToldScore < best);
+        if (candidates is [var winner]) SetWinner(winner);
+        mScoreTiedPlayers.Clear();
+        if (candidates.Count > 1) mScoreTiedPlayers.AddRange(candidates);
+    }
+
+    protected override void OnMatchEnded()
+    {
+        base.OnMatchEnded();
+        if (HasLocalPlayer) PowerupManager.Deinitialize();
+    }
+
+    private void LeadOn(KOTournamentPlayer player)
+    {
+        if (FindStep(player) is not { } step) return;
+        if (step == WaitingGamePlaySetup) player.TakeSeat();
+        else if (step != Exited && step > player.MayReach) return;
+        else if (step == Ended) player.End();
+        else player.pStatus = step;
+    }
+
+    /// <summary>
+    /// What comes next for a player. It follows from how things stand, so whoever comes back after a broken connection, or
+    /// takes over the bots from a master who has gone, just goes on.
+    /// </summary>
+    private Player.Status? FindStep(Player player)
+    {
+        // Whoever has ended an earlier match or period begins this one like all others.
+        var status = player.pStatus >= Ended && GetStatus() < Status.Started ? None : player.pStatus;
+        return GetStatus() switch
+        {
+            Status.WaitingForPlayers when status < WaitingGamePlaySetup => WaitingGamePlaySetup,
+            Status.WaitingForPlayers when status < GamePlaySetupDone => GamePlaySetupDone,
+            Status.PlayersReadyForMatch when status < EnteringGamePlay => EnteringGamePlay,
+            Status.BeginningMatch when status < ReadyToPlay => ReadyToPlay,
+            Status.PlayersReadyToPlay when status < PlayerCountDownDone => PlayerCountDownDone,
+            Status.Started when status < StartedPlaying => StartedPlaying,
+            Status.Started when status < Ended => Ended,
+            Status.Tied when status >= Ended => IsTied(player) ? GamePlaySetupDone : Exited,
+            _ => null,
+        };
+    }
+}

@@ -1,0 +1,59 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>What bots set out to do, by the shipped values.</summary>
+public class BotPlanTests : GameTest
+{
+    private const int Matches = 400;
+
+    private static readonly int[] points = [0, 10, 20, 30];
+
+    public BotPlanTests()
+    {
+        ResourceManager.Init();
+        TutorialManager._TutorialsComplete = true;
+        MultiplayerBotManager.pInstance.Init();
+        ScoringSystem.LoadScoreSetup();
+        Step(20);
+    }
+
+    /// <summary>Whoever plays as well as he always does wins about every second match, at any skill.</summary>
+    [Theory]
+    [InlineData(10, 200)]
+    [InlineData(50, 350)]
+    [InlineData(100, 500)]
+    [InlineData(300, 700)]
+    public void A_player_wins_about_half_of_his_matches(int medals, int average)
+    {
+        var profile = MultiplayerBotManager.pInstance.GetBotConfigForMode(StageManager.Mode.PvP, TournamentStages.Final, medals);
+        var scores = Enumerable.Range(0, Matches).Select(_ => Score(BotPlan.Draw(profile, average, 60, points))).ToList();
+        Assert.InRange(scores.Average(), average * 0.8, average * 1.2);
+        // A person's scores scatter by about a quarter of his average.
+        Assert.InRange(scores.Count(score => score < average * (1 + (Chance.Value + Chance.Value - 1) / 2)) / (float)Matches, 0.35f, 0.65f);
+    }
+
+    [Fact]
+    public void Shots_are_spread_over_the_match_in_their_order()
+    {
+        var profile = MultiplayerBotManager.pInstance.GetBotConfigForMode(StageManager.Mode.PvP, TournamentStages.Final, 0);
+        for (var i = 0; i < 50; i++)
+        {
+            var times = BotPlan.Draw(profile, 300, 60, points).Select(static shot => shot._ScoreTime).ToList();
+            Assert.InRange(times.Count, 8, 10);
+            Assert.Equal(times.Order(), times);
+            Assert.InRange(times[0], 2, 4.5f);
+            Assert.InRange(times[^1], 45, 60);
+        }
+    }
+
+    private static int Score(BotScoringShot[] shots)
+    {
+        var (combo, score) = (new ScoringSystem(), 0);
+        foreach (var shot in shots)
+        {
+            if (shot._ScoringIndex > 0) combo.OnGoal(shot._ScoringIndex);
+            else combo.OnMiss();
+            score += combo.pCurrentMultiplier * points[shot._ScoringIndex];
+        }
+        return score;
+    }
+}

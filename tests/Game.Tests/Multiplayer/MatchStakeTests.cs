@@ -1,0 +1,60 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>What a player pays and gets for an online match: once, whatever happens to it.</summary>
+public class MatchStakeTests : GameTest
+{
+    private const int Cash = 100, Arena = 3;
+
+    private static readonly ZVMatchArenaSettings.ZVMatchAreana arena = new() { _Id = Arena, _BetAmount = 30, _WinnerAmount = 54, _RunnerUpAmount = 7 };
+
+    public MatchStakeTests()
+    {
+        ResourceManager.Init();
+        UserData.Load();
+        TutorialManager._TutorialsComplete = true;
+        (User.SoftCurrency, User.CurrentMedals) = (Cash, 100);
+        MedalSystemManager.Init();
+        for (var i = 0; i < 100 && !MedalSystemManager.pIsReady; i++) Step();
+    }
+
+    private static UserData User => UserData.pInstance;
+
+    /// <summary>The arena takes 4 medals for a loss and gives 10 for a win.</summary>
+    [Theory]
+    [InlineData(true, true, 124, 110, 1)]
+    [InlineData(false, true, 77, 96, 0)]
+    [InlineData(false, false, 70, 96, 0)]
+    [InlineData(true, false, 70, 96, 0)]
+    public void A_match_is_paid_for_and_settled_once(bool hasWon, bool isFinal, int cash, int medals, int wins)
+    {
+        var stake = new MatchStake(arena, GameType.TwoRounds, isPrivate: false);
+        for (var i = 0; i < 2; i++) stake.Take();
+        Assert.Equal((70, 96), (User.SoftCurrency, User.CurrentMedals));
+        for (var i = 0; i < 2; i++) stake.Settle(hasWon, isFinal);
+        Assert.Equal((cash, medals), (User.SoftCurrency, User.CurrentMedals));
+        var record = User.GetTierInfoForMode(Arena, GameType.TwoRounds);
+        Assert.Equal((1, wins, 1), (record.TotalMatches, record.TotalWins, record.TotalCompleated));
+    }
+
+    [Fact]
+    public void What_was_never_taken_is_not_given_back()
+    {
+        var stake = new MatchStake(arena, GameType.OneVsOne, isPrivate: false);
+        stake.GiveBack();
+        Assert.Equal((Cash, 100), (User.SoftCurrency, User.CurrentMedals));
+        stake.Take();
+        for (var i = 0; i < 2; i++) stake.GiveBack();
+        stake.Settle(hasWon: true, isFinal: true);
+        Assert.Equal((Cash, 100), (User.SoftCurrency, User.CurrentMedals));
+        Assert.Equal(0, User.GetTierInfoForMode(Arena, GameType.OneVsOne).TotalMatches);
+    }
+
+    [Fact]
+    public void Friends_play_for_cash_only()
+    {
+        var stake = new MatchStake(arena, GameType.WithFriends, isPrivate: true);
+        stake.Take();
+        stake.Settle(hasWon: true, isFinal: true);
+        Assert.Equal((124, 100, 54, 0, 0), (User.SoftCurrency, User.CurrentMedals, User.TotalSCWinningsFM, User.TotalSCWinningsMM, User.TotalWinningsLB));
+    }
+}

@@ -1,0 +1,56 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>Whole tournaments between several games, with all that can go wrong. "tools/online-soak" plays thousands of them.</summary>
+public sealed class OnlineMatchTests : OnlineMatchTest
+{
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, 100)];
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void A_tournament_ends_alike_for_everybody(int seed) => RandomMatch.Play(seed);
+
+    /// <summary>The first to come is the master; whoever takes over finishes what he has begun.</summary>
+    [Theory]
+    [InlineData(Player.Status.InitCompleted)]
+    [InlineData(Player.Status.WaitingGamePlaySetup)]
+    [InlineData(Player.Status.GamePlaySetupDone)]
+    [InlineData(Player.Status.EnteringGamePlay)]
+    [InlineData(Player.Status.ReadyToPlay)]
+    [InlineData(Player.Status.PlayerCountDownDone)]
+    [InlineData(Player.Status.StartedPlaying)]
+    [InlineData(Player.Status.Ended)]
+    public void The_master_may_vanish_at_any_step(Player.Status step)
+    {
+        var results = new List<string>();
+        var master = Enter(GameType.TwoRounds, []);
+        var other = Enter(GameType.TwoRounds, results);
+        Until(() => HasReached(master, (int)step), 60);
+        master.Line.IsCut = true;
+        Clients.Remove(master);
+        Until(() => IsThrough(other), 200);
+        Assert.DoesNotContain(results, static result => result.Contains("Exception", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Whoever_is_sent_away_during_the_search_finds_another_match()
+    {
+        var (host, guest) = (Enter(GameType.OneVsThree, []), Enter(GameType.OneVsThree, []));
+        Until(() => guest.Do(static () => PlayerManager.Count > 1));
+        host.Do(static () => ZVMultiplayerManager.CloseRoom());
+        Until(() => IsThrough(guest), 200);
+        Assert.Equal(guest.Do(static () => OnlinePerson.Account) + Cash, guest.Do(static () => UserData.pInstance.SoftCurrency));
+    }
+
+    [Fact]
+    public void Two_who_like_it_play_again_and_pay_again()
+    {
+        var results = new List<string>();
+        var players = new[] { Enter(GameType.OneVsOne, results, wantsRematch: 1), Enter(GameType.OneVsOne, [], randomness: 2, wantsRematch: 1) };
+        Until(() => players.All(static player => player.Do(static () => OnlinePerson.Current.Round == 2 && OnlinePerson.Current.Outcome.Length > 0)), 300);
+        Assert.Equal(["0 Final1", "1 Final1", "2 Final1"], results.Select(static result => result[..result.LastIndexOf(' ')]));
+        Assert.Equal(2 * Cash + 3 * (Prize + SecondPrize - 2 * Fee), players.Sum(static player => player.Do(static () => UserData.pInstance.SoftCurrency)));
+    }
+
+    private static bool HasReached(GameClient client, int step) =>
+        client.Do(() => OnlinePerson.Current.LocalPlayer && (int)OnlinePerson.Current.LocalPlayer.pStatus >= step);
+}
