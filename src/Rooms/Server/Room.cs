@@ -77,7 +77,7 @@ internal sealed class Room
                 seats.Add(seat = new Seat(++lastActor, session.Caller));
                 Publish(EventKind.PlayerEntered, seat.Actor, seat.WriteTo);
             }
-            else Publish(EventKind.ActivityChanged, seat.Actor, static w => w.Bool(false));
+            Publish(EventKind.ActivityChanged, seat.Actor, static w => w.Bool(false));
             if (!seats.Exists(static other => !other.IsAway)) MakeMaster(seat);
             var continues = seen >= 0 && (recent.Count == 0 ? seen == lastNumber : seen >= recent.Peek().Number - 1);
             if (!continues) seat.Received = 0;

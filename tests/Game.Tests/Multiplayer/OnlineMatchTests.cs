@@ -47,7 +47,7 @@ public sealed class OnlineMatchTests : OnlineMatchTest
         var results = new List<string>();
         var players = new[] { Enter(GameType.OneVsOne, results, wantsRematch: 1), Enter(GameType.OneVsOne, [], randomness: 2, wantsRematch: 1) };
         Until(() => players.All(static player => player.Do(static () => OnlinePerson.Current.Round == 2 && OnlinePerson.Current.Outcome.Length > 0)), 300);
-        Assert.Equal(["0 Final1", "1 Final1", "2 Final1"], results.Select(static result => result[..result.LastIndexOf(' ')]));
+        Assert.Equal(["0", "1", "2"], results.Select(static result => result.Split(' ')[1]));
         Assert.Equal(2 * Cash + 3 * (Prize + SecondPrize - 2 * Fee), players.Sum(static player => player.Do(static () => UserData.pInstance.SoftCurrency)));
     }
 

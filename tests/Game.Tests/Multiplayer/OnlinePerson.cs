@@ -10,12 +10,13 @@ internal sealed class OnlinePerson : KOTournamentManager
     public int[] Points = [0, 10, 20, 30];
     public float WantsRematch = 0.5f;
 
-    /// <summary>For the test, which has other classes than this game: "round stage group winner" of each match that has ended here.</summary>
+    /// <summary>For the test, which has other classes than this game: "room round match winner" of each match that has ended here.</summary>
     public List<string> Results = [];
 
     private const int MostRounds = 2;
 
     private KOTournamentStageMatch match;
+    private string room = "";
     private float nextShot;
 
     public static OnlinePerson Current { get; private set; }
@@ -28,6 +29,9 @@ internal sealed class OnlinePerson : KOTournamentManager
 
     /// <summary>What all his matches should have brought and cost so far.</summary>
     public static int Account { get; private set; }
+
+    /// <summary>There was no way back into the match, so he can't know how it has ended for the others.</summary>
+    public static bool IsLost { get; private set; }
 
     public string Describe() => $"{Outcome} round {Round} {(LocalPlayer ? LocalPlayer.pStatus : 0)} in "
         + string.Join(", ", mTournamentMatches.Select(static match => $"{match.pStage}{match.pGroupId}:{match.GetStatus()}({string.Join(' ', match.GetPlayersInMatch<KOTournamentPlayer>().Select(static player => $"{player.ID}={player.ToldStatus}{(player.IsAway ? "*" : "")}"))})"))
@@ -50,6 +54,18 @@ internal sealed class OnlinePerson : KOTournamentManager
         LocalPlayer.OnShotEnd(Chance.Pick(Points), 1, 1);
     }
 
+    protected override void OnJoiningTournament()
+    {
+        room = RoomNetwork.Client.Room.Name[..6];
+        base.OnJoiningTournament();
+    }
+
+    protected override void OnNetworkEvenCallback(ZVNetworkEventCode eventCode, object[] eventObjects)
+    {
+        IsLost |= eventCode == ZVNetworkEventCode.JoinRoomFailed && HasBegun;
+        base.OnNetworkEvenCallback(eventCode, eventObjects);
+    }
+
     protected override void OnLocalPlayerEnteringGamePlay(KOTournamentStageMatch match) => After(3, () => SetStatusReadyToPlay(LocalPlayer));
 
     protected override void OnLocalMatchPlayersReadyToPlay(KOTournamentStageMatch match) => After(1, SetStatusCountDownDone);
@@ -62,7 +78,7 @@ internal sealed class OnlinePerson : KOTournamentManager
 
     protected override void MatchEnded(KOTournamentStageMatch match)
     {
-        Results.Add($"{Round} {match.pStage}{match.pGroupId} {(match.GetWinner() ? match.GetWinner().ID : 0)}");
+        Results.Add($"{room} {Round} {match.pStage}{match.pGroupId} {(match.GetWinner() ? match.GetWinner().ID : 0)}");
         base.MatchEnded(match);
     }
 

@@ -133,7 +133,7 @@ internal sealed class RandomMatch : OnlineMatchTest
             {
                 if (result.Contains("Exception", StringComparison.Ordinal)) Fail("Something was thrown");
                 var (match, winner) = (result[..result.LastIndexOf(' ')], result[(result.LastIndexOf(' ') + 1)..]);
-                if (!results.TryAdd(match, winner) && results[match] != winner) Fail($"{match} has been won by {results[match]} and {winner}");
+                if (!member.Client.Do(static () => OnlinePerson.IsLost) && !results.TryAdd(match, winner) && results[match] != winner) Fail($"{match} has been won by {results[match]} and {winner}");
             }
             var account = member.Client.Do(static () => OnlinePerson.Account);
             var cash = member.Client.Do(static () => UserData.pInstance.SoftCurrency);

@@ -98,9 +98,10 @@ public class Player : EntityBase
         Score = 0;
     }
 
-    /// <summary>The master has lost sight of the player.</summary>
+    /// <summary>The master has lost sight of the player. One who was away himself meanwhile counts on from the first moment.</summary>
     public virtual void StartOutOfFocusSimulation(DateTime focusLost)
     {
+        if (pAppStatus == AppStatus.OutOfFocus && counter is null or { IsDone: true }) StartOutOfFocusCounter();
         if (pAppStatus != AppStatus.None) return;
         pLastOutOfFocus = focusLost;
         pAppStatus = AppStatus.OutOfFocus;

@@ -111,7 +111,7 @@ public abstract partial class ZVGameManagerBase
         foreach (var match in mTournamentMatches) match.DeInit();
         mTournamentMatches.Clear();
         if (ZVMatch.mLocalMatch == mLocalMatch) ZVMatch.mLocalMatch = null;
-        (mLocalMatch, pIsTournamentStarted, startWait, vote) = (null, false, 0, Vote.None);
+        (mLocalMatch, pIsTournamentStarted, startWait, vote, mWaitCountDown) = (null, false, 0, Vote.None, 0);
         ForgetWhatIsUnderWay();
     }
 

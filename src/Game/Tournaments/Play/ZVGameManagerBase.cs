@@ -96,9 +96,10 @@ public abstract partial class ZVGameManagerBase : RoomBehaviour
         PlayerManager.Init<GamePlayerManager>();
     }
 
-    /// <summary>There was no room, or no way back into it.</summary>
+    /// <summary>There was no room, or no way back into it. Whoever still searches goes on trying to connect.</summary>
     protected virtual void OnNetworkEvenCallback(ZVNetworkEventCode eventCode, object[] eventObjects)
     {
+        if (eventCode == ZVNetworkEventCode.ConnectionLost && IsJoining) ZVMultiplayerManager.Init(connectToServerOnInit: true, null);
         if (eventCode != ZVNetworkEventCode.JoinRoomFailed) return;
         if (HasBegun) mLocalMatch.OnLocalPlayerFailedToRejoinMatch();
         else JoinAgain();
