@@ -17,6 +17,10 @@ internal sealed class CityBuilder(Source source, Landscape land)
 
     private const float Half = Road.Length / 2;
     private const float Beyond = 66;
+
+    /// <summary>The last metres before the far rim.</summary>
+    private const float Horizon = 14;
+
     private const float TileRadius = 3.1f;
 
     private readonly Works works = new(source);
@@ -99,7 +103,7 @@ internal sealed class CityBuilder(Source source, Landscape land)
         return tiles;
     }
 
-    /// <summary>A stretch of the row: the ground, the cut through it at its near rim, and the sky behind it.</summary>
+    /// <summary>A stretch of the row: the ground and the sky behind it.</summary>
     /// <returns>The ground.</returns>
     private XElement AddLand(string name, float from, float to)
     {
@@ -111,11 +115,13 @@ internal sealed class CityBuilder(Source source, Landscape land)
         top.Quad(new(from, 0, CityPlan.Near), new(from, 0, CityPlan.Far), new(to, 0, CityPlan.Far), new(to, 0, CityPlan.Near), Color.White,
             new Rect(edgeX, edgeY, 1 - 2 * edgeX, 1 - 2 * edgeY));
         var ground = works.Add("Ground" + name, top, "Land" + name);
-        works.Add(Cut(from, to).ToMesh("Cut" + name, static (_, _, color) => color), "Things");
         works.Add(Sky(from, to).ToMesh("Sky" + name, (place, _, _) =>
             Color.Lerp(land.Mix(place.X, static s => s.SkyLow), land.Mix(place.X, static s => s.SkyTop), Math.Clamp((place.Y + 16) / 26, 0, 1))), "Things");
         return ground;
     }
+
+    /// <summary>The land fades into the sky, so that no edge shows between them.</summary>
+    private static float Haze(float z) => MathF.Pow(Math.Clamp((z - CityPlan.Far) / Horizon + 1, 0, 1), 2);
 
     /// <summary>Below a tile it is no darker than at its rim: the tile may jump.</summary>
     private static Vector3 BesideTile(Vector3 place)
@@ -145,6 +151,7 @@ internal sealed class CityBuilder(Source source, Landscape land)
                 var near = Vector3.Lerp(Light(column, row), Light(column + 1, row), u - column);
                 var far = Vector3.Lerp(Light(column, row + 1), Light(column + 1, row + 1), u - column);
                 var color = Daylight.ToScreen(Daylight.ToLight(ground.At(place.X, place.Z)) * Vector3.Lerp(near, far, v - row));
+                color = Color.Lerp(color, land.Mix(place.X, static s => s.SkyLow), Haze(place.Z));
                 var i = (y * width + x) * 4;
                 (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = ((byte)(color.R * 255), (byte)(color.G * 255), (byte)(color.B * 255), 255);
             }
@@ -153,25 +160,6 @@ internal sealed class CityBuilder(Source source, Landscape land)
 
         Vector3 Light(int column, int row) => lights[Math.Min(row, rows - 1) * columns + Math.Min(column, columns - 1)];
         Vector3 Place(float x, float y) => new(x / Sharpness + from, 0, CityPlan.Far - y / Sharpness);
-    }
-
-    /// <summary>Turf over earth, or water over sand.</summary>
-    private Clay Cut(float from, float to)
-    {
-        var cut = new Clay();
-        for (var x = from; x < to; x++)
-        {
-            var (left, right) = (new Vector3(x, 0, CityPlan.Near), new Vector3(x + 1, 0, CityPlan.Near));
-            var (isWet, earth) = (ground.IsWater(x + 0.5f, CityPlan.Near + 0.1f), land.Mix(x, static s => s.Earth));
-            var bed = isWet ? -3 : -0.9f;
-            Layer(0, bed, isWet ? land.Mix(x, static s => s.Water) * 0.85f : land.Mix(x, static s => s.Grass) * 0.8f);
-            Layer(bed, -4.5f, isWet ? land.Mix(x, static s => s.Sand) * 0.8f : earth);
-            Layer(-4.5f, -20, earth * 0.72f);
-
-            void Layer(float high, float low, Color color) =>
-                cut.Face(color, false, left + Vector3.UnitY * low, left + Vector3.UnitY * high, right + Vector3.UnitY * high, right + Vector3.UnitY * low);
-        }
-        return cut;
     }
 
     /// <summary>A wall behind the land; its colours follow.</summary>

@@ -10,9 +10,9 @@ internal sealed class CityPlan
     public const int Columns = (int)(Road.Length / Cell);
     public const int Rows = 19;
 
-    /// <summary>The near rim of the land, and the far one.</summary>
-    public const float Near = -36;
-    public const float Far = Near + Rows * Cell;
+    /// <summary>The far rim of the land, where the drawing begins, and the near one, which lies beyond the screen's lower edge.</summary>
+    public const float Far = 40;
+    public const float Near = -48;
 
     private readonly List<string> drawing = [];
 

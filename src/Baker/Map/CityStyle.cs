@@ -30,7 +30,6 @@ internal sealed class CityStyle
     public Color Paving { get; set; } = Color.Parse("#D8CBB6");
     public Color Street { get; set; } = Color.Parse("#8D919B");
     public Color Water { get; set; } = Color.Parse("#3FA7D8");
-    public Color Earth { get; set; } = Color.Parse("#9A6B45");
 
     /// <summary>The road of the levels.</summary>
     public Color Path { get; set; } = Color.Parse("#F3E2BE");
