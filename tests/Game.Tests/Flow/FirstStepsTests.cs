@@ -26,6 +26,10 @@ public sealed class FirstStepsTests : FlowTest
         Assert.False(GuiManager.Instance.tutorialPanel.isShown);
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
 
+        var first = BasicsTutorialFlowManager.GetFTUEMatchData();
+        Assert.Equal((20, MatchData.Type.FTUE), (first.scenarios.Count, first.type));
+        Assert.NotNull(BasicsTutorialFlowManager.GetBotTextureFor(BasicsTutorialFlowManager.GetRandomBotInfo()._BotName));
+
         Begin();
         PlayUntil(static () => Scenes.FindFirst<HomeLogic>() is { } home && home && home._LoginUI.Object.Active, 20);
         Scenes.FindFirst<HomeLogic>().OnClickGuestPlay();

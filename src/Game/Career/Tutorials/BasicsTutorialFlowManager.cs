@@ -47,10 +47,8 @@ public sealed partial class BasicsTutorialFlowManager : Singleton<BasicsTutorial
         (isTeaching, mCurrentScenario, usualPause) = (true, "", _MatchLogic.nextSequenceDelay);
         _MatchLogic.nextSequenceDelay = Pause;
         if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Hide(true);
-        var match = new MatchData { id = -1, type = MatchData.Type.FTUE, stage = _Stage, stageModel = $"{_Stage}.gpak/{_Stage}", scenarios = _Shots };
-        StageManager.SetCustomMatchData(match);
         StageManager.CurrentMatchType = MatchData.Type.FTUE;
-        _MatchLogic.Initialize(match, "");
+        _MatchLogic.Initialize(SetMatch(_Shots), "");
     }
 
     protected override void OnWake()
@@ -65,6 +63,13 @@ public sealed partial class BasicsTutorialFlowManager : Singleton<BasicsTutorial
         ScenarioLogic.OnMiss.Add(HandleOnMiss);
         MatchLogic.StageLoaded.Add(HandleOnStageDataReady);
         MatchLogic.OnMatchEnded.Add(HandleOnMatchEnded);
+    }
+
+    private MatchData SetMatch(List<ScenarioData> shots)
+    {
+        var match = new MatchData { id = -1, type = MatchData.Type.FTUE, stage = _Stage, stageModel = $"{_Stage}.gpak/{_Stage}", scenarios = shots };
+        StageManager.SetCustomMatchData(match);
+        return match;
     }
 
     private void HandleOnStageDataReady()
@@ -201,7 +206,9 @@ public sealed partial class BasicsTutorialFlowManager : Singleton<BasicsTutorial
         UserData.AddData(_RestartBasicsTutorialKey, 1);
         UserData.Save();
         if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Show(true);
-        GraskFSM.pInstance.ChangeState(States.MainMenu);
+        var isInMatch = false;
+        EnterFirstMatch(ref isInMatch);
+        if (!isInMatch) GraskFSM.pInstance.ChangeState(States.MainMenu);
     }
 
     private static void Report(string format, int step) =>

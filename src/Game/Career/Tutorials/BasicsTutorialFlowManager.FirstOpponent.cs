@@ -1,0 +1,41 @@
+namespace Ostrelle.Game;
+
+/// <summary>The first match against somebody else, which is a bot: who it is, and what both shoot.</summary>
+public sealed partial class BasicsTutorialFlowManager
+{
+    /// <summary>Of 100 first matches, so many begin with a word from the announcer.</summary>
+    private const int AnnouncedMatches = 40;
+
+    private static readonly string[] announcements = ["VO_Lets_Do_This_3", "VO_May_The_Games_Begin_4"];
+
+    public List<BotInfo> _BotInfo = [];
+    public string _FTUEBotScenariosPath = "ftuebotscenarios.gpak";
+
+    private List<ScenarioData> mFTUEBotScenarios = [];
+
+    public static BotInfo GetRandomBotInfo() => Chance.Pick(Instance._BotInfo);
+
+    /// <returns>None for a name that isn't one of the bots'.</returns>
+    public static Texture GetBotTextureFor(string inBotName) => Instance._BotInfo.Find(bot => bot._BotName == inBotName)?.mBotImage;
+
+    /// <summary>The match as it is played on the pitch; its shots come in the order of their file.</summary>
+    public static MatchData GetFTUEMatchData()
+    {
+        AudioController.PlayVO(announcements, AnnouncedMatches);
+        return Instance.SetMatch(Instance.mFTUEBotScenarios);
+    }
+
+    /// <summary>Takes the player into that match if there are online matches; without them he goes to the menu.</summary>
+    static partial void EnterFirstMatch(ref bool hasEntered);
+
+    protected override void OnBegin()
+    {
+        if (!TutorialManager.IsTutorialComplete(End)) ResourceManager.Load(_FTUEBotScenariosPath, OnShotsLoaded);
+    }
+
+    private void OnShotsLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    {
+        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("Failed to load FTUE bot scenarios at path " + inURL);
+        else if (inEvent == ResourceEvent.COMPLETE && inObject is Bundle bundle) mFTUEBotScenarios = bundle.GetAll<ScenarioData>();
+    }
+}

@@ -1,0 +1,132 @@
+using Ostrelle.Backend;
+
+namespace Ostrelle.Game.Tests;
+
+/// <summary>A new player's way from the welcome over the free bag to the first level, in two launches or in many.</summary>
+public sealed class FirstTenMinutesTests : FlowTest
+{
+    private const int ShotsToLearn = 5;
+    private const string FirstLevel = "TutorialHighlightSagaFirstLevel";
+
+    private static readonly string[] greetings = ["TutorialWelcomeGuest", "TutorialIntroduceGoals", "TutorialvsBot"];
+
+    private string service = "", language;
+    private bool closes;
+
+    private static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
+
+    private static (int Gold, int Cash, int Items) Goods => (UserData.pInstance.HardCurrency, UserData.pInstance.SoftCurrency, UserData.pInstance.PlayerOwnedItems.Count);
+
+    [Theory]
+    [InlineData("English", false, false)]
+    [InlineData("English", true, true)]
+    [InlineData("Deutsch", true, false)]
+    [InlineData("Deutsch", false, true)]
+    public async Task No_step_hangs_and_none_repeats_its_gift(string language, bool isOnline, bool closes)
+    {
+        (this.language, this.closes) = (language, closes);
+        await using var running = isOnline
+            ? await GameService.StartAsync(new ServiceOptions { Secret = ProductSettings.pInstance._SecretKey, Database = Path.Combine(Folder, "service.db"), Country = "IN" })
+            : null;
+        service = running?.Address ?? "";
+
+        for (var shots = closes ? 0 : ShotsToLearn; shots <= ShotsToLearn; shots++)
+        {
+            Begin();
+            Learn(shots);
+        }
+        Reach(() => IsAtMenu);
+
+        ComeBack();
+        Reach(static () => TutorialManager.GetActiveTutorialName() == MenuLessons.FreeBag);
+        if (closes) ComeBack();
+        var before = Goods;
+        Follow(MenuLessons.FreeBag);
+        Reach(static () => UIBagController.pIsBagShowing);
+        var after = Goods;
+        Assert.NotEqual(before, after);
+
+        ComeBack();
+        StepSeconds(3);
+        Assert.Equal((after, false), (Goods, BagManager.CanShowBonus()));
+        Assert.NotEqual(MenuLessons.FreeBag, TutorialManager.GetActiveTutorialName());
+        EnterCareer();
+        if (closes)
+        {
+            ComeBack();
+            EnterCareer();
+        }
+        Follow(FirstLevel);
+        Reach(static () => Scenes.FindFirst<PreLevelPanel>() is { } level && level && level.isInteractive);
+        Scenes.FindFirst<PreLevelPanel>()._PlayBtn.Object.Send("OnClick");
+        while (GraskFSM.pInstance.current.name != States.PostMatch)
+        {
+            Shoot();
+            StepSeconds(4);
+        }
+        Reach(static () => Scenes.FindFirst<PostMatchPanel>() is { } result && result && result.isInteractive);
+        after = Goods;
+
+        ComeBack();
+        Assert.Equal((after, 1), (Goods, UserData.pInstance.pCareerProgress.Count));
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
+    private void Begin() => Launch(service, () => Preferences.Set("Language", language), teaches: true);
+
+    private void ComeBack()
+    {
+        Begin();
+        Reach(static () => Scenes.FindFirst<HomeLogic>() is { } home && home && home._LoginUI.isInteractive);
+        Assert.Equal(language, Localization.Language);
+        Scenes.FindFirst<HomeLogic>().OnClickGuestPlay();
+        Reach(() => IsAtMenu);
+    }
+
+    /// <summary>Does what the first lessons ask for, up to a number of goals.</summary>
+    private void Learn(int goals)
+    {
+        Follow(greetings[0]);
+        for (var goal = 1; goal <= goals; goal++)
+        {
+            while (!Shoot()) { }
+            if (goal == 2) Follow(greetings[1]);
+        }
+        if (goals == ShotsToLearn) Follow(greetings[2]);
+    }
+
+    private void EnterCareer()
+    {
+        UiMainMenu.Instance.OnModeSelect(States.CareerMap);
+        Reach(static () => TutorialManager.GetActiveTutorialName() == FirstLevel);
+    }
+
+    /// <summary>Presses what the lesson points at, or taps it away, twice as hasty players do.</summary>
+    private void Follow(string lesson)
+    {
+        Reach(() => TutorialManager.GetActiveTutorialName() == lesson);
+        StepSeconds(0.5f);
+        var target = TutorialManager.GetTutorial(lesson).target;
+        for (var i = 0; i < 2; i++)
+            if (target) target.Object.Send("OnClick");
+            else GuiManager.Instance.tutorialPanel.HandleOnSkipTutorial();
+        Assert.NotEqual(lesson, TutorialManager.GetActiveTutorialName());
+    }
+
+    /// <returns>Whether it went in.</returns>
+    private bool Shoot()
+    {
+        Reach(static () => Shots && Shots.AcceptingSwipes);
+        var corner = new Vector3(Chance.Range(0, 2) == 0 ? 3.2f : -3.2f, Chance.Range(0, 2) == 0 ? 2 : 0.6f, 0);
+        Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = corner });
+        Reach(static () => Shots.GoalMissHappened);
+        return Shots.GoalHappened;
+    }
+
+    /// <summary>A real service needs the time that it needs.</summary>
+    private void Reach(Func<bool> place)
+    {
+        if (service.Length > 0 && Scenes.Current != "Main") PlayInRealTimeUntil(static () => Scenes.Current == "Main");
+        PlayUntil(place, 40);
+    }
+}
