@@ -26,6 +26,21 @@ public abstract class OnlineTest
         return client;
     }
 
+    /// <summary>Starts one more game and brings it into the room for two where the others are.</summary>
+    private protected GameClient Enter()
+    {
+        var client = Start();
+        Join(client);
+        return client;
+    }
+
+    private protected void Join(GameClient client)
+    {
+        client.Do(static () => ZVMultiplayerManager.JoinOrCreateRoom(new() { ["MNSL"] = 0, ["SI"] = 2 }, 2, isOpen: true, isVisible: true));
+        Until(() => client.Do(static () => ZVMultiplayerManager.pIsInRoom));
+        Step(0.1f);
+    }
+
     /// <summary>Lets time pass for the server and all games.</summary>
     protected void Step(float seconds)
     {

@@ -76,6 +76,9 @@ public static class ZVMultiplayerManager
     /// <summary>Drops the connection and makes it anew.</summary>
     public static void ReInit() => mNetworkManager?.ReInit();
 
+    /// <summary>The account's key proves who comes, also for players with a social account.</summary>
+    public static void EstablishConnectionToServer() => mNetworkManager?.ConnectToServer();
+
     public static void DisconnectFromServer() => mNetworkManager?.DisconnectFromServer();
 
     /// <summary>Whether a lost connection may show that it is being made again.</summary>
@@ -130,6 +133,12 @@ public static class ZVMultiplayerManager
 
     /// <summary>Outside of rooms it is the last value that any room had.</summary>
     public static T GetRoomProperty<T>(string key, T defaultValue) => mNetworkManager is null ? defaultValue : mNetworkManager.GetRoomProperty(key, defaultValue);
+
+    /// <summary>How much later than usual a heartbeat may come, in seconds.</summary>
+    public static void SetHeartBeatLatencyOffset(float latency)
+    {
+        if (pIsInRoom) ((ZVPhotonNetworkManager)mNetworkManager).SetHeartBeatLatency(latency);
+    }
 
     public static void SendDataToOthers(string key, object value)
     {

@@ -32,6 +32,7 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
     private string mLastDisconnectCause;
     private Routine mUpdateRRCCount;
     private Routine RetryConnection;
+    private ZVPhotonHeartBeat mHeartBeat;
     private ITimer hangUp;
 
     public bool pIsRunning => mIsRunning;
@@ -96,6 +97,8 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
 
     public void AllowRetryConnectionMessageBox(bool state) => canShowConnectionRetryPopUp = state;
 
+    public void SetHeartBeatLatency(float latency) => mHeartBeat.SetOffsetLatency(latency);
+
     public void SetPlayerName(string name) => Client.Rename(name);
 
     public void FetchFriendsStatus(string[] ids) => Client.FindFriends(ids);
@@ -128,6 +131,11 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
         {
             mPhotonView = Object.Add<NetworkView>();
             mPhotonView.ViewId = ViewIds.Game;
+        }
+        if (!mHeartBeat)
+        {
+            mHeartBeat = Object.Add<ZVPhotonHeartBeat>();
+            mHeartBeat.Init(this, mPhotonView);
         }
         Raise(ZVNetworkEventCode.InitComplete);
     }

@@ -1,0 +1,3 @@
+namespace Ostrelle.Game;
+
+public class ZVNetworkView : NetworkView;

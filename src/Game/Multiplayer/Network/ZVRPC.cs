@@ -1,0 +1,4 @@
+namespace Ostrelle.Game;
+
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class ZVRPC : Attribute;

@@ -1,0 +1,81 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>What becomes of a match when a line breaks.</summary>
+public sealed class ReconnectTests : OnlineTest
+{
+    [Fact]
+    public void After_five_attempts_the_game_gives_up_until_it_is_asked_again()
+    {
+        var client = Start();
+        var events = Listen(client);
+        client.Line.IsRefused = true;
+        client.Do(static () => ZVMultiplayerManager.ReInit());
+        Step(19.5f);
+        Assert.Empty(events);
+        Step(1.5f);
+        Assert.Equal([nameof(ZVNetworkEventCode.ConnectionLost)], events);
+        client.Line.IsRefused = false;
+        Step(10);
+        Assert.False(client.Do(static () => ZVMultiplayerManager.pIsConnected));
+        client.Do(static () => ZVMultiplayerManager.Init(connectToServerOnInit: true, null));
+        Until(() => client.Do(static () => ZVMultiplayerManager.mIsInLobby));
+    }
+
+    /// <summary>Also for the second time, long after the first, and though the game had been paused then.</summary>
+    [Fact]
+    public void A_short_loss_leads_back_into_the_room_each_time()
+    {
+        var (first, second) = (Enter(), Enter());
+        for (var round = 1; round <= 2; round++)
+        {
+            first.Do(static () =>
+            {
+                Application.FollowWindow(focused: false, minimised: true);
+                Application.FollowWindow(focused: true, minimised: false);
+            });
+            first.Line.IsCut = true;
+            Step(8);
+            Assert.False(first.Do(static () => ZVMultiplayerManager.pIsInRoom));
+            second.Do(() => ZVMultiplayerManager.SetRoomProperty("round", round));
+            first.Line.IsCut = false;
+            Until(() => first.Do(static () => ZVMultiplayerManager.pIsInRoom && ZVMultiplayerManager.pWasRejoined), 12);
+            Step(0.1f);
+            Assert.Equal(round, first.Do(static () => ZVMultiplayerManager.GetRoomProperty("round", 0)));
+            Assert.Equal(2, first.Do(static () => ZVMultiplayerManager.GetRoomProperty("MasterID", 0)));
+            Step(30);
+        }
+    }
+
+    [Fact]
+    public void Who_was_away_for_too_long_hears_that_his_room_is_lost()
+    {
+        var (first, _) = (Enter(), Enter());
+        var events = Listen(first);
+        first.Line.IsCut = true;
+        Step(32);
+        first.Line.IsCut = false;
+        Until(() => first.Do(static () => ZVMultiplayerManager.mIsInLobby), 20);
+        Assert.Single(events, nameof(ZVNetworkEventCode.JoinRoomFailed));
+        Assert.DoesNotContain(nameof(ZVNetworkEventCode.JoinedRoom), events);
+    }
+
+    [Fact]
+    public void A_silent_masters_neighbour_takes_over_where_heartbeats_run()
+    {
+        var (first, second) = (Enter(), Enter());
+        first.Do(static () => Scenes.FindFirst<ZVPhotonHeartBeat>().Run(master: true));
+        second.Do(static () => Scenes.FindFirst<ZVPhotonHeartBeat>().Run(master: false));
+        Step(35);
+        Assert.True(first.Do(static () => ZVMultiplayerManager.pIsMaster));
+        first.Do(static () => Scenes.FindFirst<ZVPhotonHeartBeat>().Stop());
+        Step(5);
+        Assert.True(second.Do(static () => ZVMultiplayerManager.pIsMaster));
+    }
+
+    private static List<string> Listen(GameClient client)
+    {
+        var events = new List<string>();
+        client.Do(() => ZVMultiplayerManager.OnNetworkEventCall.Add((code, _) => events.Add(code.ToString())));
+        return events;
+    }
+}
