@@ -49,8 +49,7 @@ public sealed class RoomHubTests : ServiceTest
         Assert.False(b.Room!.Properties.ContainsKey("lost"));
 
         plug.IsPulled = false;
-        a.Connect(new SignalRRoute(plug.Address), CallerOf("a"));
-        await Until(() => a.IsConnected);
+        await Connect(a, "a", plug.Address);
         a.Rejoin("room");
         await Until(() => a.Room is not null && b.Room.Properties.ContainsKey("lost"));
         Assert.Equal(b.Room.Properties, a.Room!.Properties);
@@ -62,12 +61,18 @@ public sealed class RoomHubTests : ServiceTest
     private async Task<RoomClient> Enter(string name, string address)
     {
         var client = Add();
-        client.Connect(new SignalRRoute(address), CallerOf(name));
-        await Until(() => client.IsConnected);
+        await Connect(client, name, address);
         client.JoinOrCreate("room", forTwo);
         await Until(() => client.Room is not null);
         return client;
     }
+
+    /// <summary>As the game does: a busy machine may not answer the first time.</summary>
+    private Task Connect(RoomClient client, string name, string address) => Until(() =>
+    {
+        if (!client.IsConnected && !client.IsConnecting) client.Connect(new SignalRRoute(address), CallerOf(name));
+        return client.IsConnected;
+    });
 
     private async Task<bool> TryConnect(Caller caller, string address)
     {

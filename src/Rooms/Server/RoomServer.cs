@@ -9,6 +9,7 @@ public sealed class RoomServer(TimeProvider clock)
     /// <summary>Without a sign of life for so long, a client counts as gone.</summary>
     private const double LongestSilence = 5;
     private const double BetweenLists = 1;
+    private const double BetweenSteps = 0.05;
 
     private readonly long start = clock.GetTimestamp();
 
@@ -19,6 +20,7 @@ public sealed class RoomServer(TimeProvider clock)
     private readonly MessageWriter writer = new();
     private volatile bool listIsOld;
     private double listsSentAt;
+    private double steppedAt;
 
     /// <summary>Seconds since the start, the same for all members of all rooms.</summary>
     public double Now => clock.GetElapsedTime(start).TotalSeconds;
@@ -35,12 +37,16 @@ public sealed class RoomServer(TimeProvider clock)
         }
     }
 
-    /// <summary>Closes what has fallen silent, ends rooms whose time is over and renews the lobby's lists. Call it several times a second.</summary>
+    /// <summary>Closes what has fallen silent, ends rooms whose time is over and renews the lobby's lists. Call it as often as you like.</summary>
     public void Step()
     {
         lock (gate)
         {
-            foreach (var session in sessions.Values.Where(session => Now - session.HeardAt >= LongestSilence).ToArray()) Close(session);
+            if (Now - steppedAt < BetweenSteps) return;
+            steppedAt = Now;
+            // What is closed may go from the table on the way.
+            foreach (var session in sessions.Values)
+                if (Now - session.HeardAt >= LongestSilence) Close(session);
             for (var i = rooms.Count - 1; i >= 0; i--)
             {
                 var room = rooms.GetAt(i).Value;

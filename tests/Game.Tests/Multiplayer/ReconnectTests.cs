@@ -7,6 +7,7 @@ public sealed class ReconnectTests : OnlineTest
     public void After_five_attempts_the_game_gives_up_until_it_is_asked_again()
     {
         var client = Start();
+        Step(6);
         var events = Listen(client);
         client.Line.IsRefused = true;
         client.Do(static () => ZVMultiplayerManager.ReInit());

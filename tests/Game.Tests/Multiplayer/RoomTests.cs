@@ -60,6 +60,29 @@ public sealed class RoomTests : OnlineTest
         Assert.True(second.Do(static () => ZVMultiplayerManager.pIsMaster && ZVMultiplayerManager.pPlayersInRoom == 1));
     }
 
+    [Fact]
+    public void Objects_are_made_taken_over_and_removed_in_all_games()
+    {
+        var (first, second) = (Enter(), Enter());
+        foreach (var client in Clients) client.Do(static () => NetworkObjects.AddTemplate("Ball", SceneObject.Template("Ball")));
+        first.Do(static () =>
+        {
+            NetworkObjects.Instantiate("Ball", new(1, 2, 3), Quaternion.Identity);
+            NetworkObjects.Instantiate("Unknown", default, Quaternion.Identity);
+        });
+        Step(0.1f);
+        Assert.Equal(new Vector3(1, 2, 3), second.Do(static () => NetworkView.Find(1001).Transform.Position));
+        Assert.True(second.Do(static () => !NetworkView.Find(1001).IsMine && !NetworkView.Find(1002)));
+        second.Do(static () => NetworkObjects.Destroy(NetworkView.Find(1001)));
+        Step(0.1f);
+        second.Do(static () => NetworkObjects.TakeOver(NetworkView.Find(1001)));
+        Step(0.1f);
+        Assert.True(second.Do(static () => NetworkView.Find(1001).IsMine));
+        second.Do(static () => NetworkObjects.Destroy(NetworkView.Find(1001)));
+        Step(0.1f);
+        Assert.False(first.Do(static () => (bool)NetworkView.Find(1001)));
+    }
+
     [Theory]
     [InlineData("PDATA0042scr", 42, "scr")]
     [InlineData("PDATA1001ID", 1001, "ID")]

@@ -22,13 +22,14 @@ public class NetworkView : BaseBehaviour
         {
             Forget();
             viewId = value;
+            OwnerId = ViewIds.OwnerOf(value);
             views[value] = this;
             RoomNetwork.Client.Room?.ReserveView(value);
         }
     }
 
     /// <summary>The actor to whom it belongs; 0 is the room.</summary>
-    public int OwnerId => ViewIds.OwnerOf(viewId);
+    public int OwnerId { get; internal set; }
 
     /// <summary>Belongs to the room, as bots do.</summary>
     public bool IsSceneView => OwnerId == 0;
@@ -40,10 +41,13 @@ public class NetworkView : BaseBehaviour
     public void Call(string method, CallTarget target, bool isBuffered, params ReadOnlySpan<object> arguments) =>
         RoomNetwork.Client.Call(viewId, method, target, isBuffered, arguments);
 
+    public static NetworkView Find(int viewId) => views.GetValueOrDefault(viewId);
+
     internal static void Receive(RoomCall call)
     {
         CurrentCall = call;
-        if (!views.TryGetValue(call.View, out var view) || !view) Log.Warning($"Call of '{call.Method}' dropped: there is no view {call.View}.");
+        var view = Find(call.View);
+        if (!view) Log.Warning($"Call of '{call.Method}' dropped: there is no view {call.View}.");
         else if (!view.Object.Call(call.Method, call.Arguments)) Log.Warning($"Call of '{call.Method}' dropped: '{view.Object.Path}' has no such method.");
         CurrentCall = null;
     }

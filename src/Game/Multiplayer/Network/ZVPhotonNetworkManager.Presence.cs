@@ -8,7 +8,7 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed partial class ZVPhotonNetworkManager
 {
-    private const float BetweenLooks = 0.25f;
+    private static readonly Wait betweenLooks = Wait.RealSeconds(0.25f);
 
     private readonly List<ZVNetworkPlayer> mNetworkPlayersCache = [];
 
@@ -120,7 +120,7 @@ public sealed partial class ZVPhotonNetworkManager
                 reported[player.Actor] = player.IsInactive;
                 OnPhotonPlayerActivityChanged(player);
             }
-            yield return Wait.RealSeconds(BetweenLooks);
+            yield return betweenLooks;
         }
     }
 }

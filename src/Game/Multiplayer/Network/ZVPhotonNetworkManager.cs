@@ -12,6 +12,8 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
     /// <summary>In the background the connection is kept for so long.</summary>
     private static readonly TimeSpan timeInBackground = TimeSpan.FromSeconds(0.25);
 
+    private static readonly Wait second = Wait.Seconds(1);
+
     /// <summary>Giving up after the last attempt shows no popup.</summary>
     public bool DisableConnectingPopup = true;
 
@@ -33,6 +35,7 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
     private Routine mUpdateRRCCount;
     private Routine RetryConnection;
     private ZVPhotonHeartBeat mHeartBeat;
+    private double connectedAt = double.MinValue;
     private ITimer hangUp;
 
     public bool pIsRunning => mIsRunning;
@@ -50,6 +53,11 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
     public int pCurrentRRC => pIsConnected ? Client.Resent : 0;
 
     public int pRRCDelta => Math.Max(0, pCurrentRRC - mPrevRRC);
+
+    private static float RetryWait => GameDataConfig.GetFloat("RetryWait", 5);
+
+    /// <summary>Two games of the same player, who push each other out, must not do so all the time.</summary>
+    private bool hasJustConnected => Clock.PreciseRealTime - connectedAt < RetryWait;
 
     public string pLastDisconnectCause => mLastDisconnectCause;
 
@@ -90,7 +98,7 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
     {
         if (pIsConnected || Client.IsConnecting || RetryConnection is not null) return;
         if (!mIsInPrivateRoom && mRetryAttempt >= GameDataConfig.GetInt("RetryLimit", 5)) GiveUp();
-        else RetryConnection = StartRoutine(Connect(mRetryAttempt == 0 ? 0 : GameDataConfig.GetFloat("RetryWait", 5), isSilent));
+        else RetryConnection = StartRoutine(Connect(mRetryAttempt == 0 && !hasJustConnected ? 0 : RetryWait, isSilent));
     }
 
     public void DisconnectFromServer() => Client.Disconnect();
@@ -131,12 +139,14 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
         {
             mPhotonView = Object.Add<NetworkView>();
             mPhotonView.ViewId = ViewIds.Game;
+            Object.Add<NetworkObjects>();
         }
         if (!mHeartBeat)
         {
             mHeartBeat = Object.Add<ZVPhotonHeartBeat>();
             mHeartBeat.Init(this, mPhotonView);
         }
+        connectedAt = Clock.PreciseRealTime;
         Raise(ZVNetworkEventCode.InitComplete);
     }
 
@@ -223,7 +233,7 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
     {
         while (mRRCTrack)
         {
-            yield return Wait.Seconds(1);
+            yield return second;
             mPrevRRC = pCurrentRRC;
         }
     }
