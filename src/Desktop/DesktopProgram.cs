@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Ostrelle.Desktop;
 
 /// <summary>
@@ -67,8 +69,11 @@ internal sealed class DesktopProgram(CommandLine line)
 
     private void Play(GameWindow window)
     {
+        var isOver = false;
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         var pacer = new FramePacer();
-        while (!window.ShouldClose && !Application.HasQuit)
+        while (!isOver && !window.ShouldClose && !Application.HasQuit)
         {
             var delta = pacer.Next(line.FrameRate > 0 ? line.FrameRate : Clock.TargetFrameRate, window.RefreshRate);
             if (!window.BeginFrame(delta))
@@ -80,6 +85,9 @@ internal sealed class DesktopProgram(CommandLine line)
             window.Present();
         }
         Application.Quit();
+
+        // A system that shuts down gets the same farewell as the window's X. Whoever asks again doesn't wait for it.
+        void End(PosixSignalContext signal) => (signal.Cancel, isOver) = (!isOver, true);
     }
 
     private static void Step(float delta)
