@@ -3,7 +3,8 @@ namespace Ostrelle.Game.Tests;
 /// <summary>Whole tournaments between several games, with all that can go wrong. "tools/online-soak" plays thousands of them.</summary>
 public sealed class OnlineMatchTests : OnlineMatchTest
 {
-    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, 100)];
+    /// <summary>The last ones are those that once went wrong.</summary>
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, 90), 303, 1164, 2006, 2041, 2268, 3384, 3405, 5146, 6635, 7514, 9610];
 
     [Theory]
     [MemberData(nameof(Seeds))]

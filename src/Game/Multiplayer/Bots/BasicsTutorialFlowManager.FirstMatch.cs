@@ -17,5 +17,5 @@ public sealed partial class BasicsTutorialFlowManager
     public static List<MatchScenarioData> GetFTUEBotScenarios() =>
         ScenarioManager.pInstance ? ScenarioManager.pInstance.GetRandomEasyScenarios(Stage.Street) : null;
 
-    public static string GetRandomBotName() => "Halvek";
+    public static string GetRandomBotName() => HasInstance() && Instance._BotInfo.Count > 0 ? GetRandomBotInfo()._BotName : "Halvek";
 }

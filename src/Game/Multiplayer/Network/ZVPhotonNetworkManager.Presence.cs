@@ -82,13 +82,8 @@ public sealed partial class ZVPhotonNetworkManager
         if (player is ZVPhotonPlayer gone) mNetworkPlayersCache.RemoveAll(known => known.ID == gone.GetPhotonID());
     }
 
-    /// <summary>The old master's counts ended with him, and whom he had reported is unknown here: everybody is reported again.</summary>
-    private void TakeOverWatch()
-    {
-        reported.Clear();
-        foreach (var player in PlayerManager.Players)
-            if (player.pAppStatus == Player.AppStatus.OutOfFocus) player.StartOutOfFocusCounter();
-    }
+    /// <summary>Whom the old master had reported is unknown here: everybody is reported again.</summary>
+    private void TakeOverWatch() => reported.Clear();
 
     private void Remember(RoomPlayer player)
     {

@@ -31,7 +31,6 @@ public class Player : EntityBase
     public readonly Signal<Player> OnAppStatusChange = new();
 
     private bool mFocusStall;
-    private Routine counter;
 
     /// <summary>The player of this game.</summary>
     public virtual bool IsLocal => false;
@@ -98,10 +97,9 @@ public class Player : EntityBase
         Score = 0;
     }
 
-    /// <summary>The master has lost sight of the player. One who was away himself meanwhile counts on from the first moment.</summary>
+    /// <summary>The master has lost sight of the player.</summary>
     public virtual void StartOutOfFocusSimulation(DateTime focusLost)
     {
-        if (pAppStatus == AppStatus.OutOfFocus && counter is null or { IsDone: true }) StartOutOfFocusCounter();
         if (pAppStatus != AppStatus.None) return;
         pLastOutOfFocus = focusLost;
         pAppStatus = AppStatus.OutOfFocus;
@@ -112,14 +110,15 @@ public class Player : EntityBase
         if (pAppStatus == AppStatus.OutOfFocus) pAppStatus = AppStatus.None;
     }
 
-    /// <summary>The master counts how long a player is away.</summary>
-    public void StartOutOfFocusCounter()
-    {
-        StopRoutine(counter);
-        counter = StartRoutine(SimulationOutOfFocusCounter(GameDataConfig.GetFloat("OutOfFocusTimeOut", 25)));
-    }
-
     public override string ToString() => $"[{(IsMaster ? " *Mas" : "")}{(IsBot ? " *Bot" : "")}] ID: {ID}, name: {Name ?? "-"}";
+
+    /// <summary>Whoever is master sees to it that nobody waits for ever for somebody who has gone.</summary>
+    protected override void OnFrame()
+    {
+        if (IsAway && ZVMultiplayerManager.pIsMaster && GetProperty(PROPKEY_AppStatus, AppStatus.None) == AppStatus.OutOfFocus
+            && ZVMultiplayerManager.pRoomTime >= pLastOutOfFocus.AddSeconds(GameDataConfig.GetFloat("OutOfFocusTimeOut", 25)))
+            OnOutOfFocusTimedOut();
+    }
 
     protected override void OnFocusChanged(bool focused)
     {
@@ -128,11 +127,7 @@ public class Player : EntityBase
 
     protected override void OnPropertiesUpdated(Dictionary<string, object> properties)
     {
-        if (properties.ContainsKey(PROPKEY_AppStatus))
-        {
-            OnAppStatusChange.Raise(this);
-            if (GetProperty(PROPKEY_AppStatus, AppStatus.None) == AppStatus.OutOfFocus && ZVMultiplayerManager.pIsMaster) StartOutOfFocusCounter();
-        }
+        if (properties.ContainsKey(PROPKEY_AppStatus)) OnAppStatusChange.Raise(this);
         if (!properties.ContainsKey(PROPKEY_PlayerStatus)) return;
         Log($"Status Updated to: {ToldStatus}");
         OnStatusChanged();
@@ -153,16 +148,5 @@ public class Player : EntityBase
         mFocusStall = true;
         yield return new ZVWaitForSecondsRealtime(seconds);
         mFocusStall = false;
-    }
-
-    /// <summary>Another master counts anew; the moment from which he counts is the same.</summary>
-    private IEnumerator SimulationOutOfFocusCounter(float seconds)
-    {
-        while (ZVMultiplayerManager.pRoomTime < pLastOutOfFocus.AddSeconds(seconds))
-        {
-            if (!ZVMultiplayerManager.pIsMaster || GetProperty(PROPKEY_AppStatus, AppStatus.None) != AppStatus.OutOfFocus) yield break;
-            yield return Wait.Seconds(1);
-        }
-        if (ZVMultiplayerManager.pIsMaster) OnOutOfFocusTimedOut();
     }
 }

@@ -43,6 +43,8 @@ public abstract class ZVMatch
 
     public bool IsOver => mStatus is Status.Aborted or Status.Ended;
 
+    public bool HasLocalWinner => mWinner && mWinner.IsLocal;
+
     public bool HasLocalPlayer => mPlayers.Exists(static player => player.IsLocal);
 
     /// <summary>Some period of the match has begun.</summary>

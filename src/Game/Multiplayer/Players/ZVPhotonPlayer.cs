@@ -93,6 +93,13 @@ public class ZVPhotonPlayer : Player
         pPhotonView.Call(nameof(RPCPlayerDisconnectedPermenantly), CallTarget.All, isBuffered: true);
     }
 
+    /// <summary>Whose seat in the room has been given up can't come back, even if no master saw him go.</summary>
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (!IsBot && ZVMultiplayerManager.pIsMaster && RoomNetwork.Client.Room.Find(GetPhotonID()) is null && pAppStatus != AppStatus.Disconnected) DisconnectPermanently();
+    }
+
     protected override void OnOutOfFocusTimedOut() => DisconnectPermanently();
 
     protected override void SetScore(int score)

@@ -83,10 +83,11 @@ public class KOTournamentManager : ZVGameManagerBase
         });
     }
 
+    /// <summary>The match may be over as soon as it is full: if the opponent has left by then.</summary>
     protected override void AddPlayersToMatch(KOTournamentPlayer player, KOTournamentStageMatch match)
     {
+        if (match.pPlayersCountInMatch > 0 && (player.IsLocal || match.HasLocalPlayer)) stake.Take();
         base.AddPlayersToMatch(player, match);
-        if (mLocalMatch?.pPlayersCountInMatch > 1) stake.Take();
     }
 
     protected override void MatchEnded(KOTournamentStageMatch match)

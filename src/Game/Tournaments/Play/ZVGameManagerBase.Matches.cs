@@ -148,7 +148,7 @@ public abstract partial class ZVGameManagerBase
     private void WaitForStart()
     {
         if (pIsTournamentStarted || !pAllPlayersJoined || (startWait += Clock.Delta) < mArena._PreMatchDuration) return;
-        (pIsTournamentStarted, vote) = (true, Vote.None);
+        pIsTournamentStarted = true;
         foreach (var player in PlayerManager.GetPlayersAs<KOTournamentPlayer>())
             if (player.ToldStage == FirstStage) player.Release(Player.Status.EnteringGamePlay);
     }

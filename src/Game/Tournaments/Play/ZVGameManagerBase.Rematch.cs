@@ -27,19 +27,17 @@ public abstract partial class ZVGameManagerBase
     protected virtual void OnRequestingRematch(KOTournamentPlayer player) { }
 
     /// <summary>All have agreed: the tournament begins anew in the same room.</summary>
-    protected virtual void OnPlayersReadyForRematch()
-    {
-        CreateTournamentStageMatches();
-        vote = Vote.Over;
-    }
+    protected virtual void OnPlayersReadyForRematch() => CreateTournamentStageMatches();
 
     protected virtual void OnPlayersRejectingRematch() { }
 
     /// <summary>A player has come further, or has gone or come back.</summary>
     protected virtual void OnPlayerStatusChanged(Player player)
     {
+        // Until the next match has begun, the answers still stand.
+        if (vote == Vote.Over || mLocalMatch is not { IsOver: true }) return;
         var players = PlayerManager.GetPlayersAs<KOTournamentPlayer>();
-        if (vote == Vote.Over || players.Count != mArena._PlayersCount || players.Exists(static known => known.ToldStatus <= Player.Status.InMenu && !known.HasLeft)) return;
+        if (players.Count != mArena._PlayersCount || players.Exists(static known => known.ToldStatus <= Player.Status.InMenu && !known.HasLeft)) return;
         var accepted = players.Count(static known => known.ToldStatus == Player.Status.RematchAccepted && !known.IsAway);
         var refused = players.Count(static known => known.ToldStatus == Player.Status.RematchRejected || known.IsAway || known.HasLeft);
         if (accepted == players.Count) OnPlayersReadyForRematch();

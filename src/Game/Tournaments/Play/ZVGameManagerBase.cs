@@ -101,7 +101,8 @@ public abstract partial class ZVGameManagerBase : RoomBehaviour
     {
         if (eventCode == ZVNetworkEventCode.ConnectionLost && IsJoining) ZVMultiplayerManager.Init(connectToServerOnInit: true, null);
         if (eventCode != ZVNetworkEventCode.JoinRoomFailed) return;
-        if (HasBegun) mLocalMatch.OnLocalPlayerFailedToRejoinMatch();
+        if (HasBegun && mLocalMatch is { IsOver: true, pStage: > TournamentStages.Final } && mLocalMatch.HasLocalWinner) MatchAborted(mLocalMatch);
+        else if (HasBegun) mLocalMatch.OnLocalPlayerFailedToRejoinMatch();
         else JoinAgain();
     }
 
