@@ -22,11 +22,8 @@ public sealed partial class KOTournamentStageMatch
     public void SetupMatchDataFor(string json) => SetMatchData(json.FromJson<MultiplayerMatchData>());
 
     /// <summary>The match to play, made current.</summary>
-    public MatchData GetMatchDataToSetup()
-    {
-        mMultiplayerMatchData.mMatchType = BasicsTutorialFlowManager.IsFirstMatchOver ? MatchData.Type.RealTimeMultiplayer : MatchData.Type.FTUE;
-        return mMultiplayerMatchData.GetMatchDataToSetup();
-    }
+    public MatchData GetMatchDataToSetup() =>
+        BasicsTutorialFlowManager.IsFirstMatchOver ? mMultiplayerMatchData.GetMatchDataToSetup() : BasicsTutorialFlowManager.GetFTUEMatchData();
 
     /// <summary>Takes over what was there before this game came into the room.</summary>
     public void ReadRoom()
