@@ -1,8 +1,130 @@
 namespace Ostrelle.Game;
 
-/// <summary>What lies over the pitch in a match against others.</summary>
+/// <summary>What lies over the pitch in a match against others: the clock, a card for each player, and the player's boosters.</summary>
 public sealed partial class UiHudOneVsOne : GuiSingleton<UiHudOneVsOne>
 {
+    private const string Template = "onevsoneui.gpak/Panel - 1vs1Hud";
+    private const string Alarm = "BlitzTimer";
+
+    /// <summary>Each of them beats.</summary>
+    private const int LastSeconds = 10;
+
+    /// <summary>The own one comes first.</summary>
+    public List<UiPlayerInfo> _PlayersInfo = [];
+
+    public Label _Timer;
+    public ProgressBar _TimerBar;
+    public SpriteWidget _TimerFill;
+    [Clips("LowTime")] public Anim3D _TimerBarAnim;
+    public Color _TimerBarColorOnBegin = Color.White;
+    public Color _TimerBarColorOnMid = Color.Parse("#FFC533");
+    public Color _TimerBarOnLastSeconds = Color.Parse("#F0384B");
+
+    [Clips("Show")] public Anim3D _TimesUpObject;
+    public ShotFeedbackPanel _PlayerShotFeedback;
+    public PowerUpPanel _PowerupPanel;
+
+    private KOTournamentStageMatch mCurrentMatch;
+    private Action onQuit;
+    private Action onTimesUp;
+    private int shownSeconds;
+
     /// <summary>The player has brought a booster that fills his combo faster.</summary>
     [Runtime] public bool pIsComboBoosterOn { get; set; }
+
+    /// <param name="onQuit">The player wants to leave the match.</param>
+    public static void ShowHud(KOTournamentStageMatch match, Action onQuit) => GuiManager.Open<UiHudOneVsOne>(Template, hud =>
+    {
+        (hud.mCurrentMatch, hud.onQuit) = (match, onQuit);
+        if (hud.isShown) hud.Begin();
+    }, GuiManager.Instance._StatePanels.Object, isAwaited: false);
+
+    public static void HideHud()
+    {
+        if (HasInstance() && Instance.isShown) Instance.Hide(true);
+    }
+
+    public void ShowTimesUp(Action onShown)
+    {
+        onTimesUp = onShown;
+        AudioController.Stop(Alarm);
+        AudioController.PlaySFX(Sounds.TimesUp);
+        PauseGroup.Instance.Hide(true);
+        _TimesUpObject.Object.SetActive(true);
+        _TimesUpObject.Play("Show");
+    }
+
+    /// <summary>Called by the clip at its end.</summary>
+    public void OnTimesUpShown()
+    {
+        _TimesUpObject.Object.SetActive(false);
+        var next = onTimesUp;
+        onTimesUp = null;
+        next?.Invoke();
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        PowerupManager.OnPowerupActivated.Add(HandleOnPowerupActivated);
+        PauseGroup.OnQuit.Add(HandleOnQuit);
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        if (mCurrentMatch is not null) Begin();
+    }
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        AudioController.Stop(Alarm);
+        _PlayerShotFeedback.Deinit();
+        foreach (var card in _PlayersInfo) card.Leave();
+        if (isShown && PauseGroup.Instance) PauseGroup.Instance.Hide(true);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (!isShown || mCurrentMatch is null) return;
+        var left = (float)mCurrentMatch.GetRemainingTime;
+        _TimerBar.Value = left / mCurrentMatch.GetMatchDuration;
+        if ((int)MathF.Ceiling(left) is var seconds && seconds != shownSeconds) ShowTime(seconds);
+    }
+
+    private void Begin()
+    {
+        (shownSeconds, pIsComboBoosterOn, onTimesUp) = (-1, false, null);
+        _TimesUpObject.Object.SetActive(false);
+        PauseGroup.ShowPause();
+        _PowerupPanel.Object.SetActive(true);
+        _PowerupPanel.UpdateAllPowerupSlots(InGameSelectingBoosterPanel.pSelectedBoosters);
+        var players = mCurrentMatch.GetPlayersInMatch<KOTournamentPlayer>().OrderByDescending(static player => player.IsLocal).ToArray();
+        for (var i = 0; i < _PlayersInfo.Count; i++)
+        {
+            _PlayersInfo[i].Object.SetActive(i < players.Length);
+            if (i < players.Length) _PlayersInfo[i].SetPlayerInfo(players[i], mCurrentMatch, i == 0 ? _PlayerShotFeedback : null);
+        }
+    }
+
+    private void ShowTime(int seconds)
+    {
+        shownSeconds = seconds;
+        _Timer.Text = $"{seconds / 60}:{seconds % 60:00}";
+        var isLow = seconds <= LastSeconds;
+        _Timer.Color = isLow ? _TimerBarOnLastSeconds : Color.White;
+        _TimerFill.Color = isLow ? _TimerBarOnLastSeconds : seconds <= mCurrentMatch.GetMatchDuration / 2 ? _TimerBarColorOnMid : _TimerBarColorOnBegin;
+        if (!isLow || seconds == 0 || mCurrentMatch.GetStatus() != ZVMatch.Status.Started) return;
+        if (seconds == LastSeconds) AudioController.PlaySFX(Alarm, loop: true, "SFX", volume: 1, pitch: 1, delay: 0);
+        _TimerBarAnim.Play("LowTime");
+    }
+
+    private void HandleOnPowerupActivated(PowerupType type) => pIsComboBoosterOn |= type == PowerupType.ComboBooster;
+
+    private void HandleOnQuit()
+    {
+        if (isShown) onQuit?.Invoke();
+    }
 }

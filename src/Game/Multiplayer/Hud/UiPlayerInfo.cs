@@ -1,0 +1,102 @@
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>The card of one player of a running match: his score, his combo, and whether he leads.</summary>
+public sealed class UiPlayerInfo : Component
+{
+    private const float Full = 0.999f;
+    private const string Goal = "Goal", Miss = "Miss", Leads = "Leads", Trails = "Trails";
+
+    public Label _Name;
+    public Label _Score;
+    public TextureWidget _Country;
+    public TextureWidget _ProfilePic;
+    public ZVProgressTweener _OnFireProgress;
+    public UiHudOneVsOne.UiMultiplierAnim _MultiplierComponent = new();
+    [Clips(Leads, Trails)] public Anim3D _LeadingAnim;
+
+    /// <summary>What has become of the player's last shot.</summary>
+    public Label _ShotFeedback;
+    [Clips(Goal, Miss)] public Anim3D _ShotFeedbackAnim;
+
+    /// <summary>His game can't be reached.</summary>
+    public SceneObject _Away;
+
+    private KOTournamentPlayer mPlayerAssigned;
+    private KOTournamentStageMatch match;
+    private ShotFeedbackPanel words;
+    private bool isLeading;
+
+    /// <param name="inWords">Praises and comforts the player; none for opponents.</param>
+    public void SetPlayerInfo(KOTournamentPlayer player, KOTournamentStageMatch inMatch, ShotFeedbackPanel inWords)
+    {
+        Leave();
+        (mPlayerAssigned, match, words) = (player, inMatch, inWords);
+        player.OnShotCompleted.Add(OnPlayerShotCompleted);
+        match.OnLeadingPlayerScoreChange.Add(HandleOnLeadingPlayerChange);
+        _Name.Text = player.IsLocal ? Localization.Get("you") : player.Name;
+        _Score.Text = Format(player.Score);
+        _Country.Texture = player.GetCountry();
+        _OnFireProgress.Finished.Clear();
+        _OnFireProgress.Reset();
+        _MultiplierComponent.UpdateMultiplier(1);
+        _ShotFeedback.Text = "";
+        isLeading = false;
+        _LeadingAnim.Play(Trails);
+    }
+
+    public void Leave()
+    {
+        if (mPlayerAssigned) mPlayerAssigned.OnShotCompleted.Remove(OnPlayerShotCompleted);
+        match?.OnLeadingPlayerScoreChange.Remove(HandleOnLeadingPlayerChange);
+        mPlayerAssigned = null;
+    }
+
+    protected override void OnFrame()
+    {
+        if (!mPlayerAssigned) return;
+        _ProfilePic.Texture = mPlayerAssigned.pAvatarPicture;
+        _Away.SetActive(mPlayerAssigned.pAppStatus != Player.AppStatus.None);
+    }
+
+    /// <summary>With equal points both lead.</summary>
+    private void HandleOnLeadingPlayerChange(OrderedDictionary<KOTournamentPlayer, int> scores)
+    {
+        var leads = mPlayerAssigned && mPlayerAssigned.Score > 0 && mPlayerAssigned.Score >= scores.GetAt(0).Value;
+        if (leads == isLeading) return;
+        isLeading = leads;
+        _LeadingAnim.Play(leads ? Leads : Trails);
+    }
+
+    private void OnPlayerShotCompleted(KOTournamentPlayer player, int score)
+    {
+        _Score.Text = Format(player.Score);
+        Tell(player, score);
+        FillMeter(player, score);
+    }
+
+    private void Tell(KOTournamentPlayer player, int score)
+    {
+        if (words && score > 0) words.HandleOnGoal();
+        else if (words) words.HandleOnMiss();
+        if (words) return;
+        var multiplier = player.CurrentMultiplier;
+        _ShotFeedback.Text = score <= 0 ? Localization.Get("miss") : multiplier > 1 ? $"{multiplier}x{Format(score / multiplier)}" : $"+{Format(score)}";
+        _ShotFeedbackAnim.Play(score > 0 ? Goal : Miss);
+    }
+
+    /// <summary>A full meter lets every further goal count once more, and fills anew.</summary>
+    private void FillMeter(KOTournamentPlayer player, int score)
+    {
+        var step = score > 0 ? player.MultiplierProgressValue - player.CurrentMultiplier : 0;
+        var isFull = step >= Full;
+        _MultiplierComponent.UpdateMultiplier(player.CurrentMultiplier + (isFull ? 1 : 0));
+        if (score > 0 && player.CurrentMultiplier >= ScoringSystem.GetMaxComboAllowed() || _OnFireProgress.Value <= 0 && step <= 0) return;
+        _OnFireProgress.Finished.Clear();
+        _OnFireProgress.PlayTween(_OnFireProgress.Value, Math.Clamp(step, 0, 1), -1);
+        if (isFull) _OnFireProgress.Finished.AddForNext(_ => _OnFireProgress.Reset());
+    }
+
+    private static string Format(int points) => points.ToString(CultureInfo.CurrentCulture);
+}

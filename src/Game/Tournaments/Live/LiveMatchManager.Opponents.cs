@@ -1,0 +1,47 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>What is seen of the opponents: a figure of each, his picture, and his clothes on the men in the wall.</summary>
+public abstract partial class LiveMatchManager
+{
+    protected override void AddPlayersToMatch(KOTournamentPlayer player, KOTournamentStageMatch match)
+    {
+        base.AddPlayersToMatch(player, match);
+        if (!player.IsLocal) StartRoutine(OnPlayersAdded(player));
+    }
+
+    /// <summary>He is dressed as soon as his game has told what he wears. His portrait is taken of that figure.</summary>
+    private static IEnumerator OnPlayersAdded(KOTournamentPlayer player)
+    {
+        while (player && player.CustomisedAvatarData is null) yield return null;
+        if (!player) yield break;
+        ChallengerMannequin.Instance.CreateNewChallenger(player.UserID);
+        ChallengerMannequin.Instance.LoadChallengerOutfit(player.UserID, Wear(player), figure => AvPhotoManager.Instance.TakeAvatarPic(figure, picture =>
+        {
+            if (player) player.pAvatarPicture = picture;
+        }));
+    }
+
+    private OutfitData[] GetOpponentsOutfit(KOTournamentStageMatch match)
+    {
+        var players = match.IsPlayingUnderExtraTime ? match.GetTiedPlayersInMatch<KOTournamentPlayer>() : [];
+        if (players.Count == 0) players = match.GetPlayersInMatch<KOTournamentPlayer>();
+        return [.. players.Where(static player => !player.IsLocal && player.CustomisedAvatarData is not null).Select(Wear)];
+    }
+
+    private static OutfitData Wear(KOTournamentPlayer player)
+    {
+        var worn = player.CustomisedAvatarData;
+        return new OutfitData
+        {
+            ID = player.UserID,
+            shirt = Find<Shirt>(ArticleType.shirt, worn._ShirtId), shorts = Find<Shorts>(ArticleType.shorts, worn._ShortsId),
+            socks = Find<Socks>(ArticleType.socks, worn._SocksId), shoes = Find<Shoes>(ArticleType.shoes, worn._ShoesId),
+            hair = Find<Hair>(ArticleType.hair, worn._HairId), skin = Find<Skin>(ArticleType.skin, worn._SkinId),
+            Ball = Find<BallStyle>(ArticleType.ball, worn._BallId), Face = Find<Face>(ArticleType.face, worn._FaceId),
+        };
+    }
+
+    private static T Find<T>(ArticleType type, string id) where T : AbstractArticle => CatalogueManager.GetArticleByID(type, id) as T;
+}

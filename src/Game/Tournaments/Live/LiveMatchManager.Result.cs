@@ -1,0 +1,69 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>From the end of a match to the next one.</summary>
+public abstract partial class LiveMatchManager
+{
+    private const string PostMatchFilm = "cutscenes.gpak/PfCutScenePostMatch";
+
+    /// <summary>So long the headline is read, with the winner and the loser below it.</summary>
+    private const float ResultTime = 3.2f;
+    private const float NoticeTime = 1.5f;
+
+    private static PopupPanel Popup => GuiManager.Instance.Popup;
+
+    protected override void OnLocalPlayerMatchEnded(KOTournamentStageMatch match)
+    {
+        base.OnLocalPlayerMatchEnded(match);
+        var hasWon = match.GetWinner() == LocalPlayer;
+        ClearStage();
+        UiOneVsOnePreMatch.HidePreMatch();
+        HeaderTextManager.ShowText(HeaderTextManager.MatchResults, Localization.Get(hasWon ? "youWin" : "you_lose"));
+        AudioController.PlayVO(Chance.Pick(hasWon ? Sounds.MatchWonVOs : Sounds.MatchLoseVOs));
+        Lead(ShowResult(match));
+    }
+
+    protected abstract void ShowPostMatchUI(KOTournamentStageMatch match);
+
+    protected override void OnRequestingRematch(KOTournamentPlayer player)
+    {
+        if (player.IsLocal) Popup.ShowPanel(new PopupData { title = "rematch", message = "opponentResponse" }, localize: true);
+        else Popup.ShowPanel(new PopupData
+        {
+            title = "rematch", message = "rematchRequest", okayText = "accept", cancelText = "reject", showOk = true, showCancel = true,
+            onOkayClicked = () => AnswerRematch(true), onCancelClicked = () => AnswerRematch(false),
+        }, localize: true);
+    }
+
+    protected override void OnPlayersReadyForRematch()
+    {
+        Popup.HidePanel();
+        base.OnPlayersReadyForRematch();
+    }
+
+    protected override void OnPlayersRejectingRematch()
+    {
+        Popup.ShowPanel(new PopupData { title = "rematch", message = "rematch_rejected" }, localize: true);
+        Delay(static () => Popup.HidePanel(), NoticeTime);
+    }
+
+    private IEnumerator ShowResult(KOTournamentStageMatch match)
+    {
+        if (mStageMatch == match) PlayFilm(match);
+        yield return Wait.Seconds(ResultTime);
+        if (CutsceneManager.IsMovieAlive()) CutsceneManager.StopMovie();
+        HeaderTextManager.HideUi();
+        mMatchLogic.DeInitialize();
+        ShowPostMatchUI(match);
+    }
+
+    /// <summary>The winner cheers, and the others don't.</summary>
+    private void PlayFilm(KOTournamentStageMatch match)
+    {
+        var figures = match.GetPlayersInMatch<KOTournamentPlayer>().Where(static player => !player.IsLocal)
+            .Select(static player => ChallengerMannequin.Instance.GetChallenger(player.UserID)).Where(static figure => figure);
+        PlayerModelAligner.Instance.Object.SetActive(true);
+        CutsceneManager.StartMovie(PostMatchFilm, Object, [(int)StageManager.currentStage, PlayerModelAligner.Instance, figures.ToArray(), match.GetWinner()]);
+    }
+}

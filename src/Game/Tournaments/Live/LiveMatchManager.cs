@@ -1,0 +1,174 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// Has the local player live through his matches: he comes into the stadium, picks boosters, shoots until the time is up, and
+/// sees the result.
+/// </summary>
+public abstract partial class LiveMatchManager : KOTournamentManager
+{
+    private const string Opening = "cutscenes.gpak/PfPlayer_Cutscene";
+    private const string WarmUp = "cutscenes.gpak/PfPlayer_Warmup";
+    private const string BoosterPanel = "ingameboosterpanel.gpak/Panel-InGameBooster";
+
+    /// <summary>A cut-scene that doesn't come by then isn't waited for.</summary>
+    private const float CutSceneWait = 2;
+
+    /// <summary>The same for what a headline says.</summary>
+    private const float HeadlineWait = 5;
+
+    private MatchLogic mMatchLogic;
+    private KOTournamentStageMatch mStageMatch;
+    private InGameSelectingBoosterPanel mBoosterSelectPanel;
+
+    /// <summary>What the player is being led through.</summary>
+    private Routine scene;
+    private bool mIsLocalMatchTimeOver;
+
+    /// <summary>A ball that was kicked in time counts.</summary>
+    private bool IsBallInFlight => mMatchLogic.scenarioLogic is { Kicked: true, GoalMissHappened: false };
+
+    public override void Init(params object[] args)
+    {
+        base.Init(args);
+        MultiplayerBotManager.pInstance.Init();
+    }
+
+    public override void DeInit()
+    {
+        ClearStage();
+        mMatchLogic.DeInitialize();
+        UiOneVsOnePreMatch.HidePreMatch();
+        UiOneVsOnePostMatch.HidePostmatch();
+        if (ChallengerMannequin.HasInstance()) ChallengerMannequin.Instance.ResetChallengers();
+        base.DeInit();
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        mMatchLogic = Scenes.FindFirst<MatchLogic>();
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (mIsLocalMatchTimeOver && !IsBallInFlight) WrapUpLocalMatch();
+    }
+
+    protected override void OnLocalPlayerEnteringGamePlay(KOTournamentStageMatch match)
+    {
+        mStageMatch = match;
+        Lead(EnterPitch(match));
+    }
+
+    protected override void OnLocalMatchPlayersReadyToPlay(KOTournamentStageMatch match)
+    {
+        mMatchLogic._Countdown.OnCountDownDone.AddOnce(OnCountDownDone);
+        mMatchLogic._Countdown.ShowCountDown();
+    }
+
+    protected override void OnLocalPlayerMatchStarted(KOTournamentStageMatch match)
+    {
+        mIsLocalMatchTimeOver = false;
+        match.OnMatchTimeOver = () => mIsLocalMatchTimeOver = true;
+        StageManager.matchStateData.OnChange.AddOnce(OnShotEnd);
+    }
+
+    /// <summary>Who isn't among the best is out.</summary>
+    protected override void OnLocalMatchTied(KOTournamentStageMatch match)
+    {
+        if (match.IsLocalPlayerTied()) ClearStage();
+    }
+
+    protected override void OnLocalPlayerMatchAborted(KOTournamentStageMatch match)
+    {
+        base.OnLocalPlayerMatchAborted(match);
+        UiStageSelection.Leave();
+    }
+
+    private void Lead(IEnumerator steps)
+    {
+        StopRoutine(scene);
+        scene = StartRoutine(steps);
+    }
+
+    private IEnumerator EnterPitch(KOTournamentStageMatch match)
+    {
+        var isBuilt = false;
+        MatchLogic.StageLoaded.AddForNext(() => isBuilt = true);
+        mMatchLogic._DefenderOutfitdata = GetOpponentsOutfit(match);
+        mMatchLogic.Initialize(match.GetMatchDataToSetup(), match.IsPlayingUnderExtraTime ? WarmUp : Opening);
+        while (!isBuilt) yield return null;
+        for (var waited = 0f; !CutsceneManager.IsMovieAlive() && waited < CutSceneWait; waited += Clock.Delta) yield return null;
+        UiOneVsOnePreMatch.HidePreMatch();
+        AudioController.StopCategory("MainMenu");
+        if (match.IsPlayingUnderExtraTime) yield return AnnounceExtraTime();
+        else if (BasicsTutorialFlowManager.IsFirstMatchOver) yield return PickBoosters();
+        SetStatusReadyToPlay(LocalPlayer);
+    }
+
+    private IEnumerator PickBoosters()
+    {
+        var isOver = false;
+        GuiManager.Open<InGameSelectingBoosterPanel>(BoosterPanel, panel =>
+        {
+            mBoosterSelectPanel = panel;
+            panel.OnDidHide.AddForNext(_ => isOver = true);
+        }, isAwaited: false, onFailed: () => isOver = true);
+        while (!isOver) yield return null;
+    }
+
+    private IEnumerator AnnounceExtraTime()
+    {
+        yield return Say(HeaderTextManager.MatchResults, Localization.Get("matchDraw"));
+        yield return Say(HeaderTextManager.ExtraTime, string.Format(Localization.Get("extra_time"), mArena._ExtraTimeOnMatchTie));
+    }
+
+    private static IEnumerator Say(string type, string text)
+    {
+        var isSaid = false;
+        HeaderTextManager.ShowText(type, text, said => isSaid |= said == type);
+        for (var waited = 0f; !isSaid && waited < HeadlineWait; waited += Clock.Delta) yield return null;
+    }
+
+    private void OnCountDownDone()
+    {
+        mMatchLogic._Countdown.OnCountDownDone.Remove(OnCountDownDone);
+        UiHudOneVsOne.ShowHud(mStageMatch, OnQuitGame);
+        SetStatusCountDownDone();
+        if (CutsceneManager.IsMovieAlive()) CutsceneManager.StopMovie();
+        PlayerModelAligner.Instance.SetPositionMode(PositionMode.SinglePlayer);
+        mMatchLogic.OnCutsceneFinished();
+        HeaderTextManager.HideUi();
+    }
+
+    private void OnShotEnd(MatchChangeType change)
+    {
+        var shots = mMatchLogic.scenarioLogic;
+        LocalPlayer.OnShotEnd(StageManager.matchStateData.GetLastShotScore(), shots.pMultiplier, shots.GetMultiplierProgressValue());
+    }
+
+    private void WrapUpLocalMatch()
+    {
+        mIsLocalMatchTimeOver = false;
+        mMatchLogic.EndMatchWithDelay(0);
+        if (UiHudOneVsOne.HasInstance()) UiHudOneVsOne.Instance.ShowTimesUp(SetStatusEnded);
+        else SetStatusEnded();
+    }
+
+    /// <summary>Whatever the player was just shown ends.</summary>
+    private void ClearStage()
+    {
+        StopRoutine(scene);
+        mIsLocalMatchTimeOver = false;
+        mMatchLogic._Countdown.OnCountDownDone.Remove(OnCountDownDone);
+        if (mMatchLogic._Countdown.IsCountingDown()) mMatchLogic._Countdown.Hide(true);
+        if (mBoosterSelectPanel) mBoosterSelectPanel.Hide(true);
+        UiHudOneVsOne.HideHud();
+        if (CutsceneManager.IsMovieAlive()) CutsceneManager.StopMovie();
+        mMatchLogic.CancelMatch();
+        mMatchLogic.DisableNPCnPlayer();
+    }
+}

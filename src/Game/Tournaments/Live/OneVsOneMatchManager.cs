@@ -1,0 +1,48 @@
+using Arena = Ostrelle.Game.ZVMatchArenaSettings.ZVMatchAreana;
+
+namespace Ostrelle.Game;
+
+/// <summary>A single match: its players meet on one screen before it, and see the result on another.</summary>
+public class OneVsOneMatchManager : LiveMatchManager
+{
+    public override void JoinTournament(Arena arena)
+    {
+        base.JoinTournament(arena);
+        ShowPreMatch();
+    }
+
+    protected override void AddPlayersToMatch(KOTournamentPlayer player, KOTournamentStageMatch match)
+    {
+        base.AddPlayersToMatch(player, match);
+        if (UiOneVsOnePreMatch.HasInstance()) UiOneVsOnePreMatch.Instance.SetPlayerData(player);
+    }
+
+    protected override void OnPlayerDisconnectedPermanently(Player player)
+    {
+        base.OnPlayerDisconnectedPermanently(player);
+        if (UiOneVsOnePreMatch.HasInstance()) UiOneVsOnePreMatch.Instance.OnPlayerDisconnect(player);
+        if (UiOneVsOnePostMatch.HasInstance()) UiOneVsOnePostMatch.Instance.OnOtherPlayerExitingRoom(player);
+    }
+
+    protected override void OnPlayersReadyForRematch()
+    {
+        UiOneVsOnePostMatch.HidePostmatch();
+        ShowPreMatch();
+        base.OnPlayersReadyForRematch();
+    }
+
+    protected override void OnLocalPlayerMatchEnded(KOTournamentStageMatch match)
+    {
+        base.OnLocalPlayerMatchEnded(match);
+        if (CurrentGameType == GameType.WithFriends) return;
+        var user = UserData.pInstance;
+        var hasWon = match.GetWinner() == LocalPlayer;
+        if (hasWon) user.TotalOnevsXWon++;
+        user.VsGlobalWinStreak = hasWon ? user.VsGlobalWinStreak + 1 : 0;
+        UserData.Save();
+    }
+
+    protected override void ShowPostMatchUI(KOTournamentStageMatch match) => UiOneVsOnePostMatch.ShowPostMatch(match, this);
+
+    private void ShowPreMatch() => UiOneVsOnePreMatch.ShowPreMatch(mArena, UiStageSelection.Leave);
+}
