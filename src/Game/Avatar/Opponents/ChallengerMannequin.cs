@@ -64,8 +64,8 @@ public sealed class ChallengerMannequin : Singleton<ChallengerMannequin>
         if (GetChallenger(id) is { } challenger) challenger.SetPositionMode(mode);
     }
 
-    /// <summary>None for a player who has no avatar.</summary>
-    public PrototypeChallenger GetChallenger(string id) => mChallengers.GetValueOrDefault(id);
+    /// <summary>None for a player who has no avatar. A guest who was never online has no id either.</summary>
+    public PrototypeChallenger GetChallenger(string id) => id is null ? null : mChallengers.GetValueOrDefault(id);
 
     public List<PrototypeChallenger> GetAllChallenger() => [.. mChallengers.Values];
 

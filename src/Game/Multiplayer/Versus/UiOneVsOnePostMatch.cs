@@ -22,6 +22,7 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
     public CountLabelAnimator _RewardAmount;
     public CountLabelAnimator _Medal;
     public Label _MedalsWon;
+    public Color _OnLoseMedalsColor = Color.Parse("#FF5A5A");
     public SceneObject _OpponentLeft;
     public Button _Rematch;
     public Button _NewMatch;
@@ -121,6 +122,7 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
         var (game, tier) = (KOTournamentManager.CurrentGameType, mMatch.GetStage);
         var change = hasWon ? MedalSystemManager.GetAmountOnWinForMode(game, tier) : -MedalSystemManager.GetAmountOnLoseForMode(game, tier);
         _MedalsWon.Text = change.ToString("+0;-0", CultureInfo.CurrentCulture);
+        _MedalsWon.Color = hasWon ? Color.Parse("#B6F03C") : _OnLoseMedalsColor;
         _Medal.StartCountAnimation(new CountLabelAnimator.CountLabelData(own.CurrentMedal, Math.Max(0, own.CurrentMedal - change)), _CountDuration);
     }
 

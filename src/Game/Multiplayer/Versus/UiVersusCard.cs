@@ -17,6 +17,9 @@ public sealed class UiVersusCard : Component
 
     private KOTournamentPlayer player;
 
+    /// <summary>The player may have gone before the screen does.</summary>
+    private IAligner figure;
+
     /// <summary>The player of this game, who may not be in a room yet.</summary>
     public void ShowOwn(int amount)
     {
@@ -34,7 +37,8 @@ public sealed class UiVersusCard : Component
     /// <summary>Puts the figure there and lets it act.</summary>
     public void Place(PositionMode mode)
     {
-        if (FindFigure() is not { } figure) return;
+        figure = FindFigure();
+        if (figure is null) return;
         figure.pGameObject.SetActive(true);
         figure.pGameObject.Transform.SetWorldPose(_Anchor.Position, _Anchor.Rotation);
         figure.SetPositionMode(mode);
@@ -43,7 +47,8 @@ public sealed class UiVersusCard : Component
     /// <summary>The figure is free for other scenes.</summary>
     public void Leave()
     {
-        if (FindFigure() is { } figure) figure.pGameObject.SetActive(false);
+        if (figure is Component { IsDestroyed: false }) figure.pGameObject.SetActive(false);
+        figure = null;
     }
 
     private IAligner FindFigure() =>

@@ -16,6 +16,11 @@ public abstract partial class LiveMatchManager
     protected override void OnLocalPlayerMatchEnded(KOTournamentStageMatch match)
     {
         base.OnLocalPlayerMatchEnded(match);
+        if (LocalPlayer.HasLeft)
+        {
+            OnLocalPlayerMatchAborted(match);
+            return;
+        }
         var hasWon = match.GetWinner() == LocalPlayer;
         ClearStage();
         UiOneVsOnePreMatch.HidePreMatch();

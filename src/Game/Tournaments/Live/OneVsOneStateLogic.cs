@@ -13,6 +13,7 @@ public sealed class OneVsOneStateLogic : StateBase
         base.Init();
         UiOneVsOnePostMatch.OnNewMatchButtonClicked.AddOnce(OnNewMatchButtonClicked);
         UiStageSelection.OnStageSelection = OnStageSelection;
+        StageManager.SetMode(StageManager.Mode.PvP);
         UiStageSelection.Choose();
     }
 
