@@ -56,12 +56,26 @@ public sealed class DuelFlowTests : FlowTest
         Assert.True(errors.Length == 0, errors);
     }
 
-    private void EnterFromTheMenu()
+    [Fact]
+    public void The_first_match_is_free_and_only_one_is_the_first()
+    {
+        EnterFromTheMenu(isFirst: true);
+        Reach(static () => IsPlaying, 40);
+        Assert.Equal(100, UserData.pInstance.SoftCurrency);
+        Reach(static () => IsResultShown, 140);
+        Assert.True(BasicsTutorialFlowManager.IsFirstMatchOver);
+        Result.OnNewMatchClicked();
+        Reach(static () => IsPlaying, 40);
+        Assert.Equal(100 - Fee, UserData.pInstance.SoftCurrency - (MenuLessons.HasWonFirstMatch ? Prize : 0));
+        Assert.True(errors.Length == 0, errors);
+    }
+
+    private void EnterFromTheMenu(bool isFirst = false)
     {
         Launch("", () => Clock.Device = clock);
         Log.Written.Add((text, details, kind) => errors += kind == LogKind.Exception ? text + details : "");
         Reach(static () => IsAtMenu, 20);
-        TutorialManager._TutorialsComplete = true;
+        TutorialManager._TutorialsComplete = !isFirst;
         UserData.pInstance.SoftCurrency = 100;
         UiMainMenu.Instance.OnModeSelect(States.OneVsOne);
     }

@@ -14,6 +14,15 @@ public sealed partial class BasicsTutorialFlowManager
     /// <summary>Until the lesson of that name is complete, the next match is the first.</summary>
     public static bool IsFirstMatchOver => TutorialManager.IsTutorialComplete(End);
 
+    /// <summary>The menus ask later how it went.</summary>
+    public static void EndFirstMatch(bool hasWon)
+    {
+        if (IsFirstMatchOver) return;
+        Data.Persistent.MarkTutorialComplete(End);
+        Preferences.Set("PMSAFB", hasWon ? 1 : -1);
+        Preferences.Save();
+    }
+
     public static List<MatchScenarioData> GetFTUEBotScenarios() =>
         ScenarioManager.pInstance ? ScenarioManager.pInstance.GetRandomEasyScenarios(Stage.Street) : null;
 

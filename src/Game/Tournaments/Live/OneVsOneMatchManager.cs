@@ -37,6 +37,7 @@ public class OneVsOneMatchManager : LiveMatchManager
         if (CurrentGameType == GameType.WithFriends) return;
         var user = UserData.pInstance;
         var hasWon = match.GetWinner() == LocalPlayer;
+        BasicsTutorialFlowManager.EndFirstMatch(hasWon);
         if (hasWon) user.TotalOnevsXWon++;
         user.VsGlobalWinStreak = hasWon ? user.VsGlobalWinStreak + 1 : 0;
         UserData.Save();
