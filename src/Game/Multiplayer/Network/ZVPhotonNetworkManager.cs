@@ -204,7 +204,7 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
     {
         ZVDebug.LogError("All retry attempts failed");
         mRetryAttempt = 0;
-        ShowConnectionLostPopUp(!DisableConnectingPopup);
+        ShowConnectionLostPopUp(!DisableConnectingPopup && !string.IsNullOrEmpty(mLastRoomName));
         CancelRejoin();
         Raise(ZVNetworkEventCode.ConnectionLost, mLastDisconnectCause);
     }
@@ -238,9 +238,10 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
         }
     }
 
+    /// <summary>Only who is thrown out of a room has to wait; in the menus the line comes back by itself.</summary>
     private void ShowConnectionRetryPopUp(bool show)
     {
-        if (show && !canShowConnectionRetryPopUp) return;
+        if (show && (!canShowConnectionRetryPopUp || string.IsNullOrEmpty(mLastRoomName))) return;
         if (show != istryingtoconnectpopdisplayed)
         {
             if (show) GuiManager.ShowTransitionPanel("dialog_network_connection_retry_inprogress_message");
