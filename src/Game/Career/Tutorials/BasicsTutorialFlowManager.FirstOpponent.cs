@@ -3,11 +3,6 @@ namespace Ostrelle.Game;
 /// <summary>The first match against somebody else, which is a bot: who it is, and what both shoot.</summary>
 public sealed partial class BasicsTutorialFlowManager
 {
-    /// <summary>Of 100 first matches, so many begin with a word from the announcer.</summary>
-    private const int AnnouncedMatches = 40;
-
-    private static readonly string[] announcements = ["VO_Lets_Do_This_3", "VO_May_The_Games_Begin_4"];
-
     public List<BotInfo> _BotInfo = [];
     public string _FTUEBotScenariosPath = "ftuebotscenarios.gpak";
 
@@ -21,7 +16,7 @@ public sealed partial class BasicsTutorialFlowManager
     /// <summary>The match as it is played on the pitch; its shots come in the order of their file.</summary>
     public static MatchData GetFTUEMatchData()
     {
-        AudioController.PlayVO(announcements, AnnouncedMatches);
+        MultiplayerMatch.Announce();
         return Instance.SetMatch(Instance.mFTUEBotScenarios);
     }
 

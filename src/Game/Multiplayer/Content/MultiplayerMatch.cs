@@ -24,13 +24,16 @@ public sealed class MultiplayerMatch
         return mMatchGenerated = new MultiplayerMatchData { _Stage = stageId, _Scenarios = shots?.ToArray() ?? [] };
     }
 
+    /// <summary>Some matches begin with a word from the announcer.</summary>
+    public static void Announce() => AudioController.PlayVO(startVoices, percentage: 40);
+
     public MatchData GetMatchDataToSetup()
     {
         var stage = (Stage)mMatchGenerated._Stage;
         var match = new MatchData { id = -1, type = mMatchType, stage = stage, stageModel = $"{stage}.gpak/{stage}", scoreBonus = 0, scenarios = FindShots() };
         StageManager.currentStage = stage;
         StageManager.SetCustomMatchData(match);
-        AudioController.PlayVO(startVoices, percentage: 40);
+        Announce();
         return match;
     }
 

@@ -153,7 +153,7 @@ public sealed partial class ZVPhotonNetworkManager
 
     public override void OnJoinRoomFailed(Refusal code, string message)
     {
-        if (!string.IsNullOrEmpty(mLastRoomName)) PlayerManager.DeInit();
+        if (HasRoom) PlayerManager.DeInit();
         Raise(ZVNetworkEventCode.JoinRoomFailed);
         mLastRoomName = null;
         LogError("Failed To Join Room, msg: " + message);

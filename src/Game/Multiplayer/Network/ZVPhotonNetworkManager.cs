@@ -65,6 +65,9 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
 
     private static RoomClient Client => RoomNetwork.Client;
 
+    /// <summary>The player is in a room, or was when the line broke.</summary>
+    private bool HasRoom => !string.IsNullOrEmpty(mLastRoomName);
+
     public void Init(bool connectToServerOnInit)
     {
         mIsRunning = true;
@@ -152,7 +155,7 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
 
     public override void OnConnectedToMaster()
     {
-        if (string.IsNullOrEmpty(mLastRoomName))
+        if (!HasRoom)
         {
             JoinLobby(null);
             ShowConnectionRetryPopUp(false);
@@ -204,7 +207,7 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
     {
         ZVDebug.LogError("All retry attempts failed");
         mRetryAttempt = 0;
-        ShowConnectionLostPopUp(!DisableConnectingPopup && !string.IsNullOrEmpty(mLastRoomName));
+        ShowConnectionLostPopUp(!DisableConnectingPopup && HasRoom);
         CancelRejoin();
         Raise(ZVNetworkEventCode.ConnectionLost, mLastDisconnectCause);
     }
@@ -223,7 +226,7 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
     private void CancelRejoin()
     {
         LogVital("Last room name " + mLastRoomName);
-        if (string.IsNullOrEmpty(mLastRoomName)) return;
+        if (!HasRoom) return;
         LogVital("Cancelling rejoin");
         mLastRoomName = null;
         Raise(ZVNetworkEventCode.JoinRoomFailed);
@@ -241,7 +244,7 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
     /// <summary>Only who is thrown out of a room has to wait; in the menus the line comes back by itself.</summary>
     private void ShowConnectionRetryPopUp(bool show)
     {
-        if (show && (!canShowConnectionRetryPopUp || string.IsNullOrEmpty(mLastRoomName))) return;
+        if (show && (!canShowConnectionRetryPopUp || !HasRoom)) return;
         if (show != istryingtoconnectpopdisplayed)
         {
             if (show) GuiManager.ShowTransitionPanel("dialog_network_connection_retry_inprogress_message");
