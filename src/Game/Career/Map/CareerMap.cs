@@ -42,7 +42,7 @@ public sealed partial class CareerMap : BaseBehaviour
         if (pInstance) pInstance.Object.SetActive(false);
     }
 
-    /// <summary>The shop covers the map. What goes on there stands still until it closes.</summary>
+    /// <summary>The shop or another screen covers the map. What goes on there stands still until it closes.</summary>
     public static void OnCareerMapShopOpen() => HideMap();
 
     public static void OnShopClosed() => Return();
@@ -77,7 +77,8 @@ public sealed partial class CareerMap : BaseBehaviour
         mAudioManager = Get<CareerMapAudioManager>();
         mMapCamera = _CameraAnim.Transform.Parent;
         mPosition = mMapCamera.LocalPosition;
-        UiShop.OnClose.AddOnce(OnShopClosed);
+        Takeover.Begun.AddOnce(OnCareerMapShopOpen);
+        Takeover.Ended.AddOnce(OnShopClosed);
         Object.SetActive(false);
     }
 

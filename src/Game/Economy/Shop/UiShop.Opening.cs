@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Ostrelle.Game;
 
 /// <summary>The shop takes the place of whatever is on the screen, and gives it back.</summary>
@@ -10,26 +8,17 @@ public sealed partial class UiShop
     /// <summary>The shop has gone, or couldn't come.</summary>
     public static readonly Signal OnClose = new();
 
-    /// <summary>What the shop covers, in its order, and whether each is destroyed when it hides: not by the shop.</summary>
-    private static readonly List<(GuiPanel Panel, bool DestroysOnHide)> mPreviousActivePanels = [];
+    private static readonly Takeover mTakeover = new(
+        mShopUiPath, static panel => panel is UiRewardsBagScreen or NotificationPanel || panel == GuiManager.Instance.tutorialPanel, OnClose.Raise);
 
     /// <summary>The tab to open, and the part of it.</summary>
     private static (string Tab, string SubTab) mDefaultTabs;
 
-    /// <summary>The shop is on its way.</summary>
-    private static bool mIsOpening;
-
     /// <summary>Whether notes about friends were allowed before.</summary>
     private static bool mCanShowNotification;
 
-    /// <summary>The shop has brought the menus' background, and takes it away again.</summary>
-    private static bool mBringsBackground;
-
     /// <summary>The player leaves by the way he came.</summary>
     private bool mGoesBack;
-
-    /// <summary>What the game is about; none in scenes without states.</summary>
-    private static string GameState => GraskFSM.pInstance ? GraskFSM.pInstance.current?.name : null;
 
     private static bool IsOpen => Instance && Instance.isShown;
 
@@ -38,7 +27,7 @@ public sealed partial class UiShop
     {
         mDefaultTabs = (defaultMainTab, subTab);
         if (IsOpen) Instance.SelectDefaultTab();
-        else if (!mIsOpening && GuiManager.HasInstance()) GuiManager.Instance.StartRoutine(Open());
+        else mTakeover.Open<UiShop>();
     }
 
     public static void HideUi()
@@ -84,20 +73,7 @@ public sealed partial class UiShop
     protected override void OnRemoved()
     {
         base.OnRemoved();
-        Uncover(mGoesBack);
-    }
-
-    /// <summary>Waits until the screen is free. A change of the game's state has screens of its own.</summary>
-    private static IEnumerator Open()
-    {
-        mIsOpening = true;
-        var state = GameState;
-        if (CareerMap.pInstance && CareerMap.pInstance.Object.Active) CareerMap.OnCareerMapShopOpen();
-        ShowBackground();
-        Cover();
-        while (mPreviousActivePanels.Exists(static covered => IsLeaving(covered.Panel))) yield return null;
-        if (GameState == state) GuiManager.Open<UiShop>(mShopUiPath, static _ => mIsOpening = false, name: nameof(UiShop), onFailed: Fail);
-        else Uncover(isReturning: false);
+        mTakeover.End(mGoesBack);
     }
 
     private void ShowMoney(bool show)
@@ -106,53 +82,6 @@ public sealed partial class UiShop
         if (show) UiTopBar.Instance.Show(true);
         else UiTopBar.Instance.Hide(true);
     }
-
-    private static void ShowBackground()
-    {
-        mBringsBackground = UiCommonBackground.Instance && !UiCommonBackground.Instance.isShown;
-        if (mBringsBackground) UiCommonBackground.Instance.Show(true);
-    }
-
-    private static void Fail()
-    {
-        ZVDebug.LogError("Shop failed to load");
-        Uncover(isReturning: true);
-    }
-
-    private static void Cover()
-    {
-        foreach (var panel in GuiPanel.activePanels.FindAll(IsCovered))
-        {
-            mPreviousActivePanels.Add((panel, panel._DestroyOnHide));
-            panel._DestroyOnHide = false;
-            panel.Hide(true);
-        }
-    }
-
-    /// <summary>Screens that don't come back go, if that is their way.</summary>
-    private static void Uncover(bool isReturning)
-    {
-        mIsOpening = false;
-        if (mBringsBackground && UiCommonBackground.Instance && (isReturning || GameState == States.SinglePlayer)) UiCommonBackground.Instance.Hide(true);
-        OnClose.Raise();
-        var panels = mPreviousActivePanels.FindAll(static covered => covered.Panel);
-        mPreviousActivePanels.Clear();
-        foreach (var (panel, destroysOnHide) in panels)
-        {
-            panel._DestroyOnHide = destroysOnHide;
-            if (isReturning) panel.Show(true);
-            else if (destroysOnHide && !panel.isShown) panel.Object.Destroy();
-        }
-    }
-
-    private static bool IsCovered(GuiPanel panel)
-    {
-        var screens = GuiManager.Instance;
-        return panel && panel.isShown && panel.Object.Active && panel is not (UiCommonBackground or UiRewardsBagScreen or NotificationPanel) && panel != screens._TransitionPanel && panel != screens.tutorialPanel;
-    }
-
-    /// <summary>What hangs on a panel that has gone doesn't move any more.</summary>
-    private static bool IsLeaving(GuiPanel panel) => panel && panel.Object.Active && panel.currentState == State.AnimateOut;
 
     private void SelectDefaultTab()
     {

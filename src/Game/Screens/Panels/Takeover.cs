@@ -1,0 +1,93 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// Opens a screen that takes the place of whatever is shown, and gives the place back. The others leave first. The screen is
+/// to be destroyed when it hides, and calls <see cref="End"/> then.
+/// </summary>
+/// <param name="stays">Tells of bars and notices, which are no screens to be covered.</param>
+/// <param name="onEnd">The screen has gone, or couldn't come; those that it covered are about to return.</param>
+public sealed class Takeover(string template, Predicate<GuiPanel> stays, Action onEnd)
+{
+    /// <summary>A world that stands on the screen is covered with everything else; it returns after the last of these.</summary>
+    public static readonly Signal Begun = new();
+    public static readonly Signal Ended = new();
+
+    private static int count;
+
+    /// <summary>In their order, and whether each is destroyed when it hides: not by this.</summary>
+    private readonly List<(GuiPanel Panel, bool DestroysOnHide)> covered = [];
+
+    private bool isOn;
+    private bool isOpening;
+
+    /// <summary>The menus' background came with the screen, and goes with it.</summary>
+    private bool bringsBackground;
+
+    /// <summary>What the game is about; none in scenes without states.</summary>
+    private static string GameState => GraskFSM.pInstance ? GraskFSM.pInstance.current?.name : null;
+
+    public void Open<T>(Action<T> fill = null) where T : GuiPanel
+    {
+        if (!isOpening && GuiManager.HasInstance()) GuiManager.Instance.StartRoutine(Bring(fill));
+    }
+
+    /// <summary>Screens that don't come back go, if that is their way.</summary>
+    public void End(bool isReturning)
+    {
+        if (!isOn) return;
+        isOn = isOpening = false;
+        if (bringsBackground && UiCommonBackground.Instance && (isReturning || GameState == States.SinglePlayer)) UiCommonBackground.Instance.Hide(true);
+        if (--count == 0) Ended.Raise();
+        onEnd();
+        var panels = covered.FindAll(static screen => screen.Panel);
+        covered.Clear();
+        foreach (var (panel, destroysOnHide) in panels)
+        {
+            panel._DestroyOnHide = destroysOnHide;
+            if (isReturning) panel.Show(true);
+            else if (destroysOnHide && !panel.isShown) panel.Object.Destroy();
+        }
+    }
+
+    /// <summary>A change of the game's state while the others leave has screens of its own.</summary>
+    private IEnumerator Bring<T>(Action<T> fill) where T : GuiPanel
+    {
+        isOn = isOpening = true;
+        if (count++ == 0) Begun.Raise();
+        var state = GameState;
+        bringsBackground = UiCommonBackground.Instance && !UiCommonBackground.Instance.isShown;
+        if (bringsBackground) UiCommonBackground.Instance.Show(true);
+        Cover();
+        while (covered.Exists(static screen => IsLeaving(screen.Panel))) yield return null;
+        if (GameState != state) End(isReturning: false);
+        else GuiManager.Open<T>(template, screen =>
+        {
+            isOpening = false;
+            fill?.Invoke(screen);
+        }, name: typeof(T).Name, onFailed: Fail);
+    }
+
+    private void Fail()
+    {
+        ZVDebug.LogError("Failed to load : " + template);
+        End(isReturning: true);
+    }
+
+    private void Cover()
+    {
+        foreach (var panel in GuiPanel.activePanels.FindAll(IsScreen))
+        {
+            covered.Add((panel, panel._DestroyOnHide));
+            panel._DestroyOnHide = false;
+            panel.Hide(true);
+        }
+    }
+
+    private bool IsScreen(GuiPanel panel) =>
+        panel && panel.isShown && panel.Object.Active && panel is not UiCommonBackground && panel != GuiManager.Instance._TransitionPanel && !stays(panel);
+
+    /// <summary>What hangs on a panel that has gone doesn't move any more.</summary>
+    private static bool IsLeaving(GuiPanel panel) => panel && panel.Object.Active && panel.currentState == GuiPanel.State.AnimateOut;
+}

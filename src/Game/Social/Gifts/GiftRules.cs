@@ -1,0 +1,69 @@
+using System.Text.Json;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// Who may be sent the next gift, and when. Cash and energy each have their own rules, so that neither has to wait for the
+/// other.
+/// </summary>
+public sealed class GiftRules(string type, Func<DateTime> clock)
+{
+    private const int OneDay = 1440;
+
+    private static readonly Dictionary<string, GiftRules> known = [];
+
+    private Dictionary<string, DateTime> mSentGiftHistory = [];
+
+    public string Type => type;
+
+    /// <summary>The preference that keeps from when on each friend may have the next one.</summary>
+    public string pKey => "Sent-" + type;
+
+    private string WaitKey => type == GiftsData.Cash ? "GiftCashWaitTime" : "GiftEnergyWaitTime";
+
+    /// <summary>The same object for the whole run: an answer may come when the screen that sent the gift has gone.</summary>
+    public static GiftRules For(string type)
+    {
+        if (!known.TryGetValue(type, out var rules)) known[type] = rules = new GiftRules(type, static () => ServerTime.pCurrentTime);
+        return rules;
+    }
+
+    /// <summary>Reads what the device remembers, without what is over.</summary>
+    public void Load()
+    {
+        mSentGiftHistory = Read(Preferences.GetText(pKey, ""));
+        foreach (var receiver in mSentGiftHistory.Keys.Where(CanSendGift).ToList()) mSentGiftHistory.Remove(receiver);
+    }
+
+    public bool CanSendGift(string receiver) => GetSendGiftTime(receiver) <= clock();
+
+    /// <summary>From when on he may have the next one.</summary>
+    public DateTime GetSendGiftTime(string receiver) => mSentGiftHistory.TryGetValue(receiver, out var time) ? time : clock();
+
+    public GiftsData MakeGift(List<string> receivers) => new()
+    {
+        SenderUUID = Utilities.GetUUID(), SenderName = UserData.GetName(), Data = type, ID = Guid.NewGuid().ToString(), Receivers = receivers,
+        RequestType = GiftsData.GiftRequestType.Sent, Time = clock().AddMinutes(GameDataConfig.GetInt(WaitKey, OneDay)),
+    };
+
+    /// <summary>The gift is on its way, and the waiting begins.</summary>
+    public void AddToHistory(GiftsData gift)
+    {
+        foreach (var receiver in gift.Receivers) mSentGiftHistory[receiver] = gift.Time;
+        Preferences.Set(pKey, Json.Write(mSentGiftHistory));
+        Preferences.Save();
+    }
+
+    private static Dictionary<string, DateTime> Read(string text)
+    {
+        try
+        {
+            return text.Length > 0 ? Json.Read<Dictionary<string, DateTime>>(text) ?? [] : [];
+        }
+        catch (JsonException e)
+        {
+            ZVDebug.LogException(e);
+            return [];
+        }
+    }
+}
