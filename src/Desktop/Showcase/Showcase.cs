@@ -31,6 +31,7 @@ internal static class Showcase
         if (scene?.Split('-')[0] == "stadium") Scenes.Define(scene, () => StadiumScene.Build(scene));
         foreach (var name in PracticeScene.Names) Scenes.Define(name, () => PracticeScene.Build(name, isPicture));
         foreach (var name in PowerupScene.Names) Scenes.Define(name, () => PowerupScene.Build(name, isPicture));
+        foreach (var name in BenchScene.Names) Scenes.Define(name, () => BenchScene.Build(name));
         if (scene?.Split('-')[0] == "match") Scenes.Define(scene, () => MatchScreensScene.Build(scene));
         if (scene?.Split('-')[0] == "map") Scenes.Define(scene, () => MapScene.Build(scene));
         if (scene?.Split('-')[0] == "bag") Scenes.Define(scene, () => BagScene.Build(scene, isPicture));

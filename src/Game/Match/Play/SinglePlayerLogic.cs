@@ -72,9 +72,6 @@ public sealed partial class SinglePlayerLogic : StateBase
         else PlayWithOpening();
     }
 
-    /// <summary>For the developers' quick-play harness.</summary>
-    public void Initialize() => Init();
-
     public override void DeInit()
     {
         base.DeInit();

@@ -136,6 +136,6 @@ public sealed partial class UiStartup
          Prefetch State : {PrefetchState}
          AudioController : {AudioController.pIsReady}
          Internet : {ReachabilityVerifier.Status}
-         Exceptions : {(LogConsole.pInstance ? LogConsole.pInstance.mNumExceptions : 0)}
+         Exceptions : {LogConsole.pNumExceptions}
         """;
 }

@@ -1,0 +1,69 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>The log on the device and what of it leaves for a collector.</summary>
+public sealed class DeviceLogTests : GameTest
+{
+    private readonly List<TransferRequest> posts = [];
+    private readonly LogConsole log;
+
+    public DeviceLogTests()
+    {
+        Transfer.Script = request =>
+        {
+            posts.Add(request);
+            return new TransferReply([], "no route");
+        };
+        Files.DeleteFolder(Files.Data);
+        log = new SceneObject("Log").Add<LogConsole>(static made => made._RemoteLogURL = "https://collector/key-1234/");
+        Step();
+    }
+
+    private static string Current => Files.ReadText("userdata/DeviceLog.txt");
+
+    [Fact]
+    public void KeepsTheLastRunBesideThisOne()
+    {
+        foreach (var run in (string[])["first", "second", "third"])
+        {
+            log.CreateLogFile();
+            log._ShowError = true;
+            Log.Error(run);
+        }
+        Assert.StartsWith("Korvo Version : ", Current);
+        Assert.Contains("third", Current);
+        Assert.Contains("second", Files.ReadText("userdata/DeviceLog_Prev.txt"));
+    }
+
+    [Fact]
+    public void WritesWhatIsWatched()
+    {
+        log.CreateLogFile();
+        Log.Warning("too early");
+        log._ShowWarning = true;
+        Log.Warning("in time");
+        ZVDebug.AddMask("Sound");
+        Log.Message("all");
+        Log.Message("SocketException: timeout");
+        Log.Error("NullReferenceException: at once");
+        Assert.DoesNotContain("too early", Current);
+        foreach (var text in (string[])["in time", "all", "timeout"]) Assert.Contains(text, Current);
+        Assert.Equal(1, LogConsole.pNumExceptions);
+    }
+
+    [Fact]
+    public void PostsOnlyWhatIsWantedAndNoKeys()
+    {
+        Log.Error("an error");
+        Log.Exception(new InvalidOperationException("[EGL] isn't at the start"));
+        Log.Assert(true, "fine");
+        log._RemoteShowError = true;
+        Log.Error("[EGL] noise");
+        Step(10);
+        var post = Assert.Single(posts);
+        Assert.StartsWith("Type=Exception&Message=InvalidOperationException", post.BodyText);
+        Assert.DoesNotContain(Logged, static line => line.Text.Contains("key-1234"));
+        log._RemoteLogURL = "";
+        Log.Error("nobody listens");
+        Assert.Single(posts);
+    }
+}
