@@ -12,6 +12,7 @@ public sealed class UICareerHud : GuiSingleton<UICareerHud>
     /// <summary>The balls earned, of all that the career holds.</summary>
     public Label _ShieldCount;
 
+    public GiftsCount _GiftsCount;
     public CareerMapHUD _Games;
 
     /// <summary>The quick games were hidden with everything else when the map was left.</summary>
@@ -19,6 +20,7 @@ public sealed class UICareerHud : GuiSingleton<UICareerHud>
     {
         base.Show(animate);
         _Games.Show(false);
+        _GiftsCount.Refresh();
         UserData.RemoveListener(OnUserDataUpdated);
         UserData.AddListener(OnUserDataUpdated);
         if (UiTopBar.HasInstance() && GraskFSM.pInstance.current.name == States.CareerMap) UiTopBar.Instance.Show(animate);
@@ -42,6 +44,13 @@ public sealed class UICareerHud : GuiSingleton<UICareerHud>
         GraskFSM.pInstance.ChangeState(States.MainMenu);
         Hide(true);
         if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Show(true);
+    }
+
+    /// <summary>Here friends help with energy.</summary>
+    public void OnClickGift()
+    {
+        GiftsPanel.OnClosingGiftPanel.AddForNext(_GiftsCount.UpdateCount);
+        GiftsPanel.ShowUI(GiftsData.Energy);
     }
 
     public void OnLoadRules()

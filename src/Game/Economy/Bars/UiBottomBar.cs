@@ -15,6 +15,11 @@ public sealed class UiBottomBar : GuiSingleton<UiBottomBar>
     public Label _NewAvailItemsForBalls;
     public Label _BallsToolTip;
     public Button _BallsButton;
+    public GiftsCount _GiftsCount;
+
+    /// <summary>Since the program's start.</summary>
+    [Runtime] public bool _MatchPlayed;
+
     [Clips("Show")] public Anim3D _NewBallUnlockedAnim;
 
     /// <summary>Whether any of the shortcuts leads somewhere.</summary>
@@ -46,12 +51,29 @@ public sealed class UiBottomBar : GuiSingleton<UiBottomBar>
         Hide(true);
     }
 
+    public void OnClickGift()
+    {
+        GiftsPanel.OnClosingGiftPanel.AddForNext(_GiftsCount.UpdateCount);
+        GiftsPanel.ShowUI(GiftsData.Cash);
+    }
+
     public void OnShopClick() => UiShop.LoadStoreWithType(CurrencyType.HardCurrency, spring: true);
 
     protected override void OnWake()
     {
         base.OnWake();
         TutorialManager.OnTutorialFinsihed.Add(HandleOnTutorialFinished);
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        _GiftsCount.Refresh();
+    }
+
+    protected override void OnFocusChanged(bool focused)
+    {
+        if (focused && isShown) _GiftsCount.Refresh();
     }
 
     protected override void OnSwitchedOn()

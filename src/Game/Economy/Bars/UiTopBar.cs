@@ -3,7 +3,7 @@ namespace Ostrelle.Game;
 /// <summary>The strip across the top of the menus: what the player has, and the way to the settings.</summary>
 public sealed class UiTopBar : GuiSingleton<UiTopBar>
 {
-    /// <summary>Other screens cover the bar; in the shop the player sees what he has.</summary>
+    /// <summary>Other screens cover the bar; in the shop and at his gifts the player sees what he has.</summary>
     private const int DepthInShop = 50;
 
     public Label _Gold;
@@ -79,9 +79,8 @@ public sealed class UiTopBar : GuiSingleton<UiTopBar>
     protected override void OnShown()
     {
         base.OnShown();
-        var isInShop = UiShop.HasInstance() && UiShop.Instance.isShown;
-        drawPanel.Depth = isInShop ? DepthInShop : 0;
-        _Settings.Object.SetActive(!isInShop && GraskFSM.pInstance.current.name != States.CareerMap);
+        drawPanel.Depth = Takeover.IsAny ? DepthInShop : 0;
+        _Settings.Object.SetActive(!Takeover.IsAny && GraskFSM.pInstance.current.name != States.CareerMap);
         if (mEnergyManager) HandleUnlimitedEnergyStatusUpdated(mEnergyManager.pIsUnlimitedEnergyOn);
     }
 

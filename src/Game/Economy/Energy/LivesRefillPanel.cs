@@ -24,6 +24,9 @@ public sealed class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
     /// <summary>A video for a little energy.</summary>
     public Button _WatchAd;
 
+    /// <summary>Friends help, too, but not in the middle of a match.</summary>
+    public Button _AskFriends;
+
     private Purchase refill;
     private int mFullRefillCost;
     private int shownSeconds = -1;
@@ -53,6 +56,12 @@ public sealed class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
         else GuiManager.ShowNoInternetPopUp();
     }
 
+    public void OnAskFriendsClick()
+    {
+        if (ConnectivityMonitor.pIsInternetAvailable) GiftsPanel.ShowUI(GiftsData.Energy);
+        else GuiManager.ShowNoInternetPopUp();
+    }
+
     protected override void OnBegin()
     {
         Energy.OnEnergyUpdate.Add(OnEnergyUpdate);
@@ -64,6 +73,7 @@ public sealed class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
     {
         base.OnShown();
         OfferRefill();
+        _AskFriends.Object.SetActive(GraskFSM.pInstance && GraskFSM.pInstance.current.name is States.MainMenu or States.CareerMap);
         OnEnergyUpdate(Energy.EnergyCount, Energy.MaxEnergy);
         HandleOnRefillingEnergy(Energy.pNextRefillTimeLeft);
         Energy.CheckVideoAdButtonStatus();

@@ -85,12 +85,12 @@ public sealed class UiPurchase : GuiPanel
         tile.SetActive(true);
     }
 
-    /// <summary>Nothing is listed that leads nowhere, as a video without a network for it.</summary>
+    /// <summary>Nothing is listed that leads nowhere, as a video without a network for it, or away from a match, as friends' gifts.</summary>
     private static bool IsListed(ZVMarkeItem offer) =>
         !offer._IsSaleItem && (!offer._DebugItem || Preferences.Has(ShowsDebugItems)) && offer._SpendingCurrencyType switch
         {
             StorePurchaseCurrencyType.Ads => TizoAdManager.HasVideos,
-            StorePurchaseCurrencyType.Gift => false,
+            StorePurchaseCurrencyType.Gift => UiShop.HasInstance() && UiShop.Instance.isShown,
             _ => true,
         };
 }

@@ -46,6 +46,7 @@ public sealed class UiPurchaseItem : BaseBehaviour
     public void OnClickingBuy()
     {
         if (mPurchaseInfo._SpendingCurrencyType == StorePurchaseCurrencyType.Ads) StoreVideo.Watch(mPurchaseInfo._RewardingCurrencyType);
+        else if (mPurchaseInfo._SpendingCurrencyType == StorePurchaseCurrencyType.Gift) GiftsPanel.ShowUI(GiftsData.Energy);
         else _PurchasePopUp.Offer(mPurchaseInfo, _IconTexture.Texture);
     }
 

@@ -17,9 +17,6 @@ public sealed partial class UiShop
     /// <summary>Whether notes about friends were allowed before.</summary>
     private static bool mCanShowNotification;
 
-    /// <summary>The player leaves by the way he came.</summary>
-    private bool mGoesBack;
-
     private static bool IsOpen => Instance && Instance.isShown;
 
     /// <param name="subTab">Empty for the tab's first one.</param>
@@ -30,16 +27,10 @@ public sealed partial class UiShop
         else mTakeover.Open<UiShop>();
     }
 
-    public static void HideUi()
-    {
-        if (IsOpen) Instance.Hide(true);
-    }
-
     /// <summary>The back button.</summary>
     public void OnBack()
     {
         if (!isShown) return;
-        mGoesBack = true;
         if (UiTopBar.HasInstance()) UiTopBar.Instance.Hide(true);
         Hide(true);
     }
@@ -55,9 +46,7 @@ public sealed partial class UiShop
     protected override void OnShown()
     {
         base.OnShown();
-        mGoesBack = false;
         mCanShowNotification = FriendManager.pCanShowNotification;
-        if (GraskFSM.pInstance) GraskFSM.pInstance.OnStateChange.AddOnce(HideUi);
         if (UiTopBar.HasInstance()) UiTopBar.Instance.Show(true);
         SelectDefaultTab();
     }
@@ -65,15 +54,13 @@ public sealed partial class UiShop
     protected override void OnHidden()
     {
         base.OnHidden();
-        if (!isShown) return;
-        if (GraskFSM.pInstance) GraskFSM.pInstance.OnStateChange.Remove(HideUi);
-        FriendManager.pCanShowNotification = mCanShowNotification;
+        if (isShown) FriendManager.pCanShowNotification = mCanShowNotification;
     }
 
     protected override void OnRemoved()
     {
         base.OnRemoved();
-        mTakeover.End(mGoesBack);
+        mTakeover.End();
     }
 
     private void ShowMoney(bool show)

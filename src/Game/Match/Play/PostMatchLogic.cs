@@ -37,6 +37,7 @@ public sealed class PostMatchLogic : StateBase
 
     public override void Init()
     {
+        if (UiBottomBar.HasInstance()) UiBottomBar.Instance._MatchPlayed = true;
         if (postMatchPanel) postMatchPanel.Fill();
         ShowWinner();
         AudioController.PlayVO(Chance.Pick(Sounds.MatchWonVOs));

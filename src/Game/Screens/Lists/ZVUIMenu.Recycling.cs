@@ -34,7 +34,7 @@ public partial class ZVUIMenu
             }
     }
 
-    /// <summary>Gives an item the next row that none shows yet, if there is one; a subclass fills it then.</summary>
+    /// <summary>Gives an item the next row that none shows yet, if there is one.</summary>
     protected virtual void SetNextItemInMenu(ZVWidget widget)
     {
         if (!widget || mDirection == 0) return;
@@ -43,6 +43,7 @@ public partial class ZVUIMenu
         if (next < 0 || (mDirection > 0 && next >= mMaxItems)) return;
         widget.SetIndex(next);
         PutIntoRow(widget);
+        FillRow(widget.Object, next);
     }
 
     protected override void OnFrame()

@@ -2,8 +2,8 @@ namespace Ostrelle.Game;
 
 /// <summary>
 /// The base of long lists. Only as many items exist as fit the view and a few more; an item that is far out of view
-/// moves round to the other end and shows another row. A subclass sets <see cref="mMaxItems"/>, fills the first items
-/// and fills an item anew whenever <see cref="SetNextItemInMenu"/> has given it another row.
+/// moves round to the other end and shows another row. A subclass says how many rows there are (<see cref="ShowRows"/>), and
+/// fills an item whenever it has been given another row (<see cref="FillRow"/>).
 /// </summary>
 public partial class ZVUIMenu : ZVUI, ITemplated
 {
@@ -93,6 +93,25 @@ public partial class ZVUIMenu : ZVUI, ITemplated
         (item.Transform.LocalScale, item.Transform.LocalPosition) = (Vector3.One, Vector3.Zero);
         return item;
     }
+
+    /// <summary>Begins anew with so many rows.</summary>
+    public void ShowRows(int count)
+    {
+        ClearMenu();
+        mMaxItems = count;
+        for (var index = 0; index < Math.Min(count, _OptimizedMenu ? mItemsInMenu + _BufferItemsCount : count); index++)
+        {
+            var item = AddTemplateWidget();
+            item.Get<ZVWidget>().SetIndex(index);
+            item.SetActive(true);
+            FillRow(item, index);
+        }
+        _Grid.Reposition();
+        if (_ScrollView) _ScrollView.ResetPosition();
+    }
+
+    /// <summary>The item shows the row from now on.</summary>
+    protected virtual void FillRow(SceneObject item, int index) { }
 
     /// <summary>The first spare item, switched on below the grid; none if there is none.</summary>
     public ZVWidget GetPoolItem()

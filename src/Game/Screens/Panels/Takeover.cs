@@ -16,11 +16,17 @@ public sealed class Takeover(string template, Predicate<GuiPanel> stays, Action 
 
     private static int count;
 
+    public static bool IsAny => count > 0;
+
     /// <summary>In their order, and whether each is destroyed when it hides: not by this.</summary>
     private readonly List<(GuiPanel Panel, bool DestroysOnHide)> covered = [];
 
     private bool isOn;
     private bool isOpening;
+    private GuiPanel screen;
+
+    /// <summary>What the game was about when the screen was asked for.</summary>
+    private string state;
 
     /// <summary>The menus' background came with the screen, and goes with it.</summary>
     private bool bringsBackground;
@@ -33,11 +39,13 @@ public sealed class Takeover(string template, Predicate<GuiPanel> stays, Action 
         if (!isOpening && GuiManager.HasInstance()) GuiManager.Instance.StartRoutine(Bring(fill));
     }
 
-    /// <summary>Screens that don't come back go, if that is their way.</summary>
-    public void End(bool isReturning)
+    /// <summary>After a change of the game's state the others don't come back; they go, if that is their way.</summary>
+    public void End()
     {
         if (!isOn) return;
         isOn = isOpening = false;
+        if (GraskFSM.pInstance) GraskFSM.pInstance.OnStateChange.Remove(Leave);
+        var isReturning = GameState == state;
         if (bringsBackground && UiCommonBackground.Instance && (isReturning || GameState == States.SinglePlayer)) UiCommonBackground.Instance.Hide(true);
         if (--count == 0) Ended.Raise();
         onEnd();
@@ -51,28 +59,34 @@ public sealed class Takeover(string template, Predicate<GuiPanel> stays, Action 
         }
     }
 
-    /// <summary>A change of the game's state while the others leave has screens of its own.</summary>
     private IEnumerator Bring<T>(Action<T> fill) where T : GuiPanel
     {
         isOn = isOpening = true;
         if (count++ == 0) Begun.Raise();
-        var state = GameState;
+        state = GameState;
         bringsBackground = UiCommonBackground.Instance && !UiCommonBackground.Instance.isShown;
         if (bringsBackground) UiCommonBackground.Instance.Show(true);
         Cover();
         while (covered.Exists(static screen => IsLeaving(screen.Panel))) yield return null;
-        if (GameState != state) End(isReturning: false);
-        else GuiManager.Open<T>(template, screen =>
+        if (GameState != state) End();
+        else GuiManager.Open<T>(template, panel =>
         {
             isOpening = false;
-            fill?.Invoke(screen);
+            screen = panel;
+            if (GraskFSM.pInstance) GraskFSM.pInstance.OnStateChange.AddOnce(Leave);
+            fill?.Invoke(panel);
         }, name: typeof(T).Name, onFailed: Fail);
+    }
+
+    private void Leave()
+    {
+        if (screen) screen.Hide(true);
     }
 
     private void Fail()
     {
         ZVDebug.LogError("Failed to load : " + template);
-        End(isReturning: true);
+        End();
     }
 
     private void Cover()

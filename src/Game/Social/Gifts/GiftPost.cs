@@ -9,7 +9,8 @@ public static class GiftPost
     public static void Fetch(Action<List<GiftsData>> callback)
     {
         HostSystem.InitiateHostGifting();
-        WSGiftingSystem.GetGiftRequests((inEvent, reply, _) => callback(inEvent == WebServiceEvent.COMPLETE ? Read(reply) : null), null);
+        if (!ConnectivityMonitor.pIsInternetAvailable) callback(null);
+        else WSGiftingSystem.GetGiftRequests((inEvent, reply, _) => callback(inEvent == WebServiceEvent.COMPLETE ? Read(reply) : null), null);
     }
 
     /// <summary>Sends a gift and says how it went; a lost connection stays without a word.</summary>

@@ -16,6 +16,7 @@ public abstract partial class LiveMatchManager
     protected override void OnLocalPlayerMatchEnded(KOTournamentStageMatch match)
     {
         base.OnLocalPlayerMatchEnded(match);
+        if (UiBottomBar.HasInstance()) UiBottomBar.Instance._MatchPlayed = true;
         if (LocalPlayer.HasLeft)
         {
             OnLocalPlayerMatchAborted(match);

@@ -1,0 +1,120 @@
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// The gifts that have come, one of each friend. Whoever takes one sends the same back at once; while the friend can't have
+/// the next one yet, his gift waits.
+/// </summary>
+public sealed class GiftsInbox : GuiPanel
+{
+    public GiftsInboxMenu _Menu;
+
+    /// <summary>Shown when nothing has come.</summary>
+    public SceneObject _InboxEmptyObject;
+    public Label _InboxEmptyText;
+
+    /// <summary>Invites the player to begin with a gift himself.</summary>
+    public Label _RequestCashText;
+
+    /// <summary>The name of the tab, with the number of gifts, in both of its states.</summary>
+    public Label _InboxLabel1;
+    public Label _InboxLabel2;
+    public Button _AcceptAndSendAllBtn;
+
+    /// <summary>What flies up when gifts are taken.</summary>
+    public ParticleSystem[] _CashParticles = [];
+    public ParticleSystem[] _EnergyParticles = [];
+
+    private readonly List<GiftsData> gifts = [];
+    private bool isSending;
+
+    private static GiftRules Rules => GiftsPanel.Rules;
+
+    /// <summary>Those whom the gift to all would reach. Energy is taken in the order of the list, as long as there is room.</summary>
+    private List<string> Receivers
+    {
+        get
+        {
+            var room = Rules.Type == GiftsData.Energy ? Math.Max(0, EnergyManager.GetInstance().pEnergyEmpty) : gifts.Count;
+            return gifts.Take(room).Select(static gift => gift.SenderUUID).Where(Rules.CanSendGift).ToList();
+        }
+    }
+
+    public int GetCurrentGiftsCount() => gifts.Count;
+
+    public bool HasGiftFrom(string friend) => gifts.Exists(gift => gift.SenderUUID == friend);
+
+    /// <summary>Looks what has come.</summary>
+    public void Load()
+    {
+        _InboxEmptyText.Text = Localization.Get(Rules.Type == GiftsData.Cash ? "inbox_empty_cash" : "inbox_empty_energy");
+        _RequestCashText.Text = Localization.Get(Rules.Type == GiftsData.Cash ? "cash_request_send" : "energy_request_send");
+        GiftPost.Fetch(OnGetGifts);
+    }
+
+    /// <summary>The player takes one gift, which is his before the service has heard of it.</summary>
+    public void Accept(GiftsData gift, Vector3 place)
+    {
+        if (!gifts.Contains(gift) || !GiftContents.HasRoomFor(gift.Data)) return;
+        GiftContents.Take([gift]);
+        PlayGiftParticles(place);
+        Remove([gift]);
+        if (!GiftContents.IsFromHost(gift)) GiftPost.Send(GiftRules.For(gift.Data).MakeGift([gift.SenderUUID]), isSent =>
+        {
+            if (isSent) GiftPost.Delete([gift]);
+        });
+    }
+
+    /// <summary>Here the gifts in return have to be on their way first.</summary>
+    public void OnClickAcceptAndSendAll()
+    {
+        if (isSending || !GiftContents.HasRoomFor(Rules.Type) || Receivers is not { Count: > 0 } receivers) return;
+        isSending = true;
+        GiftPost.Send(Rules.MakeGift(receivers), isSent =>
+        {
+            isSending = false;
+            if (!isSent) return;
+            var taken = gifts.FindAll(gift => receivers.Contains(gift.SenderUUID));
+            GiftContents.Take(taken);
+            GiftPost.Delete(taken);
+            if (!this) return;
+            PlayGiftParticles(_Menu.transform.Position);
+            Remove(taken);
+        });
+    }
+
+    private void OnGetGifts(List<GiftsData> arrived)
+    {
+        if (!this) return;
+        var ofThisKind = arrived?.FindAll(static gift => gift.Data == Rules.Type) ?? [];
+        gifts.Clear();
+        gifts.AddRange(ofThisKind.DistinctBy(static gift => gift.SenderUUID));
+        GiftPost.Delete(ofThisKind.Except(gifts));
+        ShowGifts();
+    }
+
+    private void Remove(List<GiftsData> taken)
+    {
+        gifts.RemoveAll(taken.Contains);
+        ShowGifts();
+    }
+
+    private void ShowGifts()
+    {
+        _Menu.Fill(gifts);
+        _InboxLabel1.Text = _InboxLabel2.Text = string.Create(CultureInfo.InvariantCulture, $"{Localization.Get("inbox")}({gifts.Count})");
+        _InboxEmptyObject.SetActive(gifts.Count == 0);
+        _AcceptAndSendAllBtn.Object.SetActive(gifts.Count > 0);
+        _AcceptAndSendAllBtn.Enabled = Receivers.Count > 0;
+    }
+
+    private void PlayGiftParticles(Vector3 place)
+    {
+        foreach (var particles in Rules.Type == GiftsData.Cash ? _CashParticles : _EnergyParticles)
+        {
+            particles.Transform.Position = place;
+            particles.Play();
+        }
+    }
+}

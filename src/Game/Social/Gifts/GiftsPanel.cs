@@ -1,0 +1,63 @@
+namespace Ostrelle.Game;
+
+/// <summary>Gifts between friends, one kind at a time: those that have come, and friends to send one to or to invite.</summary>
+public sealed class GiftsPanel : GuiSingleton<GiftsPanel>
+{
+    private const string _AssetBundlePath = "gifting.gpak/Panel - Gifting";
+
+    /// <summary>Raised with the number of gifts that still wait.</summary>
+    public static readonly Signal<int> OnClosingGiftPanel = new();
+
+    private static readonly Takeover takeover = new(_AssetBundlePath, static panel => panel is NotificationPanel, static () => { });
+
+    public GiftsInbox _GiftsInbox;
+    public CheckBox _InboxTab;
+
+    /// <summary>The rules of the kind that the screen is about.</summary>
+    public static GiftRules Rules { get; private set; } = GiftRules.For(GiftsData.Cash);
+
+    public static string pCurrentGiftType => Rules.Type;
+
+    /// <param name="type"><see cref="GiftsData.Cash"/> or <see cref="GiftsData.Energy"/>.</param>
+    public static void ShowUI(string type)
+    {
+        Rules = GiftRules.For(type);
+        Rules.Load();
+        // Whoever has gone on to the shop from here comes back.
+        if (Instance && UiShop.HasInstance()) UiShop.Instance.OnBack();
+        else takeover.Open<GiftsPanel>();
+    }
+
+    /// <summary>The player has chosen a tab.</summary>
+    public void OnTabChange()
+    {
+        Follow(_InboxTab, _GiftsInbox);
+    }
+
+    public void OnSelectClose()
+    {
+        if (UiTopBar.HasInstance()) UiTopBar.Instance.Hide(true);
+        Hide(true);
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        if (UiTopBar.HasInstance()) UiTopBar.Instance.Show(true);
+        _GiftsInbox.Load();
+        OnTabChange();
+    }
+
+    protected override void OnRemoved()
+    {
+        OnClosingGiftPanel.Raise(_GiftsInbox.GetCurrentGiftsCount());
+        WebRequestProcessor.KillGroup("Gifts");
+        base.OnRemoved();
+        takeover.End();
+    }
+
+    private static void Follow(CheckBox tab, GuiPanel page)
+    {
+        if (tab.Value != page.isShown) (tab.Value ? (Action<bool>)page.Show : page.Hide)(true);
+    }
+}

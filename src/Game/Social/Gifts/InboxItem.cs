@@ -1,0 +1,60 @@
+namespace Ostrelle.Game;
+
+/// <summary>A gift that has come: from whom, how much, and the button to take it or the time until that is possible.</summary>
+public sealed class InboxItem : BaseBehaviour
+{
+    public Label friendName;
+    public UIProfilePicture2D friendPicture;
+
+    /// <summary>How much is in the gift.</summary>
+    public Label _InfoLabel;
+    public SpriteWidget _GiftIcon;
+    public Button _AcceptAndReturn;
+
+    /// <summary>Takes the button's place while the sender can't have the next gift yet.</summary>
+    public SpriteWidget _DisableButton;
+
+    /// <summary>The countdown on it.</summary>
+    public Label _ButtonText;
+
+    private GiftsData gift;
+    private float mElapsedTime;
+
+    public void Init(GiftsData shown)
+    {
+        gift = shown;
+        friendName.Text = gift.SenderName;
+        _InfoLabel.Text = GiftContents.GetAmount(gift);
+        _GiftIcon.SpriteName = gift.Data == GiftsData.Cash ? "CashIcon" : "EnergyIcon";
+        if (GiftContents.IsFromHost(gift)) friendPicture.SetTexture(HostSystem.GetHostIcon(gift.SenderName));
+        else friendPicture.UserID = gift.SenderUUID;
+        UpdateStatus();
+    }
+
+    public void OnClickAcceptAndReturn() => GetInParents<GiftsInbox>().Accept(gift, _GiftIcon.Transform.Position);
+
+    /// <summary>The list takes the row back.</summary>
+    public void Reset()
+    {
+        gift = null;
+        friendPicture.UserID = "";
+        friendPicture.SetTexture(null);
+    }
+
+    protected override void OnFrame()
+    {
+        mElapsedTime += Clock.Delta;
+        if (mElapsedTime >= 1) UpdateStatus();
+    }
+
+    private void UpdateStatus()
+    {
+        mElapsedTime = 0;
+        if (gift is null) return;
+        var rules = GiftRules.For(gift.Data);
+        var seconds = GiftContents.IsFromHost(gift) ? 0 : (long)(rules.GetSendGiftTime(gift.SenderUUID) - ServerTime.pCurrentTime).TotalSeconds;
+        _AcceptAndReturn.Object.SetActive(seconds < 1);
+        _DisableButton.Object.SetActive(seconds >= 1);
+        if (seconds >= 1) _ButtonText.Text = TimeUtilities.GetTimerString(seconds);
+    }
+}
