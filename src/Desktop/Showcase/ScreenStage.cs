@@ -32,9 +32,10 @@ internal static class ScreenStage
         BoosterManager.Init();
         SaleBagManager.Init();
         ZVStoreData.Init();
+        MedalSystemManager.Init();
         new SceneObject("Energy").Add<EnergyManager>();
         yield return Wait.Until(static () =>
-            GameDataConfig.pIsReady && ArticleCatalogue.pIsReady && BagManager.pIsReady && ZVStoreData.pCatalogue is not null && EnergyManager.pIsReady);
+            GameDataConfig.pIsReady && ArticleCatalogue.pIsReady && BagManager.pIsReady && ZVStoreData.pCatalogue is not null && EnergyManager.pIsReady && MedalSystemManager.pIsReady);
         TutorialManager._TutorialsComplete = true;
         UserData.Load();
     }

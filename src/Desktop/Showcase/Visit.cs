@@ -33,7 +33,7 @@ internal sealed class Visit : Component
             HasBegun = true;
             if (kicks) GameDataConfig.SetBool("EnableCutscene", false);
             if (level > 0) SinglePlayerLogic.PlayLevel(level - 1);
-            else GraskFSM.pInstance.ChangeState(state);
+            else UiMainMenu.Instance.OnModeSelect(state);
         }
         if (!kicks || Scenes.FindFirst<ScenarioLogic>() is not { AcceptingSwipes: true } logic) waited = 0;
         else if ((waited += Clock.Delta) > 1)

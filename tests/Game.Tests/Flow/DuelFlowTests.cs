@@ -14,6 +14,8 @@ public sealed class DuelFlowTests : FlowTest
 
     private static UiOneVsOnePostMatch Result => UiOneVsOnePostMatch.Instance;
 
+    private static UiStageSelection Arenas => UiStageSelection.Instance;
+
     private static bool IsPlaying => Match?.GetStatus() == ZVMatch.Status.Started;
 
     private static bool IsResultShown => Result is { } result && result && result.isShown && result.isInteractive;
@@ -34,7 +36,7 @@ public sealed class DuelFlowTests : FlowTest
         Result.OnNewMatchClicked();
         Reach(static () => IsPlaying, 40);
         PauseGroup.Instance.OnQuitMatch();
-        Reach(() => IsAtMenu, 10);
+        ReturnToTheMenu();
         StepSeconds(30);
         Assert.False(ZVMultiplayerManager.pIsInRoom);
         Assert.True(errors.Length == 0, errors);
@@ -52,7 +54,7 @@ public sealed class DuelFlowTests : FlowTest
         Reach(static () => IsResultShown, 20);
         Assert.True(Match.GetWinner().IsLocal);
         Result.OnBackButtonClicked();
-        Reach(() => IsAtMenu, 10);
+        ReturnToTheMenu();
         Assert.True(errors.Length == 0, errors);
     }
 
@@ -78,6 +80,24 @@ public sealed class DuelFlowTests : FlowTest
         TutorialManager._TutorialsComplete = !isFirst;
         UserData.pInstance.SoftCurrency = 100;
         UiMainMenu.Instance.OnModeSelect(States.OneVsOne);
+        ChooseArena();
+    }
+
+    /// <summary>The one that the screen proposes, with a double click.</summary>
+    private void ChooseArena()
+    {
+        Reach(static () => Arenas && Arenas.isShown && Arenas.isInteractive && Arenas._Grid.Object.Children.Count > 0, 10);
+        var card = Arenas._Grid.Get<CenterOnChild>().Centered;
+        Arenas.OnSelectingMode(card);
+        Arenas.OnSelectingMode(card);
+    }
+
+    /// <summary>Over the arenas.</summary>
+    private void ReturnToTheMenu()
+    {
+        Reach(static () => Arenas.isShown && Arenas.isInteractive, 10);
+        Arenas.OnBack();
+        Reach(static () => IsAtMenu, 10);
     }
 
     private static void KeepBotFromScoring() =>

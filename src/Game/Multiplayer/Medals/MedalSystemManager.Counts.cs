@@ -65,8 +65,10 @@ public static partial class MedalSystemManager
         return KOTournamentManager.CurrentGameType != GameType.WithFriends;
     }
 
+    /// <summary>An arena without a rule has no bag.</summary>
     private static bool IsFull(string state, int tier) =>
-        GetTotalAmountWonForState(state, tier) >= GetRequiredAmountToUnlockBagForTier(tier, GamesOf(state) is [var game, ..] ? game : GameType.OneVsOne);
+        GetRequiredAmountToUnlockBagForTier(tier, GamesOf(state) is [var game, ..] ? game : GameType.OneVsOne) is > 0 and var needed
+        && GetTotalAmountWonForState(state, tier) >= needed;
 
     private static GameType[] GamesOf(string state) => state switch
     {

@@ -2,26 +2,120 @@ using Arena = Ostrelle.Game.ZVMatchArenaSettings.ZVMatchAreana;
 
 namespace Ostrelle.Game;
 
-/// <summary>Chooses the arena of an online match. As long as players can't do so themselves, it is the first one.</summary>
-public static class UiStageSelection
+/// <summary>Where players choose an online match: its kind, and the arena with its fee and prize.</summary>
+public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
 {
-    private const string Arenas = "onevsonedata.gpak/OneVsOne";
+    private const string Template = "onevsoneui.gpak/Panel-StageSelect";
 
-    /// <summary>Set by the state that is running: an arena has been chosen.</summary>
+    /// <summary>Whoever plays the match: set by the state or screen that has led here.</summary>
     public static Action<Arena> OnStageSelection;
 
-    public static void Choose() => ResourceManager.Load(Arenas, static (inEvent, url, loaded, _) =>
-    {
-        if (inEvent == ResourceEvent.PROGRESS) return;
-        if (loaded is not ZVMatchArenaSettings { _Arena: [var first, ..] })
-        {
-            ZVDebug.LogError("Failed to load the setting" + url);
-            Leave();
-            return;
-        }
-        (KOTournamentManager.CurrentGameType, KOTournamentManager.CurrentTier) = (GameType.OneVsOne, first._Id);
-        OnStageSelection?.Invoke(first);
-    });
+    /// <summary>The friend to be challenged.</summary>
+    private static ZVPlayerInfo mOpponetInfo;
 
-    public static void Leave() => GraskFSM.pInstance.ChangeState(States.MainMenu);
+    /// <summary>The player has come from the menu and has not chosen an arena since.</summary>
+    private static bool isFirstLook;
+
+    /// <summary>The arena last chosen; -1 without one.</summary>
+    private static int mSelectedTier = -1;
+
+    /// <summary>The two kinds of match of a state.</summary>
+    public SceneObject _Toggles;
+    public StageSelectionToggle _LeftSelection;
+    public StageSelectionToggle _RightSelection;
+
+    private string mShowingForState = States.OneVsOne;
+
+    /// <summary>The kind that the player has chosen last, by state.</summary>
+    private readonly Dictionary<string, GameChoice> chosen = [];
+
+    private GameChoice[] Choices => GameChoice.In(mShowingForState);
+
+    private GameChoice Choice => chosen.GetValueOrDefault(mShowingForState) ?? Choices[0];
+
+    /// <param name="state">The application's state that will play the match.</param>
+    /// <param name="opponent">For a match against a friend.</param>
+    public static void ShowStageSelection(string state, ZVPlayerInfo opponent = null)
+    {
+        if (opponent is not null) mOpponetInfo = opponent;
+        GuiManager.Open<UiStageSelection>(Template, screen => screen.mShowingForState = state, name: "StageSelection");
+    }
+
+    /// <summary>The way from the main menu.</summary>
+    public static void Enter(string state)
+    {
+        isFirstLook = true;
+        ShowStageSelection(state);
+    }
+
+    /// <summary>Ends whatever is being played and shows the arenas again.</summary>
+    public static void Leave()
+    {
+        var state = GraskFSM.pInstance.current.name;
+        GraskFSM.pInstance.ChangeState(state);
+        ShowStageSelection(state);
+    }
+
+    public static void HideStageSelection()
+    {
+        if (HasInstance()) Instance.Hide(true);
+    }
+
+    /// <summary>Plays in an arena that nobody had to choose.</summary>
+    public static void TriggerOnStageSelectionEvent(Arena arena)
+    {
+        KOTournamentManager.CurrentTier = mSelectedTier = arena._Id;
+        OnStageSelection?.Invoke(arena);
+    }
+
+    /// <summary>One of the two kinds of match has been pressed.</summary>
+    public void OnUpdatingToggle()
+    {
+        var choice = Choices[_RightSelection._Toggle.Value ? 1 : 0];
+        if (choice == Choice) return;
+        chosen[mShowingForState] = choice;
+        SetToggleClickedStatus(choice.Game);
+        ShowChoice();
+    }
+
+    public void OnBack()
+    {
+        if (!isShown) return;
+        Hide(true);
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        if (UiTopBar.HasInstance()) UiTopBar.Instance.Show(true);
+        if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Show(true);
+        ShowToggles();
+        ShowChoice();
+    }
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        if (!isShown) return;
+        if (UiTopBar.HasInstance()) UiTopBar.Instance.Hide(true);
+        HideToolTip();
+        EndBagProgress();
+    }
+
+    private void ShowToggles()
+    {
+        var hasTwo = Choices.Length == 2;
+        _Toggles.SetActive(hasTwo);
+        if (!hasTwo) return;
+        _LeftSelection.Show(Choices[0], Choice == Choices[0]);
+        _RightSelection.Show(Choices[1], Choice == Choices[1]);
+        ShowUnlocks();
+    }
+
+    private void ShowChoice()
+    {
+        KOTournamentManager.CurrentGameType = Choice.Game;
+        LoadArenas();
+    }
 }

@@ -28,6 +28,7 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         ModeChangedInSession = true;
         if (state == States.CareerMap) StageManager.SetMode(StageManager.Mode.Saga);
         GraskFSM.pInstance.ChangeState(state);
+        if (state is States.OneVsOne or States.KOTournament) UiStageSelection.Enter(state);
     }
 
     public void HandleOnMiniGameClicked()

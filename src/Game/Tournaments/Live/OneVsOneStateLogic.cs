@@ -14,7 +14,6 @@ public sealed class OneVsOneStateLogic : StateBase
         UiOneVsOnePostMatch.OnNewMatchButtonClicked.AddOnce(OnNewMatchButtonClicked);
         UiStageSelection.OnStageSelection = OnStageSelection;
         StageManager.SetMode(StageManager.Mode.PvP);
-        UiStageSelection.Choose();
     }
 
     public override void DeInit()

@@ -1,0 +1,106 @@
+using Arena = Ostrelle.Game.ZVMatchArenaSettings.ZVMatchAreana;
+
+namespace Ostrelle.Game;
+
+/// <summary>The arenas: large cards side by side. The one in the middle can be played in.</summary>
+public sealed partial class UiStageSelection
+{
+    public UiStageInfo _StageTemplate;
+    public ScrollView _ScrollView;
+    public Grid _Grid;
+
+    private readonly Dictionary<string, ZVMatchArenaSettings> lists = [];
+    private readonly List<UiStageInfo> mStages = [];
+
+    /// <summary>Where the player has played last: there he begins the next time.</summary>
+    private readonly Dictionary<GameType, int> played = [];
+
+    private CenterOnChild cards;
+
+    public void OnSelectingMode(SceneObject pressed)
+    {
+        if (!isShown || isBagShowing) return;
+        var card = pressed.Get<UiStageInfo>();
+        if (cards.Centered != pressed) cards.CenterOn(pressed);
+        else if (IsTierLocked(card.pArena)) card.Refuse();
+        else if (UserData.pInstance.SoftCurrency >= card.pArena._BetAmount) Play(card.pArena);
+        else
+        {
+            KOTournamentManager.CurrentTier = mSelectedTier = -1;
+            UiShop.LoadStoreWithType(CurrencyType.SoftCurrency, spring: true);
+        }
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        cards = _Grid.Get<CenterOnChild>();
+        _StageTemplate.Object.SetActive(false);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        foreach (var card in mStages) card.StandIn(_ScrollView, _Grid.CellWidth);
+    }
+
+    private void Play(Arena arena)
+    {
+        played[Choice.Game] = arena._Id;
+        isFirstLook = false;
+        RememberWins(arena._Id);
+        Hide(true);
+        TriggerOnStageSelectionEvent(arena);
+    }
+
+    private void LoadArenas()
+    {
+        var path = Choice.Arenas;
+        if (lists.TryGetValue(path, out var known))
+        {
+            PopulateStages(known._Arena);
+            return;
+        }
+        UiLoadingCursor.Show(true);
+        ResourceManager.Load(path, OnArenasLoaded);
+    }
+
+    private void OnArenasLoaded(ResourceEvent inEvent, string path, object loaded, object userData)
+    {
+        if (inEvent == ResourceEvent.PROGRESS) return;
+        UiLoadingCursor.Show(false);
+        if (loaded is not ZVMatchArenaSettings list) ZVDebug.LogError("Failed to load the setting" + path);
+        else if (this)
+        {
+            lists[path] = list;
+            if (path == Choice.Arenas) PopulateStages(list._Arena);
+        }
+    }
+
+    private void PopulateStages(Arena[] arenas)
+    {
+        while (mStages.Count < arenas.Length) mStages.Add(Utilities.AddChild(_Grid.Object, _StageTemplate.Object).Get<UiStageInfo>());
+        for (var i = 0; i < mStages.Count; i++)
+        {
+            mStages[i].Object.SetActive(i < arenas.Length);
+            if (i < arenas.Length) mStages[i].SetStageInfo(arenas[i], Choice, IsTierLocked(arenas[i]), MedalsFor(arenas[i]));
+        }
+        _Grid.Reposition();
+        cards.CenterOn(mStages[FindFirst(arenas)].Object);
+        cards.Recenter();
+    }
+
+    /// <summary>Where the player has been, or the dearest arena that doesn't take all that he has.</summary>
+    private int FindFirst(Arena[] arenas)
+    {
+        if (!BasicsTutorialFlowManager.IsFirstMatchOver) return 0;
+        if (played.TryGetValue(Choice.Game, out var last)) return last;
+        var cash = UserData.pInstance.SoftCurrency;
+        return Math.Max(0, Array.FindLastIndex(arenas, arena => !IsTierLocked(arena) && (cash > arena._BetAmount || cash < arenas[0]._BetAmount)));
+    }
+
+    private bool IsTierLocked(Arena arena) =>
+        !arena._IsAvailableToPlay || (!MedalSystemManager._OverrideMedalsCountForTiers && MedalSystemManager.GetPlayersTotalMedals() < MedalsFor(arena));
+
+    private int MedalsFor(Arena arena) => MedalSystemManager.GetTotalAmountToUnlockTier(arena._Id, Choice.Game);
+}

@@ -1,0 +1,85 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>Back from a match: the medals won there fill the arena's bag.</summary>
+public sealed partial class UiStageSelection
+{
+    /// <summary>A match has ended since the screen was last shown.</summary>
+    public static bool pShowInterstitials;
+
+    /// <summary>How often the player had won in the arena when he chose it.</summary>
+    private static int lastWins;
+
+    /// <summary>After an advertisement, before the bag.</summary>
+    public float _WaitTime = 1;
+
+    /// <summary>Keeps touches away while a bag fills.</summary>
+    public SceneObject _DisableTouch;
+
+    private Routine bagProgress;
+    private bool isBagShowing;
+
+    protected override void OnBegin()
+    {
+        base.OnBegin();
+        TizoAdManager.OnInterstitialsClosed.Add(OnInterstitialClosed);
+    }
+
+    protected override void OnAnimInComplete()
+    {
+        base.OnAnimInComplete();
+        if (!pShowInterstitials || mShowingForState == States.ChallengeFriends) CheckForBagReward();
+        else
+        {
+            pShowInterstitials = false;
+            TizoAdManager.ShowInterstitials(mShowingForState == States.KOTournament ? AdsPlacementType.ClashExit : AdsPlacementType.MultiplayerMatchEnd, 1);
+        }
+    }
+
+    private void RememberWins(int tier) => lastWins = CountWins(tier);
+
+    private int CountWins(int tier) => Choices.Sum(choice => UserData.pInstance.GetTierInfoForMode(tier, choice.Game).TotalWins);
+
+    private void OnInterstitialClosed(AdState state)
+    {
+        if (!isShown) return;
+        if (state == AdState.AdFailedToLoad) CheckForBagReward();
+        else StartRoutine(CheckWhenConnected());
+    }
+
+    private IEnumerator CheckWhenConnected()
+    {
+        for (var left = _WaitTime; left > 0; left -= ZVMultiplayerManager.pIsConnected ? Clock.Delta : 0) yield return null;
+        CheckForBagReward();
+    }
+
+    private void CheckForBagReward()
+    {
+        if (!isShown || isBagShowing || mShowingForState == States.ChallengeFriends) return;
+        var tier = mSelectedTier >= 0 && CountWins(mSelectedTier) != lastWins ? mSelectedTier : mStages.FindIndex(DidWinABag);
+        if (tier < 0) return;
+        RememberWins(mSelectedTier = tier);
+        bagProgress = StartRoutine(ShowBagProgress(mStages[tier]));
+    }
+
+    /// <summary>Its bag is due, perhaps since an earlier visit.</summary>
+    private bool DidWinABag(UiStageInfo card) => MedalSystemManager.IsBagDueForState(mShowingForState, card.pArena._Id);
+
+    private IEnumerator ShowBagProgress(UiStageInfo card)
+    {
+        isBagShowing = true;
+        _DisableTouch.SetActive(true);
+        cards.CenterOn(card.Object);
+        yield return card._BagProgressTemplate.ShowProgress(mShowingForState, card.pArena._Id, Choice.Game);
+        EndBagProgress();
+    }
+
+    private void EndBagProgress()
+    {
+        StopRoutine(bagProgress);
+        if (isBagShowing) foreach (var card in mStages) card._BagProgressTemplate.End();
+        isBagShowing = false;
+        _DisableTouch.SetActive(false);
+    }
+}

@@ -1,0 +1,93 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>The second kind of match has to be earned: says how far away it is, and once that it is there.</summary>
+public sealed partial class UiStageSelection
+{
+    /// <summary>Begins the preference that says that a state's lock has sprung open.</summary>
+    private const string Opened = "UnlockedGameType_";
+
+    /// <summary>A word about the second kind of match, below its button.</summary>
+    public Label _LockedToolTip;
+    [Clips("Show", "Hide")] public Anim3D _ToolTipAnim;
+
+    private Routine toolTip;
+
+    private GameChoice Reward => Choices[^1];
+
+    public void OnLockedToggleClicked() => GuiManager.Instance.Popup.ShowPanel(
+        new PopupData
+        {
+            title = string.Format(Localization.Get("medals_required"), MedalSystemManager.GetRequiredQuanitityToUnlockMode(Reward.Game)).ToUpper(CultureInfo.CurrentCulture),
+            message = string.Format(Localization.Get("medals_req_desc"), Reward.MissingMedals, Localization.Get(Reward.Name)),
+            okayText = Localization.Get("ok"), showOk = true,
+        },
+        localize: false);
+
+    /// <summary>The lock has sprung open.</summary>
+    public void OnUnlocked() => _RightSelection._Locked.SetActive(false);
+
+    /// <summary>Who has played it needs no word about it.</summary>
+    private static void SetToggleClickedStatus(GameType game)
+    {
+        var user = UserData.pInstance;
+        if (game == GameType.OneVsThree) user.VsGlobalToggleClicked = true;
+        else if (game == GameType.ThreeRounds) user.TournamentToggleClicked = true;
+        else return;
+        UserData.Save();
+    }
+
+    private void ShowUnlocks()
+    {
+        var isLocked = Reward.IsLocked;
+        _RightSelection._Locked.SetActive(isLocked);
+        if (isLocked) Tell("win_to_unlock");
+        else if (isFirstLook) ToggleToolTipWraper();
+        if (!isLocked) PlayGameTypeUnlockAnimation();
+    }
+
+    /// <summary>The news comes once.</summary>
+    private void ToggleToolTipWraper()
+    {
+        var user = UserData.pInstance;
+        ref var isKnown = ref Reward.Game == GameType.OneVsThree ? ref user.FourPlayersUnlocked : ref user.ThreeRoundUnlocked;
+        var isPlayed = Reward.Game == GameType.OneVsThree ? user.VsGlobalToggleClicked : user.TournamentToggleClicked;
+        if (isKnown || isPlayed) return;
+        isKnown = true;
+        UserData.Save();
+        Tell("unlocked_play_now");
+    }
+
+    private void PlayGameTypeUnlockAnimation()
+    {
+        var key = Opened + mShowingForState;
+        if (isBagShowing || Preferences.Has(key)) return;
+        _RightSelection._Locked.SetActive(true);
+        _RightSelection._UnLockedAnim3D.Play("Unlock");
+        Preferences.Set(key, 0);
+        Preferences.Save();
+    }
+
+    private void Tell(string text)
+    {
+        HideToolTip();
+        toolTip = StartRoutine(ToggleToolTip(string.Format(Localization.Get(text), Reward.MissingMedals)));
+    }
+
+    private IEnumerator ToggleToolTip(string text)
+    {
+        _LockedToolTip.Text = text;
+        _ToolTipAnim.Object.SetActive(true);
+        _ToolTipAnim.Play("Show");
+        yield return Wait.Seconds(GameDataConfig.GetFloat("ToolTipDelay", 5));
+        _ToolTipAnim.Play("Hide");
+    }
+
+    private void HideToolTip()
+    {
+        StopRoutine(toolTip);
+        _ToolTipAnim.Object.SetActive(false);
+    }
+}
