@@ -12,5 +12,7 @@ public static class HostSystem
 
     public static int GetHostEnergyGift() => 0;
 
+    public static void InitiateHostChallenge() { }
+
     public static void InitiateHostGifting() { }
 }

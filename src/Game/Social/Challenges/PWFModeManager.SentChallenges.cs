@@ -1,0 +1,32 @@
+using System.Text.Json;
+
+namespace Ostrelle.Game;
+
+/// <summary>Matches against friends. The device remembers the challenges that the player has sent until they are answered.</summary>
+public sealed partial class PWFModeManager
+{
+    private const string SentChallenges = "SentChallenges";
+
+    /// <summary>None if there are none.</summary>
+    public static List<ZVChallengeData> GetSavedChallenges()
+    {
+        try
+        {
+            return Preferences.Has(SentChallenges) ? Json.Read<List<ZVChallengeData>>(Preferences.GetText(SentChallenges)) : null;
+        }
+        catch (JsonException e)
+        {
+            ZVDebug.LogException(e);
+            return null;
+        }
+    }
+
+    public static void SaveToSentChallenges(List<ZVChallengeData> history)
+    {
+        if (history is { Count: > 0 }) Preferences.Set(SentChallenges, Json.Write(history));
+        else Preferences.Delete(SentChallenges);
+        Preferences.Save();
+    }
+
+    public static void SaveToSentChallenges(ZVChallengeData challengeData) => SaveToSentChallenges([.. GetSavedChallenges() ?? [], challengeData]);
+}

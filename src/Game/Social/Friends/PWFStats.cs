@@ -1,0 +1,53 @@
+namespace Ostrelle.Game;
+
+/// <summary>How the player has fared against one friend; kept in the profile as "W:3,L:1,D:0".</summary>
+public sealed class PWFStats
+{
+    private const string Prefix = "Stats-";
+
+    public int Wins;
+    public int Losses;
+    public int Draws;
+
+    public PWFStats() { }
+
+    public PWFStats(string text)
+    {
+        foreach (var part in text.Split(','))
+        {
+            var pieces = part.Split(':');
+            switch (pieces[0])
+            {
+                case "W": Wins = Read(pieces[1]); break;
+                case "L": Losses = Read(pieces[1]); break;
+                case "D": Draws = Read(pieces[1]); break;
+            }
+        }
+    }
+
+    public int TotalMatchesPlayed => Wins + Losses + Draws;
+
+    /// <summary>Zeros for somebody whom the player has never met.</summary>
+    public static PWFStats Load(string uuid)
+    {
+        try
+        {
+            return UserData.IsReady && UserData.HasKey(Prefix + uuid) ? new PWFStats(UserData.GetString(Prefix + uuid)) : new PWFStats();
+        }
+        catch (Exception e)
+        {
+            ZVDebug.LogException("PWFStats:Load : " + e.Message);
+            return new PWFStats();
+        }
+    }
+
+    public void Save(string uuid)
+    {
+        UserData.AddData(Prefix + uuid, ToString());
+        UserData.Save();
+    }
+
+    public override string ToString() => $"W:{Wins},L:{Losses},D:{Draws}";
+
+    private static int Read(string number) => int.TryParse(number, out var count) ? count : 0;
+}

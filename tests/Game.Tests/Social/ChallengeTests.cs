@@ -1,0 +1,160 @@
+using static Ostrelle.Game.ZVChallengeData;
+
+namespace Ostrelle.Game.Tests;
+
+/// <summary>Bob has challenged the player, Ann, or she has challenged him.</summary>
+public sealed class ChallengeTests : GameTest
+{
+    private const string Bob = "bob";
+
+    private static readonly ZVMatchArenaSettings.ZVMatchAreana arena = new() { _BetAmount = 50, _WinnerAmount = 90 };
+
+    private readonly SetClock clock = new();
+    private readonly UserData ann;
+
+    public ChallengeTests()
+    {
+        Clock.Device = clock;
+        clock.Now = new DateTimeOffset(2030, 6, 1, 12, 0, 0, TimeSpan.Zero);
+        ServerTime.mStartTime = Clock.UtcNow;
+        ann = new UserData { PlayerName = "Ann", Country = "IN", SoftCurrency = 100, BlockedUsers = ["troll"] };
+        Utilities.GetUniqueID();
+    }
+
+    [Fact]
+    public void A_challenge_travels_in_the_form_that_every_game_reads()
+    {
+        var sent = ChallengeRules.Make(Bob, "Bob", 340, new() { _Stage = 2, _Scenarios = [new() { MatchID = 7, ScenarioID = 1 }] }, arena);
+        Assert.Equal(
+            $$"""
+            {"ChallengerName":"Ann","OpponentName":"Bob","ChallengeOwnerCountry":"IN","ChallengerScore":340,"OpponentScore":0,"BetAmount":50,"RewardAmount":90,
+            "MatchData":{"_Stage":2,"_Scenarios":[{"MatchID":7,"ScenarioID":1}]},"ExpiryTime":1440,"Receivers":["bob"],
+            "ChallengeOwnerUUID":"{{Device.Id}}","Challenger":"{{Device.Id}}","ChallengeID":"{{Guid.Parse(sent.ChallengeID)}}",
+            "ChallengeExpiryTime":"2030-06-02T12:00:00Z","ChallengeCompletionTime":"0001-01-01T00:00:00","State":"Waiting","BuzzExpireTime":"2030-06-03T12:00:00Z"}
+            """.ReplaceLineEndings(""),
+            Json.Write(sent));
+    }
+
+    /// <summary>Minutes from now: the challenge's end, and by when he who has accepted has to have played.</summary>
+    [Theory]
+    [InlineData(ChallengeState.Waiting, 10, 0, Bob, "listed and waiting")]
+    [InlineData(ChallengeState.Waiting, -1, 0, Bob, "")]
+    [InlineData(ChallengeState.Waiting, 10, 0, "troll", "")]
+    [InlineData(ChallengeState.Completed, 10, 0, Bob, "listed")]
+    [InlineData(ChallengeState.Completed, -1, 0, Bob, "")]
+    [InlineData(ChallengeState.Rejected, 10, 0, Bob, "listed")]
+    [InlineData(ChallengeState.Accepted, 10, 1, Bob, "")]
+    [InlineData(ChallengeState.Accepted, -10, -1, Bob, "listed as lost by the friend")]
+    [InlineData(ChallengeState.Accepted, 10, -1, "troll", "")]
+    public void The_player_sees_what_is_worth_a_look(ChallengeState state, int end, int deadline, string sender, string expected)
+    {
+        var challenge = FromBob();
+        (challenge.State, challenge.Challenger, challenge.OpponentScore) = (state, sender, 70);
+        (challenge.ChallengeExpiryTime, challenge.ChallengeCompletionTime) = (In(end), In(deadline));
+        var isWaiting = ChallengeRules.FindWaiting([challenge]).Count > 0;
+        var isListed = ChallengeRules.FindReceived([challenge]).Count > 0;
+        Assert.Equal(expected, (isListed ? "listed" : "") + (isWaiting ? " and waiting" : "")
+            + (isListed && (challenge.State, challenge.OpponentScore) == (ChallengeState.Completed, 0) ? " as lost by the friend" : ""));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("true")]
+    [InlineData("null")]
+    [InlineData("[{")]
+    [InlineData("""[null,{"ChallengeID":"1","Challenger":"bob","Receivers":[],"MatchData":{}},{"ChallengeID":"2","Challenger":"bob","Receivers":["ann"],"MatchData":null}]""")]
+    [InlineData("""[{"ChallengeID":"3","Challenger":"bob","Receivers":["ann"],"MatchData":{},"RewardAmount":-5}]""")]
+    public void What_cant_be_played_or_settled_is_left_out(string reply) => Assert.Empty(ChallengeRules.Read(reply));
+
+    /// <summary>Whoever looks at a result twice, or gets another one for the same challenge, is paid once.</summary>
+    [Theory]
+    [InlineData(true, 100, 70, "190 W:1,L:0,D:0 streak 3")]
+    [InlineData(true, 70, 70, "150 W:0,L:0,D:1 streak 2")]
+    [InlineData(true, 60, 70, "100 W:0,L:1,D:0 streak 0")]
+    [InlineData(false, 60, 70, "190 W:1,L:0,D:0 streak 3")]
+    [InlineData(false, 100, 70, "100 W:0,L:1,D:0 streak 0")]
+    public void A_result_is_settled_once(bool isOwn, int ownersScore, int friendsScore, string expected)
+    {
+        ann.PWFWinStreak = 2;
+        var challenge = isOwn ? FromAnn() : ChallengeRules.Accept(FromBob());
+        challenge.ChallengerScore = ownersScore;
+        challenge = ChallengeRules.Complete(challenge, friendsScore);
+        if (isOwn) (challenge.Challenger, challenge.Receivers) = (Bob, [Device.Id]);
+        Assert.True(ChallengeStakes.Settle(challenge));
+        (challenge.ChallengerScore, challenge.OpponentScore) = (500, 500);
+        Assert.False(ChallengeStakes.Settle(challenge));
+        Assert.Equal(expected, $"{ann.SoftCurrency} {PWFStats.Load(Bob)} streak {ann.PWFWinStreak}");
+        Assert.Equal(1, ann.GetTierInfoForMode(2, GameType.WithFriends).TotalMatches);
+    }
+
+    /// <summary>He has declined, or never answered: the bet returns, whichever of the two is seen first.</summary>
+    [Fact]
+    public void A_bet_that_nobody_has_played_for_returns_once()
+    {
+        var (sent, received) = (FromAnn(), FromBob());
+        var declined = ChallengeRules.Reject(sent);
+        Assert.True(ChallengeStakes.Settle(declined));
+        Assert.False(ChallengeStakes.ReturnBet(sent));
+        Assert.False(ChallengeStakes.ReturnBet(received));
+        Assert.Equal(150, ann.SoftCurrency);
+    }
+
+    [Fact]
+    public void The_device_remembers_a_challenge_until_it_is_answered()
+    {
+        var (first, second) = (FromAnn(), FromAnn());
+        PWFModeManager.SaveToSentChallenges(first);
+        PWFModeManager.SaveToSentChallenges(second);
+        Assert.Equal(2, ChallengeRules.FindUnanswered([FromBob()]).Count);
+        Assert.Equal(second.ChallengeID, Assert.Single(ChallengeRules.FindUnanswered([ChallengeRules.Reject(first)])).ChallengeID);
+        Assert.Single(PWFModeManager.GetSavedChallenges());
+        Assert.Empty(ChallengeRules.FindUnanswered([ChallengeRules.Reject(second)]));
+        Assert.False(Preferences.Has("SentChallenges"));
+    }
+
+    [Fact]
+    public void A_friend_is_reminded_now_and_then()
+    {
+        GameDataConfig.Use("BuzzResetTimer:30,60");
+        var challenge = FromAnn();
+        PWFModeManager.SaveToSentChallenges(challenge);
+        clock.Now = clock.Now.AddMinutes(30);
+        Assert.False(challenge.HasBuzzExpired());
+        clock.Now = clock.Now.AddSeconds(1);
+        Assert.True(challenge.HasBuzzExpired());
+        Assert.True(ChallengeRules.HasBuzzed(challenge));
+        Assert.Equal((In(60), In(60)), (challenge.BuzzExpireTime, PWFModeManager.GetSavedChallenges()[0].BuzzExpireTime));
+        Assert.False(ChallengeRules.HasBuzzed(FromBob()));
+    }
+
+    /// <summary>The answer goes back to whoever has sent the challenge; all that both know stays.</summary>
+    [Fact]
+    public void An_answer_goes_back_under_the_same_id()
+    {
+        var challenge = FromBob();
+        var answer = ChallengeRules.Accept(challenge);
+        Assert.Equal((challenge.ChallengeID, Bob, Device.Id, 43200L, Bob), (answer.ChallengeID, answer.Receivers[0], answer.Challenger, answer.ExpiryTime, answer.ChallengeOwnerUUID));
+        Assert.Equal((ChallengeState.Accepted, In(5), ChallengeState.Waiting), (answer.State, answer.ChallengeCompletionTime, challenge.State));
+    }
+
+    [Theory]
+    [InlineData("W:2,L:x,D:1", "W:2,L:0,D:1")]
+    [InlineData("W:2,T:5", "W:2,L:0,D:0")]
+    [InlineData("W:2,L", "W:0,L:0,D:0")]
+    public void A_damaged_record_against_a_friend_is_read_as_far_as_it_goes(string stored, string expected)
+    {
+        UserData.AddData("Stats-bob", stored);
+        Assert.Equal(expected, PWFStats.Load(Bob).ToString());
+    }
+
+    private DateTime In(int minutes) => clock.Now.UtcDateTime.AddMinutes(minutes);
+
+    private static ZVChallengeData FromAnn() => ChallengeRules.Make(Bob, "Bob", 100, new() { _Stage = 2 }, arena);
+
+    private static ZVChallengeData FromBob()
+    {
+        var challenge = FromAnn();
+        (challenge.ChallengeOwnerUUID, challenge.Challenger, challenge.Receivers) = (Bob, Bob, [Device.Id]);
+        return challenge;
+    }
+}
