@@ -36,6 +36,17 @@ public sealed class LaunchPopupRuleTests : ShippedScreenTest
     }
 
     [Fact]
+    public void NobodyIsAskedToRateWhatHeHasNotPlayed()
+    {
+        Preferences.Set(ZVAnalyticsManager.LaunchCount, 4);
+        var kind = Make<UserNotifyRateUs>();
+        kind._RateUs = Make<UiRateUs>();
+        Assert.False(kind.CanShow());
+        UserData.pInstance.AddTieredTotalMatchesForMode((int)Stage.Street, 5, GameType.OneVsOne);
+        Assert.True(kind.CanShow());
+    }
+
+    [Fact]
     public void AChallengeAsksOnceToConnect()
     {
         Preferences.Set("FBPopupShownAfterHostChallenge", 1);

@@ -58,7 +58,7 @@ public sealed class UserNotifyRateUs : UserNotify
     {
         var matches = Matches - Preferences.GetInt(MatchesKey);
         var interval = GameDataConfig.GetInt("TotalMatchesToShowRateUs", 5);
-        return interval > 0 && (matches > 0 || !Preferences.Has(MatchesKey)) && matches % interval == 0;
+        return interval > 0 && matches > 0 && matches % interval == 0;
     }
 
     private void OnClosed() => mRateUsOpened = false;
