@@ -56,6 +56,9 @@ public sealed class CardGameFlowTests : FlowTest
         Game._GamePanel.HandleOnFreeKickPlayClicked();
         Assert.Equal(before - Game.GetRetryCost(), Player.HardCurrency);
         Kick(wide);
+        BeginAgain();
+        Assert.Equal(before - Game.GetRetryCost(), Player.HardCurrency);
+        Kick(wide);
         Reach(FreeKickState.MISSED);
         Leave();
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
@@ -78,6 +81,29 @@ public sealed class CardGameFlowTests : FlowTest
         PlayUntil(() => IsAtMenu && !Game._FreeKickPanel.isShown, Patience);
         Assert.Equal(cash + reward, Player.SoftCurrency);
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
+    /// <summary>He gets what the way out would have given him: all prizes between two shots, a consolation after a joker.</summary>
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void Whoever_closes_the_game_takes_his_prizes_with_him(bool meetsJoker, bool hasCollected)
+    {
+        EnterFromTheMenu();
+        HitCard(joker: false);
+        if (meetsJoker)
+        {
+            HitCard(joker: true);
+            Reach(FreeKickState.MISSED);
+        }
+        else PlayUntil(static () => Shots.AcceptingSwipes, Patience);
+        if (hasCollected) Press(Screen._CollectRewardsBtn);
+        var (money, prizes) = (Player.SoftCurrency + Player.HardCurrency, Game.GetTotalPrize());
+        var due = meetsJoker ? Game.GetConsolationPrize() : prizes.Cash + prizes.Gold;
+        Assert.True(due > 0);
+        Application.Quit();
+        Assert.Equal(money + due, Player.SoftCurrency + Player.HardCurrency);
     }
 
     [Fact]

@@ -11,8 +11,8 @@ public sealed partial class FreeKickManager
     /// <summary>The next time to go on costs nothing.</summary>
     [Runtime] public bool pRetryforFree { get; set; }
 
-    /// <summary>The player has chosen to take what he has won.</summary>
-    public bool pPlayerQuitting => mPlayerQuitting;
+    /// <summary>The run ended with all its prizes: the player has taken them, or won the last one.</summary>
+    public bool IsRunWon => mPlayerQuitting || run.Stage == GetStageLength();
 
     /// <summary>So many cards have been won: the stage that is being played.</summary>
     public int pRewardIndex => run.Stage;
@@ -37,6 +37,20 @@ public sealed partial class FreeKickManager
     public int GetStageLength() => Deck?.StageLength ?? -1;
 
     public bool ContainsBagForShot(int inShotIdx) => Deck?.GetStage(inShotIdx).Any(static entry => entry.Type == CurrencyType.Bag) ?? false;
+
+    /// <summary>Whoever closes the game takes with him what the way out would have given him.</summary>
+    protected override void OnQuitting()
+    {
+        if (!isVisiting || run.Stage == 0) return;
+        var isSafe = mFreeKickState switch
+        {
+            FreeKickState.COMPLETED => IsRunWon,
+            FreeKickState.NONE => !Shots.Kicked || pCurrentStageData is { IsJoker: false },
+            _ => mFreeKickState is FreeKickState.PRE_WON or FreeKickState.WON,
+        };
+        if (isSafe) PayPrizes();
+        else if (mFreeKickState != FreeKickState.COMPLETED) PayConsolation();
+    }
 
     private void Reset()
     {
@@ -113,7 +127,7 @@ public sealed partial class FreeKickManager
     private void HandleOnCollectConsolation()
     {
         if (mFreeKickState != FreeKickState.MISSED) return;
-        if (run.Won is [var first, ..]) UserData.pInstance.AddCurrency(first.Type, GetConsolationPrize());
+        PayConsolation();
         pFreeKickState = FreeKickState.COMPLETED;
     }
 
@@ -139,19 +153,31 @@ public sealed partial class FreeKickManager
     private void HandleOnFinalCollectClicked()
     {
         if (mFreeKickState != FreeKickState.COMPLETED || isLeaving) return;
+        PayPrizes();
+        InitializeFreeKick();
+    }
+
+    private void PayPrizes()
+    {
         var (prizes, bags) = (run.Prizes, run.Won.FindAll(static prize => prize.Type == CurrencyType.Bag));
         run = new();
         if (prizes.Cash > 0) UserData.pInstance.AddCurrency(CurrencyType.SoftCurrency, prizes.Cash);
         if (prizes.Gold > 0) UserData.pInstance.AddCurrency(CurrencyType.HardCurrency, prizes.Gold);
         UIBagController.ShowBags(bags.ConvertAll(static bag => new QueueOfBags(BagManager.Prob_RuleKey_Default, bag.SubType)));
         UserData.Save();
-        InitializeFreeKick();
     }
 
-    /// <summary>A new run right after a lost one.</summary>
+    private void PayConsolation()
+    {
+        if (run.Won is [var first, ..]) UserData.pInstance.AddCurrency(first.Type, GetConsolationPrize());
+        UserData.Save();
+    }
+
+    /// <summary>A new run right after a lost one. Who has won nothing has lost with the first miss.</summary>
     private void HandleOnRetry()
     {
-        if (mFreeKickState != FreeKickState.COMPLETED || isLeaving) return;
+        var isOver = mFreeKickState == FreeKickState.COMPLETED || (mFreeKickState == FreeKickState.MISSED && run.Stage == 0);
+        if (!isOver || isLeaving) return;
         Buy(CurrencyType.HardCurrency, GetRetryCost(), () =>
         {
             Reset();

@@ -95,7 +95,7 @@ public sealed partial class FreeKickMiniGamePanel
     private void ShowCompleted()
     {
         if (Manager.GetStageLength() <= 0) return;
-        var isWon = Manager.pPlayerQuitting || Manager.pRewardIndex == Manager.GetStageLength();
+        var isWon = Manager.IsRunWon;
         _CompletedObject.SetActive(true);
         if (!isWon && Manager.pRewardsCollects.Count == 0) GiveConsolation();
         _CompletedRewardsParent.SetActive(isWon);
