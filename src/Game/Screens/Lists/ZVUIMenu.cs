@@ -142,7 +142,11 @@ public partial class ZVUIMenu : ZVUI, ITemplated
     public static int GetItemIndex(Widget widget) => widget && widget.Get<ZVWidget>() is { } item ? item.GetIndex() : 0;
 
     /// <summary>Lists place their templates themselves, so one inside the grid would be taken for a row.</summary>
-    public virtual void OnTemplateRead(Action<string> report) => TemplateRules.CheckOutside(_TemplateWidget, _Grid, report);
+    public virtual void OnTemplateRead(Action<string> report)
+    {
+        if (!_ScrollView && _Panel) _ScrollView = _Panel.Get<ScrollView>();
+        TemplateRules.CheckOutside(_TemplateWidget, _Grid, report);
+    }
 
     protected override void OnWake()
     {

@@ -28,6 +28,14 @@ public sealed partial class UiMainMenu
     private bool mShowBagForCurrentVisit = true;
     private string mLastAnimPlayedOnBagIcon = "";
 
+    /// <summary>The first win has been looked at.</summary>
+    public void OnLeagueClick()
+    {
+        if (!isShown) return;
+        if (Preferences.Has(FirstWin)) Preferences.Set(FirstWin, 0);
+        UiLeaderboard.ShowUI();
+    }
+
     public void OnBagBtnClick()
     {
         if (BagManager.CanShowBonus()) HandleOnFreeBagClick();

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Ostrelle.Game;
 
 /// <summary>
@@ -10,6 +12,24 @@ public static class BoardRows
 
     /// <summary>The page on which a rank stands; both count from 1.</summary>
     public static int GetPage(int rank, int pageSize = 100) => rank <= 0 ? 1 : (rank - 1) / pageSize + 1;
+
+    /// <summary>Takes an answer of the boards as their entries: none, and a line in the log, when the service fails or talks nonsense.</summary>
+    public static WebServiceEventHandler Read(Action<List<LBEntry>> handler) => (inEvent, inData, _) =>
+    {
+        if (inEvent == WebServiceEvent.COMPLETE) handler(Read(inData));
+        else if (inEvent == WebServiceEvent.ERROR)
+        {
+            ZVDebug.Log("Failed to load the leadboard leaders " + inData);
+            handler(null);
+        }
+    };
+
+    /// <summary>The leagues' answers come scrambled.</summary>
+    public static WebServiceEventHandler ReadLeague(Action<List<LBEntry>> handler)
+    {
+        var read = Read(handler);
+        return (inEvent, inData, inUserData) => read(inEvent, inEvent == WebServiceEvent.COMPLETE ? Utilities.DecryptAndDecode(inData) : inData, inUserData);
+    }
 
     public static int FindPlayer(List<LBEntry> entries) => entries.FindIndex(static entry => Utilities.IsLocalPlayerID(entry.member));
 
@@ -69,5 +89,19 @@ public static class BoardRows
         }
         if (line is not null) rows.Insert(top, new LBEntry { rank = Separator, member = line });
         return rows;
+    }
+
+    /// <summary>Whoever stands there twice counts once.</summary>
+    private static List<LBEntry> Read(string data)
+    {
+        try
+        {
+            return Json.Read<List<LBEntry>>(data)?.Where(static entry => entry?.member is not null).DistinctBy(static entry => entry.member).ToList();
+        }
+        catch (JsonException e)
+        {
+            ZVDebug.LogError("Failed to read a board : " + e.Message);
+            return null;
+        }
     }
 }

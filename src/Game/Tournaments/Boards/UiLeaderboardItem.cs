@@ -2,10 +2,13 @@ using System.Globalization;
 
 namespace Ostrelle.Game;
 
-/// <summary>A row of a board.</summary>
+/// <summary>A row of a board, or the line between two parts of it.</summary>
 public sealed class UiLeaderboardItem : BaseBehaviour
 {
     private static readonly CultureInfo american = CultureInfo.GetCultureInfo("en-US");
+
+    /// <summary>The sprites of the first ranks: "1,GoldShield,2,SilverShield" and so on.</summary>
+    private static Dictionary<int, string> badges;
 
     [Optional] public Label _Rank;
     public Label _Score;
@@ -15,20 +18,79 @@ public sealed class UiLeaderboardItem : BaseBehaviour
     [Optional] public SpriteWidget _HighlightItem;
     public Color _OwnColor = Color.White;
 
+    /// <summary>Money is told in short.</summary>
+    public bool _IsShort;
+
+    /// <summary>Stands behind the ranks that have one.</summary>
+    [Optional] public SpriteWidget _RankBase;
+    [Optional] public TextureWidget _CountryIcon;
+    [Optional] public UIProfilePicture2D _Picture;
+
+    /// <summary>Marks who goes up a league.</summary>
+    [Optional] public SceneObject _Promoted;
+
+    /// <summary>All of a member's row; it glides within the row's place.</summary>
+    [Optional] public SpriteWidget _Row;
+
+    /// <summary>The line between two parts of the board.</summary>
+    [Optional] public SceneObject _Line;
+    [Optional] public Label _LineText;
+
+    private Color? color;
+
     public LBEntry mLeaderboardItem { get; private set; }
 
-    public void SetupItem(LBEntry entry, bool inShowRankNumber)
+    /// <summary>"9,999", "12.50 K", "1.5 M".</summary>
+    public static string GetNumInUSFormat(long value) => value switch
     {
-        if (entry is null) return;
+        >= 1_000_000 => value % 1_000_000 == 0 ? $"{value / 1_000_000} M" : $"{value / 1_000_000f:0.0} M",
+        >= 10_000 => value % 1_000 == 0 ? $"{value / 1_000} K" : $"{value / 1_000f:0.00} K",
+        _ => $"{value:n0}",
+    };
+
+    public void SetupItem(LBEntry entry, bool inShowRankNumber, bool isPromoted = false)
+    {
         mLeaderboardItem = entry;
+        if (entry is null) return;
+        var isLine = entry.rank == BoardRows.Separator;
+        if (_Row) _Row.Object.SetActive(!isLine);
+        if (_Line) _Line.SetActive(isLine);
+        if (isLine) _LineText.Text = entry.member;
+        else ShowMember(entry, inShowRankNumber, isPromoted);
+    }
+
+    /// <summary>Lets the row come from another one's place.</summary>
+    /// <param name="height">Above its own.</param>
+    public void GlideFrom(float height, float time, float delay)
+    {
+        _Row.Transform.LocalPosition = new Vector3(0, height, 0);
+        var tween = MoveTween.Begin(_Row.Object, time, Vector3.Zero);
+        (tween.StartDelay, tween.Ease) = (delay, Ease.EaseInOut);
+    }
+
+    private static string FindBadge(int rank)
+    {
+        badges ??= GameDataConfig.GetString("LBRankRewardBag", "").Split(',').Chunk(2)
+            .Where(static pair => pair.Length == 2 && int.TryParse(pair[0], out _)).ToDictionary(static pair => int.Parse(pair[0]), static pair => pair[1]);
+        return badges.GetValueOrDefault(rank);
+    }
+
+    private void ShowMember(LBEntry entry, bool inShowRankNumber, bool isPromoted)
+    {
         entry.score = Math.Max(0, entry.score);
         var isPlayer = Utilities.IsLocalPlayerID(entry.member);
-        _Score.Text = entry.score.ToString("N0", american);
-        if (_Rank) _Rank.Text = (isPlayer && !inShowRankNumber ? "" : "# ") + entry.rank.ToString("N0", american);
+        var badge = FindBadge(entry.rank);
+        _Score.Text = _IsShort ? GetNumInUSFormat(entry.score) : entry.score.ToString("N0", american);
+        if (_Rank) _Rank.Text = (_RankBase || (isPlayer && !inShowRankNumber) ? "" : "# ") + entry.rank.ToString("N0", american);
+        if (_RankBase) _RankBase.Object.SetActive(badge is not null);
+        if (_RankBase && badge is not null) _RankBase.SpriteName = badge;
         if (_Name) _Name.Text = isPlayer ? Localization.Get("you") : entry.member_data?.name;
+        if (_CountryIcon) _CountryIcon.Texture = UserData.GetCountryFlag(entry.member_data?.country);
+        if (_Picture) _Picture.UserID = entry.member;
+        if (_Promoted) _Promoted.SetActive(isPromoted);
         if (_HighlightItem) _HighlightItem.Object.SetActive(isPlayer);
-        if (!isPlayer) return;
+        if (_Row) _Row.Depth = isPlayer ? 10 : 0;
         foreach (var label in (ReadOnlySpan<Label>)[_Rank, _Score, _Name])
-            if (label) label.Color = _OwnColor;
+            if (label) label.Color = isPlayer ? _OwnColor : color ??= label.Color;
     }
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.Json;
 
 namespace Ostrelle.Game;
 
@@ -53,13 +52,11 @@ public static class WeeklyLeague
     /// Asks for the player's place among his friends: 0 when he isn't on their board, none when he has no friends there or the
     /// service fails.
     /// </summary>
-    public static void AskFriendsRank(Action<int?> inHandler) => WSLeague.GetFriendsGlobalLeaderboard((inEvent, inData, _) =>
+    public static void AskFriendsRank(Action<int?> inHandler) => WSLeague.GetFriendsGlobalLeaderboard(BoardRows.Read(entries =>
     {
-        var entries = inEvent == WebServiceEvent.COMPLETE ? ReadEntries(inData) : null;
-        if (entries is null) ZVDebug.LogError("Failed to load the friends' ranks " + inData);
         entries?.Sort(static (a, b) => a.rank.CompareTo(b.rank));
         inHandler(entries is { Count: > 1 } ? BoardRows.FindPlayer(entries) + 1 : null);
-    }, WSLeague.pAllTimeLeaderboard, null);
+    }), WSLeague.pAllTimeLeaderboard, null);
 
     /// <summary>Remembers both ranks as they are now, so that the next match is measured by them.</summary>
     public static void UpdatePreviousRanks()
@@ -104,20 +101,6 @@ public static class WeeklyLeague
     {
         UserData.pInstance.Zone = inResult.Zone;
         Begin();
-    }
-
-    /// <summary>The entries in an answer of the boards; none, and a line in the log, for nonsense.</summary>
-    public static List<LBEntry> ReadEntries(string inData)
-    {
-        try
-        {
-            return Json.Read<List<LBEntry>>(inData);
-        }
-        catch (JsonException e)
-        {
-            ZVDebug.LogError("Failed to read a board : " + e.Message);
-            return null;
-        }
     }
 
     private static void PostWinnings(WebServiceEventHandler inHandler) =>

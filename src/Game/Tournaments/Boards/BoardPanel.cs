@@ -1,0 +1,75 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// A screen with a board. It asks for the board when it first shows. As long as there are no rows it says why, and the
+/// player may ask again; nothing else waits for the service.
+/// </summary>
+public abstract class BoardPanel : GuiPanel
+{
+    public BoardTable _Table;
+
+    /// <summary>Turns while the service is being asked.</summary>
+    public SceneObject _Loading;
+
+    /// <summary>Says that there is nothing to see.</summary>
+    public Label _Message;
+
+    /// <summary>Asks again.</summary>
+    public Button _Retry;
+
+    /// <summary>The text for a board on which nobody stands.</summary>
+    public string _EmptyText = "board_empty";
+
+    public void Load()
+    {
+        ShowState(isLoading: true);
+        Ask();
+    }
+
+    /// <summary>Asks the service and hands the answer to <see cref="Take"/>.</summary>
+    protected abstract void Ask();
+
+    /// <summary>Puts the rows into the table. There are some.</summary>
+    protected abstract void Fill(List<LBEntry> entries);
+
+    /// <summary>Asks a board of the whole world for its first page, and for the player's own when he isn't on that one.</summary>
+    protected void AskWorld(string board) => WSLeague.GetGlobalLeaderboardLeaders(BoardRows.Read(first =>
+    {
+        if (first is null || BoardRows.FindPlayer(first) >= 0) Take(first);
+        else WSLeague.GetGlobalLeaderboardRank((inEvent, inData, _) => AskPage(board, first, inEvent, inData), board, null);
+    }), board, 1, null);
+
+    /// <param name="entries">None when the service has failed.</param>
+    protected void Take(List<LBEntry> entries)
+    {
+        if (!this) return;
+        ShowState(isLoading: false, entries switch { null => "board_failed", [] => _EmptyText, _ => null }, canRetry: entries is null);
+        if (entries is { Count: > 0 }) Fill(entries);
+    }
+
+    /// <summary>Stands in the table for the ranks that are left out.</summary>
+    protected static string WriteGap(int ranks) => string.Format(Localization.Get("lb_positions"), ranks.ToString("N0"));
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        Load();
+    }
+
+    private void ShowState(bool isLoading, string message = null, bool canRetry = false)
+    {
+        _Loading.SetActive(isLoading);
+        _Message.Object.SetActive(message is not null);
+        if (message is not null) _Message.Text = Localization.Get(message);
+        _Retry.Object.SetActive(canRetry);
+    }
+
+    /// <param name="rank">The service's answer; no number for a player who isn't on the board.</param>
+    private void AskPage(string board, List<LBEntry> first, WebServiceEvent inEvent, string rank)
+    {
+        if (inEvent == WebServiceEvent.PROGRESS) return;
+        if (int.TryParse(rank, out var place) && BoardRows.GetPage(place) is > 1 and var page)
+            WSLeague.GetGlobalLeaderboardLeaders(BoardRows.Read(own => Take([.. first, .. own ?? []])), board, page, null);
+        else Take(first);
+    }
+}

@@ -1,0 +1,81 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// The rows of a board, hundreds if need be. It opens where the player stands, holds his row at its edge while he looks
+/// elsewhere, and has everybody who has moved since he last looked glide to his new place.
+/// </summary>
+public sealed class BoardTable : ZVUIMenu
+{
+    private const float GlideTime = 0.8f;
+
+    /// <summary>Seconds in which the screen comes in and the player sees how things stood.</summary>
+    private const float GlideDelay = 0.45f;
+
+    /// <summary>The members of each board in the order in which the player saw them last.</summary>
+    private static readonly Dictionary<string, List<string>> seen = [];
+
+    /// <summary>The player's row once more, for when it is out of sight.</summary>
+    public UiLeaderboardItem _OwnRow;
+
+    private List<LBEntry> rows = [];
+    private int promoted;
+    private int own;
+
+    private float ViewHeight => _Panel.Height;
+
+    /// <param name="board">By this name the table remembers who stood where.</param>
+    /// <param name="promoted">How many of the first go up a league.</param>
+    /// <param name="player">His entry, for a board of which he isn't on the page.</param>
+    public void Fill(string board, List<LBEntry> entries, int promoted = 0, LBEntry player = null)
+    {
+        ClearMenu();
+        (rows, this.promoted, own) = (entries, promoted, BoardRows.FindPlayer(entries));
+        mMaxItems = rows.Count;
+        var before = seen.GetValueOrDefault(board);
+        for (var i = 0; i < Math.Min(rows.Count, mItemsInMenu + _BufferItemsCount); i++)
+        {
+            var item = AddTemplateWidget();
+            item.Get<ZVWidget>().SetIndex(i);
+            item.SetActive(true);
+            Write(item, i);
+            item.Get<UiLeaderboardItem>().GlideFrom(FindWay(before, i) * _Grid.CellHeight, GlideTime, GlideDelay);
+        }
+        _Grid.Reposition();
+        seen[board] = rows.ConvertAll(static row => row.member);
+        if (own >= 0) player = rows[own];
+        _OwnRow.Object.SetActive(true);
+        _OwnRow.SetupItem(player, inShowRankNumber: true);
+        if (own >= 0) _ScrollView.GlideTo(new Vector2(0, (own + 0.5f) * _Grid.CellHeight - ViewHeight / 2));
+        FollowOwnRow();
+    }
+
+    protected override void SetNextItemInMenu(ZVWidget widget)
+    {
+        base.SetNextItemInMenu(widget);
+        if (widget && widget.GetIndex() < rows.Count) Write(widget.Object, widget.GetIndex());
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        FollowOwnRow();
+    }
+
+    /// <summary>How many rows above its new place a row stood; newcomers rise from below the view.</summary>
+    private int FindWay(List<string> before, int row)
+    {
+        var last = before?.IndexOf(rows[row].member) ?? -1;
+        return last < 0 ? -mItemsInMenu : Math.Clamp(row - last, -mItemsInMenu, mItemsInMenu);
+    }
+
+    private void Write(SceneObject item, int row) => item.Get<UiLeaderboardItem>().SetupItem(rows[row], inShowRankNumber: true, isPromoted: row < promoted);
+
+    private void FollowOwnRow()
+    {
+        var top = own * _Grid.CellHeight - _ScrollView.Offset.Y;
+        var isAbove = own >= 0 && top < -_Grid.CellHeight / 2;
+        var isShown = _OwnRow.mLeaderboardItem is not null && (own < 0 || isAbove || top > ViewHeight - _Grid.CellHeight / 2);
+        if (_OwnRow.Object.ActiveSelf != isShown) _OwnRow.Object.SetActive(isShown);
+        if (isShown) _OwnRow.Transform.LocalPosition = new Vector3(0, (isAbove ? 0.5f : -0.5f) * (ViewHeight - _Grid.CellHeight), 0);
+    }
+}

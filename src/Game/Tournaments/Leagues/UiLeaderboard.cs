@@ -1,0 +1,40 @@
+namespace Ostrelle.Game;
+
+/// <summary>The boards behind the shield of the main menu: the player's league, his friends and the world. Each is asked for when it is first looked at.</summary>
+public sealed class UiLeaderboard : GuiPanel
+{
+    public const string BundlePath = "leaderboard.gpak/Panel-Leaderboard";
+
+    private static readonly Takeover takeover = new(BundlePath, static panel => panel is NotificationPanel, static () => { });
+
+    public UiMyLeague _MyLeague;
+    public UiFriendsLeague _FriendsLeague;
+    public UiGlobalLeague _GlobalLeague;
+
+    private GuiPanel mPanelVisible;
+
+    public static void ShowUI() => takeover.Open<UiLeaderboard>();
+
+    /// <summary>A tab has been chosen.</summary>
+    public void OnTabSwitched(GuiPanel panelAssosiated, bool isTabEnabled)
+    {
+        if (!isTabEnabled || mPanelVisible == panelAssosiated) return;
+        if (mPanelVisible) mPanelVisible.Hide(true);
+        mPanelVisible = panelAssosiated;
+        mPanelVisible.Show(true);
+    }
+
+    public void OnBackClicked() => Hide(true);
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        OnTabSwitched(_MyLeague, isTabEnabled: true);
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        takeover.End();
+    }
+}

@@ -1,0 +1,48 @@
+namespace Ostrelle.Game;
+
+/// <summary>The player's week: his league's table with the line that leads up, and the time that is left until Sunday.</summary>
+public sealed class UiMyLeague : BoardPanel
+{
+    public Label _PlayerCurrentZone;
+    public SpriteWidget _Trophy;
+    public Label _LbTimer;
+
+    /// <summary>Seconds between two looks at the clock.</summary>
+    public float _RefreshTime = 1;
+
+    private float mRefreshTIme;
+
+    private static string Zone => UserData.pInstance.Zone;
+
+    protected override void Ask() => WSLeague.GetZonedLeaderboardLeaders(BoardRows.ReadLeague(Take), WSLeague.pWeeklyLeaderboard, 1, Zone, null);
+
+    protected override void Fill(List<LBEntry> entries)
+    {
+        var rows = BoardRows.League(
+            entries, Leagues.GetWinningsToAdvance(Zone), GameDataConfig.GetInt("LBPromotionZoneCount", 3), GameDataConfig.GetInt("LBPlayerCountAroundLoc", 1),
+            Localization.Get("lb_promotion_zone"), out var promoted);
+        _Table.Fill(WSLeague.pWeeklyLeaderboard + Zone, rows, promoted, FindPlayer());
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        var league = Math.Max(1, Leagues.GetNumber(Zone));
+        _PlayerCurrentZone.Text = Localization.Get(Leagues.GetNameKey(league)).ToUpper();
+        _Trophy.SpriteName = Leagues.GetShield(league);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if ((mRefreshTIme -= Clock.Delta) >= 0) return;
+        mRefreshTIme = _RefreshTime;
+        _LbTimer.Text = TimeUtilities.GetTimerString((long)ServerTime.pGuestData.weeklyLBReset);
+    }
+
+    /// <summary>In a large league he may stand behind the page that the service has sent.</summary>
+    private static LBEntry FindPlayer() => WeeklyLeague.pRank == WeeklyLeague.NoRank ? null : new()
+    {
+        rank = WeeklyLeague.pRank, member = UserData.GetPlayerID(), score = UserData.pInstance.TotalWinningsLB, member_data = new() { country = UserData.pInstance.Country },
+    };
+}
