@@ -5,7 +5,6 @@ public sealed class DuelFlowTests : FlowTest
 {
     private const int Fee = 10, Prize = 18;
 
-    private readonly HandClock clock = new();
     private string errors = "";
 
     private static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
@@ -74,7 +73,7 @@ public sealed class DuelFlowTests : FlowTest
 
     private void EnterFromTheMenu(bool isFirst = false)
     {
-        Launch("", () => Clock.Device = clock);
+        Launch("", () => Clock.Device = Wall);
         Log.Written.Add((text, details, kind) => errors += kind == LogKind.Exception ? text + details : "");
         Reach(static () => IsAtMenu, 20);
         TutorialManager._TutorialsComplete = !isFirst;
@@ -123,7 +122,7 @@ public sealed class DuelFlowTests : FlowTest
     {
         for (var left = seconds; left > 0; left -= FrameTime)
         {
-            clock.Now += TimeSpan.FromSeconds(FrameTime);
+            Wall.Now += TimeSpan.FromSeconds(FrameTime);
             Step();
         }
     }

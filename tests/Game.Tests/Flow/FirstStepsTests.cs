@@ -7,8 +7,11 @@ public sealed class FirstStepsTests : FlowTest
 
     private static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
 
-    [Fact]
-    public void He_is_greeted_scores_five_times_and_reaches_the_menu_for_good()
+    /// <summary>From his shots he comes straight into a match, and from there to the menu: if he has won, over a bag.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void He_is_greeted_scores_five_times_meets_a_bot_and_reaches_the_menu_for_good(bool wins)
     {
         Begin();
         Tap("TutorialWelcomeGuest");
@@ -21,7 +24,9 @@ public sealed class FirstStepsTests : FlowTest
         Shoot(isGoal: true);
         Shoot(isGoal: true);
         Tap("TutorialvsBot");
+        PlayFirstMatch(wins);
         PlayUntil(() => IsAtMenu, 20);
+        Assert.Equal(wins, MenuLessons.HasWonFirstMatch);
         Assert.Equal(["TutorialWelcomeGuest", "TutorialSwipe", "TutorialCurl", "TutorialIntroduceGoals", "TutorialvsBot"], taught);
         Assert.False(GuiManager.Instance.tutorialPanel.isShown);
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
@@ -53,7 +58,28 @@ public sealed class FirstStepsTests : FlowTest
     private void Begin()
     {
         taught.Clear();
-        Launch("", () => TutorialManager.OnTutorialStarted.Add(lesson => taught.Add(lesson.Name)), teaches: true);
+        Launch("", () =>
+        {
+            Clock.Device = Wall;
+            TutorialManager.OnTutorialStarted.Add(lesson => taught.Add(lesson.Name));
+        }, teaches: true);
+    }
+
+    private void PlayFirstMatch(bool wins)
+    {
+        PlayUntil(static () => ZVMatch.mLocalMatch?.GetStatus() == ZVMatch.Status.Started, 40);
+        if (wins)
+        {
+            PlayerManager.Players.OfType<KOTournamentBotPlayer>().First().SetProperty(KOTournamentBotPlayer.ScoringSequenceKey, "[]");
+            Shoot(isGoal: true);
+        }
+        PlayUntil(static () => UiOneVsOnePostMatch.Instance is { } result && result && result.isShown && result.isInteractive, 100);
+        var boosters = UserData.pInstance.PlayerOwnedItems.Count;
+        UiOneVsOnePostMatch.Instance._Continue.Send("OnClick");
+        if (!wins) return;
+        PlayUntil(static () => UiRewardsBagScreen.Instance is { } bag && bag && bag.isShown, 20);
+        Assert.NotEqual(boosters, UserData.pInstance.PlayerOwnedItems.Count);
+        UiRewardsBagScreen.Instance.Hide(false);
     }
 
     /// <summary>A double click is what an impatient player does.</summary>

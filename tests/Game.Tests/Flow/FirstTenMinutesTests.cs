@@ -35,7 +35,7 @@ public sealed class FirstTenMinutesTests : FlowTest
             Begin();
             Learn(shots);
         }
-        Reach(() => IsAtMenu);
+        LeaveFirstMatch();
 
         ComeBack();
         Reach(static () => TutorialManager.GetActiveTutorialName() == MenuLessons.FreeBag);
@@ -72,7 +72,11 @@ public sealed class FirstTenMinutesTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
-    private void Begin() => Launch(service, () => Preferences.Set("Language", language), teaches: true);
+    private void Begin() => Launch(service, () =>
+    {
+        Preferences.Set("Language", language);
+        if (service.Length == 0) Clock.Device = Wall;
+    }, teaches: true);
 
     private void ComeBack()
     {
@@ -93,6 +97,16 @@ public sealed class FirstTenMinutesTests : FlowTest
             if (goal == 2) Follow(greetings[1]);
         }
         if (goals == ShotsToLearn) Follow(greetings[2]);
+    }
+
+    /// <summary>The lessons lead straight into it. A real service would have it go on in real time.</summary>
+    private void LeaveFirstMatch()
+    {
+        Reach(static () => UiOneVsOnePreMatch.HasInstance() && UiOneVsOnePreMatch.Instance.isShown);
+        if (closes || service.Length > 0) return;
+        Reach(static () => ZVMatch.mLocalMatch?.GetStatus() == ZVMatch.Status.Started);
+        PauseGroup.Instance.OnQuitMatch();
+        Reach(() => IsAtMenu);
     }
 
     private void EnterCareer()

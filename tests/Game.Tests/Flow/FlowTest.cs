@@ -12,6 +12,9 @@ public abstract class FlowTest : GameTest
     protected static bool IsAtMenu =>
         GraskFSM.pInstance && GraskFSM.pInstance.current.name == States.MainMenu && UiMainMenu.HasInstance() && !Scenes.FindFirst<UiLoadingScreen>();
 
+    /// <summary>The clock on the wall for tests that give it to the game: rooms and matches go by it.</summary>
+    private protected HandClock Wall { get; } = new();
+
     /// <summary>All cities stand, and nothing covers them.</summary>
     protected static bool IsAtMap =>
         GraskFSM.pInstance.current.name == States.CareerMap && CareerMap.MapSlots.Count == CareerMap.LevelCount && !GuiManager.pProcessing;
@@ -42,7 +45,11 @@ public abstract class FlowTest : GameTest
     /// <summary>Lets the game's time run as fast as it can.</summary>
     protected void PlayUntil(Func<bool> isReached, float seconds)
     {
-        for (var frame = 0; frame < seconds / FrameTime && !isReached(); frame++) Step();
+        for (var frame = 0; frame < seconds / FrameTime && !isReached(); frame++)
+        {
+            Wall.Now += TimeSpan.FromSeconds(FrameTime);
+            Step();
+        }
         Check(isReached);
     }
 

@@ -50,6 +50,17 @@ public sealed class UiStageBagProgressScreen : Component
         yield return Play("Hide");
     }
 
+    /// <summary>The first match fills a bag by itself.</summary>
+    public IEnumerator ShowFirst()
+    {
+        Write(0);
+        yield return Play("Show");
+        yield return Fill(needed);
+        AudioController.PlaySFX("Bag_Meter_Hits_Top");
+        BasicsTutorialFlowManager.Instance.OpenFirstBag();
+        yield return WaitForBags();
+    }
+
     /// <summary>Puts the bar back on its card at once.</summary>
     public void End()
     {
@@ -57,12 +68,17 @@ public sealed class UiStageBagProgressScreen : Component
         _BagAnim.StopAndResetToEnd("Hide");
     }
 
-    /// <summary>Bags that are being shown, and those that are offered after one, have their time.</summary>
     private static IEnumerator Open(string state, int tier, GameType game)
     {
-        while (UIBagController.pIsBagShowing) yield return null;
+        yield return WaitForBags();
         if (MedalSystemManager.CanRewardBagForState(state, tier)) UIBagController.ShowTierBagForMode(tier, game);
         Report(state, tier, game);
+        yield return WaitForBags();
+    }
+
+    /// <summary>One may be offered after another.</summary>
+    private static IEnumerator WaitForBags()
+    {
         while (UIBagController.pIsBagShowing || UIBagController.pQueueOfBagsLength > 0) yield return null;
     }
 

@@ -57,22 +57,29 @@ public sealed partial class UiStageSelection
     private void CheckForBagReward()
     {
         if (!isShown || isBagShowing || mShowingForState == States.ChallengeFriends) return;
-        var tier = mSelectedTier >= 0 && CountWins(mSelectedTier) != lastWins ? mSelectedTier : mStages.FindIndex(DidWinABag);
+        var isFirst = BasicsTutorialFlowManager.IsFirstBagDue;
+        var tier = isFirst ? 0 : mSelectedTier >= 0 && CountWins(mSelectedTier) != lastWins ? mSelectedTier : mStages.FindIndex(DidWinABag);
         if (tier < 0) return;
         RememberWins(mSelectedTier = tier);
-        bagProgress = StartRoutine(ShowBagProgress(mStages[tier]));
+        bagProgress = StartRoutine(ShowBagProgress(mStages[tier], isFirst));
     }
 
     /// <summary>Its bag is due, perhaps since an earlier visit.</summary>
     private bool DidWinABag(UiStageInfo card) => MedalSystemManager.IsBagDueForState(mShowingForState, card.pArena._Id);
 
-    private IEnumerator ShowBagProgress(UiStageInfo card)
+    /// <summary>After his first bag the player gets to know the menu.</summary>
+    private IEnumerator ShowBagProgress(UiStageInfo card, bool isFirst)
     {
         isBagShowing = true;
         _DisableTouch.SetActive(true);
         cards.CenterOn(card.Object);
-        yield return card._BagProgressTemplate.ShowProgress(mShowingForState, card.pArena._Id, Choice.Game);
+        var bar = card._BagProgressTemplate;
+        yield return isFirst ? bar.ShowFirst() : bar.ShowProgress(mShowingForState, card.pArena._Id, Choice.Game);
         EndBagProgress();
+        if (!isFirst) yield break;
+        Preferences.Set("StartIntroduceBallShopTutorial", 1);
+        Preferences.Save();
+        OnBack();
     }
 
     private void EndBagProgress()

@@ -51,6 +51,11 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
     /// <summary>Ends whatever is being played and shows the arenas again.</summary>
     public static void Leave()
     {
+        if (BasicsTutorialFlowManager.IsLeading && !BasicsTutorialFlowManager.IsFirstBagDue)
+        {
+            GoToMenu();
+            return;
+        }
         var state = GraskFSM.pInstance.current.name;
         GraskFSM.pInstance.ChangeState(state);
         ShowStageSelection(state);
@@ -61,7 +66,24 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
         if (HasInstance()) Instance.Hide(true);
     }
 
-    /// <summary>Plays in an arena that nobody had to choose.</summary>
+    /// <summary>Plays a duel in the first arena, without asking.</summary>
+    public static void ChooseFirst()
+    {
+        var duel = GameChoice.In(States.OneVsOne)[0];
+        KOTournamentManager.CurrentGameType = duel.Game;
+        ResourceManager.Load(duel.Arenas, static (inEvent, path, loaded, _) =>
+        {
+            if (inEvent == ResourceEvent.PROGRESS) return;
+            if (loaded is not ZVMatchArenaSettings { _Arena: [var first, ..] })
+            {
+                GoToMenu();
+                return;
+            }
+            TriggerOnStageSelectionEvent(first);
+            GuiManager.CoverWayToMenu(false);
+        });
+    }
+
     public static void TriggerOnStageSelectionEvent(Arena arena)
     {
         KOTournamentManager.CurrentTier = mSelectedTier = arena._Id;
@@ -82,7 +104,7 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
     {
         if (!isShown) return;
         Hide(true);
-        GraskFSM.pInstance.ChangeState(States.MainMenu);
+        GoToMenu();
     }
 
     protected override void OnShown()
@@ -101,6 +123,12 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
         if (UiTopBar.HasInstance()) UiTopBar.Instance.Hide(true);
         HideToolTip();
         EndBagProgress();
+    }
+
+    private static void GoToMenu()
+    {
+        BasicsTutorialFlowManager.IsLeading = false;
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
     }
 
     private void ShowToggles()

@@ -28,6 +28,9 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
     public Button _NewMatch;
     public Button _BackBtn;
 
+    /// <summary>The only way on from a new player's first match.</summary>
+    public SceneObject _Continue;
+
     private KOTournamentStageMatch mMatch;
     private ZVGameManagerBase tournament;
     private KOTournamentPlayer opponent;
@@ -73,6 +76,10 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
 
     private void ShowResult()
     {
+        var isLeading = BasicsTutorialFlowManager.IsLeading;
+        _Continue.SetActive(isLeading);
+        _Rematch.Object.SetActive(!isLeading);
+        _NewMatch.Object.SetActive(!isLeading);
         var players = mMatch.GetPlayersInMatch<KOTournamentPlayer>();
         var own = players.Find(static player => player.IsLocal);
         opponent = players.Find(static player => !player.IsLocal);

@@ -11,7 +11,7 @@ public sealed partial class KOTournamentBotPlayer
     /// <summary>The results have been shown.</summary>
     public void RequestRematchOrLeaveRoom()
     {
-        if (KOTournamentManager.Mode != StageManager.Mode.PvP || !BasicsTutorialFlowManager.IsFirstMatchOver) return;
+        if (KOTournamentManager.Mode != StageManager.Mode.PvP || BasicsTutorialFlowManager.IsLeading || !BasicsTutorialFlowManager.IsFirstMatchOver) return;
         PlanTo(Chance.Value > 0.5f ? AskForRematch : DisconnectPermanently, DrawPause());
     }
 
