@@ -59,8 +59,9 @@ public sealed partial class UserData
 
     public static Texture GetCountryFlag() => GetCountryFlag(instance?.Country);
 
+    /// <summary>The code may come from another player, so it must not lead to anything but a flag.</summary>
     public static Texture GetCountryFlag(string country) =>
-        ResourceManager.LoadAssetFromBundle<Texture>(CountryFlags + (string.IsNullOrEmpty(country) ? "NoCountry" : country));
+        ResourceManager.LoadAssetFromBundle<Texture>(CountryFlags + (string.IsNullOrEmpty(country) || !country.All(char.IsAsciiLetter) ? "NoCountry" : country));
 
     /// <summary>Changes the list without saving the profile.</summary>
     public static void UpdateBlockedList(string uuid, bool isBlocked)

@@ -176,6 +176,7 @@ public sealed class SettingsTests : ShippedScreenTest
     public void ALoginThatFailsSaysWhyAndLetsThePlayerGoOn(ReachabilityStatus network, string answer)
     {
         ReachabilityVerifier.ForcedStatus = network;
+        GameDataConfig.Use("HasSocialNetwork:false");
         new SceneObject("Network", null).Add<ReachabilityVerifier>();
         new SceneObject("Monitor", null).Add<ConnectivityMonitor>();
         var panel = Open();

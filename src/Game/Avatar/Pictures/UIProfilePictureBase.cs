@@ -41,7 +41,7 @@ public abstract class UIProfilePictureBase : BaseBehaviour
         }
     }
 
-    /// <summary>A picture of a bundle, or of an address that begins with "https://".</summary>
+    /// <summary>A picture of a bundle, or of an address on the web.</summary>
     [Runtime] public string PictureURL
     {
         get => mPictureURL;
@@ -49,14 +49,14 @@ public abstract class UIProfilePictureBase : BaseBehaviour
         {
             mPictureURL = value ?? "";
             if (mPictureURL.Length == 0) return;
-            if (!mPictureURL.StartsWith("https://", StringComparison.Ordinal)) ResourceManager.Load(mPictureURL, OnImageLoaded);
+            if (!Transfer.IsWeb(mPictureURL)) ResourceManager.Load(mPictureURL, OnImageLoaded);
             else if (ConnectivityMonitor.pIsInternetAvailable) ResourceManager.LoadRaw(mPictureURL, OnImageLoaded);
         }
     }
 
-    /// <summary>Where the social network keeps a user's picture; empty as long as no network serves the game.</summary>
+    /// <summary>Where the social network keeps a user's picture: with the web service, if no other place is set. Empty without one.</summary>
     public static string GetQuery(string userID, PictureType size) =>
-        GameDataConfig.GetString("SocialGraphHost", "") is { Length: > 0 } host ? $"{host}/{Uri.EscapeDataString(userID)}/picture?type={size}" : "";
+        GameDataConfig.GetString("SocialGraphHost", ProductConfig.ServiceAddress) is { Length: > 0 } host ? $"{host}/{Uri.EscapeDataString(userID)}/picture?type={size}" : "";
 
     /// <summary>Looks the user's picture up again.</summary>
     public void UpdatePicture()

@@ -9,7 +9,7 @@ public static partial class ResourceManager
     }
 
     /// <summary>Hosts whose addresses are pictures although they don't end like one.</summary>
-    private static readonly string[] pictureHosts = ["/userImages/"];
+    private static readonly string[] pictureHosts = ["/userImages/", "/picture?type="];
 
     public static ResourceType GetResourceType(string inURL)
     {

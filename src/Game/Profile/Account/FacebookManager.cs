@@ -1,10 +1,20 @@
 namespace Ostrelle.Game;
 
-/// <summary>The player's account on the social network.</summary>
-public sealed class FacebookManager : BaseBehaviour
+/// <summary>
+/// The player's account on the social network. This part knows who he is there, the others in Social/Accounts log him in and
+/// ask for his friends. Whoever subscribes to an event removes himself when his screen closes.
+/// </summary>
+public sealed partial class FacebookManager : BaseBehaviour
 {
-    /// <summary>Raised with whether the login has come off.</summary>
+    private static ISocialNetwork network;
+
+    /// <summary>Raised with whether the login has come off, when the web service knows the account, too.</summary>
     public static readonly Signal<bool> OnLogin = new();
+
+    /// <summary>Raised when the profile of a player who was logged in already has been brought in line with the service's.</summary>
+    public static readonly Signal<bool> OnSync = new();
+
+    public static readonly Signal OnLogout = new();
 
     /// <summary>Raised with the player's own record when it has been read.</summary>
     public static readonly Signal<User> OnGetUserData = new();
@@ -13,31 +23,23 @@ public sealed class FacebookManager : BaseBehaviour
 
     public static FacebookManager Instance { get; private set; }
 
-    public static bool pIsLoggedIn => false;
-
-    /// <summary>The id of the account that is logged in.</summary>
-    public static string pUserID => pCurrentUser?.ID;
-
-    /// <summary>None until the record has been read.</summary>
-    public static User pCurrentUser { get; set; }
-
-    /// <summary>The player closed the last login without an answer.</summary>
-    [Runtime] public bool mLoginCancelled;
-
-    /// <summary>No social network serves this edition, so every login fails.</summary>
-    public static void Login(Action<bool> callback = null)
+    public static ISocialNetwork Network
     {
-        if (callback is not null) OnLogin.AddOnce(callback);
-        OnLogin.Raise(false);
+        get => network ??= FindNetwork();
+        set => network = value;
     }
 
-    /// <summary>The first name of a friend on the social network or of the player himself, else none.</summary>
-    public static string GetFBNameByID(string id) => pCurrentUser is { } user && user.ID == id ? user.FirstName : null;
+    /// <summary>Without the internet nobody is: the player's id is the device's until it is back.</summary>
+    public static bool pIsLoggedIn => ConnectivityMonitor.pIsInternetAvailable && Network.Token is not null;
 
-    public static void GetUserData(Action<User> inCaller = null) { }
+    /// <summary>The id of the account that is logged in.</summary>
+    public static string pUserID => Network.Token?.UserID;
 
-    /// <summary>Links the account to the one that the web service keeps.</summary>
-    public static void OnFBConnect(Action<bool> inCallback) => inCallback(false);
+    /// <summary>None until the record has been read.</summary>
+    public static User pCurrentUser { get; private set; }
+
+    /// <summary>The player closed the last login without an answer.</summary>
+    public static bool pLoginCancelled { get; private set; }
 
     public static void LogAppEvent(string name) => Log.Message("App event : " + name);
 
@@ -50,5 +52,8 @@ public sealed class FacebookManager : BaseBehaviour
         }
         Instance = this;
         Object.SurvivesSceneLoads = true;
+        ZVDebug.Log("Logged in to the social network : " + (Network.Token is not null), Mask.Facebook);
     }
+
+    private static partial ISocialNetwork FindNetwork();
 }

@@ -76,7 +76,7 @@ public sealed partial class HomeLogic
         var user = UserData.pInstance;
         if (ServerTime.pCurrentTime - ServerTime.Parse(UserData.GetString(ConnectTime)) >= TimeSpan.FromHours(24)) user.FBConnectShown = 0;
         UserData.AddData("BuildInfo", $"{ProductSettings.GetProductVersion()}({ProductSettings.pInstance._BuildNumber})");
-        if (!result && FacebookManager.Instance && FacebookManager.Instance.mLoginCancelled)
+        if (!result && FacebookManager.pLoginCancelled)
         {
             cover.Show(false);
             return;

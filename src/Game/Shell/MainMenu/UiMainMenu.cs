@@ -77,6 +77,8 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         ShowTournament();
         ShowBag();
         ShowLeague();
+        FriendManager.LoadGuestFriends();
+        FriendManager.LoadFBFriends(true);
         CheckForTutorials(checkAfterMenuShown: true);
         ProductVersionController.Init(UserNotifyManager.CheckForPopUps, showUiOnReady: true);
     }

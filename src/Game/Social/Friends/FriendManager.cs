@@ -1,19 +1,150 @@
+using System.Text.Json;
+
 namespace Ostrelle.Game;
 
-/// <summary>The player's friends.</summary>
-public static class FriendManager
+/// <summary>
+/// The player's friends: those whom he has found by their codes, and his friends on the social network who play. The list
+/// only grows while the game runs. All of it can be asked at any time; the component in the main scene keeps it fresh.
+/// </summary>
+public sealed partial class FriendManager : RoomBehaviour
 {
-    /// <summary>Whether notes about friends may appear.</summary>
-    public static bool pCanShowNotification { get; set; }
+    private const string REQUEST_SENT = "SentRequests";
 
-    /// <summary>Calls back with the id and the picture that somebody's game has uploaded, or none.</summary>
-    public static void LoadFriendPic(string id, Action<string, Texture> callback) => callback(id, null);
+    private static readonly Dictionary<string, ZVPlayerInfo> byId = [];
+    private static readonly Dictionary<string, ZVPlayerInfo> byCode = [];
+    private static List<ZVPlayerInfo> mFriends = [];
+    private static bool mCanShowNotification;
 
-    public static void LoadFBFriends(bool success) { }
+    /// <summary>Raised when friends have come to the list, or what it says of them has changed.</summary>
+    public static readonly Signal OnFriendsLoaded = new();
+
+    public static FriendManager pInstance { get; private set; }
+
+    /// <summary>Whether notes about friends may appear: the screen allows them, and the player hasn't switched them off.</summary>
+    public static bool pCanShowNotification
+    {
+        get => mCanShowNotification && Preferences.GetInt("ShowFriendNotification", 1) != 0;
+        set => mCanShowNotification = value;
+    }
+
+    /// <summary>Those who can be reached come first, once it is known who can.</summary>
+    public static IReadOnlyList<ZVPlayerInfo> pFriends => mFriends;
+
+    /// <summary>Asks the service for the player's friends.</summary>
+    public static void LoadGuestFriends()
+    {
+        if (ProductConfig.HasService && Utilities.GetUUID() is not null) WSBuddySystem.GetAllBuddies(OnGetAllBuddies, null);
+    }
+
+    /// <summary>Asks the service which accounts the friends on the social network play with; as soon as these are known.</summary>
+    public static void LoadFBFriends(bool success)
+    {
+        FacebookManager.OnGetFriends.Remove(LoadFBFriends);
+        if (success && FacebookManager.pIsLoggedIn && FacebookManager.mGameFriends.Count > 0)
+            WSFacebook.GetFBFriends(OnGetAllBuddies, Json.Write(FacebookManager.GetGameFriendIDs(addSelf: false)), null);
+        else FacebookManager.OnGetFriends.Add(LoadFBFriends);
+    }
 
     /// <summary>None for somebody who is no friend.</summary>
-    public static ZVPlayerInfo GetFriendByUUID(string id) => null;
+    public static ZVPlayerInfo GetFriendByUUID(string id) => id is null ? null : byId.GetValueOrDefault(id);
+
+    /// <summary>Also takes the player's id, by which some records name him.</summary>
+    public static ZVPlayerInfo GetFriendByBuddyCode(string code) => code is null ? null : byCode.GetValueOrDefault(code) ?? GetFriendByUUID(code);
+
+    public static bool IsFriendByUUID(string id) => GetFriendByUUID(id) is not null;
+
+    public static bool IsFriendByBuddyCode(string code) => GetFriendByBuddyCode(code) is not null;
+
+    public static void AddFriend(string uuid, string buddyCode, string name) => AddFriend(new ZVPlayerInfo { _UUID = uuid, _BuddyCode = buddyCode, _Name = name });
+
+    public static void AddFriend(ZVPlayerInfo player)
+    {
+        if (IsFriendByBuddyCode(player._BuddyCode))
+        {
+            ZVDebug.Log("Already a friend", Mask.Friends);
+            return;
+        }
+        Keep(player);
+        OnFriendsLoaded.Raise();
+    }
+
+    public static bool IsBlocked(string id) => UserData.IsBlocked(id);
+
+    public static List<string> GetFriendBuddyIds() => mFriends.ConvertAll(static friend => friend._BuddyCode);
+
+    /// <summary>With the friends on the social network who play.</summary>
+    public static List<string> GetFriendUUIDs(bool includeBlockedFriends) =>
+    [
+        .. mFriends.Where(friend => includeBlockedFriends || !friend.pIsBlocked).Select(static friend => friend._UUID),
+        .. FacebookManager.pIsLoggedIn ? FacebookManager.GetGameFriendIDs(addSelf: false) : [],
+    ];
 
     /// <summary>The friends' ids, those who are blocked among them.</summary>
-    public static List<string> GetGameFriendIDs(bool addSelf) => addSelf ? [UserData.GetPlayerID()] : [];
+    public static List<string> GetGameFriendIDs(bool addSelf)
+    {
+        var ids = mFriends.ConvertAll(static friend => friend._UUID);
+        if (addSelf) ids.Add(UserData.GetPlayerID());
+        return ids;
+    }
+
+    /// <summary>The codes of players whom the player has asked and who have not answered yet.</summary>
+    public static string[] GetBuddyRequestsSent() => Preferences.GetText(REQUEST_SENT).Split(':', StringSplitOptions.RemoveEmptyEntries);
+
+    public static void RemoveFromSentRequests(string code) => KeepSentRequests(GetBuddyRequestsSent().Where(sent => sent != code));
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        pInstance = this;
+    }
+
+    protected override void OnBegin()
+    {
+        LoadGuestFriends();
+        WSBuddySystem.OnBuddyRequestSent = OnFriendRequestSent;
+    }
+
+    private static void OnFriendRequestSent(string code) => KeepSentRequests(GetBuddyRequestsSent().Append(code));
+
+    private static void KeepSentRequests(IEnumerable<string> codes)
+    {
+        Preferences.Set(REQUEST_SENT, string.Concat(codes.Select(static code => code + ":")));
+        Preferences.Save();
+    }
+
+    private static void OnGetAllBuddies(WebServiceEvent inEvent, string data, object userData)
+    {
+        if (inEvent != WebServiceEvent.COMPLETE) return;
+        ZVDebug.Log("Friends : " + data, Mask.Friends);
+        if (Utilities.Equals(data, "true") || Utilities.Equals(data, "false")) return;
+        try
+        {
+            Merge(Json.Read<List<ZVPlayerInfo>>(data));
+        }
+        catch (JsonException e)
+        {
+            ZVDebug.LogException(e);
+            return;
+        }
+        ReportOnline();
+        if (mFriends.Count > 0) LeaderboardManager.LoadLeaderboard();
+        OnFriendsLoaded.Raise();
+    }
+
+    /// <summary>Whoever is known keeps his name and what is known of his whereabouts.</summary>
+    private static void Merge(List<ZVPlayerInfo> players)
+    {
+        foreach (var player in players)
+            if (player?._UUID is null) ZVDebug.LogWarning("A friend without an id is left out", Mask.Friends);
+            else if (GetFriendByUUID(player._UUID) is { } friend)
+                (friend._CurrentMedals, friend._LastCheckinTime, friend._UseAvatarPic) = (player._CurrentMedals, player._LastCheckinTime, player._UseAvatarPic);
+            else Keep(player);
+    }
+
+    private static void Keep(ZVPlayerInfo player)
+    {
+        mFriends.Add(player);
+        if (player._UUID is { } id) byId.TryAdd(id, player);
+        if (player._BuddyCode is { } code) byCode.TryAdd(code, player);
+    }
 }

@@ -1,8 +1,59 @@
 namespace Ostrelle.Game;
 
-/// <summary>What the game knows about another player.</summary>
-public class ZVPlayerInfo
+/// <summary>What the game knows about another player: a friend, somebody who wants to be one, or a stranger.</summary>
+public sealed class ZVPlayerInfo : IComparable<ZVPlayerInfo>
 {
-    public string _UUID;
+    public string _Name;
+    public bool _IsGuest = true;
+    public bool _IsOnline;
+
+    /// <summary>Online, and in a room.</summary>
+    public bool _IsBusy;
+
+    /// <summary>Ticked in a list.</summary>
+    public bool _IsChecked;
+
+    /// <summary>Shows his avatar instead of the social network's picture.</summary>
     public bool _UseAvatarPic;
+
+    /// <summary>The player's id: a number for social accounts, otherwise his device's.</summary>
+    public string _UUID;
+
+    /// <summary>Finds him as a friend and in the rooms.</summary>
+    public string _BuddyCode;
+    public string _Country = "NoCountry";
+
+    /// <summary>Where notes for him go.</summary>
+    public string _OneSignalID;
+    public int _TotalTournamentsWon;
+    public int _TotalTournamentsPlayed;
+    public int _CurrentMedals;
+    public DateTime _LastCheckinTime;
+
+    /// <summary>The name that others see.</summary>
+    public string Name => _IsGuest ? "Guest-" + _BuddyCode : _Name;
+
+    public bool pIsBlocked => FriendManager.IsBlocked(_UUID);
+
+    /// <summary>
+    /// How far up in lists he stands: who is online comes first, and among equals who has played most against the player. It
+    /// reads the profile, so a list is sorted with <see cref="Sort"/>, which asks once.
+    /// </summary>
+    public int pWeight
+    {
+        get
+        {
+            var isBlocked = pIsBlocked;
+            var weight = _IsOnline ? 10000 + (_IsGuest ? 0 : 1) : isBlocked ? -1 : 0;
+            return isBlocked ? weight : weight + PWFStats.Load(_UUID).TotalMatchesPlayed;
+        }
+    }
+
+    /// <summary>Equals stay in their order.</summary>
+    public static List<ZVPlayerInfo> Sort(IEnumerable<ZVPlayerInfo> players) => [.. players.OrderByDescending(static player => player.pWeight)];
+
+    public int CompareTo(ZVPlayerInfo other) => other is null ? -1 : other.pWeight.CompareTo(pWeight);
+
+    public override string ToString() =>
+        $"{Name}\t {(_IsOnline ? "Online" : "offline")} \t {(_IsBusy ? "Busy" : "Available")}\t {(_IsGuest ? "Guest" : "FB")} \t {(pIsBlocked ? "Blocked" : "Active")}";
 }

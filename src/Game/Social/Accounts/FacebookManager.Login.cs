@@ -1,0 +1,167 @@
+using System.Text.Json;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// The way in. Whoever begins a login shows that the game is busy, and ends that when the event tells the outcome: nothing
+/// here touches the sign.
+/// </summary>
+public sealed partial class FacebookManager
+{
+    private static readonly string[] mFBPermissions = ["public_profile", "email", "user_friends"];
+
+    /// <summary>The callback joins <see cref="OnLogin"/> and stays there until it removes itself.</summary>
+    public static void Login(Action<bool> callback = null)
+    {
+        if (callback is not null) OnLogin.AddOnce(callback);
+        Network.LogIn(mFBPermissions, OnLoginCallback);
+    }
+
+    public static void Logout()
+    {
+        Network.LogOut();
+        OnLogout.Raise();
+    }
+
+    /// <summary>Brings the profile of somebody who is logged in already in line with the web service's.</summary>
+    public static void OnFBConnect(Action<bool> callback)
+    {
+        if (callback is not null) OnSync.AddOnce(callback);
+        GetUserData();
+        ReadRequest();
+        WSFacebook.FBSync(OnFBSync, UserData.LoadLocalJson(), null);
+    }
+
+    public static void GetUserData(Action<User> callback = null)
+    {
+        if (callback is not null) OnGetUserData.AddOnce(callback);
+        Network.Query("me?fields=id,email,first_name,last_name,picture,birthday,gender", OnGetUserCallback);
+    }
+
+    /// <summary>An account that the network doesn't accept any more is logged out.</summary>
+    public static void UnLinkFBAccount(string error)
+    {
+        if (!error.Contains("400")) return;
+        Network.LogOut();
+        Preferences.Delete(GameConfig.FBLinked);
+        Preferences.Save();
+    }
+
+    private static partial ISocialNetwork FindNetwork() => new LocalNetwork();
+
+    private static void OnLoginCallback(SocialResult result)
+    {
+        pLoginCancelled = result.IsCancelled;
+        if (Check(result, "Login", tells: true) && Network.Token is { } token)
+        {
+            WSFacebook.FBConnect(OnFBConnect, token.Text, UserData.LoadLocalJson(), null);
+            OnLoginToFBComplete();
+            return;
+        }
+        if (result.IsOk) Tell("facebook_login_failed");
+        OnLogin.Raise(false);
+    }
+
+    private static void OnLoginToFBComplete()
+    {
+        ProductConfig.CheckIfDebugDevice();
+        NameAccount();
+        GetUserData();
+        ReadRequest();
+        UtBehaviour.RunRoutine(PlayerIOManager.UserData.TakePlayerPic(force: true));
+        GetCurrencyInfo();
+    }
+
+    /// <summary>The web service's answer to a login: the profile that it keeps for the account, between quotes.</summary>
+    private static void OnFBConnect(WebServiceEvent inEvent, string data, object userData)
+    {
+        if (inEvent == WebServiceEvent.ERROR) ZVDebug.LogError("OnFBConnect : Error : " + data, Mask.Facebook);
+        else if (inEvent == WebServiceEvent.COMPLETE)
+        {
+            // What has been played while the answer was on its way stays.
+            UserData.SetSaveData(data.Length > 2 ? data[1..^1] : "false", keepNewer: true);
+            SyncData();
+        }
+        else return;
+        OnLogin.Raise(inEvent == WebServiceEvent.COMPLETE);
+    }
+
+    private static void OnFBSync(WebServiceEvent inEvent, string data, object userData)
+    {
+        if (inEvent == WebServiceEvent.ERROR) ZVDebug.LogError("OnFBSync : Error : " + data, Mask.Facebook);
+        else if (inEvent == WebServiceEvent.COMPLETE)
+        {
+            UserData.SetSaveData(data);
+            SyncData();
+            if (StageManager.Instance) StageManager.Instance.LoadSavedGates();
+            UtBehaviour.RunRoutine(PlayerIOManager.UserData.TakePlayerPic(force: true));
+        }
+        else return;
+        OnSync.Raise(inEvent == WebServiceEvent.COMPLETE);
+    }
+
+    private static void SyncData()
+    {
+        NameAccount();
+        PlayerIOManager.Instance.SetDatabase();
+        Data.Instance.Init();
+        PlayerIOManager.UserData.RefreshData();
+    }
+
+    /// <summary>The service takes the profile from this account only if it names it. The kept one may be older than the account.</summary>
+    private static void NameAccount() => PlayerIOManager.UserData.FBID = pUserID;
+
+    private static void OnGetUserCallback(SocialResult result)
+    {
+        if (!Check(result, "OnGetUser", tells: true)) return;
+        try
+        {
+            pCurrentUser = new User();
+            Read(pCurrentUser, Json.Read<Dictionary<string, object>>(result.Reply));
+        }
+        catch (JsonException e)
+        {
+            Tell(e.Message);
+        }
+        OnGetUserData.Raise(pCurrentUser);
+        GetFriends();
+        GetInvitableFriends();
+    }
+
+    private static void Read(User user, Dictionary<string, object> data)
+    {
+        user.ID = Utilities.TryReadValue(data, "id");
+        user.EMail = Utilities.TryReadValue(data, "email");
+        user.FirstName = Utilities.TryReadValue(data, "first_name");
+        user.LastName = Utilities.TryReadValue(data, "last_name");
+        user.Gender = Utilities.TryReadValue(data, "gender");
+        var year = Array.Find(Utilities.TryReadValue(data, "birthday").Split('/'), static part => part.Length == 4);
+        _ = int.TryParse(year, out user.YearOfBirth);
+        if (UIProfilePictureBase.GetQuery(user.ID, UIProfilePictureBase.PictureType.large) is { Length: > 0 } address)
+            ResourceManager.LoadRaw(address, OnFBUserPictureLoaded, user, dontDestroyOnLoad: true);
+    }
+
+    /// <param name="userData">Whose picture it is: somebody else may have logged in meanwhile.</param>
+    private static void OnFBUserPictureLoaded(ResourceEvent inEvent, string address, object loaded, object userData)
+    {
+        if (inEvent != ResourceEvent.COMPLETE || userData != pCurrentUser) return;
+        pCurrentUser.Picture = loaded as Texture;
+        OnUserPictureLoaded.Raise(pCurrentUser.Picture);
+    }
+
+    /// <summary>Whether the network has done what was asked of it. A failure is written down, and told if the player waits.</summary>
+    private static bool Check(SocialResult result, string request, bool tells = false)
+    {
+        if (result.IsCancelled) ZVDebug.Log(request + " cancelled", Mask.Facebook);
+        if (result.Error.Length == 0) return !result.IsCancelled;
+        ZVDebug.LogError($"{request} failed, error : {result.Error}", Mask.Facebook, Priority.High);
+        if (tells) Tell(result.Error);
+        UnLinkFBAccount(result.Error);
+        return false;
+    }
+
+    private static void Tell(string message)
+    {
+        if (GuiManager.HasInstance() && GuiManager.Instance.Popup) GuiManager.Instance.Popup.ShowPanel(message, showCancel: false);
+    }
+}

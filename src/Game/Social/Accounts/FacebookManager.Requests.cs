@@ -1,0 +1,78 @@
+using System.Text.Json;
+
+namespace Ostrelle.Game;
+
+/// <summary>Energy that friends on the social network give each other there.</summary>
+public sealed partial class FacebookManager
+{
+    public const string SEND_REQUEST_DATA = "TAKE_ENERGY";
+    public const string GET_REQUEST_DATA = "GET_REQUEST_DATA";
+
+    /// <summary>What friends want of the player.</summary>
+    public static List<Request> mRequestList { get; } = [];
+
+    public static readonly Signal<bool> OnReadRequests = new();
+    public static readonly Signal<bool> OnSendRequest = new();
+
+    /// <summary>Raised for each request that was to be deleted.</summary>
+    public static readonly Signal<bool> OnDeleteFinishedRequest = new();
+
+    public static void ReadRequest() => Network.Query("me/apprequests", OnReadFBRequestCallback);
+
+    public static void DeleteRequest(Request request)
+    {
+        if (request is not null) DeleteRequests([request]);
+    }
+
+    /// <summary>Empties the list that it is given.</summary>
+    public static void DeleteRequests(List<Request> requests)
+    {
+        foreach (var request in requests.ToArray())
+        {
+            Network.Delete(request.ID, static result => OnDeleteFinishedRequest.Raise(Check(result, "OnDeleteFBRequest", tells: true)));
+            mRequestList.Remove(request);
+        }
+        requests.Clear();
+    }
+
+    public static void DeleteAllRequests() => DeleteRequests(mRequestList);
+
+    public static void RequestGiftFormFriend(string id) => RequestGiftFormFbFriends([id]);
+
+    /// <summary>Asks friends for energy.</summary>
+    public static void RequestGiftFormFbFriends(List<string> ids)
+    {
+        ZVDebug.Log($"Requesting from : {string.Join(',', ids)}", Mask.Facebook);
+        Network.SendRequest(
+            "energy_request_title", "energy_request_msg", ids, null, GET_REQUEST_DATA,
+            static result => OnSendRequest.Raise(Check(result, "OnSendFBRequest", tells: true)));
+    }
+
+    private static void OnReadFBRequestCallback(SocialResult result) =>
+        OnReadRequests.Raise(Check(result, "OnReadFBRequest") && ReadRequests(result.Reply));
+
+    /// <summary>An answer without a list changes nothing.</summary>
+    private static bool ReadRequests(string reply)
+    {
+        try
+        {
+            var answer = Json.Read<Dictionary<string, object>>(reply);
+            if (!answer.ContainsKey("data")) return true;
+            mRequestList.Clear();
+            foreach (var entry in ReadList(answer))
+                if (entry.GetValueOrDefault("from") is Dictionary<string, object> sender
+                    && entry.GetValueOrDefault("application") is Dictionary<string, object> game && Utilities.TryReadValue(game, "id") == Network.ApplicationID)
+                    mRequestList.Add(new Request
+                    {
+                        ID = Utilities.TryReadValue(entry, "id"), fromID = Utilities.TryReadValue(sender, "id"), fromName = Utilities.TryReadValue(sender, "name"),
+                        message = Utilities.TryReadValue(entry, "message"), isAccepted = Utilities.TryReadValue(entry, "data") == SEND_REQUEST_DATA,
+                    });
+            return true;
+        }
+        catch (JsonException e)
+        {
+            Tell(e.Message);
+            return false;
+        }
+    }
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Ostrelle.Game;
+
+/// <summary>Posts results on the social network, and shows prices in the money that the player has there.</summary>
+public sealed partial class FacebookManager
+{
+    public static readonly Signal<bool> OnShare = new();
+
+    /// <summary>None as long as it isn't known.</summary>
+    private static Dictionary<string, object> mCurrencyInfo;
+
+    public static void ShareLink(int level, int score, string description) => ShareLink(
+        Localization.Get("fb_Share_text").Replace("{LEVEL}", level.ToString(CultureInfo.InvariantCulture)).Replace("{SCORE}", score.ToString(CultureInfo.InvariantCulture)),
+        description);
+
+    public static void ShareLink(string title, string description)
+    {
+        var (address, picture) = (GameDataConfig.GetString("FBShareUrl", ""), GameDataConfig.GetString("FBShareIcon", ""));
+        ZVDebug.Log($"Sharing {address} with {picture} : {title}", Mask.Facebook);
+        Network.ShareLink(address, title, description, picture, HandleResult);
+    }
+
+    public static void GetCurrencyInfo() => Network.Query("me?fields=currency", OnGetCurrencyInfo);
+
+    /// <summary>A price in the player's own money; in dollars as long as that isn't known.</summary>
+    public static double GetAdjustedCurrency(double dollars)
+    {
+        if (mCurrencyInfo?.GetValueOrDefault("usd_exchange_inverse") is { } rate) return Convert.ToDouble(rate, CultureInfo.InvariantCulture) * dollars;
+        ZVDebug.LogError("The player's currency is not known : returning the price in dollars");
+        return dollars;
+    }
+
+    public static string GetAdjustedCurrencyWithSymbol(double dollars)
+    {
+        var amount = GetAdjustedCurrency(dollars).ToString("00.00", CultureInfo.InvariantCulture);
+        if (mCurrencyInfo is null) return amount;
+        var code = Utilities.TryReadValue(mCurrencyInfo, "user_currency");
+        var pair = Array.Find(GameDataConfig.GetString("CurrencySymbols", "USD=$;INR=₹;EUR=€;GBP=£").Split(';'), entry => entry.Contains(code));
+        return pair?[(pair.IndexOf('=') + 1)..] + amount;
+    }
+
+    private static void HandleResult(SocialResult result)
+    {
+        var isShared = Check(result, "Share") && result.Reply.Length > 0;
+        if (!isShared && !result.IsCancelled) Tell("fb_share_failed");
+        OnShare.Raise(isShared);
+    }
+
+    private static void OnGetCurrencyInfo(SocialResult result)
+    {
+        if (result.Error.Length > 0)
+        {
+            ZVDebug.LogError("An error occured while reading currency info: " + result.Error);
+            return;
+        }
+        try
+        {
+            mCurrencyInfo = Json.Read<Dictionary<string, object>>(result.Reply).GetValueOrDefault("currency") as Dictionary<string, object>;
+        }
+        catch (JsonException e)
+        {
+            ZVDebug.LogException(e);
+        }
+    }
+}

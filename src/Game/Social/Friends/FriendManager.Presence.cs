@@ -1,0 +1,75 @@
+using System.Globalization;
+using Ostrelle.Rooms;
+
+namespace Ostrelle.Game;
+
+/// <summary>Who of the friends is there. The rooms know them by their codes.</summary>
+public sealed partial class FriendManager
+{
+    private const string LastReport = "LastTimeOnlineReported";
+
+    /// <summary>What the rooms have told last, by the name under which they know a friend.</summary>
+    private static Dictionary<string, Friend> mPreviousState = [];
+    private static bool mIsFirstCallback = true;
+
+    /// <summary>Raised when friends have come, gone, or begun or ended a match.</summary>
+    public static readonly Signal OnFriendStatusChangedEvent = new();
+
+    /// <summary>Raised with the friends who have come or gone.</summary>
+    public static readonly Signal<List<ZVPlayerInfo>> OnlineFriendsEvent = new();
+
+    public static int pOnlineFriends => mFriends.Count(static friend => friend._IsOnline && !friend.pIsBlocked);
+
+    /// <summary>Asks who is there; the answer comes as an event.</summary>
+    public static void Refresh()
+    {
+        if (mFriends.Count > 0 && !ZVMultiplayerManager.pIsInRoom) ZVMultiplayerManager.FetchFriendsStatus([.. GetFriendBuddyIds().OfType<string>()]);
+    }
+
+    public override void OnJoinedLobby()
+    {
+        ZVDebug.Log("FriendManager: OnJoinedLobby", Mask.Friends);
+        Refresh();
+    }
+
+    public override void OnFriendListUpdated() => OnUpdatedFriendList(RoomNetwork.Client.Friends);
+
+    /// <summary>The first news are taken as they are; after that only changes count.</summary>
+    internal static void OnUpdatedFriendList(IReadOnlyList<Friend> states)
+    {
+        var changed = states.Where(static state => mPreviousState.TryGetValue(state.User, out var before) && (before.IsOnline != state.IsOnline || IsBusy(before) != IsBusy(state))).ToList();
+        var flipped = Find(changed.Where(static state => mPreviousState[state.User].IsOnline != state.IsOnline));
+        mPreviousState = states.DistinctBy(static state => state.User).ToDictionary(static state => state.User);
+        if (!mIsFirstCallback && Find(changed).Count == 0) return;
+        mIsFirstCallback = false;
+        foreach (var state in states)
+            if (GetFriendByBuddyCode(state.User) is { } friend) (friend._IsOnline, friend._IsBusy) = (state.IsOnline, IsBusy(state));
+        mFriends = ZVPlayerInfo.Sort(mFriends);
+        if (flipped.Count > 0) OnlineFriendsEvent.Raise(flipped);
+        OnFriendStatusChangedEvent.Raise();
+    }
+
+    private static bool IsBusy(Friend state) => state.IsOnline && state.Room.Length > 0;
+
+    private static List<ZVPlayerInfo> Find(IEnumerable<Friend> states) => [.. states.Select(static state => GetFriendByBuddyCode(state.User)).OfType<ZVPlayerInfo>().Distinct()];
+
+    /// <summary>Tells the friends, once a day, that the player is about.</summary>
+    private static void ReportOnline()
+    {
+        if (DateTime.TryParse(Preferences.GetText(LastReport), CultureInfo.InvariantCulture, out var last)
+            && TimeSpan.FromMinutes(GameDataConfig.GetInt("ReportOnlineWaitTime", 1440)) - (Clock.LocalNow - last) is { Ticks: > 0 } rest)
+        {
+            ZVDebug.Log($"Need to wait for {(int)rest.TotalMinutes} minutes before sending online status", Mask.Friends);
+            return;
+        }
+        WebService.ReportOnline(OnReportOnline, Json.Write(GetFriendUUIDs(includeBlockedFriends: false)), null);
+    }
+
+    private static void OnReportOnline(WebServiceEvent inEvent, string data, object userData)
+    {
+        ZVDebug.Log($"OnReportOnline : {inEvent} {data}", Mask.Friends);
+        if (inEvent != WebServiceEvent.COMPLETE) return;
+        Preferences.Set(LastReport, Clock.LocalNow.ToString(CultureInfo.InvariantCulture));
+        Preferences.Save();
+    }
+}

@@ -1,0 +1,106 @@
+using Ostrelle.Rooms;
+
+namespace Ostrelle.Game.Tests;
+
+public sealed class FriendManagerTests : GameTest
+{
+    private readonly ScriptedService service;
+
+    public FriendManagerTests()
+    {
+        service = new ScriptedService();
+        ProductConfig.ServiceAddress = "http://service";
+        WebServiceConfig.SetDefaults();
+        UserData.Load();
+        Utilities.GetUniqueID();
+        new SceneObject("Friends").Add<FriendManager>();
+        Step(3);
+        service.Calls.Clear();
+    }
+
+    [Fact]
+    public void TheListGrowsByPlayersAndKeepsWhatItKnowsOfThem()
+    {
+        Load("""[{"_UUID":"a","_BuddyCode":"code-a","_Name":"Ada","_CurrentMedals":5},{"_UUID":"b","_BuddyCode":"code-b"},{"_Name":"nobody"}]""");
+        FriendManager.GetFriendByUUID("a")._IsOnline = true;
+        Load("""[{"_UUID":"a","_BuddyCode":"code-a","_Name":"Other","_CurrentMedals":9,"_UseAvatarPic":true}]""");
+        Load("\"false\"");
+        Load("false");
+        Load("[{");
+        var ada = FriendManager.GetFriendByBuddyCode("code-a");
+        Assert.Equal(("Ada", 9, true, true), (ada._Name, ada._CurrentMedals, ada._UseAvatarPic, ada._IsOnline));
+        Assert.Equal(["a", "b"], FriendManager.GetGameFriendIDs(addSelf: false));
+        Assert.Same(ada, FriendManager.GetFriendByBuddyCode("a"));
+    }
+
+    [Fact]
+    public void FriendsWhoComeAndGoAreTold()
+    {
+        Load("""[{"_UUID":"a","_BuddyCode":"ca"},{"_UUID":"b","_BuddyCode":"cb"},{"_UUID":"c","_BuddyCode":"cc","_IsGuest":false}]""");
+        var (changes, flips) = (0, new List<string>());
+        FriendManager.OnFriendStatusChangedEvent.Add(() => changes++);
+        FriendManager.OnlineFriendsEvent.Add(friends => flips.Add(string.Concat(friends.Select(friend => friend._UUID + friend._IsOnline))));
+
+        FriendManager.OnUpdatedFriendList([new("ca", true, ""), new("b", false, ""), new("cc", false, "")]);
+        Assert.Equal((1, 0), (changes, flips.Count));
+        Assert.Equal(["a", "b", "c"], Order());
+
+        FriendManager.OnUpdatedFriendList([new("ca", true, "room"), new("b", false, ""), new("cc", false, "")]);
+        Assert.Equal((2, 0, true), (changes, flips.Count, FriendManager.GetFriendByUUID("a")._IsBusy));
+
+        FriendManager.OnUpdatedFriendList([new("ca", false, ""), new("b", false, ""), new("cc", true, "")]);
+        FriendManager.OnUpdatedFriendList([new("ca", false, ""), new("b", false, ""), new("cc", true, "")]);
+        Assert.Equal((3, "aFalsecTrue"), (changes, Assert.Single(flips)));
+        Assert.Equal(["c", "a", "b"], Order());
+        Assert.Equal(1, FriendManager.pOnlineFriends);
+
+        static IEnumerable<string> Order() => FriendManager.pFriends.Select(static friend => friend._UUID);
+    }
+
+    [Fact]
+    public void WhoIsThereAndHasPlayedMostComesFirst()
+    {
+        new PWFStats { Wins = 2, Losses = 2, Draws = 1 }.Save("played");
+        new PWFStats { Wins = 9 }.Save("blocked");
+        UserData.UpdateBlockedList("blocked", isBlocked: true);
+        int Weight(string id, bool isOnline, bool isGuest = true) => new ZVPlayerInfo { _UUID = id, _IsOnline = isOnline, _IsGuest = isGuest }.pWeight;
+        Assert.Equal([10005, 10001, 10000, 5, 0, -1], [Weight("played", true), Weight("new", true, isGuest: false), Weight("new", true), Weight("played", false), Weight("new", false), Weight("blocked", false)]);
+        Assert.Equal("W:2,L:2,D:1", PWFStats.Load("played").ToString());
+        UserData.AddData("Stats-odd", "W:2,L:x,D:1,T:5");
+        UserData.AddData("Stats-bad", "W");
+        Assert.Equal((3, 0, 0), (PWFStats.Load("odd").TotalMatchesPlayed, PWFStats.Load("bad").TotalMatchesPlayed, PWFStats.Load("new").TotalMatchesPlayed));
+    }
+
+    /// <summary>Taking "abc" out of the list used to take the end off "xabc".</summary>
+    [Fact]
+    public void RequestsThatAreSentAreKeptWhole()
+    {
+        WSBuddySystem.SendBuddyRequest(null, "xabc", null);
+        WSBuddySystem.SendBuddyRequest(null, "abc", null);
+        Assert.Equal("xabc:abc:", Preferences.GetText("SentRequests"));
+        FriendManager.RemoveFromSentRequests("abc");
+        Assert.Equal(["xabc"], FriendManager.GetBuddyRequestsSent());
+    }
+
+    [Theory]
+    [InlineData("\"http://service/userImages/a.png\"", true)]
+    [InlineData("\"/etc/passwd\"", false)]
+    [InlineData("\"file:///etc/passwd\"", false)]
+    [InlineData("false", false)]
+    public void PicturesComeFromTheWebAlone(string address, bool isLoaded)
+    {
+        service.Replies.Enqueue(new TransferReply($$"""{"code":200,"data":{{address}}}"""));
+        var answers = new List<Texture>();
+        FriendManager.LoadFriendPic("a", (_, picture) => answers.Add(picture));
+        Step(10);
+        Assert.Equal(isLoaded ? 2 : 1, service.Calls.Select(call => call.Address).Distinct().Count());
+        if (!isLoaded) Assert.Null(Assert.Single(answers));
+    }
+
+    private void Load(string friends)
+    {
+        service.Replies.Enqueue(new TransferReply($$"""{"code":200,"data":{{(friends.EndsWith(']') || friends.StartsWith('"') || friends == "false" ? friends : "\"" + friends + "\"")}}}"""));
+        FriendManager.LoadGuestFriends();
+        Step(4);
+    }
+}

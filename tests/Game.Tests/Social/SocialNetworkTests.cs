@@ -1,0 +1,117 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class SocialNetworkTests : GameTest
+{
+    private readonly ScriptedService service;
+    private readonly ScriptedNetwork network;
+
+    public SocialNetworkTests()
+    {
+        (service, network) = (new ScriptedService(), new ScriptedNetwork());
+        ProductConfig.ServiceAddress = "http://service";
+        WebServiceConfig.SetDefaults();
+        ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified;
+        new SceneObject("Network").Add<ReachabilityVerifier>();
+        new SceneObject("Monitor").Add<ConnectivityMonitor>();
+        FacebookManager.Network = network;
+        UserData.Load();
+        Utilities.GetUniqueID();
+        Step(2);
+    }
+
+    [Fact]
+    public void ALoginIsOverWhenTheServiceKnowsTheAccount()
+    {
+        var outcomes = new List<bool>();
+        FacebookManager.Login(outcomes.Add);
+        Assert.Equal((true, "77"), (FacebookManager.pIsLoggedIn, Utilities.GetUUID()));
+        Assert.Empty(outcomes);
+        Step(4);
+        Assert.True(Assert.Single(outcomes));
+        var connect = service.Calls.Find(static call => call.Address.EndsWith("/connect"));
+        Assert.Contains(("Tolv-UUID", "77"), connect.Headers);
+        Assert.Equal(("77", "Ada"), (UserData.pInstance.FBID, UserData.GetName()));
+        ReachabilityVerifier.ForcedStatus = ReachabilityStatus.Offline;
+        Step(2);
+        Assert.Equal((false, Device.Id), (FacebookManager.pIsLoggedIn, Utilities.GetUUID()));
+        Assert.DoesNotContain(Logged, static line => line.Text.Contains("secret"));
+    }
+
+    /// <summary>The reply's quotes go; one that was cut off must not touch the profile.</summary>
+    [Theory]
+    [InlineData("""{\"PlayerName\":\"Kept\",\"SoftCurrency\":7}""", 7)]
+    [InlineData("", 500)]
+    [InlineData("""{\"PlayerName\":\"Ke""", 500)]
+    public void TheKeptProfileTakesThePlaceOfTheLocalOne(string reply, int money)
+    {
+        UserData.pInstance.SoftCurrency = 500;
+        service.Replies.Enqueue(new TransferReply($$"""{"code":200,"data":"{{reply}}"}"""));
+        FacebookManager.Login();
+        Step(4);
+        Assert.Equal((money, "77"), (UserData.pInstance.SoftCurrency, UserData.pInstance.FBID));
+    }
+
+    [Theory]
+    [InlineData("", true, true)]
+    [InlineData("error 400", false, false)]
+    [InlineData("error 500", false, true)]
+    public void ALoginThatFailsIsToldAndLeavesTheGameRunning(string error, bool isCancelled, bool isLinked)
+    {
+        Preferences.Set(GameConfig.FBLinked, 0);
+        network.Next = new SocialResult("", error, isCancelled);
+        var outcomes = new List<bool>();
+        FacebookManager.Login(outcomes.Add);
+        Assert.False(Assert.Single(outcomes));
+        Assert.Equal((isCancelled, isLinked), (FacebookManager.pLoginCancelled, Preferences.Has(GameConfig.FBLinked)));
+    }
+
+    [Fact]
+    public void FriendsWhoPlayAndWhoDoNotAreKeptApart()
+    {
+        network.Answers["me/friends"] = """{"data":[{"id":12,"name":"Zoe"},{"id":"11","name":"Ben van Dyk"}]}""";
+        network.Answers["me/invitable_friends"] = """{"data":[{"id":"x","name":"Ida B","picture":{"data":{"url":"http://p/p50x50/ida.jpg?1"}}},{"id":"y","name":"Cleo"}]}""";
+        FacebookManager.Login();
+        Assert.Equal(["11", "12", "77"], FacebookManager.GetGameFriendIDs(addSelf: true));
+        Assert.Equal(("Ben van", "Ada", null), (FacebookManager.GetFBFullNameByID("11"), FacebookManager.GetFBNameByID("77"), FacebookManager.GetFBNameByID("1")));
+        Assert.Equal(["Cleo", "Ida B"], FacebookManager.mInvitableFriends.Select(static user => user.FirstName));
+
+        FacebookManager.InviteFriends(FacebookManager.mInvitableFriends);
+        Assert.Equal((400, "IF"), (network.Sent[0].Most, network.Sent[0].Data));
+        Assert.StartsWith("""{"ida":""", Preferences.GetText("RecentInvitedFriends"));
+        foreach (var (passed, shown, kept) in new[] { (3600, 1, 1), (86400, 2, 0) })
+        {
+            Preferences.Set("RecentInvitedFriends", $$"""{"ida":{{TimeUtilities.GetEpochTime() - passed}}}""");
+            FacebookManager.GetInvitableFriends();
+            Assert.Equal((shown, 2), (FacebookManager.mInvitableFriends.Count, FacebookManager.mNonGameFriends.Count));
+            Assert.Equal(kept, Json.Read<Dictionary<string, long>>(Preferences.GetText("RecentInvitedFriends")).Count);
+        }
+    }
+
+    [Fact]
+    public void OnlyRequestsOfThisGameCount()
+    {
+        static string Request(int id, string game, string data) => $$$"""{"id":"{{{id}}}","data":"{{{data}}}","from":{"id":"5","name":"Eli"},"application":{"id":"{{{game}}}"}}""";
+        network.Answers["me/apprequests"] = $$"""{"data":[{{Request(1, "ours", "TAKE_ENERGY")}},{{Request(2, "other", "")}},{{Request(3, "ours", "GET_REQUEST_DATA")}},{"id":"4"}]}""";
+        FacebookManager.ReadRequest();
+        Assert.Equal([("1", true), ("3", false)], FacebookManager.mRequestList.Select(static request => (request.ID, request.isAccepted)));
+        var deleted = 0;
+        FacebookManager.OnDeleteFinishedRequest.Add(_ => deleted++);
+        FacebookManager.DeleteAllRequests();
+        Assert.Equal((2, 0), (deleted, FacebookManager.mRequestList.Count));
+        Assert.Equal(["1", "3"], network.Deleted);
+    }
+
+    [Theory]
+    [InlineData(null, "01.50")]
+    [InlineData("""{"usd_exchange_inverse":70,"user_currency":"INR"}""", "₹105.00")]
+    [InlineData("""{"usd_exchange_inverse":1}""", "$01.50")]
+    public void PricesCanBeShownInThePlayersOwnMoney(string currency, string price)
+    {
+        if (currency is not null)
+        {
+            network.Answers["me"] = $$"""{"currency":{{currency}}}""";
+            FacebookManager.GetCurrencyInfo();
+        }
+        Assert.Equal(price, FacebookManager.GetAdjustedCurrencyWithSymbol(1.5));
+    }
+}
