@@ -22,10 +22,6 @@ public sealed class GiftsInbox : GuiPanel
     public Label _InboxLabel2;
     public Button _AcceptAndSendAllBtn;
 
-    /// <summary>What flies up when gifts are taken.</summary>
-    public ParticleSystem[] _CashParticles = [];
-    public ParticleSystem[] _EnergyParticles = [];
-
     private readonly List<GiftsData> gifts = [];
     private bool isSending;
 
@@ -58,7 +54,7 @@ public sealed class GiftsInbox : GuiPanel
     {
         if (!gifts.Contains(gift) || !GiftContents.HasRoomFor(gift.Data)) return;
         GiftContents.Take([gift]);
-        PlayGiftParticles(place);
+        GiftsPanel.Instance.PlayGiftParticles(place);
         Remove([gift]);
         if (!GiftContents.IsFromHost(gift)) GiftPost.Send(GiftRules.For(gift.Data).MakeGift([gift.SenderUUID]), isSent =>
         {
@@ -79,7 +75,7 @@ public sealed class GiftsInbox : GuiPanel
             GiftContents.Take(taken);
             GiftPost.Delete(taken);
             if (!this) return;
-            PlayGiftParticles(_Menu.transform.Position);
+            GiftsPanel.Instance.PlayGiftParticles(_Menu.transform.Position);
             Remove(taken);
         });
     }
@@ -107,14 +103,5 @@ public sealed class GiftsInbox : GuiPanel
         _InboxEmptyObject.SetActive(gifts.Count == 0);
         _AcceptAndSendAllBtn.Object.SetActive(gifts.Count > 0);
         _AcceptAndSendAllBtn.Enabled = Receivers.Count > 0;
-    }
-
-    private void PlayGiftParticles(Vector3 place)
-    {
-        foreach (var particles in Rules.Type == GiftsData.Cash ? _CashParticles : _EnergyParticles)
-        {
-            particles.Transform.Position = place;
-            particles.Play();
-        }
     }
 }

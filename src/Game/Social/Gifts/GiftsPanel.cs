@@ -11,7 +11,15 @@ public sealed class GiftsPanel : GuiSingleton<GiftsPanel>
     private static readonly Takeover takeover = new(_AssetBundlePath, static panel => panel is NotificationPanel, static () => { });
 
     public GiftsInbox _GiftsInbox;
+    public GiftsSendAndRequest _GiftsSendAndRequest;
+    public GiftsInvite _GiftsInvite;
     public CheckBox _InboxTab;
+    public CheckBox _SendAndReqTab;
+    public CheckBox _InviteTab;
+
+    /// <summary>What flies up when gifts are taken or sent.</summary>
+    public ParticleSystem _CashParticles;
+    public ParticleSystem _EnergyParticles;
 
     /// <summary>The rules of the kind that the screen is about.</summary>
     public static GiftRules Rules { get; private set; } = GiftRules.For(GiftsData.Cash);
@@ -28,10 +36,24 @@ public sealed class GiftsPanel : GuiSingleton<GiftsPanel>
         else takeover.Open<GiftsPanel>();
     }
 
-    /// <summary>The player has chosen a tab.</summary>
+    /// <summary>A tab has gone on or off.</summary>
     public void OnTabChange()
     {
         Follow(_InboxTab, _GiftsInbox);
+        Follow(_SendAndReqTab, _GiftsSendAndRequest);
+        Follow(_InviteTab, _GiftsInvite);
+    }
+
+    /// <summary>Whoever has got nothing begins with a gift himself.</summary>
+    public void OnRequestGift() => _SendAndReqTab.Value = true;
+
+    public void OnSelectInviteFriends() => InviteFriends.ShowUI();
+
+    public void PlayGiftParticles(Vector3 place)
+    {
+        var particles = pCurrentGiftType == GiftsData.Cash ? _CashParticles : _EnergyParticles;
+        particles.Transform.Position = place;
+        particles.Play();
     }
 
     public void OnSelectClose()
@@ -58,6 +80,8 @@ public sealed class GiftsPanel : GuiSingleton<GiftsPanel>
 
     private static void Follow(CheckBox tab, GuiPanel page)
     {
-        if (tab.Value != page.isShown) (tab.Value ? (Action<bool>)page.Show : page.Hide)(true);
+        if (tab.Value == page.isShown) return;
+        if (tab.Value) page.Show(true);
+        else page.Hide(false);
     }
 }

@@ -1,0 +1,50 @@
+namespace Ostrelle.Game;
+
+/// <summary>The friends who may have a gift. Who has sent one that still waits is answered there, not here.</summary>
+public sealed class GiftsSendAndRequest : GuiPanel
+{
+    public SceneObject _WithFriendsGroup;
+    public SceneObject _NoFriendsGroup;
+    public PickMenu _Menu;
+
+    private bool isSending;
+
+    public void OnClickSendAndRequest()
+    {
+        if (isSending || _Menu.Picked is not { Count: > 0 } receivers) return;
+        isSending = true;
+        GiftPost.Send(GiftsPanel.Rules.MakeGift(receivers), isSent =>
+        {
+            isSending = false;
+            if (!isSent || !this) return;
+            _Menu.PickNobody();
+            GiftsPanel.Instance.PlayGiftParticles(_Menu._Done.Transform.Position);
+        });
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        AddFriends();
+        FriendManager.OnFriendsLoaded.AddOnce(AddFriends);
+    }
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        FriendManager.OnFriendsLoaded.Remove(AddFriends);
+    }
+
+    /// <summary>Those who can have a gift now come first.</summary>
+    private void AddFriends()
+    {
+        _NoFriendsGroup.SetActive(FriendManager.pFriends.Count == 0);
+        _WithFriendsGroup.SetActive(FriendManager.pFriends.Count > 0);
+        _Menu.Fill(
+            FriendManager.pFriends.Where(static friend => !friend.pIsBlocked).Select(static friend => new PickMenu.Person(friend._UUID, friend.Name))
+                .OrderByDescending(static friend => CanSend(friend.ID)),
+            CanSend);
+    }
+
+    private static bool CanSend(string friend) => GiftsPanel.Rules.CanSendGift(friend) && !GiftsPanel.Instance._GiftsInbox.HasGiftFrom(friend);
+}

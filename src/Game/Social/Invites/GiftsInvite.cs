@@ -1,0 +1,52 @@
+namespace Ostrelle.Game;
+
+/// <summary>Brings friends into the game: those on the social network, or whomever else the player finds.</summary>
+public sealed class GiftsInvite : GuiPanel
+{
+    public SceneObject _FBConnectedGroup;
+    public SceneObject _FBNotConnectedGroup;
+
+    /// <summary>Shown when nobody is left to invite.</summary>
+    public SceneObject _NoFriendsGroup;
+    public GiftsInviteMenu _Menu;
+
+    public void OnClickConnectToFB()
+    {
+        if (!ConnectivityMonitor.pIsInternetAvailable)
+        {
+            GuiManager.ShowNoInternetPopUp();
+            return;
+        }
+        UiLoadingCursor.Show(true);
+        FacebookManager.OnLogin.AddForNext(static _ => UiLoadingCursor.Show(false));
+        FacebookManager.Login();
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        FacebookManager.OnGetInvitableFriends.Add(_ => ShowGroups());
+        _Menu.OnInvited.Add(OnInvited);
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        ShowGroups();
+        _Menu.PopulateItems();
+    }
+
+    private void OnInvited(bool isSent, int count)
+    {
+        ShowGroups();
+        GuiManager.Instance.Popup.ShowPanel(
+            new PopupData { message = isSent ? "invite_friends_success" : "invite_friends_failed", okayText = "ok", showOk = true }, localize: true);
+    }
+
+    private void ShowGroups()
+    {
+        _FBConnectedGroup.SetActive(FacebookManager.pIsLoggedIn);
+        _FBNotConnectedGroup.SetActive(!FacebookManager.pIsLoggedIn);
+        _NoFriendsGroup.SetActive(FacebookManager.pIsLoggedIn && FacebookManager.mInvitableFriends.Count == 0);
+    }
+}

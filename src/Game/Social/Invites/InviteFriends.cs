@@ -1,0 +1,36 @@
+namespace Ostrelle.Game;
+
+/// <summary>The same invitation with a reward for each friend, for a player who has nobody to give anything to.</summary>
+public sealed class InviteFriends : GuiPanel
+{
+    private const string Template = "Panel - InviteFriends";
+
+    public GiftsInviteMenu _Menu;
+    public Label _NoInviteesMessage;
+
+    public static void ShowUI() => GuiManager.Open<InviteFriends>(Template, parent: GuiManager.Instance._OverlayPanels.Object);
+
+    public void OnSelectClose() => Hide(true);
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _Menu.OnInvited.Add(OnInvited);
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        _Menu.PopulateItems();
+        _NoInviteesMessage.Object.SetActive(FacebookManager.mInvitableFriends.Count == 0);
+    }
+
+    private void OnInvited(bool isSent, int count)
+    {
+        if (!isSent) return;
+        var reward = Math.Min(count * GameDataConfig.GetInt("InviteFriendReward", 100), GameDataConfig.GetInt("InviteFriendMaxReward", 250));
+        new Purchase(CurrencyType.SoftCurrency, price: 0, () => UserData.pInstance.AddCurrency(CurrencyType.SoftCurrency, reward)).Pay();
+        _NoInviteesMessage.Object.SetActive(FacebookManager.mInvitableFriends.Count == 0);
+        NotificationPanel.ShowUI(Localization.Get("invite_friends_success"));
+    }
+}

@@ -1,0 +1,85 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// A long list of people, two to a row, of whom the player picks some. Whom he has picked stays picked while he scrolls and
+/// searches.
+/// </summary>
+public sealed class PickMenu : ZVUIMenu
+{
+    private const int Columns = 2;
+
+    public CheckBox _SelectAll;
+
+    /// <summary>Does what the list is for; it can be pressed when somebody is picked.</summary>
+    public Button _Done;
+
+    private readonly HashSet<string> picked = [];
+    private List<Person> everybody = [];
+    private List<Person> listed = [];
+    private Predicate<string> canPick = static _ => true;
+    private string search = "";
+
+    /// <summary>The ids of those picked, in the order of the list.</summary>
+    public List<string> Picked => [.. everybody.Select(static person => person.ID).Where(IsPicked)];
+
+    /// <param name="mayPick">Asked again whenever somebody is shown: who may be picked can change.</param>
+    public void Fill(IEnumerable<Person> people, Predicate<string> mayPick)
+    {
+        (everybody, canPick) = ([.. people], mayPick);
+        OnSearch(search);
+    }
+
+    /// <summary>Bound to the field above the list.</summary>
+    public void OnSearch(string text)
+    {
+        search = text.Trim();
+        listed = everybody.FindAll(person => person.Name?.Contains(search, StringComparison.CurrentCultureIgnoreCase) == true);
+        ShowRows((listed.Count + Columns - 1) / Columns);
+        ShowChoice();
+    }
+
+    /// <summary>Everybody who is listed now, or nobody at all.</summary>
+    public void OnSelectAll(bool all)
+    {
+        if (all) picked.UnionWith(listed.Select(static person => person.ID).Where(id => canPick(id)));
+        else picked.Clear();
+        Refresh();
+    }
+
+    public void Pick(string id, bool isWanted)
+    {
+        if (isWanted) picked.Add(id);
+        else picked.Remove(id);
+        ShowChoice();
+    }
+
+    /// <summary>What was picked is done.</summary>
+    public void PickNobody() => OnSelectAll(false);
+
+    protected override void FillRow(SceneObject item, int index)
+    {
+        var place = index * Columns;
+        foreach (var cell in item.GetAllInChildren<PickCell>(includeInactive: true))
+        {
+            var person = place < listed.Count ? listed[place++] : null;
+            cell.Show(person, person is not null && IsPicked(person.ID), person is not null && canPick(person.ID));
+        }
+    }
+
+    private bool IsPicked(string id) => picked.Contains(id) && canPick(id);
+
+    private void Refresh()
+    {
+        foreach (var row in _Grid.Object.Children) FillRow(row, row.Get<ZVWidget>().GetIndex());
+        ShowChoice();
+    }
+
+    private void ShowChoice()
+    {
+        _Done.Enabled = Picked.Count > 0;
+        _SelectAll.SetSilently(_Done.Enabled && listed.TrueForAll(person => IsPicked(person.ID) || !canPick(person.ID)));
+    }
+
+    /// <param name="PictureURL">None for those whose picture the game knows by their id.</param>
+    public sealed record Person(string ID, string Name, string PictureURL = null);
+}

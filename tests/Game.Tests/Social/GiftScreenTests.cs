@@ -1,0 +1,99 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>The screen of friends' gifts, with a service that says yes.</summary>
+public sealed class GiftScreenTests : ShippedScreenTest
+{
+    private readonly ScriptedService service;
+
+    public GiftScreenTests()
+    {
+        service = new ScriptedService();
+        Make<ReachabilityVerifier>();
+        Make<ConnectivityMonitor>();
+        ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified;
+        ProductConfig.ServiceAddress = "http://service";
+        WebServiceConfig.SetDefaults();
+        Make<EnergyManager>();
+        Utilities.GetUniqueID();
+        Step(5);
+        UserData.pInstance.SoftCurrency = 0;
+        service.Calls.Clear();
+    }
+
+    private static GiftsInbox Inbox => GiftsPanel.Instance._GiftsInbox;
+
+    [Fact]
+    public void Who_takes_a_gift_gets_it_once_and_returns_it()
+    {
+        Open(GiftsData.Cash, Gift("1", "ann"), Gift("2", "bob"), Gift("3", "ann"), Gift("4", "cleo", GiftsData.Energy));
+        Assert.Equal((2, """["3"]"""), (Inbox.GetCurrentGiftsCount(), Sent("deleteGiftRequests")));
+        var row = Rows()[0];
+        row.OnClickAcceptAndReturn();
+        row.OnClickAcceptAndReturn();
+        Assert.Equal((200, 1), (UserData.pInstance.SoftCurrency, Inbox.GetCurrentGiftsCount()));
+        Rows()[0].OnClickAcceptAndReturn();
+        Assert.Equal((400, 0), (UserData.pInstance.SoftCurrency, Inbox.GetCurrentGiftsCount()));
+        Step(5);
+        Assert.Equal(["ann", "bob"], All("sendGift").SelectMany(static gift => Json.Read<GiftsData>(gift).Receivers));
+        Assert.Equal(["""["3"]""", """["1"]""", """["2"]"""], All("deleteGiftRequests"));
+        Assert.False(GiftsPanel.Rules.CanSendGift("ann"));
+    }
+
+    /// <summary>Only so much is taken as there is room for, and from nobody who would have to wait for his gift.</summary>
+    [Fact]
+    public void Energy_is_taken_from_the_first_friends_while_there_is_room()
+    {
+        PlayerIOManager.Energy.LostEnergy(3);
+        var before = PlayerIOManager.Energy.EnergyCount;
+        Preferences.Set("Sent-ENERGY", """{"friend1":"2999-01-01T00:00:00Z"}""");
+        Open(GiftsData.Energy, [.. Enumerable.Range(0, 10).Select(static i => Gift($"{i}", $"friend{i}", GiftsData.Energy))]);
+        Assert.Equal([true, false, true], Rows().Take(3).Select(static row => row._AcceptAndReturn.Object.Active));
+        Inbox.OnClickAcceptAndSendAll();
+        Inbox.OnClickAcceptAndSendAll();
+        Step(5);
+        Assert.Equal(["friend0", "friend2"], Json.Read<GiftsData>(Sent("sendGift")).Receivers);
+        Assert.Equal((before + 2, 8, """["0","2"]"""), (PlayerIOManager.Energy.EnergyCount, Inbox.GetCurrentGiftsCount(), Sent("deleteGiftRequests")));
+    }
+
+    /// <summary>Most of those who are picked have never been on the screen.</summary>
+    [Fact]
+    public void A_gift_goes_to_every_friend_who_is_picked()
+    {
+        for (var i = 0; i < 1000; i++) FriendManager.AddFriend($"id{i}", $"code{i}", "");
+        Preferences.Set("Sent-CASH", """{"id5":"2999-01-01T00:00:00Z"}""");
+        Open(GiftsData.Cash, Gift("1", "id7"));
+        GiftsPanel.Instance.OnRequestGift();
+        Step(5);
+        var menu = GiftsPanel.Instance._GiftsSendAndRequest._Menu;
+        Assert.InRange(menu.Object.GetAllInChildren<PickCell>(includeInactive: true).Count, 10, 50);
+        menu.OnSelectAll(true);
+        menu.OnSearch("E99");
+        Assert.Equal(11, menu.Object.GetAllInChildren<PickCell>().Count);
+        menu.Pick("id99", false);
+        Assert.False(menu._SelectAll.Value);
+        for (var click = 0; click < 2; click++) GiftsPanel.Instance._GiftsSendAndRequest.OnClickSendAndRequest();
+        Step(5);
+        var receivers = Json.Read<GiftsData>(Sent("sendGift")).Receivers;
+        Assert.Equal((997, false), (receivers.Count, receivers.Exists(static id => id is "id5" or "id7" or "id99")));
+        menu.OnSelectAll(true);
+        Assert.Equal(["id99"], menu.Picked);
+    }
+
+    private static GiftsData Gift(string id, string sender, string type = GiftsData.Cash) =>
+        new() { ID = id, SenderUUID = sender, SenderName = sender, Data = type, RequestType = GiftsData.GiftRequestType.Sent };
+
+    private static List<InboxItem> Rows() => [.. Inbox._Menu._Grid.Object.Children.Select(static row => row.Get<InboxItem>())];
+
+    private void Open(string type, params GiftsData[] arrived)
+    {
+        service.Replies.Enqueue(new($$"""{"code":200,"message":"Success","data":{{Json.Write(arrived)}}}"""));
+        GiftsPanel.ShowUI(type);
+        WaitFor<GiftsPanel>();
+        Step(30);
+    }
+
+    private IEnumerable<string> All(string request) =>
+        service.Calls.Where(call => call.Address.EndsWith(request, StringComparison.Ordinal)).Select(ScriptedService.Data);
+
+    private string Sent(string request) => Assert.Single(All(request));
+}
