@@ -149,8 +149,8 @@ public sealed partial class UserData
         instance = profile;
     }
 
-    /// <summary>None, with an error in the log, for a text that is no profile. The live one stays.</summary>
-    private static UserData Read(string text)
+    /// <summary>Any player's profile; none, with an error in the log, for a text that is no profile. The live one stays.</summary>
+    internal static UserData Read(string text)
     {
         var live = instance;
         try

@@ -11,5 +11,9 @@ public class UIProfilePicture2D : UIProfilePictureBase
         mDefault = widget.Texture;
     }
 
-    protected override void Draw(Texture texture) => widget.Texture = texture;
+    /// <summary>One that has never been seen finds its picture when it begins.</summary>
+    protected override void Draw(Texture texture)
+    {
+        if (widget) widget.Texture = texture;
+    }
 }

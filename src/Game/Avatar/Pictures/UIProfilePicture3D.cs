@@ -18,5 +18,8 @@ public sealed class UIProfilePicture3D : UIProfilePictureBase
         mDefault = mMaterial.MainTexture;
     }
 
-    protected override void Draw(Texture texture) => mMaterial.MainTexture = texture;
+    protected override void Draw(Texture texture)
+    {
+        if (mMaterial) mMaterial.MainTexture = texture;
+    }
 }

@@ -37,6 +37,8 @@ public abstract class UIProfilePictureBase : BaseBehaviour
         {
             if (mUserID == value) return;
             mUserID = value;
+            // Until the new picture has come the old one would show somebody else.
+            SetTexture(null);
             UpdatePicture();
         }
     }

@@ -1,0 +1,68 @@
+using System.Text.Json;
+
+namespace Ostrelle.Game;
+
+/// <summary>Players from all over the world who are no friends yet, on a few rows.</summary>
+internal sealed class Strangers(UiFriendItem[] rows)
+{
+    private List<ZVPlayerInfo> players = [];
+
+    /// <summary>Guests and others come in two answers. Later answers are shown as they come.</summary>
+    private int mLoadCount = 2;
+
+    /// <summary>The next player to be shown: each answer brings others into sight.</summary>
+    private int mCurrentIndex;
+
+    public void Load()
+    {
+        if (!ProductConfig.HasService) return;
+        var count = GameDataConfig.GetInt("RandomGlobalPlayersToLoad", 25);
+        foreach (var isGuest in (ReadOnlySpan<bool>)[true, false]) WSBuddySystem.GetGlobalRandomPlayers(OnLoaded, count, isGuest, null);
+    }
+
+    /// <summary>Nobody needs to see a player again whom he has asked.</summary>
+    public void Remove(string code)
+    {
+        players.RemoveAll(player => player._BuddyCode == code);
+        if (Array.Find(rows, row => row.pFriendInfo?._BuddyCode == code) is { } row)
+            row.Init(players.Find(player => !Array.Exists(rows, other => other.pFriendInfo?._BuddyCode == player._BuddyCode)));
+    }
+
+    private void OnLoaded(WebServiceEvent inEvent, string data, object userData)
+    {
+        if (inEvent is not (WebServiceEvent.COMPLETE or WebServiceEvent.ERROR) || !rows[0]) return;
+        if (inEvent == WebServiceEvent.COMPLETE && !Utilities.Equals(data, "false")) players.AddRange(Read(data));
+        mLoadCount--;
+        if (mLoadCount > 0 || players.Count == 0) return;
+        players = ZVPlayerInfo.Sort(players.DistinctBy(static player => player._UUID)
+            .Where(static player => !FriendManager.IsFriendByBuddyCode(player._BuddyCode) && player._UUID != UserData.GetPlayerID()));
+        Show();
+    }
+
+    private void Show()
+    {
+        for (var i = 0; i < rows.Length; i++)
+        {
+            if (i >= players.Count)
+            {
+                ZVDebug.LogError("RefreshList :: Could not find enough players to show");
+                return;
+            }
+            if (mCurrentIndex >= players.Count) mCurrentIndex = 0;
+            rows[i].Init(players[mCurrentIndex++]);
+        }
+    }
+
+    private static List<ZVPlayerInfo> Read(string data)
+    {
+        try
+        {
+            return Json.Read<List<ZVPlayerInfo>>(data);
+        }
+        catch (JsonException e)
+        {
+            ZVDebug.LogException(e);
+            return [];
+        }
+    }
+}

@@ -1,0 +1,77 @@
+namespace Ostrelle.Game;
+
+/// <summary>Two ways to a new friend: his code, or a stranger whom the player likes.</summary>
+public sealed class UiAddFriends : GuiPanel
+{
+    private const string Template = "playwithfriends.gpak/Panel - Addfriends";
+
+    public TextInput _Input;
+
+    /// <summary>The player's own code, for others.</summary>
+    public Label _BuddyCode;
+    public UiFriendItem[] _RandomPlayers;
+
+    /// <summary>For who has no account on the social network: his friends there come with it.</summary>
+    public SceneObject _Connect;
+
+    private Strangers strangers;
+
+    public static void ShowUi() => GuiManager.Open<UiAddFriends>(Template, name: "AddFriends", onFailed: static () => ZVDebug.LogError("Failed to load AddFriendsPopUp"));
+
+    /// <summary>Codes have no capitals.</summary>
+    public void OnBuddyCodeChange(string text)
+    {
+        var code = text.ToLowerInvariant();
+        if (code != text) _Input.Value = code;
+    }
+
+    public void OnClickAdd() => OnClickAdd(_Input.Value.Trim());
+
+    public void OnClickAddRandom(UiFriendItem row) => OnClickAdd(row.pFriendInfo?._BuddyCode);
+
+    public void OnClickShareBuddyCode() => NativeShare.ZVSendAppInvite("Share:", string.Format(Localization.Get("buddycode_share_msg"), UserData.pBudyCode));
+
+    public void OnClickConnect()
+    {
+        UiLoadingCursor.Show(true);
+        FacebookManager.OnLogin.AddForNext(OnFBLogin);
+        FacebookManager.Login();
+    }
+
+    public void OnBack() => Hide(true);
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        _Input.Value = "";
+        _BuddyCode.Text = UserData.pBudyCode;
+        _Connect.SetActive(!FacebookManager.pIsLoggedIn);
+        strangers ??= new Strangers(_RandomPlayers);
+        strangers.Load();
+    }
+
+    private void OnClickAdd(string code)
+    {
+        if (string.IsNullOrEmpty(code) || code == UserData.pBudyCode) ShowMessage("invalid_buddy_code");
+        else if (FriendManager.IsFriendByBuddyCode(code)) ShowMessage("existing_buddy_code");
+        else FriendRequests.Send(code, () => OnFriendRequestSent(code));
+    }
+
+    private void OnFriendRequestSent(string code)
+    {
+        if (!this) return;
+        if (_Input.Value.Trim() == code) _Input.Value = "";
+        strangers.Remove(code);
+    }
+
+    /// <summary>The player may have left the screen meanwhile, but the sign for waiting is his.</summary>
+    private static void OnFBLogin(bool success)
+    {
+        UiLoadingCursor.Show(false);
+        if (success) GuiManager.ShowConnectedToFBMessage();
+        else ShowMessage("fb_conn_failed", "tournament_title_info");
+    }
+
+    private static void ShowMessage(string message, string title = "") =>
+        GuiManager.Instance.Popup.ShowPanel(message, "ok", null, "", null, showCancel: false, inTitle: title);
+}

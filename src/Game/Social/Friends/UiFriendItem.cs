@@ -1,0 +1,140 @@
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>A row that shows one player: a friend, or a stranger who could become one. All but the name and the picture may be missing.</summary>
+public sealed class UiFriendItem : BaseBehaviour
+{
+    [Optional] public SpriteWidget _BkgSprite;
+    [Optional] public SpriteWidget _OnlineSprite;
+    public string _OnlineSpriteName = "OnlineIcon";
+    public string _OfflineSpriteName = "OfflineIcon";
+    public string _BusySpriteName = "BusyIcon";
+    public Color _BkgOnlineColor = new(0, 0, 1);
+    public Color _BkgOfflineColor = new(0.5f, 0.5f, 0.5f);
+    public Color _BkgBlockedColor = new(0.5f, 0.5f, 0.5f);
+    public Label _Name;
+    [Optional] public Label _Wins;
+    [Optional] public Label _Losses;
+    [Optional] public Label _Ties;
+    [Optional] public Label _BuddyCode;
+
+    /// <summary>Holds all that belongs to a player.</summary>
+    [Optional] public SceneObject _Container;
+
+    /// <summary>Shown instead when there is none.</summary>
+    [Optional] public SceneObject _GapWidget;
+    [Optional] public TextureWidget _CountryFlag;
+    public UIProfilePicture2D _Icon;
+    [Optional] public SceneObject _BlockBtn;
+    [Optional] public SceneObject _UnblockBtn;
+    [Optional] public Button _ChallengeBtn;
+    [Optional] public Label _LastSeen;
+
+    /// <summary>Closes the gap that a hidden line leaves.</summary>
+    [Optional] public Table _Table;
+
+    private ZVPlayerInfo mFriendInfo;
+    private bool mEditing;
+
+    /// <summary>None for an empty row.</summary>
+    public ZVPlayerInfo pFriendInfo => mFriendInfo;
+
+    public static string DescribeLastSeen(TimeSpan ago) => string.Format(Localization.Get("last_seen"), ago switch
+    {
+        { Days: > 0 } => Count(ago.Days, "day", "days"),
+        { Hours: 1 } => Localization.Get("1_hour"),
+        { Hours: > 1 } => Count(ago.Hours, "hours", "hours"),
+        { Minutes: > 0 } => Count(ago.Minutes, "min", "mins"),
+        _ => Count(Math.Max(0, ago.Seconds), "sec", "seconds"),
+    });
+
+    /// <param name="player">None for an empty row.</param>
+    public void Init(ZVPlayerInfo player)
+    {
+        mFriendInfo = player;
+        SetActive(_Container, player is not null);
+        SetActive(_GapWidget, player is null);
+        _Icon.UserID = player?._UUID ?? "";
+        if (player is not null) Refresh();
+    }
+
+    /// <summary>Shows what has changed about the player.</summary>
+    public void Refresh()
+    {
+        _Name.Text = mFriendInfo.Name;
+        if (_CountryFlag) _CountryFlag.Texture = UserData.GetCountryFlag(mFriendInfo._Country);
+        if (_BuddyCode) _BuddyCode.Text = mFriendInfo._BuddyCode;
+        ShowState();
+        ShowResults();
+        ShowButtons();
+        if (_Table) _Table.Reposition();
+    }
+
+    /// <summary>The list takes the row back.</summary>
+    public void Reset() => Init(null);
+
+    public void EnableEditMode(bool isEditing)
+    {
+        mEditing = isEditing;
+        if (mFriendInfo is not null) ShowButtons();
+    }
+
+    /// <summary>Whatever screen the row stands on leads to the match.</summary>
+    public void OnClickChallenge() => Object.SendUpwards("OnChallengeFriends", this, required: true);
+
+    public void OnClickBlock() => Block(true);
+
+    public void OnClickUnblock() => Block(false);
+
+    public void OnClickShowProfile()
+    {
+        if (mFriendInfo is not null) UiProfile.ShowUi(mFriendInfo._UUID);
+    }
+
+    private void Block(bool isBlocked)
+    {
+        UserData.UpdateBlockedList(mFriendInfo._UUID, isBlocked);
+        Refresh();
+    }
+
+    private void ShowState()
+    {
+        var isThere = mFriendInfo._IsOnline || mFriendInfo._IsBusy;
+        if (_OnlineSprite) _OnlineSprite.SpriteName = mFriendInfo._IsBusy ? _BusySpriteName : isThere ? _OnlineSpriteName : _OfflineSpriteName;
+        if (_BkgSprite) _BkgSprite.Color = mFriendInfo.pIsBlocked ? _BkgBlockedColor : isThere ? _BkgOnlineColor : _BkgOfflineColor;
+        if (!_LastSeen) return;
+        // Nobody knows since when somebody has been away who has no time.
+        _LastSeen.Object.SetActive(!isThere && mFriendInfo._LastCheckinTime != default);
+        if (_LastSeen.Object.ActiveSelf) _LastSeen.Text = DescribeLastSeen(ServerTime.pCurrentTime - mFriendInfo._LastCheckinTime);
+    }
+
+    private void ShowResults()
+    {
+        if (!_Wins && !_Losses && !_Ties) return;
+        var results = PWFStats.Load(mFriendInfo._UUID);
+        Write(_Wins, results.Wins);
+        Write(_Losses, results.Losses);
+        Write(_Ties, results.Draws);
+    }
+
+    private void ShowButtons()
+    {
+        var isBlocked = mFriendInfo.pIsBlocked;
+        SetActive(_BlockBtn, mEditing && !isBlocked);
+        SetActive(_UnblockBtn, mEditing && isBlocked);
+        if (_ChallengeBtn) _ChallengeBtn.Object.SetActive(!mEditing && !isBlocked);
+    }
+
+    private static void Write(Label label, int number)
+    {
+        if (label) label.Text = number.ToString(CultureInfo.InvariantCulture);
+    }
+
+    private static void SetActive(SceneObject part, bool active)
+    {
+        if (part) part.SetActive(active);
+    }
+
+    private static string Count(int number, string one, string many) => $"{number} {Localization.Get(number == 1 ? one : many)}";
+}

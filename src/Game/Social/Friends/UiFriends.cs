@@ -1,0 +1,68 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// The player's friends, whoever is there first, and below them those who could be invited. The list of friends may come, or
+/// change, while it is open.
+/// </summary>
+public sealed class UiFriends : BaseBehaviour
+{
+    public UiFriendsMenu _FriendsMenu;
+    public SceneObject _EditButton;
+    public SceneObject _DoneButton;
+
+    /// <summary>Shown to a player who has no friends yet.</summary>
+    public SceneObject _NoFriends;
+
+    public void AddFriends()
+    {
+        var friends = ZVPlayerInfo.Sort(FriendManager.pFriends);
+        var rows = friends.Where(static friend => !friend.pIsBlocked).Concat(friends.Where(static friend => friend.pIsBlocked))
+            .Select(static friend => new ChallengeFriendsData(friend)).ToList();
+        if (FacebookManager.pIsLoggedIn && FacebookManager.mInvitableFriends.Count > 0)
+        {
+            rows.Add(new ChallengeFriendsData());
+            Utilities.ShuffleList(FacebookManager.mInvitableFriends);
+            rows.AddRange(FacebookManager.mInvitableFriends.Select(static user => new ChallengeFriendsData(_FBUser: user)));
+        }
+        _FriendsMenu.PopulateItems(rows);
+        _NoFriends.SetActive(rows.Count == 0);
+        _EditButton.SetActive(friends.Count > 0 && !_DoneButton.ActiveSelf);
+    }
+
+    public void OnClickEdit() => Edit(true);
+
+    /// <summary>Who has been blocked is written down now.</summary>
+    public void OnClickDone()
+    {
+        Edit(false);
+        UserData.Save();
+    }
+
+    public void OnClickAddFriends() => UiAddFriends.ShowUi();
+
+    protected override void OnSwitchedOn() => FriendManager.Refresh();
+
+    protected override void OnBegin()
+    {
+        AddFriends();
+        FriendManager.OnFriendsLoaded.Add(OnFriendsLoaded);
+        FacebookManager.OnGetInvitableFriends.Add(OnGetInvitableFriends);
+    }
+
+    private void OnFriendsLoaded()
+    {
+        if (!_FriendsMenu.ShowsAll(FriendManager.pFriends)) AddFriends();
+    }
+
+    private void OnGetInvitableFriends(bool success)
+    {
+        if (success) AddFriends();
+    }
+
+    private void Edit(bool isEditing)
+    {
+        _DoneButton.SetActive(isEditing);
+        _EditButton.SetActive(!isEditing);
+        _FriendsMenu.Edit(isEditing);
+    }
+}

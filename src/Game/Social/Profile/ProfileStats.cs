@@ -1,0 +1,19 @@
+namespace Ostrelle.Game;
+
+/// <summary>The figures of a player's online matches, in all or of one kind.</summary>
+public readonly record struct ProfileStats(int Played, int Won, int Streak)
+{
+    /// <summary>A whole number, rounded down.</summary>
+    public int WinPercentage => Played > 0 ? (int)(Won * 100L / Played) : 0;
+
+    public static ProfileStats Overall(UserData player) => new(
+        player.GetPlayersTotalMatches(), player.GetTotalWins, player.PWFWinStreak + player.VsGlobalWinStreak + player.TournamentWinStreak);
+
+    /// <param name="mode">The name of the application's state for the matches.</param>
+    public static ProfileStats Of(UserData player, string mode) => mode switch
+    {
+        States.OneVsOne => new(player.GetPlayersTotalMatchesForMode(mode), player.TotalOnevsXWon, player.VsGlobalWinStreak),
+        States.KOTournament => new(player.GetPlayersTotalMatchesForMode(mode), player.TotalTournamentsWon, player.TournamentWinStreak),
+        _ => new(player.GetPlayersTotalMatchesForMode(States.ChallengeFriends), player.TotalPWFWon, player.PWFWinStreak),
+    };
+}

@@ -1,0 +1,64 @@
+namespace Ostrelle.Game;
+
+/// <summary>What the player can do on his own profile: connect his account, choose his picture, look after his footballer.</summary>
+public sealed partial class UiProfile
+{
+    /// <summary>Connects an account of the social network.</summary>
+    public SceneObject _FbButton;
+
+    /// <summary>Lets a player with an account choose between his two pictures.</summary>
+    public SceneObject _ProfilePicBtn;
+
+    public void OnClickConnect()
+    {
+        if (!ConnectivityMonitor.pIsInternetAvailable)
+        {
+            GuiManager.ShowNoInternetPopUp(onOkay: null, showOk: true, showBtns: true);
+            return;
+        }
+        UiLoadingCursor.Show(true);
+        FacebookManager.OnLogin.AddForNext(OnLogin);
+        FacebookManager.Login();
+    }
+
+    public void OnPictureClicked() => GuiManager.Open<UiChoosePicture>(
+        "common.gpak/ChoosePicture", choice => choice.OnPlayerPictureChanged.Assign(OnPlayerPictureChanged), Object);
+
+    public void OnClickShareBuddyCode() => NativeShare.ZVSendAppInvite("Share:", string.Format(Localization.Get("buddycode_share_msg"), UserData.pBudyCode));
+
+    public void OnClickChange()
+    {
+        if (GraskFSM.pInstance.current.name == States.LockerRoom) return;
+        Hide(true);
+        GraskFSM.pInstance.ChangeState(States.LockerRoom);
+    }
+
+    /// <summary>The player may have left the screen meanwhile, but the sign for waiting is his.</summary>
+    private void OnLogin(bool success)
+    {
+        UiLoadingCursor.Show(false);
+        if (!success)
+        {
+            GuiManager.Instance.Popup.ShowPanel("fb_conn_failed", "ok", null, "", null, showCancel: false, inTitle: "tournament_title_info");
+            return;
+        }
+        // The profile that the service keeps for the account has taken the place of the former.
+        mPlayer = UserData.pInstance;
+        ShowPlayerStats();
+        GuiManager.ShowConnectedToFBMessage();
+    }
+
+    private void OnPlayerPictureChanged(bool usesAvatar)
+    {
+        UserData.pInstance.UseAvatarPic = usesAvatar;
+        UserData.Save();
+        UserData.pInstance.RefreshData();
+        _AvPicture.UpdatePicture();
+    }
+
+    private void ShowAccount()
+    {
+        _FbButton.SetActive(!FacebookManager.pIsLoggedIn);
+        _ProfilePicBtn.SetActive(FacebookManager.pIsLoggedIn);
+    }
+}

@@ -1,0 +1,143 @@
+namespace Ostrelle.Game;
+
+/// <summary>One player's profile: the player's own, another's or a bot's.</summary>
+public sealed partial class UiProfile : GuiPanel
+{
+    private const string mAssetPath = "profile.gpak/panel - profile";
+
+    /// <summary>The player's name.</summary>
+    public Label _GameID;
+    public Label _ProfileTitle;
+    public Label _BuddyCode;
+    public Label _Cash;
+    public Label _PlayerMedals;
+    public TextureWidget _Nationality;
+    public UIProfilePicture2D _AvPicture;
+
+    /// <summary>What only the player himself can do.</summary>
+    public SceneObject _PlayerOnlyGroup;
+
+    /// <summary>What he can do with others.</summary>
+    public SceneObject _OpponetOnlyGroup;
+
+    private static UiProfile mInstance;
+
+    private UserData mPlayer;
+
+    /// <summary>Given with a bot, who has neither a record nor a picture elsewhere.</summary>
+    private KOBotProfileStats? mBotProfileStats;
+    private Texture mBotProfileImage;
+
+    private bool IsOwn => Utilities.IsLocalPlayerID(GetPlayerID());
+
+    /// <summary>Opens the profile of the player with this id.</summary>
+    public static void ShowUi(string uuid)
+    {
+        if (uuid == UserData.pInstance.UUID)
+        {
+            Open(UserData.pInstance);
+            return;
+        }
+        UiLoadingCursor.Show(true);
+        WSBuddySystem.GetUserData(OnUserDataLoaded, uuid, uuid);
+    }
+
+    public static void ShowUiForBot(Texture botImage, UserData botUserdata, KOBotProfileStats profileStats) => Open(botUserdata, botImage, profileStats);
+
+    public static void HideUi(bool animate = true)
+    {
+        if (mInstance) mInstance.Hide(animate);
+    }
+
+    public void OnClose() => Hide(true);
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        mInstance = this;
+    }
+
+    protected override void OnBegin()
+    {
+        base.OnBegin();
+        UserData.AddListener(OnUserDataUpdated);
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        mPlayer ??= PlayerIOManager.UserData;
+        _ProfileTitle.Text = Localization.Get(IsOwn ? "my_profile" : "player_profile_2");
+        _PlayerOnlyGroup.SetActive(IsOwn);
+        _OpponetOnlyGroup.SetActive(!IsOwn);
+        ShowWays();
+        ShowPlayerStats();
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        UserData.RemoveListener(OnUserDataUpdated);
+    }
+
+    private static void Open(UserData player, Texture picture = null, KOBotProfileStats? stats = null) => GuiManager.Open<UiProfile>(
+        mAssetPath, screen =>
+        {
+            (screen.mPlayer, screen.mBotProfileImage, screen.mBotProfileStats) = (player, picture, stats);
+            // Who looks at somebody else's profile from here stays on the screen.
+            if (screen.isShown) screen.OnShown();
+        },
+        name: "UiProfile", onFailed: static () => ZVDebug.LogError("Profile Panel failed to load"));
+
+    private static void OnUserDataLoaded(WebServiceEvent inEvent, string data, object userData)
+    {
+        if (inEvent is not (WebServiceEvent.COMPLETE or WebServiceEvent.ERROR)) return;
+        if (inEvent == WebServiceEvent.ERROR || !Utilities.Equals(data, "false"))
+        {
+            if (inEvent == WebServiceEvent.COMPLETE && UserData.Read(data) is { } player)
+            {
+                var id = (string)userData;
+                if (Utilities.IsGuestUser(id)) player.UUID = id;
+                else player.FBID = id;
+                Open(player);
+            }
+            else GuiManager.Instance.Popup.ShowPanel("webservice_failed", "ok", null, "", null, showCancel: false, inTitle: "error_title");
+        }
+        UiLoadingCursor.Show(false);
+    }
+
+    /// <summary>A player has two ids: his account's on the social network counts, if he has one. The own one only while logged in.</summary>
+    private string GetPlayerID()
+    {
+        if (mPlayer.UUID == UserData.pInstance.UUID) return FacebookManager.pIsLoggedIn ? mPlayer.FBID : mPlayer.UUID;
+        return string.IsNullOrEmpty(mPlayer.FBID) ? mPlayer.UUID : mPlayer.FBID;
+    }
+
+    private string GetPlayerName() =>
+        mBotProfileStats is not null || !Utilities.IsGuestUser(GetPlayerID()) ? mPlayer.PlayerName : "Guest-" + mPlayer.BuddyCode;
+
+    private void ShowPlayerStats()
+    {
+        _GameID.Text = GetPlayerName();
+        _Nationality.Texture = UserData.GetCountryFlag(mPlayer.Country);
+        _BuddyCode.Text = string.Format(Localization.Get("buddy_code"), mPlayer.BuddyCode);
+        ShowAccount();
+        OnUserDataUpdated(UserData.pInstance);
+        _OverAll.Value = true;
+        OnTabChanege();
+    }
+
+    private void OnUserDataUpdated(UserData own)
+    {
+        if (mPlayer is null) return;
+        _Cash.Text = Utilities.GetNumInUSFormat(mPlayer.GetTotalCashWinnings);
+        _PlayerMedals.Text = Utilities.GetNumInUSFormat(mPlayer.CurrentMedals);
+        ShowPicture();
+    }
+
+    private void ShowPicture()
+    {
+        _AvPicture.UserID = GetPlayerID();
+        if (mBotProfileStats is not null) _AvPicture.SetTexture(mBotProfileImage);
+    }
+}
