@@ -28,6 +28,8 @@ public sealed class TemplateTests : GameTest
         Assert.Empty(Logged);
         Assert.All(root.GetAllInChildren<Label>(includeInactive: true), label => Assert.True(label.Key.Length == 0 || Localization.Has(label.Key), label.Key));
         Assert.All(SoundsOf(root), sound => Assert.True(ShippedContent.IsKnown("sounds.gpak/" + sound), sound));
+        var sprites = root.GetAllInChildren<SpriteWidget>(includeInactive: true);
+        Assert.All(SpriteNamesOf(root), name => Assert.True(sprites.Exists(sprite => sprite.HasSprite(name)), name));
     }
 
     /// <summary>Whatever its tweens and clips are, a panel has to arrive and to leave, once each.</summary>
@@ -105,4 +107,13 @@ public sealed class TemplateTests : GameTest
             Anim3D clips => clips._Anims.Select(clip => clip._AudioClip),
             _ => Enumerable.Empty<string>(),
         }).Where(static sound => sound.Length > 0);
+
+    /// <summary>The pictures that screens put up later, by their names.</summary>
+    private static IEnumerable<string> SpriteNamesOf(SceneObject root) =>
+        from component in root.GetAllInChildren<Component>(includeInactive: true)
+        from field in component.GetType().GetFields()
+        where field.FieldType == typeof(string) && field.Name.Contains("Sprite", StringComparison.Ordinal)
+        select (string)field.GetValue(component) into name
+        where name is { Length: > 0 }
+        select name;
 }
