@@ -8,7 +8,7 @@ internal sealed class PointTable
     private const string File = "levels/configassets.gpak/ScoringSystem.data.xml";
 
     /// <summary>A shot of a timed round takes about so many seconds.</summary>
-    private const float SecondsAShot = 7;
+    private const float SecondsAShot = 4.4f;
 
     /// <summary>A kick left over, or so many seconds, add so much to the factor of a level's last shot.</summary>
     private const int ClimaxFactor = 5;

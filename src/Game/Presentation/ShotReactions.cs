@@ -50,7 +50,7 @@ public sealed class ShotReactions : Component
 
     private void HandleOnShotEnd(ShotEnd end)
     {
-        if (!IsShown) return;
+        if (!IsShown || MatchLogic.IsRace) return;
         StopRoutine(show);
         show = StartRoutine(Show(end));
     }

@@ -68,6 +68,20 @@ public sealed class MatchPlayTests : MatchFlowTest
         }
     }
 
+    /// <summary>The clock runs on after a shot. With kicks to count there is time to cheer.</summary>
+    [Theory]
+    [InlineData(true, 1, 3)]
+    [InlineData(false, 4, 7)]
+    public void AgainstTheClockTheNextShotComesAtOnce(bool isRace, float from, float to)
+    {
+        Make(isRace ? Seconds(60, goals: 9) : Kicks(5, goals: 3));
+        Enter();
+        Shoot(3);
+        var end = Clock.Time;
+        Until(() => Shots.AcceptingSwipes, "the second shot never came");
+        Assert.InRange(Clock.Time - end, from, to);
+    }
+
     /// <summary>Play used to hang after more time had been bought, for a count-down that a career match never shows.</summary>
     [Theory]
     [InlineData(true)]

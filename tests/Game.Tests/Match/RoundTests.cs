@@ -114,6 +114,25 @@ public sealed class RoundTests : MatchTest
             Quests.ItemCollected([new() { _RewardType = type, _Reward = reward }], CollectibleType.GIFTBOX, Vector3.Zero, null);
     }
 
+    [Fact]
+    public void ARoundKeepsWhatTheEarlierOnesHaveBroughtAndForgetsItsOwnWhenItBeginsAgain()
+    {
+        Play(Shoot(goals: 1), Shoot(goals: 1));
+        Assert.Equal("5", Take("5"));
+        Play(level: 0, round: 1);
+        Assert.Equal("12", Take("7"));
+        Play(level: 0, round: 1);
+        Assert.Equal("6", Take("1"));
+        Play(level: 0);
+        Assert.Empty(Quests.GetRewards());
+
+        static string Take(string amount)
+        {
+            Quests.ItemCollected([new() { _RewardType = ItemListType.CROWNS, _Reward = amount }], CollectibleType.GIFTBOX, Vector3.Zero, null);
+            return Quests.GetRewards()[ItemListType.CROWNS];
+        }
+    }
+
     private static QuestSagaRoundData Shoot(int goals = 0, int points = 0, int stars = 0) =>
         new() { _Type = Quest_Type.SHOOT, _NumberOfShots = 5, _Goals = goals, _Score = points, _CollectStarsCount = stars };
 }

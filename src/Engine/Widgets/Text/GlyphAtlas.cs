@@ -17,7 +17,7 @@ internal readonly record struct GlyphImage(Rect Uv, Vector2 Min, Vector2 Max)
 /// </summary>
 internal static class GlyphAtlas
 {
-    private const int FirstSize = 1024;
+    private const int FirstSize = 2048;
     private const int LargestSize = 4096;
     private const int Gap = 1;
     private const int WhiteSize = 4;

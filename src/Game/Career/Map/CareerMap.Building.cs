@@ -111,6 +111,7 @@ public sealed partial class CareerMap
             MapSlots[Math.Min(NextLevel, MapSlots.Count - 1)].SetCurrentLevelStanding(true);
             CenterOnMap(NextLevel);
         }
+        LightMapUtilities.RestoreAll(Object);
         StopAllRoutines();
         StartRoutine(GreetWithTiles());
         ResourceManager.UnloadUnusedAssets();

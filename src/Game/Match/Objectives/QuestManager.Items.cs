@@ -5,7 +5,12 @@ namespace Ostrelle.Game;
 /// <summary>What the ball collects on its way.</summary>
 public sealed partial class QuestManager
 {
-    private readonly Dictionary<ItemListType, string> mRewardData = [];
+    private Dictionary<ItemListType, string> mRewardData = [];
+
+    /// <summary>What the rounds before the present one have brought.</summary>
+    private Dictionary<ItemListType, string> earlierRewards = [];
+    private int rewardedRound;
+
     private bool mItemCollected;
     private int mItemCollectedScenarioIdx = -1;
     private CollectibleType mCollectedType;
@@ -42,6 +47,16 @@ public sealed partial class QuestManager
 
     /// <summary>Gives time to a timed round, or takes it.</summary>
     public void OnTimerCollected(int inSeconds, bool inWarning) => pCurrentQuest?.OnTimerCollected(inSeconds, false, inWarning);
+
+    /// <summary>A new round adds to what the earlier ones have brought; one that begins again does without its first try.</summary>
+    private void BeginRewards()
+    {
+        var round = StageManager.pCurrentRound;
+        if (round == 0) earlierRewards = [];
+        else if (round != rewardedRound) earlierRewards = mRewardData;
+        rewardedRound = round;
+        mRewardData = new(earlierRewards);
+    }
 
     private void CountItem(CollectibleType type)
     {

@@ -29,7 +29,7 @@ public sealed partial class QuestManager : WaitList
     {
         WatchMatch(StageManager.matchStateData);
         if (QuickPlay.pInstance) ResetRoundScenarios();
-        mRewardData.Clear();
+        BeginRewards();
         ForgetItem();
         pCurrentQuest?.Clear();
         pCurrentQuest = null;

@@ -18,6 +18,8 @@ public sealed partial class MatchLogic
     private static IEnumerator ReadAhead()
     {
         for (var code = CodeAhead.Start(); !code.IsCompleted;) yield return null;
+        // The player's record is written with each try; what writes it is made with the first text.
+        _ = Task.Run(static () => Utilities.Serialize(new PersistentData()));
         foreach (var template in PracticePitch.Templates)
         {
             var isThere = false;

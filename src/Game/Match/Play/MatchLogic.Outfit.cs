@@ -70,7 +70,7 @@ public sealed partial class MatchLogic
             return;
         }
         if (template) defenderOutfit = template.Clone(ContentLoader.HasInstance() ? ContentLoader.Instance.contentParent : null).Get<DefenderOutfit>();
-        LoadStadium();
+        InNextFrame(LoadStadium);
     });
 
     private void LoadPieces(AbstractArticle[] articles)
@@ -86,7 +86,7 @@ public sealed partial class MatchLogic
                 if (material) slot[0] = material;
                 if (--missing > 0) return;
                 defenderOutfit = outfit;
-                LoadStadium();
+                InNextFrame(LoadStadium);
             });
         }
     }

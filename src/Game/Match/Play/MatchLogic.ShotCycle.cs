@@ -11,6 +11,9 @@ public sealed partial class MatchLogic
     /// <summary>Before the bonus shot, and after an offer to go on, there is nothing to watch: the pitch is empty.</summary>
     private const float ShortDelay = 0.4f;
 
+    /// <summary>Against the clock nobody waits for the cheering, or it would cost the player half of his kicks.</summary>
+    private const float RaceDelay = 1.1f;
+
     private const float ObjectiveCompleteTime = 4.5f;
     private const int LastReportedLevel = 9;
 
@@ -18,6 +21,9 @@ public sealed partial class MatchLogic
 
     /// <summary>The player has just taken an offer to go on.</summary>
     private bool hasGoneOn;
+
+    /// <summary>The time decides, not the number of kicks.</summary>
+    public static bool IsRace => IsCareer ? QuestManager.Instance && Quests.pCurrentQuest is QuestTimer : StageManager.GetBlitzMatchData();
 
     private static bool IsLastShot => Match.currentScenario >= Match.ScenariosPerMatch - 1;
 
@@ -37,7 +43,7 @@ public sealed partial class MatchLogic
         scenarioComplete = false;
         if (mQuestTimerStarted && IsLastShot) BeginAnotherPass();
         if (mQuestTimerStarted ? mQuestTimerFinished : IsLastShot) EndMatchWithDelay(LastShotDelay);
-        else nextShot = StartRoutine(BeginNextShot(mStartClimaxShot || hasGoneOn ? ShortDelay : nextSequenceDelay));
+        else nextShot = StartRoutine(BeginNextShot(mStartClimaxShot || hasGoneOn ? ShortDelay : IsRace ? RaceDelay : nextSequenceDelay));
     }
 
     /// <summary>Against the clock the shots come again and again, each time in another order.</summary>

@@ -37,6 +37,18 @@ public sealed partial class MatchLogic
         });
     }
 
+    /// <summary>Pitch, outfits, stadium and opening are much to build: each has a frame of its own.</summary>
+    private void InNextFrame(Action step)
+    {
+        StartRoutine(Run());
+
+        IEnumerator Run()
+        {
+            yield return null;
+            step();
+        }
+    }
+
     private void OnPlayersLoaded(Bundle players)
     {
         if (!players)
@@ -47,7 +59,7 @@ public sealed partial class MatchLogic
         TakePitch(PracticePitch.BuildPitch(new Vector3(0, PracticeBall.Radius, -20), players));
         PracticePitch.AddFlight(scenarioLogic.cam);
         scenarioLogic.Object.Add<ShotReactions>(r => r.logic = scenarioLogic);
-        DressAll();
+        InNextFrame(DressAll);
     }
 
     private void DressAll()
@@ -100,7 +112,7 @@ public sealed partial class MatchLogic
                 return;
             }
             mLoadedStage = template.Clone(null, mMatchData.stage.ToString());
-            OpenStadium();
+            InNextFrame(OpenStadium);
         });
     }
 

@@ -6,8 +6,8 @@ namespace Ostrelle.Game.Tests;
 /// </summary>
 internal sealed class LevelPlayer : PlayersTest
 {
-    /// <summary>The run-up and the pause after a shot, while the clock of a timed round goes on.</summary>
-    private const float SecondsBetweenKicks = 5.3f;
+    /// <summary>The flight and the pause after it, while the clock of a timed round goes on.</summary>
+    private const float SecondsBetweenKicks = 2.3f;
 
     /// <summary>How near the ball must come to an item.</summary>
     private const float ItemRadius = 0.55f;
