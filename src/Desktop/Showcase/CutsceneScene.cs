@@ -101,5 +101,8 @@ internal static class CutsceneScene
         public bool IsMe;
 
         public override bool IsLocal => IsMe;
+
+        /// <summary>No room keeps it.</summary>
+        public override string UserID { get; set; } = "";
     }
 }
