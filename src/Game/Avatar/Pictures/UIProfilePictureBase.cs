@@ -57,15 +57,18 @@ public abstract class UIProfilePictureBase : BaseBehaviour
     }
 
     /// <summary>Where the social network keeps a user's picture: with the web service, if no other place is set. Empty without one.</summary>
-    public static string GetQuery(string userID, PictureType size) =>
-        GameDataConfig.GetString("SocialGraphHost", ProductConfig.ServiceAddress) is { Length: > 0 } host ? $"{host}/{Uri.EscapeDataString(userID)}/picture?type={size}" : "";
+    public static string GetQuery(string userID, PictureType size)
+    {
+        var host = GameDataConfig.GetString("SocialGraphHost", "") is { Length: > 0 } own ? own : ProductConfig.ServiceAddress;
+        return host.Length > 0 ? $"{host}/{Uri.EscapeDataString(userID)}/picture?type={size}" : "";
+    }
 
     /// <summary>Looks the user's picture up again.</summary>
     public void UpdatePicture()
     {
         if (mUserID == "") return;
         mPictureURL = "";
-        if (Utilities.IsLocalPlayerID(mUserID) && !FacebookManager.pIsLoggedIn) Show(UserData.pPicture);
+        if (Utilities.IsLocalPlayerID(mUserID)) Show(UserData.pPicture);
         else if (mUserID is null || mUserID.Contains(BotUUIDPrefix, StringComparison.Ordinal) || !ConnectivityMonitor.pIsInternetAvailable) return;
         else if (Utilities.IsGuestUser(mUserID) || Utilities.UseAvatarPic(mUserID)) FriendManager.LoadFriendPic(mUserID, OnFriendPicLoaded);
         else PictureURL = GetQuery(mUserID, _FBPictureType);

@@ -3,14 +3,19 @@ namespace Ostrelle.Game;
 /// <summary>The player's own name and picture. The picture follows whatever he does to his avatar.</summary>
 public sealed class UserFBData : UIProfilePicture2D
 {
-    public Label _Name;
+    [Optional] public Label _Name;
 
     protected override void OnBegin()
     {
-        _Name.Text = UserData.GetName();
+        ShowName();
         UserID = UserData.GetPlayerID();
         UserData.OnPlayerPicIsUpdated.Add(SetTexture);
-        FacebookManager.OnGetUserData.Add(_ => _Name.Text = UserData.GetName());
+        FacebookManager.OnGetUserData.Add(this, _ => ShowName());
         FacebookManager.OnUserPictureLoaded.Add(SetTexture);
+    }
+
+    private void ShowName()
+    {
+        if (_Name) _Name.Text = UserData.GetName();
     }
 }

@@ -28,6 +28,11 @@ public sealed partial class UiMainMenu
     private bool mShowBagForCurrentVisit = true;
     private string mLastAnimPlayedOnBagIcon = "";
 
+    public void OnProfileClick()
+    {
+        if (isShown) UiProfile.ShowUi(UserData.pInstance.UUID);
+    }
+
     /// <summary>The first win has been looked at.</summary>
     public void OnLeagueClick()
     {

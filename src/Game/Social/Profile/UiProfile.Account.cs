@@ -3,7 +3,7 @@ namespace Ostrelle.Game;
 /// <summary>What the player can do on his own profile: connect his account, choose his picture, look after his footballer.</summary>
 public sealed partial class UiProfile
 {
-    /// <summary>Connects an account of the social network.</summary>
+    /// <summary>Connects an account of the social network. Once that is done, the way to more friends takes its place.</summary>
     public SceneObject _FbButton;
 
     /// <summary>Lets a player with an account choose between his two pictures.</summary>
@@ -20,6 +20,8 @@ public sealed partial class UiProfile
         FacebookManager.OnLogin.AddForNext(OnLogin);
         FacebookManager.Login();
     }
+
+    public void OnClickFindFriends() => UiAddFriends.ShowUi();
 
     public void OnPictureClicked() => GuiManager.Open<UiChoosePicture>(
         "common.gpak/ChoosePicture", choice => choice.OnPlayerPictureChanged.Assign(OnPlayerPictureChanged), Object);

@@ -1,0 +1,113 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class UiFriendsTests : ShippedScreenTest
+{
+    private readonly ScriptedService service;
+
+    public UiFriendsTests()
+    {
+        service = new ScriptedService();
+        ProductConfig.ServiceAddress = "http://service";
+        WebServiceConfig.SetDefaults();
+        ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified;
+        new SceneObject("Network", null).Add<ReachabilityVerifier>();
+        new SceneObject("Monitor", null).Add<ConnectivityMonitor>();
+        Utilities.GetUniqueID();
+        Scenes.FindFirst<GuiManager>().popupPanel = Shared<PopupPanel>("Popup");
+    }
+
+    /// <summary>Rows are used again while the list scrolls, and a picture that was asked for by their last owner comes late.</summary>
+    [Fact]
+    public void AThousandFriendsShareAFewRows()
+    {
+        for (var i = 0; i < 1000; i++) FriendManager.AddFriend("f" + i, "c" + i, null);
+        var tab = Open();
+        Assert.InRange(Rows(tab).Count, 5, 25);
+        var scroll = tab._FriendsMenu._ScrollView;
+        for (var i = 0; i < 300; i++)
+        {
+            scroll.MoveBy(new Vector2(0, 200));
+            Step();
+        }
+        var shown = Rows(tab).ConvertAll(static row => row.pFriendInfo._UUID);
+        Assert.Equal(shown.Count, shown.Distinct().Count());
+        Assert.DoesNotContain("f0", shown);
+        Assert.All(Rows(tab), static row => Assert.Equal(row.pFriendInfo._UUID, row._Icon.UserID));
+        Assert.All(Rows(tab), static row => Assert.Equal("Guest-" + row.pFriendInfo._BuddyCode, row._Name.Text));
+        tab.Object.DestroyNow();
+        Step(20);
+    }
+
+    [Fact]
+    public void WhoIsBlockedGoesToTheEndOfTheList()
+    {
+        foreach (var name in new[] { "a", "b", "c" }) FriendManager.AddFriend(name, name, null);
+        var tab = Open();
+        tab.OnClickEdit();
+        var first = Rows(tab)[0];
+        Assert.Equal((true, false, false), (first._BlockBtn.ActiveSelf, first._UnblockBtn.ActiveSelf, first._ChallengeBtn.Object.ActiveSelf));
+        first.OnClickBlock();
+        Assert.Equal((false, true, first._BkgBlockedColor), (first._BlockBtn.ActiveSelf, first._UnblockBtn.ActiveSelf, first._BkgSprite.Color));
+        tab.OnClickDone();
+        Assert.False(first._ChallengeBtn.Object.ActiveSelf);
+        Assert.Contains("\"BlockedUsers\":[\"a\"]", Preferences.GetText(UserData.SaveKey));
+        tab.AddFriends();
+        Assert.Equal(["b", "c", "a"], Rows(tab).OrderBy(static row => row.Get<ZVWidget>().GetIndex()).Select(static row => row.pFriendInfo._UUID));
+    }
+
+    [Fact]
+    public void FriendsWhoComeWhileTheTabIsOpenAppear()
+    {
+        var tab = Open();
+        Assert.Equal((true, false), (tab._NoFriends.ActiveSelf, tab._EditButton.ActiveSelf));
+        FriendManager.AddFriend("a", "a", null);
+        Assert.Equal((false, true, 1), (tab._NoFriends.ActiveSelf, tab._EditButton.ActiveSelf, Rows(tab).Count));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 1, "1 second")]
+    [InlineData(0, 1, 59, "1 minute")]
+    [InlineData(1, 20, 0, "1 hour")]
+    [InlineData(2, 0, 0, "2 hours")]
+    [InlineData(25, 0, 0, "1 day")]
+    [InlineData(49, 0, 0, "2 days")]
+    public void TheLastVisitIsToldInItsGreatestUnit(int hours, int minutes, int seconds, string text) =>
+        Assert.Equal($"Seen {text} ago", UiFriendItem.DescribeLastSeen(new TimeSpan(hours, minutes, seconds)));
+
+    [Fact]
+    public void AskingAStrangerMakesRoomForAnother()
+    {
+        Answer("/getRandomUsersGlobal", """[{"_UUID":"1"},{"_UUID":"2","_BuddyCode":"b2"},{"_UUID":"3","_BuddyCode":"b3"},{"_UUID":"4","_BuddyCode":"b4"},{"_UUID":"5","_BuddyCode":"b5"},{"_UUID":"6","_BuddyCode":"b6"},{"_UUID":"7","_BuddyCode":"b7"}]""");
+        FriendManager.AddFriend("2", "b2", null);
+        UiAddFriends.ShowUi();
+        var screen = WaitFor<UiAddFriends>();
+        Step(30);
+        var codes = screen._RandomPlayers.Select(static row => row.pFriendInfo?._BuddyCode).ToList();
+        Assert.Equal([null, "b3", "b4", "b5", "b6"], codes);
+        screen.OnClickAddRandom(screen._RandomPlayers[1]);
+        Step(10);
+        Assert.Equal([null, "b7", "b4", "b5", "b6"], screen._RandomPlayers.Select(static row => row.pFriendInfo?._BuddyCode));
+        Assert.False(GuiManager.pProcessing);
+
+        foreach (var (code, message) in new[] { ("", "invalid_buddy_code"), (UserData.pBudyCode, "invalid_buddy_code"), ("b2", "existing_buddy_code") })
+        {
+            screen._Input.Value = code;
+            screen.OnClickAdd();
+            Step(2);
+            Assert.Equal(Localization.Get(message), GuiManager.Instance.Popup.lblInfo.Text);
+        }
+    }
+
+    private void Answer(string path, string data) => Transfer.Script = call =>
+        !Transfer.IsWeb(call.Address) ? null : new TransferReply($$"""{"code":200,"data":{{(call.Address.EndsWith(path) ? data : "true")}}}""");
+
+    private UiFriends Open()
+    {
+        var tab = Bundle.Open(Path.Combine(ShippedData.Files, "playwithfriends.gpak"), out _).Get<SceneObject>("Friends").Clone(Root.Object).Get<UiFriends>();
+        Step(3);
+        return tab;
+    }
+
+    private static List<UiFriendItem> Rows(UiFriends tab) =>
+        tab._FriendsMenu._Grid.Object.Children.Select(static child => child.Get<UiFriendItem>()).Where(static row => row.Object.ActiveSelf && row.pFriendInfo is not null).ToList();
+}
