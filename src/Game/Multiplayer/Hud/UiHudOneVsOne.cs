@@ -9,8 +9,13 @@ public sealed partial class UiHudOneVsOne : GuiSingleton<UiHudOneVsOne>
     /// <summary>Each of them beats.</summary>
     private const int LastSeconds = 10;
 
-    /// <summary>The own one comes first.</summary>
-    public List<UiPlayerInfo> _PlayersInfo = [];
+    public UiHudPlayers _2Players;
+    public UiHudPlayers _4Players;
+
+    /// <summary>What a final brings, or which round of a tournament it is.</summary>
+    public SceneObject _Prize;
+    public Label _Reward;
+    public Label _TournamentRound;
 
     public Label _Timer;
     public ProgressBar _TimerBar;
@@ -25,6 +30,7 @@ public sealed partial class UiHudOneVsOne : GuiSingleton<UiHudOneVsOne>
     public PowerUpPanel _PowerupPanel;
 
     private KOTournamentStageMatch mCurrentMatch;
+    private UiHudPlayers mCurrentPlayersInfo;
     private Action onQuit;
     private Action onTimesUp;
     private int shownSeconds;
@@ -81,7 +87,7 @@ public sealed partial class UiHudOneVsOne : GuiSingleton<UiHudOneVsOne>
         base.OnHidden();
         AudioController.Stop(Alarm);
         _PlayerShotFeedback.Deinit();
-        foreach (var card in _PlayersInfo) card.Leave();
+        if (mCurrentPlayersInfo) mCurrentPlayersInfo.Leave();
         if (isShown && PauseGroup.Instance) PauseGroup.Instance.Hide(true);
     }
 
@@ -101,12 +107,21 @@ public sealed partial class UiHudOneVsOne : GuiSingleton<UiHudOneVsOne>
         PauseGroup.ShowPause();
         _PowerupPanel.Object.SetActive(true);
         _PowerupPanel.UpdateAllPowerupSlots(InGameSelectingBoosterPanel.pSelectedBoosters);
-        var players = mCurrentMatch.GetPlayersInMatch<KOTournamentPlayer>().OrderByDescending(static player => player.IsLocal).ToArray();
-        for (var i = 0; i < _PlayersInfo.Count; i++)
-        {
-            _PlayersInfo[i].Object.SetActive(i < players.Length);
-            if (i < players.Length) _PlayersInfo[i].SetPlayerInfo(players[i], mCurrentMatch, i == 0 ? _PlayerShotFeedback : null);
-        }
+        var areMany = mCurrentMatch.pPlayersCountInMatch > 2;
+        mCurrentPlayersInfo = areMany ? _4Players : _2Players;
+        _2Players.Object.SetActive(!areMany);
+        _4Players.Object.SetActive(areMany);
+        mCurrentPlayersInfo.Begin(mCurrentMatch, _PlayerShotFeedback);
+        SetRewardAmount();
+    }
+
+    private void SetRewardAmount()
+    {
+        var isFinal = mCurrentMatch.pStage == TournamentStages.Final;
+        _Prize.SetActive(isFinal);
+        _TournamentRound.Object.SetActive(!isFinal);
+        if (isFinal) _Reward.Text = Utilities.GetNumInUSFormat(mCurrentMatch.GetRewardAmount);
+        else _TournamentRound.Text = Localization.Get(mCurrentMatch.pStage == TournamentStages.SemiFinal ? "hud_semi_final" : "hud_quarter_final");
     }
 
     private void ShowTime(int seconds)

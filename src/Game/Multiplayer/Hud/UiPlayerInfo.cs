@@ -23,10 +23,18 @@ public sealed class UiPlayerInfo : Component
     /// <summary>His game can't be reached.</summary>
     public SceneObject _Away;
 
+    /// <summary>Only among more than two.</summary>
+    [Optional] public Label _Rank;
+    [Optional] [Clips("Change")] public Anim3D _RankChangeAnim;
+
     private KOTournamentPlayer mPlayerAssigned;
     private KOTournamentStageMatch match;
     private ShotFeedbackPanel words;
     private bool isLeading;
+    private int shownRank;
+
+    /// <summary>What the card shows.</summary>
+    [Runtime] public int Points { get; private set; }
 
     /// <param name="inWords">Praises and comforts the player; none for opponents.</param>
     public void SetPlayerInfo(KOTournamentPlayer player, KOTournamentStageMatch inMatch, ShotFeedbackPanel inWords)
@@ -36,14 +44,23 @@ public sealed class UiPlayerInfo : Component
         player.OnShotCompleted.Add(OnPlayerShotCompleted);
         match.OnLeadingPlayerScoreChange.Add(HandleOnLeadingPlayerChange);
         _Name.Text = player.IsLocal ? Localization.Get("you") : player.Name;
-        _Score.Text = Format(player.Score);
+        ShowPoints(player.Score);
         _Country.Texture = player.GetCountry();
         _OnFireProgress.Finished.Clear();
         _OnFireProgress.Reset();
         _MultiplierComponent.UpdateMultiplier(1);
         _ShotFeedback.Text = "";
-        isLeading = false;
+        (isLeading, shownRank) = (false, 0);
         _LeadingAnim.Play(Trails);
+        if (_Rank) _Rank.Text = "-";
+    }
+
+    public void ShowRank(int rank)
+    {
+        if (rank == shownRank) return;
+        shownRank = rank;
+        _Rank.Text = Format(rank);
+        _RankChangeAnim.Play("Change");
     }
 
     public void Leave()
@@ -71,7 +88,7 @@ public sealed class UiPlayerInfo : Component
 
     private void OnPlayerShotCompleted(KOTournamentPlayer player, int score)
     {
-        _Score.Text = Format(player.Score);
+        ShowPoints(player.Score);
         Tell(player, score);
         FillMeter(player, score);
     }
@@ -96,6 +113,12 @@ public sealed class UiPlayerInfo : Component
         _OnFireProgress.Finished.Clear();
         _OnFireProgress.PlayTween(_OnFireProgress.Value, Math.Clamp(step, 0, 1), -1);
         if (isFull) _OnFireProgress.Finished.AddForNext(_ => _OnFireProgress.Reset());
+    }
+
+    private void ShowPoints(int points)
+    {
+        Points = points;
+        _Score.Text = Format(points);
     }
 
     private static string Format(int points) => points.ToString(CultureInfo.CurrentCulture);

@@ -5,25 +5,19 @@ namespace Ostrelle.Game;
 /// <summary>The result of an online match, and the ways on: again with the same people, with others, or home.</summary>
 public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
 {
-    /// <summary>The player wants another opponent.</summary>
+    /// <summary>The player wants other opponents.</summary>
     public static readonly Signal OnNewMatchButtonClicked = new();
 
     private const string Template = "onevsoneui.gpak/Panel - OneVsOnePostMatch";
     private const float _CountDuration = 1;
 
     public Label _MatchResultsText;
-    public UiVersusCard _Player;
-    public UiVersusCard _Opponent;
-
-    /// <summary>Stand behind the winner.</summary>
-    public SceneObject _PlayerWins;
-    public SceneObject _OpponentWins;
-
+    public UiVersusLayout _2PlayersMatchInfo;
+    public UiVersusLayout _4PlayersMatchInfo;
     public CountLabelAnimator _RewardAmount;
     public CountLabelAnimator _Medal;
     public Label _MedalsWon;
     public Color _OnLoseMedalsColor = Color.Parse("#FF5A5A");
-    public SceneObject _OpponentLeft;
     public Button _Rematch;
     public Button _NewMatch;
     public Button _BackBtn;
@@ -31,9 +25,9 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
     /// <summary>The only way on from a new player's first match.</summary>
     public SceneObject _Continue;
 
+    private UiVersusLayout mCurrentPlayersInfo;
     private KOTournamentStageMatch mMatch;
     private ZVGameManagerBase tournament;
-    private KOTournamentPlayer opponent;
 
     public static void ShowPostMatch(KOTournamentStageMatch match, ZVGameManagerBase tournament) =>
         GuiManager.Open<UiOneVsOnePostMatch>(Template, screen => (screen.mMatch, screen.tournament) = (match, tournament));
@@ -63,11 +57,6 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
         UiStageSelection.Leave();
     }
 
-    public void OnOtherPlayerExitingRoom(Player player)
-    {
-        if (isShown && player == opponent) _OpponentLeft.SetActive(true);
-    }
-
     protected override void OnShown()
     {
         base.OnShown();
@@ -80,18 +69,13 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
         _Continue.SetActive(isLeading);
         _Rematch.Object.SetActive(!isLeading);
         _NewMatch.Object.SetActive(!isLeading);
-        var players = mMatch.GetPlayersInMatch<KOTournamentPlayer>();
-        var own = players.Find(static player => player.IsLocal);
-        opponent = players.Find(static player => !player.IsLocal);
-        var hasWon = mMatch.GetWinner() == own;
+        var players = mMatch.GetPlayersInMatch<KOTournamentPlayer>().OrderByDescending(static player => player.IsLocal).ToArray();
+        mCurrentPlayersInfo = UiVersusLayout.Choose(players.Length, _2PlayersMatchInfo, _4PlayersMatchInfo);
+        foreach (var (card, player) in mCurrentPlayersInfo._Players.Zip(players)) Show(card, player, players);
+        var hasWon = mMatch.HasLocalWinner;
         _MatchResultsText.Text = Localization.Get(hasWon ? "youWin" : "you_lose");
-        Show(_Player, own, hasWon);
-        Show(_Opponent, opponent, !hasWon);
-        _PlayerWins.SetActive(hasWon);
-        _OpponentWins.SetActive(!hasWon);
-        _OpponentLeft.SetActive(opponent.HasLeft || opponent.IsAway);
         _RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(hasWon ? mMatch.GetRewardAmount : 0), _CountDuration);
-        CountMedals(own, hasWon);
+        CountMedals(players[0], hasWon);
         if (hasWon) AudioController.PlaySFX("Crowd_Cheer_3");
     }
 
@@ -105,23 +89,32 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
     protected override void OnHidden()
     {
         base.OnHidden();
-        if (!isShown) return;
-        _Player.Leave();
-        _Opponent.Leave();
+        if (isShown) mCurrentPlayersInfo.Leave();
     }
 
     protected override void OnFrame()
     {
         base.OnFrame();
         if (!isShown || mMatch is null) return;
-        _Rematch.Enabled = ZVPhotonPlayer.CanReachRoom && opponent && !opponent.HasLeft && !opponent.IsAway && ZVPhotonPlayer.LocalPlayer is { pStatus: Player.Status.Ended };
+        var areAllThere = true;
+        foreach (var card in mCurrentPlayersInfo._Players)
+        {
+            var hasGone = !card.Player || card.Player.HasLeft || card.Player.IsAway;
+            card._OpponentLeft.SetActive(hasGone);
+            areAllThere &= !hasGone;
+        }
+        _Rematch.Enabled = areAllThere && ZVPhotonPlayer.CanReachRoom && ZVPhotonPlayer.LocalPlayer is { pStatus: Player.Status.Ended };
         _NewMatch.Enabled = ZVMultiplayerManager.pIsWithinReach;
     }
 
-    private static void Show(UiVersusCard card, KOTournamentPlayer player, bool hasWon)
+    /// <summary>Players with as many points share the better rank.</summary>
+    private void Show(UiVersusCard card, KOTournamentPlayer player, KOTournamentPlayer[] players)
     {
+        var hasWon = player == mMatch.GetWinner();
         card.Show(player, player.Score);
         card.Place(hasWon ? PositionMode.PostChallenge : PositionMode.FailChallenge);
+        card._WinnerEffects.SetActive(hasWon);
+        if (card._Rank) card._Rank.Text = (1 + players.Count(other => other.Score > player.Score)).ToString(CultureInfo.CurrentCulture);
     }
 
     private void CountMedals(KOTournamentPlayer own, bool hasWon)

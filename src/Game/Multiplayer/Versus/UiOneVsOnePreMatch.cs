@@ -2,7 +2,7 @@ using Arena = Ostrelle.Game.ZVMatchArenaSettings.ZVMatchAreana;
 
 namespace Ostrelle.Game;
 
-/// <summary>The players meet: the own one stands there, and the opponent comes in from the other side as soon as there is one.</summary>
+/// <summary>The players meet: the own one stands there, and the others come in as soon as they are found.</summary>
 public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
 {
     private const string Template = "onevsoneui.gpak/Panel - OneVsOnePreMatch";
@@ -14,19 +14,20 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
     /// <summary>What the winner gets.</summary>
     public CountLabelAnimator _Reward;
     public Button _BackBtn;
+    public UiVersusLayout _2PlayersMatchInfo;
+    public UiVersusLayout _4PlayersMatchInfo;
 
-    public UiVersusCard _Player;
-    public UiVersusCard _Opponent;
-
-    /// <summary>Stands where the opponent will be.</summary>
-    [Clips("Idle", "Found")] public Anim3D _SearchAnim;
-
+    private UiVersusLayout mCurrentPlayersInfo;
     private Arena mArenaSelected;
     private Action onBack;
-    private KOTournamentPlayer opponent;
 
-    /// <summary>He has been seen to come in.</summary>
-    private bool isFound;
+    /// <summary>Whoever has taken a seat in the player's match so far.</summary>
+    private static List<KOTournamentPlayer> Opponents =>
+        (ZVMatch.mLocalMatch?.GetPlayersInMatch<KOTournamentPlayer>() ?? []).FindAll(static player => !player.IsLocal);
+
+    private bool HasOpponent => mCurrentPlayersInfo.Opponents.Any(static card => card.IsTaken);
+
+    private bool IsComplete => mCurrentPlayersInfo.Opponents.All(static card => card.IsTaken);
 
     /// <param name="onBack">The player doesn't want to wait any longer.</param>
     public static void ShowPreMatch(Arena arena, Action onBack) => GuiManager.Open<UiOneVsOnePreMatch>(Template, screen =>
@@ -40,20 +41,9 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
         if (HasInstance() && Instance.isShown) Instance.Hide(true);
     }
 
-    public void SetPlayerData(KOTournamentPlayer player)
-    {
-        if (!player.IsLocal) opponent = player;
-    }
-
-    /// <summary>Gone before the match: somebody else may come.</summary>
-    public void OnPlayerDisconnect(Player player)
-    {
-        if (isShown && player == opponent) Search();
-    }
-
     public void OnBackButton()
     {
-        if (!isShown || isFound) return;
+        if (!isShown || HasOpponent) return;
         Hide(true);
         onBack();
     }
@@ -68,41 +58,53 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
     {
         base.OnHidden();
         AudioController.Stop(SearchLoop);
-        if (!isShown) return;
-        _Player.Leave();
-        _Opponent.Leave();
+        if (isShown) mCurrentPlayersInfo.Leave();
     }
 
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (isShown && !isFound && opponent && opponent.pAvatarPicture) Meet();
+        if (!isShown || mArenaSelected is null) return;
+        var opponents = Opponents;
+        foreach (var card in mCurrentPlayersInfo.Opponents)
+            if (card.IsTaken && !opponents.Contains(card.Player)) Miss(card);
+        foreach (var player in opponents)
+            if (player.pAvatarPicture && !mCurrentPlayersInfo.Find(player) && mCurrentPlayersInfo.Opponents.FirstOrDefault(static card => !card.IsTaken) is { } card)
+                Meet(player, card);
     }
 
     private void Search()
     {
-        (opponent, isFound) = (null, false);
-        _Header.Text = Localization.Get("searching_opponent");
-        _BackBtn.Object.SetActive(BasicsTutorialFlowManager.IsFirstMatchOver);
+        mCurrentPlayersInfo = UiVersusLayout.Choose(mArenaSelected._PlayersPerMatch, _2PlayersMatchInfo, _4PlayersMatchInfo);
+        foreach (var card in mCurrentPlayersInfo.Opponents) card.Search();
+        mCurrentPlayersInfo.Own.ShowOwn(mArenaSelected._BetAmount);
         _Reward.StartCountAnimation(new CountLabelAnimator.CountLabelData(0), 0);
-        _Player.ShowOwn(mArenaSelected._BetAmount);
-        _Opponent.Object.SetActive(false);
-        _SearchAnim.Object.SetActive(true);
-        _SearchAnim.Play("Idle");
+        Await();
+    }
+
+    private void Await()
+    {
+        _Header.Text = Localization.Get("searching_opponent");
+        _BackBtn.Object.SetActive(BasicsTutorialFlowManager.IsFirstMatchOver && !HasOpponent);
         AudioController.PlaySFX(SearchLoop, loop: true, "SFX", volume: 1, pitch: 1, delay: 0);
     }
 
-    private void Meet()
+    /// <summary>Gone before the match: somebody else may come.</summary>
+    private void Miss(UiVersusCard card)
     {
-        isFound = true;
-        _BackBtn.Object.SetActive(false);
-        _Header.Text = Localization.Get("opponentFound");
-        _SearchAnim.Play("Found");
-        AudioController.Stop(SearchLoop);
+        var wasComplete = IsComplete;
+        card.Search();
+        if (wasComplete) Await();
+    }
+
+    private void Meet(KOTournamentPlayer player, UiVersusCard card)
+    {
+        card.Meet(player, mArenaSelected._BetAmount);
         AudioController.PlaySFX(Sounds.MatchFound);
-        _Opponent.Object.SetActive(true);
-        _Opponent.Show(opponent, mArenaSelected._BetAmount);
-        _Opponent.Place(PositionMode.ChallengeAcceptedFromRight);
+        _BackBtn.Object.SetActive(false);
+        if (!IsComplete) return;
+        _Header.Text = Localization.Get("opponentFound");
+        AudioController.Stop(SearchLoop);
         _Reward.StartCountAnimation(new CountLabelAnimator.CountLabelData(mArenaSelected._WinnerAmount), PotTime);
     }
 }

@@ -5,6 +5,8 @@ namespace Ostrelle.Game;
 /// <summary>One of the players who face each other: his figure, and who he is.</summary>
 public sealed class UiVersusCard : Component
 {
+    /// <summary>All that is known of him.</summary>
+    public SceneObject _Details;
     public Label _Name;
     public Label _Level;
     public TextureWidget _Country;
@@ -15,22 +17,50 @@ public sealed class UiVersusCard : Component
     /// <summary>Where the figure stands.</summary>
     public Transform _Anchor;
 
-    private KOTournamentPlayer player;
+    /// <summary>Stands there until somebody comes.</summary>
+    [Optional] [Clips("Idle", "Found")] public Anim3D _SearchAnim;
+
+    [Optional] public SceneObject _WinnerEffects;
+    [Optional] public SceneObject _OpponentLeft;
+    [Optional] public Label _Rank;
 
     /// <summary>The player may have gone before the screen does.</summary>
     private IAligner figure;
 
+    [Runtime] public KOTournamentPlayer Player { get; private set; }
+
+    /// <summary>Somebody stands there, though he may have left by now.</summary>
+    [Runtime] public bool IsTaken { get; private set; }
+
     /// <summary>The player of this game, who may not be in a room yet.</summary>
     public void ShowOwn(int amount)
     {
-        player = null;
+        Player = null;
         Write(Localization.Get("you"), MedalSystemManager.GetCurrentMedalCount(), UserData.GetCountryFlag(), amount);
         Place(PositionMode.ChallengeAcceptedFromLeft);
     }
 
-    public void Show(KOTournamentPlayer inPlayer, int amount)
+    /// <summary>Waits for an opponent.</summary>
+    public void Search()
     {
-        player = inPlayer;
+        Leave();
+        _Details.SetActive(false);
+        _SearchAnim.Object.SetActive(true);
+        _SearchAnim.Play("Idle");
+    }
+
+    /// <summary>The opponent comes in.</summary>
+    public void Meet(KOTournamentPlayer player, int amount)
+    {
+        _SearchAnim.Play("Found");
+        Show(player, amount);
+        Place(PositionMode.ChallengeAcceptedFromRight);
+    }
+
+    public void Show(KOTournamentPlayer player, int amount)
+    {
+        (Player, IsTaken) = (player, true);
+        _Details.SetActive(true);
         Write(player.IsLocal ? Localization.Get("you") : player.Name, player.CurrentMedal, player.GetCountry(), amount);
     }
 
@@ -48,12 +78,12 @@ public sealed class UiVersusCard : Component
     public void Leave()
     {
         if (figure is Component { IsDestroyed: false }) figure.pGameObject.SetActive(false);
-        figure = null;
+        (figure, Player, IsTaken) = (null, null, false);
     }
 
     private IAligner FindFigure() =>
-        !player || player.IsLocal ? PlayerModelAligner.HasInstance() ? PlayerModelAligner.Instance : null
-        : ChallengerMannequin.HasInstance() ? ChallengerMannequin.Instance.GetChallenger(player.UserID) : null;
+        !Player || Player.IsLocal ? PlayerModelAligner.HasInstance() ? PlayerModelAligner.Instance : null
+        : ChallengerMannequin.HasInstance() ? ChallengerMannequin.Instance.GetChallenger(Player.UserID) : null;
 
     private void Write(string name, int medals, Texture flag, int amount)
     {

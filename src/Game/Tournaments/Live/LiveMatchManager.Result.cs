@@ -13,6 +13,7 @@ public abstract partial class LiveMatchManager
 
     private static PopupPanel Popup => GuiManager.Instance.Popup;
 
+    /// <summary>A match that was won before it began has nothing to show but its result.</summary>
     protected override void OnLocalPlayerMatchEnded(KOTournamentStageMatch match)
     {
         base.OnLocalPlayerMatchEnded(match);
@@ -22,14 +23,20 @@ public abstract partial class LiveMatchManager
             OnLocalPlayerMatchAborted(match);
             return;
         }
+        if (mStageMatch != match)
+        {
+            HideWaitingScreen();
+            ShowPostMatchUI(match);
+            return;
+        }
         var hasWon = match.GetWinner() == LocalPlayer;
         ClearStage();
-        UiOneVsOnePreMatch.HidePreMatch();
         HeaderTextManager.ShowText(HeaderTextManager.MatchResults, Localization.Get(hasWon ? "youWin" : "you_lose"));
         AudioController.PlayVO(Chance.Pick(hasWon ? Sounds.MatchWonVOs : Sounds.MatchLoseVOs));
         Lead(ShowResult(match));
     }
 
+    /// <summary>Where the player reads the result and goes on from.</summary>
     protected abstract void ShowPostMatchUI(KOTournamentStageMatch match);
 
     protected override void OnRequestingRematch(KOTournamentPlayer player)
@@ -56,7 +63,7 @@ public abstract partial class LiveMatchManager
 
     private IEnumerator ShowResult(KOTournamentStageMatch match)
     {
-        if (mStageMatch == match) PlayFilm(match);
+        PlayFilm(match);
         yield return Wait.Seconds(ResultTime);
         if (CutsceneManager.IsMovieAlive()) CutsceneManager.StopMovie();
         HeaderTextManager.HideUi();

@@ -39,8 +39,6 @@ public abstract partial class LiveMatchManager : KOTournamentManager
     {
         ClearStage();
         mMatchLogic.DeInitialize();
-        UiOneVsOnePreMatch.HidePreMatch();
-        UiOneVsOnePostMatch.HidePostmatch();
         if (ChallengerMannequin.HasInstance()) ChallengerMannequin.Instance.ResetChallengers();
         base.DeInit();
     }
@@ -76,10 +74,14 @@ public abstract partial class LiveMatchManager : KOTournamentManager
         StageManager.matchStateData.OnChange.AddOnce(OnShotEnd);
     }
 
-    /// <summary>Who isn't among the best is out.</summary>
+    /// <summary>The player comes onto the pitch from here.</summary>
+    protected abstract void HideWaitingScreen();
+
+    /// <summary>Who isn't among the best is out, and sees how the others stand.</summary>
     protected override void OnLocalMatchTied(KOTournamentStageMatch match)
     {
         if (match.IsLocalPlayerTied()) ClearStage();
+        else FourPlayersMatchTie.ShowPopUp(match);
     }
 
     protected override void OnLocalPlayerMatchAborted(KOTournamentStageMatch match)
@@ -102,7 +104,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
         mMatchLogic.Initialize(match.GetMatchDataToSetup(), match.IsPlayingUnderExtraTime ? WarmUp : Opening);
         while (!isBuilt) yield return null;
         for (var waited = 0f; !CutsceneManager.IsMovieAlive() && waited < CutSceneWait; waited += Clock.Delta) yield return null;
-        UiOneVsOnePreMatch.HidePreMatch();
+        HideWaitingScreen();
         AudioController.StopCategory("MainMenu");
         if (match.IsPlayingUnderExtraTime) yield return AnnounceExtraTime();
         else if (BasicsTutorialFlowManager.IsFirstMatchOver) yield return PickBoosters();

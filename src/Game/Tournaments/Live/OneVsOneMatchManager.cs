@@ -5,24 +5,20 @@ namespace Ostrelle.Game;
 /// <summary>A single match: its players meet on one screen before it, and see the result on another.</summary>
 public class OneVsOneMatchManager : LiveMatchManager
 {
+    public override void DeInit()
+    {
+        UiOneVsOnePreMatch.HidePreMatch();
+        UiOneVsOnePostMatch.HidePostmatch();
+        base.DeInit();
+    }
+
     public override void JoinTournament(Arena arena)
     {
         base.JoinTournament(arena);
         ShowPreMatch();
     }
 
-    protected override void AddPlayersToMatch(KOTournamentPlayer player, KOTournamentStageMatch match)
-    {
-        base.AddPlayersToMatch(player, match);
-        if (UiOneVsOnePreMatch.HasInstance()) UiOneVsOnePreMatch.Instance.SetPlayerData(player);
-    }
-
-    protected override void OnPlayerDisconnectedPermanently(Player player)
-    {
-        base.OnPlayerDisconnectedPermanently(player);
-        if (UiOneVsOnePreMatch.HasInstance()) UiOneVsOnePreMatch.Instance.OnPlayerDisconnect(player);
-        if (UiOneVsOnePostMatch.HasInstance()) UiOneVsOnePostMatch.Instance.OnOtherPlayerExitingRoom(player);
-    }
+    protected override void HideWaitingScreen() => UiOneVsOnePreMatch.HidePreMatch();
 
     protected override void OnPlayersReadyForRematch()
     {

@@ -44,7 +44,7 @@ public abstract partial class ZVGameManagerBase
         return match;
     }
 
-    protected KOTournamentStageMatch GetStageMatchForGroup(TournamentStages stage, int groupId) =>
+    public KOTournamentStageMatch GetStageMatchForGroup(TournamentStages stage, int groupId) =>
         mTournamentMatches.Find(match => match.pStage == stage && match.pGroupId == groupId);
 
     protected virtual void OnPlayersAddingToRoom(Player player)

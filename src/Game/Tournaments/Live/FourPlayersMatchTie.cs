@@ -1,0 +1,77 @@
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>For who isn't among the best of a tied match: how all stand, while the others play on.</summary>
+public sealed class FourPlayersMatchTie : GuiPanel
+{
+    /// <summary>Plays in the same arena once more; set by whoever has chosen it.</summary>
+    public static Action OnNewMatchButtonClicked;
+
+    private const string BundlePath = "onevsoneui.gpak/Panel-1vs3MatchTiePopUp";
+
+    /// <summary>From the best to the last.</summary>
+    public List<PlayersInfo> _PlayerInfo = [];
+    public Color _LocalPlayerIndicator = Color.Parse("#2F62E0");
+
+    private int fee;
+
+    /// <summary>The players are gone as soon as this one has left their room, so all that is shown is taken down now.</summary>
+    public static void ShowPopUp(KOTournamentStageMatch match)
+    {
+        var players = match.GetPlayersInMatch<KOTournamentPlayer>().OrderByDescending(static player => player.Score).ToArray();
+        var ranks = players.Select((_, place) => RankOf(players, place)).ToArray();
+        var standings = players.Zip(ranks, static (player, rank) =>
+            new Standing(rank, player.IsLocal ? Localization.Get("you") : player.Name, player.pAvatarPicture, player.Score, player.IsLocal)).ToArray();
+        GuiManager.Open<FourPlayersMatchTie>(BundlePath, popup => popup.Fill(standings, match.GetBetAmount), GuiManager.Instance._OverlayPanels.Object, isAwaited: false);
+    }
+
+    public void OnNewMatchClicked()
+    {
+        if (!isShown) return;
+        if (UserData.pInstance.SoftCurrency < fee)
+        {
+            PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.SoftCurrency, null);
+            return;
+        }
+        Hide(true);
+        OnNewMatchButtonClicked?.Invoke();
+    }
+
+    public void OnClose() => Hide(true);
+
+    private void Fill(Standing[] standings, int inFee)
+    {
+        fee = inFee;
+        for (var i = 0; i < _PlayerInfo.Count; i++)
+        {
+            _PlayerInfo[i].Object.SetActive(i < standings.Length);
+            if (i < standings.Length) _PlayerInfo[i].Show(standings[i], _LocalPlayerIndicator);
+        }
+    }
+
+    /// <summary>The tied ones lead. Behind them places count on, and the last two may share one.</summary>
+    private static int RankOf(KOTournamentPlayer[] players, int place) =>
+        players[place].Score == players[0].Score ? 1 : players.Length > 3 && players[2].Score == players[3].Score ? 3 : place;
+
+    internal sealed record Standing(int Rank, string Name, Texture Picture, int Score, bool IsLocal);
+
+    /// <summary>A row of the standings.</summary>
+    public sealed class PlayersInfo : Component
+    {
+        public SpriteWidget _PlayerBase;
+        public Label _Rank;
+        public Label _Name;
+        public TextureWidget _AvtarImage;
+        public Label _Score;
+
+        internal void Show(Standing standing, Color own)
+        {
+            var (rank, name, picture, score, isLocal) = standing;
+            if (isLocal) _PlayerBase.Color = own;
+            (_Name.Text, _AvtarImage.Texture) = (name, picture);
+            _Rank.Text = rank.ToString(CultureInfo.CurrentCulture);
+            _Score.Text = score.ToString(CultureInfo.CurrentCulture);
+        }
+    }
+}

@@ -1,0 +1,51 @@
+using Arena = Ostrelle.Game.ZVMatchArenaSettings.ZVMatchAreana;
+
+namespace Ostrelle.Game;
+
+/// <summary>A tournament of several rounds. Before, between and after his matches the player sees its tree.</summary>
+public sealed class RealTimeTournamentManager : LiveMatchManager
+{
+    public override void DeInit()
+    {
+        if (UIKOTournamentTree.HasInstance()) UIKOTournamentTree.Instance.Hide(true);
+        base.DeInit();
+    }
+
+    public override void JoinTournament(Arena arena)
+    {
+        base.JoinTournament(arena);
+        UIKOTournamentTree.ShowTree(arena, this);
+    }
+
+    protected override void HideWaitingScreen()
+    {
+        if (UIKOTournamentTree.HasInstance()) UIKOTournamentTree.Instance.Hide(false);
+    }
+
+    protected override void OnLocalPlayerEnteringGamePlay(KOTournamentStageMatch match)
+    {
+        base.OnLocalPlayerEnteringGamePlay(match);
+        if (!match.IsPlayingUnderExtraTime) HeaderTextManager.ShowText(HeaderTextManager.TournamentStage, match.pStage.ToString());
+    }
+
+    protected override void OnLocalPlayerMatchEnded(KOTournamentStageMatch match)
+    {
+        base.OnLocalPlayerMatchEnded(match);
+        var user = UserData.pInstance;
+        if (!match.HasLocalWinner) user.TournamentWinStreak = 0;
+        else if (match.pStage == TournamentStages.Final)
+        {
+            user.TotalTournamentsWon++;
+            user.TournamentWinStreak++;
+        }
+        UserData.Save();
+    }
+
+    /// <summary>Without a tree the next match begins at once.</summary>
+    protected override void ShowPostMatchUI(KOTournamentStageMatch match)
+    {
+        var goesOn = match.HasLocalWinner && match.pStage > TournamentStages.Final;
+        if (UIKOTournamentTree.HasInstance()) UIKOTournamentTree.Instance.ShowResults(goesOn ? EnterNextStage : null);
+        else if (goesOn) EnterNextStage();
+    }
+}

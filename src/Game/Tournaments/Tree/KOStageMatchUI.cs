@@ -1,0 +1,122 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// A match of the tree. It compares what it shows with how the match stands, and tells one piece of news after the other.
+/// </summary>
+public sealed class KOStageMatchUI : Component
+{
+    private const float Pause = 0.35f;
+    private const float ResultPause = 0.9f;
+
+    public TournamentStages Stage;
+
+    /// <summary>Counted from 1 within the stage, as the match's.</summary>
+    public int _Group = 1;
+
+    public KOTreePlayer _Player1;
+    public KOTreePlayer _Player2;
+    public Label _Status;
+    public Color _WinTextColor = Color.Parse("#FFC533");
+
+    /// <summary>Lights up when both players are there.</summary>
+    [Clips("Ready", "Reset")] public Anim3D _Player2ReadyAnim;
+
+    /// <summary>From here to the next match; it lights up for the winner.</summary>
+    [Optional] [Clips("Ready", "Reset")] public Anim3D _Way;
+
+    private KOTournamentStageMatch mMatch;
+    private int shownSeconds;
+
+    /// <summary>The result has been shown.</summary>
+    [Runtime] public bool IsDecided { get; private set; }
+
+    /// <summary>Both players have been shown.</summary>
+    [Runtime] public bool IsReady { get; private set; }
+
+    public int PlayersShown => Array.FindAll(Places, static place => place.IsTaken).Length;
+
+    private KOTreePlayer[] Places => [_Player1, _Player2];
+
+    /// <param name="pictures">Those of possible players, for the first matches.</param>
+    public void Begin(KOTournamentStageMatch match, IReadOnlyList<Texture> pictures)
+    {
+        (mMatch, IsDecided, IsReady) = (match, false, false);
+        foreach (var place in Places) place.Await(pictures);
+        Say("waiting_for_players", Color.White);
+        _Player2ReadyAnim.Play("Reset");
+        if (_Way) _Way.Play("Reset");
+    }
+
+    public bool Shows(KOTournamentStageMatch match) => mMatch == match;
+
+    public KOTreePlayer Find(KOTournamentPlayer player) => Array.Find(Places, place => place.Player == player);
+
+    /// <summary>What is to be shown next; none if all has been.</summary>
+    /// <param name="findLast">Where a player stood in the match before.</param>
+    public IEnumerator FindNews(Func<KOTournamentPlayer, KOTreePlayer> findLast)
+    {
+        if (mMatch is null) return null;
+        var players = mMatch.GetPlayersInMatch<KOTournamentPlayer>();
+        if (!IsDecided && Array.Find(Places, place => place.IsTaken && !players.Contains(place.Player)) is { } left) return Lose(left);
+        if (players.Find(player => player.pAvatarPicture && !Find(player)) is { } next && Array.Find(Places, static place => !place.IsTaken) is { } free)
+            return Welcome(free, next, findLast(next));
+        if (!IsReady && Array.TrueForAll(Places, static place => place.IsTaken)) return Announce();
+        return !IsDecided && mMatch.IsOver ? Decide() : null;
+    }
+
+    protected override void OnFrame()
+    {
+        if (mMatch is null || IsDecided || mMatch.GetStatus() != ZVMatch.Status.Started) return;
+        foreach (var place in Places) place.ShowScore();
+        var seconds = (int)Math.Ceiling(mMatch.GetRemainingTime);
+        if (seconds == shownSeconds) return;
+        shownSeconds = seconds;
+        (_Status.Text, _Status.Color) = ($"{seconds / 60:00}:{seconds % 60:00}", Color.White);
+    }
+
+    private static IEnumerator Welcome(KOTreePlayer place, KOTournamentPlayer player, KOTreePlayer last)
+    {
+        yield return place.Welcome(player, last);
+        yield return Wait.Seconds(Pause);
+    }
+
+    /// <summary>Gone before the match: somebody else may come.</summary>
+    private IEnumerator Lose(KOTreePlayer place)
+    {
+        place.Await([]);
+        IsReady = false;
+        _Player2ReadyAnim.Play("Reset");
+        Say("waiting_for_players", Color.White);
+        yield break;
+    }
+
+    private IEnumerator Announce()
+    {
+        IsReady = true;
+        Say("matchFound", _WinTextColor);
+        _Player2ReadyAnim.Play("Ready");
+        yield return Wait.Seconds(Pause);
+    }
+
+    /// <summary>Before the final only the loser's medals change.</summary>
+    private IEnumerator Decide()
+    {
+        IsDecided = true;
+        var (game, tier, winner) = (KOTournamentManager.CurrentGameType, mMatch.GetStage, (KOTournamentPlayer)mMatch.GetWinner());
+        foreach (var place in Places)
+        {
+            var hasWon = winner && place.Player == winner;
+            if (place.IsTaken) place.ShowResult(hasWon, !hasWon ? -MedalSystemManager.GetAmountOnLoseForMode(game, tier)
+                : Stage == TournamentStages.Final ? MedalSystemManager.GetAmountOnWinForMode(game, tier) : 0);
+        }
+        if (!winner) yield break;
+        (_Status.Text, _Status.Color) = ($"{(winner.IsLocal ? Localization.Get("you") : winner.Name)} {Localization.Get("won")}", _WinTextColor);
+        if (_Way) _Way.Play("Ready");
+        AudioController.PlaySFX("Stage_Win");
+        yield return Wait.Seconds(ResultPause);
+    }
+
+    private void Say(string key, Color color) => (_Status.Text, _Status.Color) = (Localization.Get(key), color);
+}

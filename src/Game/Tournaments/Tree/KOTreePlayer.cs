@@ -1,0 +1,93 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>One of the two places in a match of the tree. While it is empty, the pictures of possible players fly by.</summary>
+public sealed class KOTreePlayer : Component
+{
+    private const float PictureTime = 0.09f;
+    private const float WayTime = 0.55f;
+
+    /// <summary>Picture, flag and frame: what comes over from the last match.</summary>
+    public SceneObject _Portrait;
+    public TextureWidget _ProfilePic;
+    public TextureWidget _Country;
+    public Label _Name;
+    public Label _Score;
+
+    /// <summary>Behind the player of this game.</summary>
+    public SceneObject _PlayerBG;
+    public SceneObject _WinAnimGroup;
+
+    /// <summary>What the match has cost or brought.</summary>
+    public ZVWidget _MedalInfo;
+    [Clips("Found", "Win", "Lose", "Reset")] public Anim3D _Anim;
+
+    private Vector3? home;
+    private IReadOnlyList<Texture> pictures = [];
+    private float pictureAge;
+    private int shownScore;
+
+    [Runtime] public KOTournamentPlayer Player { get; private set; }
+
+    /// <summary>Somebody stands there, though he may have left by now.</summary>
+    [Runtime] public bool IsTaken { get; private set; }
+
+    /// <param name="inPictures">None where players come from another match.</param>
+    public void Await(IReadOnlyList<Texture> inPictures)
+    {
+        (Player, IsTaken, pictures) = (null, false, inPictures);
+        home ??= _Portrait.Transform.LocalPosition;
+        _Portrait.Transform.LocalPosition = home.Value;
+        _Name.Text = Localization.Get("waiting");
+        _ProfilePic.Texture = null;
+        _Country.Texture = null;
+        _Score.Text = "";
+        _PlayerBG.SetActive(false);
+        _WinAnimGroup.SetActive(false);
+        _MedalInfo.Object.SetActive(false);
+        _Anim.Play("Reset");
+    }
+
+    /// <param name="from">Where he was last; none for who has just been found.</param>
+    public IEnumerator Welcome(KOTournamentPlayer player, KOTreePlayer from)
+    {
+        (Player, IsTaken) = (player, true);
+        _ProfilePic.Texture = player.pAvatarPicture;
+        _Country.Texture = player.GetCountry();
+        if (from)
+        {
+            AudioController.PlaySFX("Whoosh_Small");
+            _Portrait.Transform.Position = from._Portrait.Transform.Position;
+            MoveTween.Begin(_Portrait, WayTime, home!.Value);
+            yield return Wait.Seconds(WayTime);
+        }
+        else AudioController.PlaySFX(Sounds.MatchFound);
+        _Name.Text = player.IsLocal ? Localization.Get("you") : player.Name;
+        _PlayerBG.SetActive(player.IsLocal);
+        _Anim.Play("Found");
+    }
+
+    public void ShowScore()
+    {
+        if (!Player || Player.Score == shownScore && _Score.Text.Length > 0) return;
+        shownScore = Player.Score;
+        _Score.Text = shownScore.ToString(CultureInfo.CurrentCulture);
+    }
+
+    public void ShowResult(bool hasWon, int medals)
+    {
+        _Anim.Play(hasWon ? "Win" : "Lose");
+        _WinAnimGroup.SetActive(hasWon);
+        _MedalInfo.Object.SetActive(medals != 0);
+        _MedalInfo.SetText(medals.ToString("+0;-0", CultureInfo.CurrentCulture));
+    }
+
+    protected override void OnFrame()
+    {
+        if (IsTaken || pictures.Count == 0 || (pictureAge += Clock.Delta) < PictureTime) return;
+        pictureAge = 0;
+        _ProfilePic.Texture = Chance.Pick(pictures);
+    }
+}

@@ -1,0 +1,190 @@
+using System.Collections;
+using Arena = Ostrelle.Game.ZVMatchArenaSettings.ZVMatchAreana;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// All matches of a tournament. Players come in one by one, each match lights up when it is complete, and its winner moves on
+/// to the next one. Between his matches the player is here.
+/// </summary>
+public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
+{
+    /// <summary>The player wants another tournament of the same kind.</summary>
+    public static readonly Signal OnNewMatchClicked = new();
+
+    private const string Template = "kotreeui.gpak/Panel - KOTreeUI";
+    private const string SearchLoop = "Versus_Searching_For_Opponent_Loop";
+
+    /// <summary>So long the player sees whom he meets next.</summary>
+    private const float PairingTime = 1.6f;
+    private const float ScrollTime = 0.7f;
+    private const float CountTime = 0.4f;
+
+    /// <summary>From the first stage to the final.</summary>
+    public List<KOStageMatchUI> _KOTournamentStageInfo = [];
+    public List<Texture> _SearchPictures = [];
+    public CenterOnChild _TreeGrid;
+    public SceneObject _QuarterFinalSet;
+    public SceneObject _SemiFinalSet;
+    public SceneObject _FinalSet;
+    public Label _ArenaName;
+
+    /// <summary>Grows with every player who comes.</summary>
+    public CountLabelAnimator _RewardAmount;
+    public Label _RunnersUpRewardAmount;
+    public SceneObject _WinnerAnim;
+    public Button _PlayAgain;
+
+    private ZVGameManagerBase tournament;
+    private Arena arena;
+    private Action onPaired;
+
+    /// <summary>Nothing of the tournament has been shown yet.</summary>
+    private bool isNew;
+
+    /// <summary>The column in the middle.</summary>
+    private TournamentStages shown;
+    private int playersShown;
+
+    private static KOTournamentStageMatch Own => ZVMatch.mLocalMatch as KOTournamentStageMatch;
+
+    /// <summary>Nobody has come yet, or the player's way has ended.</summary>
+    private static bool mCanPlayerExitTournament => Own is null or { pPlayersCountInMatch: < 2, pStage: > TournamentStages.Final } or { IsOver: true };
+
+    private TournamentStages FirstStage => PlayersCountInStages.FindTournamentStage(arena._PlayersCount, arena._PlayersPerMatch);
+
+    public static void ShowTree(Arena arena, ZVGameManagerBase tournament) => GuiManager.Open<UIKOTournamentTree>(Template, tree =>
+    {
+        (tree.arena, tree.tournament, tree.isNew) = (arena, tournament, true);
+        if (tree.isShown) tree.ResetStageTree();
+    });
+
+    /// <summary>Tells the results, and what follows from them.</summary>
+    /// <param name="onPaired">Called when the player has seen his next opponent; none if he is out.</param>
+    public void ShowResults(Action onPaired)
+    {
+        this.onPaired = onPaired;
+        _PlayAgain.Object.SetActive(onPaired is null && Own.pStage > TournamentStages.Final);
+        if (!isShown) Show(true);
+    }
+
+    public void HandleOnBackClicked()
+    {
+        if (!isShown) return;
+        if (mCanPlayerExitTournament) UiStageSelection.Leave();
+        else GuiManager.Instance.Popup.ShowPanel(new PopupData
+        {
+            title = "exit_tournament_title", message = "exit_tournament", okayText = "yes", cancelText = "no", showOk = true, showCancel = true, onOkayClicked = GiveUp,
+        }, localize: true);
+    }
+
+    public void OnNewMatchButtonClicked()
+    {
+        if (!isShown) return;
+        if (UserData.pInstance.SoftCurrency < arena._BetAmount) PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.SoftCurrency, null);
+        else OnNewMatchClicked.Raise();
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        if (arena is null) return;
+        if (isNew) ResetStageTree();
+        if (playersShown < arena._PlayersCount) AudioController.PlaySFX(SearchLoop, loop: true, "SFX", volume: 1, pitch: 1, delay: 0);
+        StartRoutine(Tell());
+    }
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        StopAllRoutines();
+        AudioController.Stop(SearchLoop);
+        if (isShown && GuiManager.Instance.Popup.isShown) GuiManager.Instance.Popup.Hide(true);
+    }
+
+    private static void GiveUp()
+    {
+        UserData.pInstance.TournamentWinStreak = 0;
+        UserData.Save();
+        UiStageSelection.Leave();
+    }
+
+    private void ResetStageTree()
+    {
+        (onPaired, playersShown, isNew) = (null, 0, false);
+        _ArenaName.Text = Localization.Get("arena_" + arena._Name);
+        _RunnersUpRewardAmount.Text = Utilities.GetNumInUSFormat(arena._RunnerUpAmount);
+        _RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(0), 0);
+        _QuarterFinalSet.SetActive(FirstStage == TournamentStages.QuarterFinal);
+        _WinnerAnim.SetActive(false);
+        _PlayAgain.Object.SetActive(false);
+        foreach (var box in _KOTournamentStageInfo) Begin(box, null);
+        Center(FirstStage);
+    }
+
+    private void Begin(KOStageMatchUI box, KOTournamentStageMatch match) => box.Begin(match, box.Stage == FirstStage ? _SearchPictures : []);
+
+    private void Center(TournamentStages stage)
+    {
+        shown = stage;
+        _TreeGrid.CenterOn(stage switch { TournamentStages.QuarterFinal => _QuarterFinalSet, TournamentStages.SemiFinal => _SemiFinalSet, _ => _FinalSet });
+    }
+
+    /// <summary>One piece of news after the other, and when a stage is over, on to the next one.</summary>
+    private IEnumerator Tell()
+    {
+        while (true)
+        {
+            foreach (var box in _KOTournamentStageInfo)
+                if (tournament.GetStageMatchForGroup(box.Stage, box._Group) is var match && !box.Shows(match)) Begin(box, match);
+            if (FindNews() is { } news)
+            {
+                yield return news;
+                CountPot();
+            }
+            else if (shown > TournamentStages.Final && _KOTournamentStageInfo.TrueForAll(box => box.Stage != shown || box.IsDecided)) yield return GoOn();
+            else if (onPaired is not null && _KOTournamentStageInfo.Find(static box => box.Shows(Own)) is { IsReady: true, IsDecided: false }) yield return Pair();
+            else yield return null;
+        }
+    }
+
+    private IEnumerator FindNews()
+    {
+        foreach (var box in _KOTournamentStageInfo)
+            if (box.Stage >= shown && box.FindNews(player => FindLast(player, box.Stage)) is { } news) return news;
+        return null;
+    }
+
+    private KOTreePlayer FindLast(KOTournamentPlayer player, TournamentStages stage)
+    {
+        foreach (var box in _KOTournamentStageInfo)
+            if (box.Stage == stage + 1 && box.Find(player) is { } place) return place;
+        return null;
+    }
+
+    private IEnumerator GoOn()
+    {
+        AudioController.PlaySFX("Whoosh_Small");
+        Center(shown - 1);
+        yield return Wait.Seconds(ScrollTime);
+    }
+
+    private IEnumerator Pair()
+    {
+        yield return Wait.Seconds(PairingTime);
+        var next = onPaired;
+        onPaired = null;
+        next?.Invoke();
+    }
+
+    /// <summary>Everybody's fee goes into the pot.</summary>
+    private void CountPot()
+    {
+        var players = _KOTournamentStageInfo.Where(box => box.Stage == FirstStage).Sum(static box => box.PlayersShown);
+        if (players == playersShown) return;
+        var (before, now) = (arena._WinnerAmount * playersShown / arena._PlayersCount, arena._WinnerAmount * players / arena._PlayersCount);
+        playersShown = players;
+        _RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(now, before), CountTime);
+        if (players == arena._PlayersCount) AudioController.Stop(SearchLoop);
+    }
+}

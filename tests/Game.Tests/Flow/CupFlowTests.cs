@@ -1,0 +1,48 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>A cup of two rounds, from the menu to the menu.</summary>
+public sealed class CupFlowTests : LiveMatchFlowTest
+{
+    private const int Prize = 28, SecondPrize = 8;
+
+    private static UIKOTournamentTree Tree => UIKOTournamentTree.Instance;
+
+    [Fact]
+    public void Who_wins_both_rounds_has_won_the_cup_and_its_prize_once()
+    {
+        EnterFromTheMenu(States.KOTournament);
+        WinMatch(TournamentStages.SemiFinal);
+        Assert.Equal(Cash - Fee, UserData.pInstance.SoftCurrency);
+        WinMatch(TournamentStages.Final);
+        Reach(static () => Tree && Tree.isShown && Tree.isInteractive, 20);
+        Assert.Equal(Cash - Fee + Prize, UserData.pInstance.SoftCurrency);
+        Assert.Equal(1, UserData.pInstance.TotalTournamentsWon);
+        Tree.HandleOnBackClicked();
+        ReturnToTheMenu();
+        Assert.True(Errors.Length == 0, Errors);
+    }
+
+    [Fact]
+    public void Who_loses_the_first_round_can_watch_the_final_or_enter_the_next_cup()
+    {
+        EnterFromTheMenu(States.KOTournament);
+        Reach(static () => IsPlaying, 60);
+        Reach(static () => Tree && Tree.isShown && Tree._PlayAgain.Object.Active, 100);
+        Reach(static () => Tree._KOTournamentStageInfo[^1].IsDecided, 120);
+        Assert.Equal(Cash - Fee, UserData.pInstance.SoftCurrency);
+        Tree.OnNewMatchButtonClicked();
+        Reach(static () => IsPlaying, 60);
+        Assert.Equal(Cash - 2 * Fee, UserData.pInstance.SoftCurrency);
+        PauseGroup.Instance.OnQuitMatch();
+        ReturnToTheMenu();
+        Assert.True(Errors.Length == 0, Errors);
+    }
+
+    private void WinMatch(TournamentStages stage)
+    {
+        Reach(() => IsPlaying && Match.pStage == stage, 60);
+        KeepBotsFromScoring();
+        while (IsPlaying) ShootWhenPossible();
+        Assert.True(Match.HasLocalWinner || Match.pStage < stage);
+    }
+}

@@ -1,0 +1,77 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>Plays online matches against bots with all that ships, from the menu on. No service is running.</summary>
+public abstract class LiveMatchFlowTest : FlowTest
+{
+    protected const int Cash = 100, Fee = 10;
+
+    /// <summary>What was thrown in the game.</summary>
+    protected string Errors { get; private set; } = "";
+
+    protected static KOTournamentStageMatch Match => ZVMatch.mLocalMatch as KOTournamentStageMatch;
+
+    protected static bool IsPlaying => Match?.GetStatus() == ZVMatch.Status.Started;
+
+    private static UiStageSelection Arenas => UiStageSelection.Instance;
+
+    private static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
+
+    protected void EnterFromTheMenu(string state, bool isFirst = false)
+    {
+        Launch("", () => Clock.Device = Wall);
+        Log.Written.Add((text, details, kind) => Errors += kind == LogKind.Exception ? text + details : "");
+        Reach(static () => IsAtMenu, 20);
+        TutorialManager._TutorialsComplete = !isFirst;
+        (UserData.pInstance.SoftCurrency, UserData.pInstance.TotalMedals) = (Cash, 10);
+        UiMainMenu.Instance.OnModeSelect(state);
+        ChooseArena();
+    }
+
+    /// <summary>Over the arenas.</summary>
+    protected void ReturnToTheMenu()
+    {
+        Reach(static () => Arenas.isShown && Arenas.isInteractive, 10);
+        Arenas.OnBack();
+        Reach(static () => IsAtMenu, 10);
+    }
+
+    /// <summary>From now on, and in this period.</summary>
+    protected static void KeepBotsFromScoring()
+    {
+        foreach (var bot in Match.GetPlayersInMatch<KOTournamentBotPlayer>()) bot.SetProperty(KOTournamentBotPlayer.ScoringSequenceKey, "[]");
+    }
+
+    protected void ShootWhenPossible()
+    {
+        if (Shots && Shots.AcceptingSwipes)
+            Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(Chance.Range(0, 2) == 0 ? 3.2f : -3.2f, 2, 0) });
+        Pass(0.5f);
+    }
+
+    protected void Reach(Func<bool> place, float seconds)
+    {
+        for (var left = seconds; left > 0 && !place(); left -= FrameTime) Pass(FrameTime);
+        Assert.True(place(), Errors + Describe());
+    }
+
+    /// <summary>The one that the screen proposes, with a double click.</summary>
+    private void ChooseArena()
+    {
+        Reach(static () => Arenas && Arenas.isShown && Arenas.isInteractive && Arenas._Grid.Object.Children.Count > 0, 10);
+        var card = Arenas._Grid.Get<CenterOnChild>().Centered;
+        Arenas.OnSelectingMode(card);
+        Arenas.OnSelectingMode(card);
+    }
+
+    private static string Describe() => $"{GraskFSM.pInstance.current.name}, match {Match?.GetStatus()}, {string.Join(' ', PlayerManager.Players.Select(static player => $"{player.Name}: {player.pStatus} {player.Score}"))}";
+
+    /// <summary>Rooms and matches go by the clock on the wall.</summary>
+    private void Pass(float seconds)
+    {
+        for (var left = seconds; left > 0; left -= FrameTime)
+        {
+            Wall.Now += TimeSpan.FromSeconds(FrameTime);
+            Step();
+        }
+    }
+}
