@@ -6,6 +6,7 @@ public class TextureWidget : Widget
 {
     [Authored] private Texture? texture;
     [Authored] private Rect part = new(0, 0, 1, 1);
+    [Authored] private bool isRound;
 
     [Markup("img")] public Texture? Texture
     {
@@ -29,10 +30,36 @@ public class TextureWidget : Widget
         }
     }
 
+    /// <summary>Cuts a circle out of it. Its edge is rough: put a ring over it.</summary>
+    [Markup("round")] public bool IsRound
+    {
+        get => isRound;
+        set
+        {
+            isRound = value;
+            MarkChanged();
+        }
+    }
+
     protected internal override Vector2 Measure(float width) => texture ? new Vector2(texture.Width, texture.Height) : Vector2.Zero;
 
     protected internal override void Draw(WidgetGeometry geometry)
     {
-        if (texture) geometry.Add(texture, -Area.Size / 2, Area.Size / 2, part, Color);
+        if (!texture) return;
+        if (isRound) DrawRound(geometry);
+        else geometry.Add(texture, -Area.Size / 2, Area.Size / 2, part, Color);
+    }
+
+    private void DrawRound(WidgetGeometry geometry)
+    {
+        const int Corners = 40;
+        for (var i = 0; i < Corners; i += 2) geometry.Add(texture!, At(0, 0), At(i, 1), At(i + 1, 1), At(i + 2, 1));
+
+        CanvasVertex At(int corner, float radius)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * corner / Corners);
+            var place = new Vector2(cos, sin) * radius / 2;
+            return WidgetGeometry.Corner(place * Area.Size, new Vector2(part.X + part.Width * (0.5f + place.X), part.Y + part.Height * (0.5f - place.Y)), Color.ToRgba());
+        }
     }
 }

@@ -113,6 +113,9 @@ public sealed partial class UiHudOneVsOne : GuiSingleton<UiHudOneVsOne>
         _4Players.Object.SetActive(areMany);
         mCurrentPlayersInfo.Begin(mCurrentMatch, _PlayerShotFeedback);
         SetRewardAmount();
+        HideToolTips();
+        // The buttons find their places in the next frame.
+        Delay(ShowBoosterToolTip, 0.5f);
     }
 
     private void SetRewardAmount()

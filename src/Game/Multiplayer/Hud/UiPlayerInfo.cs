@@ -112,6 +112,7 @@ public sealed class UiPlayerInfo : Component
         if (score > 0 && player.CurrentMultiplier >= ScoringSystem.GetMaxComboAllowed() || _OnFireProgress.Value <= 0 && step <= 0) return;
         _OnFireProgress.Finished.Clear();
         _OnFireProgress.PlayTween(_OnFireProgress.Value, Math.Clamp(step, 0, 1), -1);
+        if (isFull && words && player.CurrentMultiplier == 1) UiHudOneVsOne.Instance.ShowComboToolTip();
         if (isFull) _OnFireProgress.Finished.AddForNext(_ => _OnFireProgress.Reset());
     }
 

@@ -89,7 +89,7 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
     protected override void OnHidden()
     {
         base.OnHidden();
-        if (isShown) mCurrentPlayersInfo.Leave();
+        if (isShown && mCurrentPlayersInfo) mCurrentPlayersInfo.Leave();
     }
 
     protected override void OnFrame()
@@ -114,7 +114,9 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
         card.Show(player, player.Score);
         card.Place(hasWon ? PositionMode.PostChallenge : PositionMode.FailChallenge);
         card._WinnerEffects.SetActive(hasWon);
-        if (card._Rank) card._Rank.Text = (1 + players.Count(other => other.Score > player.Score)).ToString(CultureInfo.CurrentCulture);
+        if (!card._Rank) return;
+        card._Rank.Text = (1 + players.Count(other => other.Score > player.Score)).ToString(CultureInfo.CurrentCulture);
+        card._Rank.Object.Parent.SetActive(!hasWon);
     }
 
     private void CountMedals(KOTournamentPlayer own, bool hasWon)

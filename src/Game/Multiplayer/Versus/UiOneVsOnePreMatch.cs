@@ -58,7 +58,7 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
     {
         base.OnHidden();
         AudioController.Stop(SearchLoop);
-        if (isShown) mCurrentPlayersInfo.Leave();
+        if (isShown && mCurrentPlayersInfo) mCurrentPlayersInfo.Leave();
     }
 
     protected override void OnFrame()

@@ -5,22 +5,41 @@ namespace Ostrelle.Game;
 /// <summary>What is seen of the opponents: a figure of each, his picture, and his clothes on the men in the wall.</summary>
 public abstract partial class LiveMatchManager
 {
+    /// <summary>In seconds.</summary>
+    private const float PictureWait = 4;
+
     protected override void AddPlayersToMatch(KOTournamentPlayer player, KOTournamentStageMatch match)
     {
         base.AddPlayersToMatch(player, match);
         if (!player.IsLocal) StartRoutine(OnPlayersAdded(player));
     }
 
-    /// <summary>He is dressed as soon as his game has told what he wears. His portrait is taken of that figure.</summary>
+    /// <summary>
+    /// He is dressed as soon as his game has told what he wears, and a portrait is taken of that figure. A person's own picture,
+    /// if he has one, takes its place.
+    /// </summary>
     private static IEnumerator OnPlayersAdded(KOTournamentPlayer player)
     {
         while (player && player.CustomisedAvatarData is null) yield return null;
-        if (!player) yield break;
+        if (!player || player.pAvatarPicture) yield break;
         ChallengerMannequin.Instance.CreateNewChallenger(player.UserID);
-        ChallengerMannequin.Instance.LoadChallengerOutfit(player.UserID, Wear(player), figure => AvPhotoManager.Instance.TakeAvatarPic(figure, picture =>
-        {
-            if (player) player.pAvatarPicture = picture;
-        }));
+        ChallengerMannequin.Instance.LoadChallengerOutfit(player.UserID, Wear(player), figure => AvPhotoManager.Instance.TakeAvatarPic(figure, picture => Show(player, picture)));
+        if (!player.IsBot) LoadPicture(player);
+        yield return Wait.Seconds(PictureWait);
+        // Screens wait for a picture before they show anybody.
+        if (player && !player.pAvatarPicture) Show(player, BasicsTutorialFlowManager.GetRandomBotInfo().mBotImage);
+    }
+
+    private static void LoadPicture(KOTournamentPlayer player)
+    {
+        var id = player.UserID;
+        if (Utilities.IsGuestUser(id) || Utilities.UseAvatarPic(id)) FriendManager.LoadFriendPic(id, (_, picture) => Show(player, picture));
+        else ResourceManager.LoadRaw(UIProfilePictureBase.GetQuery(id, UIProfilePictureBase.PictureType.normal), (_, _, loaded, _) => Show(player, loaded as Texture));
+    }
+
+    private static void Show(KOTournamentPlayer player, Texture picture)
+    {
+        if (player && picture) player.pAvatarPicture = picture;
     }
 
     private OutfitData[] GetOpponentsOutfit(KOTournamentStageMatch match)

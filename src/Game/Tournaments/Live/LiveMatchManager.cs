@@ -58,6 +58,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
     protected override void OnLocalPlayerEnteringGamePlay(KOTournamentStageMatch match)
     {
         mStageMatch = match;
+        UIPlayerConnectivityIssue.Enable(true);
         Lead(EnterPitch(match));
     }
 
@@ -106,8 +107,8 @@ public abstract partial class LiveMatchManager : KOTournamentManager
         for (var waited = 0f; !CutsceneManager.IsMovieAlive() && waited < CutSceneWait; waited += Clock.Delta) yield return null;
         HideWaitingScreen();
         AudioController.StopCategory("MainMenu");
-        if (match.IsPlayingUnderExtraTime) yield return AnnounceExtraTime();
-        else if (BasicsTutorialFlowManager.IsFirstMatchOver) yield return PickBoosters();
+        yield return Announce(match);
+        if (!match.IsPlayingUnderExtraTime && BasicsTutorialFlowManager.IsFirstMatchOver) yield return PickBoosters();
         SetStatusReadyToPlay(LocalPlayer);
     }
 
@@ -122,13 +123,15 @@ public abstract partial class LiveMatchManager : KOTournamentManager
         while (!isOver) yield return null;
     }
 
-    private IEnumerator AnnounceExtraTime()
+    /// <summary>What the players now play for.</summary>
+    protected virtual IEnumerator Announce(KOTournamentStageMatch match)
     {
+        if (!match.IsPlayingUnderExtraTime) yield break;
         yield return Say(HeaderTextManager.MatchResults, Localization.Get("matchDraw"));
         yield return Say(HeaderTextManager.ExtraTime, string.Format(Localization.Get("extra_time"), mArena._ExtraTimeOnMatchTie));
     }
 
-    private static IEnumerator Say(string type, string text)
+    protected static IEnumerator Say(string type, string text)
     {
         var isSaid = false;
         HeaderTextManager.ShowText(type, text, said => isSaid |= said == type);
@@ -169,6 +172,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
         if (mMatchLogic._Countdown.IsCountingDown()) mMatchLogic._Countdown.Hide(true);
         if (mBoosterSelectPanel) mBoosterSelectPanel.Hide(true);
         UiHudOneVsOne.HideHud();
+        UIPlayerConnectivityIssue.Enable(false);
         if (CutsceneManager.IsMovieAlive()) CutsceneManager.StopMovie();
         mMatchLogic.CancelMatch();
         mMatchLogic.DisableNPCnPlayer();

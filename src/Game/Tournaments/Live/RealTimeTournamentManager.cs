@@ -1,3 +1,4 @@
+using System.Collections;
 using Arena = Ostrelle.Game.ZVMatchArenaSettings.ZVMatchAreana;
 
 namespace Ostrelle.Game;
@@ -22,11 +23,8 @@ public sealed class RealTimeTournamentManager : LiveMatchManager
         if (UIKOTournamentTree.HasInstance()) UIKOTournamentTree.Instance.Hide(false);
     }
 
-    protected override void OnLocalPlayerEnteringGamePlay(KOTournamentStageMatch match)
-    {
-        base.OnLocalPlayerEnteringGamePlay(match);
-        if (!match.IsPlayingUnderExtraTime) HeaderTextManager.ShowText(HeaderTextManager.TournamentStage, match.pStage.ToString());
-    }
+    protected override IEnumerator Announce(KOTournamentStageMatch match) =>
+        match.IsPlayingUnderExtraTime ? base.Announce(match) : Say(HeaderTextManager.TournamentStage, match.pStage.ToString());
 
     protected override void OnLocalPlayerMatchEnded(KOTournamentStageMatch match)
     {

@@ -23,9 +23,6 @@ public sealed class KOStageMatchUI : Component
     /// <summary>Lights up when both players are there.</summary>
     [Clips("Ready", "Reset")] public Anim3D _Player2ReadyAnim;
 
-    /// <summary>From here to the next match; it lights up for the winner.</summary>
-    [Optional] [Clips("Ready", "Reset")] public Anim3D _Way;
-
     private KOTournamentStageMatch mMatch;
     private int shownSeconds;
 
@@ -46,7 +43,6 @@ public sealed class KOStageMatchUI : Component
         foreach (var place in Places) place.Await(pictures);
         Say("waiting_for_players", Color.White);
         _Player2ReadyAnim.Play("Reset");
-        if (_Way) _Way.Play("Reset");
     }
 
     public bool Shows(KOTournamentStageMatch match) => mMatch == match;
@@ -113,7 +109,6 @@ public sealed class KOStageMatchUI : Component
         }
         if (!winner) yield break;
         (_Status.Text, _Status.Color) = ($"{(winner.IsLocal ? Localization.Get("you") : winner.Name)} {Localization.Get("won")}", _WinTextColor);
-        if (_Way) _Way.Play("Ready");
         AudioController.PlaySFX("Stage_Win");
         yield return Wait.Seconds(ResultPause);
     }

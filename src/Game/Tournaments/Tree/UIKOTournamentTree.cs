@@ -35,6 +35,9 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
     public SceneObject _WinnerAnim;
     public Button _PlayAgain;
 
+    /// <summary>After the player's last match of a cup that ends for him in the final.</summary>
+    public Button _Continue;
+
     private ZVGameManagerBase tournament;
     private Arena arena;
     private Action onPaired;
@@ -114,10 +117,11 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         (onPaired, playersShown, isNew) = (null, 0, false);
         _ArenaName.Text = Localization.Get("arena_" + arena._Name);
         _RunnersUpRewardAmount.Text = Utilities.GetNumInUSFormat(arena._RunnerUpAmount);
-        _RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(0), 0);
+        _RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(0, 0, "N0"), 0);
         _QuarterFinalSet.SetActive(FirstStage == TournamentStages.QuarterFinal);
         _WinnerAnim.SetActive(false);
         _PlayAgain.Object.SetActive(false);
+        _Continue.Object.SetActive(false);
         foreach (var box in _KOTournamentStageInfo) Begin(box, null);
         Center(FirstStage);
     }
@@ -142,6 +146,7 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
                 yield return news;
                 CountPot();
             }
+            else if (Own is { pStage: TournamentStages.Final, IsOver: true } && !_Continue.Object.Active) Celebrate();
             else if (shown > TournamentStages.Final && _KOTournamentStageInfo.TrueForAll(box => box.Stage != shown || box.IsDecided)) yield return GoOn();
             else if (onPaired is not null && _KOTournamentStageInfo.Find(static box => box.Shows(Own)) is { IsReady: true, IsDecided: false }) yield return Pair();
             else yield return null;
@@ -160,6 +165,13 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         foreach (var box in _KOTournamentStageInfo)
             if (box.Stage == stage + 1 && box.Find(player) is { } place) return place;
         return null;
+    }
+
+    private void Celebrate()
+    {
+        _Continue.Object.SetActive(true);
+        _WinnerAnim.SetActive(Own.HasLocalWinner);
+        if (Own.HasLocalWinner) AudioController.PlaySFX("Crowd_Cheer_3");
     }
 
     private IEnumerator GoOn()
@@ -184,7 +196,7 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         if (players == playersShown) return;
         var (before, now) = (arena._WinnerAmount * playersShown / arena._PlayersCount, arena._WinnerAmount * players / arena._PlayersCount);
         playersShown = players;
-        _RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(now, before), CountTime);
+        _RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(now, before, "N0"), CountTime);
         if (players == arena._PlayersCount) AudioController.Stop(SearchLoop);
     }
 }
