@@ -88,8 +88,8 @@ public sealed partial class ScenarioLogic
         if (number) number.SetValues(0, mStreakBonus, CountClip, null, false, -1, false);
     }
 
-    private void GiveBonusShot() => PowerupManager.ActivatePowerup(
-        PowerupType.BonusShot, true, _BallRigidbody.Transform, player ? player.ImpactBone : null, goal.bottomCenter.Position);
+    private void GiveFree(PowerupType type) => PowerupManager.ActivatePowerup(
+        type, true, _BallRigidbody.Transform, player ? player.ImpactBone : null, goal.bottomCenter.Position);
 
     private void CelebrateClimax()
     {

@@ -76,6 +76,15 @@ public sealed partial class ScenarioLogic
         if (cam) cam.SetState(FieldCameraController.State.PreKickLocked);
     }
 
+    /// <summary>A perfect trace is worth a golden ball.</summary>
+    private void HandleOnGestureComplete(GestureResult result)
+    {
+        ZVDebug.Log("ScenarioLogic - Handling Gesture Complete");
+        if (result.percentComplete == 1) GiveFree(PowerupType.GoldenBall);
+        gestureResult = result;
+        if (player) player.AnimSpeed = 1;
+    }
+
     private void HandleOnCountDownDone()
     {
         if (_Countdown)
@@ -84,7 +93,7 @@ public sealed partial class ScenarioLogic
             _Countdown.OnCountDownDone.Remove(HandleOnCountDownDone);
             ShowPauseButton(!mClimaxShot);
         }
-        if (mClimaxShot) GiveBonusShot();
+        if (mClimaxShot) GiveFree(PowerupType.BonusShot);
         else if (MatchLogic.pIsMatchingEndingNow) return;
         AcceptingSwipes = true;
     }

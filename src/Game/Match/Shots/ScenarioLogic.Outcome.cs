@@ -17,6 +17,7 @@ public sealed partial class ScenarioLogic
         if (goalieController) goalieController.DeInit("Scenario Cancel");
         if (player) player.Reset(false);
         if (HasPowerups) PowerupManager.Deinitialize();
+        if (gesturePanel) gesturePanel.Hide(false);
         goal.Deinitialize();
         mScoringSystem.ResetToDefault();
         mScoreMultiplier = mStreakBonus = 0;

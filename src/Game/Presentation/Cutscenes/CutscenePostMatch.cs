@@ -20,7 +20,7 @@ public sealed class CutscenePostMatch : CutSceneBase
     public override void Run(object[] parameters)
     {
         var winner = parameters[3] as KOTournamentPlayer;
-        var hasWon = winner && winner == Player.GetLocalPlayer();
+        var hasWon = winner && winner.IsLocal;
         var opponents = parameters[2] as PrototypeChallenger[] ?? [];
         Pose((IAligner)parameters[1], _LocalPlayerPos, hasWon);
         var best = winner ? ChallengerMannequin.Instance.GetChallenger(winner.UserID) : null;

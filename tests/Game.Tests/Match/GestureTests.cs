@@ -1,0 +1,58 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class GestureTests : MatchScreenTest
+{
+    private readonly GesturePanel panel;
+    private readonly List<GestureResult> results = [];
+
+    public GestureTests()
+    {
+        panel = Make<GesturePanel>("GesturePanel");
+        panel.OnGestureComplete.Add(results.Add);
+        Assert.False(GesturePanel.isBlockingInput);
+    }
+
+    [Fact]
+    public void ATraceThroughAllCheckpointsIsPerfect()
+    {
+        Serve();
+        Assert.True(GesturePanel.isBlockingInput);
+        Trace([.. Enumerable.Range(0, Places.Count)]);
+        StepSeconds(3);
+        var result = Assert.Single(results);
+        Assert.Equal((1, 50 * Places.Count), (result.percentComplete, result.score));
+        Assert.False(GesturePanel.isBlockingInput);
+        Assert.False(panel.isShown);
+    }
+
+    /// <summary>The second one is left out: from then on nothing counts.</summary>
+    [Fact]
+    public void CheckpointsCountInTheirOrderUntilTheTimeIsUp()
+    {
+        var timeouts = 0;
+        panel.OnTimeout.Add(() => timeouts++);
+        Serve();
+        Trace(0, 2, 3);
+        StepSeconds(5);
+        Assert.Equal((1, 2), (timeouts, results.Count));
+        Assert.All(results, result => Assert.Equal(1f / Places.Count, result.percentComplete));
+    }
+
+    private List<Vector2> Places => panel.spline._Points;
+
+    private void Serve()
+    {
+        panel.Serve(GesturePattern.WSpline, difficulty: 1);
+        for (var i = 0; i < 120 && panel.state != GesturePanel.GesturePanelState.ACCEPTING_INPUT; i++) Step();
+        Assert.Equal(GesturePanel.GesturePanelState.ACCEPTING_INPUT, panel.state);
+    }
+
+    private void Trace(params ReadOnlySpan<int> checkpoints)
+    {
+        var middle = Screen.Size / 2;
+        Input.Press(middle + new Vector2(-400, -700));
+        foreach (var i in checkpoints) Input.Move(middle + Places[i], 1).Wait(3);
+        Input.Release();
+        Step(Input.Remaining);
+    }
+}
