@@ -36,6 +36,7 @@ internal static class Showcase
         if (scene?.Split('-')[0] == "map") Scenes.Define(scene, () => MapScene.Build(scene));
         if (scene?.Split('-')[0] == "bag") Scenes.Define(scene, () => BagScene.Build(scene, isPicture));
         if (scene?.Split('-')[0] == "shop") Scenes.Define(scene, () => ShopScene.Build(scene));
+        if (scene?.Split('-')[0] == "league") Scenes.Define(scene, () => LeagueScene.Build(scene));
         if (scene?.Split('-')[0] == "gifts") Scenes.Define(scene, () => GiftScene.Build(scene));
         if (scene?.Split('-')[0] == "friends") Scenes.Define(scene, () => FriendsScene.Build(scene));
         if (scene?.Split('-')[0] == "cutscene") Scenes.Define(scene, () => CutsceneScene.Build(scene));

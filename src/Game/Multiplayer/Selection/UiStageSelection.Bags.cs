@@ -76,7 +76,11 @@ public sealed partial class UiStageSelection
         var bar = card._BagProgressTemplate;
         yield return isFirst ? bar.ShowFirst() : bar.ShowProgress(mShowingForState, card.pArena._Id, Choice.Game);
         EndBagProgress();
-        if (!isFirst) yield break;
+        if (!isFirst)
+        {
+            UiLeaderboard.CheckPlayerRankedUpOrNot();
+            yield break;
+        }
         Preferences.Set("StartIntroduceBallShopTutorial", 1);
         Preferences.Save();
         OnBack();

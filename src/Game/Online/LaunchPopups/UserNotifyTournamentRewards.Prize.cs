@@ -24,6 +24,15 @@ public sealed partial class UserNotifyTournamentRewards
         Preferences.Save();
     }
 
+    /// <returns>False when it has been collected already.</returns>
+    public static bool ForgetPrize()
+    {
+        var hadPrize = Preferences.Has(PrizeKey);
+        Preferences.Delete(PrizeKey);
+        Preferences.Delete(EntryKey);
+        return hadPrize;
+    }
+
     private static void ShowPrize()
     {
         pLeaders = [ReadEntry()];

@@ -23,7 +23,7 @@ public sealed partial class UserNotifyTournamentRewards : UserNotify
     /// <summary>Whatever was shown has gone, its way out included.</summary>
     private static bool IsScreenEmpty =>
         IsScreenFree && !GuiManager.pProcessing && !GuiManager.Instance.Popup.Object.Active && !GuiManager.Instance._VideoRewardPopupPanel.Object.Active
-        && !UIBagController.pIsBagShowing && !GuiPanel.activePanels.Exists(static panel => panel is UiLeagueResultsPopup or UiTournamentRewards);
+        && !UIBagController.pIsBagShowing && !GuiPanel.activePanels.Exists(static panel => panel is UiLeagueResultsPopup or UiLeagueProgressionPopup or UiTournamentRewards);
 
     /// <summary>Asks the service in the background; what it answers is shown when this kind's turn comes next.</summary>
     public override void Load()
@@ -60,7 +60,7 @@ public sealed partial class UserNotifyTournamentRewards : UserNotify
     {
         if (!this || inEvent is not (WebServiceEvent.COMPLETE or WebServiceEvent.ERROR)) return;
         if (inEvent == WebServiceEvent.COMPLETE) Read(inData);
-        Status = mServerAwards.Count > 0 || HasPrize ? TournamentNotifyStatus.LOADED : TournamentNotifyStatus.NONE;
+        Status = mServerAwards.Count > 0 || HasPrize || UiLeagueResultsPopup.HasBag ? TournamentNotifyStatus.LOADED : TournamentNotifyStatus.NONE;
         if (IsReady()) UserNotifyManager.CheckSoon();
     }
 
@@ -83,6 +83,11 @@ public sealed partial class UserNotifyTournamentRewards : UserNotify
         {
             if (award?.Settle() != true) continue;
             Give(award);
+            yield return Wait.Until(static () => IsScreenEmpty);
+        }
+        if (UserNotifyManager.pCanShowPopups && UiLeagueResultsPopup.HasBag)
+        {
+            UiLeagueResultsPopup.OpenBag();
             yield return Wait.Until(static () => IsScreenEmpty);
         }
         if (UserNotifyManager.pCanShowPopups && HasPrize)

@@ -118,7 +118,7 @@ public sealed partial class UiMainMenu
 
     private void OnRankKnown(int? rank)
     {
-        if (rank == WeeklyLeague.NoRank) WeeklyLeague.Begin();
+        if (rank == WeeklyLeague.NoRank) WeeklyLeague.Join();
         else if (rank is { } known && this && Object.Active) UpdateLBRankAnim(known);
     }
 

@@ -28,7 +28,9 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         ModeChangedInSession = true;
         if (state == States.CareerMap) StageManager.SetMode(StageManager.Mode.Saga);
         GraskFSM.pInstance.ChangeState(state);
-        if (state is States.OneVsOne or States.KOTournament) UiStageSelection.Enter(state);
+        if (state is not (States.OneVsOne or States.KOTournament)) return;
+        WeeklyLeague.UpdatePreviousRanks();
+        UiStageSelection.Enter(state);
     }
 
     public void HandleOnMiniGameClicked()

@@ -17,6 +17,9 @@ public sealed class BoardTable : ZVUIMenu
     /// <summary>The player's row once more, for when it is out of sight.</summary>
     public UiLeaderboardItem _OwnRow;
 
+    /// <summary>What the scores count.</summary>
+    public string _ScoreIcon = "medal";
+
     private List<LBEntry> rows = [];
     private int promoted;
     private int own;
@@ -28,36 +31,53 @@ public sealed class BoardTable : ZVUIMenu
     /// <param name="player">His entry, for a board of which he isn't on the page.</param>
     public void Fill(string board, List<LBEntry> entries, int promoted = 0, LBEntry player = null)
     {
-        ClearMenu();
-        (rows, this.promoted, own) = (entries, promoted, BoardRows.FindPlayer(entries));
-        mMaxItems = rows.Count;
-        var before = seen.GetValueOrDefault(board);
-        for (var i = 0; i < Math.Min(rows.Count, mItemsInMenu + _BufferItemsCount); i++)
+        this.promoted = promoted;
+        Fill(entries, seen.GetValueOrDefault(board), player);
+        seen[board] = entries.ConvertAll(static entry => entry.member);
+    }
+
+    /// <summary>Has the player climb past those who stood between him and his new rank.</summary>
+    public void FillRise(List<LBEntry> entries, int lastRank)
+    {
+        var before = entries.ConvertAll(static entry => entry.member);
+        if (BoardRows.FindPlayer(entries) is >= 0 and var player)
         {
-            var item = AddTemplateWidget();
-            item.Get<ZVWidget>().SetIndex(i);
-            item.SetActive(true);
-            Write(item, i);
-            item.Get<UiLeaderboardItem>().GlideFrom(FindWay(before, i) * _Grid.CellHeight, GlideTime, GlideDelay);
+            before.RemoveAt(player);
+            before.Insert(entries.Count(entry => entry.rank <= lastRank) - 1, entries[player].member);
         }
-        _Grid.Reposition();
-        seen[board] = rows.ConvertAll(static row => row.member);
-        if (own >= 0) player = rows[own];
-        _OwnRow.Object.SetActive(true);
-        _OwnRow.SetupItem(player, inShowRankNumber: true);
-        if (own >= 0) _ScrollView.GlideTo(new Vector2(0, (own + 0.5f) * _Grid.CellHeight - ViewHeight / 2));
-        FollowOwnRow();
+        Fill(entries, before);
     }
 
     protected override void SetNextItemInMenu(ZVWidget widget)
     {
         base.SetNextItemInMenu(widget);
-        if (widget && widget.GetIndex() < rows.Count) Write(widget.Object, widget.GetIndex());
+        if (widget && widget.GetIndex() < rows.Count) Write(widget.Get<UiLeaderboardItem>(), widget.GetIndex());
     }
 
     protected override void OnFrame()
     {
         base.OnFrame();
+        FollowOwnRow();
+    }
+
+    private void Fill(List<LBEntry> entries, List<string> before, LBEntry player = null)
+    {
+        ClearMenu();
+        (rows, own) = (entries, BoardRows.FindPlayer(entries));
+        mMaxItems = rows.Count;
+        for (var i = 0; i < Math.Min(rows.Count, mItemsInMenu + _BufferItemsCount); i++)
+        {
+            var item = AddTemplateWidget();
+            item.Get<ZVWidget>().SetIndex(i);
+            item.SetActive(true);
+            Write(item.Get<UiLeaderboardItem>(), i);
+            item.Get<UiLeaderboardItem>().GlideFrom(FindWay(before, i) * _Grid.CellHeight, GlideTime, GlideDelay);
+        }
+        _Grid.Reposition();
+        if (own >= 0) _ScrollView.GlideTo(new Vector2(0, (own + 0.5f) * _Grid.CellHeight - ViewHeight / 2));
+        _OwnRow.Object.SetActive(true);
+        _OwnRow._ScoreIcon.SpriteName = _ScoreIcon;
+        _OwnRow.SetupItem(own >= 0 ? rows[own] : player, inShowRankNumber: true);
         FollowOwnRow();
     }
 
@@ -68,7 +88,11 @@ public sealed class BoardTable : ZVUIMenu
         return last < 0 ? -mItemsInMenu : Math.Clamp(row - last, -mItemsInMenu, mItemsInMenu);
     }
 
-    private void Write(SceneObject item, int row) => item.Get<UiLeaderboardItem>().SetupItem(rows[row], inShowRankNumber: true, isPromoted: row < promoted);
+    private void Write(UiLeaderboardItem item, int row)
+    {
+        item._ScoreIcon.SpriteName = _ScoreIcon;
+        item.SetupItem(rows[row], inShowRankNumber: true, isPromoted: row < promoted);
+    }
 
     private void FollowOwnRow()
     {

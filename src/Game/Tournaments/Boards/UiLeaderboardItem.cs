@@ -21,6 +21,8 @@ public sealed class UiLeaderboardItem : BaseBehaviour
     /// <summary>Money is told in short.</summary>
     public bool _IsShort;
 
+    [Optional] public SpriteWidget _ScoreIcon;
+
     /// <summary>Stands behind the ranks that have one.</summary>
     [Optional] public SpriteWidget _RankBase;
     [Optional] public TextureWidget _CountryIcon;

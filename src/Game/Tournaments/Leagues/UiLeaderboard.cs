@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>The boards behind the shield of the main menu: the player's league, his friends and the world. Each is asked for when it is first looked at.</summary>
-public sealed class UiLeaderboard : GuiPanel
+public sealed partial class UiLeaderboard : GuiPanel
 {
     public const string BundlePath = "leaderboard.gpak/Panel-Leaderboard";
 

@@ -14,6 +14,8 @@ public sealed class UiMyLeague : BoardPanel
 
     private static string Zone => UserData.pInstance.Zone;
 
+    public void OnClickView() => UiLeagueProgressionPopup.ShowLeagueNames();
+
     protected override void Ask() => WSLeague.GetZonedLeaderboardLeaders(BoardRows.ReadLeague(Take), WSLeague.pWeeklyLeaderboard, 1, Zone, null);
 
     protected override void Fill(List<LBEntry> entries)

@@ -48,21 +48,19 @@ public static class WeeklyLeague
         }
     }, WSLeague.pWeeklyLeaderboard, UserData.pInstance.Zone, null);
 
-    /// <summary>
-    /// Asks for the player's place among his friends: 0 when he isn't on their board, none when he has no friends there or the
-    /// service fails.
-    /// </summary>
-    public static void AskFriendsRank(Action<int?> inHandler) => WSLeague.GetFriendsGlobalLeaderboard(BoardRows.Read(entries =>
+    /// <summary>Asks for the player and his friends by their medals, ranked among themselves: none when he has no friends there or the service fails.</summary>
+    public static void AskFriends(Action<List<LBEntry>> inHandler) => WSLeague.GetFriendsGlobalLeaderboard(BoardRows.Read(entries =>
     {
         entries?.Sort(static (a, b) => a.rank.CompareTo(b.rank));
-        inHandler(entries is { Count: > 1 } ? BoardRows.FindPlayer(entries) + 1 : null);
+        if (entries is not null) BoardRows.Renumber(entries);
+        inHandler(entries is { Count: > 1 } ? entries : null);
     }), WSLeague.pAllTimeLeaderboard, null);
 
     /// <summary>Remembers both ranks as they are now, so that the next match is measured by them.</summary>
     public static void UpdatePreviousRanks()
     {
         AskRank(static rank => pRank = rank ?? pRank);
-        AskFriendsRank(static rank => pFriendsRank = rank is > 0 ? rank.Value : pFriendsRank);
+        AskFriends(static friends => pFriendsRank = friends is not null && BoardRows.FindPlayer(friends) is >= 0 and var place ? place + 1 : pFriendsRank);
     }
 
     /// <summary>Whether a rank is better than the last known one, which it then replaces. A fall is not remembered.</summary>

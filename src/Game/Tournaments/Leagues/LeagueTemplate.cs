@@ -1,0 +1,22 @@
+namespace Ostrelle.Game;
+
+/// <summary>A league on the ladder.</summary>
+public sealed class LeagueTemplate : BaseBehaviour
+{
+    public Label _LeagueName;
+    public Label _LeagueDescription;
+    public SpriteWidget _Trophy;
+
+    /// <summary>Leads to the next league.</summary>
+    public SpriteWidget _Arrow;
+    public SceneObject _Highlight;
+
+    public void Init(int index, bool isTop, bool isOwn)
+    {
+        _LeagueName.Text = Localization.Get(Leagues.GetNameKey(index)).ToUpper();
+        _LeagueDescription.Text = string.Format(Localization.Get(Leagues.GetDescriptionKey(index)), (Leagues.GetWinningsToAdvance(Leagues.Names[index - 1]) ?? 0).ToString("N0"));
+        _Trophy.SpriteName = Leagues.GetShield(index);
+        _Arrow.Object.SetActive(!isTop);
+        _Highlight.SetActive(isOwn);
+    }
+}

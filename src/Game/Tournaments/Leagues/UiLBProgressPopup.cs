@@ -1,0 +1,57 @@
+namespace Ostrelle.Game;
+
+/// <summary>The player has climbed past others: he sees whom. It goes by itself, or with a tap.</summary>
+public sealed class UiLBProgressPopup : GuiPanel
+{
+    public enum LBType
+    {
+        MyLeague, FriendsLeague,
+    }
+
+    private const string BundlePath = "leaderboard.gpak/Panel - LB_SnapShot";
+
+    public Label _Title;
+    public Label _Total;
+
+    /// <summary>Where he stood and where he stands.</summary>
+    public Label _Rise;
+    public BoardTable _Table;
+
+    /// <summary>Rows around the player.</summary>
+    public int _MaxDisplayCount = 8;
+
+    /// <param name="entries">All of the board's page that holds the player.</param>
+    /// <param name="lastRank">Where he stood.</param>
+    /// <param name="onHidden">Called when the popup has gone, or couldn't come.</param>
+    public static void ShowPopUp(LBType type, List<LBEntry> entries, int lastRank, Action onHidden) =>
+        GuiManager.Open<UiLBProgressPopup>(BundlePath, popup =>
+        {
+            popup.OnShow.AddForNext(() => popup.Fill(type, entries, lastRank));
+            popup.OnDidHide.AddForNext(_ => onHidden());
+        }, isAwaited: false, onFailed: onHidden);
+
+    /// <summary>Seconds.</summary>
+    public float _DisplayTime = 4.5f;
+
+    public void OnFinishedDisplaying()
+    {
+        if (isShown) Hide(true);
+    }
+
+    protected override void OnAnimInComplete()
+    {
+        base.OnAnimInComplete();
+        Delay(OnFinishedDisplaying, _DisplayTime);
+    }
+
+    private void Fill(LBType type, List<LBEntry> entries, int lastRank)
+    {
+        var isLeague = type == LBType.MyLeague;
+        _Title.Text = Localization.Get(isLeague ? "my_league" : "friends");
+        _Total.Text = Localization.Get(isLeague ? "total_winnings" : "total_medals");
+        _Rise.Text = lastRank == WeeklyLeague.NoRank ? "" : $"#{lastRank} > #{BoardRows.FindPlayer(entries) + entries[0].rank}";
+        _Table._ScoreIcon = isLeague ? "CashIcon" : "medal";
+        _Table.FillRise(BoardRows.Around(entries, _MaxDisplayCount), lastRank);
+        AudioController.PlaySFX("Stage_Win");
+    }
+}

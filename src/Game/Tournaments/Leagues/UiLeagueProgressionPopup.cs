@@ -1,0 +1,59 @@
+namespace Ostrelle.Game;
+
+/// <summary>The ladder of the leagues, with the player on it. After a promotion he climbs to his new one.</summary>
+public sealed class UiLeagueProgressionPopup : GuiPanel
+{
+    private const string BundlePath = "leaderboard.gpak/Panel-LeagueProgressionPopup";
+
+    /// <summary>As many fit the popup; a longer ladder shows those around the player.</summary>
+    private const int Steps = 5;
+
+    private const float ClimbTime = 0.9f;
+    private const float ClimbDelay = 0.7f;
+
+    public Grid _Grid;
+    public LeagueTemplate _TemplateWidget;
+
+    /// <summary>The player, beside the league in which he plays.</summary>
+    public SceneObject _PlayerStatus;
+    public TextureWidget _ProfilePic;
+
+    /// <summary>The player has just gone up.</summary>
+    public static void ShowPopUp() => GuiManager.Open<UiLeagueProgressionPopup>(BundlePath, static popup =>
+    {
+        popup.Fill();
+        popup.Climb();
+    });
+
+    public static void ShowLeagueNames() => GuiManager.Open<UiLeagueProgressionPopup>(BundlePath, static popup => popup.Fill());
+
+    public void Close() => Hide(true);
+
+    private void Climb()
+    {
+        var place = _PlayerStatus.Transform.LocalPosition;
+        _PlayerStatus.Transform.LocalPosition = place - new Vector3(0, _Grid.CellHeight, 0);
+        var climb = MoveTween.Begin(_PlayerStatus, ClimbTime, place);
+        (climb.StartDelay, climb.Ease) = (ClimbDelay, Ease.EaseInOut);
+        climb.Finished.AddForNext(static _ => AudioController.PlaySFX("Stage_Win"));
+    }
+
+    /// <summary>The highest league stands at the top.</summary>
+    private void Fill()
+    {
+        if (_Grid.Object.Children.Count > 0) return;
+        var count = Math.Min(Steps, Leagues.Names.Length);
+        var first = Leagues.GetLadderStart(UserData.pInstance.Zone, count);
+        var own = Math.Max(1, Leagues.GetNumber(UserData.pInstance.Zone));
+        for (var league = first + count - 1; league >= first; league--)
+        {
+            var step = Utilities.AddChild(_Grid.Object, _TemplateWidget.Object).Get<LeagueTemplate>();
+            step.Init(league, isTop: league == first + count - 1, isOwn: league == own);
+            step.Object.SetActive(true);
+        }
+        _Grid.Reposition();
+        _ProfilePic.Texture = UserData.pPicture;
+        var height = (own - first - (count - 1) / 2f) * _Grid.CellHeight;
+        _PlayerStatus.Transform.LocalPosition = _PlayerStatus.Transform.LocalPosition with { Y = height };
+    }
+}

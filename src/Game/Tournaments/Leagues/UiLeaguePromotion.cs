@@ -1,0 +1,27 @@
+namespace Ostrelle.Game;
+
+/// <summary>How a week ended: the player, his rank, and his league with the next one.</summary>
+public sealed class UiLeaguePromotion : BaseBehaviour
+{
+    public TextureWidget _ProfilePic;
+    public Label _Rank;
+    public SpriteWidget _CurrentTrophy;
+    public Label _CurrentLeague;
+    [Optional] public SpriteWidget _RewardingTrophy;
+    [Optional] public Label _RewardingLeague;
+    [Optional] public TextureWidget _Bag;
+
+    /// <param name="league">The one in which he played.</param>
+    public void UpdateInfo(ServerAwards reward, string league)
+    {
+        _ProfilePic.Texture = UserData.pPicture;
+        _Rank.Text = "#" + reward.rank;
+        var number = Math.Max(1, Leagues.GetNumber(league));
+        Show(number, _CurrentTrophy, _CurrentLeague);
+        if (_RewardingTrophy) Show(number + 1, _RewardingTrophy, _RewardingLeague);
+        if (_Bag) _Bag.Texture = UIBagController.GetBagTextureFor(reward.rewardsType);
+    }
+
+    private static void Show(int league, SpriteWidget shield, Label name) =>
+        (shield.SpriteName, name.Text) = (Leagues.GetShield(league), Localization.Get(Leagues.GetNameKey(league)));
+}
