@@ -37,14 +37,14 @@ public sealed class LaunchPopupTests : FlowTest
         SalePromoManager.pSalePromoItems.Items.Clear();
         AnswerPopups(20);
 
-        string[] awards = ["From the team: 30", "From the team: 90", "Welcome back"];
+        string[] awards = ["From the team: 30", "UiLeagueResultsPopup", "From the team: 90", "Welcome back"];
         string[] others = ["Welcome back!: 50", "VideoAdOffers"];
         Assert.Equal(areAwardsFirst ? [.. awards, .. others] : [.. others, "MoreGamesPanel", .. awards], seen);
         Assert.Equal(cash + 30 + 50, UserData.pInstance.SoftCurrency);
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
-    /// <summary>The result of a week in the league brings a bag.</summary>
+    /// <summary>The result of a week in the league brings a bag, and then the ladder.</summary>
     [Fact]
     public void ABagIsOpenedBeforeTheNextPopup()
     {
@@ -55,7 +55,7 @@ public sealed class LaunchPopupTests : FlowTest
         Launch("http://service", () => Transfer.Script = static request => Answer(request, awards));
         PlayUntil(() => IsAtMenu, 60);
         AnswerPopups(40);
-        Assert.Equal(["UiRewardsBagScreen", "A word from the team", "Welcome back!: 50"], seen);
+        Assert.Equal(["UiLeagueResultsPopup", "UiRewardsBagScreen", "UiLeagueProgressionPopup", "A word from the team", "Welcome back!: 50"], seen);
     }
 
     private void LeaveForTwoDays()
@@ -87,6 +87,7 @@ public sealed class LaunchPopupTests : FlowTest
         {
             Step();
             var open = Scenes.FindAll<GuiPanel>().FindAll(static panel => panel._CanSetToExclusive);
+            if (UIBagController.pIsBagShowing) open.RemoveAll(static panel => panel is UiLeagueResultsPopup); // the bag covers it
             Assert.True(open.Count <= 1, "Two popups at once: " + string.Join(", ", open.ConvertAll(static panel => panel.Name)));
             if (open is not [{ isShown: true, currentState: GuiPanel.State.Idle } popup])
             {

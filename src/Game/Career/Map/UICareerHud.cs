@@ -53,6 +53,8 @@ public sealed class UICareerHud : GuiSingleton<UICareerHud>
         GiftsPanel.ShowUI(GiftsData.Energy);
     }
 
+    public void OnLBClicked() => EventLeaderboard.ShowLeaderboards();
+
     public void OnLoadRules()
     {
         var page = new DialogPage.DialogPageData

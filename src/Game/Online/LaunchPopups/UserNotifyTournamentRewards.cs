@@ -23,7 +23,7 @@ public sealed partial class UserNotifyTournamentRewards : UserNotify
     /// <summary>Whatever was shown has gone, its way out included.</summary>
     private static bool IsScreenEmpty =>
         IsScreenFree && !GuiManager.pProcessing && !GuiManager.Instance.Popup.Object.Active && !GuiManager.Instance._VideoRewardPopupPanel.Object.Active
-        && !UIBagController.pIsBagShowing && !GuiPanel.activePanels.Exists(static panel => panel is UiLeagueResultsPopup or UiLeagueProgressionPopup or UiTournamentRewards);
+        && !UIBagController.pIsBagShowing && !UiLeagueResultsPopup.HasInstance() && !UiLeagueProgressionPopup.HasInstance() && !UiTournamentRewards.HasInstance();
 
     /// <summary>Asks the service in the background; what it answers is shown when this kind's turn comes next.</summary>
     public override void Load()

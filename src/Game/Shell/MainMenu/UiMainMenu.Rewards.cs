@@ -118,7 +118,13 @@ public sealed partial class UiMainMenu
 
     private void OnRankKnown(int? rank)
     {
-        if (rank == WeeklyLeague.NoRank) WeeklyLeague.Join();
+        if (rank == WeeklyLeague.NoRank)
+        {
+            WeeklyLeague.Begin();
+
+            // A new player stands on the world's board from the first day on.
+            if (UserData.pInstance.CurrentMedals == 0) UserData.UpdateCurrentMedalCount(0, add: true);
+        }
         else if (rank is { } known && this && Object.Active) UpdateLBRankAnim(known);
     }
 

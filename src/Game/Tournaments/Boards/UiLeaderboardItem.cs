@@ -61,6 +61,11 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         else ShowMember(entry, inShowRankNumber, isPromoted);
     }
 
+    public void OpenPlayersProfile()
+    {
+        if (mLeaderboardItem is { rank: not BoardRows.Separator, member: { Length: > 0 } member }) UiProfile.ShowUi(member);
+    }
+
     /// <summary>Lets the row come from another one's place.</summary>
     /// <param name="height">Above its own.</param>
     public void GlideFrom(float height, float time, float delay)

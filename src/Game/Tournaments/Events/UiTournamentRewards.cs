@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Ostrelle.Game;
 
 /// <summary>Shows the player's place in last week's event, and pays the prize when he collects it.</summary>
-public sealed class UiTournamentRewards : GuiPanel
+public sealed class UiTournamentRewards : GuiSingleton<UiTournamentRewards>
 {
     public UiLeaderboardItem _LeaderboardItem;
     public Button _CollectBtn;

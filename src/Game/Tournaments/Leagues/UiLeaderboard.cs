@@ -11,6 +11,12 @@ public sealed partial class UiLeaderboard : GuiPanel
     public UiFriendsLeague _FriendsLeague;
     public UiGlobalLeague _GlobalLeague;
 
+    /// <summary>Ways to more friends, below the boards on which medals count.</summary>
+    public SceneObject _AddWidget;
+
+    /// <summary>A page for each tab.</summary>
+    public BigDialogBoxBuilder _Rules;
+
     private GuiPanel mPanelVisible;
 
     public static void ShowUI() => takeover.Open<UiLeaderboard>();
@@ -22,7 +28,18 @@ public sealed partial class UiLeaderboard : GuiPanel
         if (mPanelVisible) mPanelVisible.Hide(true);
         mPanelVisible = panelAssosiated;
         mPanelVisible.Show(true);
+        _AddWidget.SetActive(mPanelVisible != _MyLeague);
     }
+
+    public void OnLoadRules()
+    {
+        _Rules._CurrentPage = mPanelVisible == _FriendsLeague ? 1 : mPanelVisible == _GlobalLeague ? 2 : 0;
+        _Rules.BuildDialogBox();
+    }
+
+    public void OnClickAdd() => UiAddFriends.ShowUi();
+
+    public void OnClickInvite() => InviteFriends.ShowUI();
 
     public void OnBackClicked() => Hide(true);
 

@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>The ladder of the leagues, with the player on it. After a promotion he climbs to his new one.</summary>
-public sealed class UiLeagueProgressionPopup : GuiPanel
+public sealed class UiLeagueProgressionPopup : GuiSingleton<UiLeagueProgressionPopup>
 {
     private const string BundlePath = "leaderboard.gpak/Panel-LeagueProgressionPopup";
 

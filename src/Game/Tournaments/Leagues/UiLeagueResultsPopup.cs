@@ -3,7 +3,7 @@ using System.Collections;
 namespace Ostrelle.Game;
 
 /// <summary>Tells how the player's week in his league ended. Who goes up opens a bag, and then sees himself climb the ladder.</summary>
-public sealed class UiLeagueResultsPopup : GuiPanel
+public sealed class UiLeagueResultsPopup : GuiSingleton<UiLeagueResultsPopup>
 {
     private const string BundlePath = "leaderboard.gpak/Panel-LeagueResultsScreen";
 

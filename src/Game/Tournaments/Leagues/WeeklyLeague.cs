@@ -79,12 +79,6 @@ public static class WeeklyLeague
         return last != NoRank && place < last;
     }
 
-    /// <summary>Makes sure that the player stands in his league this week, before he has won anything.</summary>
-    public static void Join() => AskRank(static rank =>
-    {
-        if (rank == NoRank) Begin();
-    });
-
     /// <summary>The player has no rank in the week that has begun: he joins it at nothing.</summary>
     public static void Begin()
     {
