@@ -38,6 +38,17 @@ public sealed class BoardEndpointTests : BoardTest
     }
 
     [Fact]
+    public async Task A_guest_who_connects_an_account_keeps_his_place_and_stands_there_once()
+    {
+        await Post("/initGuest", "a", """{"UUID":"a"}""");
+        await PostWinnings("a", "Beginner", 10);
+        await PostWinnings("b", "Beginner", 5);
+        await Post("/connect", "17", """{"UUID":"a"}""", key: "the key of a");
+        Assert.Equal("1:17=10 2:b=5", await List("b", "getTopUsers", Week, "Beginner"));
+        Assert.Equal("2", await Rank("b", Week, "Beginner"));
+    }
+
+    [Fact]
     public async Task Levels_keep_the_best_score_and_add_up()
     {
         await PostScore("a", Levels + "0", 300);

@@ -40,7 +40,7 @@ internal sealed class AccountEndpoints(AccountStore accounts, PlayerKeys keys)
         if (profile.Card.IsGuest) throw new RefusedException(503, "That is no social account");
         // The profile may still name the guest alone; the key tells that both are one player.
         if (profile.GuestId is { } guest && !keys.AreOneGame(call.CallerId, guest)) throw new RefusedException(503, "The profile is another player's");
-        if (await accounts.AddAsync(profile) && profile.GuestId is not null) await accounts.MoveFriendsAsync(profile.GuestId, call.CallerId);
+        if (await accounts.AddAsync(profile) && profile.GuestId is not null) await accounts.MoveGuestAsync(profile.GuestId, call.CallerId);
         return JsonSerializer.Serialize(accounts.Find(call.CallerId));
     }
 }

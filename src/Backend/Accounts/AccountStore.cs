@@ -15,7 +15,7 @@ internal sealed class AccountStore(Database database)
     private const string Save = $"UPDATE accounts SET profile = $1 WHERE id = $0;{Show}";
     private const string Store = $"INSERT INTO accounts (id, profile) VALUES ($0, $1) ON CONFLICT DO UPDATE SET profile = $1;{Show}";
 
-    /// <summary>What others had to do with the guest is the social account's from now on.</summary>
+    /// <summary>The guest's friends and his places on the boards are the social account's from now on.</summary>
     private const string Move = """
         UPDATE codes SET player = $0 WHERE player = $1;
         UPDATE OR REPLACE friends SET player = $0 WHERE player = $1;
@@ -25,6 +25,8 @@ internal sealed class AccountStore(Database database)
         UPDATE OR REPLACE gifts SET receiver = $0 WHERE receiver = $1;
         UPDATE OR REPLACE challenges SET receiver = $0 WHERE receiver = $1;
         UPDATE challenges SET sender = $0 WHERE sender = $1;
+        UPDATE OR IGNORE board_entries SET member = $0 WHERE member = $1;
+        DELETE FROM board_entries WHERE member = $1;
         """;
 
     public string? Find(string id) => database.Read<string>("SELECT profile FROM accounts WHERE id = $0", id);
@@ -39,7 +41,7 @@ internal sealed class AccountStore(Database database)
 
     public Task StoreAsync(Profile profile) => WriteAsync(Store, profile);
 
-    public Task MoveFriendsAsync(string guest, string social) => database.WriteAsync(Move, social, guest);
+    public Task MoveGuestAsync(string guest, string social) => database.WriteAsync(Move, social, guest);
 
     /// <summary>The profile that an operator has changed since the game last asked, once.</summary>
     public async Task<string?> TakeChangedAsync(string id)
