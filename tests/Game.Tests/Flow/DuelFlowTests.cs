@@ -48,6 +48,21 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
     }
 
     [Fact]
+    public void A_rematch_is_played_against_the_same_opponent_for_another_fee()
+    {
+        EnterFromTheMenu(States.OneVsOne);
+        Reach(static () => IsPlaying, 40);
+        var opponent = Match.GetPlayersInMatch<KOTournamentBotPlayer>()[0].UserID;
+        Reach(static () => IsResultShown, 100);
+        Result.OnRematchRequested();
+        Reach(static () => IsPlaying, 60);
+        Assert.Equal(opponent, Match.GetPlayersInMatch<KOTournamentBotPlayer>()[0].UserID);
+        Assert.Equal(0, Player.GetLocalPlayer().Score);
+        Assert.Equal(Cash - 2 * Fee, UserData.pInstance.SoftCurrency);
+        Assert.True(Errors.Length == 0, Errors);
+    }
+
+    [Fact]
     public void The_first_match_is_free_and_only_one_is_the_first()
     {
         EnterFromTheMenu(States.OneVsOne, isFirst: true);

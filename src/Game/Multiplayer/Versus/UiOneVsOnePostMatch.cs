@@ -17,6 +17,7 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
     public CountLabelAnimator _RewardAmount;
     public CountLabelAnimator _Medal;
     public Label _MedalsWon;
+    public Color _WinColor = Color.Parse("#FFC533");
     public Color _OnLoseMedalsColor = Color.Parse("#FF5A5A");
     public Button _Rematch;
     public Button _NewMatch;
@@ -73,7 +74,7 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
         mCurrentPlayersInfo = UiVersusLayout.Choose(players.Length, _2PlayersMatchInfo, _4PlayersMatchInfo);
         foreach (var (card, player) in mCurrentPlayersInfo._Players.Zip(players)) Show(card, player, players);
         var hasWon = mMatch.HasLocalWinner;
-        _MatchResultsText.Text = Localization.Get(hasWon ? "youWin" : "you_lose");
+        (_MatchResultsText.Text, _MatchResultsText.Color) = hasWon ? (Localization.Get("youWin"), _WinColor) : (Localization.Get("you_lose"), Color.White);
         _RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(hasWon ? mMatch.GetRewardAmount : 0), _CountDuration);
         CountMedals(players[0], hasWon);
         if (hasWon) AudioController.PlaySFX("Crowd_Cheer_3");
@@ -115,8 +116,9 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
         card.Place(hasWon ? PositionMode.PostChallenge : PositionMode.FailChallenge);
         card._WinnerEffects.SetActive(hasWon);
         if (!card._Rank) return;
-        card._Rank.Text = (1 + players.Count(other => other.Score > player.Score)).ToString(CultureInfo.CurrentCulture);
-        card._Rank.Object.Parent.SetActive(!hasWon);
+        var rank = 1 + players.Count(other => other.Score > player.Score);
+        card._Rank.Text = rank.ToString(CultureInfo.CurrentCulture);
+        card._Rank.Object.Parent.SetActive(rank > 1);
     }
 
     private void CountMedals(KOTournamentPlayer own, bool hasWon)
