@@ -63,9 +63,11 @@ public abstract partial class LiveMatchManager
 
     private IEnumerator ShowResult(KOTournamentStageMatch match)
     {
+        ReportStep(Names._MatchResultCutscene);
         PlayFilm(match);
         yield return Wait.Seconds(ResultTime);
         if (CutsceneManager.IsMovieAlive()) CutsceneManager.StopMovie();
+        ClearFilm();
         HeaderTextManager.HideUi();
         mMatchLogic.DeInitialize();
         ShowPostMatchUI(match);
@@ -78,5 +80,12 @@ public abstract partial class LiveMatchManager
             .Select(static player => ChallengerMannequin.Instance.GetChallenger(player.UserID)).Where(static figure => figure);
         PlayerModelAligner.Instance.Object.SetActive(true);
         CutsceneManager.StartMovie(PostMatchFilm, Object, [(int)StageManager.currentStage, PlayerModelAligner.Instance, figures.ToArray(), match.GetWinner()]);
+    }
+
+    /// <summary>The figures of the menus leave the pitch, or they would stand there in the next match.</summary>
+    private static void ClearFilm()
+    {
+        PlayerModelAligner.Instance.SetPositionMode(PositionMode.SinglePlayer);
+        ChallengerMannequin.Instance.ResetAllChallengerPosition();
     }
 }
