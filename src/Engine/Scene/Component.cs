@@ -66,6 +66,9 @@ public abstract partial class Component : EngineObject
 
     protected virtual void OnSwitchedOff() { }
 
+    /// <summary>The object is on again, but the component has been switched off meanwhile or before.</summary>
+    protected virtual void OnStaysOff() { }
+
     /// <summary>Once, when the component goes, if it had woken.</summary>
     protected virtual void OnRemoved() { }
 
@@ -125,6 +128,7 @@ public abstract partial class Component : EngineObject
             Guard.Run(this, static c => c.OnWake());
         }
         Refresh();
+        if (Object.Active && !enabled) Guard.Run(this, static c => c.OnStaysOff());
     }
 
     internal void RunRemoved()

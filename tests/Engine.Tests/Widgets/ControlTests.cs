@@ -27,6 +27,16 @@ public sealed class ControlTests : WidgetTest
     }
 
     [Fact]
+    public void AButtonThatIsSwitchedOffOutOfSightComesBackGrey()
+    {
+        var button = Add<Button>(new Vector2(100));
+        button.Object.SetActive(false);
+        button.Enabled = false;
+        button.Object.SetActive(true);
+        Assert.True(button.Get<Widget>()!.IsGrey);
+    }
+
+    [Fact]
     public void TextIsTypedSelectedCopiedAndLimited()
     {
         var input = Add<TextInput>(new Vector2(400, 80), default, i => i.Limit = 8);

@@ -83,6 +83,8 @@ public class Button : Component
 
     protected override void OnSwitchedOn() => FollowSwitch();
 
+    protected override void OnStaysOff() => FollowSwitch();
+
     protected override void OnSwitchedOff()
     {
         feel.End(Target);

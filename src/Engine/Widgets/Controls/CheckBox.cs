@@ -94,6 +94,8 @@ public class CheckBox : Component
         Object.GetOrAdd<WidgetCollider>().Enabled = true;
     }
 
+    protected override void OnStaysOff() => Object.GetOrAdd<WidgetCollider>().Enabled = false;
+
     protected override void OnSwitchedOff()
     {
         grouped.Remove(this);

@@ -2,7 +2,10 @@ using System.Text.Json;
 
 namespace Ostrelle.Game;
 
-/// <summary>Carries gifts to friends and back. The host's gifts lie on the device and join those that come from far.</summary>
+/// <summary>
+/// Carries gifts to friends and back. What the host gives lies on the device, what friends on the social network give lies
+/// there; both join the gifts that the service keeps.
+/// </summary>
 public static class GiftPost
 {
     /// <summary>Asks for all that waits for the player, and hands on none if there was no answer.</summary>
@@ -18,7 +21,7 @@ public static class GiftPost
     public static void Send(GiftsData gift, Action<bool> onEnd) => WSGiftingSystem.SendGift((inEvent, reply, _) =>
     {
         var isSent = inEvent == WebServiceEvent.COMPLETE && Utilities.Equals(reply, "true");
-        if (isSent) GiftRules.For(gift.Data).AddToHistory(gift);
+        if (isSent) Note(gift);
         if (inEvent == WebServiceEvent.COMPLETE) NotificationPanel.ShowUI(Localization.Get((isSent ? "sent_" : "send_failed") + gift.Data));
         onEnd(isSent);
     }, Json.Write(gift), gift);
@@ -30,7 +33,14 @@ public static class GiftPost
         if (ids.Count > 0) WSGiftingSystem.DeleteGiftRequests(static (inEvent, reply, _) => ZVDebug.Log($"Gifts deleted: {inEvent} {reply}", Mask.WebService), Json.Write(ids), null);
     }
 
-    /// <summary>An answer that is no list hides the host's gifts, too.</summary>
+    /// <summary>The waiting begins, and whoever has given or asked for energy on the social network has his answer.</summary>
+    private static void Note(GiftsData gift)
+    {
+        GiftRules.For(gift.Data).AddToHistory(gift);
+        if (gift.Data == GiftsData.Energy) FacebookManager.DeleteRequests(FacebookManager.mRequestList.FindAll(request => gift.Receivers.Contains(request.fromID)));
+    }
+
+    /// <summary>An answer that is no list hides the others' gifts, too.</summary>
     private static List<GiftsData> Read(string reply)
     {
         if (Utilities.Equals(reply, "true") || Utilities.Equals(reply, "false")) return [];
@@ -40,6 +50,10 @@ public static class GiftPost
             gifts.RemoveAll(static gift => string.IsNullOrEmpty(gift?.SenderUUID));
             gifts.AddRange(new[] { HostGiftingSystem.GetHostCashGiftData(), HostGiftingSystem.GetHostEnergyGiftData() }
                 .Where(static gift => gift is not null && gift.RequestType != GiftsData.GiftRequestType.None));
+            gifts.AddRange(FacebookManager.mRequestList.Where(static request => request.isAccepted).Select(static request => new GiftsData
+            {
+                SenderUUID = request.fromID, SenderName = request.fromName, Data = GiftsData.Energy, RequestType = GiftsData.GiftRequestType.Sent,
+            }));
             return gifts;
         }
         catch (JsonException e)
