@@ -9,6 +9,8 @@ public sealed class GiftsSendAndRequest : GuiPanel
 
     private bool isSending;
 
+    public void OnClickAddFriends() => UiAddFriends.ShowUi();
+
     public void OnClickSendAndRequest()
     {
         if (isSending || _Menu.Picked is not { Count: > 0 } receivers) return;

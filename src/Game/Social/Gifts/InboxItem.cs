@@ -33,6 +33,11 @@ public sealed class InboxItem : BaseBehaviour
 
     public void OnClickAcceptAndReturn() => GetInParents<GiftsInbox>().Accept(gift, _GiftIcon.Transform.Position);
 
+    public void OnClickShowProfile()
+    {
+        if (gift is not null && !GiftContents.IsFromHost(gift)) UiProfile.ShowUi(gift.SenderUUID);
+    }
+
     /// <summary>The list takes the row back.</summary>
     public void Reset()
     {
