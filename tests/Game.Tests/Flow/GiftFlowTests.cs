@@ -29,8 +29,8 @@ public sealed class GiftFlowTests : FlowTest
         PlayInRealTimeUntil(static () => FriendManager.pFriends.Count == 1);
         GiftsPanel.Instance.OnRequestGift();
         var friends = GiftsPanel.Instance._GiftsSendAndRequest;
-        friends._Menu.OnSelectAll(true);
-        friends.OnClickSendAndRequest();
+        friends._Menu._SelectAll.Object.Send("OnClick");
+        friends._Menu._Done.Object.Send("OnClick");
         PlayInRealTimeUntil(static () => !GiftsPanel.Rules.CanSendGift(bob));
         Assert.Empty(friends._Menu.Picked);
 

@@ -66,16 +66,16 @@ public sealed class GiftScreenTests : ShippedScreenTest
         Step(5);
         var menu = GiftsPanel.Instance._GiftsSendAndRequest._Menu;
         Assert.InRange(menu.Object.GetAllInChildren<PickCell>(includeInactive: true).Count, 10, 50);
-        menu.OnSelectAll(true);
+        menu._SelectAll.Object.Send("OnClick");
         menu.OnSearch("E99");
         Assert.Equal(11, menu.Object.GetAllInChildren<PickCell>().Count);
-        menu.Pick("id99", false);
+        menu.Object.GetInChildren<PickCell>()._CheckBox.Object.Send("OnClick");
         Assert.False(menu._SelectAll.Value);
         for (var click = 0; click < 2; click++) GiftsPanel.Instance._GiftsSendAndRequest.OnClickSendAndRequest();
         Step(5);
         var receivers = Json.Read<GiftsData>(Sent("sendGift")).Receivers;
         Assert.Equal((997, false), (receivers.Count, receivers.Exists(static id => id is "id5" or "id7" or "id99")));
-        menu.OnSelectAll(true);
+        menu._SelectAll.Object.Send("OnClick");
         Assert.Equal(["id99"], menu.Picked);
     }
 

@@ -29,5 +29,5 @@ public sealed class PickCell : BaseBehaviour
         else friendPicture.PictureURL = person.PictureURL;
     }
 
-    public void OnItemChecked(bool isPicked) => GetInParents<PickMenu>().Pick(id, isPicked);
+    public void OnItemChecked() => GetInParents<PickMenu>().Pick(id, _CheckBox.Value);
 }

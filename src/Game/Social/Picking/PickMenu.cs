@@ -39,9 +39,9 @@ public sealed class PickMenu : ZVUIMenu
     }
 
     /// <summary>Everybody who is listed now, or nobody at all.</summary>
-    public void OnSelectAll(bool all)
+    public void OnSelectAll()
     {
-        if (all) picked.UnionWith(listed.Select(static person => person.ID).Where(id => canPick(id)));
+        if (_SelectAll.Value) picked.UnionWith(listed.Select(static person => person.ID).Where(id => canPick(id)));
         else picked.Clear();
         Refresh();
     }
@@ -54,7 +54,11 @@ public sealed class PickMenu : ZVUIMenu
     }
 
     /// <summary>What was picked is done.</summary>
-    public void PickNobody() => OnSelectAll(false);
+    public void PickNobody()
+    {
+        picked.Clear();
+        Refresh();
+    }
 
     protected override void FillRow(SceneObject item, int index)
     {
