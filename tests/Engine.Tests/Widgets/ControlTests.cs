@@ -29,7 +29,7 @@ public sealed class ControlTests : WidgetTest
     [Fact]
     public void AButtonThatIsSwitchedOffOutOfSightComesBackGrey()
     {
-        var button = Add<Button>(new Vector2(100));
+        var button = Add<TextureWidget>(new Vector2(100)).Object.Add<Button>();
         button.Object.SetActive(false);
         button.Enabled = false;
         button.Object.SetActive(true);
