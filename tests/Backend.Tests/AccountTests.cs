@@ -113,6 +113,19 @@ public sealed class AccountTests : ServiceTest
         if (status == 200) Assert.Equal(png, await reply.Content.ReadAsByteArrayAsync());
     }
 
+    /// <summary>Only so many: each face that is asked for is kept.</summary>
+    [Theory]
+    [InlineData("10", 200)]
+    [InlineData("99", 200)]
+    [InlineData("100", 404)]
+    [InlineData("010", 404)]
+    [InlineData("..", 404)]
+    public async Task FriendsWhoDoNotPlayHaveFaces(string number, int status)
+    {
+        using var reply = await Send(HttpMethod.Get, $"/faces/p50x50/{number}.jpg", "", null, "");
+        Assert.Equal(status, (int)reply.StatusCode);
+    }
+
     [Fact]
     public async Task ManySavesAtOnceAllArrive()
     {

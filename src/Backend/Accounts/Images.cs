@@ -33,6 +33,9 @@ internal sealed class ImageEndpoints(ImageStore images)
 
         // Social accounts have numbers for ids, and everybody may see their faces.
         endpoints.GetPicture("/{id:long}/picture", images.Find);
+
+        // Friends there who don't play; the name of the file tells the game who is who.
+        endpoints.GetPicture("/faces/p50x50/{id:length(2):range(10,99)}.jpg", Portraits.OfStranger);
     }
 
     /// <summary>False tells the game that the picture was refused.</summary>

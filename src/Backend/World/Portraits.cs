@@ -22,7 +22,12 @@ internal static class Portraits
 
     public static byte[] Nobody => nobody.Value;
 
-    public static byte[] Of(InventedPlayer player) => drawn.GetOrAdd(player.Id, static (_, player) => Draw(player), player);
+    public static byte[] Of(InventedPlayer player) => Of(player.Id, player.IsWoman);
+
+    /// <summary>Somebody who doesn't play; those with even numbers are women.</summary>
+    public static byte[] OfStranger(string number) => Of("stranger " + number, (number[^1] - '0') % 2 == 0);
+
+    private static byte[] Of(string person, bool isWoman) => drawn.GetOrAdd(person, Draw, isWoman);
 
     private static byte[] DrawNobody()
     {
@@ -32,21 +37,21 @@ internal static class Portraits
         return canvas.ToPng();
     }
 
-    private static byte[] Draw(InventedPlayer player)
+    private static byte[] Draw(string person, bool isWoman)
     {
-        var chance = new Chance(player.Id + " face");
+        var chance = new Chance(person + " face");
         var (skin, ground, shirt) = (chance.Pick(skins), chance.Pick(grounds), chance.Pick(shirts));
         var hair = chance.Pick(IsDark(skin) ? hairs[..3] : hairs);
-        var isLong = player.IsWoman && chance.Next() < 0.7;
+        var isLong = isWoman && chance.Next() < 0.7;
         var canvas = new Canvas(Size);
         canvas.Fill(Everywhere, point => ground * (1 - (0.22f * point.Y)));
         canvas.Fill(Ellipse(0, 0.1f, 0.88f, 0.88f), white, 0.12f);
         if (isLong) canvas.Fill(Ellipse(0, 0.14f, 0.55f, chance.Next() < 0.5 ? 0.72f : 0.9f), hair * 0.8f);
         DrawShirt(canvas, shirt, skin, chance);
         DrawHead(canvas, skin, 0.39f + (0.05f * (float)chance.Next()));
-        if (!player.IsWoman && chance.Next() < 0.4) DrawBeard(canvas, hair, chance.Next() < 0.5);
+        if (!isWoman && chance.Next() < 0.4) DrawBeard(canvas, hair, chance.Next() < 0.5);
         DrawHair(canvas, hair, isLong ? 0 : chance.Next(1, 6), chance);
-        DrawFeatures(canvas, skin, hair, player.IsWoman, chance);
+        DrawFeatures(canvas, skin, hair, isWoman, chance);
         return canvas.ToPng();
     }
 

@@ -77,16 +77,18 @@ public sealed class UiFriendsTests : ShippedScreenTest
     [Fact]
     public void AskingAStrangerMakesRoomForAnother()
     {
-        Answer("/getRandomUsersGlobal", """[{"_UUID":"1"},{"_UUID":"2","_BuddyCode":"b2"},{"_UUID":"3","_BuddyCode":"b3"},{"_UUID":"4","_BuddyCode":"b4"},{"_UUID":"5","_BuddyCode":"b5"},{"_UUID":"6","_BuddyCode":"b6"},{"_UUID":"7","_BuddyCode":"b7"}]""");
+        Answer("/getRandomUsersGlobal", """[{"_UUID":"1","_BuddyCode":"b1"},{"_UUID":"2","_BuddyCode":"b2"},{"_UUID":"3","_BuddyCode":"b3"},{"_UUID":"4","_BuddyCode":"b4"},{"_UUID":"5","_BuddyCode":"b5"},{"_UUID":"6","_BuddyCode":"b6"},{"_UUID":"7","_BuddyCode":"b7"}]""");
         FriendManager.AddFriend("2", "b2", null);
         UiAddFriends.ShowUi();
         var screen = WaitFor<UiAddFriends>();
         Step(30);
-        var codes = screen._RandomPlayers.Select(static row => row.pFriendInfo?._BuddyCode).ToList();
-        Assert.Equal([null, "b3", "b4", "b5", "b6"], codes);
+        var before = Codes();
+        Assert.Equal((5, false), (before.Distinct().Count(), before.Contains("b2")));
         screen.OnClickAddRandom(screen._RandomPlayers[1]);
         Step(10);
-        Assert.Equal([null, "b7", "b4", "b5", "b6"], screen._RandomPlayers.Select(static row => row.pFriendInfo?._BuddyCode));
+        var after = Codes();
+        Assert.Equal((5, false), (after.Distinct().Count(), after.Contains(before[1])));
+        Assert.Equal(before.Where((_, place) => place != 1), after.Where((_, place) => place != 1));
         Assert.False(GuiManager.pProcessing);
 
         foreach (var (code, message) in new[] { ("", "invalid_buddy_code"), (UserData.pBudyCode, "invalid_buddy_code"), ("b2", "existing_buddy_code") })
@@ -96,6 +98,8 @@ public sealed class UiFriendsTests : ShippedScreenTest
             Step(2);
             Assert.Equal(Localization.Get(message), GuiManager.Instance.Popup.lblInfo.Text);
         }
+
+        List<string> Codes() => screen._RandomPlayers.Select(static row => row.pFriendInfo._BuddyCode).ToList();
     }
 
     private void Answer(string path, string data) => Transfer.Script = call =>

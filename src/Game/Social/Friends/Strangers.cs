@@ -34,10 +34,13 @@ internal sealed class Strangers(UiFriendItem[] rows)
         if (inEvent == WebServiceEvent.COMPLETE && !Utilities.Equals(data, "false")) players.AddRange(Read(data));
         mLoadCount--;
         if (mLoadCount > 0 || players.Count == 0) return;
-        players = ZVPlayerInfo.Sort(players.DistinctBy(static player => player._UUID)
-            .Where(static player => !FriendManager.IsFriendByBuddyCode(player._BuddyCode) && player._UUID != UserData.GetPlayerID()));
+        Utilities.ShuffleList(players);
+        players = ZVPlayerInfo.Sort(players.DistinctBy(static player => player._UUID).Where(static player => !FriendManager.IsFriendByBuddyCode(player._BuddyCode) && !IsOwn(player)));
         Show();
     }
+
+    /// <summary>Who has connected an account is there twice: his code stays the same.</summary>
+    private static bool IsOwn(ZVPlayerInfo player) => player._UUID == UserData.GetPlayerID() || player._BuddyCode == UserData.pBudyCode;
 
     private void Show()
     {

@@ -49,6 +49,14 @@ public sealed class ZVPlayerInfo : IComparable<ZVPlayerInfo>
         }
     }
 
+    /// <summary>Somebody of whom only the profile is at hand.</summary>
+    /// <param name="id">The one under which the profile was asked for.</param>
+    public static ZVPlayerInfo Of(UserData profile, string id) => new()
+    {
+        _UUID = id, _IsGuest = Utilities.IsGuestUser(id), _Name = profile.PlayerName, _BuddyCode = profile.BuddyCode, _Country = profile.Country,
+        _UseAvatarPic = profile.UseAvatarPic, _CurrentMedals = profile.CurrentMedals,
+    };
+
     /// <summary>Equals stay in their order.</summary>
     public static List<ZVPlayerInfo> Sort(IEnumerable<ZVPlayerInfo> players) => [.. players.OrderByDescending(static player => player.pWeight)];
 

@@ -21,7 +21,12 @@ public sealed partial class UiProfile
         FacebookManager.Login();
     }
 
-    public void OnClickFindFriends() => UiAddFriends.ShowUi();
+    /// <summary>The profile makes room: it may be wanted there for somebody else.</summary>
+    public void OnClickFindFriends()
+    {
+        Hide(true);
+        UiAddFriends.ShowUi();
+    }
 
     public void OnPictureClicked() => GuiManager.Open<UiChoosePicture>(
         "common.gpak/ChoosePicture", choice => choice.OnPlayerPictureChanged.Assign(OnPlayerPictureChanged), Object);

@@ -61,6 +61,8 @@ public sealed partial class UiProfile : GuiPanel
     {
         base.OnBegin();
         UserData.AddListener(OnUserDataUpdated);
+        // The account's name may come later than the account.
+        FacebookManager.OnGetUserData.Add(this, _ => _GameID.Text = GetPlayerName());
     }
 
     protected override void OnShown()
