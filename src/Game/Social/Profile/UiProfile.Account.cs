@@ -66,6 +66,6 @@ public sealed partial class UiProfile
     private void ShowAccount()
     {
         _FbButton.SetActive(!FacebookManager.pIsLoggedIn);
-        _ProfilePicBtn.SetActive(FacebookManager.pIsLoggedIn);
+        _ProfilePicBtn.SetActive(IsOwn && FacebookManager.pIsLoggedIn);
     }
 }
