@@ -31,15 +31,21 @@ public abstract class FlowTest : GameTest
     /// <param name="teaches">A new player is taken by the hand before he sees the menu.</param>
     protected void Launch(string service, Action prepare = null, bool teaches = false)
     {
+        Restart();
+        Transfer.ReadsInPlace = true;
+        TutorialManager.Teaches = teaches;
+        prepare?.Invoke();
+        Startup.Begin(service);
+    }
+
+    /// <summary>Leaves of the last run only what it has written down.</summary>
+    protected void Restart()
+    {
         Preferences.File = null;
         ClassState.Reset();
         Log.ToConsole = false;
         Log.Written.Add((text, _, kind) => Logged.Add((kind, text)));
-        Transfer.ReadsInPlace = true;
         UserFolder.Enter(Folder);
-        TutorialManager.Teaches = teaches;
-        prepare?.Invoke();
-        Startup.Begin(service);
     }
 
     /// <summary>Lets the game's time run as fast as it can.</summary>

@@ -4,9 +4,8 @@ using Ostrelle.Backend.Boards;
 namespace Ostrelle.Game.Tests;
 
 /// <summary>The game and a real service live through weeks that a hand-driven clock lets pass.</summary>
-public sealed class LeagueWeeksTests : GameTest, IAsyncLifetime
+public sealed class LeagueWeeksTests : FlowTest, IAsyncLifetime
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("ostrelle-").FullName;
     private readonly HandClock clock = new() { Now = new(2026, 12, 23, 10, 0, 0, TimeSpan.Zero) };
     private GameService service;
 
@@ -14,21 +13,14 @@ public sealed class LeagueWeeksTests : GameTest, IAsyncLifetime
     {
         var options = new ServiceOptions
         {
-            Secret = ProductSettings.pInstance._SecretKey, ScrambleKey = ProductSettings.pInstance._ScrambleKey, Database = Path.Combine(folder, "service.db"),
+            Secret = ProductSettings.pInstance._SecretKey, ScrambleKey = ProductSettings.pInstance._ScrambleKey, Database = Path.Combine(Folder, "service.db"),
             Leagues = new LeagueRules(["Beginner", "Novice", "Amateur"], [5, 1000, 5000], 3),
         };
         service = await GameService.StartAsync(options, clock);
-        ProductConfig.ServiceAddress = service.Address;
-        WebServiceConfig.SetDefaults();
-        UserData.Load();
-        Utilities.GetUniqueID();
+        StartGame();
     }
 
-    public async Task DisposeAsync()
-    {
-        await service.DisposeAsync();
-        Directory.Delete(folder, recursive: true);
-    }
+    public async Task DisposeAsync() => await service.DisposeAsync();
 
     [Fact]
     public void Four_weeks_lead_from_league_to_league()
@@ -36,9 +28,20 @@ public sealed class LeagueWeeksTests : GameTest, IAsyncLifetime
         Assert.Equal(WeeklyLeague.NoRank, Ask<int?>(WeeklyLeague.AskRank));
         WeeklyLeague.Begin();
         Assert.Equal("Novice Rare 1", PlayWeek(1_000_000));
+        StartGame();
         Assert.Equal("Amateur Rare 1", PlayWeek(1_000_000));
+        StartGame();
         Assert.Equal("Amateur None 1", PlayWeek(1_000_000)); // the last league
         Assert.Equal("Amateur None 1", PlayWeek(1_000_000));
+    }
+
+    private void StartGame()
+    {
+        Restart();
+        ProductConfig.ServiceAddress = service.Address;
+        WebServiceConfig.SetDefaults();
+        UserData.Load();
+        Utilities.GetUniqueID();
     }
 
     private string PlayWeek(int winnings)
@@ -48,10 +51,13 @@ public sealed class LeagueWeeksTests : GameTest, IAsyncLifetime
         var rank = Ask<int?>(WeeklyLeague.AskRank);
         Assert.Equal((1, true, false), (rank, WeeklyLeague.HasRisenTo(1), WeeklyLeague.HasRisenTo(1)));
 
+        UserData.Save();
+        StartGame();
         clock.Now += TimeSpan.FromDays(7);
         var result = Assert.Single(AskAwards(), static award => award.Settle());
         Assert.DoesNotContain(AskAwards(), static award => award.Settle()); // the game ended and asks again
         WeeklyLeague.TakeResult(result);
+        UserData.Save();
         Assert.Equal((0, WeeklyLeague.NoRank), (UserData.pInstance.TotalWinningsLB, WeeklyLeague.pRank));
         return $"{UserData.pInstance.Zone} {result.rewardsType} {result.rank}";
     }
