@@ -32,6 +32,8 @@ public abstract partial class LiveMatchManager : KOTournamentManager
     public override void Init(params object[] args)
     {
         base.Init(args);
+        // Bots plan their shots before there is a pitch: without its rules they would think that a combo brings nothing.
+        ScoringSystem.LoadScoreSetup();
         MultiplayerBotManager.pInstance.Init();
     }
 
