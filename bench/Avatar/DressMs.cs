@@ -3,6 +3,9 @@ namespace Ostrelle.Bench;
 /// <summary>Milliseconds on the main thread to put a whole outfit on a figure whose files are in memory.</summary>
 internal sealed class DressMs : Figure
 {
+    /// <summary>So many frames a file may take.</summary>
+    private const int Patience = 600;
+
     private static readonly string[] sets = ["Fire_01_Shirt", "Clown_01_Shirt", "CowBoy_Shirt", "Samba_Shirt"];
     private static readonly string[] hats = ["hairViking", "hairClownWig", "hairCowboy", "Afro"];
 
@@ -19,7 +22,7 @@ internal sealed class DressMs : Figure
         {
             if (loaded is Bundle bundle) LockerRoomLogic.articleCat = bundle.Get<ArticleCatalogue>(nameof(ArticleCatalogue));
         });
-        while (!LockerRoomLogic.articleCat) FrameLoop.Step(1f / 60);
+        WaitFor(static () => LockerRoomLogic.articleCat, "The catalogue");
         var players = Bundle.Open(Path.Combine(ShippedData.Files, Footballer.Bundle), out var error) ?? throw new InvalidOperationException(error);
         new SceneObject("Content").Add<ContentLoader>(c => c._skinLoader = players.Get<SceneObject>("SkinLoader")!.Clone().Get<SkinLoader>()!);
         var dresser = new Dresser(players.Get<SceneObject>(Footballer.Template)!.Clone());
@@ -28,11 +31,23 @@ internal sealed class DressMs : Figure
         foreach (var round in (int[])[0, 1, 2, 3])
         {
             Dress(dresser, round);
-            while (!dresser.IsReady) FrameLoop.Step(1f / 60);
+            WaitFor(() => dresser.IsReady, "All that belongs to " + sets[round]);
         }
         var next = 0;
-        var time = Best(40, () => Dress(dresser, next++ % sets.Length));
-        return dresser.IsReady ? time : throw new InvalidOperationException("The files are not in memory.");
+        return Best(40, () =>
+        {
+            Dress(dresser, next++ % sets.Length);
+            if (!dresser.IsReady) throw new InvalidOperationException("He still waits for clothes that are in memory.");
+        });
+    }
+
+    private static void WaitFor(Func<bool> isThere, string what)
+    {
+        for (var frame = 0; !isThere(); frame++)
+        {
+            if (frame == Patience) throw new InvalidOperationException(what + " never came.");
+            FrameLoop.Step(1f / 60);
+        }
     }
 
     private static void Dress(Dresser dresser, int number)

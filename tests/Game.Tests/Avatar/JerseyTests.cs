@@ -41,5 +41,11 @@ public sealed class JerseyTests : FlowTest
         GuiManager.Instance.purchaseConfirmationPanel.Okay();
         GuiManager.Instance.purchaseConfirmationPanel.Okay();
         Assert.Equal((1, false, 7), (UserData.pInstance.SoftCurrency, rainbow.isLocked, saved.GetJersyColor()));
+
+        // Whoever closes the game while he writes keeps what stands on his shirt.
+        panel.inputName.Value = "LENA";
+        panel.OnTyped();
+        Application.Quit();
+        Assert.Equal("LENA", saved.GetJersyName());
     }
 }

@@ -17,6 +17,12 @@ public sealed partial class LockerRoomLogic
         HandleOnSelectOk();
     }
 
+    /// <summary>What is written on the shirt just now stays there also for whoever closes the game.</summary>
+    protected override void OnQuitting()
+    {
+        if (isRunning && !isLeaving) KeepJersey();
+    }
+
     private void HandleOnSelectOk()
     {
         if (isLeaving) return;
@@ -25,12 +31,17 @@ public sealed partial class LockerRoomLogic
         RestoreParts();
         StopAllRoutines();
         FinishFace();
-        // A colour that is only being looked at must not be saved.
-        GuiManager.Instance.CancelPurchaseConfirmation();
-        JerseyManager.Instance.SaveToDatabase();
+        KeepJersey();
         lockerRoomCamera.ZoomCameraOut();
         panel.Hide(true);
         StartRoutine(MovePlayerOut());
+    }
+
+    /// <summary>A colour that is only being looked at must not be saved.</summary>
+    private static void KeepJersey()
+    {
+        GuiManager.Instance.CancelPurchaseConfirmation();
+        JerseyManager.Instance.SaveToDatabase();
     }
 
     /// <summary>Whoever writes on his shirt sees its back.</summary>
