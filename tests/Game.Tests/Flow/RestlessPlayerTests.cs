@@ -1,0 +1,133 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>
+/// Someone who can't wait: he presses everything twice, hits Escape in the middle of it, kicks as soon as he may and closes
+/// the window whenever he likes. The game always has to leave him something to do, and what he owns.
+/// </summary>
+public sealed class RestlessPlayerTests : FlowTest
+{
+    private const int Acts = 150;
+
+    /// <summary>So many seconds may pass without anything to press or to kick.</summary>
+    private const float Patience = 20;
+
+    private readonly List<string> story = [];
+    private Random chance;
+    private ScriptedInput input;
+
+    private static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
+
+    private static bool CanKick => Camera.Main && Shots && Shots.AcceptingSwipes;
+
+    private static bool IsFreeAtMenu => IsAtMenu && UiMainMenu.Instance.isShown && UiMainMenu.Instance.isInteractive && !GuiManager.pProcessing && !ZVUI.pCurrentExclusiveUI;
+
+    private static (int, int) Money => (UserData.pInstance.SoftCurrency, UserData.pInstance.HardCurrency);
+
+    [Theory]
+    [InlineData("level", true, 1)]
+    [InlineData("level", false, 2)]
+    [InlineData("blitz", true, 3)]
+    [InlineData("cards", true, 4)]
+    [InlineData("cards", false, 5)]
+    [InlineData("free kick", true, 6)]
+    [InlineData("locker room", false, 7)]
+    public void Never_stands_still_and_loses_nothing(string mode, bool isOnline, int seed)
+    {
+        chance = new Random(seed);
+        Begin(isOnline);
+        UserData.pInstance.AddHardCurrency(500);
+        for (var act = 0; act < Acts; act++)
+        {
+            if (IsFreeAtMenu) Enter(mode);
+            else Act();
+            var pause = chance.NextSingle() * 1.5f;
+            WaitUntil(waited => Application.HasQuit || (waited > pause && (CanKick || IsFreeAtMenu || FindButtons().Count > 0)));
+            if (!Application.HasQuit) continue;
+            var money = Money;
+            Begin(isOnline);
+            Assert.True(money == Money, $"He had {money} and has {Money}.\n{Tell()}");
+        }
+        Assert.True(!Logged.Exists(static l => l.Kind == LogKind.Exception), Tell());
+    }
+
+    private void Begin(bool isOnline)
+    {
+        Launch("", () => ReachabilityVerifier.ForcedStatus = isOnline ? ReachabilityStatus.NetVerified : ReachabilityStatus.Offline);
+        input = ScriptedInput.Install();
+        PlayUntil(static () => IsAtMenu, 10);
+        GameDataConfig.SetBool("EnableCutscene", false);
+    }
+
+    private void Enter(string mode)
+    {
+        story.Add("enters " + mode);
+        PlayerIOManager.Energy.AddEnergy(20, clamp: true);
+        switch (mode)
+        {
+            case "level": SinglePlayerLogic.PlayLevel(chance.Next(4)); break;
+            case "blitz": GraskFSM.pInstance.ChangeState(States.BlitzPreMatch); break;
+            case "cards": UiMainMenu.Instance.HandleOnMiniGameClicked(); break;
+            case "free kick":
+                FreeKickManager.pIsMiniGame = false;
+                FreeKickManager.Instance.InitializeFreeKick();
+                break;
+            default: GraskFSM.pInstance.ChangeState(States.LockerRoom); break;
+        }
+    }
+
+    private void Act()
+    {
+        var (roll, buttons) = (chance.Next(100), FindButtons());
+        if (roll < 3)
+        {
+            story.Add("closes the window");
+            Application.Quit();
+        }
+        else if (roll < 18)
+        {
+            story.Add("Escape");
+            input.Hit(Key.Escape);
+            if (roll < 8) input.Hit(Key.Escape);
+        }
+        else if (CanKick && (roll < 70 || buttons.Count == 0)) Kick();
+        else if (buttons.Count > 0)
+        {
+            var (name, place) = buttons[chance.Next(buttons.Count)];
+            story.Add("presses " + name);
+            input.Tap(place).Wait(4).Tap(place);
+        }
+    }
+
+    private void Kick()
+    {
+        story.Add("kicks");
+        var ball = Camera.Main.WorldToViewport(Shots.player.GhostBallPosition);
+        var start = new Vector2(ball.X, ball.Y) * Screen.Size;
+        input.Press(start).Move(start + new Vector2(chance.NextSingle() * 0.6f - 0.3f, 0.5f) * Screen.Size, 12).Release();
+    }
+
+    /// <summary>All that answers a press, each with a place where it can be reached.</summary>
+    private static List<(string Name, Vector2 Place)> FindButtons()
+    {
+        var found = new Dictionary<SceneObject, Vector2>();
+        for (var x = 0.5f; x < 14; x++)
+            for (var y = 0.5f; y < 24; y++)
+            {
+                var place = new Vector2(x / 14, y / 24) * Screen.Size;
+                if (WidgetCamera.ObjectAt(place) is { } under && under.Get<Button>() is { } button && button && button.Enabled) found.TryAdd(under, place);
+            }
+        return [.. found.Select(static pair => (pair.Key.Path, pair.Value))];
+    }
+
+    private void WaitUntil(Predicate<float> isOver)
+    {
+        for (var waited = 0f; !isOver(waited); waited += FrameTime)
+        {
+            Assert.True(waited < Patience, "Nothing can be done any more.\n" + Tell());
+            Step();
+        }
+    }
+
+    private string Tell() => string.Join('\n', story.TakeLast(25)) + "\n\n"
+        + string.Join('\n', Logged.Where(static l => l.Kind == LogKind.Exception).Select(static l => l.Text).Take(3)) + $"\nstate {GraskFSM.pInstance.current.name}";
+}
