@@ -30,6 +30,12 @@ public sealed class ShopFlowTests : FlowTest
             PlayUntil(() => UiShop.Instance.Object.GetAllInChildren<BaseBehaviour>().Exists(goods.IsInstanceOfType), 5);
             StepSeconds(0.5f);
         }
+        // Asked for again while it leaves, it comes back; the menu used to be lost below it.
+        UiShop.Instance.OnBack();
+        Step(4);
+        UiTopBar.Instance.OnGoldClick();
+        StepSeconds(2);
+        Assert.True(IsInShop);
         UiShop.Instance.OnBack();
         PlayUntil(static () => UiMainMenu.Instance.isShown && !UiShop.HasInstance(), 5);
         StepSeconds(1);

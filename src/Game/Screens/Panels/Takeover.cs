@@ -43,7 +43,7 @@ public sealed class Takeover(string template, Predicate<GuiPanel> stays, Action 
     public void End()
     {
         if (!isOn) return;
-        isOn = isOpening = false;
+        isOn = false;
         if (GraskFSM.pInstance) GraskFSM.pInstance.OnStateChange.Remove(Leave);
         var isReturning = GameState == state;
         if (bringsBackground && UiCommonBackground.Instance && (isReturning || GameState == States.SinglePlayer)) UiCommonBackground.Instance.Hide(true);
@@ -61,14 +61,17 @@ public sealed class Takeover(string template, Predicate<GuiPanel> stays, Action 
 
     private IEnumerator Bring<T>(Action<T> fill) where T : GuiPanel
     {
-        isOn = isOpening = true;
+        isOpening = true;
+        // Asked for again, the last one may still be on its way out.
+        while (isOn) yield return null;
+        isOn = true;
         if (count++ == 0) Begun.Raise();
         state = GameState;
         bringsBackground = UiCommonBackground.Instance && !UiCommonBackground.Instance.isShown;
         if (bringsBackground) UiCommonBackground.Instance.Show(true);
         Cover();
         while (covered.Exists(static screen => IsLeaving(screen.Panel))) yield return null;
-        if (GameState != state) End();
+        if (GameState != state) GiveUp();
         else GuiManager.Open<T>(template, panel =>
         {
             isOpening = false;
@@ -86,6 +89,12 @@ public sealed class Takeover(string template, Predicate<GuiPanel> stays, Action 
     private void Fail()
     {
         ZVDebug.LogError("Failed to load : " + template);
+        GiveUp();
+    }
+
+    private void GiveUp()
+    {
+        isOpening = false;
         End();
     }
 
