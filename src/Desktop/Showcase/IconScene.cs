@@ -73,8 +73,8 @@ internal static class IconScene
             foreach (var face in articles.facialStyles) yield return ("faceicons.gpak", face.ID, Portrait(face, null, articles.hair[1], 0.165f));
             foreach (var ball in articles.balls) yield return ("ballicons.gpak", ball.ID, Ball(ball));
             foreach (var outfit in outfits.outfits) yield return ("lockerroomflags.gpak", outfit.ID, Outfit(outfit));
-            yield return ("hosts.gpak", "Host1", Host("Kofi", "Buzz", 1, 156));
-            yield return ("hosts.gpak", "Host2", Host("Enzo", "Curls", 4, 156));
+            yield return ("hosts.gpak", "Oruna", Host("Kofi", "Buzz", 1, 156));
+            yield return ("hosts.gpak", "Tavik", Host("Enzo", "Curls", 4, 156));
         }
 
         private SceneObject Garment(Shirt set, string part, float height, float reach, float turn)

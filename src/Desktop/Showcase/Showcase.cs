@@ -39,6 +39,7 @@ internal static class Showcase
         if (scene?.Split('-')[0] == "league") Scenes.Define(scene, () => LeagueScene.Build(scene));
         if (scene?.Split('-')[0] == "gifts") Scenes.Define(scene, () => GiftScene.Build(scene));
         if (scene?.Split('-')[0] == "friends") Scenes.Define(scene, () => FriendsScene.Build(scene));
+        if (scene?.Split('-')[0] == "social") Scenes.Define(scene, () => SocialScene.Build(scene));
         if (scene?.Split('-')[0] == "cutscene") Scenes.Define(scene, () => CutsceneScene.Build(scene));
         Scenes.Define("clips", () => ClipScene.Build(clips));
         Scenes.Define("teams", TeamsScene.Build);

@@ -10,10 +10,10 @@ public sealed partial class LockerRoomLogic
     private string nextState;
     private bool isLeaving;
 
-    /// <summary>The player goes to a friend's match instead of the menu.</summary>
-    public void OnAcceptingChallenge()
+    /// <summary>The player goes elsewhere, such as to a friend's match, instead of the menu.</summary>
+    public void LeaveFor(string state)
     {
-        nextState = States.ChallengeFriends;
+        nextState = state;
         HandleOnSelectOk();
     }
 

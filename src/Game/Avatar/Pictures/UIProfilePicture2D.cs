@@ -5,8 +5,9 @@ public class UIProfilePicture2D : UIProfilePictureBase
 {
     private TextureWidget widget;
 
-    protected override void OnWake()
+    protected override void Prepare()
     {
+        if (widget) return;
         widget = Get<TextureWidget>();
         mDefault = widget.Texture;
     }

@@ -8,8 +8,9 @@ public sealed class UIProfilePicture3D : UIProfilePictureBase
 
     private Material mMaterial;
 
-    protected override void OnWake()
+    protected override void Prepare()
     {
+        if (mMaterial) return;
         var renderer = GetInChildren<MeshRenderer>(includeInactive: true);
         var materials = renderer.Materials;
         // Others show other people on copies of the same thing.

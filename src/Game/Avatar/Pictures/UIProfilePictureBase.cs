@@ -77,10 +77,17 @@ public abstract class UIProfilePictureBase : BaseBehaviour
     /// <summary>None shows the default picture.</summary>
     public void SetTexture(Texture texture)
     {
-        if (this) Draw(texture ? texture : mDefault);
+        if (!this) return;
+        Prepare();
+        Draw(texture ? texture : mDefault);
     }
 
+    /// <summary>Finds the default picture and its place. Called more than once, for screens are filled before they wake.</summary>
+    protected abstract void Prepare();
+
     protected abstract void Draw(Texture texture);
+
+    protected override void OnWake() => Prepare();
 
     protected override void OnBegin() => UpdatePicture();
 

@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>The row of shortcuts under the menus, with the numbers of what is new behind them.</summary>
-public sealed class UiBottomBar : GuiSingleton<UiBottomBar>
+public sealed partial class UiBottomBar : GuiSingleton<UiBottomBar>
 {
     private const string BallLesson = "TutorialIntroduceBallsShop";
     private const string FirstMatchLesson = "TutorialvsBot";
@@ -63,12 +63,14 @@ public sealed class UiBottomBar : GuiSingleton<UiBottomBar>
     {
         base.OnWake();
         TutorialManager.OnTutorialFinsihed.Add(HandleOnTutorialFinished);
+        ListenForNews();
     }
 
     protected override void OnShown()
     {
         base.OnShown();
         _GiftsCount.Refresh();
+        AskForNews();
     }
 
     protected override void OnFocusChanged(bool focused)
@@ -92,6 +94,10 @@ public sealed class UiBottomBar : GuiSingleton<UiBottomBar>
         ZVAnalyticsManager.SendFunnelEvent(ZVAnalyticEventsData.pInstance._GameProgressFunnel, ZVAnalyticEventsData.pInstance._BallTutorial);
         TutorialManager.StartTutorial(BallLesson, target: _BallsButton.Get<BoxCollider>());
     }
+
+    private partial void ListenForNews();
+
+    private partial void AskForNews();
 
     private void HandleOnTutorialFinished(Tutorial tutorial)
     {

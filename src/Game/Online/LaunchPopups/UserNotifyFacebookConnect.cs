@@ -3,7 +3,7 @@ namespace Ostrelle.Game;
 /// <summary>Invites the player to connect his account: after he has challenged somebody, else now and then.</summary>
 public sealed class UserNotifyFacebookConnect : UserNotify
 {
-    private const string AfterChallengeKey = "FBPopupShownAfterHostChallenge";
+    internal const string AfterChallengeKey = "FBPopupShownAfterHostChallenge";
     private const int Wanted = 1;
     private const int Used = 2;
 

@@ -93,6 +93,13 @@ public static class ChallengeRules
         return sent;
     }
 
+    /// <summary>The player has dismissed his own challenge.</summary>
+    public static void Forget(ZVChallengeData challenge)
+    {
+        var sent = PWFModeManager.GetSavedChallenges() ?? [];
+        if (sent.RemoveAll(known => known.ChallengeID == challenge.ChallengeID) > 0) PWFModeManager.SaveToSentChallenges(sent);
+    }
+
     /// <summary>Notes that a friend has been reminded; false if the device knows nothing of the challenge.</summary>
     public static bool HasBuzzed(ZVChallengeData challenge)
     {

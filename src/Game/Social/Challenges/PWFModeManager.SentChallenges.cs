@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Ostrelle.Game;
 
 /// <summary>Matches against friends. The device remembers the challenges that the player has sent until they are answered.</summary>
@@ -8,22 +6,11 @@ public sealed partial class PWFModeManager
     private const string SentChallenges = "SentChallenges";
 
     /// <summary>None if there are none.</summary>
-    public static List<ZVChallengeData> GetSavedChallenges()
-    {
-        try
-        {
-            return Preferences.Has(SentChallenges) ? Json.Read<List<ZVChallengeData>>(Preferences.GetText(SentChallenges)) : null;
-        }
-        catch (JsonException e)
-        {
-            ZVDebug.LogException(e);
-            return null;
-        }
-    }
+    public static List<ZVChallengeData> GetSavedChallenges() => Stored.Get<List<ZVChallengeData>>(SentChallenges);
 
     public static void SaveToSentChallenges(List<ZVChallengeData> history)
     {
-        if (history is { Count: > 0 }) Preferences.Set(SentChallenges, Json.Write(history));
+        if (history is { Count: > 0 }) Stored.Keep(SentChallenges, history);
         else Preferences.Delete(SentChallenges);
         Preferences.Save();
     }

@@ -24,7 +24,11 @@ public sealed partial class FriendManager : RoomBehaviour
     public static bool pCanShowNotification
     {
         get => mCanShowNotification && Preferences.GetInt("ShowFriendNotification", 1) != 0;
-        set => mCanShowNotification = value;
+        set
+        {
+            mCanShowNotification = value;
+            if (!value) ZVNotificationManager.HideAll();
+        }
     }
 
     /// <summary>Those who can be reached come first, once it is known who can.</summary>

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Ostrelle.Game;
 
 /// <summary>Asks others to be friends, and answers those who ask.</summary>
@@ -5,6 +7,16 @@ public static class FriendRequests
 {
     private const string Accepted = "friend_request_accepted";
     private const string Sent = "friend_request sent";
+
+    /// <summary>Looks who wants to be a friend, and hands on none if there was no answer.</summary>
+    public static void Fetch(Action<List<ZVPlayerInfo>> callback)
+    {
+        if (!ProductConfig.HasService) callback([]);
+        else WSBuddySystem.GetBuddyRequests((inEvent, reply, _) => callback(inEvent == WebServiceEvent.COMPLETE ? Read(reply) : null), null);
+    }
+
+    /// <summary>Players whom he has asked himself, and who are his friends by now.</summary>
+    public static List<ZVPlayerInfo> FindAccepted() => [.. FriendManager.GetBuddyRequestsSent().Select(FriendManager.GetFriendByBuddyCode).OfType<ZVPlayerInfo>().Distinct()];
 
     /// <param name="onSent">Called if the service knows the code. Otherwise the player is told.</param>
     public static void Send(string code, Action onSent)
@@ -18,28 +30,47 @@ public static class FriendRequests
         }), code, code);
     }
 
-    public static void Accept(ZVPlayerInfo player, Action onAccepted)
+    public static void Accept(ZVPlayerInfo player, Action onAccepted, Action onFailed = null)
     {
         UiLoadingCursor.Show(true);
         WSBuddySystem.AcceptBuddyRequest((inEvent, _, _) => End(inEvent, "buddy_accept_failed", () =>
         {
             onAccepted();
             Report(ZVAnalyticEventsData.pInstance._FriensRequestAccepted_Params, Accepted);
-        }), player._BuddyCode, player._IsGuest, null);
+        }, onFailed), player._BuddyCode, player._IsGuest, null);
     }
 
-    public static void Reject(ZVPlayerInfo player, Action onRejected)
+    public static void Reject(ZVPlayerInfo player, Action onRejected, Action onFailed = null)
     {
         UiLoadingCursor.Show(true);
-        WSBuddySystem.DeleteBuddyRequests((inEvent, _, _) => End(inEvent, "buddy_reject_failed", onRejected), player._BuddyCode, null);
+        WSBuddySystem.DeleteBuddyRequests((inEvent, _, _) => End(inEvent, "buddy_reject_failed", onRejected, onFailed), player._BuddyCode, null);
     }
 
-    private static void End(WebServiceEvent inEvent, string failure, Action onDone)
+    private static void End(WebServiceEvent inEvent, string failure, Action onDone, Action onFailed = null)
     {
         if (inEvent is not (WebServiceEvent.COMPLETE or WebServiceEvent.ERROR)) return;
         UiLoadingCursor.Show(false);
-        if (inEvent == WebServiceEvent.COMPLETE) onDone();
-        else GuiManager.Instance.Popup.ShowPanel(failure, showCancel: false);
+        if (inEvent == WebServiceEvent.COMPLETE)
+        {
+            onDone();
+            return;
+        }
+        GuiManager.Instance.Popup.ShowPanel(failure, showCancel: false);
+        onFailed?.Invoke();
+    }
+
+    private static List<ZVPlayerInfo> Read(string reply)
+    {
+        if (Utilities.Equals(reply, "true") || Utilities.Equals(reply, "false")) return [];
+        try
+        {
+            return [.. (Json.Read<List<ZVPlayerInfo>>(reply) ?? []).Where(static player => player?._BuddyCode is not null).DistinctBy(static player => player._BuddyCode)];
+        }
+        catch (JsonException e)
+        {
+            ZVDebug.LogException(e);
+            return [];
+        }
     }
 
     private static void Report(string parameter, string value) => ZVAnalyticsManager.SendCustomEvent(

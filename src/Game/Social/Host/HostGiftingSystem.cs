@@ -1,14 +1,59 @@
+using System.Globalization;
+
 namespace Ostrelle.Game;
 
-/// <summary>The host's gifts. They lie on the device.</summary>
-public sealed class HostGiftingSystem
+/// <summary>
+/// The host's gifts. They lie on the device, one of each kind: the first is only promised, each later one takes the place of
+/// the one before.
+/// </summary>
+public static class HostGiftingSystem
 {
     public const string HostGiftingCashKey = "HostCash";
     public const string HostGiftingEnergyKey = "HostEnergy";
 
-    public static GiftsData GetHostCashGiftData() => Read(HostGiftingCashKey);
+    /// <summary>The preference that says when the first cash comes, by the device's clock; the name is known to installed games.</summary>
+    internal const string FirstCashTime = "CashGiftFristTime";
 
-    public static GiftsData GetHostEnergyGiftData() => Read(HostGiftingEnergyKey);
+    /// <summary>Who has been announced as the sender of the next cash.</summary>
+    private const string HostName = "HostName";
 
-    private static GiftsData Read(string key) => Preferences.GetText(key) is { Length: > 0 } text ? Json.Read<GiftsData>(text) : null;
+    public static GiftsData GetHostCashGiftData() => Stored.Get<GiftsData>(HostGiftingCashKey);
+
+    public static GiftsData GetHostEnergyGiftData() => Stored.Get<GiftsData>(HostGiftingEnergyKey);
+
+    public static HostGiftingSetUp GetGiftDataByType(HostSettings settings, CurrencyType type) => settings?.GiftingSetups?.Find(setup => setup.GiftingType == type);
+
+    public static void Init(HostSettings settings)
+    {
+        if (settings.HostNames.Count == 0) return;
+        Give(settings, CurrencyType.SoftCurrency, GiftsData.Cash, HostGiftingCashKey);
+        Give(settings, CurrencyType.Energy, GiftsData.Energy, HostGiftingEnergyKey);
+        Preferences.Save();
+    }
+
+    /// <summary>Whom the reminder names: he keeps his word.</summary>
+    internal static string GetNextSender(HostSettings settings)
+    {
+        if (GetHostCashGiftData() is { RequestType: not GiftsData.GiftRequestType.None } gift) return gift.SenderName;
+        var name = Chance.Pick(settings.HostNames);
+        Preferences.Set(HostName, name);
+        Preferences.Save();
+        return name;
+    }
+
+    private static void Give(HostSettings settings, CurrencyType type, string kind, string key)
+    {
+        var last = Stored.Get<GiftsData>(key);
+        if (last?.Time >= ServerTime.pCurrentTime || GetGiftDataByType(settings, type) is not { } setup) return;
+        var (isCash, isFirst) = (kind == GiftsData.Cash, last is null);
+        Stored.Keep(key, new GiftsData
+        {
+            SenderUUID = settings.HostUserID, SenderName = isCash && Preferences.Has(HostName) ? Preferences.GetText(HostName) : Chance.Pick(settings.HostNames), Data = kind,
+            RequestType = isFirst ? GiftsData.GiftRequestType.None : GiftsData.GiftRequestType.Sent,
+            Time = ServerTime.pCurrentTime.AddMinutes(isFirst ? setup.FirstTimeDelay : setup.GiftingFrequency),
+        });
+        if (!isCash) return;
+        if (isFirst) Preferences.Set(FirstCashTime, Clock.UtcNow.AddMinutes(setup.FirstTimeDelay).ToString(CultureInfo.InvariantCulture));
+        else Preferences.Delete(FirstCashTime);
+    }
 }

@@ -1,0 +1,135 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// One challenge, face to face: what the friend has scored and what it is about, to be taken up or declined; or how it has
+/// ended, which is settled as soon as it is seen.
+/// </summary>
+public sealed class UiChallengeResult : GuiPanel
+{
+    private const string Template = "playwithfriends.gpak/Panel-ChallengeResult";
+
+    public TextureWidget _PlayerIcon;
+    public Label _MyName;
+    public Label _MyScore;
+    public UIProfilePicture2D _OtherPlayerIcon;
+    public Label _OtherPlayerName;
+    public Label _OtherPlayerScore;
+    public Label _StageName;
+    public Label _BetAmount;
+    public Label _Reward;
+    public Label _Title;
+    public Label _ChallengeCompleteGroupResult;
+
+    /// <summary>What can be done before the player has played, and after it.</summary>
+    public SceneObject _ReplyGroup;
+    public SceneObject _ChallengeCompleteGroup;
+    public Button _AcceptButton;
+    public Button _ChallengeAgainButton;
+    public Button _Continue;
+    public SceneObject _PlayerWinEffects;
+    public SceneObject _OpponentWinEffects;
+
+    private ZVChallengeData mChallengeData;
+    private Action OnCloseCallback;
+
+    /// <param name="onClosed">The player has seen the end of it, and the challenge has left his list.</param>
+    public static void ShowUI(ZVChallengeData challenge, Action onClosed) => GuiManager.Open<UiChallengeResult>(Template, panel => panel.InitUI(challenge, onClosed));
+
+    public void InitUI(ZVChallengeData challenge, Action onClosed)
+    {
+        (mChallengeData, OnCloseCallback) = (challenge, onClosed);
+        ShowPlayers();
+        _StageName.Text = Localization.Get(StageManager.Instance.Database?.GetDisaplayName((Stage)challenge.MatchData._Stage) ?? "");
+        _BetAmount.Text = Utilities.GetNumInUSFormat(challenge.BetAmount);
+        _Reward.Text = Utilities.GetNumInUSFormat(challenge.RewardAmount);
+        _ReplyGroup.SetActive(!challenge.IsComplete());
+        _ChallengeCompleteGroup.SetActive(challenge.IsComplete());
+        _ChallengeAgainButton.Object.SetActive(!challenge.IsFromHost);
+        _Continue.Object.SetActive(challenge.IsFromHost);
+        ShowOutcome();
+        ChallengeStakes.Settle(challenge);
+    }
+
+    /// <summary>Who can't pay is led to the shop.</summary>
+    public void OnClickAccept()
+    {
+        if (!isShown) return;
+        var canPay = HostLessons.HasFreeMatch || UserData.pInstance.SoftCurrency >= mChallengeData.BetAmount;
+        if (mChallengeData.IsFromHost) HostLessons.NoteAnswer();
+        Hide(true);
+        if (!canPay)
+        {
+            UiShop.LoadStoreWithType(CurrencyType.SoftCurrency, spring: false);
+            return;
+        }
+        if (mChallengeData.IsFromHost) HostChallengeSystem.CountAnswer();
+        var accepted = ChallengePost.Accept(mChallengeData);
+        Departure.LeaveScreens();
+        PWFModeManager.pInstance?.OnAcceptingAsyncChallenge(accepted);
+    }
+
+    public void OnClickReject()
+    {
+        if (!isShown) return;
+        ChallengePost.Send(ChallengeRules.Reject(mChallengeData));
+        ChallengePost.Delete(mChallengeData, Close);
+    }
+
+    /// <summary>What has ended leaves the list with this.</summary>
+    public void OnClickBack()
+    {
+        if (!isShown) return;
+        if (mChallengeData.CanDelete()) ChallengePost.Delete(mChallengeData, Close);
+        else Hide(true);
+    }
+
+    public void OnChallengeAgain()
+    {
+        if (!isShown) return;
+        var friend = mChallengeData.Friend;
+        ChallengePost.Delete(mChallengeData, () =>
+        {
+            Close();
+            UiPlayWithFriends.ChallengeOfflineAgain(friend);
+        });
+    }
+
+    protected override void OnAnimInComplete()
+    {
+        base.OnAnimInComplete();
+        HostLessons.ShowAccept(_AcceptButton);
+    }
+
+    private void Close()
+    {
+        if (this) Hide(true);
+        OnCloseCallback?.Invoke();
+        OnCloseCallback = null;
+    }
+
+    private void ShowPlayers()
+    {
+        var challenge = mChallengeData;
+        var (mine, others) = challenge.IsOwn ? (challenge.ChallengerScore, challenge.OpponentScore) : (challenge.OpponentScore, challenge.ChallengerScore);
+        _MyName.Text = Localization.Get("you");
+        _PlayerIcon.Texture = UserData.pPicture;
+        _MyScore.Text = Utilities.GetNumInUSFormat(mine);
+        _OtherPlayerScore.Text = Utilities.GetNumInUSFormat(others);
+        _OtherPlayerName.Text = challenge.IsOwn ? challenge.OpponentName : challenge.ChallengerName;
+        if (challenge.IsFromHost) _OtherPlayerIcon.SetTexture(HostSystem.GetHostIcon(challenge.ChallengerName));
+        else _OtherPlayerIcon.UserID = challenge.Friend;
+    }
+
+    private void ShowOutcome()
+    {
+        var challenge = mChallengeData;
+        var hasWon = challenge.HasLocalPlayerWonChallenge();
+        var isDecided = challenge.State == ZVChallengeData.ChallengeState.Completed && challenge.ChallengerScore != challenge.OpponentScore;
+        _PlayerWinEffects.SetActive(hasWon);
+        _OpponentWinEffects.SetActive(isDecided && !hasWon);
+        _Title.Text = !challenge.IsComplete() ? ChallengeTexts.Get("challenge_text", challenge.ChallengerName)
+            : challenge.IsOwn ? ChallengeTexts.Get("challenge_complete_text", challenge.OpponentName) : Localization.Get("you_completed_challenge");
+        _ChallengeCompleteGroupResult.Text = challenge.State == ZVChallengeData.ChallengeState.Rejected ? ChallengeTexts.Declined(challenge)
+            : Localization.Get(!isDecided ? "matchDraw" : hasWon ? "you_win" : "you_lose");
+    }
+}

@@ -1,0 +1,48 @@
+namespace Ostrelle.Game;
+
+/// <summary>The player's challenges: those that have come, and below them his own that still wait for an answer. They are asked for whenever the list shows.</summary>
+public sealed class UiChallenges : BaseBehaviour
+{
+    public UiChallengesMenu _ChallengesMenu;
+
+    /// <summary>Shown when there are none.</summary>
+    public SceneObject _NoChallenges;
+
+    /// <summary>The number of new ones, on the tab that leads here.</summary>
+    [Optional] public ZVWidget _ChallengeNotification;
+
+    public void UpdateChallengesCount(int count) => _NoChallenges.SetActive(count == 0);
+
+    protected override void OnSwitchedOn()
+    {
+        _NoChallenges.SetActive(false);
+        UiLoadingCursor.Show(true);
+        ChallengePost.Fetch(OnGetChallenges);
+    }
+
+    /// <param name="challenges">None if there was no answer.</param>
+    private void OnGetChallenges(List<ZVChallengeData> challenges)
+    {
+        UiLoadingCursor.Show(false);
+        if (!this) return;
+        if (challenges is null)
+        {
+            _ChallengesMenu.PopulateItems([]);
+            return;
+        }
+        var received = ChallengeRules.FindReceived(challenges);
+        foreach (var declined in received.Where(static challenge => challenge.State == ZVChallengeData.ChallengeState.Rejected)) ChallengeStakes.Settle(declined);
+        ShowNews(received.Count(ChallengeRules.IsWaiting));
+        var unanswered = ChallengeRules.FindUnanswered(received);
+        _ChallengesMenu.PopulateItems(
+            [.. received.OrderByDescending(static challenge => challenge.ChallengeExpiryTime), .. unanswered.Count > 0 ? [UiChallengesMenu.Header, .. unanswered] : Array.Empty<ZVChallengeData>()]);
+    }
+
+    private void ShowNews(int count)
+    {
+        if (UiBottomBar.HasInstance()) UiBottomBar.Instance.pChallengesCount = count;
+        if (!_ChallengeNotification) return;
+        _ChallengeNotification.SetText(Utilities.GetNumInUSFormat(count));
+        _ChallengeNotification.Object.SetActive(count > 0);
+    }
+}

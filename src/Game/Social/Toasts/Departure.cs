@@ -1,0 +1,39 @@
+using System.Collections;
+
+namespace Ostrelle.Game;
+
+/// <summary>Takes the player away from wherever he is, to something that waits for him in another state of the game.</summary>
+internal static class Departure
+{
+    /// <param name="arrive">Opens what he came for, as soon as the state is there.</param>
+    public static void To(string state, Action arrive)
+    {
+        if (GraskFSM.pInstance.current.name == state) arrive();
+        else UtBehaviour.RunRoutine(Travel(state, arrive));
+    }
+
+    /// <summary>Clears the screen; what a state has put there comes back with it.</summary>
+    public static void LeaveScreens()
+    {
+        if (GraskFSM.pInstance.current.name == States.CareerMap)
+        {
+            CareerMap.HideMap();
+            if (UICareerHud.HasInstance()) UICareerHud.Instance.TriggerOnBack();
+        }
+        foreach (var panel in GuiPanel.activePanels.FindAll(static panel => panel && panel.isShown && panel is not UiCommonBackground)) panel.Hide(true);
+    }
+
+    private static IEnumerator Travel(string state, Action arrive)
+    {
+        if (GraskFSM.pInstance.current.name == States.LockerRoom) Scenes.FindFirst<LockerRoomLogic>().LeaveFor(state);
+        else
+        {
+            LeaveScreens();
+            GraskFSM.pInstance.ChangeState(state);
+        }
+        while (GraskFSM.pInstance && GraskFSM.pInstance.current.name != state) yield return null;
+        // The menu has a screen of its own, which comes first.
+        while (state == States.MainMenu && UiTopBar.HasInstance() && !UiTopBar.Instance.isShown) yield return null;
+        arrive();
+    }
+}

@@ -1,0 +1,50 @@
+namespace Ostrelle.Game;
+
+/// <summary>News that wait to be told, the most important first. News of one kind become one, except friends' requests.</summary>
+public sealed class NotificationQueue
+{
+    private readonly List<Notification> waiting = [];
+
+    /// <summary>None if there is nothing to tell.</summary>
+    public Notification First => waiting.FirstOrDefault();
+
+    public void Add(Notification news)
+    {
+        if (news is null or { _Type: NotificationType.NONE }) return;
+        if (Find(news._Type) is { } known && news._Type != NotificationType.FRIEND_REQUEST)
+        {
+            Merge(known, news);
+            return;
+        }
+        var place = waiting.FindIndex(other => other._Priority < news._Priority);
+        waiting.Insert(place < 0 ? waiting.Count : place, news);
+    }
+
+    /// <summary>These friends have gone before anybody heard that they had come.</summary>
+    public void Forget(IEnumerable<ZVPlayerInfo> friends)
+    {
+        if (Find(NotificationType.ONLINE_FRIENDS) is not { } known) return;
+        foreach (var friend in friends) known._Players.RemoveAll(player => player._UUID == friend._UUID);
+        if (known._Players.Count == 0) waiting.Remove(known);
+    }
+
+    public void Remove(Notification told) => waiting.Remove(told);
+
+    private Notification Find(NotificationType type) => waiting.Find(news => news._Type == type);
+
+    private static void Merge(Notification known, Notification news)
+    {
+        switch (news._Type)
+        {
+            case NotificationType.ONLINE_FRIENDS:
+                known._Players.AddRange(news._Players);
+                break;
+            case NotificationType.OFFLINE_CHALLENGES:
+                (known._ChallengeID, known._ChallengeText) = (news._ChallengeID, news._ChallengeText);
+                break;
+            case NotificationType.ONLINE_CHALLENGE:
+                (known._Arena, known._RoomToJoin, known._Players) = (news._Arena, news._RoomToJoin, news._Players);
+                break;
+        }
+    }
+}

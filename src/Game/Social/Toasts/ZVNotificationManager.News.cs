@@ -1,0 +1,85 @@
+using static Ostrelle.Game.ZVChallengeData;
+
+namespace Ostrelle.Game;
+
+/// <summary>What makes news, each of them once.</summary>
+public sealed partial class ZVNotificationManager
+{
+    private readonly HashSet<string> mNotificationChallenges = [];
+    private readonly HashSet<string> mNotificationChallengesCompleted = [];
+    private readonly HashSet<string> mFriendRequests = [];
+    private VersionUpdateInfo mUpdateInfo;
+
+    /// <summary>Asks for news. Friends who come or go are told by the rooms.</summary>
+    public void Refresh()
+    {
+        (mElapsedTime, pLoadingCount) = (0, 2);
+        FriendRequests.Fetch(OnGetBuddyRequests);
+        ChallengePost.Fetch(OnGetChallenges);
+        if (PWFModeManager.pInstance is { } matches)
+        {
+            pLoadingCount++;
+            matches.CheckForOnlineChallenge();
+        }
+        FriendManager.Refresh();
+        CheckForVersionUpdate();
+    }
+
+    /// <summary>A request that is still open after its toast is news again.</summary>
+    internal void ForgetRequest(ZVPlayerInfo player) => mFriendRequests.Remove(player._BuddyCode);
+
+    /// <param name="requests">None if there was no answer.</param>
+    private void OnGetBuddyRequests(List<ZVPlayerInfo> requests)
+    {
+        pLoadingCount--;
+        if (requests is null) return;
+        foreach (var player in requests.Where(player => mFriendRequests.Add(player._BuddyCode)))
+            AddToNotificationQueue(new Notification { _Type = NotificationType.FRIEND_REQUEST, _Players = [player], _Priority = 70 });
+        OnUpdateBuddyRequestCount.Raise(requests.Count);
+    }
+
+    /// <param name="challenges">None if there was no answer.</param>
+    private void OnGetChallenges(List<ZVChallengeData> challenges)
+    {
+        pLoadingCount--;
+        if (challenges is null) return;
+        var present = challenges.FindAll(static challenge => !UserData.IsBlocked(challenge.Challenger) && !challenge.HasExpired());
+        Tell(
+            present.FindAll(challenge => challenge.State == ChallengeState.Waiting && mNotificationChallenges.Add(challenge.ChallengeID)),
+            static challenge => challenge.ChallengerName, "challenge_notification_one", "challenge_notification_more", priority: 90);
+        Tell(
+            present.FindAll(challenge => challenge.State == ChallengeState.Completed && mNotificationChallengesCompleted.Add(challenge.ChallengeID)),
+            static challenge => challenge.OpponentName, "competed_challenge_notification_one", "completed_challenge_notification_more", priority: 85);
+        OnUpdateChallengesCount.Raise(ChallengeRules.FindWaiting(challenges).Count);
+    }
+
+    private void Tell(List<ZVChallengeData> challenges, Func<ZVChallengeData, string> name, string one, string more, int priority)
+    {
+        if (challenges.Count == 0) return;
+        var isOne = challenges.Count == 1;
+        AddToNotificationQueue(new Notification
+        {
+            _Type = NotificationType.OFFLINE_CHALLENGES, _Priority = priority, _ChallengeID = isOne ? challenges[0].Challenger : "",
+            _ChallengeText = string.Format(Localization.Get(isOne ? one : more), isOne ? name(challenges[0]) : challenges.Count),
+        });
+    }
+
+    /// <summary>One friend who comes only to play isn't told; in a crowd he counts.</summary>
+    private void HandleOnOnlineFriendsUpdated(List<ZVPlayerInfo> friends)
+    {
+        pLoadingCount--;
+        var come = friends.FindAll(friend => friend._IsOnline && !friend.pIsBlocked && (friends.Count > 1 || !friend._IsBusy));
+        if (come.Count > 0) AddToNotificationQueue(new Notification { _Type = NotificationType.ONLINE_FRIENDS, _Players = come, _Priority = 80 });
+        mNotificationQueue.Forget(friends.Where(static friend => !friend._IsOnline));
+    }
+
+    /// <summary>Once in a run.</summary>
+    private void CheckForVersionUpdate()
+    {
+        if (mUpdateInfo is null && ProductVersionController.IsNewVersionAvailable(out mUpdateInfo, CheckSkipDate: true))
+            AddToNotificationQueue(new Notification
+            {
+                _Type = NotificationType.VERSION_UPDATE, _ChallengeText = string.Format(Localization.Get("new_update_available"), mUpdateInfo.Version), _Priority = 60,
+            });
+    }
+}

@@ -1,0 +1,87 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// Tells the player what friends do, in toasts over whatever is on the screen, one at a time and only where they don't
+/// disturb. Every few seconds it asks for news.
+/// </summary>
+public sealed partial class ZVNotificationManager : Singleton<ZVNotificationManager>
+{
+    /// <summary>Raised with the number of challenges, and of friends' requests, that wait for an answer.</summary>
+    public static readonly Signal<int> OnUpdateChallengesCount = new();
+    public static readonly Signal<int> OnUpdateBuddyRequestCount = new();
+
+    private static readonly Dictionary<NotificationType, string> templates = new()
+    {
+        [NotificationType.ONLINE_CHALLENGE] = "Panel - Notification-ChallengeRecived",
+        [NotificationType.ONLINE_FRIENDS] = "Panel - FriendOnlineNotification",
+        [NotificationType.OFFLINE_CHALLENGES] = "Panel - OfflineChallengeNotification",
+        [NotificationType.FRIEND_REQUEST] = "Panel - Notification-FriendRequest",
+        [NotificationType.VERSION_UPDATE] = "Panel - NotificationInbox",
+    };
+
+    private readonly NotificationQueue mNotificationQueue = new();
+
+    /// <summary>On the screen, with its toast. What comes meanwhile may stand before it in the queue.</summary>
+    private Notification shown;
+    private NotificationsBase toast;
+    private float _UpdateFrequency = 10;
+    private float mElapsedTime;
+
+    /// <summary>Answers that are still out: the first toast waits until all news are in their order.</summary>
+    [Runtime] public int pLoadingCount { get; set; }
+
+    /// <summary>Closes what is on the screen.</summary>
+    public static void HideAll()
+    {
+        if (HasInstance() && Instance.toast) Instance.toast.CloseNotification();
+    }
+
+    public void AddToNotificationQueue(Notification news) => mNotificationQueue.Add(news);
+
+    public void ShowNextNotification()
+    {
+        if (toast || !FriendManager.pCanShowNotification || !GuiManager.HasInstance()) return;
+        // A toast that went with its scene has been seen.
+        if (shown is not null) mNotificationQueue.Remove(shown);
+        shown = mNotificationQueue.First;
+        if (shown is null) return;
+        toast = Utilities.Instantiate<NotificationsBase>(ResourceManager.LoadFromResources<SceneObject>(templates[shown._Type]), templates[shown._Type], GuiManager.Instance._Root);
+        toast.Init(shown);
+        toast.OpenNotification();
+        AudioController.PlaySFX("Whoosh_Small");
+    }
+
+    /// <summary>A toast has left the screen.</summary>
+    internal void OnNotificationDone()
+    {
+        mNotificationQueue.Remove(shown);
+        (shown, toast) = (null, null);
+        ShowNextNotification();
+    }
+
+    protected override void OnWake()
+    {
+        RegisterSingleton(this);
+        OnConfigUpdated();
+        GameDataConfig.OnConfigVariablesUpdated.Add(OnConfigUpdated);
+        FriendManager.OnlineFriendsEvent.Add(HandleOnOnlineFriendsUpdated);
+        UiRewardsBagScreen.OnOpenBagPanelClosed.Add(this, _ => Refresh());
+    }
+
+    protected override void OnFrame()
+    {
+        if (!UserData.pLoggedIn) return;
+        if ((mElapsedTime += Clock.Delta) >= _UpdateFrequency) Refresh();
+        if (pLoadingCount <= 0) ShowNextNotification();
+    }
+
+    /// <summary>The connection may need a moment to come back.</summary>
+    protected override void OnFocusChanged(bool focused)
+    {
+        if (!focused || !UserData.pLoggedIn) return;
+        mElapsedTime = 0;
+        Delay(Refresh, 1);
+    }
+
+    private void OnConfigUpdated() => _UpdateFrequency = GameDataConfig.GetFloat("FriendListUpdateFrequency", 10);
+}

@@ -1,0 +1,126 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>A player in the menu, whose game asks for news of friends and tells them one after the other.</summary>
+public sealed class ToastTests : GameTest
+{
+    private const float Stay = 2.8f;
+
+    private readonly Dictionary<string, string> answers = new() { ["getBuddyRequests"] = "true", ["getChallenge"] = "[]" };
+    private readonly List<string> told = [];
+    private readonly ZVNotificationManager toasts;
+
+    public ToastTests()
+    {
+        Localization.Source = Startup.ReadTexts;
+        Transfer.Script = request => Transfer.IsWeb(request.Address)
+            ? new TransferReply($$"""{"code":200,"message":"Success","data":{{answers.GetValueOrDefault(request.Address.Split('/')[^1], "true")}}}""") : null;
+        ProductConfig.ServiceAddress = "http://service";
+        WebServiceConfig.SetDefaults();
+        new UserData { PlayerName = "Ann", BlockedUsers = ["troll"] };
+        Utilities.GetUniqueID();
+        var root = WidgetRoot.Create().Object;
+        root.Add<GuiManager>(manager => manager._Root = root);
+        toasts = new SceneObject("Toasts").Add<ZVNotificationManager>();
+        UserData.pLoggedIn = FriendManager.pCanShowNotification = true;
+    }
+
+    /// <summary>The most important first, each friend's request for itself, and nothing twice.</summary>
+    [Fact]
+    public void NewsAreToldOneByOneAndOnce()
+    {
+        var (challenges, requests) = (-1, -1);
+        ZVNotificationManager.OnUpdateChallengesCount.Add(count => challenges = count);
+        ZVNotificationManager.OnUpdateBuddyRequestCount.Add(count => requests = count);
+        answers["getBuddyRequests"] = """[{"_Name":"Cleo","_IsGuest":false,"_BuddyCode":"c"},{"_Name":"Dan","_IsGuest":false,"_BuddyCode":"d"}]""";
+        answers["getChallenge"] = Json.Write(new List<ZVChallengeData> { Challenge("Bob"), Challenge("troll") });
+        toasts.Refresh();
+        Watch(40);
+        Assert.Equal(["Bob challenges you!", "Cleo wants to be your friend", "Dan wants to be your friend"], told);
+        Assert.Equal((1, 2), (challenges, requests));
+    }
+
+    [Fact]
+    public void AnAnswerThatIsNoListHoldsNothingUp()
+    {
+        answers["getChallenge"] = "false";
+        toasts.Refresh();
+        Step(10);
+        Assert.Equal(0, toasts.pLoadingCount);
+    }
+
+    /// <summary>What is on the screen goes from the queue when it has been seen, whatever has come before it meanwhile.</summary>
+    [Fact]
+    public void NewsThatPushInAreNotLost()
+    {
+        Tell("first", 10);
+        Watch(1);
+        toasts.AddToNotificationQueue(new Notification { _Type = NotificationType.VERSION_UPDATE, _ChallengeText = "second", _Priority = 99 });
+        Watch(9);
+        Assert.Equal(["first", "second"], told);
+    }
+
+    /// <summary>A match is about to start: the toast leaves, the others wait.</summary>
+    [Fact]
+    public void NothingDisturbsAMatch()
+    {
+        Tell("first", 10);
+        toasts.AddToNotificationQueue(new Notification { _Type = NotificationType.VERSION_UPDATE, _ChallengeText = "second", _Priority = 5 });
+        Watch(0.5f);
+        FriendManager.pCanShowNotification = false;
+        Watch(5);
+        Assert.False(Scenes.FindFirst<NotificationsBase>());
+        FriendManager.pCanShowNotification = true;
+        Watch(1);
+        Assert.Equal(["first", "second"], told);
+    }
+
+    /// <summary>The friend has almost given up: the toast goes as soon as it has come.</summary>
+    [Fact]
+    public void ALateInvitationMakesRoom()
+    {
+        toasts.AddToNotificationQueue(new Notification
+        {
+            _Type = NotificationType.ONLINE_CHALLENGE, _Players = [new() { _Name = "Bob" }], _Priority = 100, _Arena = new(), _RoomToJoin = new("bob;ann;-500", true, 1, 2, new Dictionary<string, object>()),
+        });
+        Tell("second", 10);
+        Watch(1.5f);
+        Assert.Equal(["Bob wants to play now!", "second"], told);
+    }
+
+    [Fact]
+    public void FriendsWhoComeTogetherAreOneToast()
+    {
+        ZVPlayerInfo bob = new() { _Name = "Bob", _UUID = "b", _IsGuest = false, _IsOnline = true }, cleo = new() { _Name = "Cleo", _UUID = "c", _IsGuest = false, _IsOnline = true };
+        Tell("first", 99);
+        Watch(0.5f);
+        FriendManager.OnlineFriendsEvent.Raise([bob]);
+        FriendManager.OnlineFriendsEvent.Raise([cleo]);
+        bob._IsOnline = false;
+        FriendManager.OnlineFriendsEvent.Raise([bob]);
+        Watch(Stay + 1);
+        Assert.Equal(["first", "Cleo is online"], told);
+    }
+
+    private void Tell(string text, int priority) => toasts.AddToNotificationQueue(new Notification { _Type = NotificationType.OFFLINE_CHALLENGES, _ChallengeText = text, _Priority = priority });
+
+    private static ZVChallengeData Challenge(string friend)
+    {
+        var challenge = ChallengeRules.Make("ann", "Ann", 100, new(), new());
+        (challenge.Challenger, challenge.ChallengeOwnerUUID, challenge.ChallengerName) = (friend, friend, friend);
+        return challenge;
+    }
+
+    /// <summary>Notes each toast that comes, by its text. There is never more than one.</summary>
+    private void Watch(float seconds)
+    {
+        for (var time = 0f; time < seconds; time += 0.1f)
+        {
+            StepSeconds(0.1f);
+            var shown = Scenes.FindAll<NotificationsBase>();
+            Assert.True(shown.Count < 2);
+            if (shown.Count == 0) continue;
+            var text = shown[0].GetAllInChildren<Label>().First(static label => label.Text.Length > 0).Text;
+            if (told.LastOrDefault() != text) told.Add(text);
+        }
+    }
+}
