@@ -34,10 +34,7 @@ public sealed class UiStageInfo : ZVWidget
 
     public UiStageBagProgressScreen _BagProgressTemplate;
 
-    /// <summary>Falls on everything around while the card is in the middle.</summary>
-    public SpriteWidget _Light;
-
-    /// <summary>Lies over the card while it isn't.</summary>
+    /// <summary>Lies over the card while it isn't in the middle.</summary>
     public SpriteWidget _Shade;
 
     private float closeness = -1;
@@ -52,7 +49,6 @@ public sealed class UiStageInfo : ZVWidget
         Object.Name = arena._Name;
         SetText(Localization.Get("arena_" + arena._Name));
         SetTextureFromBundle(arena._IconPath);
-        _Light.Color = arena._NormalColor.WithAlpha(_Light.Alpha);
         _Reward.Text = Utilities.GetNumInUSFormat(arena._WinnerAmount);
         _Fee.Text = Utilities.GetNumInUSFormat(arena._BetAmount);
         _Time.Text = arena._PlayDuration.ToString(CultureInfo.CurrentCulture);
@@ -76,14 +72,15 @@ public sealed class UiStageInfo : ZVWidget
 
     /// <summary>The nearer the middle of the list, the larger and brighter.</summary>
     /// <param name="reach">The way to the neighbour's place.</param>
-    public void StandIn(ScrollView list, float reach)
+    /// <returns>How near, from 0 to 1.</returns>
+    public float StandIn(ScrollView list, float reach)
     {
         var now = Math.Max(0, 1 - Math.Abs(list.Transform.ToLocal(Transform.Position).X) / reach);
-        if (now == closeness) return;
+        if (now == closeness) return now;
         closeness = now;
         Transform.LocalScale = new Vector3(SmallSize + (1 - SmallSize) * now);
-        _Light.Alpha = now;
         _Shade.Alpha = Shade * (1 - now);
+        return now;
     }
 
     private void SetUnlockMedals(int medals)

@@ -9,6 +9,9 @@ public sealed partial class UiStageSelection
     public ScrollView _ScrollView;
     public Grid _Grid;
 
+    /// <summary>Has the colour of the arena in the middle.</summary>
+    public SpriteWidget _Light;
+
     private readonly Dictionary<string, ZVMatchArenaSettings> lists = [];
     private readonly List<UiStageInfo> mStages = [];
 
@@ -41,7 +44,7 @@ public sealed partial class UiStageSelection
     protected override void OnFrame()
     {
         base.OnFrame();
-        foreach (var card in mStages) card.StandIn(_ScrollView, _Grid.CellWidth);
+        foreach (var card in mStages) _Light.Color = Color.Lerp(_Light.Color, card.pArena._NormalColor, card.StandIn(_ScrollView, _Grid.CellWidth));
     }
 
     private void Play(Arena arena)

@@ -11,6 +11,9 @@ public abstract partial class LiveMatchManager
     private const float ResultTime = 3.2f;
     private const float NoticeTime = 1.5f;
 
+    /// <summary>What a headline says to who hasn't won.</summary>
+    protected const string Lost = "you_lose";
+
     private static PopupPanel Popup => GuiManager.Instance.Popup;
 
     /// <summary>A match that was won before it began has nothing to show but its result.</summary>
@@ -29,12 +32,15 @@ public abstract partial class LiveMatchManager
             ShowPostMatchUI(match);
             return;
         }
-        var hasWon = match.GetWinner() == LocalPlayer;
+        var result = DescribeResult(match);
         ClearStage();
-        HeaderTextManager.ShowText(HeaderTextManager.MatchResults, Localization.Get(hasWon ? "youWin" : "you_lose"));
-        AudioController.PlayVO(Chance.Pick(hasWon ? Sounds.MatchWonVOs : Sounds.MatchLoseVOs));
+        HeaderTextManager.ShowText(HeaderTextManager.MatchResults, Localization.Get(result));
+        AudioController.PlayVO(Chance.Pick(result == Lost ? Sounds.MatchLoseVOs : Sounds.MatchWonVOs));
         Lead(ShowResult(match));
     }
+
+    /// <summary>The text of the headline.</summary>
+    protected virtual string DescribeResult(KOTournamentStageMatch match) => match.HasLocalWinner ? "youWin" : Lost;
 
     /// <summary>Where the player reads the result and goes on from.</summary>
     protected abstract void ShowPostMatchUI(KOTournamentStageMatch match);
@@ -79,7 +85,7 @@ public abstract partial class LiveMatchManager
         var figures = match.GetPlayersInMatch<KOTournamentPlayer>().Where(static player => !player.IsLocal)
             .Select(static player => ChallengerMannequin.Instance.GetChallenger(player.UserID)).Where(static figure => figure);
         PlayerModelAligner.Instance.Object.SetActive(true);
-        CutsceneManager.StartMovie(PostMatchFilm, Object, [(int)StageManager.currentStage, PlayerModelAligner.Instance, figures.ToArray(), match.GetWinner()]);
+        CutsceneManager.StartMovie(PostMatchFilm, Object, [(int)StageManager.currentStage, PlayerModelAligner.Instance, figures.ToArray(), DescribeResult(match) == Lost ? match.GetWinner() : LocalPlayer]);
     }
 
     /// <summary>The figures of the menus leave the pitch, or they would stand there in the next match.</summary>

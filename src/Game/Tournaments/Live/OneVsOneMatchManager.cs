@@ -41,5 +41,5 @@ public class OneVsOneMatchManager : LiveMatchManager
 
     protected override void ShowPostMatchUI(KOTournamentStageMatch match) => UiOneVsOnePostMatch.ShowPostMatch(match, this);
 
-    private void ShowPreMatch() => UiOneVsOnePreMatch.ShowPreMatch(mArena, UiStageSelection.Leave);
+    protected void ShowPreMatch() => UiOneVsOnePreMatch.ShowPreMatch(mArena, UiStageSelection.Leave);
 }
