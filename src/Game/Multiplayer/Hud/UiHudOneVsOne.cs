@@ -9,6 +9,9 @@ public sealed partial class UiHudOneVsOne : GuiSingleton<UiHudOneVsOne>
     /// <summary>Each of them beats.</summary>
     private const int LastSeconds = 10;
 
+    /// <summary>Whom the player plays against who is alone on the pitch.</summary>
+    public static Challenger Rival;
+
     public UiHudPlayers _2Players;
     public UiHudPlayers _4Players;
 
@@ -147,4 +150,7 @@ public sealed partial class UiHudOneVsOne : GuiSingleton<UiHudOneVsOne>
     {
         if (isShown) onQuit?.Invoke();
     }
+
+    /// <param name="Score">What he has scored; none if he plays later.</param>
+    public sealed record Challenger(string Name, string Country, long? Score);
 }

@@ -34,6 +34,9 @@ public sealed class UiHudPlayers : Component
             order.Add(card);
         }
         mRankUpdateDelay = 0;
+        if (players.Length > 1) return;
+        _PlayersInfo[1].Object.SetActive(true);
+        _PlayersInfo[1].SetChallenger(UiHudOneVsOne.Rival);
     }
 
     public void Leave()

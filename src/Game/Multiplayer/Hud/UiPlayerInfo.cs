@@ -55,6 +55,19 @@ public sealed class UiPlayerInfo : Component
         if (_Rank) _Rank.Text = "-";
     }
 
+    /// <summary>Somebody who isn't here: he has played before, or will later.</summary>
+    public void SetChallenger(UiHudOneVsOne.Challenger rival)
+    {
+        Leave();
+        _Name.Text = rival.Name;
+        _Score.Text = rival.Score is { } score ? Format((int)score) : "?";
+        _Country.Texture = UserData.GetCountryFlag(rival.Country);
+        _ProfilePic.Texture = null;
+        _Away.SetActive(false);
+        _MultiplierComponent.UpdateMultiplier(1);
+        (_ShotFeedback.Text, _LeadingAnim.Object.GetInChildren<SpriteWidget>().Alpha) = (Localization.Get(rival.Score is null ? "yet_to_play" : "beat_score"), 0);
+    }
+
     public void ShowRank(int rank)
     {
         if (rank == shownRank) return;

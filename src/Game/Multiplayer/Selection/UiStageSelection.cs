@@ -58,7 +58,8 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
         }
         var state = GraskFSM.pInstance.current.name;
         GraskFSM.pInstance.ChangeState(state);
-        ShowStageSelection(state);
+        if (state == States.ChallengeFriends) UiPlayWithFriends.ShowUI(UiPlayWithFriends.FriendsTab);
+        else ShowStageSelection(state);
     }
 
     public static void HideStageSelection()
@@ -104,7 +105,8 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
     {
         if (!isShown) return;
         Hide(true);
-        GoToMenu();
+        if (mShowingForState == States.ChallengeFriends) UiPlayWithFriends.ShowUI(UiPlayWithFriends.FriendsTab);
+        else GoToMenu();
     }
 
     protected override void OnShown()

@@ -20,6 +20,10 @@ public sealed partial class UiMainMenu
     /// <summary>The card game waits for the player.</summary>
     public SceneObject _MiniGameNotification;
 
+    /// <summary>How many friends are there, and how many challenges have come.</summary>
+    public Label _FriendsOnlineText;
+    public Label _OpenChallengesWidget;
+
     /// <summary>Covers the tournament until the player has the medals for it.</summary>
     public Label _KOTournamentLocked;
     public Label _KOTournamentDescText;
@@ -65,6 +69,23 @@ public sealed partial class UiMainMenu
         _CareerCity.Text = Localization.Get(StageManager.Instance.Database?.GetDisaplayName(city) ?? "");
         _CareerProgress.Text = $"{played}/{total}";
         _SagaBar.Value = total > 0 ? (float)played / total : 0;
+    }
+
+    private void ShowFriends()
+    {
+        var (online, challenges) = (FriendManager.pOnlineFriends, UiBottomBar.Instance.pChallengesCount);
+        _FriendsOnlineText.Text = online > 0 ? string.Format(Localization.Get(online > 1 ? "friends_online" : "active_player"), online) : Localization.Get("with_friends_desc");
+        _OpenChallengesWidget.Object.Parent.SetActive(challenges > 0);
+        _OpenChallengesWidget.Text = Utilities.GetNumInUSFormat(challenges);
+    }
+
+    /// <summary>Where something waits for the player, or somebody. His first way leads to the challenges.</summary>
+    private static void OpenFriends()
+    {
+        var (isNew, isAnyoneThere) = (!TutorialManager.IsTutorialComplete(MenuLessons.Friends), FriendManager.pOnlineFriends > 0);
+        MenuLessons.Learn(MenuLessons.Friends);
+        UiPlayWithFriends.ShowUI(isNew || (UiBottomBar.Instance.pChallengesCount > 0 && !isAnyoneThere) ? UiPlayWithFriends.InboxTab
+            : isAnyoneThere ? UiPlayWithFriends.FriendsTab : UiPlayWithFriends.SendChallenges);
     }
 
     /// <summary>The card of a game stays away until the game says when it can be played.</summary>

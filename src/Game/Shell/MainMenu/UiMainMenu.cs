@@ -28,6 +28,7 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         ModeChangedInSession = true;
         if (state == States.CareerMap) StageManager.SetMode(StageManager.Mode.Saga);
         GraskFSM.pInstance.ChangeState(state);
+        if (state == States.ChallengeFriends) OpenFriends();
         if (state is not (States.OneVsOne or States.KOTournament)) return;
         WeeklyLeague.UpdatePreviousRanks();
         UiStageSelection.Enter(state);
@@ -64,6 +65,8 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         base.OnWake();
         OnDidHide.Add(_ => LeaveStage());
         FreeKickManager.Instance.OnActivateMiniGame.Add(HandleOnMiniGameActivated);
+        FriendManager.OnFriendStatusChangedEvent.Add(ShowFriends);
+        ZVNotificationManager.OnUpdateChallengesCount.Add(this, _ => ShowFriends());
     }
 
     protected override void OnShown()
@@ -77,6 +80,7 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         FreeKickManager.Instance.RecoverTimer();
         ShowCareer();
         ShowTournament();
+        ShowFriends();
         ShowBag();
         ShowLeague();
         FriendManager.LoadGuestFriends();

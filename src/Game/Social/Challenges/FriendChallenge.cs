@@ -8,7 +8,7 @@ public static class FriendChallenge
         UiStageSelection.OnStageSelection = arena =>
         {
             UiStageSelection.HideStageSelection();
-            PWFModeManager.pInstance?.OnInitiatingAsyncChallenge(arena, [friend]);
+            PWFModeManager.pInstance.OnInitiatingAsyncChallenge(arena, [friend]);
         };
         UiStageSelection.ShowStageSelection(States.ChallengeFriends, friend);
     });

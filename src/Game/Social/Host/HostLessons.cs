@@ -12,6 +12,14 @@ internal static class HostLessons
 
     public static bool HasFreeMatch => Preferences.GetInt(FreeMatchKey, -1) == 1;
 
+    /// <summary>Whether the match that begins is the free one.</summary>
+    public static bool TakeFreeMatch()
+    {
+        if (!HasFreeMatch) return false;
+        Keep(FreeMatchKey, 2);
+        return true;
+    }
+
     /// <summary>In the list of challenges. After it the player may hear of the social network.</summary>
     public static void ShowReply(Button reply)
     {

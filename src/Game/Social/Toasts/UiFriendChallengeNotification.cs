@@ -31,7 +31,7 @@ public sealed class UiFriendChallengeNotification : NotificationsBase
         CloseNotification();
         if (!RoomNetwork.Client.Rooms.Any(static room => room.IsOpen && room.Name == mChallengedRoomInfo.Name)) return;
         pAcceptedChallenge = true;
-        Departure.To(States.ChallengeFriends, static () => PWFModeManager.pInstance?.JoinRoom(mChallengedRoomInfo));
+        Departure.To(States.ChallengeFriends, static () => PWFModeManager.pInstance.JoinRoom(mChallengedRoomInfo));
     }
 
     public void OnRejectingChallenge()

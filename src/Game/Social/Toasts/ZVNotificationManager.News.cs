@@ -16,7 +16,7 @@ public sealed partial class ZVNotificationManager
         (mElapsedTime, pLoadingCount) = (0, 2);
         FriendRequests.Fetch(OnGetBuddyRequests);
         ChallengePost.Fetch(OnGetChallenges);
-        if (PWFModeManager.pInstance is { } matches)
+        if (PWFModeManager.pInstance is var matches && matches)
         {
             pLoadingCount++;
             matches.CheckForOnlineChallenge();

@@ -1,0 +1,99 @@
+using Arena = Ostrelle.Game.ZVMatchArenaSettings.ZVMatchAreana;
+
+namespace Ostrelle.Game;
+
+/// <summary>A challenge: the player is alone on the pitch, and plays against a score, or for one.</summary>
+public sealed partial class PWFMatchManager
+{
+    /// <summary>The friend has played it already. None if the player is the first.</summary>
+    private ZVChallengeData mChallengeData;
+
+    public void Challenge(Arena arena, ZVPlayerInfo inFriend)
+    {
+        friend = inFriend;
+        Enter(arena);
+    }
+
+    public void Answer(Arena arena, ZVChallengeData challenge)
+    {
+        mChallengeData = challenge;
+        Enter(arena);
+    }
+
+    /// <summary>Both play the same shots.</summary>
+    protected override void OnJoiningTournament()
+    {
+        base.OnJoiningTournament();
+        if (mChallengeData is not null) mTournamentMatches[0].SetMatchData(mChallengeData.MatchData);
+    }
+
+    /// <summary>Who has beaten the friend's score has won.</summary>
+    protected override void OnLocalPlayerMatchStarted(KOTournamentStageMatch match)
+    {
+        base.OnLocalPlayerMatchStarted(match);
+        if (mChallengeData is not null) LocalPlayer.OnShotCompleted.Add(this, (player, _) =>
+        {
+            if (player.Score > mChallengeData.ChallengerScore) SetStatusEnded();
+        });
+    }
+
+    protected override string DescribeResult(KOTournamentStageMatch match) => !IsAlone ? base.DescribeResult(match)
+        : mChallengeData is null ? "challenge_played"
+        : LocalPlayer.Score > mChallengeData.ChallengerScore ? "youWin"
+        : LocalPlayer.Score == mChallengeData.ChallengerScore ? "matchDraw" : Lost;
+
+    protected override void ShowPostMatchUI(KOTournamentStageMatch match)
+    {
+        if (!IsAlone) base.ShowPostMatchUI(match);
+        else if (mChallengeData is null) Send(ChallengeRules.Make(friend._UUID, friend.Name, LocalPlayer.Score, match.GetGeneratedMatchData(), mArena));
+        else
+        {
+            var completed = ChallengeRules.Complete(mChallengeData, LocalPlayer.Score);
+            ChallengePost.Send(completed);
+            UiChallengeResult.ShowUI(completed, OnContinueClicked);
+        }
+    }
+
+    private static void OnContinueClicked()
+    {
+        PWFModeManager.pInstance.End();
+        UiPlayWithFriends.ShowUI(UiPlayWithFriends.InboxTab);
+    }
+
+    private void Enter(Arena arena)
+    {
+        mArena = arena.Clone();
+        GuiManager.ShowTransitionPanel("loading");
+        PlayAlone();
+        CreatePrivateTournament(mArena, UserData.GetPlayerID() + Guid.NewGuid(), []);
+    }
+
+    /// <summary>The match knows the same record, and begins as soon as there is no seat left.</summary>
+    private void PlayAlone()
+    {
+        (mArena._PlayersPerMatch, mArena._PlayersCount, mArena._PreMatchDuration) = (1, 1, 0);
+        UiHudOneVsOne.Rival = mChallengeData is { } played ? new(played.ChallengerName, FriendManager.GetFriendByUUID(played.ChallengeOwnerUUID)?._Country, played.ChallengerScore) : new(friend.Name, friend._Country, null);
+        if (mChallengeData is { IsFromHost: true } && HostLessons.TakeFreeMatch()) return;
+        UserData.pInstance.SubtractCurrency(CurrencyType.SoftCurrency, mArena._BetAmount);
+    }
+
+    /// <summary>Only what has reached the service is a challenge. Otherwise the player gets back what he has staked.</summary>
+    private static void Send(ZVChallengeData challenge)
+    {
+        UiLoadingCursor.Show(true);
+        WSChallengeSystem.SendChallenge((inEvent, _, _) =>
+        {
+            if (inEvent is not (WebServiceEvent.COMPLETE or WebServiceEvent.ERROR)) return;
+            UiLoadingCursor.Show(false);
+            var isSent = inEvent == WebServiceEvent.COMPLETE;
+            if (isSent) PWFModeManager.SaveToSentChallenges(challenge);
+            else ChallengeStakes.ReturnBet(challenge);
+            GuiManager.Instance.Popup.ShowPanel(new PopupData
+            {
+                title = Localization.Get(isSent ? "challenge_sent_title" : "challenge_lost_title"),
+                message = string.Format(Localization.Get(isSent ? "challeng_sent_descr" : "challenge_lost"), challenge.ChallengerScore),
+                okayText = Localization.Get("continue"), showOk = true, onOkayClicked = OnContinueClicked,
+            }, localize: false);
+        }, Json.Write(challenge), null);
+    }
+}

@@ -1,0 +1,114 @@
+using System.Collections;
+using Arena = Ostrelle.Game.ZVMatchArenaSettings.ZVMatchAreana;
+
+namespace Ostrelle.Game;
+
+/// <summary>
+/// One match against a friend. A live one is like any duel, but nobody else comes to it. In a challenge each plays alone: the
+/// shots and the score of the first travel to the other.
+/// </summary>
+public sealed partial class PWFMatchManager : OneVsOneMatchManager
+{
+    private ZVPlayerInfo friend;
+
+    /// <summary>The player has opened the room, and knows whom he waits for.</summary>
+    private bool isHost;
+
+    private bool IsAlone => mArena._PlayersPerMatch == 1;
+
+    /// <summary>Opens a room for a friend and waits there.</summary>
+    public void Invite(Arena arena, ZVPlayerInfo inFriend)
+    {
+        (friend, isHost) = (inFriend, true);
+        CreatePrivateTournament(arena.Clone(), PWFModeManager.NameRoom(friend), [friend._BuddyCode]);
+        ShowPreMatch();
+        StartRoutine(AwaitFriend());
+    }
+
+    /// <summary>Goes to a friend's room.</summary>
+    public void Follow(string room, Arena arena)
+    {
+        JoinPrivateTournament(room, arena.Clone());
+        ShowPreMatch();
+    }
+
+    public override void DeInit()
+    {
+        StopAllRoutines();
+        GuiManager.HideTransitionPanel();
+        base.DeInit();
+    }
+
+    /// <summary>Without his friend there is nobody to wait for.</summary>
+    public override void OnLeftRoom()
+    {
+        if (!HasBegun && !IsAlone) GiveUp();
+    }
+
+    /// <summary>The room has gone, or is full.</summary>
+    protected override void OnNetworkEvenCallback(ZVNetworkEventCode eventCode, object[] eventObjects)
+    {
+        if (eventCode == ZVNetworkEventCode.JoinRoomFailed && !HasBegun) GiveUp();
+        else base.OnNetworkEvenCallback(eventCode, eventObjects);
+    }
+
+    protected override void HideWaitingScreen()
+    {
+        base.HideWaitingScreen();
+        if (IsAlone) GuiManager.HideTransitionPanel();
+    }
+
+    protected override void OnLocalPlayerMatchEnded(KOTournamentStageMatch match)
+    {
+        base.OnLocalPlayerMatchEnded(match);
+        if (!IsAlone && match.GetWinner()) CountResult(match);
+    }
+
+    private static void CountResult(KOTournamentStageMatch match)
+    {
+        var user = UserData.pInstance;
+        var hasWon = match.HasLocalWinner;
+        user.PWFWinStreak = hasWon ? user.PWFWinStreak + 1 : 0;
+        if (hasWon) user.TotalPWFWon++;
+        foreach (var opponent in match.GetPlayersInMatch<KOTournamentPlayer>().Where(static player => !player.IsLocal))
+        {
+            var record = PWFStats.Load(opponent.UserID);
+            if (hasWon) record.Wins++;
+            else record.Losses++;
+            record.Save(opponent.UserID);
+        }
+        UserData.Save();
+    }
+
+    private static void GiveUp()
+    {
+        NotificationPanel.ShowUI(Localization.Get("friend_gone"));
+        UiStageSelection.Leave();
+    }
+
+    private IEnumerator AwaitFriend()
+    {
+        var left = PWFModeManager.Patience;
+        for (var shown = -1; left > 0 && !HasBegun; left -= PlayerManager.Count < 2 ? Clock.Delta : 0)
+        {
+            if (PlayerManager.Count < 2 && (int)left != shown && UiOneVsOnePreMatch.HasInstance())
+            {
+                shown = (int)left;
+                UiOneVsOnePreMatch.Instance._Header.Text = $"{string.Format(Localization.Get("waiting_for_friend"), friend.Name)} {shown:00}";
+            }
+            yield return null;
+        }
+        if (!HasBegun) AskWhatToDo();
+    }
+
+    /// <summary>Nobody may come any more while the player thinks.</summary>
+    private void AskWhatToDo()
+    {
+        if (RoomNetwork.Client.Room is { } room) RoomNetwork.Client.SetRoomOptions(room.MaxPlayers, isOpen: false, isVisible: false);
+        GuiManager.Instance.Popup.ShowPanel(new PopupData
+        {
+            title = "challenge_offline_title", message = "challenge_offline_msg", okayText = "send_challenge", cancelText = "return_back", showOk = true, showCancel = true,
+            onOkayClicked = PlayAlone, onCancelClicked = UiStageSelection.Leave,
+        }, localize: true);
+    }
+}

@@ -1,0 +1,137 @@
+using System.Text.Json;
+
+namespace Ostrelle.Game;
+
+/// <summary>Where players choose whom to challenge, and find the challenges that have come for them.</summary>
+public sealed class UiPlayWithFriends : GuiSingleton<UiPlayWithFriends>
+{
+    /// <summary>The tabs, by the names of their buttons.</summary>
+    public const string FriendsTab = "Friends";
+    public const string InboxTab = "Inbox";
+    public const string SendChallenges = "World";
+
+    public const string _AssetBundlePath = "playwithfriends.gpak/Panel-PlayWithFriends";
+
+    public CheckBox _FriendsBtn;
+    public CheckBox _ChallengesBtn;
+    public CheckBox _WorldChallengesBtn;
+
+    /// <summary>What belongs to each of them.</summary>
+    public UiFriends _FriendsUI;
+    public UiChallenges _ChallengesUI;
+    public UiWorldChallenges _WorldChallenges;
+
+    /// <summary>Somebody is there.</summary>
+    public SceneObject _FriendsNotification;
+    public Label _ChallengeNotification;
+
+    private string mDefaultTab = FriendsTab;
+
+    public static void ShowUI(string defaultTab) => GuiManager.Open<UiPlayWithFriends>(_AssetBundlePath, hub =>
+    {
+        hub.mDefaultTab = defaultTab;
+        if (hub.isShown) hub.ShowTab(defaultTab);
+    });
+
+    /// <summary>Back from a result. Who is no friend has to be looked up first.</summary>
+    public static void ChallengeOfflineAgain(string uuid)
+    {
+        if (FriendManager.GetFriendByUUID(uuid) is { } friend)
+        {
+            ChooseArena(friend, isLive: false);
+            return;
+        }
+        UiLoadingCursor.Show(true);
+        WSBuddySystem.GetUserData((inEvent, reply, _) =>
+        {
+            if (inEvent is not (WebServiceEvent.COMPLETE or WebServiceEvent.ERROR)) return;
+            UiLoadingCursor.Show(false);
+            if (inEvent == WebServiceEvent.COMPLETE && ReadPlayer(reply) is { } player) ChooseArena(player, isLive: false);
+            else NotificationPanel.ShowUI(Localization.Get("friend_gone"));
+        }, uuid, null);
+    }
+
+    public void ShowTab(string tab)
+    {
+        foreach (var button in (ReadOnlySpan<CheckBox>)[_FriendsBtn, _ChallengesBtn, _WorldChallengesBtn]) button.SetSilently(button.Name == tab);
+        OnTabChange();
+    }
+
+    public void OnTabChange()
+    {
+        _FriendsUI.Object.SetActive(_FriendsBtn.Value);
+        _ChallengesUI.Object.SetActive(_ChallengesBtn.Value);
+        _WorldChallenges.Object.SetActive(_WorldChallengesBtn.Value);
+        ShowNews();
+    }
+
+    /// <summary>Sent by the row of a player.</summary>
+    public void OnChallengeFriends(UiFriendItem selectedFriendItem)
+    {
+        if (!isShown || selectedFriendItem.pFriendInfo is not { } friend) return;
+        Hide(true);
+        ChooseArena(friend, isLive: friend is { _IsOnline: true, _IsBusy: false });
+    }
+
+    public void OnClickShareBuddyCode() => NativeShare.ZVSendAppInvite("Share:", string.Format(Localization.Get("buddycode_share_msg"), UserData.pBudyCode));
+
+    public void OnClickBack()
+    {
+        if (!isShown) return;
+        Hide(true);
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        FriendManager.OnFriendStatusChangedEvent.Add(ShowNews);
+        ZVNotificationManager.OnUpdateChallengesCount.Add(this, _ => ShowNews());
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        if (UiTopBar.HasInstance()) UiTopBar.Instance.Show(true);
+        if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Show(true);
+        ShowTab(mDefaultTab);
+    }
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        if (isShown && UiTopBar.HasInstance()) UiTopBar.Instance.Hide(true);
+    }
+
+    /// <param name="isLive">He is there: both play at the same time.</param>
+    private static void ChooseArena(ZVPlayerInfo friend, bool isLive)
+    {
+        UiStageSelection.OnStageSelection = arena =>
+        {
+            if (isLive) PWFModeManager.pInstance.CreatePrivateTournament(arena, friend);
+            else PWFModeManager.pInstance.OnInitiatingAsyncChallenge(arena, [friend]);
+        };
+        UiStageSelection.ShowStageSelection(States.ChallengeFriends, friend);
+    }
+
+    private static ZVPlayerInfo ReadPlayer(string reply)
+    {
+        try
+        {
+            return Utilities.Equals(reply, "false") ? null : Json.Read<ZVPlayerInfo>(reply);
+        }
+        catch (JsonException e)
+        {
+            ZVDebug.LogException(e);
+            return null;
+        }
+    }
+
+    private void ShowNews()
+    {
+        var challenges = UiBottomBar.HasInstance() ? UiBottomBar.Instance.pChallengesCount : 0;
+        _FriendsNotification.SetActive(!_FriendsBtn.Value && FriendManager.pOnlineFriends > 0);
+        _ChallengeNotification.Object.Parent.SetActive(!_ChallengesBtn.Value && challenges > 0);
+        _ChallengeNotification.Text = Utilities.GetNumInUSFormat(challenges);
+    }
+}
