@@ -6,7 +6,6 @@ public static class ChallengePost
     /// <summary>Asks for all that has come for the player, and hands on none if there was no answer.</summary>
     public static void Fetch(Action<List<ZVChallengeData>> callback)
     {
-        HostSystem.InitiateHostChallenge();
         if (!ProductConfig.HasService) callback([]);
         else WSChallengeSystem.GetChallenges((inEvent, reply, _) => callback(inEvent == WebServiceEvent.COMPLETE ? ChallengeRules.Read(reply) : null), null);
     }

@@ -17,6 +17,7 @@ public sealed class UiChallenges : BaseBehaviour
     {
         _NoChallenges.SetActive(false);
         UiLoadingCursor.Show(true);
+        HostSystem.InitiateHostChallenge();
         ChallengePost.Fetch(OnGetChallenges);
     }
 

@@ -22,10 +22,17 @@ public static class HostChallengeSystem
 
     private static readonly DataFile<MultiplayerData> rivals = new("MultiplayerData.xml", "Failed to load the multiplayerdata  xml : {0}", "Failed to load the multiplayerdata  xml : {0}, {1}");
 
+    private static (string Text, ZVChallengeData Challenge) last;
+
     private static bool IsDue => GetHostChallenge()?.HasExpired() != false;
 
-    /// <summary>None if there is none.</summary>
-    public static ZVChallengeData GetHostChallenge() => Stored.Get<ZVChallengeData>(HostChallengeKey);
+    /// <summary>None if there is none. It is asked for every few seconds and read only when it has changed.</summary>
+    public static ZVChallengeData GetHostChallenge()
+    {
+        var text = Preferences.GetText(HostChallengeKey);
+        if (text != last.Text) last = (text, Stored.Get<ZVChallengeData>(HostChallengeKey));
+        return last.Challenge;
+    }
 
     public static void Keep(ZVChallengeData challenge) => Stored.Keep(HostChallengeKey, challenge);
 

@@ -12,11 +12,7 @@ public sealed partial class UiBottomBar
     [Runtime] public int pChallengesCount
     {
         get => mChallengesCount;
-        set
-        {
-            mChallengesCount = value;
-            CountInbox();
-        }
+        set => Count(ref mChallengesCount, value);
     }
 
     public void OnInboxClicked() => UiInbox.ShowInbox(mChallengesCount > 0 || mRequestsCount > 0 ? UiInbox.SocialTab : UiInbox.MessageTab);
@@ -25,16 +21,20 @@ public sealed partial class UiBottomBar
     private partial void ListenForNews()
     {
         ZVNotificationManager.OnUpdateChallengesCount.Add(this, count => pChallengesCount = count);
-        ZVNotificationManager.OnUpdateBuddyRequestCount.Add(this, count =>
-        {
-            mRequestsCount = count;
-            CountInbox();
-        });
+        ZVNotificationManager.OnUpdateBuddyRequestCount.Add(this, count => Count(ref mRequestsCount, count));
     }
 
     private partial void AskForNews()
     {
+        HostSystem.InitiateHostChallenge();
         if (ZVNotificationManager.HasInstance()) ZVNotificationManager.Instance.Refresh();
+        CountInbox();
+    }
+
+    private void Count(ref int known, int count)
+    {
+        if (known == count) return;
+        known = count;
         CountInbox();
     }
 

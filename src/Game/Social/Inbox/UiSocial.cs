@@ -22,6 +22,7 @@ public sealed class UiSocial : BaseBehaviour
             requests = players ?? [];
             ShowAll();
         });
+        HostSystem.InitiateHostChallenge();
         ChallengePost.Fetch(arrived =>
         {
             challenges = ChallengeRules.FindWaiting(arrived ?? []);

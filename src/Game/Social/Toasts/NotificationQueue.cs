@@ -6,7 +6,7 @@ public sealed class NotificationQueue
     private readonly List<Notification> waiting = [];
 
     /// <summary>None if there is nothing to tell.</summary>
-    public Notification First => waiting.FirstOrDefault();
+    public Notification First => waiting.Count > 0 ? waiting[0] : null;
 
     public void Add(Notification news)
     {

@@ -8,7 +8,7 @@ public sealed partial class ZVNotificationManager
     private readonly HashSet<string> mNotificationChallenges = [];
     private readonly HashSet<string> mNotificationChallengesCompleted = [];
     private readonly HashSet<string> mFriendRequests = [];
-    private VersionUpdateInfo mUpdateInfo;
+    private bool isVersionChecked;
 
     /// <summary>Asks for news. Friends who come or go are told by the rooms.</summary>
     public void Refresh()
@@ -73,13 +73,15 @@ public sealed partial class ZVNotificationManager
         mNotificationQueue.Forget(friends.Where(static friend => !friend._IsOnline));
     }
 
-    /// <summary>Once in a run.</summary>
+    /// <summary>Once in a run, as soon as it is known what is published.</summary>
     private void CheckForVersionUpdate()
     {
-        if (mUpdateInfo is null && ProductVersionController.IsNewVersionAvailable(out mUpdateInfo, CheckSkipDate: true))
+        if (isVersionChecked || ProductVersionController.Platforms.Count == 0) return;
+        isVersionChecked = true;
+        if (ProductVersionController.IsNewVersionAvailable(out var update, CheckSkipDate: true))
             AddToNotificationQueue(new Notification
             {
-                _Type = NotificationType.VERSION_UPDATE, _ChallengeText = string.Format(Localization.Get("new_update_available"), mUpdateInfo.Version), _Priority = 60,
+                _Type = NotificationType.VERSION_UPDATE, _ChallengeText = string.Format(Localization.Get("new_update_available"), update.Version), _Priority = 60,
             });
     }
 }

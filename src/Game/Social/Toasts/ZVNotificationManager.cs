@@ -40,7 +40,7 @@ public sealed partial class ZVNotificationManager : Singleton<ZVNotificationMana
 
     public void ShowNextNotification()
     {
-        if (toast || !FriendManager.pCanShowNotification || !GuiManager.HasInstance()) return;
+        if (toast || mNotificationQueue.First is null || !FriendManager.pCanShowNotification || !GuiManager.HasInstance()) return;
         // A toast that went with its scene has been seen.
         if (shown is not null) mNotificationQueue.Remove(shown);
         shown = mNotificationQueue.First;
