@@ -45,8 +45,8 @@ public sealed class GiftFlowTests : FlowTest
         {
             clock.Now += TimeSpan.FromHours(hours);
             OpenGifts(service, ann);
-            PlayInRealTimeUntil(static () => Inbox.GetCurrentGiftsCount() == 1);
-            Assert.Equal(hours == 2, Scenes.FindFirst<InboxItem>()._AcceptAndReturn.Object.Active);
+            PlayInRealTimeUntil(static () => Inbox.HasGiftFrom(bob)); // by now the host may have sent something, too
+            Assert.Equal(hours == 2, Scenes.FindAll<InboxItem>().Find(static row => row.friendPicture.UserID == bob)._AcceptAndReturn.Object.Active);
         }
     }
 

@@ -51,6 +51,7 @@ public sealed class MainMenuTests : FlowTest
     {
         Arrive();
         StepSeconds(6);
+        ZVNotificationManager.Instance.Enabled = false; // it asks for news every ten seconds
         var before = GC.GetAllocatedBytesForCurrentThread();
         Step(200);
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 3000);
