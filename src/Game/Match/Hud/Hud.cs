@@ -105,7 +105,8 @@ public sealed partial class Hud : GuiPanel
         if (!isFocused && !PlatformUtilities.IsEditor() && isShown && _PauseBtn.Active && _ExclusiveCount == 0 && !MatchLogic.pIsMatchingEndingNow) Pause();
     }
 
-    private void HandleOnStateChange() => _PauseBtn.SetActive(true);
+    /// <summary>A level that has been won can't be paused any more.</summary>
+    private void HandleOnStateChange() => _PauseBtn.SetActive(GraskFSM.pInstance.current?.name != States.PostMatch);
 
     private void HandleOnClimaxActivated(bool isActive)
     {

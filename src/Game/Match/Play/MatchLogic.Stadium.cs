@@ -59,6 +59,8 @@ public sealed partial class MatchLogic
         TakePitch(PracticePitch.BuildPitch(new Vector3(0, PracticeBall.Radius, -20), players));
         PracticePitch.AddFlight(scenarioLogic.cam);
         scenarioLogic.Object.Add<ShotReactions>(r => r.logic = scenarioLogic);
+        // There is nothing to see before the stadium stands.
+        mainCamera.Enabled = false;
         InNextFrame(DressAll);
     }
 
@@ -129,6 +131,7 @@ public sealed partial class MatchLogic
         }
         Match.timeRemaining = MatchStateData.MaxBlitzTime;
         if (IsCareer) UiLoadingCursor.Show(false);
+        mainCamera.Enabled = true;
         mainCamera.Object.SetActive(true);
         foreach (var body in Scenes.FindAll<Body>()) body.Sleep();
         initialized = StageManager.CurrentMatchType != MatchData.Type.Challenge;
