@@ -81,6 +81,7 @@ public sealed class ConsoleTests : GameTest
     [InlineData("player add one", "Invalid arguments, usage player add buddyCode uuid name")]
     [InlineData("player logout", "FB User not logged in.")]
     [InlineData("player share", "Error!! Not playing as a FB user")]
+    [InlineData("player view", "Invalid Arguments, usage -> \"player view uuid\"")]
     [InlineData("player win", "")]
     [InlineData("player foo", "")]
     [InlineData("lb kick d", "Error: enter leaderboard name from which to kick the player. \nUsage : lb kick D/W uuid")]

@@ -13,6 +13,7 @@ public sealed partial class PlayerConsole() : ConsoleModule("player", "Help from
             case "country": ChangeCountry(values); break;
             case "leaders": WriteLeaders(); break;
             case "add": AddFriend(values); break;
+            case "view": ShowProfile(values); break;
             case "medals": AddMedals(values); break;
             case "unlock": UnlockArticles(values); break;
             case "tiers": Override(values, ref MedalSystemManager._OverrideMedalsCountForTiers, "tiers"); break;
@@ -53,6 +54,12 @@ public sealed partial class PlayerConsole() : ConsoleModule("player", "Help from
         if (values is not [var code, var id, var name]) Write("Invalid arguments, usage player add buddyCode uuid name");
         else if (FriendManager.IsFriendByBuddyCode(code)) Write("Already a friend..");
         else FriendManager.AddFriend(id, code, name);
+    }
+
+    private static void ShowProfile(string[] values)
+    {
+        if (values is [var id]) UiProfile.ShowUi(id);
+        else Write("Invalid Arguments, usage -> \"player view uuid\"");
     }
 
     private static void AddMedals(string[] values)
