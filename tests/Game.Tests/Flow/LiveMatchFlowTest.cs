@@ -16,13 +16,19 @@ public abstract class LiveMatchFlowTest : FlowTest
 
     private static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
 
-    protected void EnterFromTheMenu(string state, bool isFirst = false)
+    protected void Arrive()
     {
         Launch("", () => Clock.Device = Wall);
         Log.Written.Add((text, details, kind) => Errors += kind == LogKind.Exception ? text + details : "");
         Reach(static () => IsAtMenu, 20);
-        TutorialManager._TutorialsComplete = !isFirst;
+        TutorialManager._TutorialsComplete = true;
         (UserData.pInstance.SoftCurrency, UserData.pInstance.TotalMedals) = (Cash, 10);
+    }
+
+    protected void EnterFromTheMenu(string state, bool isFirst = false)
+    {
+        Arrive();
+        TutorialManager._TutorialsComplete = !isFirst;
         UiMainMenu.Instance.OnModeSelect(state);
         ChooseArena();
     }

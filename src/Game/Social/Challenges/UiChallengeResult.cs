@@ -65,7 +65,7 @@ public sealed class UiChallengeResult : GuiPanel
         if (mChallengeData.IsFromHost) HostChallengeSystem.CountAnswer();
         var accepted = ChallengePost.Accept(mChallengeData);
         Departure.LeaveScreens();
-        PWFModeManager.pInstance.OnAcceptingAsyncChallenge(accepted);
+        Departure.To(States.ChallengeFriends, () => PWFModeManager.pInstance.OnAcceptingAsyncChallenge(accepted));
     }
 
     public void OnClickReject()

@@ -1,0 +1,28 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>Challenges that wait for an answer, from the menu's inbox to their result.</summary>
+public sealed class ChallengeFlowTests : LiveMatchFlowTest
+{
+    private static UiChallengeResult Challenge => Scenes.FindFirst<UiChallengeResult>();
+
+    [Fact]
+    public void The_hosts_challenge_is_played_on_an_empty_screen_and_leads_back_to_the_friends()
+    {
+        Arrive();
+        UiBottomBar.Instance.OnInboxClicked();
+        Reach(static () => UiInbox.HasInstance() && UiInbox.Instance.isInteractive, 10);
+        UiChallengeResult.ShowUI(HostChallengeSystem.GetHostChallenge(), null);
+        Reach(static () => Challenge && Challenge.isInteractive, 10);
+        Challenge.OnClickAccept();
+        Challenge.OnClickAccept();
+        Reach(static () => IsPlaying, 40);
+        Assert.False(UiMainMenu.HasInstance() && UiMainMenu.Instance.isShown);
+        Assert.InRange(UserData.pInstance.SoftCurrency, Cash - Fee, Cash);
+        Reach(static () => Challenge && Challenge.isInteractive, 100);
+        Challenge.OnClickBack();
+        Reach(static () => UiPlayWithFriends.HasInstance() && UiPlayWithFriends.Instance.isInteractive, 10);
+        UiPlayWithFriends.Instance.OnClickBack();
+        Reach(static () => IsAtMenu, 10);
+        Assert.True(Errors.Length == 0, Errors);
+    }
+}
