@@ -9,6 +9,7 @@ namespace Ostrelle.Game;
 public sealed partial class UiConsole : BaseBehaviour
 {
     private const string ClearCommand = "cls";
+    private const int MostUnread = 50;
 
     private static readonly Dictionary<string, IConsole> mConsoles = [];
     private static UiConsole mInstance;
@@ -35,6 +36,8 @@ public sealed partial class UiConsole : BaseBehaviour
     public Label _Commands;
     public SceneObject mCanvas;
 
+    /// <summary>What was logged while nobody looked, the latest only: players' games never put a text together for it.</summary>
+    private readonly Queue<string> unread = new();
     private readonly List<string> mHistory = [];
     private bool mIsUnlocked;
     private bool mIsVisible;
@@ -72,14 +75,23 @@ public sealed partial class UiConsole : BaseBehaviour
     public static void LogHandler(string logString, string stackTrace, LogKind type)
     {
         if (!mInstance || string.IsNullOrEmpty(logString)) return;
-        foreach (var line in logString.Replace('\t', ' ').Split('\n').Take(3)) WriteLine(line);
+        if (mInstance.mIsVisible) WriteMessage(logString);
+        else
+        {
+            if (mInstance.unread.Count == MostUnread) mInstance.unread.Dequeue();
+            mInstance.unread.Enqueue(logString);
+        }
     }
 
     public void ShowUI(bool show)
     {
         mIsVisible = show;
         mCanvas.SetActive(show);
-        if (show) _InputField.Select();
+        if (show)
+        {
+            while (unread.TryDequeue(out var message)) WriteMessage(message);
+            _InputField.Select();
+        }
         Input.SwallowTouches();
     }
 
@@ -144,6 +156,11 @@ public sealed partial class UiConsole : BaseBehaviour
     protected override void OnRemoved()
     {
         if (mInstance == this) mInstance = null;
+    }
+
+    private static void WriteMessage(string message)
+    {
+        foreach (var line in message.Replace('\t', ' ').Split('\n').Take(3)) WriteLine(line);
     }
 
     private void FollowKeys()
