@@ -30,10 +30,7 @@ internal static class FriendsScene
 
         private IEnumerator Open()
         {
-            Transfer.Script = Answer;
-            ProductConfig.ServiceAddress = "http://service";
-            WebServiceConfig.SetDefaults();
-            yield return ScreenStage.Load();
+            yield return ScreenStage.Load(Answer);
             Utilities.GetUniqueID();
             ResourceManager.Load("countryflags.gpak");
             if (Part != "none") FriendManager.LoadGuestFriends();

@@ -33,12 +33,9 @@ internal static class GiftScene
 
         private IEnumerator Open()
         {
-            Transfer.Script = Answer;
             ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified;
-            ProductConfig.ServiceAddress = "http://service";
-            WebServiceConfig.SetDefaults();
             Preferences.Set("SocialAccount", "Ann");
-            yield return ScreenStage.Load();
+            yield return ScreenStage.Load(Answer);
             PlayerIOManager.UserData.SoftCurrency = 8400;
             EnergyManager.GetInstance().SetToFullEnergy();
             EnergyManager.GetInstance().LostEnergy(5);

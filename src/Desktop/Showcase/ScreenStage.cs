@@ -21,8 +21,15 @@ internal static class ScreenStage
     }
 
     /// <summary>Reads the game's data and makes a player who knows his way about.</summary>
-    public static IEnumerator Load()
+    /// <param name="service">Answers in the web service's place; without it there is none.</param>
+    public static IEnumerator Load(Func<TransferRequest, TransferReply?>? service = null)
     {
+        if (service is not null)
+        {
+            Transfer.Script = service;
+            ProductConfig.ServiceAddress = "http://service";
+            WebServiceConfig.SetDefaults();
+        }
         Transfer.ReadsInPlace = true;
         ResourceManager.Init();
         yield return Wait.Until(static () => ResourceManager.pIsReady);

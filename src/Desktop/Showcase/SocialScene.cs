@@ -28,10 +28,7 @@ internal static class SocialScene
 
         private IEnumerator Open()
         {
-            Transfer.Script = Answer;
-            ProductConfig.ServiceAddress = "http://service";
-            WebServiceConfig.SetDefaults();
-            yield return ScreenStage.Load();
+            yield return ScreenStage.Load(Answer);
             (PlayerIOManager.UserData.SoftCurrency, PlayerIOManager.UserData.Country) = (8400, "DE");
             Utilities.GetUniqueID();
             new SceneObject("Sales").Add<SalePromoManager>();
