@@ -55,6 +55,28 @@ public sealed class FirstStepsTests : FlowTest
         PlayUntil(() => taught.Contains("TutorialCurl"), 20);
     }
 
+    /// <summary>Nobody may learn from the hand how to hit the wall.</summary>
+    [Theory]
+    [InlineData(0.2f)]
+    [InlineData(0.9f)]
+    public void Who_draws_what_the_hand_draws_scores(float seconds)
+    {
+        Begin();
+        Tap("TutorialWelcomeGuest");
+        foreach (var lesson in (string[])["TutorialSwipe", "TutorialCurl"])
+        {
+            PlayUntil(() => Shots && Shots.AcceptingSwipes, 30);
+            Assert.Equal(lesson, taught[^1]);
+            var way = GuiManager.Instance.tutorialPanel._TutorialAnim._Dots.Children
+                .Select(static dot => WidgetCamera.Current.Camera.WorldToScreen(dot.Transform.Position)).Select(static p => new Vector2(p.X, p.Y)).ToArray();
+            var input = ScriptedInput.Install().Press(way[0] * 2 - way[1]);
+            foreach (var place in way) input.Move(place, (int)MathF.Ceiling(seconds / FrameTime / way.Length));
+            input.Release();
+            PlayUntil(static () => Shots.GoalMissHappened, 10);
+            Assert.True(Shots.GoalHappened, lesson);
+        }
+    }
+
     private void Begin()
     {
         taught.Clear();

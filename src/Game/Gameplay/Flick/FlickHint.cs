@@ -8,10 +8,10 @@ public sealed class FlickHint : Component
     private const float Fade = 0.7f;
 
     private static readonly Vector2 start = new(0, -505);
-    private static readonly Vector2 end = new(205, 290);
+    private static readonly Vector2 end = new(230, 290);
 
     /// <summary>The way leads past here: round a wall, or straight on.</summary>
-    private static readonly Vector2 round = new(330, -120);
+    private static readonly Vector2 round = new(400, -120);
     private static readonly Vector2 straight = (start + end) / 2;
 
     /// <summary>From the finger's tip to the middle of the hand's picture.</summary>
