@@ -52,7 +52,7 @@ public static partial class Input
     /// <summary>Hides all touches from everything that runs later, until every finger has left the screen.</summary>
     public static void SwallowTouches()
     {
-        swallowing = touches.Count > 0;
+        swallowing = touches.Exists(static touch => touch.IsDown);
         touches.Clear();
         state.Way.Clear();
     }

@@ -44,6 +44,8 @@ public sealed class Material : Asset
     /// <summary>What the drawing code keeps for this material.</summary>
     internal object? Gpu { get; set; }
 
+    public override long SizeInBytes => 4L * floats.Count + 16L * colors.Count + 8L * textures.Count;
+
     public Texture? MainTexture
     {
         get => GetTexture("_MainTex");

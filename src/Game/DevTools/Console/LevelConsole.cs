@@ -31,7 +31,7 @@ public sealed class LevelConsole() : ConsoleModule("level", "Help from LevelCons
     /// <summary>The career becomes that of somebody who has passed so many levels, all perfectly.</summary>
     private static void Pass(int levels)
     {
-        var progress = Enumerable.Range(0, levels)
+        var progress = Enumerable.Range(0, Math.Min(levels, StageManager.GetMatches(Stage.Career).Length))
             .GroupBy(StageManager.Instance.GetStageByIndex)
             .SelectMany(static city => city.Select((level, place) => new MatchInfo
             {

@@ -45,7 +45,8 @@ public class SceneObjects : BaseBehaviour
 
     protected static List<T> FindAllInScene<T>() where T : EngineObject
     {
-        var found = Scenes.Roots.SelectMany(static root => root.GetAllInChildren<T>(includeInactive: true)).ToList();
+        var found = Scenes.Roots.Where(static root => !root.SurvivesSceneLoads && IsOfGame(root))
+            .SelectMany(static root => root.GetAllInChildren<T>(includeInactive: true)).ToList();
         found.Sort(SortByName);
         return found;
     }
@@ -72,6 +73,10 @@ public class SceneObjects : BaseBehaviour
             if (Scenes.Find(name) is { } found && found) yield return found;
             else ZVDebug.LogError("Could not find : " + name);
         foreach (var camera in Scenes.FindAll<Camera>(includeInactive: true))
-            if (!camera.Name.Contains("Art_") && !camera.Name.Contains("UIAtlasAdditive") && !camera.Object.Get<GuiPanel>()) yield return camera.Object;
+            if (!camera.Name.Contains("Art_") && !camera.Name.Contains("UIAtlasAdditive") && !camera.Object.Get<GuiPanel>() && IsOfGame(camera.Object))
+                yield return camera.Object;
     }
+
+    /// <summary>Who switches everything off still needs the developers' own screens.</summary>
+    private static bool IsOfGame(Engine.SceneObject thing) => thing.Layer != Layers.Number("Developer");
 }

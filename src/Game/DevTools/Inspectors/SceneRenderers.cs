@@ -43,9 +43,9 @@ public sealed class SceneRenderers : SceneObjects
     {
         var isWanted = drawn switch
         {
-            SkinnedRenderer => _SMRToggle.IsOn,
-            ParticleSystem or Trail => _PSRToggle.IsOn,
-            MeshRenderer => _MRToggle.IsOn,
+            SkinnedRenderer => _SMRToggle.Value,
+            ParticleSystem or Trail => _PSRToggle.Value,
+            MeshRenderer => _MRToggle.Value,
             _ => true,
         };
         if (isWanted) Log.Message($"{drawn.Object.Path} {drawn.GetType().Name}");
