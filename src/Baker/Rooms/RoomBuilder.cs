@@ -76,7 +76,7 @@ internal sealed partial class RoomBuilder(RoomStyle style)
         }
         Post(x + Width / 2);
         var front = Wall + Depth;
-        Bar(new(x - Width / 2, Shelf, Wall), new(Width, 0.035f, Depth), style.Wood);
+        Bar(new(x - Width / 2 + 0.022f, Shelf, Wall), new(Width - 0.044f, 0.035f, Depth), style.Wood);
         Under(x, Shelf, front);
         Under(x, Top - 0.05f, front + 0.03f);
         Bar(new(x - Width / 2, Top - 0.05f, Wall), new(Width, 0.05f, Depth + 0.03f), style.DarkWood);

@@ -17,7 +17,7 @@ internal sealed class EyesShape(HeadShape head, IEnumerable<FaceLook> faces)
 
     private static Part Ball(Vector3 centre, float radius)
     {
-        var solid = new Solid(p => Vector3.Distance(p, centre) - radius, centre - new Vector3(0.026f), centre + new Vector3(0.026f));
+        var solid = new Solid(p => Vector3.Distance(p, centre) - radius, centre - new Vector3(radius + 0.006f), centre + new Vector3(radius + 0.006f));
         var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(solid, 0.0025f), 160, p => p.Z > centre.Z + radius * 0.3f ? 8 : 1).Moved(p => solid.Settle(p));
         return new Part(surface, p => Maths.Direction(p - centre), (p, _) =>
         {

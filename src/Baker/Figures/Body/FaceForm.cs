@@ -11,7 +11,9 @@ internal sealed class FaceForm(FaceLook look)
     public Vector3 Move(Vector3 p)
     {
         var m = Mirrored(p);
-        var move = Frame(m) + Front(m) + EyeArea(m) + EarArea(m);
+        // Both lips go the same way, else a long face could not shut its mouth.
+        var shut = m - HeadShape.MouthOpening(m);
+        var move = Frame(shut) + Front(shut) + Lips(m) + EyeArea(m) + EarArea(m);
         return move with { X = move.X * Math.Clamp(p.X / 0.006f, -1, 1) };
     }
 
@@ -37,21 +39,24 @@ internal sealed class FaceForm(FaceLook look)
         var move = new Vector3(0, -0.0045f, 0.0095f) * (look.Nose * tip) + new Vector3(0, 0, 0.0050f) * (look.Nose * bridge);
         move += new Vector3(0, -0.0035f * tip, 0.0070f * bridge) * look.NoseHook;
         move.X += 0.0062f * look.NoseWide * Bump(m, new Vector3(0.012f, 0.069f, 0.097f), new Vector3(0.015f, 0.019f, 0.026f));
+        return move + new Vector3(0, -0.0035f, 0.0075f) * (look.Brow * Bump(m, new Vector3(0.026f, 0.1265f, 0.084f), new Vector3(0.040f, 0.017f, 0.035f)));
+    }
 
+    private Vector3 Lips(Vector3 m)
+    {
         var q = m - HeadShape.Mouth;
         // Full lips still meet where the mouth is shut.
         var fromGap = MathF.Max(MathF.Abs(q.Y) - 0.0055f, 0);
         var lips = Bump(q, new Vector3(0, 0, -0.004f), new Vector3(0.030f, 0.020f, 0.028f));
-        move += new Vector3(0, MathF.Sign(q.Y) * MathF.Min(fromGap / 0.006f, 1) * 0.0040f, 0.0042f) * (look.Lips * lips);
-        move.X += 0.0060f * look.Mouth * Bump(q, new Vector3(0.026f, 0, -0.010f), new Vector3(0.026f, 0.024f, 0.035f));
-        return move + new Vector3(0, -0.0035f, 0.0075f) * (look.Brow * Bump(m, new Vector3(0.026f, 0.1265f, 0.084f), new Vector3(0.040f, 0.017f, 0.035f)));
+        var corner = Bump(q, new Vector3(0.026f, 0, -0.010f), new Vector3(0.026f, 0.024f, 0.035f));
+        return new Vector3(0, MathF.Sign(q.Y) * MathF.Min(fromGap / 0.006f, 1) * 0.0040f, 0.0042f) * (look.Lips * lips) + new Vector3(0.0060f * look.Mouth * corner, 0, 0);
     }
 
     /// <summary>Lids and eyeballs grow, move and turn as one.</summary>
     private Vector3 EyeArea(Vector3 m)
     {
         var q = m - HeadShape.Eye;
-        var near = Fade(0.036f, 0.021f, new Vector2(q.X, q.Y).Length()) * Fade(-0.035f, -0.020f, q.Z);
+        var near = Fade(0.038f, 0.023f, new Vector2(q.X, q.Y).Length()) * Fade(-0.035f, -0.020f, q.Z);
         var lean = 0.16f * look.EyesLean;
         return new Vector3(q.X * 0.14f * look.EyeSize - q.Y * lean + 0.0030f * look.EyesApart, q.Y * 0.14f * look.EyeSize + q.X * lean, q.Z * 0.06f * look.EyeSize) * near;
     }

@@ -42,7 +42,7 @@ internal static class FaceShapes
     ];
 
     /// <summary>Even at rest the corners of his mouth look up a little.</summary>
-    public static Vector3 AtRest(Vector3 p) => Smile(p, 0.36f);
+    public static Vector3 AtRest(Vector3 p) => Smile(p, 0.6f);
 
     private static float Side(Vector3 p) => Math.Clamp(p.X / 0.006f, -1, 1);
 
@@ -91,7 +91,7 @@ internal static class FaceShapes
     private static Vector3 Lid(Vector3 p, float by)
     {
         var q = Mirrored(p) - HeadShape.Eye;
-        if (MathF.Abs(q.X) > 0.0185f || q.Z < 0) return Vector3.Zero;
+        if (MathF.Abs(q.X) > HeadShape.EyeReach + 0.0005f || q.Z < 0) return Vector3.Zero;
         var lean = HeadShape.LidLean * q.X;
         var (upper, lower) = (HeadShape.UpperLid(q.X) + lean, HeadShape.LowerLid(q.X) + lean);
         if (upper <= lower) return Vector3.Zero;

@@ -8,11 +8,11 @@ namespace Ostrelle.Baker;
 /// </summary>
 internal sealed class HeadShape(Stance stance)
 {
-    public static readonly Vector3 Eye = new(0.0325f, 0.1010f, 0.0650f);
-    public const float EyeRadius = 0.0195f;
+    public static readonly Vector3 Eye = new(0.0335f, 0.1010f, 0.0635f);
+    public const float EyeRadius = 0.0215f;
 
     /// <summary>Heads are a little large: faces read better from afar.</summary>
-    public const float Scale = 1.06f;
+    public const float Scale = 1.10f;
 
     public static readonly Vector3 Mouth = new(0, 0.040f, 0.0935f);
 
@@ -21,12 +21,13 @@ internal sealed class HeadShape(Stance stance)
     private const float MouthGap = 0.0052f;
 
     /// <summary>The lids follow two circles that meet at the corners of the eye.</summary>
-    private static readonly (float Radius, float Centre) upperLid = Lid(0.0101f), lowerLid = Lid(0.0084f);
+    private static readonly (float Radius, float Centre) upperLid = Lid(0.0115f), lowerLid = Lid(0.0092f);
+
+    public const float EyeReach = 0.0200f;
 
     private static (float, float) Lid(float height)
     {
-        const float halfWidth = 0.0180f;
-        var radius = (halfWidth * halfWidth + height * height) / (2 * height);
+        var radius = (EyeReach * EyeReach + height * height) / (2 * height);
         return (radius, radius - height);
     }
 
@@ -65,7 +66,7 @@ internal sealed class HeadShape(Stance stance)
     private static float Lids(Vector3 p, float d)
     {
         var q = p - Eye;
-        d = Cut(d, Ellipsoid(q, new Vector3(-0.001f, 0.004f, 0.030f), new Vector3(0.022f, 0.0165f, 0.0155f)), 0.016f);
+        d = Cut(d, Ellipsoid(q, new Vector3(-0.001f, 0.004f, 0.032f), new Vector3(0.024f, 0.0180f, 0.0165f)), 0.016f);
         d = Join(d, q.Length() - EyeRadius - 0.0026f, 0.006f);
         return Cut(d, MathF.Max(Almond(q), 0.002f - q.Z), 0.0018f);
     }
@@ -110,8 +111,8 @@ internal sealed class HeadShape(Stance stance)
 
     public static float Throat(Vector3 p)
     {
-        var d = Limb(p, new Vector3(0, -0.130f, -0.022f), new Vector3(0, 0.045f, -0.008f), 0.052f, 0.044f);
-        d = Join(d, Limb(p, new Vector3(0.046f, 0.055f, -0.020f), new Vector3(0.012f, -0.115f, 0.024f), 0.009f, 0.010f), 0.016f);
+        var d = Limb(p, new Vector3(0, -0.130f, -0.022f), new Vector3(0, 0.045f, -0.010f), 0.052f, 0.037f);
+        d = Join(d, Limb(p, new Vector3(0.038f, 0.055f, -0.022f), new Vector3(0.012f, -0.115f, 0.022f), 0.008f, 0.010f), 0.016f);
         d = Join(d, Ellipsoid(p, new Vector3(0, -0.034f, 0.028f), new Vector3(0.007f, 0.011f, 0.007f)), 0.018f);
         d = Join(d, Limb(p, new Vector3(0.012f, 0.010f, -0.030f), new Vector3(0.038f, -0.160f, -0.028f), 0.018f, 0.018f), 0.04f);
         return MathF.Max(d, -0.15f - p.Y);
@@ -123,7 +124,11 @@ internal sealed class HeadShape(Stance stance)
         var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(Solid, 0.002f), triangles, p => Care(ToLocal(p)));
         return new Part(surface.Moved(p => Solid.Settle(p, 2)), p => Solid.Normal(p), (p, middle) => Unwrap(ToLocal(p), ToLocal(middle)))
         {
-            Settle = p => CloseMouth(p) + FaceShapes.AtRest(ToLocal(p)) * Scale,
+            Settle = p =>
+            {
+                var shut = CloseMouth(p);
+                return shut + FaceShapes.AtRest(ToLocal(shut)) * Scale;
+            },
             Care = p => Care(ToLocal(p)),
             Shapes = ShapesOf(FaceShapes.All, faces),
         };

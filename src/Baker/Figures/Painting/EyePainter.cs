@@ -25,14 +25,14 @@ internal static class EyePainter
 
     private static Color Eye(FaceLook look, Vector2 p)
     {
-        const float iris = 0.545f, pupil = 0.235f;
+        const float iris = 0.575f, pupil = 0.25f;
         var r = p.Length();
         var white = Color.Lerp(new Color(0.97f, 0.96f, 0.94f), new Color(0.86f, 0.70f, 0.66f), Fade(0.72f, 1.0f, MathF.Abs(p.X)));
         var rays = 1 + 0.18f * Noise.At(new Vector3(MathF.Atan2(p.Y, p.X) * 9, r * 6, 0));
         var ring = Color.Lerp(look.Eyes * 1.25f, look.Eyes * 0.45f, Fade(0.37f, iris, r)) * (rays * (p.Y < 0 ? 1.15f : 0.9f));
         var color = Color.Lerp(white, ring, Fade(iris + 0.02f, iris - 0.02f, r));
         color = Color.Lerp(color, new Color(0.02f, 0.015f, 0.015f), Fade(pupil + 0.025f, pupil - 0.02f, r));
-        color = Color.Lerp(color, Color.White, Fade(0.095f, 0.06f, Vector2.Distance(p, new Vector2(-0.15f, 0.17f))));
+        color = Color.Lerp(color, Color.White, Fade(0.115f, 0.075f, Vector2.Distance(p, new Vector2(-0.16f, 0.18f))));
         // The upper lid and its lashes throw a shade on the eye.
         return color * (1 - 0.42f * Fade(0.26f, 0.62f, p.Y));
     }

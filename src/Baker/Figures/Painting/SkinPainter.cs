@@ -36,18 +36,26 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
     public Texture Make(FaceLook look) => painter.Paint("Skin_" + look.Name, (Color.White * Plain).WithAlpha(1), place =>
     {
         var p = head.ToLocal(place.Point);
-        return (p.Y > -0.17f && MathF.Abs(p.X) < 0.105f ? Face(look, p) : Limb(place.Point)).ToPixel();
+        return (p.Y > -0.17f && MathF.Abs(p.X) < 0.105f ? Face(look, p, Depth(place)) : Limb(place.Point)).ToPixel();
     });
+
+    /// <summary>How deep a place lies in a crease of the face that its few triangles can't shade: from 0 to 1.</summary>
+    private float Depth(UvPainter.Place place)
+    {
+        const float reach = 0.009f;
+        return Math.Clamp(1 - (head.Distance(place.Point + place.Normal * reach) - head.Distance(place.Point)) / reach, 0, 1);
+    }
 
     private static Paint Limb(Vector3 world) => new(Color.White * (1 + 0.02f * Noise.Rough(world * 18)), lash, 0);
 
-    private static Paint Face(FaceLook look, Vector3 p)
+    private static Paint Face(FaceLook look, Vector3 p, float depth)
     {
         var m = Mirrored(p);
         var paint = new Paint(Color.White, lash, 0);
         paint.Warm(blush, 0.55f * Bump(m, new Vector3(0.040f, 0.070f, 0.066f), new Vector3(0.030f, 0.024f, 0.05f)));
         paint.Warm(blush, 0.50f * Bump(m, new Vector3(0, 0.072f, 0.106f), new Vector3(0.018f, 0.016f, 0.03f)));
         paint.Warm(blush, 0.60f * Fade(0.074f, 0.084f, m.X) * Fade(0.135f, 0.12f, p.Y));
+        paint.Warm(new Color(0.62f, 0.40f, 0.36f), depth * Fade(0.006f, 0.016f, MathF.Abs(m.Y - HeadShape.Mouth.Y)) * 0.9f * Fade(0.035f, 0.050f, Vector3.Distance(m, EarShape.Middle)));
         if (look.Freckles > 0)
             paint.Warm(new Color(0.78f, 0.62f, 0.52f), look.Freckles * Fade(0.78f, 0.90f, Noise.Humps(p * 190)) * Bump(m, new Vector3(0.022f, 0.076f, 0.085f), new Vector3(0.040f, 0.020f, 0.06f)) * 1.6f);
 
