@@ -72,9 +72,18 @@ public sealed partial class PWFMatchManager
     private void PlayAlone()
     {
         (mArena._PlayersPerMatch, mArena._PlayersCount, mArena._PreMatchDuration) = (1, 1, 0);
-        UiHudOneVsOne.Rival = mChallengeData is { } played ? new(played.ChallengerName, FriendManager.GetFriendByUUID(played.ChallengeOwnerUUID)?._Country, played.ChallengerScore) : new(friend.Name, friend._Country, null);
+        ShowRival();
         if (mChallengeData is { IsFromHost: true } && HostLessons.TakeFreeMatch()) return;
         UserData.pInstance.SubtractCurrency(CurrencyType.SoftCurrency, mArena._BetAmount);
+    }
+
+    /// <summary>The friend has a card beside the player's, though he isn't here.</summary>
+    private void ShowRival()
+    {
+        var rival = UiHudOneVsOne.Rival = mChallengeData is { } played
+            ? new(played.ChallengerName, played.FriendsCountry, played.ChallengerScore) : new(friend.Name, friend._Country, Score: null);
+        if (mChallengeData is { IsFromHost: true }) rival.Picture = HostSystem.GetHostIcon(rival.Name);
+        else LoadPicture(mChallengeData?.Friend ?? friend._UUID, picture => rival.Picture = picture);
     }
 
     /// <summary>Only what has reached the service is a challenge. Otherwise the player gets back what he has staked.</summary>

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Ostrelle.Game;
 
 /// <summary>Where players choose whom to challenge, and find the challenges that have come for them.</summary>
@@ -38,7 +36,7 @@ public sealed class UiPlayWithFriends : GuiSingleton<UiPlayWithFriends>
     {
         if (FriendManager.GetFriendByUUID(uuid) is { } friend)
         {
-            ChooseArena(friend, isLive: false);
+            FriendChallenge.Begin(friend);
             return;
         }
         UiLoadingCursor.Show(true);
@@ -46,7 +44,7 @@ public sealed class UiPlayWithFriends : GuiSingleton<UiPlayWithFriends>
         {
             if (inEvent is not (WebServiceEvent.COMPLETE or WebServiceEvent.ERROR)) return;
             UiLoadingCursor.Show(false);
-            if (inEvent == WebServiceEvent.COMPLETE && ReadPlayer(reply) is { } player) ChooseArena(player, isLive: false);
+            if (inEvent == WebServiceEvent.COMPLETE && UserData.Read(reply) is { } profile) FriendChallenge.Begin(ZVPlayerInfo.Of(profile, uuid));
             else NotificationPanel.ShowUI(Localization.Get("friend_gone"));
         }, uuid, null);
     }
@@ -69,8 +67,7 @@ public sealed class UiPlayWithFriends : GuiSingleton<UiPlayWithFriends>
     public void OnChallengeFriends(UiFriendItem selectedFriendItem)
     {
         if (!isShown || selectedFriendItem.pFriendInfo is not { } friend) return;
-        Hide(true);
-        ChooseArena(friend, isLive: friend is { _IsOnline: true, _IsBusy: false });
+        FriendChallenge.Begin(friend, isLive: friend is { _IsOnline: true, _IsBusy: false });
     }
 
     public void OnClickShareBuddyCode() => NativeShare.ZVSendAppInvite("Share:", string.Format(Localization.Get("buddycode_share_msg"), UserData.pBudyCode));
@@ -101,30 +98,6 @@ public sealed class UiPlayWithFriends : GuiSingleton<UiPlayWithFriends>
     {
         base.OnHidden();
         if (isShown && UiTopBar.HasInstance()) UiTopBar.Instance.Hide(true);
-    }
-
-    /// <param name="isLive">He is there: both play at the same time.</param>
-    private static void ChooseArena(ZVPlayerInfo friend, bool isLive)
-    {
-        UiStageSelection.OnStageSelection = arena =>
-        {
-            if (isLive) PWFModeManager.pInstance.CreatePrivateTournament(arena, friend);
-            else PWFModeManager.pInstance.OnInitiatingAsyncChallenge(arena, [friend]);
-        };
-        UiStageSelection.ShowStageSelection(States.ChallengeFriends, friend);
-    }
-
-    private static ZVPlayerInfo ReadPlayer(string reply)
-    {
-        try
-        {
-            return Utilities.Equals(reply, "false") ? null : Json.Read<ZVPlayerInfo>(reply);
-        }
-        catch (JsonException e)
-        {
-            ZVDebug.LogException(e);
-            return null;
-        }
     }
 
     private void ShowNews()

@@ -152,5 +152,9 @@ public sealed partial class UiHudOneVsOne : GuiSingleton<UiHudOneVsOne>
     }
 
     /// <param name="Score">What he has scored; none if he plays later.</param>
-    public sealed record Challenger(string Name, string Country, long? Score);
+    public sealed record Challenger(string Name, string Country, long? Score)
+    {
+        /// <summary>May come late.</summary>
+        public Texture Picture { get; set; }
+    }
 }

@@ -20,6 +20,9 @@ public sealed class UiPlayerInfo : Component
     public Label _ShotFeedback;
     [Clips(Goal, Miss)] public Anim3D _ShotFeedbackAnim;
 
+    /// <summary>Of somebody who isn't here: whether there is a score to beat.</summary>
+    [Optional] public Label _ChallengeInfoText;
+
     /// <summary>His game can't be reached.</summary>
     public SceneObject _Away;
 
@@ -28,6 +31,7 @@ public sealed class UiPlayerInfo : Component
     [Optional] [Clips("Change")] public Anim3D _RankChangeAnim;
 
     private KOTournamentPlayer mPlayerAssigned;
+    private UiHudOneVsOne.Challenger challenger;
     private KOTournamentStageMatch match;
     private ShotFeedbackPanel words;
     private bool isLeading;
@@ -48,6 +52,8 @@ public sealed class UiPlayerInfo : Component
         _Country.Texture = player.GetCountry();
         _OnFireProgress.Finished.Clear();
         _OnFireProgress.Reset();
+        _OnFireProgress.Object.SetActive(true);
+        if (_ChallengeInfoText) _ChallengeInfoText.Text = "";
         _MultiplierComponent.UpdateMultiplier(1);
         _ShotFeedback.Text = "";
         (isLeading, shownRank) = (false, 0);
@@ -59,13 +65,16 @@ public sealed class UiPlayerInfo : Component
     public void SetChallenger(UiHudOneVsOne.Challenger rival)
     {
         Leave();
+        challenger = rival;
         _Name.Text = rival.Name;
         _Score.Text = rival.Score is { } score ? Format((int)score) : "?";
         _Country.Texture = UserData.GetCountryFlag(rival.Country);
-        _ProfilePic.Texture = null;
+        _ChallengeInfoText.Text = Localization.Get(rival.Score is null ? "yet_to_play" : "beat_score");
         _Away.SetActive(false);
+        _OnFireProgress.Object.SetActive(false);
         _MultiplierComponent.UpdateMultiplier(1);
-        (_ShotFeedback.Text, _LeadingAnim.Object.GetInChildren<SpriteWidget>().Alpha) = (Localization.Get(rival.Score is null ? "yet_to_play" : "beat_score"), 0);
+        _ShotFeedback.Text = "";
+        _LeadingAnim.Play(Trails);
     }
 
     public void ShowRank(int rank)
@@ -80,11 +89,12 @@ public sealed class UiPlayerInfo : Component
     {
         if (mPlayerAssigned) mPlayerAssigned.OnShotCompleted.Remove(OnPlayerShotCompleted);
         match?.OnLeadingPlayerScoreChange.Remove(HandleOnLeadingPlayerChange);
-        mPlayerAssigned = null;
+        (mPlayerAssigned, challenger) = (null, null);
     }
 
     protected override void OnFrame()
     {
+        if (challenger is not null) _ProfilePic.Texture = challenger.Picture;
         if (!mPlayerAssigned) return;
         _ProfilePic.Texture = mPlayerAssigned.pAvatarPicture;
         _Away.SetActive(mPlayerAssigned.pAppStatus != Player.AppStatus.None);

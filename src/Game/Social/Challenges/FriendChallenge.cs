@@ -1,14 +1,16 @@
 namespace Ostrelle.Game;
 
-/// <summary>The way to a challenge of the player's own: he chooses an arena, plays, and the friend answers when he can.</summary>
+/// <summary>The way to a match against a friend that the player wants: he chooses the arena.</summary>
 public static class FriendChallenge
 {
-    public static void Begin(ZVPlayerInfo friend) => Departure.To(States.ChallengeFriends, () =>
+    /// <param name="isLive">The friend is there, and both play at the same time. Otherwise he answers when he can.</param>
+    public static void Begin(ZVPlayerInfo friend, bool isLive = false) => Departure.To(States.ChallengeFriends, () =>
     {
         UiStageSelection.OnStageSelection = arena =>
         {
             UiStageSelection.HideStageSelection();
-            PWFModeManager.pInstance.OnInitiatingAsyncChallenge(arena, [friend]);
+            if (isLive) PWFModeManager.pInstance.CreatePrivateTournament(arena, friend);
+            else PWFModeManager.pInstance.OnInitiatingAsyncChallenge(arena, [friend]);
         };
         UiStageSelection.ShowStageSelection(States.ChallengeFriends, friend);
     });

@@ -91,8 +91,7 @@ public sealed class UiChallengeItem : BaseBehaviour
         var challenge = pChallengeData;
         if (challenge.IsFromHost) _ProfilePic.SetTexture(HostSystem.GetHostIcon(challenge.ChallengerName));
         else _ProfilePic.UserID = challenge.Friend;
-        _CountryIcon.Texture = UserData.GetCountryFlag(
-            challenge.IsFromHost ? HostSystem.GetHostCountry() : challenge.IsOwn ? FriendManager.GetFriendByUUID(challenge.Friend)?._Country : challenge.ChallengeOwnerCountry);
+        _CountryIcon.Texture = UserData.GetCountryFlag(challenge.FriendsCountry);
     }
 
     private void ShowState()

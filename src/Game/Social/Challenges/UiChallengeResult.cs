@@ -64,7 +64,6 @@ public sealed class UiChallengeResult : GuiPanel
         }
         if (mChallengeData.IsFromHost) HostChallengeSystem.CountAnswer();
         var accepted = ChallengePost.Accept(mChallengeData);
-        Departure.LeaveScreens();
         Departure.To(States.ChallengeFriends, () => PWFModeManager.pInstance.OnAcceptingAsyncChallenge(accepted));
     }
 

@@ -60,6 +60,8 @@ public sealed class ZVChallengeData
     /// <summary>The id of the other one of the two.</summary>
     public string Friend => Utilities.IsLocalPlayerID(Challenger) ? Receivers[0] : Challenger;
 
+    public string FriendsCountry => IsFromHost ? HostSystem.GetHostCountry() : IsOwn ? FriendManager.GetFriendByUUID(Friend)?._Country : ChallengeOwnerCountry;
+
     public bool IsComplete() => State is ChallengeState.Rejected or ChallengeState.Completed;
 
     public bool CanDelete() => IsComplete();

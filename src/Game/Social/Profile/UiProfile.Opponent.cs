@@ -1,14 +1,24 @@
 namespace Ostrelle.Game;
 
-/// <summary>What the player can do with somebody else: ask him to be a friend.</summary>
+/// <summary>What the player can do with somebody else: ask him to be a friend, or challenge him.</summary>
 public sealed partial class UiProfile
 {
     public Button _AddFriendBtn;
+    public Button _ChallengeBtn;
 
     public void OnClickAddFriend() => FriendRequests.Send(mPlayer.BuddyCode, () =>
     {
         if (this) _AddFriendBtn.Enabled = false;
     });
 
-    private void ShowWays() => _AddFriendBtn.Enabled = !FriendManager.IsFriendByUUID(GetPlayerID());
+    public void OnClickChallenge()
+    {
+        if (isShown) FriendChallenge.Begin(ZVPlayerInfo.Of(mPlayer, GetPlayerID()));
+    }
+
+    private void ShowWays()
+    {
+        _AddFriendBtn.Enabled = !FriendManager.IsFriendByUUID(GetPlayerID());
+        _ChallengeBtn.Enabled = !ZVMultiplayerManager.pIsInRoom;
+    }
 }

@@ -8,12 +8,18 @@ internal static class Departure
     /// <param name="arrive">Opens what he came for, as soon as the state is there.</param>
     public static void To(string state, Action arrive)
     {
-        if (GraskFSM.pInstance.current.name == state) arrive();
-        else UtBehaviour.RunRoutine(Travel(state, arrive));
+        if (GraskFSM.pInstance.current.name != state)
+        {
+            UtBehaviour.RunRoutine(Travel(state, arrive));
+            return;
+        }
+        // The menu's own screen stays below what opens over it.
+        if (state != States.MainMenu) LeaveScreens();
+        arrive();
     }
 
     /// <summary>Clears the screen; what a state has put there comes back with it.</summary>
-    public static void LeaveScreens()
+    private static void LeaveScreens()
     {
         if (GraskFSM.pInstance.current.name == States.CareerMap)
         {

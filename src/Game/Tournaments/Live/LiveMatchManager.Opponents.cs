@@ -24,17 +24,17 @@ public abstract partial class LiveMatchManager
         if (!player || player.pAvatarPicture) yield break;
         ChallengerMannequin.Instance.CreateNewChallenger(player.UserID);
         ChallengerMannequin.Instance.LoadChallengerOutfit(player.UserID, Wear(player), figure => AvPhotoManager.Instance.TakeAvatarPic(figure, picture => Show(player, picture)));
-        if (!player.IsBot) LoadPicture(player);
+        if (!player.IsBot) LoadPicture(player.UserID, picture => Show(player, picture));
         yield return Wait.Seconds(PictureWait);
         // Screens wait for a picture before they show anybody.
         if (player && !player.pAvatarPicture) Show(player, BasicsTutorialFlowManager.GetRandomBotInfo().mBotImage);
     }
 
-    private static void LoadPicture(KOTournamentPlayer player)
+    /// <summary>May hand on none.</summary>
+    protected static void LoadPicture(string id, Action<Texture> callback)
     {
-        var id = player.UserID;
-        if (Utilities.IsGuestUser(id) || Utilities.UseAvatarPic(id)) FriendManager.LoadFriendPic(id, (_, picture) => Show(player, picture));
-        else ResourceManager.LoadRaw(UIProfilePictureBase.GetQuery(id, UIProfilePictureBase.PictureType.normal), (_, _, loaded, _) => Show(player, loaded as Texture));
+        if (Utilities.IsGuestUser(id) || Utilities.UseAvatarPic(id)) FriendManager.LoadFriendPic(id, (_, picture) => callback(picture));
+        else ResourceManager.LoadRaw(UIProfilePictureBase.GetQuery(id, UIProfilePictureBase.PictureType.normal), (_, _, loaded, _) => callback(loaded as Texture));
     }
 
     private static void Show(KOTournamentPlayer player, Texture picture)
