@@ -45,12 +45,17 @@ public sealed partial class PWFMatchManager
     protected override void ShowPostMatchUI(KOTournamentStageMatch match)
     {
         if (!IsAlone) base.ShowPostMatchUI(match);
-        else if (mChallengeData is null) Send(ChallengeRules.Make(friend._UUID, friend.Name, LocalPlayer.Score, match.GetGeneratedMatchData(), mArena));
+        else if (mChallengeData is null)
+        {
+            Send(ChallengeRules.Make(friend._UUID, friend.Name, LocalPlayer.Score, match.GetGeneratedMatchData(), mArena));
+            ReportPair("offline", friend._UUID);
+        }
         else
         {
             var completed = ChallengeRules.Complete(mChallengeData, LocalPlayer.Score);
             ChallengePost.Send(completed);
             UiChallengeResult.ShowUI(completed, OnContinueClicked);
+            ReportMatch();
         }
     }
 

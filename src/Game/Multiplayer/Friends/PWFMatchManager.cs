@@ -64,18 +64,23 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
         if (!IsAlone && match.GetWinner()) CountResult(match);
     }
 
-    private static void CountResult(KOTournamentStageMatch match)
+    private void CountResult(KOTournamentStageMatch match)
     {
         var user = UserData.pInstance;
         var hasWon = match.HasLocalWinner;
         user.PWFWinStreak = hasWon ? user.PWFWinStreak + 1 : 0;
-        if (hasWon) user.TotalPWFWon++;
+        if (hasWon)
+        {
+            user.TotalPWFWon++;
+            ReportMatch();
+        }
         foreach (var opponent in match.GetPlayersInMatch<KOTournamentPlayer>().Where(static player => !player.IsLocal))
         {
             var record = PWFStats.Load(opponent.UserID);
             if (hasWon) record.Wins++;
             else record.Losses++;
             record.Save(opponent.UserID);
+            if (hasWon) ReportPair("online", opponent.UserID);
         }
         UserData.Save();
     }
@@ -107,8 +112,8 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
         if (RoomNetwork.Client.Room is { } room) RoomNetwork.Client.SetRoomOptions(room.MaxPlayers, isOpen: false, isVisible: false);
         GuiManager.Instance.Popup.ShowPanel(new PopupData
         {
-            title = "challenge_offline_title", message = "challenge_offline_msg", okayText = "send_challenge", cancelText = "return_back", showOk = true, showCancel = true,
-            onOkayClicked = PlayAlone, onCancelClicked = UiStageSelection.Leave,
+            title = "challenge_offline_title", message = "challenge_offline_msg", okayText = "send_challenge", cancelText = "return_back",
+            showOk = true, showCancel = true, isInvitation = true, onOkayClicked = PlayAlone, onCancelClicked = UiStageSelection.Leave,
         }, localize: true);
     }
 }

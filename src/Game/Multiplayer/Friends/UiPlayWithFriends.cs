@@ -1,12 +1,15 @@
 namespace Ostrelle.Game;
 
 /// <summary>Where players choose whom to challenge, and find the challenges that have come for them.</summary>
-public sealed class UiPlayWithFriends : GuiSingleton<UiPlayWithFriends>
+public sealed partial class UiPlayWithFriends : GuiSingleton<UiPlayWithFriends>
 {
     /// <summary>The tabs, by the names of their buttons.</summary>
     public const string FriendsTab = "Friends";
     public const string InboxTab = "Inbox";
     public const string SendChallenges = "World";
+
+    /// <summary>A match against a friend has ended since the screen was last shown.</summary>
+    public static bool pShowInterstitials;
 
     public const string _AssetBundlePath = "playwithfriends.gpak/Panel-PlayWithFriends";
 
@@ -92,6 +95,10 @@ public sealed class UiPlayWithFriends : GuiSingleton<UiPlayWithFriends>
         if (UiTopBar.HasInstance()) UiTopBar.Instance.Show(true);
         if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Show(true);
         ShowTab(mDefaultTab);
+        FindNearby();
+        if (!pShowInterstitials) return;
+        pShowInterstitials = false;
+        TizoAdManager.ShowInterstitials(AdsPlacementType.ChallengeFriends, 1);
     }
 
     protected override void OnHidden()

@@ -45,6 +45,7 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
     public static void Enter(string state)
     {
         isFirstLook = true;
+        pShowInterstitials = false;
         ShowStageSelection(state);
     }
 
@@ -115,6 +116,7 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
         if (UiTopBar.HasInstance()) UiTopBar.Instance.Show(true);
         if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Show(true);
         ShowToggles();
+        ShowFriend();
         ShowChoice();
     }
 

@@ -23,6 +23,12 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
     public Button _NewMatch;
     public Button _BackBtn;
 
+    /// <summary>For winners.</summary>
+    public Button _ShareButton;
+
+    /// <summary>Friends play for none.</summary>
+    public SceneObject _Medals;
+
     /// <summary>The only way on from a new player's first match.</summary>
     public SceneObject _Continue;
 
@@ -58,6 +64,13 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
         UiStageSelection.Leave();
     }
 
+    public void OnClickFBShare()
+    {
+        _ShareButton.Object.SetActive(false);
+        var beaten = mMatch.GetPlayersInMatch<KOTournamentPlayer>().Where(static player => !player.IsLocal).Select(static player => player.Name);
+        FacebookManager.LogInAndShare(Localization.Get("play_with_friends"), string.Format(Localization.Get("fb_share"), string.Join(", ", beaten)));
+    }
+
     protected override void OnShown()
     {
         base.OnShown();
@@ -77,6 +90,8 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
         var hasWon = mMatch.HasLocalWinner;
         (_MatchResultsText.Text, _MatchResultsText.Color) = hasWon ? (Localization.Get("youWin"), _WinColor) : (Localization.Get("you_lose"), Color.White);
         _RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(hasWon ? mMatch.GetRewardAmount : 0), _CountDuration);
+        _ShareButton.Object.SetActive(hasWon && !isLeading);
+        _Medals.SetActive(KOTournamentManager.CurrentGameType != GameType.WithFriends);
         CountMedals(players[0], hasWon);
         if (hasWon) AudioController.PlaySFX("Crowd_Cheer_3");
     }
@@ -91,7 +106,9 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
     protected override void OnHidden()
     {
         base.OnHidden();
-        if (isShown && mCurrentPlayersInfo) mCurrentPlayersInfo.Leave();
+        if (!isShown) return;
+        UiProfile.HideUi();
+        if (mCurrentPlayersInfo) mCurrentPlayersInfo.Leave();
     }
 
     protected override void OnFrame()

@@ -24,6 +24,9 @@ public sealed class UiVersusCard : Component
     [Optional] public SceneObject _OpponentLeft;
     [Optional] public Label _Rank;
 
+    /// <summary>For who would like to meet him again.</summary>
+    [Optional] public Button _AddFriend;
+
     /// <summary>The player may have gone before the screen does.</summary>
     private IAligner figure;
 
@@ -62,6 +65,15 @@ public sealed class UiVersusCard : Component
         (Player, IsTaken) = (player, true);
         _Details.SetActive(true);
         Write(player.IsLocal ? Localization.Get("you") : player.Name, player.CurrentMedal, player.GetCountry(), amount);
+        if (_AddFriend) _AddFriend.Object.SetActive(!player.IsBot && !FriendManager.IsFriendByBuddyCode(player.BuddyCode));
+    }
+
+    public void OnClickAddAsFriend() => FriendRequests.Send(Player.BuddyCode, () => _AddFriend.Object.SetActive(false));
+
+    public void OnClickShowProfile()
+    {
+        if (Player is KOTournamentBotPlayer bot) UiProfile.ShowUiForBot(bot.pAvatarPicture, bot.MakeProfile(), bot.Stats);
+        else if (Player) UiProfile.ShowUi(Player.UserID);
     }
 
     /// <summary>Puts the figure there and lets it act.</summary>

@@ -12,6 +12,9 @@ public sealed class PopupData
     public bool showCancel;
     public bool showOk;
 
+    /// <summary>The player is asked to join in.</summary>
+    public bool isInvitation;
+
     /// <summary>Asks for a text; the message then stands at the field.</summary>
     public bool useInput;
     public bool _ShowClose;

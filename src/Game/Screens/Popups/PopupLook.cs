@@ -1,21 +1,16 @@
 namespace Ostrelle.Game;
 
-/// <summary>
-/// Tells news from a question at first sight. The green button is the one that changes nothing: OK under news, but Cancel
-/// beside it under a question.
-/// </summary>
+/// <summary>The look of a popup's button: green for the answer that lies near, blue for the other one.</summary>
 public sealed class PopupLook
 {
-    public AtlasSprite _Icon;
-    public AtlasSprite _Okay;
-    public AtlasSprite _OkayPressed;
-    public Color _OkayText;
+    public AtlasSprite _Sprite;
+    public AtlasSprite _Pressed;
+    public Color _Text;
 
-    public void ApplyTo(PopupPanel popup)
+    public void ApplyTo(SpriteWidget sprite, Button button, Label label)
     {
-        if (popup._Icon) popup._Icon.Sprite = _Icon;
-        if (popup._OkaySprite) popup._OkaySprite.Sprite = _Okay;
-        if (popup._OkayButtonUI) popup._OkayButtonUI.PressedSprite = _OkayPressed;
-        popup.lblOkayText.Color = _OkayText;
+        if (sprite) sprite.Sprite = _Sprite;
+        if (button) button.PressedSprite = _Pressed;
+        if (label) label.Color = _Text;
     }
 }

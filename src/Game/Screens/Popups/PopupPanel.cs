@@ -23,8 +23,10 @@ public partial class PopupPanel : GuiPanel
     [Optional] public Button _CancelButtonUI;
 
     [Optional] public SpriteWidget _Icon;
-    [Optional] public PopupLook _News;
-    [Optional] public PopupLook _Question;
+    [Optional] public AtlasSprite _NewsIcon;
+    [Optional] public AtlasSprite _QuestionIcon;
+    [Optional] public PopupLook _Green;
+    [Optional] public PopupLook _Blue;
 
     /// <summary>Where OK stands alone, and where beside Cancel.</summary>
     public Transform posOkaySingle;
@@ -136,7 +138,11 @@ public partial class PopupPanel : GuiPanel
         SetActive(btnCancel, data.showCancel);
         SetActive(_CloseBtn, data._ShowClose);
         if (btnOkay) btnOkay.Transform.LocalPosition = (data.showCancel ? posOkayDouble : posOkaySingle).LocalPosition;
-        (data.showCancel ? _Question : _News)?.ApplyTo(this);
+        if (_Icon) _Icon.Sprite = data.showCancel ? _QuestionIcon : _NewsIcon;
+        // Under a question the green button is the one that changes nothing.
+        var isOkayGreen = data.isInvitation || !data.showCancel;
+        (isOkayGreen ? _Green : _Blue)?.ApplyTo(_OkaySprite, _OkayButtonUI, lblOkayText);
+        (isOkayGreen ? _Blue : _Green)?.ApplyTo(_CancelSprite, _CancelButtonUI, lblCancleText);
         if (data.showCancel) _BackButton = _CancelButtonUI;
         else if (data.showOk) _BackButton = _OkayButtonUI;
     }

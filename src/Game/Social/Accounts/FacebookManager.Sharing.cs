@@ -22,6 +22,19 @@ public sealed partial class FacebookManager
         Network.ShareLink(address, title, description, picture, HandleResult);
     }
 
+    /// <summary>Who isn't logged in is asked to do so first.</summary>
+    public static void LogInAndShare(string title, string description)
+    {
+        if (pIsLoggedIn) Share(true);
+        else Login(Share);
+
+        void Share(bool isLoggedIn)
+        {
+            if (isLoggedIn) ShareLink(title, description);
+            else GuiManager.Instance.Popup.ShowPanel(new PopupData { title = "tournament_title_info", message = "fb_conn_failed", showOk = true }, localize: true);
+        }
+    }
+
     public static void GetCurrencyInfo() => Network.Query("me?fields=currency", OnGetCurrencyInfo);
 
     /// <summary>A price in the player's own money; in dollars as long as that isn't known.</summary>

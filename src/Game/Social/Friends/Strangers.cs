@@ -28,14 +28,29 @@ internal sealed class Strangers(UiFriendItem[] rows)
             row.Init(players.Find(player => !Array.Exists(rows, other => other.pFriendInfo?._BuddyCode == player._BuddyCode)));
     }
 
+    /// <summary>Those of a reply who are neither the player himself nor his friends.</summary>
+    public static IEnumerable<ZVPlayerInfo> Read(string data)
+    {
+        if (Utilities.Equals(data, "false")) return [];
+        try
+        {
+            return Json.Read<List<ZVPlayerInfo>>(data).Where(static player => !FriendManager.IsFriendByBuddyCode(player._BuddyCode) && !IsOwn(player));
+        }
+        catch (JsonException e)
+        {
+            ZVDebug.LogException(e);
+            return [];
+        }
+    }
+
     private void OnLoaded(WebServiceEvent inEvent, string data, object userData)
     {
         if (inEvent is not (WebServiceEvent.COMPLETE or WebServiceEvent.ERROR) || !rows[0]) return;
-        if (inEvent == WebServiceEvent.COMPLETE && !Utilities.Equals(data, "false")) players.AddRange(Read(data));
+        if (inEvent == WebServiceEvent.COMPLETE) players.AddRange(Read(data));
         mLoadCount--;
         if (mLoadCount > 0 || players.Count == 0) return;
         Utilities.ShuffleList(players);
-        players = ZVPlayerInfo.Sort(players.DistinctBy(static player => player._UUID).Where(static player => !FriendManager.IsFriendByBuddyCode(player._BuddyCode) && !IsOwn(player)));
+        players = ZVPlayerInfo.Sort(players.DistinctBy(static player => player._UUID));
         Show();
     }
 
@@ -53,19 +68,6 @@ internal sealed class Strangers(UiFriendItem[] rows)
             }
             if (mCurrentIndex >= players.Count) mCurrentIndex = 0;
             rows[i].Init(players[mCurrentIndex++]);
-        }
-    }
-
-    private static List<ZVPlayerInfo> Read(string data)
-    {
-        try
-        {
-            return Json.Read<List<ZVPlayerInfo>>(data);
-        }
-        catch (JsonException e)
-        {
-            ZVDebug.LogException(e);
-            return [];
         }
     }
 }

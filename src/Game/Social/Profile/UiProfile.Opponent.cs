@@ -16,9 +16,10 @@ public sealed partial class UiProfile
         if (isShown) FriendChallenge.Begin(ZVPlayerInfo.Of(mPlayer, GetPlayerID()));
     }
 
+    /// <summary>The service knows no bots.</summary>
     private void ShowWays()
     {
-        _AddFriendBtn.Enabled = !FriendManager.IsFriendByUUID(GetPlayerID());
+        _AddFriendBtn.Enabled = mBotProfileStats is null && !FriendManager.IsFriendByUUID(GetPlayerID());
         _ChallengeBtn.Enabled = !ZVMultiplayerManager.pIsInRoom;
     }
 }

@@ -46,11 +46,7 @@ public sealed class UiLeagueResultsPopup : GuiSingleton<UiLeagueResultsPopup>
         StartRoutine(ClimbAfterBag());
     }
 
-    public void OnCollectAndShare()
-    {
-        if (FacebookManager.pIsLoggedIn) Share(true);
-        else FacebookManager.Login(Share);
-    }
+    public void OnCollectAndShare() => FacebookManager.LogInAndShare(Localization.Get("my_league"), Localization.Get("league_promotion_fb_shareshare"));
 
     public void OnContinue() => Hide(true);
 
@@ -65,12 +61,6 @@ public sealed class UiLeagueResultsPopup : GuiSingleton<UiLeagueResultsPopup>
         (isPromotion ? _Promotion : _NoPromotion).UpdateInfo(reward, league);
         _BackButton = isPromotion ? _CollectBtn : _ContinueBtn;
         if (isPromotion) AudioController.PlaySFX("Stage_Win");
-    }
-
-    private static void Share(bool isLoggedIn)
-    {
-        if (isLoggedIn) FacebookManager.ShareLink(Localization.Get("my_league"), Localization.Get("league_promotion_fb_shareshare"));
-        else GuiManager.Instance.Popup.ShowPanel(new PopupData { title = "tournament_title_info", message = "fb_conn_failed", showOk = true }, localize: true);
     }
 
     private IEnumerator ClimbAfterBag()

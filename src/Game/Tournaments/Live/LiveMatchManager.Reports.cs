@@ -3,7 +3,7 @@ namespace Ostrelle.Game;
 /// <summary>What the team learns of online matches.</summary>
 public abstract partial class LiveMatchManager
 {
-    private static ZVAnalyticEventsData Names => ZVAnalyticEventsData.pInstance;
+    protected static ZVAnalyticEventsData Names => ZVAnalyticEventsData.pInstance;
 
     private static void ReportStep(string step) => ZVAnalyticsManager.SendFunnelEvent(Names._GameProgressFunnel, step);
 
@@ -15,7 +15,8 @@ public abstract partial class LiveMatchManager
             {
                 [Names._MedalCount_Params] = MedalSystemManager.GetAmountOnWinForMode(CurrentGameType, mArena._Id),
             });
-        UiStageSelection.pShowInterstitials = true;
+        if (CurrentGameType == GameType.WithFriends) UiPlayWithFriends.pShowInterstitials = true;
+        else UiStageSelection.pShowInterstitials = true;
         base.MatchEnded(match);
     }
 

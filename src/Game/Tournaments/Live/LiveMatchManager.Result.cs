@@ -50,7 +50,7 @@ public abstract partial class LiveMatchManager
         if (player.IsLocal) Popup.ShowPanel(new PopupData { title = "rematch", message = "opponentResponse" }, localize: true);
         else Popup.ShowPanel(new PopupData
         {
-            title = "rematch", message = "rematchRequest", okayText = "accept", cancelText = "reject", showOk = true, showCancel = true,
+            title = "rematch", message = "rematchRequest", okayText = "accept", cancelText = "reject", showOk = true, showCancel = true, isInvitation = true,
             onOkayClicked = () => AnswerRematch(true), onCancelClicked = () => AnswerRematch(false),
         }, localize: true);
     }

@@ -23,8 +23,13 @@ public sealed partial class KOTournamentBotPlayer
 
     public int WinningStreak => GetProperty(WinningStreakKey, 0);
 
+    public KOBotProfileStats Stats => new(TotalMedalsWon, TotalMatchesPlayed, TotalMatchesWon, WinningStreak, TotalGoals);
+
     /// <summary>How strong he is.</summary>
     public MultiplayerXPLevelBotConfiguration mBotConfig => GetProperty<string>(BotConfigPicked)?.FromJson<MultiplayerXPLevelBotConfiguration>();
+
+    /// <summary>Only to be looked at.</summary>
+    public UserData MakeProfile() => new() { UUID = UserID, PlayerName = Name, BuddyCode = BuddyCode, Country = CountryID, CurrentMedals = CurrentMedal };
 
     public override void ShowResult(bool hasWon, int tier)
     {

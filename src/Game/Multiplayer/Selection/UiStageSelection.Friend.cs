@@ -1,0 +1,24 @@
+using System.Globalization;
+
+namespace Ostrelle.Game;
+
+/// <summary>Before a match against a friend, the two stand above the arenas.</summary>
+public sealed partial class UiStageSelection
+{
+    public SceneObject _PWFPreMatch;
+    public UIProfilePicture2D _Player;
+    public Label _PlayerMedals;
+    public UiFriendItem _Opponet;
+    public Label _OpponentMedals;
+
+    private void ShowFriend()
+    {
+        var isChallenge = mShowingForState == States.ChallengeFriends && mOpponetInfo is not null;
+        _PWFPreMatch.SetActive(isChallenge);
+        if (!isChallenge) return;
+        _Player.SetTexture(UserData.pPicture);
+        _PlayerMedals.Text = MedalSystemManager.GetCurrentMedalCount().ToString(CultureInfo.CurrentCulture);
+        _Opponet.Init(mOpponetInfo);
+        _OpponentMedals.Text = mOpponetInfo._CurrentMedals.ToString(CultureInfo.CurrentCulture);
+    }
+}
