@@ -13,9 +13,8 @@ public sealed partial class UiPlayWithFriends
     public void OnChallengeNearby()
     {
         if (!isShown || mRandomPlayers.Count == 0) return;
-        Hide(true);
         pIsPlayingNearbyMatch = true;
-        ChooseArena(Chance.Pick(mRandomPlayers), isLive: false);
+        FriendChallenge.Begin(Chance.Pick(mRandomPlayers));
     }
 
     private void FindNearby()
