@@ -23,7 +23,7 @@ public sealed partial class MatchLogic
     private bool hasGoneOn;
 
     /// <summary>The time decides, not the number of kicks.</summary>
-    public static bool IsRace => IsCareer ? QuestManager.Instance && Quests.pCurrentQuest is QuestTimer : StageManager.GetBlitzMatchData();
+    public static bool IsRace => IsCareer ? QuestManager.Instance && Quests.pCurrentQuest is QuestTimer : StageManager.GetBlitzMatchData() || ZVMatch.pCurrentMatch is not null;
 
     private static bool IsLastShot => Match.currentScenario >= Match.ScenariosPerMatch - 1;
 
