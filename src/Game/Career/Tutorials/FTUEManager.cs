@@ -106,11 +106,18 @@ public sealed class FTUEManager : Singleton<FTUEManager>
         TutorialManager.StartTutorial(KeepGoing);
     }
 
-    private void HandleOnAcceptingSwipes(bool isAccepting) => mAcceptingSwipes = isAccepting;
-
-    private void HandleOnTutorialStarted(Tutorial tutorial)
+    private void HandleOnAcceptingSwipes(bool isAccepting)
     {
-        if (tutorial.Name is Swipe or Bend) Hints.ShowSwipeParticles(tutorial.Name == Swipe);
+        mAcceptingSwipes = isAccepting;
+        ShowHint();
+    }
+
+    private void HandleOnTutorialStarted(Tutorial tutorial) => ShowHint();
+
+    /// <summary>The lesson may begin while a goal is still celebrated.</summary>
+    private void ShowHint()
+    {
+        if (mAcceptingSwipes && TutorialManager.GetActiveTutorialName() is (Swipe or Bend) and var lesson) Hints.ShowSwipeParticles(lesson == Swipe);
     }
 
     private void HandleOnTutorialFinsihed(Tutorial tutorial)
