@@ -1,0 +1,55 @@
+using static Ostrelle.Game.ZVChallengeData;
+
+namespace Ostrelle.Game.Tests;
+
+public sealed class ChallengeByPostTests : FriendsFlowTest
+{
+    private const string Copy = "SELECT id FROM challenges WHERE receiver = $0 AND state = $1";
+
+    private static UiChallengeItem Row => Scenes.FindFirst<UiChallengeItem>();
+
+    private static UiChallengeResult Result => Scenes.FindFirst<UiChallengeResult>();
+
+    /// <summary>Ann has scored 120 and Bob 150. He looks at the result twice, and is paid once.</summary>
+    [Fact]
+    public async Task Two_friends_settle_a_challenge_that_each_plays_in_his_time()
+    {
+        await using var service = await StartServiceAsync();
+        Play(service, Ann);
+        var sent = ChallengeRules.Make(Bob, "Bob", 120, new() { _Scenarios = [new() { MatchID = 7 }] }, new() { _BetAmount = 50, _WinnerAmount = 90 });
+        ChallengePost.Send(sent);
+        PWFModeManager.SaveToSentChallenges(sent);
+        PlayUntilKept(Copy, Bob, (int)ChallengeState.Waiting);
+        var annsCash = UserData.pInstance.SoftCurrency;
+
+        Play(service, Bob);
+        var cash = UserData.pInstance.SoftCurrency;
+        List<ZVChallengeData> arrived = null;
+        ChallengePost.Fetch(challenges => arrived = challenges);
+        PlayInRealTimeUntil(() => arrived is not null);
+        var played = ChallengeRules.Complete(ChallengePost.Accept(Assert.Single(arrived)), 150);
+        Assert.Equal(7, played.MatchData._Scenarios[0].MatchID);
+        ChallengePost.Send(played);
+        PlayUntilKept(Copy, Ann, (int)ChallengeState.Completed);
+        Look(() => UiChallengeResult.ShowUI(played, null));
+        Look(() => UiChallengeResult.ShowUI(played, null));
+        Assert.Equal((cash + 90, "W:1,L:0,D:0"), (UserData.pInstance.SoftCurrency, PWFStats.Load(Ann).ToString()));
+
+        Play(service, Ann);
+        GraskFSM.pInstance.ChangeState(States.ChallengeFriends);
+        UiPlayWithFriends.ShowUI(UiPlayWithFriends.InboxTab);
+        PlayInRealTimeUntil(() => Row && Row.pChallengeData?.ChallengeID == sent.ChallengeID);
+        Look(Row.OnClickReply);
+        Assert.Equal((annsCash, "W:0,L:1,D:0"), (UserData.pInstance.SoftCurrency, PWFStats.Load(Bob).ToString()));
+        PlayInRealTimeUntil(() => Scenes.FindAll<UiChallengeItem>().TrueForAll(row => row.pChallengeData?.ChallengeID != sent.ChallengeID));
+        Assert.Null(PWFModeManager.GetSavedChallenges());
+    }
+
+    private void Look(Action open)
+    {
+        open();
+        PlayInRealTimeUntil(static () => Result && Result.isInteractive);
+        Result.OnClickBack();
+        PlayInRealTimeUntil(static () => !Result);
+    }
+}
