@@ -51,8 +51,9 @@ internal static class BenchScene
 
     private static IEnumerator Dress()
     {
-        yield return null;
-        Light();
+        ResourceManager.Init();
+        yield return Wait.Until(static () => ResourceManager.pIsReady);
+        Light(new Vector3(0, 1.67f, 0));
         LockerRoomLogic.articleCat = Catalogue;
         var figure = FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Avatar")!.Clone();
         figure.Name = "Player";
@@ -62,7 +63,7 @@ internal static class BenchScene
 
     private static IEnumerator TryCamera()
     {
-        Light();
+        Light(new Vector3(-0.45f, 0.95f, 0));
         var figure = FigureScene.Open(Footballer.Bundle).Get<SceneObject>(Footballer.Template)!.Clone();
         var eye = new SceneObject("Eye") { Transform = { Position = new Vector3(0, 1.5f, -2) } };
         eye.Transform.LookAt(new Vector3(0, 1.4f, 0));
@@ -90,10 +91,11 @@ internal static class BenchScene
 
     private static ArticleCatalogue Catalogue => FigureScene.Open("catalogue.gpak").Get<ArticleCatalogue>("ArticleCatalogue")!;
 
-    private static void Light()
+    /// <param name="middle">Of the picture, so that the figure stands beside the buttons.</param>
+    private static void Light(Vector3 middle)
     {
         var scene = SceneObject.Template("Stage");
-        Showcase.AddStage(scene, new Vector3(0, 1.3f, -5), new Vector3(0, 0.95f, 0));
+        Showcase.AddStage(scene, middle + new Vector3(0, 0.35f, -5), middle);
         scene.Clone();
     }
 

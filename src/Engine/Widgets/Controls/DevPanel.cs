@@ -9,6 +9,9 @@ public sealed partial class DevPanel : Component
     private const float Gap = 4;
     private const float Margin = 8;
 
+    /// <summary>Higher lines are only easier to hit.</summary>
+    private const float HighestText = 17;
+
     private readonly List<Item> items = [];
     private Component? owner;
     private TextureWidget ground = null!;
@@ -108,7 +111,7 @@ public sealed partial class DevPanel : Component
         var item = items[next++];
         var width = (area.Width - 2 * Margin - (columns - 1) * Gap) / columns;
         Place(item.Area, new Rect(Margin + column * (width + Gap), bottom, width, height));
-        item.SetTextSize(LineHeight * 0.56f * unit);
+        item.SetTextSize(Math.Min(LineHeight * 0.56f, HighestText) * unit);
         if (++column < columns) return item;
         (columns, column) = (1, 0);
         bottom += height + Gap;

@@ -67,7 +67,11 @@ public sealed partial class SinglePlayerLogic : StateBase
         base.Init();
         if (StageManager.matchStateData is { } old) old.currentScenario = 0;
         mPrevHighScore = StageManager.Instance.GetMatchHighScore(StageManager.currentMatch);
-        if (QuickPlay.pInstance) match.Initialize(QuickPlay.pInstance._MatchData, "");
+        if (QuickPlay.pInstance)
+        {
+            if (hud) hud.Show(true);
+            match.Initialize(QuickPlay.pInstance._MatchData, "");
+        }
         else if (StageManager.pCurrentRound > 0) match.Initialize(StageManager.GetMatch(), "");
         else PlayWithOpening();
     }
