@@ -30,7 +30,6 @@ public sealed class PracticeGround : WaitList
         StageManager.shouldIntroduceStage = true;
         var crowd = logic.matchCrowdAudio = Object.Add<CrowdAudioController>();
         crowd.Initialize(new MatchData { stage = StageManager.currentStage });
-        ScenarioLogic.OnAcceptingSwipes.Add(this, static isOpen => AudioController.PlaySFX(isOpen ? "Whistle" : ""));
         ResourceManager.OnLoadLevelRequested.Add(this, _ => crowd.DeInit());
     }
 }

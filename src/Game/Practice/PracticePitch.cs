@@ -52,6 +52,7 @@ public static class PracticePitch
         var ball = PracticeBall.Build(place);
         var goal = PracticeGoal.Build();
         ball.Object.Add<ShotWitness>(w => w.goal = goal);
+        ScenarioLogic.OnAcceptingSwipes.Add(ball, Whistle);
         var controller = new SceneObject("ShotController") { Transform = { Position = place with { Y = 0 } } };
         controller.Add<FlickTracker>();
         controller.Add<FlickInterpreter>(f => f.powerForShortSwipe = 0.08f);
@@ -62,6 +63,12 @@ public static class PracticePitch
             (logic.goal, logic._BallRigidbody, logic.goalTimeout) = (goal, ball, 3);
             if (players) AddPlayers(logic, players);
         });
+    }
+
+    /// <summary>The referee lets the ball be kicked; against the clock nobody waits for him.</summary>
+    private static void Whistle(bool isOpen)
+    {
+        if (isOpen && !MatchLogic.IsRace) AudioController.PlaySFX("Whistle");
     }
 
     private static void AddPlayers(ScenarioLogic logic, Bundle players)

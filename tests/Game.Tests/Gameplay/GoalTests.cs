@@ -44,6 +44,18 @@ public sealed class GoalTests : PitchTest
         Assert.Equal(["0 stars", "miss"], events.Order());
     }
 
+    [Theory]
+    [InlineData(Stage.Street)]
+    [InlineData(Stage.Indoor)]
+    [InlineData(Stage.National)]
+    public void TheNetHoldsTheBallInEveryCity(Stage city)
+    {
+        var shot = Prepare(new Vector3(0, 1, -2), new Vector3(0, 0, 30));
+        StageManager.currentStage = city;
+        Step(60);
+        Assert.InRange(shot.ball.Transform.Position.Z, 0, 1.9f);
+    }
+
     [Fact]
     public void AHeldBallNeverScores()
     {

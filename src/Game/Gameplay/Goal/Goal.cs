@@ -94,7 +94,7 @@ public sealed class Goal : BaseBehaviour
         OnMiss.Raise();
         OnStarsCollected.Raise(0);
         miss = true;
-        if (StageManager.currentStage is Stage.FTUE or >= Stage.National and <= Stage.International) SwitchOn(InnerCollider);
+        SwitchOn(InnerCollider);
     }
 
     /// <summary>Lights up the zone of the last goal and announces its stars, which it returns.</summary>
@@ -136,7 +136,6 @@ public sealed class Goal : BaseBehaviour
         goal = true;
         _GoalTriggerParent.SetActive(false);
         OnGoal.Raise(ball);
-        if (StageManager.currentStage is not (Stage.FTUE or >= Stage.Indoor and <= Stage.International)) return;
         SwitchOn(OuterColliders);
         if (StageManager.currentStage == Stage.Indoor && OuterColliderJunior) OuterColliderJunior.Enabled = true;
     }

@@ -16,6 +16,8 @@ public sealed class CollisionAudioController : Component
 
     public float maxAudibleDistance = 80;
 
+    private int lastFrame = -1;
+
     protected override void OnBegin()
     {
         if (string.IsNullOrEmpty(audioID) || !announcer) return;
@@ -37,10 +39,13 @@ public sealed class CollisionAudioController : Component
 
     private void HandleOnCollision(Contact contact, SceneObject relay) => Play();
 
+    /// <summary>Once a frame: a ball that comes to rest may touch the ground again within one, and two of a sound are no second touch but a bang.</summary>
     private void Play()
     {
         var volume = useVolumeScale ? GetVolume() : 1;
-        if (volume > 0) AudioController.PlaySFX(audioID, volume: volume);
+        if (volume <= 0 || lastFrame == Clock.Frame) return;
+        lastFrame = Clock.Frame;
+        AudioController.PlaySFX(audioID, volume: volume);
     }
 
     private float GetVolume()
