@@ -1,9 +1,12 @@
 namespace Ostrelle.Bench;
 
-/// <summary>Bytes that a frame of a match allocates, from the first wait for the flick until goal or miss.</summary>
+/// <summary>
+/// Bytes that a frame of a match allocates, from the wait for the flick until goal or miss. The first kick of a match is left out:
+/// it pays the energy, and the player's data are saved.
+/// </summary>
 internal sealed class MatchBytesPerFrame : MatchFigure
 {
-    private const int WarmUp = 2;
+    private const int Kicks = 5;
     private const int Wait = 60;
 
     public override string Name => "match-bytes-per-frame";
@@ -12,13 +15,23 @@ internal sealed class MatchBytesPerFrame : MatchFigure
 
     protected override double MeasureFromMenu()
     {
+        TutorialManager._TutorialsComplete = true;
+        // The first match only warms up: clips are bound and letters drawn when they are first needed.
+        Play();
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
+        StepUntil(static () => UiMainMenu.Instance.isShown);
+        return Play();
+    }
+
+    private static double Play()
+    {
         Chance.Seed(1);
         SinglePlayerLogic.PlayLevel(4);
         var (bytes, frames) = (0L, 0);
-        for (var shot = 0; shot < 5; shot++)
+        for (var shot = 0; shot < Kicks; shot++)
         {
             WaitForFlick();
-            if (shot == WarmUp) (bytes, frames) = (0, 0);
+            if (shot == 1) (bytes, frames) = (0, 0);
             var before = GC.GetAllocatedBytesForCurrentThread();
             for (var i = 0; i < Wait; i++, frames++) FrameLoop.Step(Frame);
             Kick(new Vector3(6, 2, 0));

@@ -13,7 +13,13 @@ public sealed class BoosterDetails
 
     public BoosterRuleSet GetRuleSet(string key) => Find(rule => rule._Key == key, "key " + key);
 
-    public BoosterRuleSet GetRuleSet(PowerupType type) => Find(rule => rule._Type == type, type.ToString());
+    public BoosterRuleSet GetRuleSet(PowerupType type)
+    {
+        foreach (var rule in _RuleSet)
+            if (rule._Type == type)
+                return rule;
+        return ReportMissing(type.ToString());
+    }
 
     public bool IsBoosterUsedForSagaMode(PowerupType type) => GetRuleSet(type)?._ForSagaMode ?? false;
 
@@ -28,10 +34,11 @@ public sealed class BoosterDetails
 
     public float GetPercentageIncreaseInStatFor(PowerupType type) => GetRuleSet(type)?._PercentageIncreaseInStat ?? 0;
 
-    private BoosterRuleSet Find(Predicate<BoosterRuleSet> match, string wanted)
+    private BoosterRuleSet Find(Predicate<BoosterRuleSet> match, string wanted) => _RuleSet.Find(match) ?? ReportMissing(wanted);
+
+    private static BoosterRuleSet ReportMissing(string wanted)
     {
-        var rule = _RuleSet.Find(match);
-        if (rule is null) ZVDebug.LogError("Failed to get booster rule set for " + wanted);
-        return rule;
+        ZVDebug.LogError("Failed to get booster rule set for " + wanted);
+        return null;
     }
 }

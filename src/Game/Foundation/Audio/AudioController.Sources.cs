@@ -88,10 +88,16 @@ public sealed partial class AudioController
 
     private static SoundSource FindSource(string name)
     {
-        var source = mInstance.musicSources.Find(Holds);
-        return source ? source : mInstance.soundSources.Find(Holds);
+        var source = Find(mInstance.musicSources, name);
+        return source ? source : Find(mInstance.soundSources, name);
+    }
 
-        bool Holds(SoundSource listed) => listed && listed.Clip && IsNamed(listed.Clip, name);
+    private static SoundSource Find(List<SoundSource> sources, string name)
+    {
+        foreach (var source in sources)
+            if (source && source.Clip && IsNamed(source.Clip, name))
+                return source;
+        return null;
     }
 
     private static bool IsPlaying(List<SoundSource> sources, string name)
