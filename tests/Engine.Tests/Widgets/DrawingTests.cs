@@ -179,6 +179,7 @@ public sealed class DrawingTests : WidgetTest
     [InlineData(100, 0, 1)]
     [InlineData(200, 0, 2)]
     [InlineData(200, 10, 1)]
+    [InlineData(300, 0, 1)]
     public void EnlargedArtTakesTheFinerTexture(float size, float border, int pixelsPerUnit)
     {
         var sprite = new AtlasSprite { Name = "cup", Size = new Vector2(100), Uv = new Rect(0, 0, 1, 1), Border = new Border(border, border, border, border) };

@@ -41,7 +41,7 @@ internal sealed class GpuTexture
     {
         var bytes = source.BytesPerPixel;
         var stride = source.Width * bytes;
-        var rows = new byte[(to - from) * stride];
+        var rows = GC.AllocateUninitializedArray<byte>((to - from) * stride);
         for (var y = from; y < to; y++)
         {
             var target = rows.AsSpan((to - 1 - y) * stride, stride);

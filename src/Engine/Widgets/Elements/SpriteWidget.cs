@@ -100,10 +100,16 @@ public class SpriteWidget : Widget
         else painter.Stretch(fill, fillAmount);
     }
 
-    /// <summary>How much larger than drawn the picture shows. Borders and tiles keep their size, whatever that of the widget.</summary>
-    private float Enlargement(AtlasSprite shown) =>
-        isTiled || !shown.Border.IsEmpty || shown.Size.X <= 0 || shown.Size.Y <= 0 ? 1
-        : Math.Max(Area.Size.X / shown.Size.X, Area.Size.Y / shown.Size.Y);
+    /// <summary>
+    /// How much larger than drawn the picture shows. Borders and tiles keep their size, whatever that of the widget, and what is
+    /// stretched further than the fine texture reaches, such as light and shade, is meant to be soft.
+    /// </summary>
+    private float Enlargement(AtlasSprite shown)
+    {
+        if (isTiled || !shown.Border.IsEmpty || shown.Size.X <= 0 || shown.Size.Y <= 0) return 1;
+        var factor = Math.Max(Area.Size.X / shown.Size.X, Area.Size.Y / shown.Size.Y);
+        return factor > 2 ? 1 : factor;
+    }
 
     private void Set<T>(ref T field, T value)
     {

@@ -54,6 +54,13 @@ public static partial class ResourceManager
         OnLevelLoaded();
     }
 
+    /// <summary>Reads what a scene names before it is asked for.</summary>
+    public static void ReadLevelAhead(string inLevelName)
+    {
+        if (Transfer.ReadsInPlace || !IsBundledLevel(inLevelName)) return;
+        if (Bundle.Open(Path.Combine(ShippedData.Files, BundleOf(inLevelName).ToLowerInvariant()), out _) is { } bundle) ReadAhead.Start(bundle, [inLevelName]);
+    }
+
     /// <summary>Whether a scene lies in a bundle of its own and not in the program.</summary>
     public static bool IsBundledLevel(string inLevelName) => !ProductSettings.pInstance._NonBundledLevels.Contains(inLevelName);
 

@@ -66,6 +66,7 @@ public sealed partial class UiStartup : BaseBehaviour
         Note("ResourceManager Ready : ");
         ResourceManager.OnReady.Remove(OnResourceManagerReady);
         if (!Bundle.Open(Path.Combine(ShippedData.Files, Bundle.SharedName), out _)) DamagedData.Report(Bundle.SharedName);
+        ResourceManager.ReadLevelAhead(_MainSceneName);
         if (IsFirstLaunch) SendStep(Names._ResourceManagerReady);
         else if (!ZVAnalyticsManager.pIsReady) ZVAnalyticsManager.Init();
         if (!ArticleCatalogue.pIsReady) ArticleCatalogue.LoadCatalogues("catalogue.gpak");
