@@ -6,6 +6,10 @@ public sealed class RivalTests : BoardTest
     protected override ServiceOptions Options => base.Options with { HasRivals = true };
 
     [Fact]
+    public async Task The_week_before_the_first_has_winners_too() =>
+        Assert.Equal(100, (await List("a", "getPastWinners", Levels + "overall")).Split(' ').Length);
+
+    [Fact]
     public async Task They_move_through_the_week_begin_anew_with_the_next_and_get_no_awards()
     {
         await PostWinnings("a", "Beginner", 1_000_000);

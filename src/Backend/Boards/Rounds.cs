@@ -72,8 +72,9 @@ internal sealed class Rounds(Database database, BoardStore boards, Rivals rivals
     {
         if (Start("day") != today) await boards.EmptyAsync(name => name == daily.Name || name.StartsWith(daily.Name + "_", StringComparison.Ordinal));
 
-        // Nobody was there in the weeks between the one that was left open and the last.
-        if (Start("week") is { } open && open < week)
+        // Nobody was there in the weeks between the one that was left open and the last. Before a service's first week only invented players were.
+        var open = Start("week") ?? week - Week;
+        if (open < week)
         {
             await EndWeekAsync(open);
             if (open < week - Week) await EndWeekAsync(week - Week);
