@@ -1,24 +1,28 @@
 namespace Ostrelle.Game.Tests;
 
 /// <summary>
-/// Somebody who plays twice a day: first the career as long as his energy lasts, then arenas. What he
-/// earns and pays goes through the game's own services; only the football is rolled.
+/// Somebody who plays twice a day: first the career as long as his energy lasts, then duels and cups. He also plays the card
+/// game, has a few friends who send gifts, and rises in his league. What he earns and pays goes through the game's own
+/// services; only the football is rolled.
 /// </summary>
 /// <param name="session">Seconds.</param>
 internal sealed class SimulatedPlayer(bool isCareless, double session, Action<double> wait)
 {
     private const int LevelCost = 4;
-    private const int Levels = 120;
+    private const int Levels = 80;
+    private const int GivingFriends = 3;
 
     /// <summary>What clothes cost in the locker room; all that can be bought for cash.</summary>
     private const int Clothes = 250;
 
     /// <summary>For each ball of a level, in cash.</summary>
     private static readonly int[] ballPrizes = [10, 15, 25];
-    private static readonly int[] bets = [10, 25, 50, 100, 250, 500];
+
+    private readonly ZVMatchArenaSettings.ZVMatchAreana[] duels = Arenas("onevsonedata.gpak", "OneVsOne"), cups = Arenas("tournamentsettings.gpak", "KOTournament2Rounds");
+    private readonly FreeKickMiniGameData deck = Utilities.DeserializeFromXml<FreeKickMiniGameData>(File.ReadAllText(Path.Combine(ShippedData.Files, "FreeKickMiniGameData.xml")), "", rethrow: true);
 
     private readonly int[] balls = new int[Levels + 1];
-    private readonly int[] wins = new int[6];
+    private readonly int[] duelsWon = new int[6], cupsWon = new int[6];
     private int level = 1;
 
     private readonly SortedDictionary<string, (int Cash, int Gold)> ledger = [];
@@ -26,6 +30,7 @@ internal sealed class SimulatedPlayer(bool isCareless, double session, Action<do
 
     /// <summary>At the end of each day.</summary>
     public List<int> BallsOwned { get; } = [];
+    public List<int> ClothesOwned { get; } = [];
 
     /// <summary>Sessions in which he could play neither a level nor for money.</summary>
     public int StuckSessions { get; private set; }
@@ -44,11 +49,13 @@ internal sealed class SimulatedPlayer(bool isCareless, double session, Action<do
         for (var day = 1; day <= days; day++)
         {
             PlayDay();
+            if (day % 7 == 0) Open(BagManager.BagID_Rare, "league bags");
             BallsOwned.Add(LockerRoomLogic.articleCat.balls.Count(static ball => CardManager.GetOwnedForItem(ball.ID) >= ball._RequiredCards));
+            ClothesOwned.Add(bought + ClothesFound);
             if (day is 1 or 3 or 7 or 14 or 30)
-                text += $"{day,3} | {Profile.SoftCurrency,4} {Profile.HardCurrency,4} | {level - 1,6} {BallsOwned[^1],5} {bought + ClothesFound,7}\n";
+                text += $"{day,3} | {Profile.SoftCurrency,4} {Profile.HardCurrency,4} | {level - 1,6} {BallsOwned[^1],5} {ClothesOwned[^1],7}\n";
         }
-        return text + string.Concat(ledger.Select(static entry => $"  {entry.Key,-15}{entry.Value.Cash,7} cash {entry.Value.Gold,6} gold\n"));
+        return text + string.Concat(ledger.Select(static entry => $"  {entry.Key,-17}{entry.Value.Cash,7} cash {entry.Value.Gold,6} gold\n"));
     }
 
     private static int ClothesFound => BagManager.GetRewardItemsOfType("Normal", BagManager.BagID_Premium, Rewards.Item.Type.AvatarItem).Count(static item => Profile.IsItemOwned(item.ID));
@@ -58,14 +65,40 @@ internal sealed class SimulatedPlayer(bool isCareless, double session, Action<do
         PlaySession();
         wait(10 * 3600 - session);
         PlaySession();
-        Book("card game", static () => Profile.AddCurrency(Chance.Value < 0.75f ? CurrencyType.SoftCurrency : CurrencyType.HardCurrency, Chance.Value < 0.5f ? 5 : 10));
+        PlayCards();
+        Book("friends' gifts", static () => Profile.AddSoftCurrency(GivingFriends * GameDataConfig.GetInt("CashGiftCount", 200)));
         wait(14 * 3600 - session);
+    }
+
+    /// <summary>The careful one takes what he has after three cards; the other never has enough.</summary>
+    private void PlayCards()
+    {
+        var run = new CardRun();
+        while (run.Stage < (isCareless ? deck.StageLength : 3))
+        {
+            var card = Chance.Value < 0.85f ? run.Draw(deck, default) : null;
+            if (card is { IsJoker: false }) run.Win(card);
+            else if (isCareless && Pay("more cards", CurrencyType.HardCurrency, deck.GetContinueCost(run.Stage).Cost, static () => { })) run.GoOn();
+            else
+            {
+                Book("card game", () => Profile.AddSoftCurrency(run.GetConsolation(deck.ConsolationPrecentage)));
+                return;
+            }
+        }
+        Book("card game", () =>
+        {
+            Profile.AddSoftCurrency(run.Prizes.Cash);
+            Profile.AddHardCurrency(run.Prizes.Gold);
+        });
+        for (var i = 0; i < run.Prizes.CommonBags; i++) Open(BagManager.BagID_Common, "card game's bags");
+        for (var i = 0; i < run.Prizes.PremiumBags; i++) Open(BagManager.BagID_Premium, "card game's bags");
     }
 
     private void PlaySession()
     {
         Energy.ReadEnergyData();
         var (left, hasPlayed) = (session, false);
+        Book("host's gifts", static () => Profile.AddSoftCurrency(HostSystem.GetHostCashGift()));
         if (BagManager.CanShowBonus())
         {
             BagManager.ResetBonusTimer();
@@ -116,17 +149,20 @@ internal sealed class SimulatedPlayer(bool isCareless, double session, Action<do
     private bool PlayArena()
     {
         var affordable = Profile.SoftCurrency / (isCareless ? 1 : 5);
-        var tier = Array.FindLastIndex(bets, bet => bet <= affordable && Array.IndexOf(bets, bet) <= level / 20);
-        if (tier < 0) tier = 0;
-        if (Profile.SoftCurrency < bets[tier]) return false;
-        Book("arenas", () =>
+        var isCup = Chance.Value < 0.3f;
+        var arenas = isCup ? cups : duels;
+        var tier = Math.Max(0, Array.FindLastIndex(arenas, arena => arena._BetAmount <= affordable && arena._Id <= level / 20));
+        var arena = arenas[tier];
+        if (Profile.SoftCurrency < arena._BetAmount) return false;
+        var hasWon = Chance.Value < 0.5f;
+        Book(isCup ? "cups" : "duels", () =>
         {
-            Profile.SubtractSoftCurrency(bets[tier]);
-            if (Chance.Value >= 0.5f) return;
-            Profile.AddSoftCurrency(bets[tier] * 18 / 10);
-            wins[tier]++;
+            Profile.SubtractSoftCurrency(arena._BetAmount);
+            if (!hasWon) return;
+            hasWon = !isCup || Chance.Value < 0.5f;
+            Profile.AddSoftCurrency(hasWon ? arena._WinnerAmount : arena._RunnerUpAmount);
         });
-        if (BagManager.GetMultiplayerDrop("OneVsOne", tier, wins[tier]) is { } bag) Open(bag, "arena bags");
+        if (hasWon && BagManager.GetMultiplayerDrop(isCup ? "TwoRounds" : "OneVsOne", tier, ++(isCup ? cupsWon : duelsWon)[tier]) is { } bag) Open(bag, isCup ? "cups' bags" : "duels' bags");
         return true;
     }
 
@@ -141,6 +177,9 @@ internal sealed class SimulatedPlayer(bool isCareless, double session, Action<do
     }
 
     private void Open(string bag, string source) => Book(source, () => BagManager.AwardPlayersReward(BagManager.GetRewardsFor("Normal", bag)));
+
+    private static ZVMatchArenaSettings.ZVMatchAreana[] Arenas(string bundle, string name) =>
+        Bundle.Open(Path.Combine(ShippedData.Files, bundle), out _).Get<ZVMatchArenaSettings>(name)._Arena;
 
     private bool Pay(string use, CurrencyType currency, int price, Action grant)
     {

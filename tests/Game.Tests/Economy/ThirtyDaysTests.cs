@@ -12,6 +12,9 @@ public class ThirtyDaysTests : EconomyTest
     {
         this.output = output;
         StartServices();
+        GameDataConfig.Init();
+        new SceneObject("Host").Add<HostSystem>();
+        Step(3);
     }
 
     [Theory]
@@ -26,11 +29,13 @@ public class ThirtyDaysTests : EconomyTest
         foreach (var (luck, life) in new[] { ("bad", lives[0]), ("usual", lives[Lives / 2]), ("good", lives[^1]) })
             output.WriteLine($"{(isCareless ? "careless" : "careful")}, {minutes} minutes twice a day, {luck} luck\n{life.Text}");
         var balls = LockerRoomLogic.articleCat.balls;
+        var clothes = LockerRoomLogic.articleCat.shirts.Count * 4;
         Assert.All(lives, life =>
         {
             Assert.Equal(0, life.Player.StuckSessions);
             Assert.InRange(life.Player.BallsOwned[6], 1, balls.Count - 1);
             Assert.InRange(life.Player.BallsOwned[29], balls.Count / 2, balls.Count);
+            Assert.InRange(life.Player.ClothesOwned[6], 5, clothes / 4);
         });
     }
 
