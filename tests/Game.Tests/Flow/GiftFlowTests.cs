@@ -24,7 +24,7 @@ public sealed class GiftFlowTests : FriendsFlowTest
         PlayInRealTimeUntil(static () => Inbox.GetCurrentGiftsCount() == 1);
         var cash = UserData.pInstance.SoftCurrency;
         Scenes.FindFirst<InboxItem>().OnClickAcceptAndReturn();
-        Assert.Equal((cash + 200, 0), (UserData.pInstance.SoftCurrency, Inbox.GetCurrentGiftsCount()));
+        Assert.Equal((cash + GameDataConfig.GetInt("CashGiftCount", 0), 0), (UserData.pInstance.SoftCurrency, Inbox.GetCurrentGiftsCount()));
         PlayInRealTimeUntil(static () => !GiftsPanel.Rules.CanSendGift(Ann));
 
         foreach (var hours in new[] { 23, 2 })

@@ -30,7 +30,7 @@ public sealed class GiftScreenTests : ShippedScreenTest
         var row = Rows()[0];
         row.OnClickAcceptAndReturn();
         row.OnClickAcceptAndReturn();
-        Assert.Equal((200, 1), (UserData.pInstance.SoftCurrency, Inbox.GetCurrentGiftsCount()));
+        Assert.Equal((GameDataConfig.GetInt("CashGiftCount", 0), 1), (UserData.pInstance.SoftCurrency, Inbox.GetCurrentGiftsCount()));
         Rows()[0].OnClickAcceptAndReturn();
         Assert.Equal((400, 0), (UserData.pInstance.SoftCurrency, Inbox.GetCurrentGiftsCount()));
         Step(5);

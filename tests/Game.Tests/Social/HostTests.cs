@@ -64,7 +64,7 @@ public sealed class HostTests : GameTest
         Wait(minutes: 5);
         Assert.Equal("Sent Sent", Gifts());
         GiftContents.Take([HostGiftingSystem.GetHostCashGiftData()]);
-        Assert.Equal(("None Sent", 210), (Gifts(), UserData.pInstance.SoftCurrency));
+        Assert.Equal(("None Sent", 10 + HostSystem.GetHostCashGift()), (Gifts(), UserData.pInstance.SoftCurrency));
         Wait(minutes: 481);
         Assert.Equal("Sent Sent", Gifts());
     }
