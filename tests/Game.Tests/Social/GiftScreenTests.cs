@@ -27,12 +27,12 @@ public sealed class GiftScreenTests : ShippedScreenTest
     {
         Open(GiftsData.Cash, Gift("1", "ann"), Gift("2", "bob"), Gift("3", "ann"), Gift("4", "cleo", GiftsData.Energy));
         Assert.Equal((2, """["3"]"""), (Inbox.GetCurrentGiftsCount(), Sent("deleteGiftRequests")));
-        var row = Rows()[0];
+        var (row, cash) = (Rows()[0], GameDataConfig.GetInt("CashGiftCount", 0));
         row.OnClickAcceptAndReturn();
         row.OnClickAcceptAndReturn();
-        Assert.Equal((GameDataConfig.GetInt("CashGiftCount", 0), 1), (UserData.pInstance.SoftCurrency, Inbox.GetCurrentGiftsCount()));
+        Assert.Equal((cash, 1), (UserData.pInstance.SoftCurrency, Inbox.GetCurrentGiftsCount()));
         Rows()[0].OnClickAcceptAndReturn();
-        Assert.Equal((400, 0), (UserData.pInstance.SoftCurrency, Inbox.GetCurrentGiftsCount()));
+        Assert.Equal((2 * cash, 0), (UserData.pInstance.SoftCurrency, Inbox.GetCurrentGiftsCount()));
         Step(5);
         Assert.Equal(["ann", "bob"], All("sendGift").SelectMany(static gift => Json.Read<GiftsData>(gift).Receivers));
         Assert.Equal(["""["3"]""", """["1"]""", """["2"]"""], All("deleteGiftRequests"));

@@ -113,7 +113,7 @@ internal sealed class Rig
         return shares;
     }
 
-    private static float Arm(Vector3 p) => Fade(-0.045f, 0.035f, TorsoShape.Armhole(p));
+    private static float Arm(Vector3 p) => Fade(-0.050f, 0.018f, TorsoShape.Armhole(p));
 
     /// <summary>The leg begins at the groin, which rises to the side. The seat stays with the hips when a knee goes up.</summary>
     private static float Leg(Vector3 p) => Fade(-0.07f, 0.05f, 0.865f + 0.55f * p.X - 0.085f * Fade(0.02f, -0.09f, p.Z) - p.Y);
