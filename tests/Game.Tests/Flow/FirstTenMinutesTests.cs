@@ -72,6 +72,21 @@ public sealed class FirstTenMinutesTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    [Fact]
+    public void Who_has_won_his_first_match_is_led_to_his_locker_room()
+    {
+        language = "English";
+        Launch("", () => Clock.Device = Wall);
+        PlayUntil(static () => IsAtMenu, 10);
+        UserData.AddData(BasicsTutorialFlowManager._RestartBasicsTutorialKey, 1);
+        Data.Persistent.MarkTutorialComplete(MenuLessons.FreeBag);
+        Preferences.Set("PMSAFB", 1);
+
+        ComeBack();
+        Follow(MenuLessons.LockerRoom);
+        Reach(static () => GraskFSM.pInstance.current.name == States.LockerRoom);
+    }
+
     private void Begin() => Launch(service, () =>
     {
         Preferences.Set("Language", language);

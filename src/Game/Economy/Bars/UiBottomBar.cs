@@ -15,6 +15,7 @@ public sealed partial class UiBottomBar : GuiSingleton<UiBottomBar>
     public Label _NewAvailItemsForBalls;
     public Label _BallsToolTip;
     public Button _BallsButton;
+    public Button _LockerButton;
     public GiftsCount _GiftsCount;
 
     /// <summary>Since the program's start.</summary>
@@ -35,6 +36,7 @@ public sealed partial class UiBottomBar : GuiSingleton<UiBottomBar>
 
     public void OnClickLockerRoom()
     {
+        if (!isShown) return;
         OnDidHide.AddForNext(_ =>
         {
             if (!TutorialManager.IsTutorialComplete(LockerLesson)) Data.Persistent.MarkTutorialComplete(LockerLesson);

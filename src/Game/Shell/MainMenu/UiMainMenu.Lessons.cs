@@ -21,7 +21,7 @@ public sealed partial class UiMainMenu
         var lesson = MenuLessons.FindNext(checkAfterMenuShown);
         if (lesson == MenuLessons.FreeBag) Teach(lesson, _BagButton.Object);
         else if (lesson == MenuLessons.LockerRoom && !MenuLessons.HasWonFirstMatch) MenuLessons.Learn(lesson);
-        else if (lesson == MenuLessons.LockerRoom) Teach(lesson, null);
+        else if (lesson == MenuLessons.LockerRoom) Teach(lesson, UiBottomBar.Instance._LockerButton.Object);
         else if (lesson is not null && _Modes.Object.Find(cardsOfLessons[lesson]) is { Active: true } card)
         {
             PointAt(card);
@@ -46,7 +46,7 @@ public sealed partial class UiMainMenu
         if (TutorialManager.GetTutorial(lesson) is not { } known || !known) return;
         TutorialManager.OnTutorialFinsihed.AddOnce(HandleOnTutorialFinished);
         TutorialManager.OnTutorialSkipped.AddOnce(HandleOnTutorialSkipped);
-        TutorialManager.StartTutorial(lesson, target: button ? button.Get<BoxCollider>() : null);
+        TutorialManager.StartTutorial(lesson, target: button.Get<BoxCollider>());
     }
 
     /// <summary>The press that ends a lesson has already pressed its button, unless it ended by itself.</summary>
