@@ -44,6 +44,21 @@ public sealed class BoardRowsTests : GameTest
     [InlineData(300, 3)]
     public void A_rank_stands_on_a_page(int rank, int page) => Assert.Equal(page, BoardRows.GetPage(rank));
 
+    /// <summary>None when the answer is no board at all.</summary>
+    [Theory]
+    [InlineData("""[{"member":"a","rank":1},{"member":"b","rank":2},{"member":"a","rank":7}]""", "a1 b2")]
+    [InlineData("""[null,{"rank":1},{"member":"b","rank":2}]""", "b2")]
+    [InlineData("[]", "")]
+    [InlineData("null", null)]
+    [InlineData("<html>502</html>", null)]
+    [InlineData("""[{"member":"a","rank":"first"}]""", null)]
+    public void Rows_that_come_empty_or_twice_are_left_out(string answer, string expected)
+    {
+        List<LBEntry> rows = [];
+        BoardRows.Read(entries => rows = entries)(WebServiceEvent.COMPLETE, answer, null);
+        Assert.Equal(expected, rows is null ? null : string.Join(' ', rows.Select(static row => row.member + row.rank)));
+    }
+
     [Theory]
     [InlineData(18, "11 12 13 14 15 16 17 18 19")]
     [InlineData(2, "0 1 2 3 4 5 6 7 8")]

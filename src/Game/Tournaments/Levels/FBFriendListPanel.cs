@@ -1,10 +1,8 @@
-using System.Text.Json;
-
 namespace Ostrelle.Game;
 
 /// <summary>
 /// How friends did on the level just played; when none of them has played it, how the rest of the world did. The player
-/// stands between his neighbours: they are whom he can beat next.
+/// stands between his neighbours: they are whom he can beat next. Places that are left lead to new friends.
 /// </summary>
 public sealed class FBFriendListPanel : GuiPanel
 {
@@ -12,6 +10,7 @@ public sealed class FBFriendListPanel : GuiPanel
     public readonly Signal OnLBItemsLoaded = new();
 
     public UiLeaderboardItem _Template;
+    public Button _AddFriendTemplate;
     public Table _Grid;
     public int _ItemCount = 5;
 
@@ -21,6 +20,8 @@ public sealed class FBFriendListPanel : GuiPanel
         Show(true);
         LeaderboardManager.RegisterOnLevelLeaderbardLoaded(HandleOnLoaded);
     }
+
+    public void HandleOnClickInvite() => UiAddFriends.ShowUi();
 
     protected override void OnSwitchedOff()
     {
@@ -33,36 +34,29 @@ public sealed class FBFriendListPanel : GuiPanel
     private void OnLeaderboardLoaded(LeaderboardVO board)
     {
         if (!isShown) return;
-        if (board is not null && board.leaders.Exists(static friend => !Utilities.IsLocalPlayerID(friend.facebookId))) Fill([.. board.leaders.Select(MakeEntry)]);
-        else WSLeague.GetNearbyPlayers(OnLevelBoard, CareerMap.LevelLBName + StageManager.currentMatch, StageManager.currentMatch);
+        if (board is not null && board.leaders.Exists(static friend => !Utilities.IsLocalPlayerID(friend.facebookId))) Fill([.. board.leaders.Select(MakeEntry)], _ItemCount);
+        else AskWorld(StageManager.currentMatch);
     }
 
-    private void OnLevelBoard(WebServiceEvent inEvent, string inData, object inLevel)
+    private void AskWorld(int level) => WSLeague.GetNearbyPlayers(BoardRows.Read(entries =>
     {
-        if (!isShown || (int)inLevel != StageManager.currentMatch) return;
-        if (inEvent == WebServiceEvent.ERROR) ZVDebug.LogError("Error in loading Events Level LB");
-        if (inEvent != WebServiceEvent.COMPLETE) return;
-        try
-        {
-            Fill(Json.Read<List<LBEntry>>(inData) ?? []);
-        }
-        catch (JsonException e)
-        {
-            ZVDebug.LogException($"Exceptoin : {e.Message}\n inData : \n{inData}");
-        }
-    }
+        if (isShown && level == StageManager.currentMatch) Fill(entries ?? [], _ItemCount - 1);
+    }), CareerMap.LevelLBName + level, null);
 
-    private void Fill(List<LBEntry> entries)
+    private void Fill(List<LBEntry> entries, int places)
     {
         Clear();
-        foreach (var entry in BoardRows.Around(entries, _ItemCount - 1))
-        {
-            var row = Utilities.AddChild(_Grid.Object, _Template.Object);
-            row.Get<UiLeaderboardItem>().SetupItem(entry, inShowRankNumber: true);
-            row.SetActive(true);
-        }
+        foreach (var entry in BoardRows.Around(entries, _ItemCount - 1).Take(places)) AddRow(_Template.Object).Get<UiLeaderboardItem>().SetupItem(entry, inShowRankNumber: true);
+        while (_Grid.Object.Children.Count < _ItemCount) AddRow(_AddFriendTemplate.Object);
         _Grid.Reposition();
         OnLBItemsLoaded.Raise();
+    }
+
+    private SceneObject AddRow(SceneObject template)
+    {
+        var row = Utilities.AddChild(_Grid.Object, template);
+        row.SetActive(true);
+        return row;
     }
 
     private void Clear()
