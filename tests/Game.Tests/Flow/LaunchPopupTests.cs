@@ -37,8 +37,8 @@ public sealed class LaunchPopupTests : FlowTest
         SalePromoManager.pSalePromoItems.Items.Clear();
         AnswerPopups(20);
 
-        string[] awards = ["From the team: 30", "UiLeagueResultsPopup", "From the team: 90", "Welcome back"];
-        string[] others = ["Welcome back!: 50", "VideoAdOffers"];
+        string[] awards = ["From the team: 30 CashIcon", "UiLeagueResultsPopup", "From the team: 90 EnergyIcon", "Welcome back"];
+        string[] others = ["Welcome back!: 50 CashIcon", "VideoAdOffers"];
         Assert.Equal(areAwardsFirst ? [.. awards, .. others] : [.. others, "MoreGamesPanel", .. awards], seen);
         Assert.Equal(cash + 30 + 50, UserData.pInstance.SoftCurrency);
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
@@ -55,7 +55,7 @@ public sealed class LaunchPopupTests : FlowTest
         Launch("http://service", () => Transfer.Script = static request => Answer(request, awards));
         PlayUntil(() => IsAtMenu, 60);
         AnswerPopups(40);
-        Assert.Equal(["UiLeagueResultsPopup", "UiRewardsBagScreen", "UiLeagueProgressionPopup", "A word from the team", "Welcome back!: 50"], seen);
+        Assert.Equal(["UiLeagueResultsPopup", "UiRewardsBagScreen", "UiLeagueProgressionPopup", "A word from the team", "Welcome back!: 50 CashIcon"], seen);
     }
 
     private void LeaveForTwoDays()
@@ -104,7 +104,7 @@ public sealed class LaunchPopupTests : FlowTest
 
     private static string Describe(GuiPanel panel) => panel switch
     {
-        VideoAdRewardPopup reward => $"{reward._Title.Text}: {reward._RewardAmount.Text}",
+        VideoAdRewardPopup reward => $"{reward._Title.Text}: {reward._RewardAmount.Text} {reward._Icon.Sprite.Name}",
         PopupPanel popup => popup._Title.Text,
         _ => panel.GetType().Name,
     };

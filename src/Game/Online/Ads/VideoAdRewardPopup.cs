@@ -17,9 +17,8 @@ public sealed class VideoAdRewardPopup : PopupPanel
     /// <summary>Hands over a reward with words of its own.</summary>
     public void ShowReward(VideoRewardTypes type, int amount, PopupData words, bool localize)
     {
-        var picture = _RewardIcons.Find(icon => icon._Type == type)?._Icon;
-        if (picture) _Icon.Sprite = picture;
         ShowPanel(words, localize);
+        _Icon.Sprite = _RewardIcons.Find(icon => icon._Type == type)?._Icon;
         SetActive(_Icon, amount != 0);
         SetActive(lblOkayText, amount != 0);
         SetActive(_RewardAmount, amount != 0);
