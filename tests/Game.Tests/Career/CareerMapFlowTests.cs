@@ -86,6 +86,7 @@ public sealed class CareerMapFlowTests : FlowTest
         games.OnFreeKick();
         PlayUntil(() => Scenes.FindFirst<ScenarioLogic>() is { AcceptingSwipes: true }, 30);
         Assert.False(CareerMap.pInstance.Object.Active);
+        Assert.Equal(3, Scenes.FindAll<Collectibles>().Select(static prize => prize.Transform.Position).Distinct().Count());
         FreeKickManager.Instance.HandleOnCloseClicked();
         PlayUntil(() => IsAtMenu && !GuiManager.pProcessing, 10);
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);

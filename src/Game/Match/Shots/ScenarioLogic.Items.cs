@@ -91,6 +91,8 @@ public sealed partial class ScenarioLogic
     {
         thing.SetParent(null);
         thing.SetActive(true);
+        // Who has all energy is offered the same prize twice, and both have the same place in their template.
+        var isSecond = mCollectibleItems.Exists(other => other && other.Name == thing.Name);
         mCollectibleItems.Add(thing);
         if (IsCareer)
         {
@@ -101,6 +103,7 @@ public sealed partial class ScenarioLogic
             {
                 part.Init(item, FreeKickManager.Instance.ItemCollected, this);
                 OnProcessCollectible.Raise(part);
+                if (isSecond) part.Transform.Position = item._StartingPosition;
             }
     }
 

@@ -29,6 +29,9 @@ public sealed class FreeKickPanel : GuiPanel
     public ZVWidget _CoinCollectWidget;
     public Table _Table;
 
+    /// <summary>Stands in their place after a goal that hit nothing on its way.</summary>
+    public SceneObject _NoPrize;
+
     public ZVWidget _NextKickTimer;
     public string _EquipmentSprite = "lockerRoomIconOutfits";
     public string _CashIconSprite = "CashIcon";
@@ -84,6 +87,7 @@ public sealed class FreeKickPanel : GuiPanel
         _CashCollectWidget.Object.SetActive(false);
         _CoinCollectWidget.Object.SetActive(false);
         foreach (var (kind, reward) in rewards) Credit(kind, reward);
+        _NoPrize.SetActive(rewards.Count == 0);
         rewards.Clear();
         UserData.Save();
         _Table.Reposition();
