@@ -7,6 +7,9 @@ public class BotPlanTests : GameTest
 
     private static readonly int[] points = [0, 10, 20, 30];
 
+    /// <summary>A person's scores as parts of his average, as simulated players reach them: a few great matches, and many below it.</summary>
+    private static readonly float[] spread = [0.4f, 0.54f, 0.65f, 0.74f, 0.83f, 0.94f, 1.08f, 1.25f, 1.5f, 2];
+
     public BotPlanTests()
     {
         ResourceManager.Init();
@@ -25,10 +28,9 @@ public class BotPlanTests : GameTest
     public void A_player_wins_about_half_of_his_matches(int medals, int average)
     {
         var profile = MultiplayerBotManager.pInstance.GetBotConfigForMode(StageManager.Mode.PvP, TournamentStages.Final, medals);
-        var scores = Enumerable.Range(0, Matches).Select(_ => Score(BotPlan.Draw(profile, average, 60, points))).ToList();
+        var scores = Enumerable.Range(0, Matches).Select(_ => Duels.Score(BotPlan.Draw(profile, average, 60, points))).ToList();
         Assert.InRange(scores.Average(), average * 0.8, average * 1.2);
-        // A person's scores scatter by about a quarter of his average.
-        Assert.InRange(scores.Count(score => score < average * (1 + (Chance.Value + Chance.Value - 1) / 2)) / (float)Matches, 0.35f, 0.65f);
+        Assert.InRange(scores.Count(score => score < average * Chance.Pick(spread)) / (float)Matches, 0.35f, 0.65f);
     }
 
     [Fact]
@@ -38,22 +40,10 @@ public class BotPlanTests : GameTest
         for (var i = 0; i < 50; i++)
         {
             var times = BotPlan.Draw(profile, 300, 60, points).Select(static shot => shot._ScoreTime).ToList();
-            Assert.InRange(times.Count, 8, 10);
+            Assert.InRange(times.Count, 10, 13);
             Assert.Equal(times.Order(), times);
             Assert.InRange(times[0], 2, 4.5f);
             Assert.InRange(times[^1], 45, 60);
         }
-    }
-
-    private static int Score(BotScoringShot[] shots)
-    {
-        var (combo, score) = (new ScoringSystem(), 0);
-        foreach (var shot in shots)
-        {
-            if (shot._ScoringIndex > 0) combo.OnGoal(shot._ScoringIndex);
-            else combo.OnMiss();
-            score += combo.pCurrentMultiplier * points[shot._ScoringIndex];
-        }
-        return score;
     }
 }

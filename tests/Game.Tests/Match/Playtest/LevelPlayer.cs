@@ -9,6 +9,9 @@ internal sealed class LevelPlayer : PlayersTest
     /// <summary>The flight and the pause after it, while the clock of a timed round goes on.</summary>
     private const float SecondsBetweenKicks = 2.3f;
 
+    /// <summary>An online match, and what passes there from an accepted flick until the next one can be.</summary>
+    private const float DuelSeconds = 60, SecondsFromKickToKick = 3.3f;
+
     /// <summary>How near the ball must come to an item.</summary>
     private const float ItemRadius = 0.55f;
 
@@ -56,6 +59,17 @@ internal sealed class LevelPlayer : PlayersTest
         var round = MatchTest.Play(level, index);
         for (var kick = 0; kick < CountKicks(round); kick++) Kick(round, kick);
         return [Match.goals, QuestManager.Instance.GetScore(), round.pCollecedtStarsCount, round.CollectData.Sum(static item => item.GetCollectCount())];
+    }
+
+    /// <summary>His points in the minute of an online match.</summary>
+    public int PlayDuel(MultiplayerMatchData content)
+    {
+        StageManager.CurrentMatchType = MatchData.Type.RealTimeMultiplayer;
+        StageManager.matchStateData = new MatchStateData(MatchData.Type.RealTimeMultiplayer);
+        combo.Init();
+        var round = new RoundData { _Scenarios = [.. content._Scenarios.Select(ScenarioManager.pInstance.GetScenarioData)] };
+        for (var (kick, left) = (0, DuelSeconds); left > 0; left -= SecondsFromKickToKick + skill.SecondsToAim) Kick(round, kick++);
+        return Match.matchScoreRecord.scenarioScores.Sum(static shot => shot.score);
     }
 
     private int CountKicks(RoundData round) =>
