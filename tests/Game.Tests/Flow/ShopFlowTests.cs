@@ -43,6 +43,17 @@ public sealed class ShopFlowTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind is LogKind.Exception or LogKind.Error);
     }
 
+    [Fact]
+    public void A_shop_that_comes_late_leaves_the_match_alone()
+    {
+        Arrive();
+        UiShop.ShowUi("Bags", "");
+        PlayUntil(static () => GuiManager.pProcessing, 5);
+        SinglePlayerLogic.PlayLevel(0);
+        StepSeconds(3);
+        Assert.False(UiShop.HasInstance());
+    }
+
     /// <summary>What a player buys costs him once, whatever he presses while the screen goes; who is short keeps what he has and sees the gold.</summary>
     [Theory]
     [InlineData("Store", 4, 4)]

@@ -72,13 +72,22 @@ public sealed class Takeover(string template, Predicate<GuiPanel> stays, Action 
         Cover();
         while (covered.Exists(static screen => IsLeaving(screen.Panel))) yield return null;
         if (GameState != state) GiveUp();
-        else GuiManager.Open<T>(template, panel =>
+        else GuiManager.Open<T>(template, panel => Settle(panel, fill), name: typeof(T).Name, onFailed: Fail);
+    }
+
+    private void Settle<T>(T panel, Action<T> fill) where T : GuiPanel
+    {
+        if (GameState != state)
         {
-            isOpening = false;
-            screen = panel;
-            if (GraskFSM.pInstance) GraskFSM.pInstance.OnStateChange.AddOnce(Leave);
-            fill?.Invoke(panel);
-        }, name: typeof(T).Name, onFailed: Fail);
+            // The game went on while it loaded: it would lie over a match.
+            panel.Object.Destroy();
+            GiveUp();
+            return;
+        }
+        isOpening = false;
+        screen = panel;
+        if (GraskFSM.pInstance) GraskFSM.pInstance.OnStateChange.AddOnce(Leave);
+        fill?.Invoke(panel);
     }
 
     private void Leave()
