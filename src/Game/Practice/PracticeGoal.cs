@@ -13,8 +13,8 @@ public static class PracticeGoal
     private const float TriggerDepth = 1.38f;
 
     private const float MiddleEdge = 1.5f;
-    private const float CornerEdge = 2.4f;
-    private const float CornerHeight = 1.6f;
+    private const float CornerEdge = 2.7f;
+    private const float CornerHeight = 1.8f;
 
     public static Goal Build()
     {
