@@ -47,7 +47,7 @@ internal sealed class HairShape(HairStyle style, HeadShape head)
         if (style.Parting != 0) rise *= 1 - 0.7f * up * MathF.Exp(-MathF.Pow((p.X + style.Parting * Millimetre) / 0.0035f, 2)) * Fade(-0.02f, 0.02f, p.Z);
         if (style.Crest > 0) rise = 1.5f + rise * Fade(style.Crest + 9, style.Crest - 9, MathF.Abs(p.X) / Millimetre) * Fade(0.05f, 0.15f, p.Y);
         rise += Texture(p, detail) * MathF.Min(1, rise / 5);
-        if (style.Spikes > 0) rise += style.Spikes * up * MathF.Max(0, Noise.At(new Vector3(p.X * 75, 4, p.Z * 60)) + 0.15f);
+        if (style.Spikes > 0) rise += style.Spikes * up * MathF.Min(1, rise / 8) * Spike(p);
         // It rises from the hair line in a round slope, or more gently if the cut says so.
         var fringe = style.Fringe * Fade(0.03f, 0.09f, p.Z) * Fade(0.07f, 0.03f, MathF.Abs(p.X));
         var left = 1 - Math.Clamp((above / Millimetre + fringe + 2) / MathF.Max(style.Edge, rise * 0.9f), 0, 1);
@@ -67,6 +67,9 @@ internal sealed class HairShape(HairStyle style, HeadShape head)
         if (style.Curls > 0) texture += style.Curls * detail * (Noise.Humps(p / (style.CurlSize * Millimetre) + new Vector3(drift * 0.15f)) * 2 - 1);
         return texture;
     }
+
+    /// <summary>Pointed tufts that stand off the head: 1 at a tip, 0 between them.</summary>
+    private static float Spike(Vector3 p) => 1 - MathF.Sqrt(1 - Noise.Humps(Maths.Direction(p - new Vector3(0, 0.09f, -0.02f)) * 5.2f));
 
     private float Knot(Vector3 p)
     {
