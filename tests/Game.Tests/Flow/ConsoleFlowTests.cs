@@ -17,6 +17,10 @@ public sealed class ConsoleFlowTests : FlowTest
         SinglePlayerLogic.PlayNextLevel();
         PlayUntil(static () => Scenes.FindFirst<ScenarioLogic>() is { AcceptingSwipes: true }, 30);
         Assert.Equal("level name\n" + StageManager.Instance.GetScenarioData().Name, Type("level name"));
+        Type("dbg so x");
+        Scenes.FindFirst<SceneObjects>().OnClickRefresh();
+        Assert.DoesNotContain(Logged, static line => line.Text.StartsWith("Could not find"));
+        Scenes.FindFirst<SceneObjects>().Hide();
         Type("level fail");
         PlayUntil(static () => Scenes.FindFirst<PostMatchFailPanel>() is { isShown: true }, 20);
         Assert.Equal(0, PassedLevels);

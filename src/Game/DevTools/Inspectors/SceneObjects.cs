@@ -6,7 +6,7 @@ namespace Ostrelle.Game.DebugPerformance;
 /// </summary>
 public class SceneObjects : BaseBehaviour
 {
-    private static readonly string[] mainObjects = ["[CONTENT]/Dynamic", "[CONTENT]/PlayerWorld", "Street", "[CONTENT]/Goalie"];
+    private static readonly string[] mainObjects = ["Avatar", "Kicker", "Goalkeeper", "Goal", "Street"];
 
     public Engine.SceneObject _Template;
     public Grid _Grid;
