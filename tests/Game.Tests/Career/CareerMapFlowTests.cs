@@ -106,7 +106,7 @@ public sealed class CareerMapFlowTests : FlowTest
         box.OnPressed();
         box.OnPressed();
         Assert.Equal(cash + 20, User.pSoftCurrency);
-        Step(2);
+        StepSeconds(2);
         CareerMap.HideMap();
         CareerMap.OnShopClosed();
         Assert.Null(Gift());

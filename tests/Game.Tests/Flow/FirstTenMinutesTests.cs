@@ -75,16 +75,39 @@ public sealed class FirstTenMinutesTests : FlowTest
     [Fact]
     public void Who_has_won_his_first_match_is_led_to_his_locker_room()
     {
+        ComeBackKnowing(MenuLessons.FreeBag);
+        Follow(MenuLessons.LockerRoom);
+        Reach(static () => GraskFSM.pInstance.current.name == States.LockerRoom);
+    }
+
+    [Fact]
+    public void The_first_miss_can_be_taken_back_for_free()
+    {
+        ComeBackKnowing(MenuLessons.FreeBag, MenuLessons.LockerRoom);
+        GameDataConfig.SetBool("EnableCutscene", false);
+        SinglePlayerLogic.PlayLevel(1);
+        Reach(static () => Shots && Shots.AcceptingSwipes);
+        Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(9, 2, 0) });
+        Reach(static () => TutorialManager.GetActiveTutorialName() == "TutorialRetake");
+        StepSeconds(1);
+        var (before, button) = (Goods, TutorialManager.GetTutorial("TutorialRetake").target);
+        var place = WidgetCamera.Current.Camera.WorldToScreen(button.Transform.ToWorld(button.Center));
+        ScriptedInput.Install().Tap(new Vector2(place.X, place.Y));
+        Reach(static () => StageManager.matchStateData is { misses: 0 } && Shots.AcceptingSwipes);
+        Assert.Equal((before, 0), (Goods, StageManager.matchStateData.currentScenario));
+        Assert.False(TutorialManager.IsTutorialActive);
+    }
+
+    /// <summary>Somebody who has won his first match, and learnt so much in the menu.</summary>
+    private void ComeBackKnowing(params string[] lessons)
+    {
         language = "English";
         Launch("", () => Clock.Device = Wall);
         PlayUntil(static () => IsAtMenu, 10);
         UserData.AddData(BasicsTutorialFlowManager._RestartBasicsTutorialKey, 1);
-        Data.Persistent.MarkTutorialComplete(MenuLessons.FreeBag);
+        foreach (var lesson in lessons) Data.Persistent.MarkTutorialComplete(lesson);
         Preferences.Set("PMSAFB", 1);
-
         ComeBack();
-        Follow(MenuLessons.LockerRoom);
-        Reach(static () => GraskFSM.pInstance.current.name == States.LockerRoom);
     }
 
     private void Begin() => Launch(service, () =>

@@ -101,7 +101,7 @@ public sealed partial class CareerStage
         for (var level = _StartIndex; level < mNumLevels; level++)
         {
             if (GiftOf(level) is null || CareerMap.CheckIsGiftCollected(level)) continue;
-            var box = _GiftPrefab.Clone(AnchorOf(level), string.Create(CultureInfo.InvariantCulture, $"GiftBox_{level + 1}")).Get<MapClickableItem>();
+            var box = _GiftPrefab.Clone(AnchorOf(level), string.Create(CultureInfo.InvariantCulture, $"GiftBox_{level + 1}")).Get<MapGift>();
             box.SetID(level);
             box.OnItemClicked.Add(HandleOnGiftBoxCollected);
             mMapItems.Add(box);
@@ -118,7 +118,7 @@ public sealed partial class CareerStage
         foreach (var reward in gift._GiftBoxData) Give(reward);
         UserData.Save();
         mMapItems.Remove(item);
-        item.Object.Destroy();
+        ((MapGift)item).Open(gift._GiftBoxData);
     }
 
     private static void Give(CollectibleRewards reward)

@@ -84,5 +84,6 @@ public sealed partial class PowerupManager : BaseBehaviour
     private void UpdateAllButtons()
     {
         if (hud && hud.powerUpPanel) hud.powerUpPanel.UpdateAllPowerUpSlots();
+        if (hud && hud.mulliganPanel) hud.mulliganPanel.UpdateUI();
     }
 }

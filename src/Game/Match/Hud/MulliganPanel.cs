@@ -13,6 +13,7 @@ public sealed class MulliganPanel : GuiPanel
     public Button mulliganButton;
     public PowerupType type = PowerupType.Retake;
     public int _Price = 5;
+    [Optional] public SceneObject _PriceTag;
 
     private ZVWidget[] mWidgets = [];
     private Tween[] mulliganAnimateIn = [];
@@ -38,8 +39,11 @@ public sealed class MulliganPanel : GuiPanel
         foreach (var widget in mWidgets) widget.SetDisabled(true);
     }
 
-    /// <summary>The price stands in the template, so there is nothing to refresh.</summary>
-    public void UpdateUI() { }
+    /// <summary>A retake that is a gift shows no price.</summary>
+    public void UpdateUI()
+    {
+        if (_PriceTag) _PriceTag.SetActive(PowerupManager.CountFreeCharges(type) == 0);
+    }
 
     protected override void OnWake()
     {

@@ -44,6 +44,6 @@ public sealed partial class MatchLogic
         if (TutorialManager.IsTutorialComplete(RetakeLesson) || !CanMulligan()) return;
         PowerupManager.FreePowerUps(_FreeRetakePowerUps, clear: false);
         scenarioLogic.OpenPowerups();
-        TutorialManager.StartTutorial(RetakeLesson);
+        TutorialManager.StartTutorial(RetakeLesson, target: hud && hud.mulliganPanel ? hud.mulliganPanel.mulliganButton.Get<BoxCollider>() : null);
     }
 }

@@ -1,0 +1,29 @@
+namespace Ostrelle.Game;
+
+/// <summary>A gift box beside a tile. Opened, it shows what was in it and is gone.</summary>
+public sealed class MapGift : MapClickableItem
+{
+    private const string OpenClip = "Open";
+
+    [Clips(OpenClip)] public Anim3D _Box;
+
+    /// <summary>Its clip ends with <see cref="Vanish"/>.</summary>
+    [Clips(OpenClip)] public Anim3D _Content;
+    public TextMesh _Amount;
+    public SceneObject _Sparks;
+    public Color _CashColor = Color.White;
+    public Color _GoldColor = Color.White;
+
+    public void Open(List<CollectibleRewards> content)
+    {
+        _Amount.Text = string.Join('\n', content.Select(static reward => reward._RewardType == ItemListType.EQUIPMENT ? "" : "+" + reward._Reward));
+        _Amount.Color = content.Exists(static reward => reward._RewardType == ItemListType.CASH) ? _GoldColor : _CashColor;
+        _Sparks.SetActive(true);
+        _Content.Object.SetActive(true);
+        _Box.Play(OpenClip);
+        _Content.Play(OpenClip);
+        AudioController.PlaySFX("CollectItem");
+    }
+
+    public void Vanish() => Object.Destroy();
+}
