@@ -6,6 +6,8 @@ namespace Ostrelle.Game;
 /// </summary>
 public static class PracticePitch
 {
+    /// <summary>Metres across: it tells where the ball comes down.</summary>
+    private const float BallShadow = 0.6f;
     private const float CameraPitch = 11;
 
     /// <summary>The cards take more room above, but the ball must stay in the picture.</summary>
@@ -93,6 +95,8 @@ public static class PracticePitch
         logic.player._BallTrailRenderer = logic.ball.Object.Add<Trail>(t =>
             (t.SharedMaterial, t.Width, t.Taper, t.Seconds, t.StartColor) = (players.Get<Material>("powerups.gpak/Streak"), 0.2f, 0.1f, 0, trailColor));
         foreach (var ball in new[] { logic.ball.Object, logic.player.ghostBall }) PracticeBall.AddLeather(ball, players.Get<Material>("stadium.gpak/Ball"));
+        Clone(players, "stadium.gpak/BlobShadow", shadow =>
+            shadow.Get<BlobShadow>().Initialize(BallShadow, logic.ball.Transform, useInitialPosition: false, manualGroundHeight: 0.015f));
         logic.goalieController = Clone(players, "Goalkeeper", keeper =>
         {
             var controller = keeper.Get<GoalieController>();

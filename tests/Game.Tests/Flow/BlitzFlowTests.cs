@@ -40,6 +40,7 @@ public sealed class BlitzFlowTests : FlowTest
         EnterFromTheMenu();
         Screen.Play();
         PlayUntil(() => Shots && Shots.AcceptingSwipes, Patience);
+        Assert.False(AudioController.IsPlayingCategory("MainMenu"));
         var shots = StageManager.GetBlitzMatchData().scenarios;
         Kick(new Vector3(0.2f, 1, 0));
         var menu = Scenes.FindFirst<Hud>()._PauseMenu;
@@ -54,6 +55,7 @@ public sealed class BlitzFlowTests : FlowTest
         StepSeconds(1);
         menu.OnClick(menu._GiveUpBtn.Object);
         PlayUntil(() => Screen, Patience);
+        Assert.True(AudioController.IsPlayingCategory("MainMenu"));
         Screen.Close();
         PlayUntil(() => IsAtMap, Patience);
     }

@@ -37,15 +37,13 @@ public sealed partial class LockerRoomLogic : StateBase
         // It would be in his way.
         if (mannequin.ballRenderer) mannequin.ballRenderer.Enabled = false;
         FriendManager.pCanShowNotification = true;
-        MenuMusic.Follow();
-        if (!MenuMusic.IsPlaying) MenuMusic.Start();
+        MenuMusic.Play();
         Load(_UiAssetPath, OnLockerRoomPanelLoaded);
         Load(_AssetBundlePath, OnLockerRoomLoaded);
     }
 
     public override void DeInit()
     {
-        MenuMusic.Leave();
         GuiManager.Instance.CancelPurchaseConfirmation();
         base.DeInit();
         StopAllRoutines();

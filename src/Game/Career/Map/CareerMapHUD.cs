@@ -57,7 +57,7 @@ public sealed class CareerMapHUD : GuiPanel
     /// <summary>The side game is no state of its own, so the map has to make room for it.</summary>
     private static void Leave()
     {
-        AudioController.StopCategory("MainMenu");
+        MenuMusic.Stop();
         FreeKickManager.Instance.InitializeFreeKick();
         CareerMap.HideMap();
         UICareerHud.Instance.Hide(true);

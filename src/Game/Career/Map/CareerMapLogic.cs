@@ -12,14 +12,12 @@ public sealed class CareerMapLogic : StateBase
         FriendManager.pCanShowNotification = true;
         StageManager.CurrentStageMatchInfo = [.. PlayerIOManager.UserData.pCareerProgress];
         _CareerMapHud.Show(true);
-        MenuMusic.Follow();
-        if (!MenuMusic.IsPlaying) MenuMusic.Start();
+        MenuMusic.Play();
         _CareerMap.Init();
     }
 
     public override void DeInit()
     {
-        MenuMusic.Leave();
         base.DeInit();
         _CareerMap.Object.SetActive(false);
         _CareerMap.DeInit();

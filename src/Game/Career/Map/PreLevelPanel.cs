@@ -88,7 +88,7 @@ public sealed partial class PreLevelPanel : GuiPanel
         else
         {
             mClickedPlay = true;
-            AudioController.StopCategory("MainMenu");
+            MenuMusic.Stop();
             Hide(true);
             if (UiTopBar.HasInstance()) UiTopBar.Instance.Hide(true);
         }

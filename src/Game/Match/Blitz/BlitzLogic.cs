@@ -35,6 +35,7 @@ public sealed class BlitzLogic : StateBase
     {
         base.Init();
         GuiManager.ShowTransitionPanel("loading");
+        MenuMusic.Stop();
         StageManager.SetBlitzMatchData(MakeMatch(StageManager.blitzData.randomBlitz));
         match.Initialize(StageManager.GetBlitzMatchData(), "");
     }

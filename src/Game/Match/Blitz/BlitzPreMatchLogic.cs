@@ -26,6 +26,7 @@ public sealed partial class BlitzPreMatchLogic : StateBase
         base.Init();
         nextPlayTime = ServerTime.Parse(UserData.GetString(NextPlayTimeKey));
         pCanPlay = nextPlayTime < ServerTime.pCurrentTime;
+        MenuMusic.Play();
         OpenScreen();
     }
 

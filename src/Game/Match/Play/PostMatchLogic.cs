@@ -43,13 +43,11 @@ public sealed class PostMatchLogic : StateBase
         AudioController.PlayVO(Chance.Pick(Sounds.MatchWonVOs));
         if (GuiManager.HasInstance()) HeaderTextManager.ShowText(HeaderTextManager.MatchResults, Localization.Get("youWin"));
         cheers = StartRoutine(Cheer());
-        MenuMusic.Follow();
     }
 
     public override void DeInit()
     {
         StopRoutine(cheers);
-        MenuMusic.Leave();
         if (portraitCam) portraitCam.SetActive(false);
         if (PlayerModelAligner.HasInstance()) PlayerModelAligner.Instance.SetPositionMode(PositionMode.SinglePlayer);
         HeaderTextManager.HideUi();
@@ -117,7 +115,7 @@ public sealed class PostMatchLogic : StateBase
     {
         CrowdMood.Celebrate(strength: 3);
         yield return Wait.Seconds(_ShowPanelDelay);
-        if (!MenuMusic.IsPlaying) MenuMusic.Start();
+        MenuMusic.Play();
         if (postMatchPanel) postMatchPanel.Show(true);
     }
 

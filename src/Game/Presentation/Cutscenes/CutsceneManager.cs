@@ -58,7 +58,7 @@ public sealed class CutsceneManager : Component
         mCurrentCutscene = template.Clone().Get<CutSceneBase>();
         if (parent) mCurrentCutscene.ParentTo(parent.Transform);
         mCurrentCutscene.Run(parameters);
-        AudioController.StopCategory("MainMenu");
+        MenuMusic.Stop();
         OnMovieStart.Raise(mCurrentCutscene);
         GuiManager.HideTransitionPanel(CoverDelay);
     }

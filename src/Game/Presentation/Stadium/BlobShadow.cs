@@ -40,7 +40,7 @@ public sealed class BlobShadow : Component
     protected override void OnLateFrame()
     {
         if (!initialized) return;
-        _renderer.Enabled = target;
+        _renderer.Enabled = target && target.Object.Active;
         if (target) _transform.Position = target.Position with { Y = useInitialPosition ? _initialY : manualGroundHeight };
     }
 }

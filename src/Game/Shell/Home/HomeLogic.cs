@@ -40,7 +40,6 @@ public sealed partial class HomeLogic : StateBase
 
     public override void Init()
     {
-        MenuMusic.Follow();
         base.Init();
         OpenDatabase();
         if (!mShowMainMenu || FacebookManager.pIsLoggedIn) cover.Show(true);
@@ -50,12 +49,11 @@ public sealed partial class HomeLogic : StateBase
             if (ResourceManager.pUiLoadingScreen) ResourceManager.pUiLoadingScreen._OnLoadingComplete.Add(OnLoadingComplete);
         }
         FacebookManager.OnLogin.Add(OnLoginComplete);
-        if (TutorialManager.IsTutorialComplete(Welcome)) MenuMusic.Start();
+        if (TutorialManager.IsTutorialComplete(Welcome)) MenuMusic.Play();
     }
 
     public override void DeInit()
     {
-        MenuMusic.Leave();
         base.DeInit();
         _LoginUI.Hide(true);
         FacebookManager.OnLogin.Remove(OnLoginComplete);

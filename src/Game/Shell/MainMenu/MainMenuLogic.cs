@@ -9,13 +9,11 @@ public sealed class MainMenuLogic : StateBase
         StageManager.CurrentStageMatchInfo ??= [.. PlayerIOManager.UserData.pCareerProgress];
         FriendManager.pCanShowNotification = true;
         UiMainMenu.ShowMainMenu();
-        MenuMusic.Follow();
-        if (!MenuMusic.IsPlaying) MenuMusic.Start();
+        MenuMusic.Play();
     }
 
     public override void DeInit()
     {
-        MenuMusic.Leave();
         base.DeInit();
         UiMainMenu.HideMainMenu(true);
     }

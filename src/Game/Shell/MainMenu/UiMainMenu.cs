@@ -40,7 +40,7 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         FriendManager.pCanShowNotification = false;
         FreeKickManager.pIsMiniGame = ModeChangedInSession = true;
         MenuLessons.Learn(MenuLessons.MiniGame);
-        AudioController.StopCategory("MainMenu");
+        MenuMusic.Stop();
         GuiManager.ShowTransitionPanel("loading");
         FreeKickManager.Instance.InitializeFreeKick();
         Hide(true);

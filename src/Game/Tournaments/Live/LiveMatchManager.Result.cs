@@ -76,6 +76,7 @@ public abstract partial class LiveMatchManager
         ClearFilm();
         HeaderTextManager.HideUi();
         mMatchLogic.DeInitialize();
+        MenuMusic.Play();
         ShowPostMatchUI(match);
     }
 

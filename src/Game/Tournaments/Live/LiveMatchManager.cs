@@ -108,7 +108,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
         while (!isBuilt) yield return null;
         for (var waited = 0f; !CutsceneManager.IsMovieAlive() && waited < CutSceneWait; waited += Clock.Delta) yield return null;
         HideWaitingScreen();
-        AudioController.StopCategory("MainMenu");
+        MenuMusic.Stop();
         yield return Announce(match);
         if (!match.IsPlayingUnderExtraTime && BasicsTutorialFlowManager.IsFirstMatchOver) yield return PickBoosters();
         SetStatusReadyToPlay(LocalPlayer);
