@@ -28,18 +28,14 @@ public sealed partial class Bundle
     private List<string> FindWords(BundleEntry template)
     {
         var words = new List<string>();
-        lock (reading)
+        try
         {
-            if (!stream.CanRead) return words;
-            try
-            {
-                using var reader = Read(template);
-                MarkupNode.Read(new StringReader(reader.Text()), template.Source).CollectWords(words);
-            }
-            catch (Exception e) when (e is IOException or XmlException)
-            {
-                // Told when the template is taken.
-            }
+            using var reader = Read(template);
+            if (reader is not null) MarkupNode.Read(new StringReader(reader.Text()), template.Source).CollectWords(words);
+        }
+        catch (Exception e) when (e is IOException or XmlException)
+        {
+            // Told when the template is taken.
         }
         return words;
     }

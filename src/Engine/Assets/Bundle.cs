@@ -11,11 +11,12 @@ public sealed partial class Bundle : Asset
     public const string SharedName = "common.gpak";
 
     // Loads may run beside the frame. One lock for all bundles, since their assets refer to each other; it is not
-    // needed for what has been read already, so that the frame never waits for a load.
+    // needed for what has been read already, nor for what refers to nothing: the frame hardly ever waits for a load.
     private static readonly Lock reading = new();
     private static readonly Lock opening = new();
     private static readonly Dictionary<string, Bundle> open = [];
 
+    private readonly Lock file = new();
     private readonly Stream stream;
     private readonly string? folder;
     private readonly List<BundleEntry> entries;
@@ -137,7 +138,9 @@ public sealed partial class Bundle : Asset
 
     private void CloseFile()
     {
-        lock (reading) stream.Dispose();
+        lock (reading)
+            lock (file)
+                stream.Dispose();
         lock (opening)
         {
             foreach (var (path, bundle) in open)
@@ -170,13 +173,14 @@ public sealed partial class Bundle : Asset
     private EngineObject? Take(BundleEntry entry)
     {
         if (entry.IsReady) return entry.Asset;
-        lock (reading)
+        lock (entry.Format.StandsAlone ? entry.Loading : reading)
         {
-            if (entry.IsBegun || !stream.CanRead) return entry.Asset;
-            entry.IsBegun = true;
+            if (entry.IsBegun) return entry.Asset;
             try
             {
                 using var reader = Read(entry);
+                if (reader is null) return null;
+                entry.IsBegun = true;
                 entry.Asset = entry.Format.ReadAny(reader);
                 if (entry.Asset is { Name: "" } nameless) nameless.Name = entry.Name;
                 if (entry.Asset is DataAsset record) record.RunLoaded();
@@ -190,11 +194,16 @@ public sealed partial class Bundle : Asset
         }
     }
 
-    private AssetReader Read(BundleEntry entry)
+    /// <summary>None once the file is closed.</summary>
+    private AssetReader? Read(BundleEntry entry)
     {
         var data = new byte[entry.Length];
-        stream.Position = entry.Offset;
-        stream.ReadExactly(data);
+        lock (file)
+        {
+            if (!stream.CanRead) return null;
+            stream.Position = entry.Offset;
+            stream.ReadExactly(data);
+        }
         return new AssetReader(this, entry, data);
     }
 }

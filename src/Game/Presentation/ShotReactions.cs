@@ -12,6 +12,9 @@ public sealed class ShotReactions : Component
     private const float GoalPause = 1.7f;
     private const float MissPause = 1.25f;
 
+    /// <summary>A ball that flies past the goal leaves nothing to look at.</summary>
+    private const float WidePause = 0.8f;
+
     /// <summary>How far the scorer gets before he stands and shouts.</summary>
     private const float RunLength = 3.2f;
 
@@ -77,7 +80,7 @@ public sealed class ShotReactions : Component
 
     private IEnumerator Show(ShotEnd end)
     {
-        yield return Wait.Seconds(end == ShotEnd.Goal ? GoalPause : MissPause);
+        yield return Wait.Seconds(end switch { ShotEnd.Goal => GoalPause, ShotEnd.Over or ShotEnd.Wide => WidePause, _ => MissPause });
         if (logic.cam.GetState() != FieldCameraController.State.PostKick) yield break;
         var hasKeeper = logic.goalieController.Transform.Position.Z > -100;
         if (end == ShotEnd.Saved) ShowKeeper("Rejoice", "Shout");

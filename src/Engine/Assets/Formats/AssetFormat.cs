@@ -11,6 +11,9 @@ public abstract class AssetFormat
     /// <summary>The kind's name in bundle files.</summary>
     public virtual string Kind => AssetType.Name;
 
+    /// <summary>Its assets refer to their own kind at most, so that several can be read at a time.</summary>
+    internal virtual bool StandsAlone => false;
+
     internal abstract void WriteAny(BinaryWriter writer, EngineObject asset);
 
     internal abstract EngineObject? ReadAny(AssetReader reader);

@@ -79,6 +79,9 @@ internal sealed class BundleEntry(string kind, string name, string source, int l
 
     public long Offset { get; set; }
 
+    /// <summary>Held while an asset is read that stands alone.</summary>
+    public Lock Loading { get; } = new();
+
     public EngineObject? Asset { get; set; }
 
     /// <summary>Set at the first use, so that a broken asset is reported once and assets may refer to each other in a ring.</summary>

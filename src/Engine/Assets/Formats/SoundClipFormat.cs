@@ -2,6 +2,8 @@ namespace Ostrelle.Engine;
 
 internal sealed class SoundClipFormat : AssetFormat<SoundClip>
 {
+    internal override bool StandsAlone => true;
+
     public override void Write(BinaryWriter writer, SoundClip clip)
     {
         writer.Write(clip.Original);

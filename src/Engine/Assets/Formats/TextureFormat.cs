@@ -5,6 +5,8 @@ namespace Ostrelle.Engine;
 /// <summary>Deflated pixels: as small as a PNG and read in half the time.</summary>
 internal sealed class TextureFormat : AssetFormat<Texture>
 {
+    internal override bool StandsAlone => true;
+
     public override void Write(BinaryWriter writer, Texture texture)
     {
         writer.Write(texture.Width);
