@@ -42,7 +42,7 @@ internal static class FaceShapes
     ];
 
     /// <summary>Even at rest the corners of his mouth look up a little.</summary>
-    public static Vector3 AtRest(Vector3 p) => Smile(p, 0.6f);
+    public static Vector3 AtRest(Vector3 p) => Smile(p, 0.8f);
 
     private static float Side(Vector3 p) => Math.Clamp(p.X / 0.006f, -1, 1);
 
@@ -66,14 +66,14 @@ internal static class FaceShapes
     }
 
     private static Vector3 Sad(Vector3 p) =>
-        new Vector3(0, -0.0070f, 0) * Corner(Mirrored(p)) + Brows(p, 0.0075f, -0.0040f) + Lid(p, 0.28f);
+        new Vector3(0, -0.0088f, 0) * Corner(Mirrored(p)) + Brows(p, 0.0075f, -0.0040f) + Lid(p, 0.28f);
 
     private static Vector3 Anger(Vector3 p)
     {
         var m = Mirrored(p);
         var pinch = Bump(m, new Vector3(0.014f, 0.124f, 0.088f), new Vector3(0.018f, 0.018f, 0.03f));
         return Brows(p, -0.0085f, 0.0030f) + new Vector3(-Side(p) * 0.0030f, 0, 0.0025f) * pinch + Lid(p, 0.22f)
-            + new Vector3(Side(p) * 0.0015f, -0.0050f, 0) * Corner(m) + Part(p, 0.45f, 0.45f);
+            + new Vector3(Side(p) * 0.0015f, -0.0068f, 0) * Corner(m) + Part(p, 0.45f, 0.45f);
     }
 
     /// <summary>Opens the lips to a point at each corner of the mouth.</summary>
