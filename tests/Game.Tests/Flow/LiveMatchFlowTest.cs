@@ -1,3 +1,5 @@
+using Ostrelle.Rooms;
+
 namespace Ostrelle.Game.Tests;
 
 /// <summary>Plays online matches against bots with all that ships, from the menu on. No service is running.</summary>
@@ -16,9 +18,13 @@ public abstract class LiveMatchFlowTest : FlowTest
 
     private static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
 
-    protected void Arrive()
+    /// <summary>Somebody else, with a game of his own.</summary>
+    private protected GameClient Friend { get; set; }
+
+    /// <param name="rooms">Those that others come to as well; otherwise the game's own.</param>
+    private protected void Arrive(IRoute rooms = null)
     {
-        Launch("", () => Clock.Device = Wall);
+        Launch("", () => (Clock.Device, RoomNetwork.Route) = (Wall, rooms));
         Log.Written.Add((text, details, kind) => Errors += kind == LogKind.Exception ? text + details : "");
         Reach(static () => IsAtMenu, 20);
         TutorialManager._TutorialsComplete = true;
@@ -61,7 +67,7 @@ public abstract class LiveMatchFlowTest : FlowTest
     }
 
     /// <summary>The one that the screen proposes, with a double click.</summary>
-    private void ChooseArena()
+    protected void ChooseArena()
     {
         Reach(static () => Arenas && Arenas.isShown && Arenas.isInteractive && Arenas._Grid.Object.Children.Count > 0, 10);
         var card = Arenas._Grid.Get<CenterOnChild>().Centered;
@@ -78,6 +84,7 @@ public abstract class LiveMatchFlowTest : FlowTest
         {
             Wall.Now += TimeSpan.FromSeconds(FrameTime);
             Step();
+            Friend?.Step(FrameTime);
         }
     }
 }

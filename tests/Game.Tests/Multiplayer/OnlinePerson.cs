@@ -46,6 +46,18 @@ internal sealed class OnlinePerson : KOTournamentManager
         Current.JoinTournament(arena);
     }
 
+    /// <summary>Plays a duel in a friend's room, or in one of his own to which the friend comes.</summary>
+    public static void Meet(string room, bool isHost)
+    {
+        TutorialManager._TutorialsComplete = true;
+        CurrentGameType = GameType.WithFriends;
+        Current = new SceneObject("Tournament").Add<OnlinePerson>();
+        Current.Init();
+        var arena = new ZVMatchArenaSettings.ZVMatchAreana { _Name = "STREET", _PlayersCount = 2, _PlayersPerMatch = 2, _PlayDuration = 60, _CountDownTime = 3, _PreMatchDuration = 5 };
+        if (isHost) Current.CreatePrivateTournament(arena, room, []);
+        else Current.JoinPrivateTournament(room, arena);
+    }
+
     protected override void OnFrame()
     {
         base.OnFrame();

@@ -1,0 +1,133 @@
+using Ostrelle.Rooms;
+
+namespace Ostrelle.Game.Tests;
+
+/// <summary>Live matches against a friend, who has a game of his own.</summary>
+public sealed class FriendMatchTests : LiveMatchFlowTest
+{
+    /// <summary>As long as the player waits for him.</summary>
+    private const float Patience = 35;
+
+    private const int Prize = 18;
+
+    private static readonly ZVPlayerInfo friend = new() { _UUID = "ann", _BuddyCode = "player1", _Name = "Ann", _IsGuest = false };
+
+    private readonly RoomServer server;
+
+    public FriendMatchTests()
+    {
+        server = new RoomServer(Wall);
+        Arrive(new DirectRoute(server));
+        Friend = GameClient.Start(0, server, Wall);
+        Friend.Do(static () => ZVMultiplayerManager.Init(connectToServerOnInit: true, null));
+        Reach(static () => ZVMultiplayerManager.mIsInLobby, 10);
+        UiMainMenu.Instance.OnModeSelect(States.ChallengeFriends);
+        Reach(static () => IsAtFriends, 10);
+    }
+
+    private static bool IsAtFriends => UiPlayWithFriends.HasInstance() && UiPlayWithFriends.Instance.isInteractive;
+
+    private static bool IsResultShown => UiOneVsOnePostMatch.HasInstance() && UiOneVsOnePostMatch.Instance.isInteractive;
+
+    private static PopupPanel Question => GuiManager.Instance.Popup;
+
+    private static string Room => RoomNetwork.Client.Room?.Name;
+
+    [Fact]
+    public void The_invited_friend_comes_and_the_match_counts_for_both()
+    {
+        Invite();
+        Come(Room, isHost: false);
+        Reach(static () => IsPlaying, 60);
+        Assert.Equal(Cash - Fee, UserData.pInstance.SoftCurrency);
+        while (IsPlaying) ShootWhenPossible();
+        Reach(static () => IsResultShown, 60);
+        var hasWon = Match.HasLocalWinner;
+        Assert.Equal(1, PWFStats.Load(Match.GetPlayersInMatch<KOTournamentPlayer>().Find(static player => !player.IsLocal).UserID).TotalMatchesPlayed);
+        UiOneVsOnePostMatch.Instance.OnBackButtonClicked();
+        AssertBack(Cash - Fee + (hasWon ? Prize : 0));
+    }
+
+    [Fact]
+    public void Who_comes_and_leaves_has_lost()
+    {
+        Invite();
+        Come(Room, isHost: false);
+        Reach(static () => PlayerManager.Count == 2, 10);
+        Friend.Do(static () => ZVMultiplayerManager.LeaveRoom());
+        Reach(static () => IsResultShown, 60);
+        Assert.True(Match.HasLocalWinner);
+        UiOneVsOnePostMatch.Instance.OnBackButtonClicked();
+        AssertBack(Cash - Fee + Prize);
+    }
+
+    /// <summary>He is asked whether he wants to play first. Only then it costs something, and a challenge that is not sent gives it back.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_waits_in_vain_can_go_back_or_play_alone(bool playsAlone)
+    {
+        Invite();
+        Reach(static () => Question.isInteractive, Patience);
+        Assert.Equal(Cash, UserData.pInstance.SoftCurrency);
+        if (playsAlone)
+        {
+            Question.btnOkay.Send("OnClick");
+            Reach(static () => IsPlaying, 60);
+            Assert.Equal(Cash - Fee, UserData.pInstance.SoftCurrency);
+            Reach(static () => Question.isInteractive, 100);
+            Question.btnOkay.Send("OnClick");
+        }
+        else Question.CancelPanel();
+        AssertBack(Cash);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_invitation_leads_to_the_friend_if_he_is_still_there(bool isThere)
+    {
+        // The host draws the shots.
+        Friend.Do(static () =>
+        {
+            ResourceManager.Init();
+            new SceneObject("ScenarioManager").Add<ScenarioManager>();
+        });
+        Reach(() => Friend.Do(static () => ScenarioManager.pInstance.IsReady()), 10);
+        Come($"player1;{UserData.pBudyCode};0", isHost: true);
+        Reach(static () => RoomNetwork.Client.Rooms.Count > 0, 10);
+        var room = RoomNetwork.Client.Rooms[0];
+        if (!isThere)
+        {
+            Friend.Do(static () => ZVMultiplayerManager.CloseRoom());
+            Reach(static () => RoomNetwork.Client.Rooms.Count == 0 || !RoomNetwork.Client.Rooms[0].IsOpen, 60);
+        }
+        PWFModeManager.pInstance.JoinRoom(room);
+        if (isThere)
+        {
+            Reach(static () => IsPlaying, 60);
+            Assert.Equal(Cash - Fee, UserData.pInstance.SoftCurrency);
+            PauseGroup.Instance.OnQuitMatch();
+        }
+        AssertBack(isThere ? Cash - Fee : Cash);
+    }
+
+    private void Invite()
+    {
+        FriendManager.AddFriend(friend);
+        FriendChallenge.Begin(friend, isLive: true);
+        ChooseArena();
+        Reach(static () => ZVMultiplayerManager.pIsInRoom, 10);
+    }
+
+    private void Come(string room, bool isHost) => Friend.Do(() => OnlinePerson.Meet(room, isHost));
+
+    private void AssertBack(int cash)
+    {
+        Reach(static () => IsAtFriends, 30);
+        StepSeconds(1);
+        Assert.False(ZVMultiplayerManager.pIsInRoom);
+        Assert.Equal(cash, UserData.pInstance.SoftCurrency);
+        Assert.True(Errors.Length == 0, Errors);
+    }
+}
