@@ -40,7 +40,7 @@ public sealed class GiftsInvite : GuiPanel
     {
         ShowGroups();
         GuiManager.Instance.Popup.ShowPanel(
-            new PopupData { message = isSent ? "invite_friends_success" : "invite_friends_failed", okayText = "ok", showOk = true }, localize: true);
+            new PopupData { title = "invite_friends", message = isSent ? "invite_friends_success" : "invite_friends_failed", okayText = "ok", showOk = true }, localize: true);
     }
 
     private void ShowGroups()
