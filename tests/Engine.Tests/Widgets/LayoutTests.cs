@@ -51,6 +51,18 @@ public sealed class LayoutTests : WidgetTest
     }
 
     [Fact]
+    public void ATableThatHidesBeforeItIsDrawnPlacesItsRowsWhenItReturns()
+    {
+        var table = Add<Table>(Vector2.Zero);
+        var rows = Enumerable.Range(0, 2).Select(_ => Add<TextureWidget>(table.Object, new Vector2(400, 100))).ToArray();
+        table.Object.SetActive(false);
+        Step();
+        table.Object.SetActive(true);
+        Step();
+        Assert.Equal([50f, -50f], rows.Select(r => r.Transform.LocalPosition.Y));
+    }
+
+    [Fact]
     public void GridRowsStandAtMultiplesOfTheCellWhateverIsAddedLater()
     {
         var grid = Add<Grid>(default, default, g => g.Cell = new Vector2(300, 80));

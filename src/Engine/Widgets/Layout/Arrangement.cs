@@ -67,6 +67,9 @@ public abstract class Arrangement : Component, IWidgetContent
 
     protected override void OnSwitchedOn() => RepositionLater();
 
+    /// <summary>What is off isn't placed, and asks again when it returns.</summary>
+    protected override void OnSwitchedOff() => isDue = false;
+
     /// <summary>Runs over the active children in order.</summary>
     internal ActiveChildren Items => new(Object);
 
