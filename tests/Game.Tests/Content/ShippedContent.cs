@@ -27,15 +27,22 @@ internal static partial class ShippedContent
     }
 
     /// <summary>All texts of the form "bundle.gpak/Asset" in the game's sources, with their place.</summary>
-    public static IEnumerable<(string Path, string Place)> NamedInSources([CallerFilePath] string here = "")
-    {
-        var sources = Path.GetFullPath("../../../src/Game", Path.GetDirectoryName(here)!);
-        foreach (var file in Directory.GetFiles(sources, "*.cs", SearchOption.AllDirectories))
-            if (!file.Contains("/obj/"))
-                foreach (Match match in AssetPath().Matches(File.ReadAllText(file)))
-                    yield return (match.Groups[1].Value, Path.GetFileName(file));
-    }
+    public static IEnumerable<(string Path, string Place)> NamedInSources() =>
+        from file in Sources() from Match match in AssetPath().Matches(File.ReadAllText(file)) select (match.Groups[1].Value, Path.GetFileName(file));
+
+    /// <summary>The keys of the texts that the game's sources show. Some are put together, and only begin here.</summary>
+    public static IEnumerable<string> TextsInSources() =>
+        from file in Sources() from Match use in TextUse().Matches(File.ReadAllText(file)) from Match key in TextKey().Matches(use.Value) select key.Groups[1].Value;
+
+    private static IEnumerable<string> Sources([CallerFilePath] string here = "") =>
+        Directory.GetFiles(Path.GetFullPath("../../../src/Game", Path.GetDirectoryName(here)!), "*.cs", SearchOption.AllDirectories).Where(static file => !file.Contains("/obj/"));
 
     [GeneratedRegex("\"([\\w-]+\\.gpak/[^\"{]*)\"")]
     private static partial Regex AssetPath();
+
+    [GeneratedRegex(@"\b(Localization\.Get|ShowPanel|PopupData)\b[^;]*;")]
+    private static partial Regex TextUse();
+
+    [GeneratedRegex("\"([a-z][a-z0-9]*_[a-z0-9_]+)\"")]
+    private static partial Regex TextKey();
 }

@@ -79,6 +79,7 @@ public sealed class TemplateTests : GameTest
         Assert.True(rows[0].Length > 2);
         Assert.All(rows, row => Assert.True(row.Length == rows[0].Length && row.All(text => text.Length > 0), row[0]));
         Assert.Equal(rows.Count, rows.Select(row => row[0]).Distinct().Count());
+        Assert.DoesNotContain(ShippedContent.TextsInSources(), key => !rows.Exists(row => row[0].StartsWith(key, StringComparison.Ordinal)));
     }
 
     private static SceneObject Read(string file, string name) =>
