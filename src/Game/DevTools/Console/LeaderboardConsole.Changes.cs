@@ -12,7 +12,7 @@ public sealed partial class LeaderboardConsole
 
     private static void Post(string[] values)
     {
-        var answer = Answer("Post to global leaderbord result : ");
+        var answer = Answer("Post to global leaderbord result : ", isScrambled: values[0] == "zone");
         switch (values)
         {
             case ["zone", var board, var winnings, var zone]:

@@ -36,7 +36,7 @@ public sealed partial class LeaderboardConsole() : ConsoleModule("lb", "Most of 
     {
         var kind = values[0];
         if (kind is "zone" or "glb") Write("getting my rank in global leaderboard");
-        var answer = Answer("Get Leaderboard result : ", "MyRank.txt");
+        var answer = Answer("Get Leaderboard result : ", "MyRank.txt", isScrambled: kind == "zone");
         if (kind == "zone" && values.Length is 3 or 4) WSLeague.GetZonedLeaderboardRank(answer, AnyBoard(values[1]), values[2], null, values.ElementAtOrDefault(3));
         else if (kind == "glb") WSLeague.GetGlobalLeaderboardRank(answer, AnyBoard(values[1]), null, values.ElementAtOrDefault(2));
     }
@@ -86,9 +86,12 @@ public sealed partial class LeaderboardConsole() : ConsoleModule("lb", "Most of 
     }
 
     /// <summary>Shows the service's answer, and keeps it in a file that can be taken from the device.</summary>
-    private static WebServiceEventHandler Answer(string title, string file = null, string countTitle = null, bool isWritten = true) => (inEvent, data, _) =>
+    /// <param name="isScrambled">The leagues' answers are.</param>
+    private static WebServiceEventHandler Answer(
+        string title, string file = null, string countTitle = null, bool isWritten = true, bool isScrambled = false) => (inEvent, data, _) =>
     {
         if (inEvent != WebServiceEvent.COMPLETE) return;
+        if (isScrambled) data = Utilities.DecryptAndDecode(data);
         if (file is not null) FileUtilities.WriteToFile(file, data);
         if (isWritten) WriteAndLog(title + data);
         else ZVDebug.LogError(title + data);
