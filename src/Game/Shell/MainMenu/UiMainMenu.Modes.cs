@@ -33,7 +33,7 @@ public sealed partial class UiMainMenu
     private string mModePopupDisplayed = "";
 
     /// <summary>The cup has just opened, and the player doesn't know yet.</summary>
-    private static bool IsCupNews =>
+    internal static bool IsCupNews =>
         !Preferences.Has(TournamentSeen) && !MenuLessons.IsLocked(States.KOTournament) && Doorway.LeadsTo(States.KOTournament);
 
     public void OnLockMoved() => ShowTournament();
