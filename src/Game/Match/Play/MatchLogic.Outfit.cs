@@ -17,6 +17,8 @@ public sealed partial class MatchLogic
     private DefenderOutfit defenderOutfit;
     private Dresser kicker;
 
+    private static string OwnShirt => UserData.IsReady ? PlayerIOManager.UserData.GetCustomizationName(UserData.SHIRT_KEY) : "";
+
     /// <summary>The man who kicks is the player himself.</summary>
     private void DressKicker()
     {
@@ -42,8 +44,7 @@ public sealed partial class MatchLogic
     /// <summary>A set that the player himself doesn't wear; none unless it is complete.</summary>
     private static AbstractArticle[] PickFromCatalogue()
     {
-        var own = UserData.IsReady ? PlayerIOManager.UserData.GetCustomizationName(UserData.SHIRT_KEY) : "";
-        var set = CatalogueManager.GetRandomAvatarSet(own, "Event_Shirt_01");
+        var set = CatalogueManager.GetRandomAvatarSet(OwnShirt, "Event_Shirt_01");
         var articles = Array.ConvertAll(pieces, piece =>
             set.Find(id => id.Contains(piece.ToString(), StringComparison.OrdinalIgnoreCase)) is { } id ? CatalogueManager.GetArticleByID(piece, id) : null);
         return Array.TrueForAll(articles, static article => article is not null) ? articles : null;
@@ -60,11 +61,12 @@ public sealed partial class MatchLogic
         };
     }
 
-    /// <summary>A wall in the wrong shirts is better than no match.</summary>
+    /// <summary>A wall in the wrong shirts is better than no match, and one in the player's own is his mates.</summary>
     private void LoadOutfit(string name) => Load<SceneObject>(_DefenderOutfitBundle + name, template =>
     {
         if (!template) ZVDebug.LogError("Failed to load defenders out fit " + _DefenderOutfitBundle + name);
-        if (!template && name != defaultOutfitName)
+        var isOwn = template && template.Get<DefenderOutfit>().shirt is [var shirt, ..] && shirt && shirt.Name == OwnShirt;
+        if ((!template || isOwn) && name != defaultOutfitName)
         {
             LoadOutfit(defaultOutfitName);
             return;

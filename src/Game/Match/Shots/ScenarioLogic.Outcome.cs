@@ -5,6 +5,9 @@ namespace Ostrelle.Game;
 /// <summary>From the kick to the end of the shot.</summary>
 public sealed partial class ScenarioLogic
 {
+    /// <summary>Whoever plays alone is told how each shot was.</summary>
+    private bool HasWords => shotFeedbackPanel && MatchType is (MatchData.Type.Career or MatchData.Type.Blitz);
+
     /// <summary>Abandons the shot.</summary>
     public void Cancel()
     {
@@ -81,7 +84,7 @@ public sealed partial class ScenarioLogic
         if (matchCrowdAudio) matchCrowdAudio.AddGoal(ReachedBonusCombo);
         EndScenario(true);
         if (MatchType != MatchData.Type.FREEKICK && UserData.IsReady) UserData.pInstance.TotalGoals++;
-        if (IsCareer && shotFeedbackPanel) shotFeedbackPanel.HandleOnGoal();
+        if (HasWords) shotFeedbackPanel.HandleOnGoal();
         goal.Deinitialize();
         if (hud) hud.OnPlayerShotCompleted(mScoringSystem, true);
     }
@@ -96,7 +99,7 @@ public sealed partial class ScenarioLogic
         if (HasPowerups) PowerupManager.HandleOnMiss();
         if (matchCrowdAudio) matchCrowdAudio.AddMiss();
         EndScenario(false);
-        if (IsCareer && shotFeedbackPanel) shotFeedbackPanel.HandleOnMiss();
+        if (HasWords) shotFeedbackPanel.HandleOnMiss();
         goal.Deinitialize();
         if (hud) hud.OnPlayerShotCompleted(mScoringSystem, false);
     }
