@@ -86,8 +86,8 @@ public sealed class ShotTests : PitchTest
             if (shot.Stars == 0) continue;
             Assert.InRange(entry.Z, 0.05f, 0.2f);
             var (side, height) = (MathF.Abs(entry.X), entry.Y);
-            var isOnEdge = MathF.Abs(side - 1.5f) < 0.05f || MathF.Abs(side - 2.4f) < 0.05f || MathF.Abs(height - 1.6f) < 0.05f;
-            if (!isOnEdge) Assert.Equal(side < 1.5f ? 1 : side > 2.4f && height > 1.6f ? 3 : 2, shot.Stars);
+            var isOnEdge = MathF.Abs(side - 1.5f) < 0.05f || MathF.Abs(side - 2.7f) < 0.05f || MathF.Abs(height - 1.8f) < 0.05f;
+            if (!isOnEdge) Assert.Equal(side < 1.5f ? 1 : side > 2.7f && height > 1.8f ? 3 : 2, shot.Stars);
         }
         Assert.All(goals, count => Assert.InRange(count, 50, 1200));
     }
