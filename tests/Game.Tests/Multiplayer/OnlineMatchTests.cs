@@ -52,6 +52,20 @@ public sealed class OnlineMatchTests : OnlineMatchTest
         Assert.Equal(2 * Cash + 3 * (Prize + SecondPrize - 2 * Fee), players.Sum(static player => player.Do(static () => UserData.pInstance.SoftCurrency)));
     }
 
+    /// <summary>However late he hears of the tie: the others may have begun their extra time by then.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(600)]
+    public void Who_is_not_among_the_best_of_a_tie_is_out(int delay)
+    {
+        List<GameClient> players = [.. Enumerable.Range(1, 4).Select(seed => Enter(GameType.OneVsThree, [], seed, points: [seed < 4 ? 0 : -10]))];
+        players[3].Line.Delay = TimeSpan.FromMilliseconds(delay);
+        Until(() => players[0].Do(static () => ((KOTournamentStageMatch)ZVMatch.mLocalMatch)?.IsPlayingUnderExtraTime == true), 100);
+        Until(() => IsThrough(players[3]), 3);
+        Assert.False(IsThrough(players[0]));
+        Until(() => players.TrueForAll(IsThrough), 60);
+    }
+
     private static bool HasReached(GameClient client, int step) =>
         client.Do(() => OnlinePerson.Current.LocalPlayer && (int)OnlinePerson.Current.LocalPlayer.pStatus >= step);
 }

@@ -63,6 +63,8 @@ public abstract class ZVKOTournamentStageMatch : ZVMatch
     /// </summary>
     private Player.Status? FindStep(Player player)
     {
+        // The others may have begun their extra time before he hears that there is one.
+        if (mScoreTiedPlayers.Count > 0 && !IsTied(player)) return Exited;
         // Whoever has ended an earlier match or period begins this one like all others.
         var status = player.pStatus >= Ended && GetStatus() < Status.Started ? None : player.pStatus;
         return GetStatus() switch
@@ -74,7 +76,7 @@ public abstract class ZVKOTournamentStageMatch : ZVMatch
             Status.PlayersReadyToPlay when status < PlayerCountDownDone => PlayerCountDownDone,
             Status.Started when status < StartedPlaying => StartedPlaying,
             Status.Started when status < Ended => Ended,
-            Status.Tied when status >= Ended => IsTied(player) ? GamePlaySetupDone : Exited,
+            Status.Tied when status >= Ended => GamePlaySetupDone,
             _ => null,
         };
     }
