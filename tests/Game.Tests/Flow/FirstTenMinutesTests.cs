@@ -89,7 +89,7 @@ public sealed class FirstTenMinutesTests : FlowTest
         Reach(static () => Shots && Shots.AcceptingSwipes);
         Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(9, 2, 0) });
         Reach(static () => TutorialManager.GetActiveTutorialName() == "TutorialRetake");
-        StepSeconds(1);
+        StepSeconds(8); // he reads first
         var (before, button) = (Goods, TutorialManager.GetTutorial("TutorialRetake").target);
         var place = WidgetCamera.Current.Camera.WorldToScreen(button.Transform.ToWorld(button.Center));
         ScriptedInput.Install().Tap(new Vector2(place.X, place.Y));

@@ -57,6 +57,8 @@ public sealed partial class MatchLogic
     {
         hasGoneOn = false;
         yield return Wait.Seconds(delay);
+        // The lesson about retakes is about the last shot.
+        while (TutorialManager.IsBlockingInput) yield return null;
         if (mulliganInProgress)
         {
             ZVDebug.LogWarning("MulliganInProgress, preventing next scenario load");
