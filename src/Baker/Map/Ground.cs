@@ -22,8 +22,6 @@ internal sealed class Ground
             for (var row = 0; row < CityPlan.Rows; row++) grounds[column + 1, row] = Find(column, row);
     }
 
-    public bool IsWater(float x, float z) => Wetness(x, z) > Shore;
-
     public Color At(float x, float z)
     {
         var path = IsBeyondRoad(x) ? float.MaxValue : DistanceToRoad(x, z) + Noise.At(new Vector3(x * 0.9f, 3, z * 0.9f)) * 0.22f;

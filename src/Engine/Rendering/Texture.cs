@@ -90,9 +90,6 @@ public sealed class RenderTexture : Texture
     /// <summary>Bits a pixel for depths.</summary>
     public int DepthBits { get; set; } = 24;
 
-    /// <summary>Whether there is anything to draw into; the card's copy is made anew whenever it is needed.</summary>
-    public bool IsCreated => !IsDestroyed;
-
     /// <summary>A copy of the last picture with pixels to read and to save; clear without a window.</summary>
     public Texture ReadBack() => Rendering.ReadTarget?.Invoke(this) ?? new Texture(Width, Height, new byte[Width * Height * 4]);
 }

@@ -169,11 +169,6 @@ internal sealed class Room
         }
     }
 
-    public bool IsPresent(string user)
-    {
-        lock (gate) return Find(user) is { IsAway: false };
-    }
-
     private Seat? Find(string user) => seats.Find(seat => seat.Caller.User == user);
 
     private Seat? FirstPresent() => seats.Find(static seat => !seat.IsAway);
