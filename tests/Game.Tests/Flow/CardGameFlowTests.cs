@@ -39,6 +39,7 @@ public sealed class CardGameFlowTests : FlowTest
         Assert.Equal(stage, Game.pRewardIndex);
 
         PlayUntil(() => Shots.AcceptingSwipes, Patience);
+        Assert.True(PauseGroup.Instance._BackButton.Enabled);
         var prizes = Game.GetTotalPrize();
         Press(Screen._CollectRewardsBtn, twice: true);
         Assert.Equal(FreeKickState.COMPLETED, Game.pFreeKickState);

@@ -26,10 +26,13 @@ public sealed partial class BlitzPreMatchLogic
         panel.OnPlayClicked.AddOnce(PlayNew);
         panel.OnFinishClicked.AddOnce(PlayAgain);
         panel.OnCloseClicked.AddOnce(HandleOnClose);
-        panel.SetData(pCanPlay || pFreeRound, BlitzLogic.PriceOf(isReplay: false), BlitzLogic.PriceOf(isReplay: true));
-        if (StageManager.postBlitzUserData is [var mine, ..]) panel.ShowResult(StageManager.matchStateData.matchScoreRecord._score ?? 0, mine.score);
+        ShowPrices();
+        if (StageManager.postBlitzUserData is [var mine, ..]) panel.ShowResult(StageManager.matchStateData.matchScoreRecord, mine.score);
         else panel.ShowInvitation();
     }
+
+    private void ShowPrices() =>
+        panel.SetData(pCanPlay || pFreeRound, BlitzLogic.PriceOf(isReplay: false), BlitzLogic.PriceOf(isReplay: true));
 
     private void PlayNew()
     {
@@ -66,7 +69,7 @@ public sealed partial class BlitzPreMatchLogic
         if (!pCanPlay && wait <= TimeSpan.Zero)
         {
             pCanPlay = true;
-            TakeScreen(panel);
+            ShowPrices();
         }
         panel.SetTimeSpan(wait);
     }

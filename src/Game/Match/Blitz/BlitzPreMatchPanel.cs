@@ -30,7 +30,13 @@ public sealed class BlitzPreMatchPanel : GuiPanel
     public SceneObject _Invitation;
     public SceneObject _Result;
 
+    /// <summary>The stadium of the match.</summary>
+    public ZVWidget _Stage;
+
     public CountLabelAnimator _ScoreCount;
+
+    /// <summary>How many of the shots went in.</summary>
+    public Label _Goals;
     public Label _BestScore;
     public SceneObject _NewBest;
 
@@ -55,12 +61,17 @@ public sealed class BlitzPreMatchPanel : GuiPanel
     public void ShowInvitation() => ShowsResult(false);
 
     /// <param name="best">Of all tries at these shots, this one included.</param>
-    public void ShowResult(int score, int best)
+    public void ShowResult(MatchScoreRecord match, int best)
     {
         ShowsResult(true);
-        _BestScore.Text = Localization.Get("blitz_best").Replace("{x}", best.ToString(CultureInfo.CurrentCulture));
-        _NewBest.SetActive(score > 0 && score == best);
-        _ScoreCount.StartCountAnimation(new(score), CountTime);
+        var score = match._score ?? 0;
+        var isBest = score > 0 && score == best;
+        _Stage.SetText(Localization.Get($"arena_{match.stage.ToString().ToUpperInvariant()}"));
+        _Stage.SetTextureFromBundle($"arenas.gpak/{match.stage}");
+        _Goals.Text = $"{match.Goals}/{match.Goals + match.Misses}";
+        _BestScore.Text = isBest ? "" : Localization.Get("blitz_best").Replace("{x}", best.ToString("N0", CultureInfo.CurrentCulture));
+        _NewBest.SetActive(false);
+        _ScoreCount.StartCountAnimation(new(score, stringFormat: "N0"), CountTime, isBest ? Celebrate : null);
     }
 
     public void Play() => OnPlayClicked.Raise();
@@ -68,6 +79,12 @@ public sealed class BlitzPreMatchPanel : GuiPanel
     public void PlayAgain() => OnFinishClicked.Raise();
 
     public void Close() => OnCloseClicked.Raise();
+
+    private void Celebrate()
+    {
+        _NewBest.SetActive(true);
+        AudioController.PlaySFX("Stage_Win");
+    }
 
     private void ShowsResult(bool isResult)
     {

@@ -65,6 +65,7 @@ public sealed partial class FreeKickManager
     {
         isShotWanted = true;
         pFreeKickState = FreeKickState.NONE;
+        SetWayOut(Knows("TutorialFKTotalWinnings"));
         BeginShot();
     }
 
