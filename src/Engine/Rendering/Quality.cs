@@ -13,6 +13,12 @@ public static class Quality
         new("Fantastic", Samples: 8, Anisotropy: 16, ShadowSize: 4096, ShadowTaps: 5, ShadowDistance: 60, Lamps: 4, HasGlow: true, Detail: 1),
     ];
 
+    /// <summary>For how many seconds the level before still shows after a change that nobody asked for.</summary>
+    private const float FadeTime = 1.5f;
+
+    private static QualityLevel before = levels[3];
+    private static double changeTime;
+
     /// <summary>
     /// The level for what costs a visible pause to change: the smoothing of edges and the filtering of textures.
     /// </summary>
@@ -26,9 +32,21 @@ public static class Quality
     public static string Name => Names[Level];
 
     /// <summary>What decorates may follow this: the part of the crowd, grass and particles to show, 0 to 1.</summary>
-    public static float Detail => Now.Detail;
+    public static float Detail => Blend(static level => level.Detail);
 
     internal static QualityLevel Now => levels[Level];
+
+    /// <summary>The level whose shadows are drawn: where there are none any more, those of the level before fade.</summary>
+    internal static QualityLevel Shadows => Now.ShadowSize > 0 ? Now : before;
+
+    /// <summary>How dark shadows are, 0 to 1.</summary>
+    internal static float ShadowStrength => Blend(static level => level.ShadowSize > 0 ? 1 : 0);
+
+    /// <summary>How strongly bright things shine into their surroundings, 0 to 1.</summary>
+    internal static float Glow => Blend(static level => level.HasGlow ? 1 : 0);
+
+    /// <summary>How much of an edge's steps is rounded off afterwards where it was drawn with them, 0 to 1.</summary>
+    internal static float Smoothing => Blend(static level => level.Samples > 1 ? 1 : 0);
 
     /// <summary>
     /// There is no graphics card: the processor draws, and some niceties would take it longer than all the rest.
@@ -48,17 +66,28 @@ public static class Quality
     {
         if (level < 0 || level >= levels.Length) return;
         Level = level;
+        before = Now;
         if (withExpensive) lasting = Now;
     }
 
     /// <summary>
     /// Changes the level because of the frame rate. Where the processor draws, the world's scale gives way first: a worse
-    /// level waits until it is at its least, a better one until it is whole.
+    /// level waits until it is at its least, a better one until it is whole. It comes gradually, since somebody may be playing.
     /// </summary>
     public static void SetForSpeed(int level)
     {
-        if (level < Level ? WorldScale <= WorldScaler.Least : WorldScale == 1) Set(level, withExpensive: false);
+        if (level < Level ? WorldScale > WorldScaler.Least : WorldScale < 1) return;
+        var old = Now;
+        Set(level, withExpensive: false);
+        (before, changeTime) = (old, Clock.PreciseRealTime);
     }
+
+    /// <summary>How brightly a lamp besides the sun shines, 0 to 1, by its place among them.</summary>
+    internal static float Lamp(int index) => Blend(before.Lamps > index ? 1 : 0, Now.Lamps > index ? 1 : 0);
+
+    private static float Blend(Func<QualityLevel, float> part) => Blend(part(before), part(Now));
+
+    private static float Blend(float old, float now) => Maths.Lerp(old, now, (float)(Clock.PreciseRealTime - changeTime) / FadeTime);
 }
 
 /// <param name="Samples">Points looked at in each pixel, for smooth edges.</param>

@@ -10,10 +10,10 @@ public static partial class Maths
 
     public static float LerpUnclamped(float a, float b, float t) => a + (b - a) * t;
 
-    /// <summary>Where a value lies between two others, 0 to 1.</summary>
     /// <summary>Between 0 and 1; "not a number" counts as 0.</summary>
     public static float Share(float value) => value > 0 ? Math.Min(value, 1) : 0;
 
+    /// <summary>Where a value lies between two others, 0 to 1.</summary>
     public static float InverseLerp(float a, float b, float value) => a == b ? 0 : Math.Clamp((value - a) / (b - a), 0, 1);
 
     public static Vector3 Lerp(Vector3 a, Vector3 b, float t) => Vector3.Lerp(a, b, Math.Clamp(t, 0, 1));

@@ -77,6 +77,21 @@ public sealed class ViewTests : EngineTest
     }
 
     [Fact]
+    public void A_level_chosen_for_speed_comes_gradually_and_one_asked_for_at_once()
+    {
+        Quality.Set(2);
+        Quality.SetForSpeed(0);
+        Assert.Equal((1, 0.65f), (Quality.ShadowStrength, Quality.Detail));
+        StepSeconds(0.75f);
+        Assert.Equal(0.5f, Quality.ShadowStrength, 0.05f);
+        StepSeconds(1);
+        Assert.Equal((0, 0.25f), (Quality.ShadowStrength, Quality.Detail));
+        Quality.SetForSpeed(2);
+        Quality.Set(5);
+        Assert.Equal((1, 1), (Quality.ShadowStrength, Quality.Detail));
+    }
+
+    [Fact]
     public void A_picture_survives_its_png()
     {
         var texture = new Texture(2, 1, [10, 20, 30, 40, 250, 128, 0, 255]);

@@ -14,14 +14,16 @@ internal sealed class Polisher(GL gl, GpuTrash trash)
     private PictureBuffer? glow, half;
 
     /// <summary>Brings a drawn world into the picture, which may be sharper.</summary>
-    public void Polish(PictureBuffer world, PictureBuffer picture, bool withGlow, bool withSmoothing)
+    /// <param name="shine">How much of the glow there is, 0 to 1.</param>
+    /// <param name="smoothing">How much of the smoothing, 0 to 1.</param>
+    public void Polish(PictureBuffer world, PictureBuffer picture, float shine, float smoothing)
     {
         world.Finish();
-        if (withGlow) FindGlow(world);
+        if (shine > 0) FindGlow(world);
         picture.Bind();
-        polish.Begin().Set("uPicture", world.Texture, 0).Set("uGlow", withGlow ? glow!.Texture : 0, 1)
+        polish.Begin().Set("uPicture", world.Texture, 0).Set("uGlow", shine > 0 ? glow!.Texture : 0, 1)
             .Set("uStep", 1f / world.Width, 1f / world.Height)
-            .Set("uStrength", withGlow ? Strength : 0).Set("uSmooth", withSmoothing ? 1 : 0).Draw();
+            .Set("uStrength", shine * Strength).Set("uSmooth", smoothing).Draw();
     }
 
     /// <summary>Fills the bound picture with a texture as it is.</summary>

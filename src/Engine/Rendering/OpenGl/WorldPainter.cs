@@ -114,7 +114,7 @@ internal sealed partial class WorldPainter
     }
 
     internal void Polish() =>
-        polisher.Polish(World, Picture, Quality.Now.HasGlow, withSmoothing: World.Samples == 1 && Quality.Now.Samples > 1);
+        polisher.Polish(World, Picture, Quality.Glow, World.Samples == 1 ? Quality.Smoothing : 0);
 
     private void DrawInto(Camera camera, PictureBuffer target)
     {
@@ -222,7 +222,7 @@ internal sealed partial class WorldPainter
 
     private void PrepareFrame(Camera camera, Atmosphere atmosphere, Light? sun)
     {
-        var quality = Quality.Now;
+        var style = Quality.Shadows;
         frame = default;
         frame.ViewProjection = camera.ViewProjection;
         Matrix4x4.Invert(frame.ViewProjection, out frame.ToWorld);
@@ -236,17 +236,17 @@ internal sealed partial class WorldPainter
         frame.Shine = new Vector4(atmosphere.Shine.R, atmosphere.Shine.G, atmosphere.Shine.B, 0);
         if (sun is not null)
         {
-            var hasShadow = sun.CastsShadows && quality.ShadowSize > 0;
-            frame.SunDirection = new Vector4(-sun.Transform.Forward, hasShadow ? 1 : 0);
+            var shadow = sun.CastsShadows ? Quality.ShadowStrength : 0;
+            frame.SunDirection = new Vector4(-sun.Transform.Forward, shadow);
             frame.SunColor = FrameBlock.Linear(sun.Color, sun.Intensity);
-            if (hasShadow)
+            if (shadow > 0)
             {
-                if (shadowMap is null || shadowMap.Size != quality.ShadowSize)
+                if (shadowMap is null || shadowMap.Size != style.ShadowSize)
                 {
                     shadowMap?.Delete();
-                    shadowMap = new ShadowMap(gl, quality.ShadowSize);
+                    shadowMap = new ShadowMap(gl, style.ShadowSize);
                 }
-                shadowMap.Fit(camera, sun, MathF.Min(camera.Far, quality.ShadowDistance));
+                shadowMap.Fit(camera, sun, MathF.Min(camera.Far, style.ShadowDistance));
                 frame.Shadow = shadowMap.Lookup;
                 frame.Range.W = shadowMap.Texel;
             }
@@ -254,11 +254,11 @@ internal sealed partial class WorldPainter
         var lamp = 0;
         foreach (var light in RenderWorld.Lights)
         {
-            if (light.Kind != LightKind.Point || lamp == quality.Lamps) continue;
+            if (light.Kind != LightKind.Point || Quality.Lamp(lamp) is not (> 0 and var strength)) continue;
             frame.LampPlaces[lamp] = new Vector4(light.Transform.Position, 1 / light.Range);
-            frame.LampColors[lamp++] = FrameBlock.Linear(light.Color, light.Intensity);
+            frame.LampColors[lamp++] = FrameBlock.Linear(light.Color, light.Intensity * strength);
         }
-        frame.Work = new Vector4(quality.ShadowTaps, lamp, quality.Detail, 0);
+        frame.Work = new Vector4(style.ShadowTaps, lamp, Quality.Detail, 0);
     }
 
     private void Collect(DrawList list, Camera camera, in Frustum frustum, ShadowMap? map)

@@ -4,7 +4,7 @@ layout(std140) uniform Frame {
     mat4 uToWorld;         // the other way round
     mat4 uShadow;
     vec4 uCamera;          // place; seconds of game time
-    vec4 uSunDirection;    // towards the sun; 1 when it casts shadows
+    vec4 uSunDirection;    // towards the sun; how dark its shadows are, 0 to 1
     vec4 uSunColor;
     vec4 uAmbientSky;
     vec4 uAmbientGround;

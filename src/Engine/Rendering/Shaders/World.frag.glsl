@@ -81,7 +81,7 @@ float sunLight(vec3 normal) {
             for (float x = 0.0; x < uWork.x; x++)
                 light += texture(uShadowMap, vec3(p.xy - reach + vec2(x, y) * size, p.z));
     }
-    return mix(1.0, light / taps, inside);
+    return mix(1.0, light / taps, inside * uSunDirection.w);
 }
 
 vec3 light(Surface s, vec3 view) {

@@ -3,7 +3,7 @@ uniform sampler2D uPicture;
 uniform sampler2D uGlow;
 uniform vec2 uStep;        // one pixel of it
 uniform float uStrength;   // of the glow
-uniform float uSmooth;     // 1 where edges have not been smoothed yet
+uniform float uSmooth;     // 1 where edges have not been smoothed yet, 0 where they stay
 
 in vec2 vUv;
 
@@ -35,7 +35,7 @@ vec3 smoothEdge(vec3 here) {
 
 void main() {
     vec3 c = texture(uPicture, vUv).rgb;
-    if (uSmooth > 0.0) c = smoothEdge(c);
+    if (uSmooth > 0.0) c = mix(c, smoothEdge(c), uSmooth);
     if (uStrength > 0.0) {
         vec3 glow = texture(uGlow, vUv).rgb * uStrength;
         c += glow * (1.0 - c);

@@ -8,5 +8,5 @@ void surface(inout Surface s) {
     vec2 p = vUv * 2.0 - 1.0;
     float spot = max(1.0 - dot(p, p), 0.0);
     s.color = toLinear(_TintColor.rgb);
-    s.alpha = spot * spot * _TintColor.a * vColor.a * (uSunDirection.w > 0.0 ? 0.65 : 1.0);
+    s.alpha = spot * spot * _TintColor.a * vColor.a * (1.0 - 0.35 * uSunDirection.w);
 }

@@ -103,5 +103,5 @@ void surface(inout Surface s) {
     vec2 pool = (p - vec2(0.0, 9.0)) / vec2(30.0, 24.0);
     s.color *= 0.74 + 0.34 * exp(-dot(pool, pool));
     s.rim = 0.1;
-    ONLY_WHERE(_BoardLine > 0.0 && uWork.z >= 1.0 && vWorld.z < _BoardLine) s.glow = dew(blade);
+    ONLY_WHERE(_BoardLine > 0.0 && uWork.z > 0.81 && vWorld.z < _BoardLine) s.glow = dew(blade) * smoothstep(0.8, 1.0, uWork.z);
 }

@@ -28,7 +28,9 @@ void surface(inout Surface s) {
     // A low sun colours the air far to its sides.
     s.color = mix(s.color, glow, 0.55 * pow(sun, 5.0) * exp(-height * 5.0) * step(0.01, _SunPower));
     s.color += glow * (pow(sun, 900.0) * 2.0 + pow(sun, 40.0) * 0.18);
-    if (_Cover <= 0.0 || uWork.z < 0.3) return;
+    // The plainest picture does without clouds.
+    float share = smoothstep(0.25, 0.45, uWork.z);
+    if (_Cover <= 0.0 || share == 0.0) return;
 
     vec2 place = way.xz / (height + 0.16) * vec2(0.75, 1.5) + uCamera.w * 0.004;
     float thick = clouds(place);
@@ -36,5 +38,5 @@ void surface(inout Surface s) {
     // Where the cloud gets thinner towards the sun, light reaches it.
     float lit = clamp(0.55 + (thick - clouds(place + normalize(toSun.xz + 0.001) * 0.22)) * 2.6 + 0.5 * pow(sun, 6.0), 0.0, 1.0);
     vec3 cloud = mix(toLinear(_CloudShade.rgb), toLinear(_Cloud.rgb), lit);
-    s.color = mix(s.color, cloud, cover * 0.92);
+    s.color = mix(s.color, cloud, cover * share * 0.92);
 }
