@@ -21,6 +21,7 @@ public sealed class MenuLessonsTests : GameTest
     [InlineData(2, Lost, 0, new string[0], Bag, Bag)]
     [InlineData(2, Won, 0, new string[0], null, null)]
     [InlineData(2, Won, 0, new[] { "TutorialCloseShop" }, Bag, Bag)]
+    [InlineData(2, Won, 0, new[] { "TutorialIntroduceBallsShop" }, Bag, Bag)]
     [InlineData(2, Won, 0, new[] { Bag }, Locker, null)]
     [InlineData(2, Won, 0, new[] { Bag, Locker }, null, null)]
     [InlineData(3, Won, 0, new[] { Bag, Locker }, Friends, null)]

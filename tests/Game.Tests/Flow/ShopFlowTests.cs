@@ -158,7 +158,10 @@ public sealed class ShopFlowTests : FlowTest
         Assert.Equal((3, 1), (UserData.pInstance.HardCurrency, BoosterManager.GetQuantityForItem(PowerupType.MultiBall)));
     }
 
-    /// <summary>After his first match a new player is led to the ball from his first bag, on to where more come from, and back.</summary>
+    /// <summary>
+    /// After his first match a new player is led to the ball from his first bag, on to where more come from, and back. Closing
+    /// the game before he follows doesn't cost him the tour.
+    /// </summary>
     [Fact]
     public void A_new_player_is_shown_his_first_ball()
     {
@@ -166,14 +169,17 @@ public sealed class ShopFlowTests : FlowTest
         Arrive();
         (UserData.pInstance.CustomData["FirstLaunch"], UserData.pInstance.CustomData["RestartBasicTutorials"]) = (133, 1);
         UserData.SaveLocal();
-        foreach (var known in new[] { MenuLessons.FreeBag, MenuLessons.LockerRoom }) MenuLessons.Learn(known);
+        foreach (var known in new[] { MenuLessons.FreeBag, MenuLessons.LockerRoom, MenuLessons.Friends, MenuLessons.MiniGame, MenuLessons.Career }) MenuLessons.Learn(known);
         Data.Instance.Save();
         Preferences.Set("StartIntroduceBallShopTutorial", 1);
-        Launch("", teaches: true);
-        PlayUntil(static () => Scenes.FindFirst<HomeLogic>() is { } home && home && home._LoginUI.Object.Active, 20);
-        Scenes.FindFirst<HomeLogic>().OnClickGuestPlay();
+        for (var launch = 0; launch < 2; launch++)
+        {
+            Launch("", teaches: true);
+            PlayUntil(static () => Scenes.FindFirst<HomeLogic>() is { } home && home && home._LoginUI.Object.Active, 20);
+            Scenes.FindFirst<HomeLogic>().OnClickGuestPlay();
+            PlayUntil(static () => IsAtMenu && TutorialManager.GetActiveTutorialName() == "TutorialIntroduceBallsShop", 25);
+        }
         var ball = BagManager.GetRewardItemsOfType(BagManager.Prob_RuleKey_Default, BagManager.BagID_FTUE, Rewards.Item.Type.BallCard)[0].ID;
-        PlayUntil(static () => IsAtMenu, 20);
         CardManager.AddQuanitityForItem(ball, CardManager.GetRequiredQuantityForItem(ball));
         foreach (var lesson in new[] { "TutorialIntroduceBallsShop", "TutorialHighlightUnlockedBall", "TutorialPickBall", "TutorialHighlightBagBanner", "TutorialCloseShop" })
         {

@@ -12,7 +12,7 @@ public sealed partial class TutorialPanel
     /// <summary>What is wider than this is no good in a circle.</summary>
     private const float WidestForCircle = 1.5f;
 
-    private const float WordsFromMiddle = 320;
+    private const float WordsFromMiddle = 380;
 
     public SceneObject _CircularMasking;
     public SceneObject _SquareMasking;

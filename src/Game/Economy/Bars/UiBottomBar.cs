@@ -91,8 +91,6 @@ public sealed partial class UiBottomBar : GuiSingleton<UiBottomBar>
         base.OnAnimInComplete();
         if (!Preferences.Has(BallLessonWanted) || TutorialManager.IsTutorialActive) return;
         if (!TutorialManager.IsTutorialComplete(FirstMatchLesson) || TutorialManager.IsTutorialComplete(BallLesson)) return;
-        Preferences.Delete(BallLessonWanted);
-        Preferences.Save();
         ZVAnalyticsManager.SendFunnelEvent(ZVAnalyticEventsData.pInstance._GameProgressFunnel, ZVAnalyticEventsData.pInstance._BallTutorial);
         TutorialManager.StartTutorial(BallLesson, target: _BallsButton.Get<BoxCollider>());
     }
@@ -103,7 +101,10 @@ public sealed partial class UiBottomBar : GuiSingleton<UiBottomBar>
 
     private void HandleOnTutorialFinished(Tutorial tutorial)
     {
-        if (tutorial.Name == BallLesson) OnBallIconClick();
+        if (tutorial.Name != BallLesson) return;
+        Preferences.Delete(BallLessonWanted);
+        Preferences.Save();
+        OnBallIconClick();
     }
 
     /// <summary>A player who hasn't lost yet hears of balls only when he has been shown their shop.</summary>

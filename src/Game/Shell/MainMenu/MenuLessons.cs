@@ -10,7 +10,8 @@ internal static class MenuLessons
     public const string Career = "TutorialHighlightSaga";
     public const string Tournament = "TutorialHighlightKOT";
 
-    private const string FirstLosses = "TutorialCloseShop";
+    /// <summary>The tour of the balls comes first. Who left the game in the middle of it has seen enough.</summary>
+    private static readonly string[] ballTour = ["TutorialIntroduceBallsShop", "TutorialCloseShop"];
 
     /// <summary>How the first match against a bot ended: 1 for a win, below 0 for a loss or none.</summary>
     private const string FirstMatch = "PMSAFB";
@@ -26,7 +27,7 @@ internal static class MenuLessons
     /// <returns>The lesson's id, or none.</returns>
     public static string FindNext(bool isArriving)
     {
-        if (Launches >= 2 && !Knows(FreeBag) && (Knows(FirstLosses) || Preferences.GetInt(FirstMatch, -1) < 0)) return FreeBag;
+        if (Launches >= 2 && !Knows(FreeBag) && (ballTour.Any(Knows) || Preferences.GetInt(FirstMatch, -1) < 0)) return FreeBag;
         if (isArriving && Launches >= 2 && Knows(FreeBag) && !Knows(LockerRoom)) return LockerRoom;
         if (isArriving && Launches >= 3)
             for (var i = 1; i < buttons.Length; i++)
