@@ -6,11 +6,10 @@ namespace Ostrelle.Game.Tests;
 /// </summary>
 internal sealed class LevelPlayer : PlayersTest
 {
-    /// <summary>The flight and the pause after it, while the clock of a timed round goes on.</summary>
+    /// <summary>The flight and the pause after it, while the clock goes on.</summary>
     private const float SecondsBetweenKicks = 2.3f;
 
-    /// <summary>An online match, and what passes there from an accepted flick until the next one can be.</summary>
-    private const float DuelSeconds = 60, SecondsFromKickToKick = 3.3f;
+    private const float DuelSeconds = 60;
 
     /// <summary>How near the ball must come to an item.</summary>
     private const float ItemRadius = 0.55f;
@@ -68,7 +67,7 @@ internal sealed class LevelPlayer : PlayersTest
         StageManager.matchStateData = new MatchStateData(MatchData.Type.RealTimeMultiplayer);
         combo.Init();
         var round = new RoundData { _Scenarios = [.. content._Scenarios.Select(ScenarioManager.pInstance.GetScenarioData)] };
-        for (var (kick, left) = (0, DuelSeconds); left > 0; left -= SecondsFromKickToKick + skill.SecondsToAim) Kick(round, kick++);
+        for (var (kick, left) = (0, DuelSeconds); left > 0; left -= SecondsBetweenKicks + skill.SecondsToAim) Kick(round, kick++);
         return Match.matchScoreRecord.scenarioScores.Sum(static shot => shot.score);
     }
 
