@@ -67,8 +67,7 @@ public class MultiplayerDataTests : GameTest
     [Fact]
     public void Content_reaches_the_other_players_as_it_was_drawn()
     {
-        new SceneObject("ScenarioManager").Add<ScenarioManager>();
-        for (var i = 0; i < 100 && !ScenarioManager.pInstance.IsReady(); i++) Step();
+        LoadShots();
         TutorialManager._TutorialsComplete = true;
         var drawn = new MultiplayerMatch { mMatchType = MatchData.Type.RealTimeMultiplayer }.GenerateRandomMatchData((int)Stage.OverSea);
         drawn._Scenarios = [new MatchScenarioData { MatchID = 9, ScenarioID = 1 }, .. drawn._Scenarios];
@@ -78,6 +77,22 @@ public class MultiplayerDataTests : GameTest
         Assert.Equal((Stage.OverSea, "OverSea.gpak/OverSea", StageManager.currentStage), (match.stage, match.stageModel, Stage.OverSea));
         Assert.Equal(drawn._Scenarios.Skip(1).Select(ScenarioManager.pInstance.GetScenarioData), match.scenarios);
         Assert.Equal(60, match.scenarios.Count);
+    }
+
+    /// <summary>Who changes to a new account while the game runs has a first match again, whose shots weren't loaded.</summary>
+    [Fact]
+    public void A_first_match_without_its_own_shots_plays_what_was_drawn()
+    {
+        LoadShots();
+        var match = new KOTournamentStageMatch(new ZVMatchArenaSettings.ZVMatchAreana(), TournamentStages.Final, 0);
+        match.SetMatchData(new MultiplayerMatch().GenerateRandomMatchData((int)Stage.Street));
+        Assert.NotEmpty(match.GetMatchDataToSetup().scenarios);
+    }
+
+    private static void LoadShots()
+    {
+        new SceneObject("ScenarioManager").Add<ScenarioManager>();
+        for (var i = 0; i < 100 && !ScenarioManager.pInstance.IsReady(); i++) Step();
     }
 
     private static T Load<T>(string path) where T : class

@@ -8,6 +8,9 @@ public sealed partial class BasicsTutorialFlowManager
 
     private List<ScenarioData> mFTUEBotScenarios = [];
 
+    /// <summary>Who changes to a new account while the game runs has a first match again, but its shots were not loaded.</summary>
+    public static bool HasFirstMatch => !IsFirstMatchOver && HasInstance() && Instance.mFTUEBotScenarios.Count > 0;
+
     public static BotInfo GetRandomBotInfo() => Chance.Pick(Instance._BotInfo);
 
     /// <returns>None for a name that isn't one of the bots'.</returns>

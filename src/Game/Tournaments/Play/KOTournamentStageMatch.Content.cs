@@ -23,7 +23,7 @@ public sealed partial class KOTournamentStageMatch
 
     /// <summary>The match to play, made current.</summary>
     public MatchData GetMatchDataToSetup() =>
-        BasicsTutorialFlowManager.IsFirstMatchOver ? mMultiplayerMatchData.GetMatchDataToSetup() : BasicsTutorialFlowManager.GetFTUEMatchData();
+        BasicsTutorialFlowManager.HasFirstMatch ? BasicsTutorialFlowManager.GetFTUEMatchData() : mMultiplayerMatchData.GetMatchDataToSetup();
 
     /// <summary>Takes over what was there before this game came into the room.</summary>
     public void ReadRoom()
