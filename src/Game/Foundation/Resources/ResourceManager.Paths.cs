@@ -41,8 +41,12 @@ public static partial class ResourceManager
     }
 
     /// <summary>The bundle in a path; none when there is none.</summary>
-    public static string GetBundleName(string inURL) =>
-        inURL.Length == 0 ? "" : Array.Find(inURL.Split('/'), static part => part.EndsWith("gpak"));
+    public static string GetBundleName(string inURL)
+    {
+        foreach (var part in inURL.AsSpan().Split('/'))
+            if (inURL.AsSpan()[part].EndsWith("gpak")) return inURL[part];
+        return inURL.Length == 0 ? "" : null;
+    }
 
     public static string GetAssetName(string inURL) => inURL[(inURL.LastIndexOf('/') + 1)..];
 
