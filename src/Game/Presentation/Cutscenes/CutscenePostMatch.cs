@@ -21,9 +21,10 @@ public sealed class CutscenePostMatch : CutSceneBase
     {
         var winner = parameters[3] as KOTournamentPlayer;
         var hasWon = winner && winner.IsLocal;
-        var opponents = parameters[2] as PrototypeChallenger[] ?? [];
         Pose((IAligner)parameters[1], _LocalPlayerPos, hasWon);
         var best = winner ? ChallengerMannequin.Instance.GetChallenger(winner.UserID) : null;
+        // The first place is the one that the camera sees best.
+        PrototypeChallenger[] opponents = [.. (parameters[2] as PrototypeChallenger[] ?? []).OrderByDescending(opponent => best && opponent == best)];
         for (var i = 0; i < opponents.Length; i++)
         {
             if (opponents[i].ballRenderer) opponents[i].ballRenderer.Enabled = false;
