@@ -7,7 +7,8 @@ public sealed class SalePromoPanel : GuiPanel
 {
     private const string Template = "salepromo.gpak/Panel - SalePromo";
 
-    private const int FarAway = 30 * 24 * 3600;
+    /// <summary>An end further off than this is no reason to hurry, in seconds.</summary>
+    internal const int FarAway = 30 * 24 * 3600;
 
     /// <summary>The panel has gone, whether something was bought or not.</summary>
     public static readonly Signal OnSalePromoClosed = new();

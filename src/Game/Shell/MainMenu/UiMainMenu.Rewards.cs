@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>What waits beside the footballer: the free bag, the league and the offer that is on.</summary>
+/// <summary>What waits beside the footballer: the free bag and the league.</summary>
 public sealed partial class UiMainMenu
 {
     private const string FirstWin = "PlayersFirstWin";
@@ -132,6 +132,7 @@ public sealed partial class UiMainMenu
     {
         mRefreshTIme = _RefreshTime;
         _LBTimerWidget.Text = TimeUtilities.GetTimerStringShort(ServerTime.pGuestData.weeklyLBReset);
+        ShowSaleTime();
         if (_FreeBag.ActiveSelf) return;
         var left = TimeSpan.FromSeconds(BagManager.GetBonusRemainingTime());
         _BonusBagTimer.Text = $"{left.Hours:00}h:{left.Minutes:00}m:{left.Seconds:00}s";

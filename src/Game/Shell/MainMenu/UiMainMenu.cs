@@ -67,6 +67,7 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         FreeKickManager.Instance.OnActivateMiniGame.Add(HandleOnMiniGameActivated);
         FriendManager.OnFriendStatusChangedEvent.Add(ShowFriends);
         ZVNotificationManager.OnUpdateChallengesCount.Add(this, _ => ShowFriends());
+        SalePromoManager.OnSaleEvent.Add(this, OnSaleReady);
     }
 
     protected override void OnShown()
@@ -83,6 +84,7 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         ShowFriends();
         ShowBag();
         ShowLeague();
+        OnSaleReady(SalePromoManager.IsSalePromoAvailable());
         FriendManager.LoadGuestFriends();
         FriendManager.LoadFBFriends(true);
         CheckForTutorials(checkAfterMenuShown: true);
