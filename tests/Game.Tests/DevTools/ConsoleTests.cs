@@ -204,6 +204,25 @@ public sealed class ConsoleTests : GameTest
         if (answer is not null) Assert.Equal(answer, output[(line.Length + 1)..].TrimStart('\n'));
     }
 
+    [Fact]
+    public void BeginsAMailToTheTeam()
+    {
+        Type(Phrase);
+        Type("dbg mail");
+        Assert.StartsWith("mailto:", Assert.Single(Application.Host.Opened));
+    }
+
+    [Fact]
+    public void ClearsAllThatTheGameHasStored()
+    {
+        var kept = Files.Join(PlatformUtilities.GetPersistentDataPath(), "kept.txt");
+        Files.Write(kept, "something");
+        Preferences.Set("kept", 1);
+        Type(Phrase);
+        Assert.EndsWith("Successfully cleared cache.", Type("cache clear"));
+        Assert.False(Files.Exists(kept) || Preferences.Has("kept"));
+    }
+
     /// <summary>Such a line stays for the developer to mend, and the log tells what is wrong with it.</summary>
     [Theory]
     [InlineData("dbg tfr")]
