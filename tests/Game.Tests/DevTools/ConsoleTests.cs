@@ -204,6 +204,16 @@ public sealed class ConsoleTests : GameTest
         if (answer is not null) Assert.Equal(answer, output[(line.Length + 1)..].TrimStart('\n'));
     }
 
+    [Theory]
+    [InlineData("lb pstrnd zone w 2 7 7 Beginner")]
+    [InlineData("lb pstrnd glb w 2 7 7 5 1")]
+    public void FillsABoardWithTheNamesOfAFile(string line)
+    {
+        Files.Write(Files.Join(PlatformUtilities.GetPersistentDataPath(), "RandomNames.txt"), "Ann:1,Ben:2,Cleo:3");
+        Type(Phrase);
+        Assert.Equal(2, Type(line).Split("Posting to global leaderboard score : 7").Length - 1);
+    }
+
     [Fact]
     public void BeginsAMailToTheTeam()
     {
