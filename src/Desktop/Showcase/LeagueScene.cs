@@ -6,42 +6,27 @@ namespace Ostrelle.Desktop;
 /// How a week in the league ends: "league-up" with a promotion, "league-stay" without, "league-climb" on the ladder. Then
 /// "league-ladder" with all leagues, "league-rise" after a match, and the prize of the week's event, "league-prize".
 /// </summary>
-internal static class LeagueScene
+internal sealed class LeagueScene : ScreenShow
 {
-    public static SceneObject Build(string name)
+    protected override IEnumerator Open()
     {
-        var scene = SceneObject.Template();
-        ScreenStage.AddRoot(scene, "#2C4F8F");
-        new SceneObject("Bags", scene).Add<UIBagController>(static bags => bags._BagTextureInfo = BagScene.BagLooks());
-        new SceneObject("Opener", scene).Add<Opener>(opener => opener.Moment = name.Split('-')[^1]);
-        return scene;
-    }
-
-    private sealed class Opener : Component
-    {
-        public string Moment = "";
-
-        protected override void OnBegin() => StartRoutine(Open());
-
-        private IEnumerator Open()
+        ScreenStage.AddBags();
+        yield return ScreenStage.Load();
+        UserData.pInstance.Zone = "Novice";
+        switch (Part)
         {
-            yield return ScreenStage.Load();
-            UserData.pInstance.Zone = "Novice";
-            switch (Moment)
-            {
-                case "up": UiLeagueResultsPopup.ShowLeagueResults(new ServerAwards { rewardsType = "Rare", Zone = "Amateur", rank = 2 }); break;
-                case "stay": UiLeagueResultsPopup.ShowLeagueResults(new ServerAwards { rewardsType = "None", Zone = "Novice", rank = 17 }); break;
-                case "climb": UiLeagueProgressionPopup.ShowPopUp(); break;
-                case "ladder": UiLeagueProgressionPopup.ShowLeagueNames(); break;
-                case "rise": UiLBProgressPopup.ShowPopUp(UiLBProgressPopup.LBType.MyLeague, MakeBoard(), lastRank: 17, static () => { }); break;
-                case "prize": GuiManager.Open<UiTournamentRewards>("pftournamentreward.gpak/Panel - TournamentWeeklyRewards", static screen => screen.SetReward("Coins|500|18250|2")); break;
-            }
+            case "up": UiLeagueResultsPopup.ShowLeagueResults(new ServerAwards { rewardsType = "Rare", Zone = "Amateur", rank = 2 }); break;
+            case "stay": UiLeagueResultsPopup.ShowLeagueResults(new ServerAwards { rewardsType = "None", Zone = "Novice", rank = 17 }); break;
+            case "climb": UiLeagueProgressionPopup.ShowPopUp(); break;
+            case "ladder": UiLeagueProgressionPopup.ShowLeagueNames(); break;
+            case "rise": UiLBProgressPopup.ShowPopUp(UiLBProgressPopup.LBType.MyLeague, MakeBoard(), lastRank: 17, static () => { }); break;
+            case "prize": GuiManager.Open<UiTournamentRewards>("pftournamentreward.gpak/Panel - TournamentWeeklyRewards", static screen => screen.SetReward("Coins|500|18250|2")); break;
         }
-
-        private static List<LBEntry> MakeBoard() =>
-            [.. Enumerable.Range(1, 30).Select(static rank => new LBEntry
-            {
-                rank = rank, score = 9000 - 250 * rank, member = rank == 12 ? UserData.GetPlayerID() : "player " + rank, member_data = new() { name = "Player " + rank, country = "BR" },
-            })];
     }
+
+    private static List<LBEntry> MakeBoard() =>
+        [.. Enumerable.Range(1, 30).Select(static rank => new LBEntry
+        {
+            rank = rank, score = 9000 - 250 * rank, member = rank == 12 ? UserData.GetPlayerID() : "player " + rank, member_data = new() { name = "Player " + rank, country = "BR" },
+        })];
 }

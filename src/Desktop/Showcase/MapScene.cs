@@ -15,7 +15,6 @@ internal static class MapScene
         FigureScene.Open("common.gpak").Get<SceneObject>("Effects")!.CloneAsleep().SetParent(root, keepWorldPose: false);
         root.Get<GuiManager>()!._EffectsPanel = root.GetInChildren<EffectsPanel>(includeInactive: true);
         new SceneObject("FreeKick", scene).Add<FreeKickManager>();
-        new SceneObject("Bags", scene).Add<UIBagController>(static bags => bags._BagTextureInfo = BagScene.BagLooks());
         new SceneObject("UserInput", scene).Add<UserInput>();
         new SceneObject("Director", scene).Add<Director>(director => director.Words = name.Split('-'));
         return scene;
@@ -29,6 +28,7 @@ internal static class MapScene
 
         private IEnumerator Play()
         {
+            ScreenStage.AddBags();
             yield return ScreenStage.Load();
             WinLevels(Words.Select(static word => int.TryParse(word, out var count) ? count : 0).Max());
             new SceneObject("StageManager").Add<StageManager>();

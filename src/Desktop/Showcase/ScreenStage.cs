@@ -20,13 +20,25 @@ internal static class ScreenStage
         return root;
     }
 
+    /// <summary>The loot bags, with their looks.</summary>
+    public static void AddBags()
+    {
+        var bundle = FigureScene.Open("bag.gpak");
+        var looks = new[] { ("Free", "lime"), ("FTUE", "red"), ("Common", "blue"), ("Rare", "violet"), ("Premium", "gold"), ("National", "orange") };
+        new SceneObject("Bags").Add<UIBagController>(bags => bags._BagTextureInfo = [.. looks.Select(look => new UIBagController.BagTextureInfo
+        {
+            ID = look.Item1, _BagMaterial = bundle.Get<Material>("Bag-" + look.Item1), _SagaBagMaterial = bundle.Get<Material>("Bag-" + look.Item1), _BagTexture = bundle.Get<Texture>("Picture-" + look.Item2),
+        })]);
+    }
+
     /// <summary>Reads the game's data and makes a player who knows his way about.</summary>
-    /// <param name="service">Answers in the web service's place; without it there is none.</param>
-    public static IEnumerator Load(Func<TransferRequest, TransferReply?>? service = null)
+    /// <param name="service">Answers in the web service's place, with the data for each kind of request; without it there is none.</param>
+    public static IEnumerator Load(Func<string, string>? service = null)
     {
         if (service is not null)
         {
-            Transfer.Script = service;
+            Transfer.Script = request => !Transfer.IsWeb(request.Address) ? null
+                : new TransferReply($$"""{"code":200,"message":"Success","data":{{service(Path.GetFileName(request.Address))}}}""");
             ProductConfig.ServiceAddress = "http://service";
             WebServiceConfig.SetDefaults();
         }

@@ -3,58 +3,36 @@ using System.Collections;
 namespace Ostrelle.Desktop;
 
 /// <summary>The shop of a player with some money: "shop-store", "shop-balls", "shop-bags", "shop-boosters", "shop-short" as it opens over a match, the popups "shop-offer", "shop-booster" and "shop-sale", a bag from there with "shop-bought", and "shop-pick" before a match.</summary>
-internal static class ShopScene
+internal sealed class ShopScene : ScreenShow
 {
-    public static SceneObject Build(string name)
+    protected override IEnumerator Open()
     {
-        var scene = SceneObject.Template();
-        var root = ScreenStage.AddRoot(scene, "#2C4F8F");
-        new SceneObject("Bags", scene).Add<UIBagController>(static bags => bags._BagTextureInfo = BagScene.BagLooks());
-        new SceneObject("Sales", scene).Add<SalePromoManager>();
-        new SceneObject("Opener", scene).Add<Opener>(opener => (opener.Root, opener.Tab) = (root, name.Split('-')[^1]));
-        return scene;
-    }
-
-    private sealed class Opener : Component
-    {
-        public SceneObject? Root;
-        public string Tab = "";
-
-        protected override void OnBegin() => StartRoutine(Open());
-
-        private IEnumerator Open()
+        ScreenStage.AddBags();
+        new SceneObject("Sales").Add<SalePromoManager>();
+        yield return ScreenStage.Load();
+        var player = PlayerIOManager.UserData;
+        (player.HardCurrency, player.SoftCurrency) = (1250, 8400);
+        BoosterManager.AddQuantityToInventory(3, "FireBall");
+        foreach (var (ball, index) in LockerRoomLogic.articleCat.balls.Select(static (ball, index) => (ball, index))) CardManager.AddQuanitityForItem(ball.ID, index);
+        Bring("mainmenu.gpak", "TopBar");
+        switch (Part)
         {
-            yield return ScreenStage.Load();
-            var player = PlayerIOManager.UserData;
-            (player.HardCurrency, player.SoftCurrency) = (1250, 8400);
-            BoosterManager.AddQuantityToInventory(3, "FireBall");
-            foreach (var (ball, index) in LockerRoomLogic.articleCat.balls.Select(static (ball, index) => (ball, index))) CardManager.AddQuanitityForItem(ball.ID, index);
-            ResourceManager.Load("mainmenu.gpak/TopBar", OnBarLoaded);
-        }
-
-        private void OnBarLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
-        {
-            if (inEvent != ResourceEvent.COMPLETE) return;
-            ((SceneObject)inObject).Clone(Root);
-            switch (Tab)
-            {
-                case "short": PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.HardCurrency, callback: null); break;
-                case "sale": SalePromoPanel.ShowSalePromoPanel(bypassExclusive: true); break;
-                case "pick": GuiManager.Open<InGameSelectingBoosterPanel>("ingameboosterpanel.gpak/Panel-InGameBooster"); break;
-                case "offer":
-                    UiShop.ShowUi("Store", "");
-                    Delay(static () => Scenes.FindAll<UiPurchaseItem>()[2].OnClickingBuy(), 1);
-                    break;
-                case "booster":
-                    UiShop.ShowUi("Boosters", "");
-                    Delay(static () => Scenes.FindFirst<UiPurchaseBoosters>()!.OnTileClicked(Scenes.FindFirst<PurchaseBoosterTemplate>()), 1);
-                    break;
-                case "bought":
-                    UiShop.ShowUi("Bags", "");
-                    Delay(static () => Scenes.FindFirst<UiPurchaseBagTemplate>()!.Buy(), 1);
-                    break;
-                default: UiShop.ShowUi(char.ToUpperInvariant(Tab[0]) + Tab[1..], ""); break;
-            }
+            case "short": PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.HardCurrency, callback: null); break;
+            case "sale": SalePromoPanel.ShowSalePromoPanel(bypassExclusive: true); break;
+            case "pick": GuiManager.Open<InGameSelectingBoosterPanel>("ingameboosterpanel.gpak/Panel-InGameBooster"); break;
+            case "offer":
+                UiShop.ShowUi("Store", "");
+                Delay(static () => Scenes.FindAll<UiPurchaseItem>()[2].OnClickingBuy(), 1);
+                break;
+            case "booster":
+                UiShop.ShowUi("Boosters", "");
+                Delay(static () => Scenes.FindFirst<UiPurchaseBoosters>()!.OnTileClicked(Scenes.FindFirst<PurchaseBoosterTemplate>()), 1);
+                break;
+            case "bought":
+                UiShop.ShowUi("Bags", "");
+                Delay(static () => Scenes.FindFirst<UiPurchaseBagTemplate>()!.Buy(), 1);
+                break;
+            default: UiShop.ShowUi(char.ToUpperInvariant(Part[0]) + Part[1..], ""); break;
         }
     }
 }

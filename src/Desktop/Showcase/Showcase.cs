@@ -8,7 +8,22 @@ namespace Ostrelle.Desktop;
 /// </summary>
 internal static class Showcase
 {
-    /// <param name="scene">What is asked for: the name of a stadium's scene has more words to it.</param>
+    /// <summary>Scenes whose names have more words to them, as "map-24-won".</summary>
+    private static readonly Dictionary<string, Func<string, bool, SceneObject>> families = new()
+    {
+        ["stadium"] = static (name, _) => StadiumScene.Build(name),
+        ["match"] = static (name, _) => MatchScreensScene.Build(name),
+        ["cutscene"] = static (name, _) => CutsceneScene.Build(name),
+        ["map"] = static (name, _) => MapScene.Build(name),
+        ["bag"] = ScreenShow.Build<BagScene>,
+        ["shop"] = ScreenShow.Build<ShopScene>,
+        ["league"] = ScreenShow.Build<LeagueScene>,
+        ["gifts"] = ScreenShow.Build<GiftScene>,
+        ["friends"] = ScreenShow.Build<FriendsScene>,
+        ["social"] = ScreenShow.Build<SocialScene>,
+    };
+
+    /// <param name="scene">What is asked for.</param>
     /// <param name="clips">What the scene of clips shows.</param>
     /// <param name="isPicture">Nobody is there to play.</param>
     public static void Define(string? scene, string clips, bool isPicture)
@@ -28,19 +43,10 @@ internal static class Showcase
         Scenes.Define("canvas", CanvasScene.Build);
         Scenes.Define("widgets", WidgetScene.Build);
         Scenes.Define("effects", EffectsScene.Build);
-        if (scene?.Split('-')[0] == "stadium") Scenes.Define(scene, () => StadiumScene.Build(scene));
         foreach (var name in PracticeScene.Names) Scenes.Define(name, () => PracticeScene.Build(name, isPicture));
         foreach (var name in PowerupScene.Names) Scenes.Define(name, () => PowerupScene.Build(name, isPicture));
         foreach (var name in BenchScene.Names) Scenes.Define(name, () => BenchScene.Build(name));
-        if (scene?.Split('-')[0] == "match") Scenes.Define(scene, () => MatchScreensScene.Build(scene));
-        if (scene?.Split('-')[0] == "map") Scenes.Define(scene, () => MapScene.Build(scene));
-        if (scene?.Split('-')[0] == "bag") Scenes.Define(scene, () => BagScene.Build(scene, isPicture));
-        if (scene?.Split('-')[0] == "shop") Scenes.Define(scene, () => ShopScene.Build(scene));
-        if (scene?.Split('-')[0] == "league") Scenes.Define(scene, () => LeagueScene.Build(scene));
-        if (scene?.Split('-')[0] == "gifts") Scenes.Define(scene, () => GiftScene.Build(scene));
-        if (scene?.Split('-')[0] == "friends") Scenes.Define(scene, () => FriendsScene.Build(scene));
-        if (scene?.Split('-')[0] == "social") Scenes.Define(scene, () => SocialScene.Build(scene));
-        if (scene?.Split('-')[0] == "cutscene") Scenes.Define(scene, () => CutsceneScene.Build(scene));
+        if (scene is not null && families.TryGetValue(scene.Split('-')[0], out var build)) Scenes.Define(scene, () => build(scene, isPicture));
         Scenes.Define("clips", () => ClipScene.Build(clips));
         Scenes.Define("teams", TeamsScene.Build);
     }

@@ -7,103 +7,82 @@ namespace Ostrelle.Desktop;
 /// "social-reply" and others that have ended with "social-won", "social-lost" and "social-draw"; "social-toasts" shows all
 /// toasts one after the other.
 /// </summary>
-internal static class SocialScene
+internal sealed class SocialScene : ScreenShow
 {
     private static readonly string[] names = ["Mia", "Jonas", "Aylin", "Maximilian", "Zoë", "Theo", "Lina"];
 
-    public static SceneObject Build(string name)
+    protected override IEnumerator Open()
     {
-        var scene = SceneObject.Template();
-        var root = ScreenStage.AddRoot(scene, "#2C4F8F");
-        new SceneObject("Opener", scene).Add<Opener>(opener => (opener.Root, opener.Topic) = (root, name.Split('-')[1]));
-        return scene;
+        yield return ScreenStage.Load(Answer);
+        (PlayerIOManager.UserData.SoftCurrency, PlayerIOManager.UserData.Country) = (8400, "DE");
+        Utilities.GetUniqueID();
+        new SceneObject("Sales").Add<SalePromoManager>();
+        new SceneObject("Stages").Add<StageManager>();
+        new SceneObject("Shots").Add<ScenarioManager>();
+        new SceneObject("Host").Add<HostSystem>();
+        yield return Wait.Seconds(0.2f);
+        HostSystem.InitiateHostChallenge();
+        FriendManager.AddFriend(Friend("Lina", "DE"));
+        PWFModeManager.SaveToSentChallenges([Own("Theo", hours: 20), Own("Lina", hours: -1)]);
+        yield return Wait.Seconds(0.1f);
+        Show();
     }
 
-    private sealed class Opener : Component
+    private void Show()
     {
-        public SceneObject? Root;
-        public string Topic = "";
-
-        protected override void OnBegin() => StartRoutine(Open());
-
-        private IEnumerator Open()
+        switch (Part)
         {
-            yield return ScreenStage.Load(Answer);
-            (PlayerIOManager.UserData.SoftCurrency, PlayerIOManager.UserData.Country) = (8400, "DE");
-            Utilities.GetUniqueID();
-            new SceneObject("Sales").Add<SalePromoManager>();
-            new SceneObject("Stages").Add<StageManager>();
-            new SceneObject("Shots").Add<ScenarioManager>();
-            new SceneObject("Host").Add<HostSystem>();
-            yield return Wait.Seconds(0.2f);
-            HostSystem.InitiateHostChallenge();
-            FriendManager.AddFriend(Friend("Lina", "DE"));
-            PWFModeManager.SaveToSentChallenges([Own("Theo", hours: 20), Own("Lina", hours: -1)]);
-            yield return Wait.Seconds(0.1f);
-            Show();
+            case "inbox": UiInbox.ShowInbox(UiInbox.SocialTab); break;
+            case "news": UiInbox.ShowInbox(UiInbox.MessageTab); break;
+            case "challenges": Bring("playwithfriends.gpak", "Challenges"); break;
+            case "toasts": ShowToasts(); break;
+            default:
+                var challenge = Challenge("Aylin", ZVChallengeData.ChallengeState.Waiting);
+                if (Part != "reply") challenge = ChallengeRules.Complete(ChallengeRules.Accept(challenge), Part switch { "won" => 420, "lost" => 250, _ => 340 });
+                UiChallengeResult.ShowUI(challenge, static () => { });
+                break;
         }
+    }
 
-        private void Show()
+    private static void ShowToasts()
+    {
+        UserData.pLoggedIn = FriendManager.pCanShowNotification = true;
+        var toasts = ZVNotificationManager.Instance;
+        toasts.AddToNotificationQueue(new Notification
         {
-            switch (Topic)
-            {
-                case "inbox": UiInbox.ShowInbox(UiInbox.SocialTab); break;
-                case "news": UiInbox.ShowInbox(UiInbox.MessageTab); break;
-                case "challenges": ResourceManager.Load("playwithfriends.gpak/Challenges", (inEvent, _, list, _) =>
-                {
-                    if (inEvent == ResourceEvent.COMPLETE) ((SceneObject)list).Clone(Root);
-                });
-                    break;
-                case "toasts": ShowToasts(); break;
-                default:
-                    var challenge = Challenge("Aylin", ZVChallengeData.ChallengeState.Waiting);
-                    if (Topic != "reply") challenge = ChallengeRules.Complete(ChallengeRules.Accept(challenge), Topic switch { "won" => 420, "lost" => 250, _ => 340 });
-                    UiChallengeResult.ShowUI(challenge, static () => { });
-                    break;
-            }
-        }
+            _Type = NotificationType.ONLINE_CHALLENGE, _Players = [Friend("Maximilian", "DE")], _Priority = 100,
+            _RoomToJoin = new("a;b;0", true, 1, 2, new Dictionary<string, object?>()), _Arena = new() { _WinnerAmount = 1800 },
+        });
+        toasts.AddToNotificationQueue(new Notification { _Type = NotificationType.ONLINE_FRIENDS, _Players = [.. names.Select(static name => Friend(name, "DE"))], _Priority = 80 });
+    }
 
-        private static void ShowToasts()
-        {
-            UserData.pLoggedIn = FriendManager.pCanShowNotification = true;
-            var toasts = ZVNotificationManager.Instance;
-            toasts.AddToNotificationQueue(new Notification
-            {
-                _Type = NotificationType.ONLINE_CHALLENGE, _Players = [Friend("Maximilian", "DE")], _Priority = 100,
-                _RoomToJoin = new("a;b;0", true, 1, 2, new Dictionary<string, object?>()), _Arena = new() { _WinnerAmount = 1800 },
-            });
-            toasts.AddToNotificationQueue(new Notification { _Type = NotificationType.ONLINE_FRIENDS, _Players = [.. names.Select(static name => Friend(name, "DE"))], _Priority = 80 });
-        }
+    private static string Answer(string question) => question switch
+    {
+        "getChallenge" => Json.Write(Challenges()),
+        "getBuddyRequests" => Json.Write(names.Take(3).Select(static name => Friend(name, "TR")).ToList()),
+        _ => "true",
+    };
 
-        private static TransferReply? Answer(TransferRequest request)
-        {
-            if (!Transfer.IsWeb(request.Address)) return null;
-            var answer = request.Address.EndsWith("getChallenge", StringComparison.Ordinal) ? Json.Write(Challenges())
-                : request.Address.EndsWith("getBuddyRequests", StringComparison.Ordinal) ? Json.Write(names.Take(3).Select(static name => Friend(name, "TR")).ToList()) : "true";
-            return new TransferReply($$"""{"code":200,"message":"Success","data":{{answer}}}""");
-        }
+    private static List<ZVChallengeData> Challenges() =>
+    [
+        Challenge("Mia", ZVChallengeData.ChallengeState.Waiting), Challenge("Maximilian", ZVChallengeData.ChallengeState.Waiting),
+        Challenge("Jonas", ZVChallengeData.ChallengeState.Rejected), Challenge("Zoë", ZVChallengeData.ChallengeState.Completed),
+    ];
 
-        private static List<ZVChallengeData> Challenges() =>
-        [
-            Challenge("Mia", ZVChallengeData.ChallengeState.Waiting), Challenge("Maximilian", ZVChallengeData.ChallengeState.Waiting),
-            Challenge("Jonas", ZVChallengeData.ChallengeState.Rejected), Challenge("Zoë", ZVChallengeData.ChallengeState.Completed),
-        ];
+    private static ZVPlayerInfo Friend(string name, string country) => new() { _Name = name, _UUID = name, _BuddyCode = name, _IsGuest = false, _Country = country };
 
-        private static ZVPlayerInfo Friend(string name, string country) => new() { _Name = name, _UUID = name, _BuddyCode = name, _IsGuest = false, _Country = country };
+    private static ZVChallengeData Challenge(string friend, ZVChallengeData.ChallengeState state)
+    {
+        var challenge = Own(friend, hours: 23);
+        (challenge.Receivers, challenge.Challenger, challenge.State) = ([challenge.Challenger], friend, state);
+        if (state == ZVChallengeData.ChallengeState.Waiting) (challenge.ChallengeOwnerUUID, challenge.ChallengerName, challenge.ChallengeOwnerCountry) = (friend, friend, "TR");
+        return challenge;
+    }
 
-        private static ZVChallengeData Challenge(string friend, ZVChallengeData.ChallengeState state)
-        {
-            var challenge = Own(friend, hours: 23);
-            (challenge.Receivers, challenge.Challenger, challenge.State) = ([challenge.Challenger], friend, state);
-            if (state == ZVChallengeData.ChallengeState.Waiting) (challenge.ChallengeOwnerUUID, challenge.ChallengerName, challenge.ChallengeOwnerCountry) = (friend, friend, "TR");
-            return challenge;
-        }
-
-        private static ZVChallengeData Own(string friend, int hours)
-        {
-            var challenge = ChallengeRules.Make(friend, friend, 340, new() { _Stage = 1 }, new() { _BetAmount = 1000, _WinnerAmount = 1800 });
-            challenge.ChallengeExpiryTime = ServerTime.pCurrentTime.AddHours(hours);
-            return challenge;
-        }
+    private static ZVChallengeData Own(string friend, int hours)
+    {
+        var challenge = ChallengeRules.Make(friend, friend, 340, new() { _Stage = 1 }, new() { _BetAmount = 1000, _WinnerAmount = 1800 });
+        challenge.ChallengeExpiryTime = ServerTime.pCurrentTime.AddHours(hours);
+        return challenge;
     }
 }

@@ -1,0 +1,29 @@
+using System.Collections;
+
+namespace Ostrelle.Desktop;
+
+/// <summary>Screens that open by themselves once the game's data has been read. The last word of the scene's name says which: "league-up".</summary>
+internal abstract class ScreenShow : Component
+{
+    /// <summary>Screens lie below it.</summary>
+    public SceneObject Root = null!;
+
+    public string Part = "";
+
+    /// <summary>Nobody is there to press anything.</summary>
+    public bool IsPicture;
+
+    public static SceneObject Build<T>(string name, bool isPicture) where T : ScreenShow, new()
+    {
+        var scene = SceneObject.Template();
+        var root = ScreenStage.AddRoot(scene, "#2C4F8F");
+        new SceneObject("Show", scene).Add<T>(show => (show.Root, show.Part, show.IsPicture) = (root, name.Split('-')[^1], isPicture));
+        return scene;
+    }
+
+    protected override void OnBegin() => StartRoutine(Open());
+
+    protected abstract IEnumerator Open();
+
+    protected SceneObject Bring(string bundle, string screen) => FigureScene.Open(bundle).Get<SceneObject>(screen)!.Clone(Root);
+}
