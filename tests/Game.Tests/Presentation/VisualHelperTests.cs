@@ -92,4 +92,15 @@ public sealed class VisualHelperTests : GameTest
         Assert.False(camera.Target);
         Files.DeleteFolder("userdata/CaptureData");
     }
+
+    [Fact]
+    public void TheGameGoesOnWhenItsCaptureIsCutShort()
+    {
+        thing.Add<CameraCapture>().CaptureCamera(thing.Add<Camera>(), 60, 5, Vector2.One, "cut_", callback: null);
+        for (var frame = 0; frame < 60 && Clock.Scale > 0; frame++) Step();
+        Assert.Equal(0, Clock.Scale);
+        thing.DestroyNow();
+        Assert.Equal(1, Clock.Scale);
+        Files.DeleteFolder("userdata/CaptureData");
+    }
 }

@@ -31,7 +31,23 @@ public sealed class CameraCapture : Component
         var target = camera.Target;
         var picture = new RenderTexture((int)info.videoSize.X, (int)info.videoSize.Y) { DepthBits = 16 };
         camera.Target = picture;
-        yield return null;
+        try
+        {
+            yield return null;
+            yield return WriteFrames(picture, captureTime, info);
+        }
+        finally
+        {
+            // Also when the scene goes meanwhile: the game must not stand still for ever.
+            Clock.Scale = 1;
+            if (camera) camera.Target = target;
+        }
+        callback?.Invoke(info);
+        OnCaptureComplete.Raise(info);
+    }
+
+    private static IEnumerator WriteFrames(RenderTexture picture, float captureTime, CaptureInfo info)
+    {
         var start = Clock.SceneTime;
         for (var frame = 0; Clock.SceneTime - start < captureTime;)
         {
@@ -44,9 +60,5 @@ public sealed class CameraCapture : Component
             }
             yield return null;
         }
-        Clock.Scale = 1;
-        if (camera) camera.Target = target;
-        callback?.Invoke(info);
-        OnCaptureComplete.Raise(info);
     }
 }
