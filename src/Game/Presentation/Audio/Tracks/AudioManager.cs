@@ -134,14 +134,15 @@ public sealed class AudioManager : Component
         {
             ZVDebug.LogWarning(">>>>>>> caught exception: " + e.Message);
         }
-        if (!_inUse.TryGetValue(track, out var users))
+        var users = _inUse[track];
+        users.Remove((controller, source));
+        if (users.Count == 0) _inUse.Remove(track);
+        if (!track)
         {
-            ZVDebug.LogWarning("An AudioSource came back that no track had been lent. System will destroy the loose AudioSource to avoid memory leaks.");
+            ZVDebug.LogWarning("Warning: Trying to push back an AudioSource who's track is null. System will destroy the loose AudioSource to avoid memory leaks.");
             source.Destroy();
             return;
         }
-        users.Remove((controller, source));
-        if (users.Count == 0) _inUse.Remove(track);
         Reset(source);
         _available.Add(source);
         while (_available.Count > cutoff)
