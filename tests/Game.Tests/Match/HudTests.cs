@@ -1,3 +1,5 @@
+using Timer = Ostrelle.Game.Timer;
+
 namespace Ostrelle.Game.Tests;
 
 public sealed class HudTests : MatchScreenTest
@@ -54,6 +56,35 @@ public sealed class HudTests : MatchScreenTest
         Assert.Equal(0.15f, counter._TimerBar.Value, 0.001f);
         counter.OnTimerUpdate(14, 5, true, true);
         Assert.Equal((Color.White, "+5"), (counter._TimerText.Color, counter.mTimerLabel.Text));
+    }
+
+    [Fact]
+    public void ARoundThatBeginsAnewFromAPauseHasACalmClock()
+    {
+        Play(new QuestSagaRoundData { _Type = Quest_Type.TIMER, _Timer = 60, _Goals = 9 });
+        var counter = ShowHud().lifeCountPanel;
+        counter.OnTimerUpdate(60, 0, false, true);
+        counter.OnTimerUpdate(9, 0, false, true);
+        PauseManager.Pause();
+        counter.OnTimerUpdate(9, 0, false, true);
+        PauseManager.Unpause();
+        counter.OnTimerUpdate(60, 0, false, false);
+        Assert.Equal(Color.White, counter._TimerText.Color);
+    }
+
+    [Fact]
+    public void ABarShrinksWithItsTimer()
+    {
+        new SceneObject("Time").Add<TimeController>();
+        var bar = new SceneObject("Bar").Add<TimerVis>(static b =>
+            (b.back, b.front, b.timer, b.min) = (b.Object.Add<SpriteWidget>(), b.Object.Add<SpriteWidget>(), b.Object.Add<Timer>(), 0.2f));
+        Assert.False(bar.front.Enabled);
+        bar.StartTimer(4);
+        StepSeconds(2);
+        Assert.True(bar.front.Enabled);
+        Assert.Equal(0.6f, bar.scale, 0.02f);
+        bar.Reset();
+        Assert.Equal(1, bar.scale);
     }
 
     [Fact]

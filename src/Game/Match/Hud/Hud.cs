@@ -74,6 +74,7 @@ public sealed partial class Hud : GuiPanel
         powerUpPanel.Object.SetActive(showsTargets);
         powerUpPanel.BoosterPanel.RepositionLater();
         _TargetObjective.ResetShields();
+        if (UiTopBar.HasInstance()) UiTopBar.Instance.Hide(true);
         if (showsTargets) _MultiplierPanel.Show(true);
         else _MultiplierPanel.Hide(true);
         _Multiplier._ParentGO.Parent.SetActive(true);

@@ -57,7 +57,8 @@ public sealed partial class LifeCountPanel
         }
         else if (!warning || IsWon)
         {
-            if (mIsInWarning) EndAlarm();
+            // A pause has silenced the alarm, but not calmed what one sees.
+            if (mIsInWarning || !warning) EndAlarm();
         }
         else if (secondsLeft <= _WarningTime && !mIsInWarning)
         {

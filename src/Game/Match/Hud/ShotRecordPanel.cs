@@ -10,6 +10,8 @@ public sealed class ShotRecordPanel : GuiPanel
     /// <summary>Its shadow.</summary>
     public Label scoreLabelDoop;
 
+    public Tween[] labelAnimateIn = [];
+
     private (int Goals, int Shots) shown = (-1, -1);
 
     public override void Init()
@@ -30,6 +32,6 @@ public sealed class ShotRecordPanel : GuiPanel
     private IEnumerator ComeIn()
     {
         yield return Wait.Seconds(1);
-        GuiManager.PlayTweenArray(scoreLabel.Object.GetAll<Tween>());
+        GuiManager.PlayTweenArray(labelAnimateIn);
     }
 }
