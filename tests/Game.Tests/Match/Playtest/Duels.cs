@@ -16,15 +16,15 @@ internal static class Duels
             MedalSystemManager.Init();
             MultiplayerBotManager.pInstance.Init();
             for (var i = 0; i < 20; i++) FrameLoop.Step(1 / 60f);
-            var (sum, wins) = (0, 0);
+            var (record, name, wins) = (new UserData(), $"{(Stage)arena}", 0);
             for (var match = 0; match < matches; match++)
             {
                 Chance.Seed(match * 1000 + arena);
                 var score = player.PlayDuel(new MultiplayerMatch().GenerateRandomMatchData(arena));
-                if (score > MeetBot(arena, match == 0 ? 0 : sum / match)) wins++;
-                sum += score;
+                if (score > MeetBot(arena, record.GetMultiplayerAvgScore(name))) wins++;
+                record.UpdateMultiplayerAvgScore(name, arena, score);
             }
-            row += $"   {skill.Name} {sum / matches,4} points {wins * 100 / matches,3} %";
+            row += $"   {skill.Name} {record.GetMultiplayerAvgScore(name),4} points {wins * 100 / matches,3} %";
         }
         Console.WriteLine(row);
     }
