@@ -5,6 +5,7 @@ public sealed class LostLevelTests : FlowTest
 {
     private const int KickLevel = 0;
     private const int TimeLevel = 7;
+    private const int LevelOfTwoRounds = 9;
 
     private static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
 
@@ -101,6 +102,25 @@ public sealed class LostLevelTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    /// <summary>What the round asks for used to be told over the result of whoever had given up before he read it.</summary>
+    [Theory]
+    [InlineData(1.6f)]
+    [InlineData(3.4f)]
+    public void Whoever_leaves_before_the_first_kick_is_told_nothing_more(float seconds)
+    {
+        Begin(LevelOfTwoRounds);
+        PlayUntil(static () => Shots && Shots.IsBriefing, 30);
+        StepSeconds(seconds);
+        var menu = Find<Hud>()._PauseMenu;
+        menu.Show(true);
+        StepSeconds(1);
+        Press(menu._GiveUpBtn);
+        PlayUntil(static () => Result.isShown, 5);
+        Assert.False(Find<UiObjectivePanel>().isShown);
+        StepSeconds(2);
+        Assert.False(Find<UiObjectivePanel>().isShown);
+    }
+
     /// <summary>Without energy the way on is a refill, and without gold it is time.</summary>
     [Fact]
     public void Who_is_tired_fills_up_and_goes_on()
@@ -165,11 +185,16 @@ public sealed class LostLevelTests : FlowTest
 
     private void Enter(int level)
     {
+        Begin(level);
+        Kick(null);
+    }
+
+    private void Begin(int level)
+    {
         Launch("");
         PlayUntil(static () => IsAtMenu, 10);
         GameDataConfig.SetBool("EnableCutscene", false);
         SinglePlayerLogic.PlayLevel(level);
-        Kick(null);
     }
 
     private void Miss(int count)

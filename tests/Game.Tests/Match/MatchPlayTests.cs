@@ -82,6 +82,33 @@ public sealed class MatchPlayTests : MatchFlowTest
         Assert.InRange(Clock.Time - end, from, to);
     }
 
+    /// <summary>With a second left there is no time for a bonus shot, and another one used to be set up for it.</summary>
+    [Fact]
+    public void ARoundThatIsWonInTheLastSecondIsOver()
+    {
+        Make(Seconds(60, goals: 1));
+        Enter();
+        var left = 0f;
+        QuestTimer.OnTimerUpdate.Add((seconds, _, _, _) => left = seconds);
+        Shoot(3);
+        QuestManager.Instance.OnTimerCollected(1 - (int)left, true);
+        UntilSaid("end");
+        Assert.Equal([States.SinglePlayer, "shot", "end"], Said);
+    }
+
+    /// <summary>The career's HUD used to come up with the films of later matches, after a level of several rounds.</summary>
+    [Fact]
+    public void AWonLevelWaitsForNoMoreFilms()
+    {
+        Make(Kicks(1, goals: 1), Kicks(1, goals: 1));
+        Enter();
+        Shoot(3);
+        Until(() => StageManager.pCurrentRound == 1, "the second round never came");
+        Shoot(3);
+        UntilSaid(States.PostMatch);
+        Assert.False(CutsceneManager.OnMovieFinished.HasSubscribers);
+    }
+
     /// <summary>Play used to hang after more time had been bought, for a count-down that a career match never shows.</summary>
     [Theory]
     [InlineData(true)]

@@ -108,7 +108,9 @@ public sealed class RoundTests : MatchTest
         Take(ItemListType.CASH, "much");
         Take(ItemListType.EQUIPMENT, "A");
         Take(ItemListType.EQUIPMENT, "B");
-        Assert.Equal(("12", "A/B"), (Quests.GetRewards()[ItemListType.CASH], Quests.GetRewards()[ItemListType.EQUIPMENT]));
+        Take(ItemListType.SCORE, "50");
+        Take(ItemListType.SCORE, "much");
+        Assert.Equal(("12", "A/B", 50), (Quests.GetRewards()[ItemListType.CASH], Quests.GetRewards()[ItemListType.EQUIPMENT], MatchLogic.mScoreBonus));
 
         static void Take(ItemListType type, string reward) =>
             Quests.ItemCollected([new() { _RewardType = type, _Reward = reward }], CollectibleType.GIFTBOX, Vector3.Zero, null);

@@ -67,12 +67,12 @@ public sealed partial class QuestManager
 
     private void Take(CollectibleRewards reward)
     {
-        _ = int.TryParse(reward._Reward, CultureInfo.InvariantCulture, out var amount);
+        var isNumber = int.TryParse(reward._Reward, CultureInfo.InvariantCulture, out var amount);
         switch (reward._RewardType)
         {
-            case ItemListType.TIME: AddTime(amount); break;
-            case ItemListType.SCORE: MatchLogic.SetScoreBonus(amount); break;
-            case ItemListType.ENERGY: AddEnergy(amount); break;
+            case ItemListType.TIME when isNumber: AddTime(amount); break;
+            case ItemListType.SCORE when isNumber: MatchLogic.SetScoreBonus(amount); break;
+            case ItemListType.ENERGY when isNumber: AddEnergy(amount); break;
             default: RewardTable.Add(mRewardData, reward); break;
         }
     }

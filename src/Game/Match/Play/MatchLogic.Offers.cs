@@ -54,6 +54,7 @@ public sealed partial class MatchLogic
     private void HandleOnGivingUp()
     {
         StopAllRoutines();
+        EndBriefing();
         RecordData();
         initialized = scenarioLogic.AcceptingSwipes = false;
         mQuestTimerFinished = matchEndingNow = true;

@@ -148,7 +148,7 @@ public sealed partial class MatchLogic
             mStartClimaxShot = true;
             Match.currentScenario++;
         }
-        else scenarioComplete = true;
+        else scenarioComplete = mQuestTimerFinished = true;
     }
 
     private IEnumerator ShowObjectiveComplete()

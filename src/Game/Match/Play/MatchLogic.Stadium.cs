@@ -198,13 +198,20 @@ public sealed partial class MatchLogic
         var news = scenarioLogic._ObjectiveCompletePanel;
         if (news && Quests.IsRoundBasedLevel())
         {
-            news.OnRoundBeginsShown.AddForNext(ShowObjectives);
+            var isRead = false;
+            news.OnRoundBeginsShown.AddForNext(() => isRead = true);
             news.ShowRoundBegins();
+            while (!isRead) yield return null;
         }
-        else ShowObjectives();
+        scenarioLogic._ObjectivePanel.Show(true);
     }
 
-    private void ShowObjectives() => scenarioLogic._ObjectivePanel.Show(true);
+    /// <summary>Whoever has left needn't read any more what he would have had to do.</summary>
+    private void EndBriefing()
+    {
+        if (_ObjectivePanel) _ObjectivePanel.Close();
+        if (_ObjectiveCompletePanel) _ObjectiveCompletePanel.Hide(true);
+    }
 
     private static void Report(string step)
     {

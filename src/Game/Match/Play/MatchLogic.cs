@@ -127,6 +127,7 @@ public sealed partial class MatchLogic : BaseBehaviour
     public void DeInitialize()
     {
         visit++;
+        EndBriefing();
         _DefenderOutfitdata = null;
         mQuestTimerStarted = mQuestTimerFinished = initialized = awaitsFirstShot = mStartClimaxShot = false;
         if (defenderOutfit) defenderOutfit.Object.Destroy();

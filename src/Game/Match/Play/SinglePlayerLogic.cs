@@ -80,7 +80,7 @@ public sealed partial class SinglePlayerLogic : StateBase
     {
         base.DeInit();
         mInitialized = false;
-        if (StageManager.pCurrentRound == 0) ForgetOpening();
+        ForgetOpening();
         match.DeInitialize();
         if (failPanel && failPanel.isShown) failPanel.Hide(true);
         HidePortrait();
