@@ -31,7 +31,7 @@ internal static class ToyShapes
 
     /// <summary>A needle with a round head, on whose front a badge fits.</summary>
     public static Mesh Pin() => Moulding.Make(new(-0.13f, -0.01f, -0.09f), new(0.13f, 0.33f, 0.09f),
-        new Moulded(static p => Join(MathF.Max(Ellipsoid(p, new(0, 0.2f, 0), new(0.115f, 0.115f, 0.06f)), -0.048f - p.Z), Limb(p, new(0, 0.15f, 0), new(0, 0.01f, 0), 0.05f, 0.006f), 0.05f), 0.008f, 460, Color.White));
+        new Moulded(static p => MathF.Max(Join(Ellipsoid(p, new(0, 0.2f, 0), new(0.115f, 0.115f, 0.06f)), Limb(p, new(0, 0.15f, 0), new(0, 0.01f, 0), 0.05f, 0.006f), 0.05f), -0.048f - p.Z), 0.008f, 460, Color.White));
 
     /// <summary>A round picture, 1 wide.</summary>
     public static Mesh Badge()

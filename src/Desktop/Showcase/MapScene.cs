@@ -4,7 +4,7 @@ namespace Ostrelle.Desktop;
 
 /// <summary>
 /// The career's map as it is for a player who has won so many levels: "map-24". With "won" he comes from winning the last of
-/// them, "map-24-won"; "level" opens the next one's screen, "again" that of the last one, "gate" that of a closed city, "closed" only closes them all, "bare" leaves the screen over it away.
+/// them, "map-24-won"; "level" opens the next one's screen, "again" that of the last one, "gate" that of a closed city, "closed" only closes them all, "friends" puts one on every tile, "bare" leaves the screen over it away.
 /// </summary>
 internal static class MapScene
 {
@@ -36,6 +36,11 @@ internal static class MapScene
             yield return Wait.Until(static () => StageManager.Instance.IsReady() && QuestManager.Instance.IsReady());
             LevelInit.OnLevelReady.Raise("Main");
             Open();
+            if (Words.Contains("friends"))
+            {
+                yield return Wait.Seconds(1);
+                foreach (var tile in CareerMap.MapSlots) UIFriendAvatar.SetSlot(tile, $"friend {tile.pIndex}");
+            }
             if (!Words.Any(static word => word is "level" or "gate" or "again")) yield break;
             yield return Wait.Seconds(1);
             var level = CareerMap.NextLevel - (Words.Contains("again") ? 1 : 0);

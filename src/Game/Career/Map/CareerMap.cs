@@ -14,6 +14,9 @@ public sealed partial class CareerMap : BaseBehaviour
     public const string SagaRoundIndex = "SagaRoundIndex";
     public const string GiftRewardKey = "GiftRewardKey";
 
+    /// <summary>Seconds from the player's arrival to that of his friends.</summary>
+    private const float FriendsDelay = 1;
+
     /// <summary>The tiles of all levels, in their order.</summary>
     public static readonly List<MapSlot> MapSlots = [];
 
@@ -88,7 +91,7 @@ public sealed partial class CareerMap : BaseBehaviour
         UserInput.OnReleaseEvent.AddOnce(OnRelease);
         UserInput.OnClickEvent.AddOnce(OnTap);
         UserInput.OnScrollEvent.AddOnce(OnScroll);
-        Delay(ShowFriendLeadersUIWhenReady, 1);
+        Delay(ShowFriendLeadersUIWhenReady, FriendsDelay);
     }
 
     protected override void OnSwitchedOff()
@@ -97,6 +100,7 @@ public sealed partial class CareerMap : BaseBehaviour
         UserInput.OnReleaseEvent.Remove(OnRelease);
         UserInput.OnClickEvent.Remove(OnTap);
         UserInput.OnScrollEvent.Remove(OnScroll);
+        LeaderboardManager.UnRegisterOnLevelLeaderbardLoaded(ShowFriendLeaders);
         mTouching = false;
         if (mAudioManager) mAudioManager.StopAllCareerMapSFX();
     }
@@ -119,8 +123,15 @@ public sealed partial class CareerMap : BaseBehaviour
         if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Hide(true);
     }
 
-    /// <summary>The best of the player's friends stands on each level.</summary>
+    /// <summary>Once the cities stand; what the service tells of the friends may come later still.</summary>
     private void ShowFriendLeadersUIWhenReady()
+    {
+        if (mIsBuilding) Delay(ShowFriendLeadersUIWhenReady, FriendsDelay);
+        else LeaderboardManager.RegisterOnLevelLeaderbardLoaded(ShowFriendLeaders);
+    }
+
+    /// <summary>Each level shows one of the friends who have come as far as it.</summary>
+    private static void ShowFriendLeaders()
     {
         foreach (var tile in MapSlots)
             if (LeaderboardManager.GetLeadersForLevel(tile.pIndex) is [var best, ..]) UIFriendAvatar.SetSlot(tile, best);
