@@ -46,6 +46,21 @@ public sealed class MainMenuTests : FlowTest
         Assert.False(GuiManager.pProcessing);
     }
 
+    /// <summary>Friends find him by the name that came with the account, so the rooms must hear of it.</summary>
+    [Fact]
+    public void An_account_brings_its_career_and_its_name()
+    {
+        Arrive();
+        PlayUntil(static () => ZVMultiplayerManager.mIsInLobby, 10);
+        (UserData.pInstance.BuddyCode, UserData.pInstance.pCareerProgress) = ("NEWNAME", [new MatchInfo(), new MatchInfo { index = 1 }]);
+        FacebookManager.OnLogin.Raise(true);
+        Assert.StartsWith("2/", Menu._CareerProgress.Text);
+        PlayUntil(static () => !ZVMultiplayerManager.mIsInLobby, 1);
+        PlayUntil(static () => ZVMultiplayerManager.mIsInLobby, 10);
+        RoomNetwork.Client.FindFriends("NEWNAME");
+        PlayUntil(static () => RoomNetwork.Client.Friends is [{ IsOnline: true }], 2);
+    }
+
     [Fact]
     public void It_stands_without_allocating()
     {
@@ -61,7 +76,7 @@ public sealed class MainMenuTests : FlowTest
 
     private void Arrive()
     {
-        Launch("");
+        Launch("", () => Clock.Device = Wall);
         PlayUntil(static () => IsAtMenu, 5);
         input = ScriptedInput.Install();
         StepSeconds(2);

@@ -33,7 +33,7 @@ public sealed partial class LockerRoomPanel
     {
         if (tutorial.Name == EquipLesson && FirstReward is { } kind) OpenShelf(kind);
         if (tutorial.Name != LeaveLesson) return;
-        ZVAnalyticsManager.SendFunnelEvent(ZVAnalyticEventsData.pInstance._GameProgressFunnel, ZVAnalyticEventsData.pInstance._Locker_Back);
+        ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._Locker_Back);
         Preferences.Set("FreeBagTut", 0);
         OnSelectOk.Raise();
     }

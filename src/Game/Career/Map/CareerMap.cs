@@ -60,6 +60,14 @@ public sealed partial class CareerMap : BaseBehaviour
     public static int GetMatchIDByIndex(int index) =>
         pInstance && pInstance.mCareerStages.Find(city => city.Holds(index)) is { } stage ? index - stage._StartIndex : 0;
 
+    /// <summary>Takes up where the player's rounds through the career stand: gifts and targets follow them.</summary>
+    public static int GetSagaRoundIndex()
+    {
+        StageManager.pCurrentSagaRound = UserData.GetInt(SagaRoundIndex);
+        ZVDebug.Log("Saga round: " + StageManager.pCurrentSagaRound);
+        return StageManager.pCurrentSagaRound;
+    }
+
     /// <summary>The way back to the main menu: the camera rises, and then the screen changes.</summary>
     public void OnBackClickWithNoDelay()
     {

@@ -92,9 +92,7 @@ public sealed partial class PreLevelPanel : GuiPanel
             Hide(true);
             if (UiTopBar.HasInstance()) UiTopBar.Instance.Hide(true);
         }
-        if (Level is < FirstReported or > LastReported) return;
-        var names = ZVAnalyticEventsData.pInstance;
-        ZVAnalyticsManager.SendFunnelEvent(names._GameProgressFunnel, string.Format(CultureInfo.InvariantCulture, names._LevelClickPlay, Level + 1));
+        if (Level is >= FirstReported and <= LastReported) ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._LevelClickPlay, Level + 1);
     }
 
     private void OnGone()

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace Ostrelle.Game;
 
@@ -87,7 +86,7 @@ public sealed partial class BasicsTutorialFlowManager : Singleton<BasicsTutorial
     private static IEnumerator Greet()
     {
         yield return Wait.Seconds(1);
-        Report(Names._TutorialStepStarted, 0);
+        ZVAnalyticsManager.SendStep(Names._TutorialStepStarted, 0);
         TutorialManager.StartTutorial(Welcome);
     }
 
@@ -102,10 +101,10 @@ public sealed partial class BasicsTutorialFlowManager : Singleton<BasicsTutorial
         else if (scenarioId == FirstGoalShot)
         {
             Shots.IsBriefing = true;
-            Report(Names._TutorialStepStarted, 3);
+            ZVAnalyticsManager.SendStep(Names._TutorialStepStarted, 3);
             TutorialManager.StartTutorial(Goals);
         }
-        else if (Array.IndexOf(goalShots, scenarioId) is > 0 and var goal) Report(Names._TutorialStepStarted, goal + 4);
+        else if (Array.IndexOf(goalShots, scenarioId) is > 0 and var goal) ZVAnalyticsManager.SendStep(Names._TutorialStepStarted, goal + 4);
     }
 
     private void HandleOnTutorialStarted(Tutorial tutorial)
@@ -113,7 +112,7 @@ public sealed partial class BasicsTutorialFlowManager : Singleton<BasicsTutorial
         if (!isTeaching) return;
         // The first two texts stay until the shot succeeds.
         Panel._HideOnTutorialComplete = tutorial.Name is not (Swipe or Curl);
-        if (tutorial.Name is Swipe or Curl) Report(Names._TutorialStepStarted, tutorial.Name == Swipe ? 1 : 2);
+        if (tutorial.Name is Swipe or Curl) ZVAnalyticsManager.SendStep(Names._TutorialStepStarted, tutorial.Name == Swipe ? 1 : 2);
         Panel.SetTutorialCompleteAnim(tutorial.Name == End);
     }
 
@@ -131,7 +130,7 @@ public sealed partial class BasicsTutorialFlowManager : Singleton<BasicsTutorial
             case Goals:
                 Panel.ShowGoalsPanel();
                 Shots.IsBriefing = false;
-                Report(Names._TutorialStepStarted, 4);
+                ZVAnalyticsManager.SendStep(Names._TutorialStepStarted, 4);
                 break;
             case End: StartRoutine(Leave()); break;
         }
@@ -159,14 +158,14 @@ public sealed partial class BasicsTutorialFlowManager : Singleton<BasicsTutorial
         if (!isTeaching) return;
         if (Array.IndexOf(goalShots, mCurrentScenario) is >= 0 and var goal)
         {
-            Report(Names._TutorialStepCompleted, goal + 4);
+            ZVAnalyticsManager.SendStep(Names._TutorialStepCompleted, goal + 4);
             Panel.SetGoalStatusFor(goal);
         }
         foreach (var lesson in (ReadOnlySpan<string>)[Swipe, Curl])
         {
             if (Data.Persistent.IsTutorialComplete(lesson)) continue;
             Data.Persistent.MarkTutorialComplete(lesson);
-            Report(Names._TutorialStepCompleted, lesson == Swipe ? 1 : 2);
+            ZVAnalyticsManager.SendStep(Names._TutorialStepCompleted, lesson == Swipe ? 1 : 2);
             Panel._HideOnTutorialComplete = true;
             Panel.SetInstructionsPanel(false);
             break;
@@ -203,6 +202,7 @@ public sealed partial class BasicsTutorialFlowManager : Singleton<BasicsTutorial
         _MatchLogic.DeInitialize();
         _MatchLogic.nextSequenceDelay = usualPause;
         StageManager.ClearCustomMatchData();
+        ZVAnalyticsManager.SendStep(Names._FirstMatchMaking);
         UserData.AddData(_RestartBasicsTutorialKey, 1);
         UserData.Save();
         if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Show(true);
@@ -210,7 +210,4 @@ public sealed partial class BasicsTutorialFlowManager : Singleton<BasicsTutorial
         EnterFirstMatch(ref isInMatch);
         if (!isInMatch) GraskFSM.pInstance.ChangeState(States.MainMenu);
     }
-
-    private static void Report(string format, int step) =>
-        ZVAnalyticsManager.SendFunnelEvent(Names._GameProgressFunnel, string.Format(CultureInfo.InvariantCulture, format, step));
 }

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace Ostrelle.Game;
 
@@ -95,8 +94,8 @@ public sealed class FTUEManager : Singleton<FTUEManager>
 
     private void HandleOnGoalScored(ScenarioLogic sl, float multiplier, Vector2 pos, int inScoreRangeIdx)
     {
-        if (!IsCareer || !TutorialManager.IsTutorialComplete(ShowTime)) return;
-        if (StageManager.currentMatch == 0 && !TutorialManager.IsTutorialComplete(KeepGoing)) StartRoutine(Encourage());
+        if (!TutorialManager.IsTutorialComplete(ShowTime)) return;
+        if (IsCareer && StageManager.currentMatch == 0 && !TutorialManager.IsTutorialComplete(KeepGoing)) StartRoutine(Encourage());
         Report(1, "1");
     }
 
@@ -132,13 +131,11 @@ public sealed class FTUEManager : Singleton<FTUEManager>
         if (IsCareer && StageManager.currentMatch == 0)
             foreach (var lesson in firstLessons)
                 if (!Data.Persistent.IsTutorialComplete(lesson)) Data.Persistent.MarkTutorialComplete(lesson);
+        PauseMenu.OnRestarting.Remove(HandleOnRestarting);
+        PauseMenu.OnGivingUp.Remove(HandleOnRestarting);
         StopAllRoutines();
         Data.Instance.Save();
     }
 
-    private static void Report(int level, string step)
-    {
-        var names = ZVAnalyticEventsData.pInstance;
-        ZVAnalyticsManager.SendFunnelEvent(names._GameProgressFunnel, string.Format(CultureInfo.InvariantCulture, names._LevelTutorial, level, step));
-    }
+    private static void Report(int level, string step) => ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._LevelTutorial, level, step);
 }

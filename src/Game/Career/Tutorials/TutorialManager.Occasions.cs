@@ -41,5 +41,8 @@ public sealed partial class TutorialManager
         if (matchType == MatchData.Type.Career) StartTutorial("TutorialMatchBallCompletion");
     }
 
+    public static void HandleOnVaultRewardDisplayed(ItemListSlot itemListSlot) =>
+        StartTutorial("TutorialVaultUnlock", target: itemListSlot.typeSprite.Get<BoxCollider>());
+
     public static void HandleOnEnterHomeState() => Data.Persistent.numTimesEnteringTheHomeMenu++;
 }

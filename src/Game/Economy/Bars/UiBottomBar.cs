@@ -91,7 +91,7 @@ public sealed partial class UiBottomBar : GuiSingleton<UiBottomBar>
         base.OnAnimInComplete();
         if (!Preferences.Has(BallLessonWanted) || TutorialManager.IsTutorialActive) return;
         if (!TutorialManager.IsTutorialComplete(FirstMatchLesson) || TutorialManager.IsTutorialComplete(BallLesson)) return;
-        ZVAnalyticsManager.SendFunnelEvent(ZVAnalyticEventsData.pInstance._GameProgressFunnel, ZVAnalyticEventsData.pInstance._BallTutorial);
+        ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._BallTutorial);
         TutorialManager.StartTutorial(BallLesson, target: _BallsButton.Get<BoxCollider>());
     }
 

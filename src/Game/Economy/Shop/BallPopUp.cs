@@ -82,7 +82,7 @@ public sealed class BallPopUp : GuiPanel
     private void HandleOnTutorialFinished(Tutorial tutorial)
     {
         if (tutorial.Name != PickLesson) return;
-        ZVAnalyticsManager.SendFunnelEvent(ZVAnalyticEventsData.pInstance._GameProgressFunnel, ZVAnalyticEventsData.pInstance._BallUse);
+        ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._BallUse);
         EquipBall();
     }
 }

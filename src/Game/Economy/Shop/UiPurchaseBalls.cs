@@ -124,7 +124,10 @@ public sealed class UiPurchaseBalls : GuiPanel
         if (!isShown && tutorial.Name is not (BagLesson or LeaveLesson)) return;
         switch (tutorial.Name)
         {
-            case NewBallLesson when tutorial.target: tutorial.target.Get<UiBallsMenuItem>().SetupBallPopUp(); break;
+            case NewBallLesson when tutorial.target:
+                ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._BallSelected);
+                tutorial.target.Get<UiBallsMenuItem>().SetupBallPopUp();
+                break;
             case PickLesson: StartRoutine(Teach(BagLesson, _BagBanner.Object)); break;
             case BagLesson: UiShop.Instance.StartRoutine(Teach(LeaveLesson, UiShop.Instance._BackButton.Object)); break;
             case LeaveLesson:

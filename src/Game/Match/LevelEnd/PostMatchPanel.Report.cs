@@ -8,8 +8,8 @@ public sealed partial class PostMatchPanel
     private void Report()
     {
         var names = ZVAnalyticEventsData.pInstance;
-        if (Level <= 1) SendStep(names._LevelComplete);
-        if (Level == 0) SendStep(names._EndLevelOpen);
+        if (Level <= 1) ZVAnalyticsManager.SendStep(names._LevelComplete, Level + 1);
+        if (Level == 0) ZVAnalyticsManager.SendStep(names._EndLevelOpen, Level + 1);
         if (QuestManager.CurrentRound is not { } round) return;
         var isKickRound = round.Type == Quest_Type.SHOOT;
         var values = new Dictionary<string, object>
@@ -29,7 +29,4 @@ public sealed partial class PostMatchPanel
         ZVAnalyticsManager.SendCustomEvent(names._LevelSuccess, values);
         Data.Instance.Save();
     }
-
-    internal static void SendStep(string step) => ZVAnalyticsManager.SendFunnelEvent(
-        ZVAnalyticEventsData.pInstance._GameProgressFunnel, string.Format(CultureInfo.InvariantCulture, step, Level + 1));
 }

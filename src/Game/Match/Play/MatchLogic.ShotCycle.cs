@@ -133,7 +133,7 @@ public sealed partial class MatchLogic
 
     private void FinishRound()
     {
-        if (StageManager.currentMatch <= LastReportedLevel) Report(ZVAnalyticEventsData.pInstance._LevelTaskComplete);
+        if (StageManager.currentMatch <= LastReportedLevel) ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._LevelTaskComplete, StageManager.currentMatch + 1);
         if (Quests.CanStartNextRound())
         {
             mQuestTimerFinished = true;

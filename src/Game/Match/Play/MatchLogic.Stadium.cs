@@ -136,7 +136,7 @@ public sealed partial class MatchLogic
         foreach (var body in Scenes.FindAll<Body>()) body.Sleep();
         initialized = StageManager.CurrentMatchType != MatchData.Type.Challenge;
         if (StageManager.CurrentMatchType != MatchData.Type.FREEKICK) PlayOpening();
-        if (StageManager.currentMatch <= 1) Report(ZVAnalyticEventsData.pInstance._LevelStarted);
+        if (StageManager.currentMatch <= 1) ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._LevelStarted, StageManager.currentMatch + 1);
         StageLoaded.Raise();
     }
 
@@ -211,12 +211,6 @@ public sealed partial class MatchLogic
     {
         if (_ObjectivePanel) _ObjectivePanel.Close();
         if (_ObjectiveCompletePanel) _ObjectiveCompletePanel.Hide(true);
-    }
-
-    private static void Report(string step)
-    {
-        var name = string.Format(System.Globalization.CultureInfo.InvariantCulture, step, StageManager.currentMatch + 1);
-        ZVAnalyticsManager.SendFunnelEvent(ZVAnalyticEventsData.pInstance._GameProgressFunnel, name);
     }
 
     /// <summary>The match can't be played: the player is told so and comes back to where he chose it.</summary>

@@ -52,7 +52,7 @@ public sealed class PostMatchLogic : StateBase
         if (PlayerModelAligner.HasInstance()) PlayerModelAligner.Instance.SetPositionMode(PositionMode.SinglePlayer);
         HeaderTextManager.HideUi();
         if (postMatchPanel && postMatchPanel.isShown) postMatchPanel.Hide(true);
-        if (StageManager.currentMatch < ReportedLevels) PostMatchPanel.SendStep(ZVAnalyticEventsData.pInstance._EndLevelClose);
+        if (StageManager.currentMatch < ReportedLevels) ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._EndLevelClose, StageManager.currentMatch + 1);
     }
 
     /// <summary>The map shows the way to the next level, and asks whether to play it.</summary>

@@ -42,18 +42,16 @@ public sealed partial class ScenarioLogic
 
     private static void ReportClimax()
     {
-        if (!Array.Exists(reportedLevels, static level => level == StageManager.currentMatch)) return;
-        Report(ZVAnalyticEventsData.pInstance._ClimaxComplete.Replace("{0}", $"{StageManager.currentMatch + 1}"));
+        if (Array.Exists(reportedLevels, static level => level == StageManager.currentMatch))
+            ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._ClimaxComplete, StageManager.currentMatch + 1);
     }
-
-    private static void Report(string step) => ZVAnalyticsManager.SendFunnelEvent(ZVAnalyticEventsData.pInstance._GameProgressFunnel, step);
 
     private IEnumerator CountUp()
     {
         RemoveDefendersAndTeammates();
         RemoveCollectibles();
         if (player) player.Object.SetActive(false);
-        if (StageManager.currentMatch == 0) Report("level1_climax_activated");
+        if (StageManager.currentMatch == 0) ZVAnalyticsManager.SendStep("level1_climax_activated");
         if (goalieController) goalieController.SetGoaliePosition(farAway);
         ShowObjectiveCompletePanel();
         if (cam) cam.SetState(FieldCameraController.State.ScenarioIntro);

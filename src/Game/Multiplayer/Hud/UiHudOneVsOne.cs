@@ -138,7 +138,7 @@ public sealed partial class UiHudOneVsOne : GuiSingleton<UiHudOneVsOne>
         _Timer.Color = isLow ? _TimerBarOnLastSeconds : Color.White;
         _TimerFill.Color = isLow ? _TimerBarOnLastSeconds : seconds <= mCurrentMatch.GetMatchDuration / 2 ? _TimerBarColorOnMid : _TimerBarColorOnBegin;
         if ((int)mCurrentMatch.GetDuration - seconds is (15 or 30 or 45 or 60) and var passed && !mCurrentMatch.IsPlayingUnderExtraTime)
-            ZVAnalyticsManager.SendFunnelEvent(ZVAnalyticEventsData.pInstance._GameProgressFunnel, string.Format(ZVAnalyticEventsData.pInstance._MatchTimerOver, passed));
+            ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._MatchTimerOver, passed);
         if (!isLow || seconds == 0 || mCurrentMatch.GetStatus() != ZVMatch.Status.Started) return;
         if (seconds == LastSeconds) AudioController.PlaySFX(Alarm, loop: true, "SFX", volume: 1, pitch: 1, delay: 0);
         _TimerBarAnim.Play("LowTime");

@@ -79,7 +79,7 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
 
     private void ShowResult()
     {
-        ZVAnalyticsManager.SendFunnelEvent(ZVAnalyticEventsData.pInstance._GameProgressFunnel, ZVAnalyticEventsData.pInstance._MatchResultKitty);
+        ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._MatchResultKitty);
         var isLeading = BasicsTutorialFlowManager.IsLeading;
         _Continue.SetActive(isLeading);
         _Rematch.Object.SetActive(!isLeading);

@@ -103,7 +103,7 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
         AudioController.PlaySFX(Sounds.MatchFound);
         _BackBtn.Object.SetActive(false);
         if (!IsComplete) return;
-        ZVAnalyticsManager.SendFunnelEvent(ZVAnalyticEventsData.pInstance._GameProgressFunnel, ZVAnalyticEventsData.pInstance._MatchMakingComplete);
+        ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._MatchMakingComplete);
         _Header.Text = Localization.Get("opponentFound");
         AudioController.Stop(SearchLoop);
         _Reward.StartCountAnimation(new CountLabelAnimator.CountLabelData(mArenaSelected._WinnerAmount), PotTime);

@@ -2,9 +2,5 @@ namespace Ostrelle.Game;
 
 public sealed partial class UiLoadingScreen
 {
-    private static partial void ReportFirstLoading()
-    {
-        var names = ZVAnalyticEventsData.pInstance;
-        ZVAnalyticsManager.SendFunnelEvent(names._GameProgressFunnel, names._InitialLoadingComplete);
-    }
+    private static partial void ReportFirstLoading() => ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._InitialLoadingComplete);
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Ostrelle.Game;
 
 /// <summary>
@@ -55,6 +57,11 @@ public static class ZVAnalyticsManager
         foreach (var adapter in mAdapters) adapter.SendFunnelEvent(funnelName, eventName, step);
         Preferences.Set(FunnelStepNumber, step);
     }
+
+    /// <summary>A step on the way that all new players go.</summary>
+    /// <param name="values">What belongs into its places.</param>
+    public static void SendStep(string step, params ReadOnlySpan<object> values) =>
+        SendFunnelEvent(ZVAnalyticEventsData.pInstance._GameProgressFunnel, string.Format(CultureInfo.InvariantCulture, step, values));
 
     public static void RecordVirtualItemPurchase(double totalCost, string currencyType, string itemName, double costPerItem, int quantity)
     {

@@ -13,13 +13,19 @@ public sealed class UserNotifyFacebookConnect : UserNotify
 
     private static UserData User => UserData.pInstance;
 
+    /// <summary>Asks whoever doesn't know yet why he should play with friends. No challenge has to bring it up again.</summary>
+    internal static void AskNow()
+    {
+        UseUpWish();
+        FacebookConnectPanel.Show(null, null);
+    }
+
     /// <summary>Being asked uses up the wish of a challenge.</summary>
     public override bool CanShow()
     {
         if (Preferences.GetInt(AfterChallengeKey) == Wanted)
         {
-            Preferences.Set(AfterChallengeKey, Used);
-            Preferences.Save();
+            UseUpWish();
             return true;
         }
         var canShow = mNotFromHome && !FacebookConnectPanel.pIsShown && !FacebookManager.pIsLoggedIn
@@ -36,6 +42,12 @@ public sealed class UserNotifyFacebookConnect : UserNotify
     }
 
     public override bool IsDone() => !FacebookConnectPanel.pIsShown;
+
+    private static void UseUpWish()
+    {
+        Preferences.Set(AfterChallengeKey, Used);
+        Preferences.Save();
+    }
 
     /// <summary>Once a session at most, and so many times within a day.</summary>
     private bool IsTime()

@@ -77,8 +77,7 @@ public sealed class CutsceneManager : Component
     {
         if (mCurrentCutscene)
         {
-            var names = ZVAnalyticEventsData.pInstance;
-            ZVAnalyticsManager.SendFunnelEvent(names._GameProgressFunnel, names._MatchCutsceneCompletes);
+            ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._MatchCutsceneCompletes);
             mCurrentCutscene.Delete();
             SoftCut.Over(CutTime);
             if (IsEnabled) OnMovieFinished.Raise();

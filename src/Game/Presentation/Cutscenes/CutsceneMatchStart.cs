@@ -50,8 +50,7 @@ public sealed class CutsceneMatchStart : CutSceneBase
     /// <summary>Also for those who want to skip ahead.</summary>
     public void RunWarmUpScene()
     {
-        var names = ZVAnalyticEventsData.pInstance;
-        ZVAnalyticsManager.SendFunnelEvent(names._GameProgressFunnel, names._MatchCutsceneStarts);
+        ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._MatchCutsceneStarts);
         CutsceneManager.StartMovie("cutscenes.gpak/PfPlayer_Warmup", null, [mStage, mLocalPlayer, mOpponentsOutfits, null, mPlayersCount]);
     }
 

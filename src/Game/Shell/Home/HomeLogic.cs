@@ -42,12 +42,9 @@ public sealed partial class HomeLogic : StateBase
     {
         base.Init();
         OpenDatabase();
-        if (!mShowMainMenu || FacebookManager.pIsLoggedIn) cover.Show(true);
-        else
-        {
-            _LoginUI.Show(true);
-            if (ResourceManager.pUiLoadingScreen) ResourceManager.pUiLoadingScreen._OnLoadingComplete.Add(OnLoadingComplete);
-        }
+        if (mShowMainMenu && !FacebookManager.pIsLoggedIn) _LoginUI.Show(true);
+        else cover.Show(true);
+        if (mShowMainMenu && ResourceManager.pUiLoadingScreen) ResourceManager.pUiLoadingScreen._OnLoadingComplete.Add(OnLoadingComplete);
         FacebookManager.OnLogin.Add(OnLoginComplete);
         if (TutorialManager.IsTutorialComplete(Welcome)) MenuMusic.Play();
     }

@@ -21,7 +21,11 @@ public sealed partial class UiMainMenu
         var lesson = MenuLessons.FindNext(checkAfterMenuShown);
         if (lesson == MenuLessons.FreeBag) Teach(lesson, _BagButton.Object);
         else if (lesson == MenuLessons.LockerRoom && !MenuLessons.HasWonFirstMatch) MenuLessons.Learn(lesson);
-        else if (lesson == MenuLessons.LockerRoom) Teach(lesson, UiBottomBar.Instance._LockerButton.Object);
+        else if (lesson == MenuLessons.LockerRoom)
+        {
+            ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._Locker_Tip);
+            Teach(lesson, UiBottomBar.Instance._LockerButton.Object);
+        }
         else if (lesson is not null && _Modes.Object.Find(cardsOfLessons[lesson]) is { Active: true } card)
         {
             PointAt(card);
@@ -64,5 +68,6 @@ public sealed partial class UiMainMenu
     {
         TutorialManager.OnTutorialSkipped.Remove(HandleOnTutorialSkipped);
         if (cardsOfLessons.ContainsKey(tutorial.Name)) MenuLessons.Learn(tutorial.Name);
+        if (tutorial.Name == MenuLessons.Friends) UserNotifyFacebookConnect.AskNow();
     }
 }

@@ -17,6 +17,9 @@ public sealed partial class UiMainMenu
     public Label _CareerProgress;
     public ProgressBar _SagaBar;
 
+    /// <summary>Under the player's picture.</summary>
+    public Label _PlayerMedal;
+
     /// <summary>The card game waits for the player.</summary>
     public SceneObject _MiniGameNotification;
 
@@ -61,8 +64,9 @@ public sealed partial class UiMainMenu
         ModeUnlockPopUp.Instance.ShowModeUnlocked(mode);
     }
 
-    private void ShowCareer()
+    private void ShowProgress()
     {
+        _PlayerMedal.Text = Utilities.GetNumInUSFormat(MedalSystemManager.GetCurrentMedalCount());
         var (played, total) = (StageManager.CurrentStageMatchInfo?.Length ?? 0, QuestManager.Instance.GetTotalQuestMatches());
         var city = (Stage)StageManager.Instance.GetStageByIndex(Math.Min(played, total - 1));
         _CareerCard.SpriteName = city.ToString();

@@ -34,7 +34,7 @@ public sealed partial class UiMainMenu
     }
 
     /// <summary>The first win has been looked at.</summary>
-    public void OnLeagueClick()
+    public void OnClickingLB()
     {
         if (!isShown) return;
         if (Preferences.Has(FirstWin)) Preferences.Set(FirstWin, 0);

@@ -68,6 +68,7 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         FriendManager.OnFriendStatusChangedEvent.Add(ShowFriends);
         ZVNotificationManager.OnUpdateChallengesCount.Add(this, _ => ShowFriends());
         SalePromoManager.OnSaleEvent.Add(this, OnSaleReady);
+        FacebookManager.OnLogin.Add(OnAccountConnected);
     }
 
     protected override void OnShown()
@@ -79,7 +80,7 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         EnterStage();
         ArrangeModes();
         FreeKickManager.Instance.RecoverTimer();
-        ShowCareer();
+        ShowProgress();
         ShowTournament();
         ShowFriends();
         ShowBag();
@@ -87,6 +88,7 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         OnSaleReady(SalePromoManager.IsSalePromoAvailable());
         FriendManager.LoadGuestFriends();
         FriendManager.LoadFBFriends(true);
+        ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._MainScreen);
         CheckForTutorials(checkAfterMenuShown: true);
         ProductVersionController.Init(UserNotifyManager.CheckForPopUps, showUiOnReady: true);
     }
@@ -103,5 +105,14 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
     {
         base.OnAnimInComplete();
         ShowTournament(isSettled: true);
+    }
+
+    /// <summary>The account may bring another career, and another name by which friends find the player online.</summary>
+    private void OnAccountConnected(bool isConnected)
+    {
+        if (!isConnected) return;
+        StageManager.OnFacebookLogin();
+        ZVMultiplayerManager.ReInit();
+        ShowProgress();
     }
 }

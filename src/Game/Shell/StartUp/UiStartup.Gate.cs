@@ -110,7 +110,7 @@ public sealed partial class UiStartup
         ReachabilityVerifier.OnStatusChanged.Remove(OnInternetStatusChanged);
         UiPrefetchManager.RemoveStateChangeLister(OnPrefetchStateChanged);
         GuiManager.AllowNoInternetPopUp(true);
-        SendStep(Names._LoadingMainScene);
+        ZVAnalyticsManager.SendStep(Names._LoadingMainScene);
         SendCustomEvents();
         Preferences.Delete("Launches");
         Preferences.Save();

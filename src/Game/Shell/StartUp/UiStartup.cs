@@ -53,7 +53,7 @@ public sealed partial class UiStartup : BaseBehaviour
     public void OnProductConfigReady()
     {
         Note("Prodcut Config Ready : ");
-        if (IsFirstLaunch) SendStep(Names._ProductConfigReady);
+        if (IsFirstLaunch) ZVAnalyticsManager.SendStep(Names._ProductConfigReady);
         if (!Utilities.GetFirstLaunchDate(out _)) Utilities.SetFirstLaunchDate();
         Clock.TargetFrameRate = ProductConfig.pInstance.TargetFrameRate;
         if (ProductConfig.pInstance.CreateDeviceLog && LogConsole.pInstance) LogConsole.pInstance.CreateLogFile();
@@ -67,7 +67,7 @@ public sealed partial class UiStartup : BaseBehaviour
         ResourceManager.OnReady.Remove(OnResourceManagerReady);
         if (!Bundle.Open(Path.Combine(ShippedData.Files, Bundle.SharedName), out _)) DamagedData.Report(Bundle.SharedName);
         ResourceManager.ReadLevelAhead(_MainSceneName);
-        if (IsFirstLaunch) SendStep(Names._ResourceManagerReady);
+        if (IsFirstLaunch) ZVAnalyticsManager.SendStep(Names._ResourceManagerReady);
         else if (!ZVAnalyticsManager.pIsReady) ZVAnalyticsManager.Init();
         if (!ArticleCatalogue.pIsReady) ArticleCatalogue.LoadCatalogues("catalogue.gpak");
         if (PrefetchState != UiPrefetchManager.State.Initialized) UiPrefetchManager.Init();
@@ -122,7 +122,7 @@ public sealed partial class UiStartup : BaseBehaviour
         if (IsFirstLaunch)
         {
             ZVAnalyticsManager.Init();
-            SendStep(Names._InitialLoading);
+            ZVAnalyticsManager.SendStep(Names._InitialLoading);
         }
         ShowLoading(true);
 
@@ -149,8 +149,6 @@ public sealed partial class UiStartup : BaseBehaviour
 
     private static UiPrefetchManager.State PrefetchState =>
         UiPrefetchManager.pInstance ? UiPrefetchManager.pInstance.pState : UiPrefetchManager.State.None;
-
-    private static void SendStep(string name) => ZVAnalyticsManager.SendFunnelEvent(Names._GameProgressFunnel, name);
 
     private static void Note(string text) => Log.Message(text + Clock.RealTime.ToString(CultureInfo.InvariantCulture));
 

@@ -5,8 +5,6 @@ public abstract partial class LiveMatchManager
 {
     protected static ZVAnalyticEventsData Names => ZVAnalyticEventsData.pInstance;
 
-    private static void ReportStep(string step) => ZVAnalyticsManager.SendFunnelEvent(Names._GameProgressFunnel, step);
-
     protected override void MatchEnded(KOTournamentStageMatch match)
     {
         if (ZVMultiplayerManager.pIsMaster && !pIsPrivateTournament) Report(match);

@@ -69,7 +69,7 @@ public abstract partial class LiveMatchManager
 
     private IEnumerator ShowResult(KOTournamentStageMatch match)
     {
-        ReportStep(Names._MatchResultCutscene);
+        ZVAnalyticsManager.SendStep(Names._MatchResultCutscene);
         PlayFilm(match);
         yield return Wait.Seconds(ResultTime);
         if (CutsceneManager.IsMovieAlive()) CutsceneManager.StopMovie();

@@ -143,7 +143,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
     private void OnCountDownDone()
     {
         mMatchLogic._Countdown.OnCountDownDone.Remove(OnCountDownDone);
-        ReportStep(Names._MatchStarts);
+        ZVAnalyticsManager.SendStep(Names._MatchStarts);
         UiHudOneVsOne.ShowHud(mStageMatch, OnQuitGame);
         SetStatusCountDownDone();
         if (CutsceneManager.IsMovieAlive()) CutsceneManager.StopMovie();

@@ -110,7 +110,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     {
         if (!mAcceptTaps) return;
         mAcceptTaps = false;
-        ZVAnalyticsManager.SendFunnelEvent(ZVAnalyticEventsData.pInstance._GameProgressFunnel, ZVAnalyticEventsData.pInstance._BagCollect);
+        ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._BagCollect);
         if (mTapCount < mRewards.Count) HitBag(place);
         else if (mTapCount == mRewards.Count) Gather();
         else Leave();
