@@ -14,9 +14,9 @@ public abstract class LiveMatchFlowTest : FlowTest
 
     protected static bool IsPlaying => Match?.GetStatus() == ZVMatch.Status.Started;
 
-    private static UiStageSelection Arenas => UiStageSelection.Instance;
+    protected static UiStageSelection Arenas => UiStageSelection.Instance;
 
-    private static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
+    protected static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
 
     /// <summary>Somebody else, with a game of his own.</summary>
     private protected GameClient Friend { get; set; }
@@ -31,9 +31,9 @@ public abstract class LiveMatchFlowTest : FlowTest
         (UserData.pInstance.SoftCurrency, UserData.pInstance.TotalMedals) = (Cash, 10);
     }
 
-    protected void EnterFromTheMenu(string state, bool isFirst = false)
+    private protected void EnterFromTheMenu(string state, bool isFirst = false, IRoute rooms = null)
     {
-        Arrive();
+        Arrive(rooms);
         TutorialManager._TutorialsComplete = !isFirst;
         UiMainMenu.Instance.OnModeSelect(state);
         ChooseArena();

@@ -50,6 +50,7 @@ public sealed class CutsceneMatchStart : CutSceneBase
     /// <summary>Also for those who want to skip ahead.</summary>
     public void RunWarmUpScene()
     {
+        mAnimTimer = 0;
         ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._MatchCutsceneStarts);
         CutsceneManager.StartMovie("cutscenes.gpak/PfPlayer_Warmup", null, [mStage, mLocalPlayer, mOpponentsOutfits, null, mPlayersCount]);
     }

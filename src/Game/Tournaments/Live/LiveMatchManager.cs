@@ -53,14 +53,16 @@ public abstract partial class LiveMatchManager : KOTournamentManager
 
     protected override void OnFrame()
     {
+        TellShots();
         base.OnFrame();
+        HoldShots();
         if (mIsLocalMatchTimeOver && !IsBallInFlight) WrapUpLocalMatch();
     }
 
     protected override void OnLocalPlayerEnteringGamePlay(KOTournamentStageMatch match)
     {
         mStageMatch = match;
-        UIPlayerConnectivityIssue.Enable(true);
+        WatchConnection(true);
         Lead(EnterPitch(match));
     }
 
@@ -72,7 +74,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
 
     protected override void OnLocalPlayerMatchStarted(KOTournamentStageMatch match)
     {
-        mIsLocalMatchTimeOver = false;
+        mIsLocalMatchTimeOver = isHeld = false;
         match.OnMatchTimeOver = () => mIsLocalMatchTimeOver = true;
         StageManager.matchStateData.OnChange.AddOnce(OnShotEnd);
     }
@@ -110,19 +112,29 @@ public abstract partial class LiveMatchManager : KOTournamentManager
         HideWaitingScreen();
         MenuMusic.Stop();
         yield return Announce(match);
-        if (!match.IsPlayingUnderExtraTime && BasicsTutorialFlowManager.IsFirstMatchOver) yield return PickBoosters();
+        if (!match.IsPlayingUnderExtraTime && BasicsTutorialFlowManager.IsFirstMatchOver) yield return PickBoosters(match);
         SetStatusReadyToPlay(LocalPlayer);
     }
 
-    private IEnumerator PickBoosters()
+    private IEnumerator PickBoosters(KOTournamentStageMatch match)
     {
         var isOver = false;
         GuiManager.Open<InGameSelectingBoosterPanel>(BoosterPanel, panel =>
         {
             mBoosterSelectPanel = panel;
             panel.OnDidHide.AddForNext(_ => isOver = true);
+            panel.OnSkipBoosterSelection = () => HurryBots(match);
         }, isAwaited: false, onFailed: () => isOver = true);
         while (!isOver) yield return null;
+    }
+
+    /// <summary>Whoever skips the boosters often finds the others ready, too.</summary>
+    private static void HurryBots(KOTournamentStageMatch match)
+    {
+        if (CutsceneManager.GetCurrentMovie<CutsceneMatchStart>() is var film && film) film.RunWarmUpScene();
+        if (!ZVMultiplayerManager.pIsMaster) return;
+        foreach (var bot in match.GetPlayersInMatch<KOTournamentBotPlayer>())
+            if (Chance.Value > (match.pPlayersCountInMatch == 2 ? 0.5f : 0.3f)) SetStatusReadyToPlay(bot);
     }
 
     /// <summary>What the players now play for.</summary>
@@ -152,12 +164,6 @@ public abstract partial class LiveMatchManager : KOTournamentManager
         HeaderTextManager.HideUi();
     }
 
-    private void OnShotEnd(MatchChangeType change)
-    {
-        var shots = mMatchLogic.scenarioLogic;
-        LocalPlayer.OnShotEnd(StageManager.matchStateData.GetLastShotScore(), shots.pMultiplier, shots.GetMultiplierProgressValue());
-    }
-
     private void WrapUpLocalMatch()
     {
         mIsLocalMatchTimeOver = false;
@@ -171,11 +177,12 @@ public abstract partial class LiveMatchManager : KOTournamentManager
     {
         StopRoutine(scene);
         mIsLocalMatchTimeOver = false;
+        untold.Clear();
         mMatchLogic._Countdown.OnCountDownDone.Remove(OnCountDownDone);
         if (mMatchLogic._Countdown.IsCountingDown()) mMatchLogic._Countdown.Hide(true);
         if (mBoosterSelectPanel) mBoosterSelectPanel.Hide(true);
         UiHudOneVsOne.HideHud();
-        UIPlayerConnectivityIssue.Enable(false);
+        WatchConnection(false);
         if (CutsceneManager.IsMovieAlive()) CutsceneManager.StopMovie();
         mMatchLogic.CancelMatch();
         mMatchLogic.DisableNPCnPlayer();
