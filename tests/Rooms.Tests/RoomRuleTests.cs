@@ -20,6 +20,7 @@ public sealed class RoomRuleTests : RoomsTest
             Meet("host" + i).Client.Create("room" + i, options);
             Step();
         }
+        Assert.All(members, static member => Assert.NotNull(member.Client.Room));
         var second = Meet("second");
         second.Client.Join("room6");
         Step();

@@ -72,7 +72,7 @@ internal sealed class Room
             if (seat is null)
             {
                 if (onlyBack) return Refusal.SeatExpired;
-                if (!isOpen) return Refusal.Closed;
+                if (!isOpen && !isNew) return Refusal.Closed;
                 if (seats.Count >= maxPlayers) return Refusal.Full;
                 seats.Add(seat = new Seat(++lastActor, session.Caller));
                 Publish(EventKind.PlayerEntered, seat.Actor, seat.WriteTo);

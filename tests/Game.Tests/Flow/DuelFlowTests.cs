@@ -1,3 +1,5 @@
+using Ostrelle.Rooms;
+
 namespace Ostrelle.Game.Tests;
 
 /// <summary>One match after the other, from the menu to the menu.</summary>
@@ -60,6 +62,61 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Assert.Equal(0, Player.GetLocalPlayer().Score);
         Assert.Equal(Cash - 2 * Fee, UserData.pInstance.SoftCurrency);
         Assert.True(Errors.Length == 0, Errors);
+    }
+
+    [Fact]
+    public void A_first_opponent_is_a_bot_though_somebody_waits()
+    {
+        var server = new RoomServer(Wall);
+        Arrive(new DirectRoute(server));
+        TutorialManager._TutorialsComplete = false;
+        Friend = GameClient.Start(0, server, Wall);
+        Friend.Do(static () => ZVMultiplayerManager.Init(connectToServerOnInit: true, null));
+        Reach(() => Friend.Do(static () => ZVMultiplayerManager.mIsInLobby), 10);
+        Friend.Do(static () => ZVMultiplayerManager.JoinOrCreateRoom(new() { ["MNSL"] = 0, ["MXSL"] = 30, ["SI"] = 0 }, 2, isOpen: true, isVisible: true));
+        Reach(() => Friend.Do(static () => ZVMultiplayerManager.pIsInRoom), 10);
+        UiMainMenu.Instance.OnModeSelect(States.OneVsOne);
+        ChooseArena();
+        Reach(static () => IsPlaying, 40);
+        Assert.Single(Match.GetPlayersInMatch<KOTournamentBotPlayer>());
+    }
+
+    /// <summary>Nobody would hear of a goal; and the player sees the pitch, for the line may be back at any moment.</summary>
+    [Fact]
+    public void While_the_line_is_down_the_player_waits_on_the_pitch()
+    {
+        var line = new DirectRoute(new RoomServer(Wall));
+        EnterFromTheMenu(States.OneVsOne, rooms: line);
+        Reach(static () => IsPlaying && Shots.AcceptingSwipes, 40);
+        line.IsCut = true;
+        Reach(static () => !ZVMultiplayerManager.pIsConnected, 10);
+        Reach(static () => !Shots.AcceptingSwipes, 1);
+        StepSeconds(2);
+        Assert.False(GuiManager.Instance._TransitionPanel.isShown);
+        line.IsCut = false;
+        Reach(static () => Shots.AcceptingSwipes, 15);
+        ShootWhenPossible();
+        Reach(static () => Player.GetLocalPlayer().Score > 0, 10);
+        Assert.True(Errors.Length == 0, Errors);
+    }
+
+    /// <summary>A bar that has nothing to tell would only keep the player waiting.</summary>
+    [Fact]
+    public void A_win_fills_the_bag_of_its_own_kind_of_match()
+    {
+        Arrive();
+        UiMainMenu.Instance.OnModeSelect(States.OneVsOne);
+        ChooseArena();
+        UserData.pInstance.AddTieredMatchesWonForMode(0, 1, GameType.OneVsOne);
+        Reach(static () => UiOneVsOnePreMatch.HasInstance() && UiOneVsOnePreMatch.Instance.isInteractive, 10);
+        UiOneVsOnePreMatch.Instance.OnBackButton();
+        Reach(static () => Arenas._DisableTouch.Active, 10);
+        Reach(static () => !Arenas._DisableTouch.Active, 10);
+        ReturnToTheMenu();
+        UiMainMenu.Instance.OnModeSelect(States.KOTournament);
+        Reach(static () => Arenas.isShown && Arenas.isInteractive, 10);
+        StepSeconds(1);
+        Assert.False(Arenas._DisableTouch.Active);
     }
 
     [Fact]

@@ -10,6 +10,8 @@ namespace Ostrelle.Game;
 /// </summary>
 public abstract partial class ZVGameManagerBase : RoomBehaviour
 {
+    private static readonly (int, int) newcomers = (5, 10);
+
     protected Arena mArena;
 
     /// <summary>Empty for public play.</summary>
@@ -148,11 +150,13 @@ public abstract partial class ZVGameManagerBase : RoomBehaviour
             ZVMultiplayerManager.JoinPrivateRoom(mPrivateTournamentName);
             return;
         }
-        var (min, max) = FindBracket(UserData.pInstance.CurrentMedals);
+        // The first match is against a bot that can be beaten: the room stays hidden, and its bracket finds no other.
+        var isFirst = !BasicsTutorialFlowManager.IsFirstMatchOver;
+        var (min, max) = isFirst ? newcomers : FindBracket(UserData.pInstance.CurrentMedals);
         ZVMultiplayerManager.JoinOrCreateRoom(new Dictionary<string, object>
         {
             [ZVMultiplayerRoomProperty.MinSkillLevel] = min, [ZVMultiplayerRoomProperty.MaxSkillLevel] = max, [ZVMultiplayerRoomProperty.StageIndex] = mArena._Id,
-        }, mArena._PlayersCount, isOpen: true, isVisible: true);
+        }, mArena._PlayersCount, isOpen: !isFirst, isVisible: !isFirst);
     }
 
     private void CreateRoom() => ZVMultiplayerManager.CreatePrivateRoom(
