@@ -21,7 +21,7 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
     {
         (friend, isHost) = (inFriend, true);
         CreatePrivateTournament(arena.Clone(), PWFModeManager.NameRoom(friend), [friend._BuddyCode]);
-        ShowPreMatch();
+        ShowPreMatch(friend.Name);
         StartRoutine(AwaitFriend());
     }
 
@@ -99,7 +99,7 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
             if (PlayerManager.Count < 2 && (int)left != shown && UiOneVsOnePreMatch.HasInstance())
             {
                 shown = (int)left;
-                UiOneVsOnePreMatch.Instance._Header.Text = $"{string.Format(Localization.Get("waiting_for_friend"), friend.Name)} {shown:00}";
+                UiOneVsOnePreMatch.Instance.ShowPatience(shown);
             }
             yield return null;
         }

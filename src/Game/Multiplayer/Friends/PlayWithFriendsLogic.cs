@@ -7,13 +7,11 @@ public sealed class PlayWithFriendsLogic : StateBase
     {
         base.Init();
         FriendManager.pCanShowNotification = true;
-        UiOneVsOnePostMatch.OnNewMatchButtonClicked.AddOnce(UiStageSelection.Leave);
     }
 
     public override void DeInit()
     {
         base.DeInit();
-        UiOneVsOnePostMatch.OnNewMatchButtonClicked.Remove(UiStageSelection.Leave);
         PWFModeManager.pInstance.End();
     }
 }

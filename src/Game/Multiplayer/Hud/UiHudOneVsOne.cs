@@ -133,7 +133,7 @@ public sealed partial class UiHudOneVsOne : GuiSingleton<UiHudOneVsOne>
     private void ShowTime(int seconds)
     {
         shownSeconds = seconds;
-        _Timer.Text = $"{seconds / 60}:{seconds % 60:00}";
+        _Timer.Text = $"{seconds / 60:00}:{seconds % 60:00}";
         var isLow = seconds <= LastSeconds;
         _Timer.Color = isLow ? _TimerBarOnLastSeconds : Color.White;
         _TimerFill.Color = isLow ? _TimerBarOnLastSeconds : seconds <= mCurrentMatch.GetMatchDuration / 2 ? _TimerBarColorOnMid : _TimerBarColorOnBegin;

@@ -29,7 +29,7 @@ public sealed partial class UiStageSelection
         else if (UserData.pInstance.SoftCurrency >= card.pArena._BetAmount) Play(card.pArena);
         else
         {
-            KOTournamentManager.CurrentTier = mSelectedTier = -1;
+            KOTournamentManager.CurrentTier = -1;
             UiShop.LoadStoreWithType(CurrencyType.SoftCurrency, spring: true);
         }
     }

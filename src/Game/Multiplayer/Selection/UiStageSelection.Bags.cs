@@ -8,8 +8,8 @@ public sealed partial class UiStageSelection
     /// <summary>A match has ended since the screen was last shown.</summary>
     public static bool pShowInterstitials;
 
-    /// <summary>How often the player had won in the arena when he chose it.</summary>
-    private static int lastWins;
+    /// <summary>Where the player has played last, and how often he had won there when he chose it.</summary>
+    private static (string State, int Tier, int Wins) lastPlayed;
 
     /// <summary>After an advertisement, before the bag.</summary>
     public float _WaitTime = 1;
@@ -37,7 +37,9 @@ public sealed partial class UiStageSelection
         }
     }
 
-    private void RememberWins(int tier) => lastWins = CountWins(tier);
+    private bool HasWonSince => lastPlayed.State == mShowingForState && CountWins(lastPlayed.Tier) != lastPlayed.Wins;
+
+    private void RememberWins(int tier) => lastPlayed = (mShowingForState, tier, CountWins(tier));
 
     private int CountWins(int tier) => Choices.Sum(choice => UserData.pInstance.GetTierInfoForMode(tier, choice.Game).TotalWins);
 
@@ -58,9 +60,9 @@ public sealed partial class UiStageSelection
     {
         if (!isShown || isBagShowing || mShowingForState == States.ChallengeFriends) return;
         var isFirst = BasicsTutorialFlowManager.IsFirstBagDue;
-        var tier = isFirst ? 0 : mSelectedTier >= 0 && CountWins(mSelectedTier) != lastWins ? mSelectedTier : mStages.FindIndex(DidWinABag);
+        var tier = isFirst ? 0 : HasWonSince ? lastPlayed.Tier : mStages.FindIndex(DidWinABag);
         if (tier < 0) return;
-        RememberWins(mSelectedTier = tier);
+        RememberWins(tier);
         bagProgress = StartRoutine(ShowBagProgress(mStages[tier], isFirst));
     }
 

@@ -39,18 +39,10 @@ public sealed partial class UiStageSelection
         UserData.Save();
     }
 
-    private void ShowUnlocks()
+    /// <summary>The news that the second kind is open comes once.</summary>
+    public void ToggleToolTipWraper()
     {
-        var isLocked = Reward.IsLocked;
-        _RightSelection._Locked.SetActive(isLocked);
-        if (isLocked) Tell("win_to_unlock");
-        else if (isFirstLook) ToggleToolTipWraper();
-        if (!isLocked) PlayGameTypeUnlockAnimation();
-    }
-
-    /// <summary>The news comes once.</summary>
-    private void ToggleToolTipWraper()
-    {
+        if (!isShown || Choices.Length < 2 || Reward.IsLocked) return;
         var user = UserData.pInstance;
         ref var isKnown = ref Reward.Game == GameType.OneVsThree ? ref user.FourPlayersUnlocked : ref user.ThreeRoundUnlocked;
         var isPlayed = Reward.Game == GameType.OneVsThree ? user.VsGlobalToggleClicked : user.TournamentToggleClicked;
@@ -58,6 +50,15 @@ public sealed partial class UiStageSelection
         isKnown = true;
         UserData.Save();
         Tell("unlocked_play_now");
+    }
+
+    private void ShowUnlocks()
+    {
+        var isLocked = Reward.IsLocked;
+        _RightSelection._Locked.SetActive(isLocked);
+        if (isLocked) Tell("win_to_unlock");
+        else if (isFirstLook) ToggleToolTipWraper();
+        if (!isLocked) PlayGameTypeUnlockAnimation();
     }
 
     private void PlayGameTypeUnlockAnimation()

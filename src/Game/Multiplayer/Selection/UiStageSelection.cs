@@ -16,9 +16,6 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
     /// <summary>The player has come from the menu and has not chosen an arena since.</summary>
     private static bool isFirstLook;
 
-    /// <summary>The arena last chosen; -1 without one.</summary>
-    private static int mSelectedTier = -1;
-
     /// <summary>The two kinds of match of a state.</summary>
     public SceneObject _Toggles;
     public StageSelectionToggle _LeftSelection;
@@ -88,7 +85,7 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
 
     public static void TriggerOnStageSelectionEvent(Arena arena)
     {
-        KOTournamentManager.CurrentTier = mSelectedTier = arena._Id;
+        KOTournamentManager.CurrentTier = arena._Id;
         OnStageSelection?.Invoke(arena);
     }
 

@@ -49,8 +49,14 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
         if (isShown && CanPay()) tournament.RequestRematch();
     }
 
+    /// <summary>Friends choose each other anew.</summary>
     public void OnNewMatchClicked()
     {
+        if (KOTournamentManager.CurrentGameType == GameType.WithFriends)
+        {
+            OnBackButtonClicked();
+            return;
+        }
         if (!isShown || !CanPay()) return;
         Hide(true);
         ChallengerMannequin.Instance.ResetChallengers();

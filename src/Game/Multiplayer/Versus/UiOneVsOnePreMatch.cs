@@ -9,6 +9,9 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
     private const string SearchLoop = "Versus_Searching_For_Opponent_Loop";
     private const float PotTime = 1.2f;
 
+    /// <summary>So long the player reads that everybody has come.</summary>
+    private const float NewsTime = 2;
+
     public Label _Header;
 
     /// <summary>What the winner gets.</summary>
@@ -21,6 +24,10 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
     private Arena mArenaSelected;
     private Action onBack;
 
+    /// <summary>The name of the friend whom the player has invited.</summary>
+    private string guest;
+    private float newsLeft;
+
     /// <summary>Whoever has taken a seat in the player's match so far.</summary>
     private static List<KOTournamentPlayer> Opponents =>
         (ZVMatch.mLocalMatch?.GetPlayersInMatch<KOTournamentPlayer>() ?? []).FindAll(static player => !player.IsLocal);
@@ -30,9 +37,10 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
     private bool IsComplete => mCurrentPlayersInfo.Opponents.All(static card => card.IsTaken);
 
     /// <param name="onBack">The player doesn't want to wait any longer.</param>
-    public static void ShowPreMatch(Arena arena, Action onBack) => GuiManager.Open<UiOneVsOnePreMatch>(Template, screen =>
+    /// <param name="guest">Whom he waits for; none if anybody may come.</param>
+    public static void ShowPreMatch(Arena arena, Action onBack, string guest = null) => GuiManager.Open<UiOneVsOnePreMatch>(Template, screen =>
     {
-        (screen.mArenaSelected, screen.onBack) = (arena, onBack);
+        (screen.mArenaSelected, screen.onBack, screen.guest) = (arena, onBack, guest);
         if (screen.isShown) screen.Search();
     });
 
@@ -40,6 +48,9 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
     {
         if (HasInstance() && Instance.isShown) Instance.Hide(true);
     }
+
+    /// <param name="seconds">As long as the guest may still take.</param>
+    public void ShowPatience(int seconds) => _Header.Text = $"{string.Format(Localization.Get("waiting_for_friend"), guest)} {seconds:00}";
 
     public void OnBackButton()
     {
@@ -65,6 +76,7 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
     {
         base.OnFrame();
         if (!isShown || mArenaSelected is null) return;
+        if (newsLeft > 0 && (newsLeft -= Clock.Delta) <= 0) _Header.Text = Localization.Get("prep_match");
         var opponents = Opponents;
         foreach (var card in mCurrentPlayersInfo.Opponents)
             if (card.IsTaken && !opponents.Contains(card.Player)) Miss(card);
@@ -84,7 +96,8 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
 
     private void Await()
     {
-        _Header.Text = Localization.Get("searching_opponent");
+        newsLeft = 0;
+        _Header.Text = guest is null ? Localization.Get("searching_opponent") : string.Format(Localization.Get("waiting_for_friend"), guest);
         _BackBtn.Object.SetActive(BasicsTutorialFlowManager.IsFirstMatchOver && !HasOpponent);
         AudioController.PlaySFX(SearchLoop, loop: true, "SFX", volume: 1, pitch: 1, delay: 0);
     }
@@ -104,7 +117,8 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
         _BackBtn.Object.SetActive(false);
         if (!IsComplete) return;
         ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._MatchMakingComplete);
-        _Header.Text = Localization.Get("opponentFound");
+        newsLeft = NewsTime;
+        _Header.Text = guest is null ? Localization.Get("opponentFound") : string.Format(Localization.Get("friend_joined"), guest);
         AudioController.Stop(SearchLoop);
         _Reward.StartCountAnimation(new CountLabelAnimator.CountLabelData(mArenaSelected._WinnerAmount), PotTime);
     }

@@ -35,7 +35,9 @@ public sealed class UiLBProgressPopup : GuiPanel
 
     public void OnFinishedDisplaying()
     {
-        if (isShown) Hide(true);
+        if (!isShown) return;
+        Hide(true);
+        if (UiStageSelection.HasInstance()) UiStageSelection.Instance.ToggleToolTipWraper();
     }
 
     protected override void OnAnimInComplete()

@@ -41,5 +41,5 @@ public class OneVsOneMatchManager : LiveMatchManager
 
     protected override void ShowPostMatchUI(KOTournamentStageMatch match) => UiOneVsOnePostMatch.ShowPostMatch(match, this);
 
-    protected void ShowPreMatch() => UiOneVsOnePreMatch.ShowPreMatch(mArena, UiStageSelection.Leave);
+    protected void ShowPreMatch(string guest = null) => UiOneVsOnePreMatch.ShowPreMatch(mArena, UiStageSelection.Leave, guest);
 }
