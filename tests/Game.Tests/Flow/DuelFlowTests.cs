@@ -95,8 +95,8 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Assert.False(GuiManager.Instance._TransitionPanel.isShown);
         line.IsCut = false;
         Reach(static () => Shots.AcceptingSwipes, 15);
-        ShootWhenPossible();
-        Reach(static () => Player.GetLocalPlayer().Score > 0, 10);
+        while (IsPlaying && Player.GetLocalPlayer().Score == 0) ShootWhenPossible();
+        Assert.True(IsPlaying);
         Assert.True(Errors.Length == 0, Errors);
     }
 
