@@ -12,13 +12,8 @@ public sealed class GiftFlowTests : FriendsFlowTest
         var clock = new HandClock { Now = new(2026, 12, 21, 10, 0, 0, TimeSpan.Zero) };
         await using var service = await StartServiceAsync(clock);
 
-        OpenGifts(service, Ann);
-        GiftsPanel.Instance.OnRequestGift();
-        var friends = GiftsPanel.Instance._GiftsSendAndRequest;
-        friends._Menu._SelectAll.Object.Send("OnClick");
-        friends._Menu._Done.Object.Send("OnClick");
-        PlayInRealTimeUntil(static () => !GiftsPanel.Rules.CanSendGift(Bob));
-        Assert.Empty(friends._Menu.Picked);
+        SendCashToBob(service);
+        Assert.Empty(GiftsPanel.Instance._GiftsSendAndRequest._Menu.Picked);
 
         OpenGifts(service, Bob);
         PlayInRealTimeUntil(static () => Inbox.GetCurrentGiftsCount() == 1);
@@ -34,6 +29,34 @@ public sealed class GiftFlowTests : FriendsFlowTest
             PlayInRealTimeUntil(static () => Inbox.HasGiftFrom(Bob)); // by now the host may have sent something, too
             Assert.Equal(hours == 2, Scenes.FindAll<InboxItem>().Find(static row => row.friendPicture.UserID == Bob)._AcceptAndReturn.Object.Active);
         }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Who_has_played_is_led_to_the_gifts_that_still_wait(bool isTaken)
+    {
+        await using var service = await StartServiceAsync();
+        SendCashToBob(service);
+        OpenGifts(service, Bob);
+        PlayInRealTimeUntil(static () => Inbox.GetCurrentGiftsCount() == 1);
+        if (isTaken) Scenes.FindFirst<InboxItem>().OnClickAcceptAndReturn();
+        GiftsPanel.Instance.OnSelectClose();
+        PlayInRealTimeUntil(static () => !Takeover.IsAny);
+        var way = Scenes.FindFirst<UserNotifyGifts>();
+        Assert.False(way.CanShow());
+        UiBottomBar.Instance._MatchPlayed = true;
+        Assert.Equal(!isTaken, way.CanShow());
+    }
+
+    private void SendCashToBob(GameService service)
+    {
+        OpenGifts(service, Ann);
+        GiftsPanel.Instance.OnRequestGift();
+        var friends = GiftsPanel.Instance._GiftsSendAndRequest._Menu;
+        friends._SelectAll.Object.Send("OnClick");
+        friends._Done.Object.Send("OnClick");
+        PlayInRealTimeUntil(static () => !GiftsPanel.Rules.CanSendGift(Bob));
     }
 
     private void OpenGifts(GameService service, string player)

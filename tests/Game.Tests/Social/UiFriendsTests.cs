@@ -62,6 +62,11 @@ public sealed class UiFriendsTests : ShippedScreenTest
         Assert.Equal((true, false), (tab._NoFriends.ActiveSelf, tab._EditButton.ActiveSelf));
         FriendManager.AddFriend("a", "a", null);
         Assert.Equal((false, true, 1), (tab._NoFriends.ActiveSelf, tab._EditButton.ActiveSelf, Rows(tab).Count));
+        tab.Object.SetActive(false);
+        Answer("/getAllBuddies", """[{"_UUID":"a","_BuddyCode":"a"},{"_UUID":"b","_BuddyCode":"b"}]""");
+        tab.Object.SetActive(true);
+        Step(3);
+        Assert.Equal(2, Rows(tab).Count);
     }
 
     [Theory]

@@ -40,7 +40,12 @@ public sealed class UiFriends : BaseBehaviour
 
     public void OnClickAddFriends() => UiAddFriends.ShowUi();
 
-    protected override void OnSwitchedOn() => FriendManager.Refresh();
+    /// <summary>Somebody may have accepted since the list was fetched.</summary>
+    protected override void OnSwitchedOn()
+    {
+        FriendManager.LoadGuestFriends();
+        FriendManager.Refresh();
+    }
 
     protected override void OnBegin()
     {

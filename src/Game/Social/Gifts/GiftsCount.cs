@@ -13,6 +13,9 @@ public sealed class GiftsCount : BaseBehaviour
     /// <summary>Whether there was any gift when last asked.</summary>
     [Runtime] public bool _HasGifts;
 
+    /// <summary>The player may have taken them since.</summary>
+    public bool IsAnyLeft => _GiftCountText.Object.ActiveSelf;
+
     public void Refresh() => GiftPost.Fetch(OnGetGifts);
 
     public void UpdateCount(int count)

@@ -6,7 +6,7 @@ public sealed class UserNotifyGifts : UserNotify
     private DateTime mGiftShownTimeStamp;
 
     public override bool CanShow() =>
-        UiBottomBar.HasInstance() && UiBottomBar.Instance is { _MatchPlayed: true, _GiftsCount._HasGifts: true }
+        UiBottomBar.HasInstance() && UiBottomBar.Instance is { _MatchPlayed: true, _GiftsCount: { _HasGifts: true, IsAnyLeft: true } }
         && (ServerTime.pCurrentTime - mGiftShownTimeStamp).TotalDays >= 1;
 
     public override void Show()
