@@ -44,6 +44,20 @@ public sealed class RoomRuleTests : RoomsTest
         Assert.Equal(["random join failed"], foreign.Heard);
     }
 
+    /// <summary>Nobody finds a room, and all open one: they share it, but for who is hidden or wants another one.</summary>
+    [Fact]
+    public void Players_who_search_at_the_same_moment_meet()
+    {
+        RoomOptions[] wishes = [open, open, open with { IsVisible = false }, open with { Properties = new(bracket) { ["SI"] = 2 } }, open with { MaxPlayers = 2 }, open];
+        Member[] all = [.. wishes.Select((_, i) => Meet("searcher" + i))];
+        foreach (var (member, wish) in all.Zip(wishes)) member.Client.JoinRandom(wish.MaxPlayers, wish.Listed.ToDictionary(static key => key, key => wish.Properties[key]));
+        Step();
+        foreach (var (member, wish) in all.Zip(wishes)) member.Client.JoinOrCreate("", wish);
+        Step();
+        Assert.All(all, static member => Assert.Equal("random join failed", member.Heard[0]));
+        Assert.Equal([3, 3, 1, 1, 1, 3], all.Select(static member => member.Room.Players.Count));
+    }
+
     [Fact]
     public void Names_are_refused_for_a_reason_but_a_kept_seat_is_always_open()
     {

@@ -48,6 +48,7 @@ public sealed partial class RoomClient
     /// <param name="name">Empty lets the server find one.</param>
     public void Create(string name, RoomOptions options) => Enter(Request.Create, w => Write(w.Text(name), options));
 
+    /// <param name="name">Empty takes any room that a random join for these listed properties would find.</param>
     public void JoinOrCreate(string name, RoomOptions options) => Enter(Request.JoinOrCreate, w => Write(w.Text(name), options));
 
     public void Join(string name) => Enter(Request.Join, w => w.Text(name));

@@ -26,6 +26,14 @@ internal sealed class PropertyTable
         return true;
     }
 
+    public PropertyTable Pick(HashSet<string> keys)
+    {
+        var picked = new PropertyTable();
+        foreach (var (key, value) in values)
+            if (keys.Contains(key)) picked.values[key] = value;
+        return picked;
+    }
+
     public void WriteTo(MessageWriter writer, HashSet<string>? only = null)
     {
         var count = 0;

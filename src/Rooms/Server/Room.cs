@@ -51,6 +51,11 @@ internal sealed class Room
     /// <summary>Closed rooms stay in the lists.</summary>
     public bool IsListed => isVisible;
 
+    public int MaxPlayers => maxPlayers;
+
+    /// <summary>What the lobby shows, and random joins look at.</summary>
+    public PropertyTable ListedProperties => properties.Pick(listed);
+
     /// <summary>Nobody has a seat and nobody will come back.</summary>
     public bool IsOver => seats.Count == 0 && server.Now - emptySince >= emptyTime.TotalSeconds;
 

@@ -150,6 +150,7 @@ public sealed class RoomServer(TimeProvider clock)
         if (request == Request.JoinRandom) return JoinRandom(session, ref reader);
         var name = reader.Text();
         var seen = request == Request.Rejoin ? reader.Int() : -1;
+        var takesAny = name.Length == 0 && request == Request.JoinOrCreate;
         if (name.Length == 0) name = Guid.NewGuid().ToString();
         var key = (session.Caller.Version, name);
         var isNew = false;
@@ -160,22 +161,30 @@ public sealed class RoomServer(TimeProvider clock)
         else
         {
             if (request is Request.Join or Request.Rejoin) return Refusal.NotFound;
-            rooms.Add(key, room = new Room(this, key.Version, name, ref reader));
-            isNew = true;
+            room = new Room(this, key.Version, name, ref reader);
+            var other = takesAny && room.IsListed ? FindRandom(session, room.MaxPlayers, room.ListedProperties) : null;
+            isNew = other is null;
+            if (isNew) rooms.Add(key, room);
+            else room = other!;
         }
         return Sit(session, room, onlyBack: request == Request.Rejoin, seen, isNew);
     }
 
-    /// <summary>The fullest room, and of those the oldest.</summary>
     private Refusal? JoinRandom(Session session, ref MessageReader reader)
     {
         var players = reader.Int();
         var wanted = new PropertyTable();
         wanted.Merge(ref reader);
+        return FindRandom(session, players, wanted) is { } room ? Sit(session, room, onlyBack: false, seen: -1, isNew: false) : Refusal.NoneFits;
+    }
+
+    /// <summary>The fullest room, and of those the oldest.</summary>
+    private Room? FindRandom(Session session, int players, PropertyTable wanted)
+    {
         var (best, most) = ((Room?)null, 0);
         foreach (var room in rooms.Values)
             if (room.Version == session.Caller.Version && room.Fits(session.Caller.User, players, wanted) is var taken && taken > most) (best, most) = (room, taken);
-        return best is null ? Refusal.NoneFits : Sit(session, best, onlyBack: false, seen: -1, isNew: false);
+        return best;
     }
 
     private static Refusal? Sit(Session session, Room room, bool onlyBack, int seen, bool isNew)

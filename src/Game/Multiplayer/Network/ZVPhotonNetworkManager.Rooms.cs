@@ -110,7 +110,8 @@ public sealed partial class ZVPhotonNetworkManager
     {
         Log("Failed To Join Random Room");
         mLastRoomName = null;
-        Client.Create("", mRoomOptionsTriedToJoin);
+        // Somebody who began to search at the same moment may have opened a room meanwhile.
+        Client.JoinOrCreate("", mRoomOptionsTriedToJoin);
     }
 
     public override void OnCreatedRoom()
