@@ -12,7 +12,10 @@ public sealed class Routine
     private static readonly ConcurrentDictionary<Type, string> names = new();
 
     private readonly Component owner;
-    private readonly Stack<IEnumerator> steps = new(1);
+    private IEnumerator steps;
+
+    /// <summary>Those that wait for the enumerator that they yielded; most routines never do.</summary>
+    private Stack<IEnumerator>? callers;
     private List<Routine>? waiters;
     private Wait pending = Wait.Frame;
     private double pendingSince;
@@ -21,8 +24,7 @@ public sealed class Routine
 
     internal Routine(Component owner, IEnumerator steps)
     {
-        this.owner = owner;
-        this.steps.Push(steps);
+        (this.owner, this.steps) = (owner, steps);
         Name = NameOf(steps);
     }
 
@@ -53,7 +55,7 @@ public sealed class Routine
         try
         {
             while (Advance())
-                if (Hold(steps.Peek().Current))
+                if (Hold(steps.Current))
                     return;
         }
         catch (Exception e)
@@ -70,10 +72,11 @@ public sealed class Routine
     /// <summary>Moves on by one step; false when the routine is through or has been stopped.</summary>
     private bool Advance()
     {
-        while (!IsDone && steps.Count > 0)
+        while (!IsDone)
         {
-            if (steps.Peek().MoveNext()) return !IsDone;
-            if (!IsDone) steps.Pop();
+            if (steps.MoveNext()) return !IsDone;
+            if (IsDone || callers is null || !callers.TryPop(out var caller)) return false;
+            steps = caller;
         }
         return false;
     }
@@ -84,7 +87,8 @@ public sealed class Routine
         switch (yielded)
         {
             case IEnumerator inner:
-                steps.Push(inner);
+                (callers ??= []).Push(steps);
+                steps = inner;
                 return false;
             case Routine { IsDone: true }:
                 return false;
@@ -113,7 +117,7 @@ public sealed class Routine
     private void Leave()
     {
         owner.Forget(this);
-        while (steps.TryPop(out var step))
-            if (step is IDisposable open) Guard.Run(open, static o => o.Dispose());
+        for (var step = steps; step is not null; step = callers?.Count > 0 ? callers.Pop() : null)
+            Guard.Run(step, static s => (s as IDisposable)?.Dispose());
     }
 }

@@ -3,6 +3,9 @@ namespace Ostrelle.Game;
 /// <summary>Starting sounds.</summary>
 public sealed partial class AudioController
 {
+    /// <summary>The clips played so far, each with the name that its source gets: sounds start too often to put texts together.</summary>
+    private static readonly Dictionary<string, (SoundClip Clip, string Source)> mPlayed = [];
+
     public static SoundSource PlaySFX(
         string assetName, bool loop = false, string category = "SFX", float volume = 1, float pitch = 1, float delay = 0) =>
         SoundMuted ? null : PlaySound(SoundSystem.Effects, assetName, loop, category, volume, pitch, delay);
@@ -73,16 +76,23 @@ public sealed partial class AudioController
     private static SoundSource StartClip(SoundGroup group, string name, bool loop, float volume, float pitch = 1, float delay = 0)
     {
         if (!mInstance || !mIsReady || string.IsNullOrEmpty(name)) return null;
-        var clip = ResourceManager.LoadAssetFromBundle<SoundClip>(soundPath + name);
+        var (clip, title) = FindClip(name);
         if (!clip) return null;
         var host = PoolManager.Spawn(mPoolName, mInstance.mPoolObject);
         if (!host) return null;
-        host.Name = "Audio: " + clip.Name;
+        host.Name = title;
         var source = host.Get<SoundSource>();
         (source.Clip, source.Group, source.Volume, source.Pitch, source.Loops) = (clip, group, volume, pitch, loop);
         (source.Pan, source.SpatialBlend, source.PlaysOnWake) = (0, 0, false);
         source.Play(MathF.Max(delay, 0));
         return source;
+    }
+
+    private static (SoundClip Clip, string Source) FindClip(string name)
+    {
+        if (mPlayed.TryGetValue(name, out var played) && played.Clip) return played;
+        var clip = ResourceManager.LoadAssetFromBundle<SoundClip>(soundPath + name);
+        return clip ? mPlayed[name] = (clip, "Audio: " + clip.Name) : default;
     }
 
     /// <summary>

@@ -61,6 +61,7 @@ public sealed partial class LogConsole
 
     private void WriteEntry(string text, string stack)
     {
+        if (mFullPath is null) return;
         Append(_ShowStackTrace ? $"{text}\n\n{stack}\n{entryEnd}\n" : $"{text}\n{entryEnd}\n");
         if (written > LargestFile) BeginFile();
     }

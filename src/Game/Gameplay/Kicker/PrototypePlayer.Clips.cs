@@ -6,6 +6,8 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed partial class PrototypePlayer
 {
+    /// <summary>Filled anew for each choice.</summary>
+    private readonly List<ClipState> mCandidates = [];
     private ClipState mCurrentApproachClip;
     private ClipState mCurrentKickClip;
     private ClipState mCurrentFollowThroughClip;
@@ -23,14 +25,23 @@ public sealed partial class PrototypePlayer
 
     private ClipState Choose(string phase, ClipState chosenBefore)
     {
-        var prefix = state + phase;
-        var candidates = mAnimation.States.Where(c => c.Name.StartsWith(prefix, StringComparison.Ordinal)).ToList();
-        if (candidates.Count == 0) throw new InvalidOperationException($"'{Object.Path}' has no clip '{prefix}'.");
-        if (candidates.Count == 1) return candidates[0];
-        if (chosenBefore is null) return Chance.Pick(candidates);
-        var at = chosenBefore.Name.IndexOf('@');
-        return at < 0
-            ? candidates.Find(c => !c.Name.Contains('@'))
-            : candidates.Find(c => c.Name.Contains(chosenBefore.Name[at..], StringComparison.Ordinal));
+        FindCandidates(state.ToString(), phase);
+        if (mCandidates.Count == 1) return mCandidates[0];
+        if (chosenBefore is null) return Chance.Pick(mCandidates);
+        foreach (var candidate in mCandidates)
+            if (VariantOf(candidate).SequenceEqual(VariantOf(chosenBefore))) return candidate;
+        return null;
     }
+
+    private void FindCandidates(string kick, string phase)
+    {
+        mCandidates.Clear();
+        for (var i = 0; i < mAnimation.States.Count; i++)
+            if (mAnimation.States[i] is { Name: var name } clip && name.StartsWith(kick, StringComparison.Ordinal) && name.AsSpan(kick.Length).StartsWith(phase))
+                mCandidates.Add(clip);
+        if (mCandidates.Count == 0) throw new InvalidOperationException($"'{Object.Path}' has no clip '{kick}{phase}'.");
+    }
+
+    /// <summary>From the at sign on; empty for a clip that has none.</summary>
+    private static ReadOnlySpan<char> VariantOf(ClipState clip) => clip.Name.AsSpan(clip.Name.IndexOf('@') is >= 0 and var at ? at : clip.Name.Length);
 }
