@@ -21,9 +21,11 @@ public sealed partial class KOTournamentStageMatch
 
     public void SetupMatchDataFor(string json) => SetMatchData(json.FromJson<MultiplayerMatchData>());
 
-    /// <summary>The match to play, made current.</summary>
+    /// <summary>The match to play, made current. Friends play the same shots, also if it is the first match of one of them.</summary>
     public MatchData GetMatchDataToSetup() =>
-        BasicsTutorialFlowManager.HasFirstMatch ? BasicsTutorialFlowManager.GetFTUEMatchData() : mMultiplayerMatchData.GetMatchDataToSetup();
+        BasicsTutorialFlowManager.HasFirstMatch && KOTournamentManager.CurrentGameType != GameType.WithFriends
+            ? BasicsTutorialFlowManager.GetFTUEMatchData()
+            : mMultiplayerMatchData.GetMatchDataToSetup();
 
     /// <summary>Takes over what was there before this game came into the room.</summary>
     public void ReadRoom()
