@@ -106,6 +106,12 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
         if (!HasBegun) AskWhatToDo();
     }
 
+    /// <summary>The friend may have come in at the last moment.</summary>
+    private void PlayAloneIfNobodyCame()
+    {
+        if (PlayerManager.Count < 2) PlayAlone();
+    }
+
     /// <summary>Nobody may come any more while the player thinks.</summary>
     private void AskWhatToDo()
     {
@@ -113,7 +119,7 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
         GuiManager.Instance.Popup.ShowPanel(new PopupData
         {
             title = "challenge_offline_title", message = "challenge_offline_msg", okayText = "send_challenge", cancelText = "return_back",
-            showOk = true, showCancel = true, isInvitation = true, onOkayClicked = PlayAlone, onCancelClicked = UiStageSelection.Leave,
+            showOk = true, showCancel = true, isInvitation = true, onOkayClicked = PlayAloneIfNobodyCame, onCancelClicked = UiStageSelection.Leave,
         }, localize: true);
     }
 }

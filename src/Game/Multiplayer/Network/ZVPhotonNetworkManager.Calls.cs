@@ -11,6 +11,9 @@ public sealed partial class ZVPhotonNetworkManager
 
     private string PlayerMetaInfo => $"UTC: {pRoomTime}, Log {ZVPhotonPlayer.LocalPlayer}:";
 
+    /// <summary>Calls a method of the network's object in the games of the room.</summary>
+    public void FireRPC(string methodName, CallTarget target, params ReadOnlySpan<object> parameters) => mPhotonView.Call(methodName, target, isBuffered: false, parameters);
+
     public void SendDataToOthers(string key, object value) =>
         mPhotonView.Call(nameof(DataReceivedFromOther), CallTarget.Others, isBuffered: false, new Dictionary<string, object> { [key] = value });
 

@@ -89,7 +89,7 @@ public sealed partial class ZVPhotonNetworkManager
     public T GetRoomProperty<T>(string key, T defaultValue)
     {
         if (pRoomProperties.TryGetValue(key, out var value)) return RoomValues.Read(value, defaultValue);
-        if (pIsInRoom) ZVDebug.Log("Getter: Room property not found for key " + key + ", returning default.", Mask.Networking);
+        if (pIsInRoom) ZVDebug.Log($"Getter: Room property not found for key {key}, returning default.", Mask.Networking);
         else LogError("Getter: NOTE* Not In Room!!!, returning default for key: " + key + ".");
         return defaultValue;
     }

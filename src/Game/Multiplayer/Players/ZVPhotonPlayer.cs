@@ -100,7 +100,11 @@ public class ZVPhotonPlayer : Player
         if (!IsBot && ZVMultiplayerManager.pIsMaster && RoomNetwork.Client.Room.Find(GetPhotonID()) is null && pAppStatus != AppStatus.Disconnected) DisconnectPermanently();
     }
 
-    protected override void OnOutOfFocusTimedOut() => DisconnectPermanently();
+    protected override void OnOutOfFocusTimedOut()
+    {
+        ZVMultiplayerManager.MasterLog($"[Simulation] Player, {Name} Out Of Focus Time Out, declaring disconnected permanently", "Player");
+        DisconnectPermanently();
+    }
 
     protected override void SetScore(int score)
     {

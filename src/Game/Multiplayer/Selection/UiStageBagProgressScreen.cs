@@ -15,6 +15,9 @@ public sealed class UiStageBagProgressScreen : Component
     public TextureWidget _BagTexture;
     [Clips("Show", "Hide")] public Anim3D _BagAnim;
 
+    /// <summary>Says what is missing, if the player asks.</summary>
+    public Label _BagToolTipText;
+
     /// <summary>So long the result is read.</summary>
     public float _BagScreenWaitDuration = 2;
     public float _FillDuration = 2;
@@ -27,7 +30,9 @@ public sealed class UiStageBagProgressScreen : Component
     {
         needed = MedalSystemManager.GetRequiredAmountToUnlockBagForTier(tier, game);
         _BagTexture.Texture = UIBagController.GetBagTextureFor(BagManager.GetMultiplayerDrop(game.ToString(), tier)?.RewardBagID);
-        Write(MedalSystemManager.GetAmountWonForState(state, tier));
+        var won = MedalSystemManager.GetAmountWonForState(state, tier);
+        _BagToolTipText.Text = string.Format(Localization.Get("win_to_unlock_bag"), needed - won);
+        Write(won);
     }
 
     /// <summary>A routine that ends when the bar lies on its card again.</summary>

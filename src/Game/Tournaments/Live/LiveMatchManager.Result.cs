@@ -14,6 +14,9 @@ public abstract partial class LiveMatchManager
     /// <summary>What a headline says to who hasn't won.</summary>
     protected const string Lost = "you_lose";
 
+    /// <summary>The rematch was the player's wish.</summary>
+    private bool hasAsked;
+
     private static PopupPanel Popup => GuiManager.Instance.Popup;
 
     /// <summary>A match that was won before it began has nothing to show but its result.</summary>
@@ -47,6 +50,7 @@ public abstract partial class LiveMatchManager
 
     protected override void OnRequestingRematch(KOTournamentPlayer player)
     {
+        hasAsked = player.IsLocal;
         if (player.IsLocal) Popup.ShowPanel(new PopupData { title = "rematch", message = "opponentResponse" }, localize: true);
         else Popup.ShowPanel(new PopupData
         {
@@ -57,13 +61,16 @@ public abstract partial class LiveMatchManager
 
     protected override void OnPlayersReadyForRematch()
     {
-        Popup.HidePanel();
+        if (hasAsked) Tell("rematch_accepted");
+        else Popup.HidePanel();
         base.OnPlayersReadyForRematch();
     }
 
-    protected override void OnPlayersRejectingRematch()
+    protected override void OnPlayersRejectingRematch() => Tell("rematch_rejected");
+
+    private void Tell(string answer)
     {
-        Popup.ShowPanel(new PopupData { title = "rematch", message = "rematch_rejected" }, localize: true);
+        Popup.ShowPanel(new PopupData { title = "rematch", message = answer }, localize: true);
         Delay(static () => Popup.HidePanel(), NoticeTime);
     }
 
