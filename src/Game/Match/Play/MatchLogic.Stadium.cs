@@ -5,10 +5,12 @@ namespace Ostrelle.Game;
 /// <summary>From the call for a match to its first shot.</summary>
 public sealed partial class MatchLogic
 {
-    /// <summary>Seconds of the flight into the stadium before panels cover it.</summary>
-    private const float FreeSight = 1.3f;
+    /// <summary>Seconds of the way into the stadium before panels cover it.</summary>
+    public const float FreeSight = 1.3f;
 
     private const string Opening = "cutscenes.gpak/PfPlayer_Cutscene";
+
+    private bool HasOpening => !string.IsNullOrEmpty(mCutSceneName) && GameDataConfig.GetBool("EnableCutscene", false);
 
     private SceneObject mLoadedStage;
     private string mLoadedStagePath;
@@ -100,7 +102,6 @@ public sealed partial class MatchLogic
         if (IsCareer) Quests.UpdateCurrentQuestList();
         if (mLoadedStage && mLoadedStage.Name == mMatchData.stage.ToString())
         {
-            mLoadedStage.SetActive(true);
             OpenStadium();
             return;
         }
@@ -114,7 +115,9 @@ public sealed partial class MatchLogic
                 return;
             }
             mLoadedStage = template.Clone(null, mMatchData.stage.ToString());
-            InNextFrame(OpenStadium);
+            mLoadedStage.SetActive(false);
+            if (HasOpening) Load<SceneObject>(Opening, _ => InNextFrame(OpenStadium));
+            else InNextFrame(OpenStadium);
         });
     }
 
@@ -131,20 +134,28 @@ public sealed partial class MatchLogic
         }
         Match.timeRemaining = MatchStateData.MaxBlitzTime;
         if (IsCareer) UiLoadingCursor.Show(false);
-        mainCamera.Enabled = true;
-        mainCamera.Object.SetActive(true);
-        foreach (var body in Scenes.FindAll<Body>()) body.Sleep();
+        // Its lights would fall on the screen before the match while the film isn't there yet.
+        if (HasOpening) InNextFrame(ShowStadium);
+        else ShowStadium();
         initialized = StageManager.CurrentMatchType != MatchData.Type.Challenge;
         if (StageManager.CurrentMatchType != MatchData.Type.FREEKICK) PlayOpening();
         if (StageManager.currentMatch <= 1) ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._LevelStarted, StageManager.currentMatch + 1);
         StageLoaded.Raise();
     }
 
+    private void ShowStadium()
+    {
+        mLoadedStage.SetActive(true);
+        mainCamera.Enabled = true;
+        mainCamera.Object.SetActive(true);
+        foreach (var body in Scenes.FindAll<Body>()) body.Sleep();
+    }
+
     /// <summary>Either way the mode answers with <see cref="OnCutsceneFinished"/>.</summary>
     private void PlayOpening()
     {
         if (string.IsNullOrEmpty(mCutSceneName)) OnCutsceneFinished();
-        else if (GameDataConfig.GetBool("EnableCutscene", false))
+        else if (HasOpening)
         {
             var keeper = scenarioLogic.goalieController;
             DisableNPCnPlayer();

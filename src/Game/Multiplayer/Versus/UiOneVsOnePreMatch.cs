@@ -69,7 +69,12 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
     {
         base.OnHidden();
         AudioController.Stop(SearchLoop);
-        if (isShown && mCurrentPlayersInfo) mCurrentPlayersInfo.Leave();
+    }
+
+    protected override void OnAnimOutComplete()
+    {
+        base.OnAnimOutComplete();
+        if (mCurrentPlayersInfo) mCurrentPlayersInfo.Leave();
     }
 
     protected override void OnFrame()

@@ -111,6 +111,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
         for (var waited = 0f; !CutsceneManager.IsMovieAlive() && waited < CutSceneWait; waited += Clock.Delta) yield return null;
         HideWaitingScreen();
         MenuMusic.Stop();
+        yield return Wait.Seconds(MatchLogic.FreeSight);
         yield return Announce(match);
         if (!match.IsPlayingUnderExtraTime && BasicsTutorialFlowManager.IsFirstMatchOver) yield return PickBoosters(match);
         SetStatusReadyToPlay(LocalPlayer);
