@@ -146,6 +146,8 @@ public sealed partial class MatchLogic
     private void ShowStadium()
     {
         mLoadedStage.SetActive(true);
+        // It does so itself when it begins, but that is a frame later.
+        CrowdManager.Instance.UpdateCrowdMaterials(CrowdManagerAdder.FindMaterials(mLoadedStage));
         mainCamera.Enabled = true;
         mainCamera.Object.SetActive(true);
         foreach (var body in Scenes.FindAll<Body>()) body.Sleep();

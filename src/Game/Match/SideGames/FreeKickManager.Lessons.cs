@@ -49,6 +49,12 @@ public sealed partial class FreeKickManager
         else BasicsTutorialFlowManager.Instance.SetActiveSwipeParticles(false);
     }
 
+    /// <summary>The hand has shown its flick.</summary>
+    private void HandleOnKick()
+    {
+        if (isVisiting && !Knows("TutorialFKCollect")) ShowSwipe(false);
+    }
+
     private void ShowOpenCardTutorial()
     {
         if (isVisiting && !Knows("TutorialFKCollect")) Teach("TutorialFKCardOpen");
@@ -56,10 +62,16 @@ public sealed partial class FreeKickManager
 
     private void HandleOnTutorialStarted(Tutorial tutorial)
     {
-        if (tutorial.Name == "TutorialFKAimCard") ShowSwipe(true);
-        if (tutorial.Name != "TutorialFKCollect") return;
-        SetWayOut(true);
-        if (_MiniGamePanel) _MiniGamePanel.CollectBtnDisableStatus(false);
+        switch (tutorial.Name)
+        {
+            case "TutorialFKAimCard": ShowSwipe(true); break;
+            case "TutorialFKTotalWinnings":
+                // The button that it speaks of lights up with it.
+                AddToLocalHistory(tutorial.Name);
+                if (_MiniGamePanel) _MiniGamePanel.CollectBtnDisableStatus(false);
+                break;
+            case "TutorialFKCollect": SetWayOut(true); break;
+        }
     }
 
     private void HandleOnTutorialFinsihed(Tutorial tutorial)

@@ -65,6 +65,7 @@ public sealed partial class FreeKickManager : WaitList
     {
         Instance = this;
         ScenarioLogic.OnProcessCollectible.Add(HandleOnCollectibleReady);
+        ScenarioLogic.OnKick.Add(HandleOnKick);
         Goal.OnStarsCollected.Add(HandleOnStarsCollected);
         MatchLogic.OnMatchEnded.Add(HandleOnMatchEnded);
         MatchLogic.StageLoaded.Add(HandleOnStageLoaded);

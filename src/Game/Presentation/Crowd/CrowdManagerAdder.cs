@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>Hands the crowd of a stadium to the manager before the stadium is seen.</summary>
+/// <summary>Hands the crowd of a stadium to the manager when the stadium begins.</summary>
 public sealed class CrowdManagerAdder : Component
 {
     public const string CrowdShader = "Grask!/Unlit/SpriteRampColor";
@@ -14,5 +14,5 @@ public sealed class CrowdManagerAdder : Component
            select material,
     ];
 
-    protected override void OnSwitchedOn() => CrowdManager.Instance.UpdateCrowdMaterials(FindMaterials(Object));
+    protected override void OnBegin() => CrowdManager.Instance.UpdateCrowdMaterials(FindMaterials(Object));
 }
