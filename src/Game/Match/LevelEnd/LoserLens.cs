@@ -1,12 +1,20 @@
 namespace Ostrelle.Game;
 
-/// <summary>Films the loser above the rows that tell of his rounds: there may be three of them.</summary>
+/// <summary>Films the loser. When rows tell of several rounds, he stands farther away, above them.</summary>
 public sealed class LoserLens : Component
 {
+    public Vector3 _Place;
+
     /// <summary>In degrees, downward.</summary>
     public float _Pitch;
-    public float _PitchOverRounds;
 
-    protected override void OnSwitchedOn() =>
-        Transform.LocalEuler = new Vector3(QuestManager.Instance.IsRoundBasedLevel() ? _PitchOverRounds : _Pitch, 0, 0);
+    public Vector3 _PlaceForRounds;
+    public float _PitchForRounds;
+
+    protected override void OnSwitchedOn()
+    {
+        var hasRounds = QuestManager.Instance.IsRoundBasedLevel();
+        Transform.LocalPosition = hasRounds ? _PlaceForRounds : _Place;
+        Transform.LocalEuler = new Vector3(hasRounds ? _PitchForRounds : _Pitch, 0, 0);
+    }
 }
