@@ -14,6 +14,9 @@ public sealed partial class TutorialPanel
 
     private const float WordsFromMiddle = 380;
 
+    /// <summary>Leaves room for the arrow.</summary>
+    private const float WordsFromTarget = 460;
+
     public SceneObject _CircularMasking;
     public SceneObject _SquareMasking;
 
@@ -26,7 +29,7 @@ public sealed partial class TutorialPanel
     /// <summary>On the other half of the screen than the target, unless the lesson has a place for them.</summary>
     private Vector3 PlaceOfWords => _tutorial._MiniWindowPosition != Vector3.Zero || !_tutorial.target
         ? _tutorial._MiniWindowPosition + new Vector3(0, (int)_tutorial.screenPos, 0)
-        : new Vector3(0, Area.Place.Y > 0 ? -WordsFromMiddle : WordsFromMiddle, 0);
+        : new Vector3(0, Area.Place.Y > 0 ? MathF.Min(-WordsFromMiddle, Area.Place.Y - WordsFromTarget) : MathF.Max(WordsFromMiddle, Area.Place.Y + WordsFromTarget), 0);
 
     /// <summary>The middle and the size of what is to be pressed, also where its list or panel is scaled.</summary>
     private (Vector3 Place, Vector3 Size) Area
