@@ -65,6 +65,8 @@ public sealed class FirstTenMinutesTests : FlowTest
             StepSeconds(4);
         }
         Reach(static () => Scenes.FindFirst<PostMatchPanel>() is { } result && result && result.isInteractive);
+        Scenes.FindFirst<PostMatchPanel>()._OnBalls[2]._Object.GetInChildren<Button>().Object.Send("OnClick");
+        Follow("TutorialMatchBallClickScore");
         after = Goods;
 
         ComeBack();
@@ -137,14 +139,21 @@ public sealed class FirstTenMinutesTests : FlowTest
         if (goals == ShotsToLearn) Follow(greetings[2]);
     }
 
-    /// <summary>The lessons lead straight into it. A real service would have it go on in real time.</summary>
+    /// <summary>The lessons lead straight into it. With a real service it goes on in real time, and ends here.</summary>
     private void LeaveFirstMatch()
     {
-        Reach(static () => UiOneVsOnePreMatch.HasInstance() && UiOneVsOnePreMatch.Instance.isShown);
-        if (closes || service.Length > 0) return;
+        if (service.Length > 0)
+        {
+            PlayInRealTimeUntil(IsAnnounced);
+            return;
+        }
+        Reach(IsAnnounced);
+        if (closes) return;
         Reach(static () => ZVMatch.mLocalMatch?.GetStatus() == ZVMatch.Status.Started);
         PauseGroup.Instance.OnQuitMatch();
         Reach(() => IsAtMenu);
+
+        static bool IsAnnounced() => UiOneVsOnePreMatch.HasInstance() && UiOneVsOnePreMatch.Instance.isShown;
     }
 
     private void EnterCareer()

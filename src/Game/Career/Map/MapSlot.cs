@@ -49,7 +49,7 @@ public sealed class MapSlot : MapClickableItem
     public bool pLocked => IsAhead(m_index) && !mCurrentLevelStanding;
 
     /// <summary>What the player has reached in the level.</summary>
-    public MatchInfo Info => m_index < CareerMap.NextLevel ? StageManager.CurrentStageMatchInfo[m_index] : new MatchInfo { matchBalls = new bool[Balls] };
+    public MatchInfo Info => StageManager.GetMatchInfo(m_index);
 
     private int EarnedBalls => Info.matchBalls?.Take(Balls).Count(static ball => ball) ?? 0;
 

@@ -21,9 +21,14 @@ internal static class LessonText
             "TutorialKick" or "TutorialShowTime" when match is not null => Number(match.ScenariosPerMatch - match.currentScenario),
             "TutorialScore" when round is not null => Number(round.Score),
             "TutorialOutOfKicks" => Localization.Get(QuestManager.Instance.IsKickQuest() ? "kicks" : "time"),
+            "TutorialMatchBallClickCompletion" => PointsFor(ball: 0),
+            "TutorialMatchBallClickAccuracy" => PointsFor(ball: 1),
+            "TutorialMatchBallClickScore" => PointsFor(ball: 2),
             _ => null,
         };
     }
+
+    private static string PointsFor(int ball) => QuestManager.Instance.GetBallRange() is { } range && ball < range.Count ? Number(range[ball]) : null;
 
     private static string Number(int value) => value.ToString(CultureInfo.CurrentCulture);
 }

@@ -51,6 +51,8 @@ public partial class PostMatchFailPanel : GuiPanel
         }
     }
 
+    public void ShowOutOfEnergyPopUp() => LivesRefillPanel.ShowEnergyPanel();
+
     protected override void OnBegin()
     {
         foreach (var button in new[] { mCloseBtn, mTryAgainBtn })
@@ -114,7 +116,7 @@ public partial class PostMatchFailPanel : GuiPanel
     {
         if (PlayerIOManager.Energy is { } energy && energy && !energy.IsHaveEnergy(Energy._LivesDeduction))
         {
-            LivesRefillPanel.ShowEnergyPanel();
+            ShowOutOfEnergyPopUp();
             return;
         }
         foreach (var round in StageManager.GetMatch()._QuestData._RoundData) Utilities.ShuffleList(round._Scenarios);

@@ -57,9 +57,7 @@ public sealed partial class PostMatchPanel
 
     private void ShowBag()
     {
-        var progress = StageManager.CurrentStageMatchInfo;
-        var isTaken = progress is not null && Level < progress.Length && progress[Level].bagAwarded;
-        var bag = isTaken ? null : BagManager.GetSagaBagFor(Level + 1);
+        var bag = PostMatchLogic.Info.bagAwarded ? null : BagManager.GetSagaBagFor(Level + 1);
         _BagWidget.Object.SetActive(bag is not null);
         if (bag is not null) _BagWidget.Texture = UIBagController.GetBagTextureFor(bag);
     }

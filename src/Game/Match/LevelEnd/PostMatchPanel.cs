@@ -13,6 +13,9 @@ public sealed partial class PostMatchPanel : GuiPanel
 
     private const float RevealTime = 0.25f;
 
+    /// <summary>A match of this kind was won.</summary>
+    public static readonly Signal<MatchData.Type> OnPostMatchSuccess = new();
+
     /// <summary>These tell whether the player has seen the score to its end.</summary>
     public readonly Signal<bool> OnNextMatchPressed = new();
     public readonly Signal<bool> OnReplayPressed = new();
@@ -49,6 +52,12 @@ public sealed partial class PostMatchPanel : GuiPanel
 
     public void Close() => OnClosePressed.Raise();
 
+    /// <summary>Tells how the pressed ball is earned.</summary>
+    public void StartMatchBallTutorial(string id)
+    {
+        if (!TutorialManager.IsTutorialActive) TutorialManager.StartTutorial(id);
+    }
+
     protected override void OnWake()
     {
         base.OnWake();
@@ -66,6 +75,7 @@ public sealed partial class PostMatchPanel : GuiPanel
         HideScore();
         ListRewards();
         Report();
+        OnPostMatchSuccess.Raise(StageManager.CurrentMatchType);
     }
 
     protected override void OnShown()
@@ -86,6 +96,7 @@ public sealed partial class PostMatchPanel : GuiPanel
         base.OnHidden();
         AudioController.Stop(Sounds.SinglePlayerScoreFillUp);
         AudioController.Stop(CountLabelAnimator.TallySound);
+        TutorialManager.FinishTutorial();
         UserData.Save();
     }
 

@@ -67,7 +67,7 @@ public sealed class UiRoundFail : RoundOfferPanel
     {
         if (!PlayerIOManager.Energy.IsHaveEnergy(RoundEnergy))
         {
-            LivesRefillPanel.ShowEnergyPanel();
+            ShowOutOfEnergyPopUp();
             return;
         }
         StageManager.pReduceEnergyForRound = Round > 0;

@@ -47,6 +47,9 @@ public sealed partial class StageManager
 
     public bool[] GetMatchBalls(Stage inStage, int inMatchId) => At(Progress, inMatchId)?.matchBalls ?? new bool[BallsOfALevel];
 
+    /// <summary>What the player has reached in a level; blank for one that he hasn't won.</summary>
+    internal static MatchInfo GetMatchInfo(int inMatchId) => At(CurrentStageMatchInfo, inMatchId) ?? new() { matchBalls = new bool[BallsOfALevel] };
+
     public uint GetMatchHighScore(int inMatchId) => At(Progress, inMatchId)?.highScore ?? 0;
 
     public int GetMatchBallHighScoreTarget() => QuestManager.Instance ? QuestManager.Instance.GetHighScore() : 0;

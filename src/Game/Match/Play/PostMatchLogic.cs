@@ -22,6 +22,9 @@ public sealed class PostMatchLogic : StateBase
 
     private Routine cheers;
 
+    /// <summary>What the player has reached in the level so far.</summary>
+    public static MatchInfo Info => StageManager.GetMatchInfo(StageManager.currentMatch);
+
     /// <summary>A second press comes too late: the first one has led away.</summary>
     private bool IsHere => fsm.current.name == States.PostMatch;
 
@@ -59,7 +62,7 @@ public sealed class PostMatchLogic : StateBase
     public void NextMatch(bool countAnimOver)
     {
         if (!IsHere) return;
-        if (StageManager.CurrentMatchBalls > 0) ShuffleShots();
+        if (Array.Exists(Info.matchBalls, static ball => ball)) ShuffleShots();
         (CareerMapPanel.pShowPreLevelUI, CareerMap.pMovePlayer, CareerMapPanel.pMovePlayer) = (true, true, true);
         LeaveTo(States.CareerMap);
     }

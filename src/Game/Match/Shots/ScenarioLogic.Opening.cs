@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Ostrelle.Game;
 
 /// <summary>From the run-up to the accepted flick: lets the player in once kicker, camera, briefing and count-down are done.</summary>
@@ -38,6 +40,13 @@ public sealed partial class ScenarioLogic
     /// <summary>Lets the player have powerups in the present shot.</summary>
     public void OpenPowerups() =>
         PowerupManager.Initialize(_BallRigidbody.Transform, player ? player.ImpactBone : null, goal.bottomCenter.Position);
+
+    /// <summary>For a lesson that gives the player a moment first.</summary>
+    public IEnumerator StartTutorial(string key, float delay)
+    {
+        yield return Wait.Seconds(delay);
+        TutorialManager.StartTutorial(key);
+    }
 
     /// <summary>The kicker stands by the ball and waits for the flick.</summary>
     private void HandleOnApproachComplete(PrototypePlayer kicker)
