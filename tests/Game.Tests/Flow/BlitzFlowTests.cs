@@ -60,6 +60,35 @@ public sealed class BlitzFlowTests : FlowTest
         PlayUntil(() => IsAtMap, Patience);
     }
 
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void A_lost_connection_holds_the_shots_back_until_it_returns_or_the_player_leaves(bool isLoading, bool leaves)
+    {
+        EnterFromTheMenu();
+        Transfer.ReadsInPlace = !isLoading;
+        Screen.Play();
+        if (!isLoading) PlayUntil(static () => Shots && Shots.AcceptingSwipes, Patience);
+        ReachabilityVerifier.ForcedStatus = ReachabilityStatus.Offline;
+        var notice = GuiManager.Instance.Popup;
+        PlayUntil(() => notice.isShown, 1);
+        Assert.False(Shots && Shots.AcceptingSwipes);
+        if (leaves)
+        {
+            Step(3);
+            notice.btnOkay.Send("OnClick");
+            Transfer.ReadsInPlace = true;
+            PlayUntil(static () => IsAtMap, Patience);
+        }
+        else
+        {
+            ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified;
+            PlayUntil(() => Shots.AcceptingSwipes && !notice.isShown, 1);
+        }
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
     private void EnterFromTheMenu()
     {
         Launch("", static () => ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified);

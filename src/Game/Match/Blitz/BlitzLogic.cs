@@ -11,6 +11,9 @@ public sealed class BlitzLogic : StateBase
 
     private BlitzClock clock;
 
+    /// <summary>The screen is covered until the stadium stands, or the player has left before.</summary>
+    private bool isCovered;
+
     public static BlitzLogic Instance { get; private set; }
 
     /// <summary>The energy that the next match costs.</summary>
@@ -35,6 +38,7 @@ public sealed class BlitzLogic : StateBase
     {
         base.Init();
         GuiManager.ShowTransitionPanel("loading");
+        isCovered = true;
         MenuMusic.Stop();
         StageManager.SetBlitzMatchData(MakeMatch(StageManager.blitzData.randomBlitz));
         match.Initialize(StageManager.GetBlitzMatchData(), "");
@@ -43,6 +47,7 @@ public sealed class BlitzLogic : StateBase
     public override void DeInit()
     {
         base.DeInit();
+        Uncover();
         if (clock) clock.Hide(true);
         if (hud) hud.Hide(true);
         match.DeInitialize();
@@ -70,9 +75,15 @@ public sealed class BlitzLogic : StateBase
     private void HandleStageLoaded()
     {
         if (!isRunning) return;
-        GuiManager.HideTransitionPanel();
+        Uncover();
         if (hud) hud.Show(true);
         GuiManager.Open<BlitzClock>(ClockScreen, opened => clock = opened, GuiManager.Instance._StatePanels.Object, isAwaited: false);
+    }
+
+    private void Uncover()
+    {
+        if (isCovered) GuiManager.HideTransitionPanel();
+        isCovered = false;
     }
 
     /// <summary>The player sees that the time is up before he sees what it was worth.</summary>
