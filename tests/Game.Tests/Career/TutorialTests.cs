@@ -99,6 +99,14 @@ public sealed class TutorialTests : GameTest
         Assert.Equal(["+Press", "-Press"], heard);
     }
 
+    [Fact]
+    public void FirstOpponentsHaveNamesOfTheirOwn()
+    {
+        string[] names = ["Ada", "Ben", "Cleo"];
+        new SceneObject("Flow").Add<BasicsTutorialFlowManager>(flow => flow._BotInfo = [.. names.Select(static name => new BotInfo { _BotName = name })]);
+        Assert.Equal([.. names, "Halvek"], Enumerable.Range(0, 4).Select(static _ => BasicsTutorialFlowManager.GetRandomBotName()).Order());
+    }
+
     private Tutorial Lesson(string name, Action<Tutorial> author = null) => new SceneObject(name, lessons).Add<Tutorial>(author ?? (static _ => { }));
 
     private void Open() => lessons.Add<TutorialManager>();

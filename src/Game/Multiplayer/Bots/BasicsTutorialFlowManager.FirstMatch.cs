@@ -9,6 +9,9 @@ public sealed partial class BasicsTutorialFlowManager
     /// <summary>The preference that says that the bag has been won and not been opened.</summary>
     private const string Bag = "FirstMatchBag";
 
+    /// <summary>The bots whom the player has met since the game was started.</summary>
+    private static readonly HashSet<string> known = [];
+
     /// <summary>What the bag looks like; in it is what new players need.</summary>
     public string _RewardBagIdvsBot = BagManager.BagID_Rare;
 
@@ -57,5 +60,13 @@ public sealed partial class BasicsTutorialFlowManager
     public static List<MatchScenarioData> GetFTUEBotScenarios() =>
         ScenarioManager.pInstance ? ScenarioManager.pInstance.GetRandomEasyScenarios(Stage.Street) : null;
 
-    public static string GetRandomBotName() => HasInstance() && Instance._BotInfo.Count > 0 ? GetRandomBotInfo()._BotName : "Halvek";
+    /// <summary>Each name is given once: nobody meets the same man again, nor two of one name.</summary>
+    public static string GetRandomBotName()
+    {
+        var strangers = HasInstance() ? Instance._BotInfo.FindAll(static bot => !known.Contains(bot._BotName)) : [];
+        if (strangers.Count == 0) return "Halvek";
+        var name = Chance.Pick(strangers)._BotName;
+        known.Add(name);
+        return name;
+    }
 }
