@@ -62,6 +62,24 @@ public sealed class MainMenuTests : FlowTest
     }
 
     [Fact]
+    public void Who_puts_off_his_friends_is_offered_an_account()
+    {
+        Launch("", static () =>
+        {
+            var user = UserData.Load();
+            (user.CustomData["FirstLaunch"], user.CustomData["RestartBasicTutorials"], user.SessionCount) = (133, 1, 3);
+            user.tutorialHistory.AddRange([MenuLessons.FreeBag, MenuLessons.LockerRoom]);
+            UserData.SaveLocal();
+        }, teaches: true);
+        PlayUntil(static () => Scenes.FindFirst<HomeLogic>() is { _LoginUI.isInteractive: true }, 10);
+        Scenes.FindFirst<HomeLogic>().OnClickGuestPlay();
+        PlayUntil(static () => TutorialManager.GetActiveTutorialName() == MenuLessons.Friends, 10);
+        TutorialManager.OnSkipTutorial();
+        PlayUntil(static () => FacebookConnectPanel.pIsShown, 2);
+        Assert.True(TutorialManager.IsTutorialComplete(MenuLessons.Friends));
+    }
+
+    [Fact]
     public void It_stands_without_allocating()
     {
         Arrive();
