@@ -8,6 +8,9 @@ public sealed class FirstTenMinutesTests : FlowTest
     private const int ShotsToLearn = 5;
     private const string FirstLevel = "TutorialHighlightSagaFirstLevel";
 
+    /// <summary>In their order.</summary>
+    private static readonly string[] menuLessons = [MenuLessons.FreeBag, MenuLessons.LockerRoom, MenuLessons.Friends, MenuLessons.MiniGame, MenuLessons.Career];
+
     private static readonly string[] greetings = ["TutorialWelcomeGuest", "TutorialIntroduceGoals", "TutorialvsBot"];
 
     private string service = "", language;
@@ -74,12 +77,26 @@ public sealed class FirstTenMinutesTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
-    [Fact]
-    public void Who_has_won_his_first_match_is_led_to_his_locker_room()
+    [Theory]
+    [InlineData(MenuLessons.LockerRoom, States.LockerRoom)]
+    [InlineData(MenuLessons.Friends, States.ChallengeFriends)]
+    [InlineData(MenuLessons.Career, States.CareerMap)]
+    public void Who_has_won_his_first_match_is_led_through_the_menu(string lesson, string state)
     {
-        ComeBackKnowing(MenuLessons.FreeBag);
-        Follow(MenuLessons.LockerRoom);
-        Reach(static () => GraskFSM.pInstance.current.name == States.LockerRoom);
+        ComeBackKnowing(menuLessons[..Array.IndexOf(menuLessons, lesson)]);
+        Follow(lesson);
+        Reach(() => GraskFSM.pInstance.current.name == state);
+    }
+
+    [Fact]
+    public void A_tap_beside_what_is_to_be_pressed_leaves_the_lesson()
+    {
+        ComeBackKnowing(MenuLessons.FreeBag, MenuLessons.LockerRoom);
+        Reach(static () => TutorialManager.GetActiveTutorialName() == MenuLessons.Friends);
+        StepSeconds(3); // he reads first
+        Tap(Vector3.One);
+        Assert.False(TutorialManager.IsTutorialActive);
+        Assert.Equal(States.MainMenu, GraskFSM.pInstance.current.name);
     }
 
     [Fact]
@@ -92,9 +109,8 @@ public sealed class FirstTenMinutesTests : FlowTest
         Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(9, 2, 0) });
         Reach(static () => TutorialManager.GetActiveTutorialName() == "TutorialRetake");
         StepSeconds(8); // he reads first
-        var (before, button) = (Goods, TutorialManager.GetTutorial("TutorialRetake").target);
-        var place = WidgetCamera.Current.Camera.WorldToScreen(button.Transform.ToWorld(button.Center));
-        ScriptedInput.Install().Tap(new Vector2(place.X, place.Y));
+        var before = Goods;
+        Tap(TutorialManager.GetTutorial("TutorialRetake").target);
         Reach(static () => StageManager.matchStateData is { misses: 0 } && Shots.AcceptingSwipes);
         Assert.Equal((before, 0), (Goods, StageManager.matchStateData.currentScenario));
         Assert.False(TutorialManager.IsTutorialActive);
@@ -106,6 +122,7 @@ public sealed class FirstTenMinutesTests : FlowTest
         language = "English";
         Launch("", () => Clock.Device = Wall);
         PlayUntil(static () => IsAtMenu, 10);
+        UserData.pInstance.SessionCount = 3;
         UserData.AddData(BasicsTutorialFlowManager._RestartBasicsTutorialKey, 1);
         foreach (var lesson in lessons) Data.Persistent.MarkTutorialComplete(lesson);
         Preferences.Set("PMSAFB", 1);
@@ -169,9 +186,17 @@ public sealed class FirstTenMinutesTests : FlowTest
         StepSeconds(0.5f);
         var target = TutorialManager.GetTutorial(lesson).target;
         for (var i = 0; i < 2; i++)
-            if (target) target.Object.Send("OnClick");
+            if (target) Tap(target);
             else GuiManager.Instance.tutorialPanel.HandleOnSkipTutorial();
         Assert.NotEqual(lesson, TutorialManager.GetActiveTutorialName());
+    }
+
+    private static void Tap(BoxCollider target) => Tap(WidgetCamera.Current.Camera.WorldToScreen(target.Transform.ToWorld(target.Center)));
+
+    private static void Tap(Vector3 place)
+    {
+        ScriptedInput.Install().Tap(new Vector2(place.X, place.Y));
+        Step(3);
     }
 
     /// <returns>Whether it went in.</returns>

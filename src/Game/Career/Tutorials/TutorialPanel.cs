@@ -45,7 +45,7 @@ public sealed partial class TutorialPanel : GuiPanel
         _MiniInstructionsWindow._OnAnimationDone.Add(OnWindowDone);
     }
 
-    /// <summary>A tap anywhere goes on: first to the end of the text, then to the end of the lesson.</summary>
+    /// <summary>A tap anywhere but on what is to be pressed goes on: first to the end of the text, then to the end of the lesson.</summary>
     public void HandleOnSkipTutorial()
     {
         if (!_tutorial) return;
@@ -94,7 +94,7 @@ public sealed partial class TutorialPanel : GuiPanel
         (_tutorial, _tutorialStartTime) = (tutorial, Clock.RealTime);
         if (!isShown) Show(true);
         inputBlocker.SetActive(tutorial.blocksInput && !tutorial.target);
-        _BkgColliderObject.SetActive(tutorial.time < 0 || tutorial._Skippable);
+        _BkgColliderObject.SetActive(tutorial.time < 0 || (tutorial._Skippable && !tutorial.target));
         ShowTarget();
         Say(LessonText.Of(tutorial));
     }
