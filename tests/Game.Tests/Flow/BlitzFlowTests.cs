@@ -89,6 +89,19 @@ public sealed class BlitzFlowTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    [Fact]
+    public void A_screen_that_comes_too_late_stays_away()
+    {
+        Launch("", static () => ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified);
+        PlayUntil(() => IsAtMenu, 10);
+        Transfer.ReadsInPlace = false;
+        GraskFSM.pInstance.ChangeState(States.BlitzPreMatch);
+        Scenes.FindFirst<BlitzPreMatchLogic>().HandleOnClose();
+        Transfer.ReadsInPlace = true;
+        PlayInRealTimeUntil(() => IsAtMap);
+        Assert.Null(Screen);
+    }
+
     private void EnterFromTheMenu()
     {
         Launch("", static () => ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified);

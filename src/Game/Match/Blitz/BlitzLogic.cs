@@ -77,7 +77,14 @@ public sealed class BlitzLogic : StateBase
         if (!isRunning) return;
         Uncover();
         if (hud) hud.Show(true);
-        GuiManager.Open<BlitzClock>(ClockScreen, opened => clock = opened, GuiManager.Instance._StatePanels.Object, isAwaited: false);
+        GuiManager.Open<BlitzClock>(ClockScreen, TakeClock, GuiManager.Instance._StatePanels.Object, isAwaited: false);
+    }
+
+    /// <summary>The player may have left while it was loaded.</summary>
+    private void TakeClock(BlitzClock opened)
+    {
+        if (isRunning) clock = opened;
+        else opened.Object.Destroy();
     }
 
     private void Uncover()

@@ -22,6 +22,11 @@ public sealed partial class BlitzPreMatchLogic
     /// <summary>The player may have left while it was loaded.</summary>
     private void TakeScreen(BlitzPreMatchPanel opened)
     {
+        if (!isRunning)
+        {
+            opened.Object.Destroy();
+            return;
+        }
         panel = opened;
         panel.OnPlayClicked.AddOnce(PlayNew);
         panel.OnFinishClicked.AddOnce(PlayAgain);
