@@ -14,7 +14,7 @@ public sealed class ConsoleFlowTests : FlowTest
     public void A_word_ends_the_level_that_is_being_played()
     {
         Start();
-        SinglePlayerLogic.PlayNextLevel();
+        SinglePlayerLogic.PlayLevel(0);
         PlayUntil(static () => Scenes.FindFirst<ScenarioLogic>() is { AcceptingSwipes: true }, 30);
         Assert.Equal("level name\n" + StageManager.Instance.GetScenarioData().Name, Type("level name"));
         Type("dbg so x");
@@ -27,7 +27,7 @@ public sealed class ConsoleFlowTests : FlowTest
 
         GraskFSM.pInstance.ChangeState(States.MainMenu);
         PlayUntil(static () => IsAtMenu, 10);
-        SinglePlayerLogic.PlayNextLevel();
+        SinglePlayerLogic.PlayLevel(0);
         PlayUntil(static () => Scenes.FindFirst<ScenarioLogic>() is { AcceptingSwipes: true }, 30);
         Type("level complete");
         PlayUntil(static () => Scenes.FindFirst<PostMatchPanel>() is { isShown: true }, 30);

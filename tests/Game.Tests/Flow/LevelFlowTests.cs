@@ -10,7 +10,7 @@ public sealed class LevelFlowTests : FlowTest
     {
         Launch("");
         PlayUntil(() => IsAtMenu, 10);
-        SinglePlayerLogic.PlayNextLevel();
+        SinglePlayerLogic.PlayLevel(0);
         PlayUntil(() => Shots && Shots.AcceptingSwipes, 30);
         Assert.True(Camera.Main && Camera.Main.IsOn);
         Assert.True(ScoringSystem.GetMaxComboAllowed() > 1);

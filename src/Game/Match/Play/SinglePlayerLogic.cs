@@ -36,10 +36,6 @@ public sealed partial class SinglePlayerLogic : StateBase
     /// <summary>The level had no score when it was entered.</summary>
     public static bool pIsFirstWin => mPrevHighScore == 0;
 
-    /// <summary>Begins the first level of the career that hasn't been won yet; after the last one, that one again.</summary>
-    public static void PlayNextLevel() =>
-        PlayLevel(Math.Min(PlayerIOManager.UserData.pCareerProgress.Count, StageManager.Instance.pTotalMatches - 1));
-
     /// <param name="index">Its place in the career, counted from 0.</param>
     public static void PlayLevel(int index)
     {
