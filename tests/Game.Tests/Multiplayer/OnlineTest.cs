@@ -8,7 +8,7 @@ public abstract class OnlineTest
 {
     protected virtual float FrameTime => 1f / 30;
 
-    private readonly HandClock clock = new();
+    private protected readonly HandClock clock = new();
 
     protected OnlineTest() => Server = new RoomServer(clock);
 

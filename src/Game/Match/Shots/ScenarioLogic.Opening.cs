@@ -51,7 +51,7 @@ public sealed partial class ScenarioLogic
     /// <summary>The kicker stands by the ball and waits for the flick.</summary>
     private void HandleOnApproachComplete(PrototypePlayer kicker)
     {
-        if (MatchType == MatchData.Type.TurnBasedMultiplayer && kicker)
+        if (hasFlicked)
         {
             TakeFlick();
             return;
@@ -127,15 +127,23 @@ public sealed partial class ScenarioLogic
         if (matchCrowdAudio) matchCrowdAudio.UpdateCrowdPitch(value);
     }
 
+    /// <summary>In turn-based matches the kicker runs up once more, so that the other player sees him in time.</summary>
     private void HandleOnKickDataReady(KickData kickData)
     {
-        if (player && MatchType == MatchData.Type.TurnBasedMultiplayer) player.ResetAndStart(data.kickType, true);
-        else TakeFlick();
+        hasFlicked = player && MatchType == MatchData.Type.TurnBasedMultiplayer;
+        if (!hasFlicked)
+        {
+            TakeFlick();
+            return;
+        }
+        kickHandler.StopNewFlicks();
+        player.ResetAndStart(data.kickType, true);
     }
 
     /// <summary>One flick a shot: the kicker takes over.</summary>
     private void TakeFlick()
     {
+        hasFlicked = false;
         if (player) player.FlickKickTakeover(false);
         if (goalieController) goalieController.PlayerKicked();
         kickHandler.StopNewFlicks();

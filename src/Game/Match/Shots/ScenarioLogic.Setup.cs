@@ -39,7 +39,7 @@ public sealed partial class ScenarioLogic
         ball.Object.SetActive(true);
         mStartIntro = true;
         AcceptingSwipes = false;
-        misshappened = kicked = goalHappened = false;
+        misshappened = hasFlicked = kicked = goalHappened = false;
         SetupScenario(newData, climax);
         Begin(showObjectiveUI);
         if (HasPowerups && CrowdManager.HasInstance() && StageManager.matchStateData is not null) CrowdManager.Instance.ScenarioInitialized();

@@ -76,6 +76,9 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     private DefenderOutfit defenderOutfit;
     private ScoringSystem mScoringSystem;
     private bool initialized;
+
+    /// <summary>The flick is accepted, and the kicker runs up for it.</summary>
+    private bool hasFlicked;
     private bool kicked;
     private bool goalHappened;
     private bool misshappened;

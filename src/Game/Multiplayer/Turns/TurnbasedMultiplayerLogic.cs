@@ -1,0 +1,66 @@
+namespace Ostrelle.Game;
+
+/// <summary>Leads into a match in which two players shoot in turns. No menu does so yet.</summary>
+public sealed class TurnbasedMultiplayerLogic : StateBase, INetworkManagerCallbacks
+{
+    public const string TurnbasedUIPath = "turnbased.gpak/UITurnbased";
+
+    /// <summary>Keeps apart from the rooms of other modes.</summary>
+    private const string LobbyLevel = "Temp";
+
+    public MatchLogic _MatchLogic;
+
+    private UITurnbased mUITurnbased;
+    private SoccerTurnManager mTurnManager;
+
+    public override void Init()
+    {
+        base.Init();
+        ZVMultiplayerManager.Init(connectToServerOnInit: true, OnNetworkEvent);
+        mTurnManager = new SceneObject("TurnManager").Add<SoccerTurnManager>();
+        mTurnManager.Init(_MatchLogic);
+        ResourceManager.Load(TurnbasedUIPath, OnScreenLoaded);
+    }
+
+    public override void DeInit()
+    {
+        base.DeInit();
+        mTurnManager.DeInit();
+        if (mUITurnbased) mUITurnbased.Object.Destroy();
+        ZVMultiplayerManager.DeInit(OnNetworkEvent);
+    }
+
+    public void OnJoiningLobby() => ZVMultiplayerManager.JoinOrCreateRoom(new() { [ZVMultiplayerRoomProperty.SkillLevel] = LobbyLevel }, 2, isOpen: true, isVisible: true);
+
+    public void OnConnectedToServer() => ZVMultiplayerManager.JoinLobby("", "");
+
+    public void OnJoiningRoom() => HideScreen();
+
+    public void OnOtherPlayerConnected(object player) => HideScreen();
+
+    public void OnConnectionLost(object cause) => Leave();
+
+    public void OnJoinRoomfailed() => Leave();
+
+    public void OnOtherPlayerDisconnected(object player) => Leave();
+
+    /// <summary>Once somebody is there to play with.</summary>
+    private void HideScreen()
+    {
+        if (mUITurnbased) mUITurnbased.Object.SetActive(!ZVMultiplayerManager.pIsRoomFull);
+    }
+
+    private void Leave() => fsm.ChangeState(States.MainMenu);
+
+    private void OnNetworkEvent(ZVNetworkEventCode code, object[] arguments)
+    {
+        if (mUITurnbased) mUITurnbased._ConnectionState.Text = code.ToString();
+        ((INetworkManagerCallbacks)this).OnNetworkEventCallback(code, arguments);
+    }
+
+    private void OnScreenLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    {
+        if (inEvent == ResourceEvent.ERROR) Log.Error("Failed to load bundle" + inURL);
+        else if (inEvent == ResourceEvent.COMPLETE && isRunning) mUITurnbased = ((SceneObject)inObject).Clone(GuiManager.Instance._Root).Get<UITurnbased>();
+    }
+}

@@ -1,0 +1,55 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>Two whole games in which people shoot in turns.</summary>
+public sealed class TurnMatchTests : OnlineTest
+{
+    private const float RunUp = 30;
+
+    private static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
+
+    [Fact]
+    public void Players_shoot_in_turns_see_each_others_ball_and_keep_goal_meanwhile()
+    {
+        var players = new[] { Begin(), Begin() };
+        for (var shot = 0; shot < 4; shot++)
+        {
+            var (shooter, watcher) = (players[shot % 2], players[(shot + 1) % 2]);
+            Until(() => IsOpen(shooter), RunUp);
+            Assert.False(IsOpen(watcher));
+            shooter.Do(static () => Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(3, 2, 0) }));
+            Until(() => watcher.Do(static () => Scenes.FindFirst<BallTracker>() is var ball && ball && Vector3.Distance(ball.Transform.Position, Shots.ball.Transform.Position) > 3));
+            Assert.True(KeepsGoal(watcher));
+            Assert.False(KeepsGoal(shooter));
+        }
+    }
+
+    [Fact]
+    public void Who_does_not_shoot_in_time_loses_his_turn()
+    {
+        var players = new[] { Begin(), Begin() };
+        foreach (var player in players) Until(() => IsOpen(player), RunUp);
+    }
+
+    private static bool IsOpen(GameClient client) => client.Do(static () => Shots && Shots.AcceptingSwipes);
+
+    private static bool KeepsGoal(GameClient client) => client.Do(static () => Scenes.FindFirst<PlayerControlledGolie>().Enabled);
+
+    /// <summary>Starts a game that goes straight into the mode.</summary>
+    private GameClient Begin()
+    {
+        var client = GameClient.Start(Clients.Count, Server, clock);
+        Clients.Add(client);
+        client.Do(static () =>
+        {
+            ShippedCareer.Load();
+            TutorialManager._TutorialsComplete = true;
+            new SceneObject("Content").Add<ContentLoader>();
+            var states = new SceneObject("States");
+            var machine = states.Add<GraskFSM>(static fsm => (fsm.autoInit, fsm._states) = (false, [new(States.MainMenu, 0), new("Turns", 1)]));
+            new SceneObject("TurnsLogic", states).Add<TurnbasedMultiplayerLogic>(static logic => logic._MatchLogic = new SceneObject("Match").Add<MatchLogic>());
+            machine.ChangeState("Turns");
+        });
+        Until(() => client.Do(static () => ZVMultiplayerManager.pIsInRoom));
+        return client;
+    }
+}
