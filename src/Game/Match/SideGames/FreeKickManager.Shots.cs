@@ -41,6 +41,8 @@ public sealed partial class FreeKickManager
         StageManager.SetCustomMatchData(match);
         if (GuiManager.HasInstance() && GuiManager.Instance.Popup is { isShown: true } popup) popup.Hide(true);
         _MatchLogic.Initialize(match, "");
+        // Between two shots the stadium stays in sight.
+        if (!awaitsStage && _MatchLogic.mainCamera) _MatchLogic.mainCamera.Object.SetActive(true);
         OnInitializingFreeKick.Raise();
     }
 
