@@ -9,10 +9,10 @@ public sealed class BlitzLogic : StateBase
     public BlitzPreMatchLogic _BlitzPreMatchLogic;
     [Optional] public Hud hud;
 
-    private BlitzClock clock;
+    /// <summary>Lies over the screen until the stadium stands, or the player has left before.</summary>
+    private readonly LoadingCover cover = new();
 
-    /// <summary>The screen is covered until the stadium stands, or the player has left before.</summary>
-    private bool isCovered;
+    private BlitzClock clock;
 
     public static BlitzLogic Instance { get; private set; }
 
@@ -37,8 +37,7 @@ public sealed class BlitzLogic : StateBase
     public override void Init()
     {
         base.Init();
-        GuiManager.ShowTransitionPanel("loading");
-        isCovered = true;
+        cover.Show(true);
         MenuMusic.Stop();
         StageManager.SetBlitzMatchData(MakeMatch(StageManager.blitzData.randomBlitz));
         match.Initialize(StageManager.GetBlitzMatchData(), "");
@@ -47,7 +46,7 @@ public sealed class BlitzLogic : StateBase
     public override void DeInit()
     {
         base.DeInit();
-        Uncover();
+        cover.Show(false);
         if (clock) clock.Hide(true);
         if (hud) hud.Hide(true);
         match.DeInitialize();
@@ -75,7 +74,7 @@ public sealed class BlitzLogic : StateBase
     private void HandleStageLoaded()
     {
         if (!isRunning) return;
-        Uncover();
+        cover.Show(false);
         if (hud) hud.Show(true);
         GuiManager.Open<BlitzClock>(ClockScreen, TakeClock, GuiManager.Instance._StatePanels.Object, isAwaited: false);
     }
@@ -85,12 +84,6 @@ public sealed class BlitzLogic : StateBase
     {
         if (isRunning) clock = opened;
         else opened.Object.Destroy();
-    }
-
-    private void Uncover()
-    {
-        if (isCovered) GuiManager.HideTransitionPanel();
-        isCovered = false;
     }
 
     /// <summary>The player sees that the time is up before he sees what it was worth.</summary>
