@@ -8,7 +8,13 @@ public sealed partial class Bundle
     /// Reads an asset, or all that a template names, beside the frame, so that taking it costs the frame little. Templates
     /// themselves and records stay unread: building objects is work for the main thread.
     /// </summary>
-    public void ReadAhead(string name) => ReadAhead(name, []);
+    public void ReadAhead(string name)
+    {
+        var seen = new HashSet<BundleEntry>();
+        ReadAhead(name, seen);
+        // They are unpacked side by side; whoever draws them must not have to wait.
+        foreach (var entry in seen) _ = (entry.Asset as Texture)?.Pixels;
+    }
 
     private void ReadAhead(string name, HashSet<BundleEntry> seen)
     {

@@ -9,13 +9,12 @@ public sealed class Material : Asset
     private static int made;
 
     private string shader;
-    private SurfaceShader? surface;
     private Vector2 mainOffset;
     private Vector2 mainScale = Vector2.One;
 
     public Material(string shader, string name = "")
     {
-        this.shader = shader;
+        (this.shader, Surface) = (shader, SurfaceShader.Find(shader));
         Name = name.Length > 0 ? name : shader;
     }
 
@@ -24,13 +23,12 @@ public sealed class Material : Asset
         get => shader;
         set
         {
-            shader = value;
-            surface = null;
+            (shader, Surface) = (value, SurfaceShader.Find(value));
             Version++;
         }
     }
 
-    internal SurfaceShader Surface => surface ??= SurfaceShader.Find(shader);
+    internal SurfaceShader Surface { get; private set; }
 
     /// <summary>Groups draws of the same material.</summary>
     internal int Id { get; } = Interlocked.Increment(ref made);

@@ -83,7 +83,7 @@ internal sealed class SurfaceShader
     {
         if (all.Value.TryGetValue(name, out var shader)) return shader;
         Log.Warning($"There is no shader '{name}'.");
-        return all.Value[name] = all.Value[Fallback];
+        return all.Value[Fallback];
     }
 
     private static Dictionary<string, SurfaceShader> ReadAll()

@@ -13,6 +13,9 @@ public class Texture : Asset
 {
     private static Texture? white, clear, dot;
 
+    private byte[]? pixels;
+    private Lazy<byte[]>? unpacking;
+
     public Texture(int width, int height, byte[]? pixels = null)
     {
         Width = width;
@@ -20,12 +23,19 @@ public class Texture : Asset
         Pixels = pixels;
     }
 
+    /// <summary>A picture that is still being unpacked: whoever wants its pixels before that has to wait for them.</summary>
+    internal Texture(int width, int height, Lazy<byte[]> unpacking) : this(width, height) => this.unpacking = unpacking;
+
     public int Width { get; protected set; }
 
     public int Height { get; protected set; }
 
     /// <summary>None when the picture lives on the graphics card only. After writing into it call <see cref="Update"/>.</summary>
-    public byte[]? Pixels { get; protected set; }
+    public byte[]? Pixels
+    {
+        get => pixels ??= unpacking?.Value;
+        protected set => (pixels, unpacking) = (value, null);
+    }
 
     public TextureWrap Wrap { get; set; } = TextureWrap.Repeat;
 

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Reflection;
-using System.Runtime.CompilerServices;
 
 namespace Ostrelle.Engine;
 
@@ -33,10 +32,17 @@ public static class ComponentTypes
         return byName.GetValueOrDefault(name);
     }
 
-    /// <summary>Writes and compiles what copies the components of each known class, which else waits for the first copy. Any thread may do it.</summary>
-    public static void PrepareCopies()
+    /// <summary>
+    /// Finds out how components of each known class are filled and copied, which else waits for the first of them. Any thread may do it.
+    /// </summary>
+    public static void Prepare()
     {
-        foreach (var type in byName.Values) RuntimeHelpers.PrepareDelegate(FieldCopier.Of(type));
+        var prepared = new HashSet<Type>();
+        foreach (var type in byName.Values)
+        {
+            MarkupMembers.Of(type);
+            FieldCopier.Prepare(type, prepared);
+        }
     }
 
     internal static Type? FindData(string name) => dataClasses.GetValueOrDefault(name);

@@ -174,6 +174,15 @@ public sealed class BundleTests : EngineTest
     }
 
     [Fact]
+    public void APictureThatCannotBeUnpackedIsReportedAndStaysClear()
+    {
+        var torn = Make("a.gpak", new PackedAsset("Texture", "torn", "", [2, 0, 0, 0, 2, 0, 0, 0, 1, 2])).Get<Texture>("torn")!;
+        Assert.Equal(new byte[16], torn.Pixels);
+        Step();
+        Assert.Contains("a.gpak/torn", Assert.Single(logged));
+    }
+
+    [Fact]
     public void UnloadingKeepsWhatWasTakenIfAsked()
     {
         var bundle = Make("a.gpak", Text("a", "a"), Text("b", "b"));

@@ -2,7 +2,9 @@ using System.IO.Compression;
 
 namespace Ostrelle.Engine;
 
-/// <summary>Deflated pixels: as small as a PNG and read in half the time.</summary>
+/// <summary>
+/// Deflated pixels: as small as a PNG and read in half the time. That is still too long for a frame, so they are unpacked beside it.
+/// </summary>
 internal sealed class TextureFormat : AssetFormat<Texture>
 {
     internal override bool StandsAlone => true;
@@ -18,9 +20,27 @@ internal sealed class TextureFormat : AssetFormat<Texture>
     public override Texture Read(AssetReader reader)
     {
         var (width, height) = (reader.ReadInt32(), reader.ReadInt32());
-        var pixels = new byte[checked(width * height * 4)];
-        using var inflate = new DeflateStream(reader.BaseStream, CompressionMode.Decompress);
-        inflate.ReadExactly(pixels);
-        return new Texture(width, height, pixels);
+        var size = checked(width * height * 4);
+        var packed = reader.ReadBytes((int)(reader.BaseStream.Length - reader.BaseStream.Position));
+        var (source, name) = (reader.Bundle.Name, reader.Name);
+        var unpacking = new Lazy<byte[]>(() => Unpack(packed, size, $"{source}/{name}"));
+        Task.Run(() => unpacking.Value);
+        return new Texture(width, height, unpacking);
+    }
+
+    /// <summary>What can't be read stays clear.</summary>
+    private static byte[] Unpack(byte[] packed, int size, string name)
+    {
+        var pixels = new byte[size];
+        try
+        {
+            using var inflate = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress);
+            inflate.ReadExactly(pixels);
+        }
+        catch (Exception e) when (e is InvalidDataException or EndOfStreamException)
+        {
+            Log.Error($"'{name}' can't be read: {e.Message}");
+        }
+        return pixels;
     }
 }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 
 namespace Ostrelle.Engine;
@@ -55,6 +56,8 @@ internal sealed class GpuTexture
         if (source.HasMips) gl.GenerateMipmap(TextureTarget.Texture2D);
     }
 
+    /// <summary>The first pictures have a million pixels, before the compiler would come back to improve the loop.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void MultiplyByAlpha(Span<byte> row)
     {
         for (var i = 0; i < row.Length; i += 4)

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Reflection;
 using System.Reflection.Emit;
+using System.Runtime.CompilerServices;
 
 namespace Ostrelle.Engine;
 
@@ -19,6 +20,15 @@ internal static class FieldCopier
     private static readonly ConcurrentDictionary<Type, FieldCopy> copies = new();
 
     public static FieldCopy Of(Type type) => copies.GetOrAdd(type, Write);
+
+    /// <summary>Compiles the copying code of a class, and of the records in its fields.</summary>
+    public static void Prepare(Type type, HashSet<Type> prepared)
+    {
+        if (!prepared.Add(type)) return;
+        RuntimeHelpers.PrepareDelegate(Of(type));
+        foreach (var field in FieldsOf(type))
+            foreach (var record in ValueCopier.RecordsIn(field.FieldType)) Prepare(record, prepared);
+    }
 
     /// <summary>The fields that count for a copy; a struct is copied whole.</summary>
     public static IEnumerable<FieldInfo> FieldsOf(Type type)

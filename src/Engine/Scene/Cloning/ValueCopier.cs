@@ -27,6 +27,12 @@ internal abstract class ValueCopier
         || type.IsGenericType && type.GetGenericTypeDefinition() is var kind
             && (kind == typeof(List<>) || kind == typeof(Dictionary<,>) || kind == typeof(HashSet<>));
 
+    /// <summary>The classes of records that a value of a declared type holds or consists of.</summary>
+    public static IEnumerable<Type> RecordsIn(Type type) =>
+        type.IsArray ? RecordsIn(type.GetElementType()!)
+        : type.IsGenericType ? type.GetGenericArguments().SelectMany(RecordsIn)
+        : IsRecord(type) ? [type] : [];
+
     private static ValueCopier Make(Type type)
     {
         if (Keeps(type)) return Keeper.Instance;

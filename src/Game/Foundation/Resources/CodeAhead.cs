@@ -16,7 +16,6 @@ internal static class CodeAhead
     private static void Compile()
     {
         Thread.CurrentThread.Priority = ThreadPriority.BelowNormal;
-        ComponentTypes.PrepareCopies();
         foreach (var type in typeof(CodeAhead).Assembly.GetTypes().Concat(typeof(SceneObject).Assembly.GetTypes()))
         {
             if (type.ContainsGenericParameters) continue;
