@@ -104,9 +104,11 @@ public sealed class LostLevelTests : FlowTest
 
     /// <summary>What the round asks for used to be told over the result of whoever had given up before he read it.</summary>
     [Theory]
-    [InlineData(1.6f)]
-    [InlineData(3.4f)]
-    public void Whoever_leaves_before_the_first_kick_is_told_nothing_more(float seconds)
+    [InlineData(1.6f, true)]
+    [InlineData(3.4f, true)]
+    [InlineData(1.6f, false)]
+    [InlineData(3.4f, false)]
+    public void Whoever_leaves_before_the_first_kick_is_told_nothing_more(float seconds, bool givesUp)
     {
         Begin(LevelOfTwoRounds);
         PlayUntil(static () => Shots && Shots.IsBriefing, 30);
@@ -114,9 +116,15 @@ public sealed class LostLevelTests : FlowTest
         var menu = Find<Hud>()._PauseMenu;
         menu.Show(true);
         StepSeconds(1);
-        Press(menu._GiveUpBtn);
-        PlayUntil(static () => Result.isShown, 5);
+        Press(givesUp ? menu._GiveUpBtn : menu._RestartBtn);
         Assert.False(Find<UiObjectivePanel>().isShown);
+        if (!givesUp)
+        {
+            PlayUntil(static () => Find<UiObjectivePanel>().isShown, 10);
+            Kick(9);
+            return;
+        }
+        PlayUntil(static () => Result.isShown, 5);
         StepSeconds(2);
         Assert.False(Find<UiObjectivePanel>().isShown);
     }

@@ -64,8 +64,8 @@ public sealed partial class QuestManager
     public bool IsStarsObjectiveCompleted() => GetStarsToCollectCount() is > 0 and var stars && GetStarsCollectedCount() >= stars;
 
     /// <summary>Whether the level is won, as decided at its end by <see cref="UpdateQuestStatus"/>.</summary>
-    public bool GetCurrentQuestStatus() =>
-        IsRoundBasedLevel() ? mCurrentQuestData._RoundData.TrueForAll(static round => round.IsRoundCompleted()) : pCurrentQuest?.GetStatus() ?? true;
+    public bool GetCurrentQuestStatus() => pCurrentQuest is null
+        || (IsRoundBasedLevel() ? mCurrentQuestData._RoundData.TrueForAll(static round => round.IsRoundCompleted()) : pCurrentQuest.GetStatus());
 
     public void UpdateQuestStatus()
     {
