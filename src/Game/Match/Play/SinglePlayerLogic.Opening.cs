@@ -34,12 +34,7 @@ public sealed partial class SinglePlayerLogic
         mInitialized = true;
         CutsceneManager.OnMovieFinished.AddOnce(HandleOnMovieFinished);
         CutsceneManager.OnMovieStart.AddOnce(HandleOnMovieStart);
-        if (hud)
-        {
-            if (hud.lifeCountPanel) hud.lifeCountPanel.Object.SetActive(false);
-            if (hud.powerUpPanel) hud.powerUpPanel.Hide(true);
-            if (hud._PauseBtn) hud._PauseBtn.SetActive(false);
-        }
+        if (hud) hud.Hide(false);
         match.Initialize(StageManager.GetMatch(), _CutscenePath);
     }
 
