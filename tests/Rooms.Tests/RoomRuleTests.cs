@@ -44,11 +44,12 @@ public sealed class RoomRuleTests : RoomsTest
         Assert.Equal(["random join failed"], foreign.Heard);
     }
 
-    /// <summary>Nobody finds a room, and all open one: they share it, but for who is hidden or wants another one.</summary>
+    /// <summary>Nobody finds a room, and all open one: they share it, but for who wants his own or another one.</summary>
     [Fact]
     public void Players_who_search_at_the_same_moment_meet()
     {
-        RoomOptions[] wishes = [open, open, open with { IsVisible = false }, open with { Properties = new(bracket) { ["SI"] = 2 } }, open with { MaxPlayers = 2 }, open];
+        var similar = open with { OrSimilar = true };
+        RoomOptions[] wishes = [similar, similar, open, similar with { Properties = new(bracket) { ["SI"] = 2 } }, similar with { MaxPlayers = 2 }, similar];
         Member[] all = [.. wishes.Select((_, i) => Meet("searcher" + i))];
         foreach (var (member, wish) in all.Zip(wishes)) member.Client.JoinRandom(wish.MaxPlayers, wish.Listed.ToDictionary(static key => key, key => wish.Properties[key]));
         Step();

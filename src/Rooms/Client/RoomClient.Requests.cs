@@ -48,7 +48,6 @@ public sealed partial class RoomClient
     /// <param name="name">Empty lets the server find one.</param>
     public void Create(string name, RoomOptions options) => Enter(Request.Create, w => Write(w.Text(name), options));
 
-    /// <param name="name">Empty takes any room that a random join for these listed properties would find.</param>
     public void JoinOrCreate(string name, RoomOptions options) => Enter(Request.JoinOrCreate, w => Write(w.Text(name), options));
 
     public void Join(string name) => Enter(Request.Join, w => w.Text(name));
@@ -122,7 +121,7 @@ public sealed partial class RoomClient
 
     private static void Write(MessageWriter w, RoomOptions options)
     {
-        w.Int(options.MaxPlayers).Bool(options.IsOpen).Bool(options.IsVisible);
+        w.Int(options.MaxPlayers).Bool(options.IsOpen).Bool(options.IsVisible).Bool(options.OrSimilar);
         w.Int((int)options.PlayerTime.TotalMilliseconds).Int((int)options.EmptyTime.TotalMilliseconds);
         w.Int(options.Listed.Length);
         foreach (var key in options.Listed) w.Value(key);

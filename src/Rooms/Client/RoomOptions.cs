@@ -11,6 +11,9 @@ public sealed record RoomOptions
     /// <summary>Invisible rooms are neither in the lobby's list nor found by random joins.</summary>
     public bool IsVisible { get; init; } = true;
 
+    /// <summary>A room that a random join for the listed properties would find is as good: somebody may just have made one.</summary>
+    public bool OrSimilar { get; init; }
+
     /// <summary>How long the seat of somebody who has gone away is kept.</summary>
     public TimeSpan PlayerTime { get; init; }
 

@@ -37,7 +37,7 @@ internal sealed class Room
     {
         (this.server, Version, Name) = (server, version, name);
         maxPlayers = options.Int();
-        (isOpen, isVisible) = (options.Bool(), options.Bool());
+        (isOpen, isVisible, TakesSimilar) = (options.Bool(), options.Bool(), options.Bool());
         (playerTime, emptyTime) = (TimeSpan.FromMilliseconds(options.Int()), TimeSpan.FromMilliseconds(options.Int()));
         listed = [.. options.Values().OfType<string>()];
         properties.Merge(ref options);
@@ -50,6 +50,9 @@ internal sealed class Room
 
     /// <summary>Closed rooms stay in the lists.</summary>
     public bool IsListed => isVisible;
+
+    /// <summary>Who has asked for it would as well go to another one of its kind.</summary>
+    public bool TakesSimilar { get; }
 
     public int MaxPlayers => maxPlayers;
 

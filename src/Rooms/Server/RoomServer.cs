@@ -150,7 +150,6 @@ public sealed class RoomServer(TimeProvider clock)
         if (request == Request.JoinRandom) return JoinRandom(session, ref reader);
         var name = reader.Text();
         var seen = request == Request.Rejoin ? reader.Int() : -1;
-        var takesAny = name.Length == 0 && request == Request.JoinOrCreate;
         if (name.Length == 0) name = Guid.NewGuid().ToString();
         var key = (session.Caller.Version, name);
         var isNew = false;
@@ -162,7 +161,7 @@ public sealed class RoomServer(TimeProvider clock)
         {
             if (request is Request.Join or Request.Rejoin) return Refusal.NotFound;
             room = new Room(this, key.Version, name, ref reader);
-            var other = takesAny && room.IsListed ? FindRandom(session, room.MaxPlayers, room.ListedProperties) : null;
+            var other = room.TakesSimilar ? FindRandom(session, room.MaxPlayers, room.ListedProperties) : null;
             isNew = other is null;
             if (isNew) rooms.Add(key, room);
             else room = other!;

@@ -82,10 +82,12 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         AssertBack(Cash);
     }
 
+    /// <summary>The player accepts, or has invited his friend himself: then they meet all the same.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void An_invitation_leads_to_the_friend_if_he_is_still_there(bool isThere)
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void An_invitation_leads_to_the_friend_if_he_is_still_there(bool isThere, bool invitesHimself)
     {
         // The host draws the shots.
         Friend.Do(static () =>
@@ -102,7 +104,8 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
             Friend.Do(static () => ZVMultiplayerManager.CloseRoom());
             Reach(static () => RoomNetwork.Client.Rooms.Count == 0 || !RoomNetwork.Client.Rooms[0].IsOpen, 60);
         }
-        PWFModeManager.pInstance.JoinRoom(room);
+        if (invitesHimself) Invite();
+        else PWFModeManager.pInstance.JoinRoom(room);
         if (isThere)
         {
             Reach(static () => IsPlaying, 60);

@@ -54,7 +54,7 @@ internal sealed class OnlinePerson : KOTournamentManager
         Current = new SceneObject("Tournament").Add<OnlinePerson>();
         Current.Init();
         var arena = new ZVMatchArenaSettings.ZVMatchAreana { _Name = "STREET", _PlayersCount = 2, _PlayersPerMatch = 2, _PlayDuration = 60, _CountDownTime = 3, _PreMatchDuration = 5 };
-        if (isHost) Current.CreatePrivateTournament(arena, room, []);
+        if (isHost) Current.CreatePrivateTournament(arena, room, [room.Split(';')[1]]);
         else Current.JoinPrivateTournament(room, arena);
     }
 

@@ -11,15 +11,12 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
 {
     private ZVPlayerInfo friend;
 
-    /// <summary>The player has opened the room, and knows whom he waits for.</summary>
-    private bool isHost;
-
     private bool IsAlone => mArena._PlayersPerMatch == 1;
 
     /// <summary>Opens a room for a friend and waits there.</summary>
     public void Invite(Arena arena, ZVPlayerInfo inFriend)
     {
-        (friend, isHost) = (inFriend, true);
+        friend = inFriend;
         CreatePrivateTournament(arena.Clone(), PWFModeManager.NameRoom(friend), [friend._BuddyCode]);
         ShowPreMatch(friend.Name);
         StartRoutine(AwaitFriend());

@@ -47,7 +47,7 @@ public sealed partial class ZVPhotonNetworkManager
     {
         Log("Joining Or Creating A Public Room");
         mIsInPrivateRoom = false;
-        mRoomOptionsTriedToJoin = CreateOptions(properties, maxPlayers, [.. properties.Keys]) with { IsOpen = isOpen, IsVisible = isVisible };
+        mRoomOptionsTriedToJoin = CreateOptions(properties, maxPlayers, [.. properties.Keys]) with { IsOpen = isOpen, IsVisible = isVisible, OrSimilar = isVisible };
         Client.JoinRandom(maxPlayers, properties);
     }
 
@@ -55,8 +55,11 @@ public sealed partial class ZVPhotonNetworkManager
     {
         Log("Creating Private Room: " + roomName);
         mIsInPrivateRoom = true;
-        var players = expectedUserIds is { Length: > 0 } ? expectedUserIds.Length + 1 : 2;
-        Client.JoinOrCreate(roomName, CreateOptions(properties, players, [ZVMultiplayerRoomProperty.PrivateRoomName]));
+        var isInvitation = expectedUserIds is { Length: > 0 };
+        var options = CreateOptions(properties, isInvitation ? expectedUserIds.Length + 1 : 2, [ZVMultiplayerRoomProperty.PrivateRoomName, ZVMultiplayerRoomProperty.Circle]);
+        // Friends who have invited each other meet in the room of the first one.
+        if (isInvitation) options.Properties[ZVMultiplayerRoomProperty.Circle] = string.Join(';', expectedUserIds.Append(UserData.pBudyCode).Order(StringComparer.Ordinal));
+        Client.JoinOrCreate(roomName, options with { OrSimilar = isInvitation });
     }
 
     public void JoinPrivateRoom(string roomName)
@@ -110,7 +113,6 @@ public sealed partial class ZVPhotonNetworkManager
     {
         Log("Failed To Join Random Room");
         mLastRoomName = null;
-        // Somebody who began to search at the same moment may have opened a room meanwhile.
         Client.JoinOrCreate("", mRoomOptionsTriedToJoin);
     }
 

@@ -95,7 +95,7 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
         foreach (var (card, player) in mCurrentPlayersInfo._Players.Zip(players)) Show(card, player, players);
         var hasWon = mMatch.HasLocalWinner;
         (_MatchResultsText.Text, _MatchResultsText.Color) = hasWon ? (Localization.Get("youWin"), _WinColor) : (Localization.Get("you_lose"), Color.White);
-        _RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(hasWon ? mMatch.GetRewardAmount : 0), _CountDuration);
+        _RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(hasWon ? mMatch.GetRewardAmount : 0, stringFormat: "N0"), _CountDuration);
         _ShareButton.Object.SetActive(hasWon && !isLeading);
         _Medals.SetActive(KOTournamentManager.CurrentGameType != GameType.WithFriends);
         CountMedals(players[0], hasWon);

@@ -125,6 +125,6 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
         newsLeft = NewsTime;
         _Header.Text = guest is null ? Localization.Get("opponentFound") : string.Format(Localization.Get("friend_joined"), guest);
         AudioController.Stop(SearchLoop);
-        _Reward.StartCountAnimation(new CountLabelAnimator.CountLabelData(mArenaSelected._WinnerAmount), PotTime);
+        _Reward.StartCountAnimation(new CountLabelAnimator.CountLabelData(mArenaSelected._WinnerAmount, stringFormat: "N0"), PotTime);
     }
 }

@@ -65,7 +65,7 @@ public sealed class KOStageMatchUI : Component
     protected override void OnFrame()
     {
         if (mMatch is null || IsDecided || mMatch.GetStatus() != ZVMatch.Status.Started) return;
-        foreach (var place in Places) place.ShowScore();
+        foreach (var place in Places) place.ShowScore(mMatch);
         var seconds = (int)Math.Ceiling(mMatch.GetRemainingTime);
         if (seconds == shownSeconds) return;
         shownSeconds = seconds;
@@ -103,6 +103,7 @@ public sealed class KOStageMatchUI : Component
         var (game, tier, winner) = (KOTournamentManager.CurrentGameType, mMatch.GetStage, (KOTournamentPlayer)mMatch.GetWinner());
         foreach (var place in Places)
         {
+            place.ShowScore(mMatch);
             var hasWon = winner && place.Player == winner;
             if (place.IsTaken) place.ShowResult(hasWon, !hasWon ? -MedalSystemManager.GetAmountOnLoseForMode(game, tier)
                 : Stage == TournamentStages.Final ? MedalSystemManager.GetAmountOnWinForMode(game, tier) : 0);

@@ -69,10 +69,10 @@ public sealed class KOTreePlayer : Component
         _Anim.Play("Found");
     }
 
-    public void ShowScore()
+    public void ShowScore(KOTournamentStageMatch match)
     {
-        if (!Player || Player.Score == shownScore && _Score.Text.Length > 0) return;
-        shownScore = Player.Score;
+        if (!IsTaken || !match._PlayerScores.TryGetValue(Player, out var score) || score == shownScore && _Score.Text.Length > 0) return;
+        shownScore = score;
         _Score.Text = shownScore.ToString(CultureInfo.CurrentCulture);
     }
 
