@@ -12,6 +12,7 @@ public sealed class UnlockGatePanel : GuiPanel
 
     public Label _TitleLabel;
     public Label _CostLabel;
+    public SpriteWidget _Lock;
 
     /// <summary>The title of a gate that can be opened.</summary>
     public string _TitleText = "city_unlocked";
@@ -68,6 +69,7 @@ public sealed class UnlockGatePanel : GuiPanel
 
         _CostLabel.Text = Number(gate.hardCost);
         _TitleLabel.Text = isOpen ? Localization.Get(_TitleText) : Localization.Get(gate._DisplayName);
+        _Lock.SpriteName = isOpen ? "lock-open" : "lock";
         _LevelsToComplete.Text = Localization.Get("levels_to_complete").Replace("{x}", Number(StageManager.GetMatchesTillStage(before)));
         _BallsToCollect.Text = Localization.Get("balls_to_collect")
             .Replace("{x}", Number(Math.Min(balls, gate.RequiredBalls))).Replace("{y}", Number(gate.RequiredBalls));
