@@ -71,13 +71,12 @@ public sealed partial class UiBottomBar : GuiSingleton<UiBottomBar>
     protected override void OnShown()
     {
         base.OnShown();
-        _GiftsCount.Refresh();
         AskForNews();
     }
 
     protected override void OnFocusChanged(bool focused)
     {
-        if (focused && isShown) _GiftsCount.Refresh();
+        if (focused && isShown) AskForNews();
     }
 
     protected override void OnSwitchedOn()

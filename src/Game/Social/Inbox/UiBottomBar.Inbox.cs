@@ -26,6 +26,7 @@ public sealed partial class UiBottomBar
 
     private partial void AskForNews()
     {
+        _GiftsCount.Refresh();
         HostSystem.InitiateHostChallenge();
         if (ZVNotificationManager.HasInstance()) ZVNotificationManager.Instance.Refresh();
         CountInbox();
