@@ -23,6 +23,24 @@ public sealed class RoundTests : MatchTest
         Assert.Equal((isWon, isWon, isWon), (round.IsRoundCompleted(), Quests.IsQuestCompleted(), Quests.GetCurrentQuestStatus()));
     }
 
+    /// <summary>Never in the first two shots, and at most so often until its count begins anew.</summary>
+    [Theory]
+    [InlineData(1, 2, "001100")]
+    [InlineData(1, 9, "001111")]
+    [InlineData(1, 0, "000000")]
+    [InlineData(0, 2, "000000")]
+    public void AnExtraItemTurnsUpWithinItsRule(float chance, int most, string shots)
+    {
+        Play(Shoot(9, 0, 0));
+        var rule = new BonusCollectData { ScenarioAppearance = chance, AppearanceCount = most };
+        for (var time = 0; time < 2; time++, rule.Reset())
+            Assert.Equal(shots, string.Concat(Enumerable.Range(0, shots.Length).Select(shot =>
+            {
+                Match.currentScenario = shot;
+                return rule.CanShow() && rule.Show() ? '1' : '0';
+            })));
+    }
+
     [Fact]
     public void ARetakeTakesBackWhatItsShotHasBrought()
     {
