@@ -29,6 +29,19 @@ public sealed class LevelFlowTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    [Fact]
+    public void A_film_goes_with_the_level_that_it_opens()
+    {
+        Launch("");
+        PlayUntil(() => IsAtMenu, 10);
+        SinglePlayerLogic.PlayLevel(0);
+        PlayUntil(CutsceneManager.IsMovieAlive, 30);
+        GraskFSM.pInstance.ChangeState(States.CareerMap);
+        PlayUntil(() => IsAtMap, 30);
+        StepSeconds(5);
+        Assert.False(CutsceneManager.IsMovieAlive());
+    }
+
     private void Leave<T>(Func<T, Component> button) where T : GuiPanel
     {
         PlayUntil(static () => Scenes.FindFirst<T>() is { isShown: true }, 20);

@@ -38,11 +38,12 @@ public sealed partial class SinglePlayerLogic
         match.Initialize(StageManager.GetMatch(), _CutscenePath);
     }
 
-    private void ForgetOpening()
+    private void EndOpening()
     {
         CutsceneManager.OnMovieFinished.Remove(HandleOnMovieFinished);
         CutsceneManager.OnMovieStart.Remove(HandleOnMovieStart);
         mCameraController = null;
+        if (CutsceneManager.IsMovieAlive()) CutsceneManager.StopMovie();
     }
 
     private void HandleOnMovieStart(CutSceneBase cutScene)

@@ -76,7 +76,7 @@ public sealed partial class SinglePlayerLogic : StateBase
     {
         base.DeInit();
         mInitialized = false;
-        ForgetOpening();
+        EndOpening();
         match.DeInitialize();
         if (failPanel && failPanel.isShown) failPanel.Hide(true);
         HidePortrait();
