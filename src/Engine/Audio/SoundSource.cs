@@ -6,7 +6,7 @@ namespace Ostrelle.Engine;
 /// </summary>
 public sealed partial class SoundSource : Component
 {
-    private Voice? voice;
+    private Voice? voice, last;
 
     public SoundClip? Clip { get; set; }
 
@@ -48,7 +48,7 @@ public sealed partial class SoundSource : Component
     {
         Stop();
         if (!Clip || !IsOn) return;
-        voice = SoundSystem.Start(this, Clip, delay);
+        voice = last = SoundSystem.Start(this, last, Clip, delay);
     }
 
     public void Pause()

@@ -42,10 +42,16 @@ public static class SoundSystem
         }
     }
 
-    internal static Voice Start(SoundSource source, SoundClip clip, float delay)
+    /// <param name="last">The source's last voice, which serves again when nothing of it is heard any more.</param>
+    internal static Voice Start(SoundSource source, Voice? last, SoundClip clip, float delay)
     {
-        var voice = new Voice(source, clip, delay);
-        lock (gate) voices.Add(voice);
+        Voice voice;
+        lock (gate)
+        {
+            if (last is null || voices.Contains(last)) voice = new Voice(source, clip, delay);
+            else (voice = last).Begin(clip, delay);
+            voices.Add(voice);
+        }
         Started.Raise(source);
         return voice;
     }

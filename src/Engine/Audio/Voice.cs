@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrelle.Engine;
 
 /// <summary>
@@ -7,7 +9,7 @@ namespace Ostrelle.Engine;
 internal sealed class Voice
 {
     private readonly SoundSource source;
-    private readonly SoundClip clip;
+    private SoundClip clip;
     private double position;
     private long silence;
     private Vector2 gain;
@@ -20,7 +22,16 @@ internal sealed class Voice
 
     public Voice(SoundSource source, SoundClip clip, float delay)
     {
-        (this.source, this.clip) = (source, clip);
+        this.source = source;
+        Begin(clip, delay);
+    }
+
+    /// <summary>Serves for another clip, once the mixer has let go of it.</summary>
+    [MemberNotNull(nameof(clip))]
+    public void Begin(SoundClip clip, float delay)
+    {
+        this.clip = clip;
+        (position, isPaused, isReleased) = (0, false, false);
         silence = (long)(delay * SoundSystem.Rate);
         Update();
         gain = wantedGain;

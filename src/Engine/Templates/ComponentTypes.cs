@@ -32,19 +32,6 @@ public static class ComponentTypes
         return byName.GetValueOrDefault(name);
     }
 
-    /// <summary>
-    /// Finds out how components of each known class are filled and copied, which else waits for the first of them. Any thread may do it.
-    /// </summary>
-    public static void Prepare()
-    {
-        var prepared = new HashSet<Type>();
-        foreach (var type in byName.Values)
-        {
-            MarkupMembers.Of(type);
-            FieldCopier.Prepare(type, prepared);
-        }
-    }
-
     internal static Type? FindData(string name) => dataClasses.GetValueOrDefault(name);
 
     internal static bool FindElement(string name, out Type type, out ElementAttribute element)

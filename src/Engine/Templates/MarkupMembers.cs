@@ -21,22 +21,24 @@ internal static class MarkupMembers
     public static Dictionary<string, MarkupMember> Of(Type type) => tables.GetOrAdd(type, static t =>
     {
         var table = new Dictionary<string, MarkupMember>();
-        for (var level = t; level is not null && level != typeof(object); level = level.BaseType)
-            foreach (var member in level.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly))
+        if (t == typeof(object)) return table;
+        foreach (var member in t.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly))
+        {
+            var known = member switch
             {
-                var known = member switch
-                {
-                    FieldInfo { IsInitOnly: false } field => new MarkupMember(field, field.FieldType, field.GetValue, field.SetValue),
-                    FieldInfo field => new MarkupMember(field, field.FieldType, field.GetValue, null),
-                    PropertyInfo { GetMethod.IsPublic: true } property when property.GetIndexParameters().Length == 0 =>
-                        new MarkupMember(property, property.PropertyType, property.GetValue,
-                            property.SetMethod is { IsPublic: true } ? property.SetValue : null),
-                    _ => null,
-                };
-                if (known is null) continue;
-                table.TryAdd(member.GetCustomAttribute<MarkupAttribute>()?.Name ?? member.Name, known);
-                table.TryAdd(member.Name, known);
-            }
+                FieldInfo { IsInitOnly: false } field => new MarkupMember(field, field.FieldType, field.GetValue, field.SetValue),
+                FieldInfo field => new MarkupMember(field, field.FieldType, field.GetValue, null),
+                PropertyInfo { GetMethod.IsPublic: true } property when property.GetIndexParameters().Length == 0 =>
+                    new MarkupMember(property, property.PropertyType, property.GetValue,
+                        property.SetMethod is { IsPublic: true } ? property.SetValue : null),
+                _ => null,
+            };
+            if (known is null) continue;
+            table.TryAdd(member.GetCustomAttribute<MarkupAttribute>()?.Name ?? member.Name, known);
+            table.TryAdd(member.Name, known);
+        }
+        // A hundred classes of the game derive from one panel, whose members are looked up once.
+        foreach (var (name, inherited) in t.BaseType is { } parent ? Of(parent) : []) table.TryAdd(name, inherited);
         return table;
     });
 }

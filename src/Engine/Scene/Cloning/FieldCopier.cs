@@ -9,7 +9,7 @@ namespace Ostrelle.Engine;
 internal delegate void FieldCopy(object from, object to, TreeCopy run);
 
 /// <summary>
-/// Writes the copying code of each class, once. What a template could author is copied: public fields, public
+/// Writes the copying code of each class. What a template could author is copied: public fields, public
 /// properties with plain accessors and fields marked <see cref="AuthoredAttribute"/>. Everything else begins anew.
 /// </summary>
 internal static class FieldCopier
@@ -19,16 +19,19 @@ internal static class FieldCopier
     private static readonly MethodInfo copyValue = typeof(TreeCopy).GetMethod(nameof(TreeCopy.Copy))!;
     private static readonly ConcurrentDictionary<Type, FieldCopy> copies = new();
 
-    public static FieldCopy Of(Type type) => copies.GetOrAdd(type, Write);
-
-    /// <summary>Compiles the copying code of a class, and of the records in its fields.</summary>
-    public static void Prepare(Type type, HashSet<Type> prepared)
+    /// <summary>
+    /// Compiling takes as long as a hundred copies, so the first ones set field by field until the code is ready. Ask anew for each
+    /// copy.
+    /// </summary>
+    public static FieldCopy Of(Type type) => copies.GetOrAdd(type, static t =>
     {
-        if (!prepared.Add(type)) return;
-        RuntimeHelpers.PrepareDelegate(Of(type));
-        foreach (var field in FieldsOf(type))
-            foreach (var record in ValueCopier.RecordsIn(field.FieldType)) Prepare(record, prepared);
-    }
+        Task.Run(() => copies[t] = Write(t));
+        var fields = FieldsOf(t).Select(static field => (Field: field, IsKept: ValueCopier.Keeps(field.FieldType))).ToArray();
+        return (from, to, run) =>
+        {
+            foreach (var (field, isKept) in fields) field.SetValue(to, isKept ? field.GetValue(from) : run.Copy(field.GetValue(from)));
+        };
+    });
 
     /// <summary>The fields that count for a copy; a struct is copied whole.</summary>
     public static IEnumerable<FieldInfo> FieldsOf(Type type)
@@ -59,7 +62,9 @@ internal static class FieldCopier
             code.Emit(OpCodes.Stfld, field);
         }
         code.Emit(OpCodes.Ret);
-        return method.CreateDelegate<FieldCopy>();
+        var copy = method.CreateDelegate<FieldCopy>();
+        RuntimeHelpers.PrepareDelegate(copy);
+        return copy;
     }
 
     private static void LoadField(ILGenerator code, Type type, FieldInfo field)

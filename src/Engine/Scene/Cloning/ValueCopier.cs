@@ -27,12 +27,6 @@ internal abstract class ValueCopier
         || type.IsGenericType && type.GetGenericTypeDefinition() is var kind
             && (kind == typeof(List<>) || kind == typeof(Dictionary<,>) || kind == typeof(HashSet<>));
 
-    /// <summary>The classes of records that a value of a declared type holds or consists of.</summary>
-    public static IEnumerable<Type> RecordsIn(Type type) =>
-        type.IsArray ? RecordsIn(type.GetElementType()!)
-        : type.IsGenericType ? type.GetGenericArguments().SelectMany(RecordsIn)
-        : IsRecord(type) ? [type] : [];
-
     private static ValueCopier Make(Type type)
     {
         if (Keeps(type)) return Keeper.Instance;
@@ -45,8 +39,8 @@ internal abstract class ValueCopier
             if (kind == typeof(HashSet<>)) return Make(typeof(SetCopier<>), type.GetGenericArguments());
             if (kind == typeof(Dictionary<,>)) return Make(typeof(DictionaryCopier<,>), type.GetGenericArguments());
         }
-        if (type.IsValueType) return new StructCopier(FieldCopier.Of(type));
-        return IsRecord(type) ? new RecordCopier(type, FieldCopier.Of) : Keeper.Instance;
+        if (type.IsValueType) return new StructCopier(type);
+        return IsRecord(type) ? new RecordCopier(type) : Keeper.Instance;
     }
 
     private static ValueCopier Make(Type generic, params Type[] arguments) =>
@@ -118,27 +112,25 @@ internal abstract class ValueCopier
         }
     }
 
-    private sealed class StructCopier(FieldCopy fields) : ValueCopier
+    private sealed class StructCopier(Type type) : ValueCopier
     {
         public override object Copy(object value, TreeCopy run)
         {
             var copy = RuntimeHelpers.GetObjectValue(value)!;
-            fields(value, copy, run);
+            FieldCopier.Of(type)(value, copy, run);
             return copy;
         }
     }
 
-    /// <summary>Records may refer to each other in a circle, so their fields are looked up at the first copy only.</summary>
-    private sealed class RecordCopier(Type type, Func<Type, FieldCopy> findFields) : ValueCopier
+    /// <summary>Records may refer to each other in a circle.</summary>
+    private sealed class RecordCopier(Type type) : ValueCopier
     {
-        private FieldCopy? fields;
-
         public override object Copy(object value, TreeCopy run)
         {
             if (run.FindTwin(value) is { } known) return known;
             var copy = Activator.CreateInstance(type)!;
             run.AddTwin(value, copy);
-            (fields ??= findFields(type))(value, copy, run);
+            FieldCopier.Of(type)(value, copy, run);
             return copy;
         }
     }

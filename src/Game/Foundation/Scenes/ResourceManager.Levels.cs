@@ -54,11 +54,10 @@ public static partial class ResourceManager
         OnLevelLoaded();
     }
 
-    /// <summary>Reads what a scene names, and makes what builds its components, before it is asked for.</summary>
+    /// <summary>Reads what a scene names before it is asked for.</summary>
     public static void ReadLevelAhead(string inLevelName)
     {
         if (Transfer.ReadsInPlace || !IsBundledLevel(inLevelName)) return;
-        Task.Run(ComponentTypes.Prepare);
         if (Bundle.Open(Path.Combine(ShippedData.Files, BundleOf(inLevelName).ToLowerInvariant()), out _) is { } bundle) ReadAhead.Start(bundle, [inLevelName]);
     }
 
