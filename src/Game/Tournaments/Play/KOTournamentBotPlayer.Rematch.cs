@@ -3,6 +3,9 @@ namespace Ostrelle.Game;
 /// <summary>After the match a bot may ask for another one, answers those who ask, or leaves.</summary>
 public sealed partial class KOTournamentBotPlayer
 {
+    /// <summary>Who wants to leave goes first: with one of three opponents gone, the player would be asked in vain.</summary>
+    private const float TimeForLeavers = 1.5f;
+
     private int? mMaxRematchAccept;
 
     /// <summary>What the bot will do, and when by the game's clock; every game knows it, whoever is master then does it.</summary>
@@ -12,7 +15,8 @@ public sealed partial class KOTournamentBotPlayer
     public void RequestRematchOrLeaveRoom()
     {
         if (KOTournamentManager.Mode != StageManager.Mode.PvP || BasicsTutorialFlowManager.IsLeading || !BasicsTutorialFlowManager.IsFirstMatchOver) return;
-        PlanTo(Chance.Value > 0.5f ? AskForRematch : DisconnectPermanently, DrawPause());
+        if (Chance.Value > 0.5f) PlanTo(AskForRematch, DrawPause() + TimeForLeavers);
+        else PlanTo(DisconnectPermanently, DrawPause());
     }
 
     /// <summary>Somebody wants to play again.</summary>
