@@ -8,6 +8,9 @@ public sealed class RestlessPlayerTests : FlowTest
 {
     private const int Acts = 100;
 
+    /// <summary>With kicks, with points, against the clock, and of two rounds.</summary>
+    private static readonly int[] levels = [0, 2, 7, 9];
+
     /// <summary>So many seconds may pass without anything to press or to kick.</summary>
     private const float Patience = 20;
 
@@ -64,7 +67,7 @@ public sealed class RestlessPlayerTests : FlowTest
         PlayerIOManager.Energy.AddEnergy(20, clamp: true);
         switch (mode)
         {
-            case "level": SinglePlayerLogic.PlayLevel(chance.Next(4)); break;
+            case "level": SinglePlayerLogic.PlayLevel(levels[chance.Next(levels.Length)]); break;
             case "blitz": GraskFSM.pInstance.ChangeState(States.BlitzPreMatch); break;
             case "cards": UiMainMenu.Instance.HandleOnMiniGameClicked(); break;
             case "free kick":
