@@ -129,6 +129,17 @@ public sealed class LostLevelTests : FlowTest
         Assert.False(Find<UiObjectivePanel>().isShown);
     }
 
+    /// <summary>Who clicks to get on used to buy the powerup under his pointer.</summary>
+    [Fact]
+    public void Nothing_is_sold_during_the_flight_into_the_stadium()
+    {
+        Begin(KickLevel);
+        PlayUntil(static () => Shots && Shots.cam.GetState() == FieldCameraController.State.MatchIntro && !Shots.player.IsApproaching, 30);
+        Assert.False(PowerupManager.PurchasingEnabled);
+        Kick(null);
+        Assert.True(PowerupManager.PurchasingEnabled);
+    }
+
     /// <summary>Without energy the way on is a refill, and without gold it is time.</summary>
     [Fact]
     public void Who_is_tired_fills_up_and_goes_on()

@@ -61,7 +61,7 @@ public sealed partial class ScenarioLogic
         if (hud && hud.powerUpPanel && !mClimaxShot) hud.powerUpPanel.UpdateAllPowerUpSlots();
         if (HasPowerups)
         {
-            OpenPowerups();
+            if (!cam || cam.GetState() != FieldCameraController.State.MatchIntro) OpenPowerups();
             if (PowerupManager.Instance) PowerupManager.Instance.HasCompletedApproachAnimation = true;
         }
         if (StageManager.currentStage == Stage.FTUE && StageManager.matchStateData is { currentScenario: 4 }) TeachFireBall();
@@ -72,6 +72,8 @@ public sealed partial class ScenarioLogic
 
     private void HandleOnFieldCamStateChange(FieldCameraController.State state)
     {
+        // During the flight into the stadium a press that means to hurry it on must not buy anything.
+        if (state == FieldCameraController.State.PreKickUnlocked && initialized && HasPowerups) OpenPowerups();
         if (state is FieldCameraController.State.ScenarioIntro or FieldCameraController.State.PreKickUnlocked) TryStartAcceptingSwipes();
     }
 
