@@ -128,7 +128,9 @@ public sealed partial class TutorialPanel : GuiPanel
     private void HandleOnTextPrintingDone()
     {
         isTyping = false;
-        _MiniWindowTapToContinueObj.SetActive(_tutorial && (_tutorial.time < 0 || _tutorial._Skippable));
+        if (!_tutorial || (_tutorial.time >= 0 && !_tutorial._Skippable)) return;
+        _MiniWindowTapToContinueObj.Get<Label>().Text = Localization.Get(_tutorial._Skippable ? "later" : "tap_to_continue");
+        _MiniWindowTapToContinueObj.SetActive(true);
     }
 
     private void OnWindowDone(Anim3D anim, string clip)
