@@ -1,3 +1,5 @@
+using Ostrelle.Rooms;
+
 namespace Ostrelle.Game.Tests;
 
 /// <summary>Two whole games in which people shoot in turns.</summary>
@@ -16,6 +18,7 @@ public sealed class TurnMatchTests : OnlineTest
             var (shooter, watcher) = (players[shot % 2], players[(shot + 1) % 2]);
             Until(() => IsOpen(shooter), RunUp);
             Assert.False(IsOpen(watcher));
+            if (shot > 0) Dive(watcher, seenBy: shooter);
             shooter.Do(static () => Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(3, 2, 0) }));
             Until(() => watcher.Do(static () => Scenes.FindFirst<BallTracker>() is var ball && ball && Vector3.Distance(ball.Transform.Position, Shots.ball.Transform.Position) > 3));
             Assert.True(KeepsGoal(watcher));
@@ -32,6 +35,13 @@ public sealed class TurnMatchTests : OnlineTest
 
     private static bool IsOpen(GameClient client) => client.Do(static () => Shots && Shots.AcceptingSwipes);
 
+    /// <summary>The game of the one who shoots decides whether the ball is saved.</summary>
+    private void Dive(GameClient watcher, GameClient seenBy)
+    {
+        watcher.Do(static () => Scenes.FindFirst<PlayerControlledGolie>().Get<NetworkView>().Call("Follow", CallTarget.All, isBuffered: false, SwipeDirection.Left));
+        Until(() => seenBy.Do(static () => Scenes.FindFirst<GoalieController>().animator.IsIn("DiveLeft")), 2);
+    }
+
     private static bool KeepsGoal(GameClient client) => client.Do(static () => Scenes.FindFirst<PlayerControlledGolie>().Enabled);
 
     /// <summary>Starts a game that goes straight into the mode.</summary>
@@ -43,6 +53,7 @@ public sealed class TurnMatchTests : OnlineTest
         {
             ShippedCareer.Load();
             TutorialManager._TutorialsComplete = true;
+            ZVMultiplayerManager.Init(connectToServerOnInit: true, null);
             new SceneObject("Content").Add<ContentLoader>();
             var states = new SceneObject("States");
             var machine = states.Add<GraskFSM>(static fsm => (fsm.autoInit, fsm._states) = (false, [new(States.MainMenu, 0), new("Turns", 1)]));

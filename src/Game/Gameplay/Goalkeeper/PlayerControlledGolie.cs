@@ -1,21 +1,27 @@
+using Ostrelle.Rooms;
+
 namespace Ostrelle.Game;
 
 /// <summary>Lets a player steer the keeper by swipes, in turn-based matches.</summary>
 public sealed class PlayerControlledGolie : SwipeRecognizer
 {
     private GoalieController mGoalieController;
-    private Swipe? mSwipeGesture;
 
     public void Init(GoalieController controller) => mGoalieController = controller;
 
-    protected override void OnSwipe(Swipe gesture) => mSwipeGesture = gesture;
+    /// <summary>He moves in both games, for the one who kicks sees whether the ball is saved.</summary>
+    protected override void OnSwipe(Swipe gesture)
+    {
+        if (Get<NetworkView>() is var view && view) view.Call(nameof(Follow), CallTarget.All, isBuffered: false, gesture.Direction);
+        else Follow(gesture.Direction);
+    }
 
     /// <summary>Dives go to the side of the screen as his own; for the hands, the left of the screen is his right.</summary>
-    protected override void OnPhysicsStep()
+    [Callable]
+    private void Follow(SwipeDirection direction)
     {
-        if (mSwipeGesture is not { } swipe) return;
-        mSwipeGesture = null;
-        switch (swipe.Direction)
+        if (NetworkView.CurrentCall is { } call && call.Sender.Actor != Get<NetworkView>().OwnerId) return;
+        switch (direction)
         {
             case SwipeDirection.Right: mGoalieController.animator.Trigger("DiveRight"); break;
             case SwipeDirection.Left: mGoalieController.animator.Trigger("DiveLeft"); break;

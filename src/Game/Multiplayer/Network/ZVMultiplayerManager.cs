@@ -145,7 +145,7 @@ public static class ZVMultiplayerManager
         if (pIsInRoom) mNetworkManager.SendDataToOthers(key, value);
     }
 
-    public static void Log(string message, Mask mask = Mask.Networking, string prefix = LogPrefix) => ZVDebug.Log(prefix + message, mask);
+    public static void Log(string message, Mask mask = Mask.Networking, string prefix = LogPrefix) => Engine.Log.Message(prefix + message);
 
     public static void LogError(string message, Mask mask = Mask.Networking, string prefix = LogPrefix) => ZVDebug.LogError(prefix + message, mask);
 

@@ -51,7 +51,6 @@ public sealed partial class SoccerTurnManager
         if (controller.goalieBody) controller.goalieRoot.Destroy();
         controller.goalieBody = null;
         controller.ReplaceGoalie(made);
-        controller.SetGoalieDifficulty((int)GoalieController.Difficulty.Manual);
         keeper = made.Add<PlayerControlledGolie>();
         keeper.Init(controller);
         keeperCamera = new SceneObject("KeepersView", made) { Transform = { LocalPosition = keepersView } }.Add<Camera>(static camera => camera.Depth = 1);

@@ -138,6 +138,8 @@ public sealed partial class SoccerTurnManager : ZVPhotonTurnManager
     private void OnAcceptingSwipes(bool isOpen)
     {
         if (!isOpen) return;
+        // Each shot brings a keeper who moves by himself.
+        if (keeper) Shots.goalieController.SetGoalieDifficulty((int)GoalieController.Difficulty.Manual);
         isHeldBack = !IsLocalPlayerTurn;
         if (isHeldBack) Shots.AcceptingSwipes = false;
         else SetPlayerTurnStarTime();

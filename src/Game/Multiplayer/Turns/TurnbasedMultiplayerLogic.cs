@@ -16,10 +16,13 @@ public sealed class TurnbasedMultiplayerLogic : StateBase, INetworkManagerCallba
     public override void Init()
     {
         base.Init();
-        ZVMultiplayerManager.Init(connectToServerOnInit: true, OnNetworkEvent);
         mTurnManager = new SceneObject("TurnManager").Add<SoccerTurnManager>();
         mTurnManager.Init(_MatchLogic);
         ResourceManager.Load(TurnbasedUIPath, OnScreenLoaded);
+        // The network has been there since the login.
+        ZVMultiplayerManager.OnNetworkEventCall.Add(OnNetworkEvent);
+        ZVMultiplayerManager.Init(connectToServerOnInit: true, null);
+        if (ZVMultiplayerManager.mIsInLobby) OnJoiningLobby();
     }
 
     public override void DeInit()
@@ -27,7 +30,8 @@ public sealed class TurnbasedMultiplayerLogic : StateBase, INetworkManagerCallba
         base.DeInit();
         mTurnManager.DeInit();
         if (mUITurnbased) mUITurnbased.Object.Destroy();
-        ZVMultiplayerManager.DeInit(OnNetworkEvent);
+        ZVMultiplayerManager.OnNetworkEventCall.Remove(OnNetworkEvent);
+        if (ZVMultiplayerManager.pIsInRoom) ZVMultiplayerManager.LeaveRoom();
     }
 
     public void OnJoiningLobby() => ZVMultiplayerManager.JoinOrCreateRoom(new() { [ZVMultiplayerRoomProperty.SkillLevel] = LobbyLevel }, 2, isOpen: true, isVisible: true);

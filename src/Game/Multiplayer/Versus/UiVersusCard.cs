@@ -72,8 +72,7 @@ public sealed class UiVersusCard : Component
 
     public void OnClickShowProfile()
     {
-        if (Player is KOTournamentBotPlayer bot) UiProfile.ShowUiForBot(bot.pAvatarPicture, bot.MakeProfile(), bot.Stats);
-        else if (Player) UiProfile.ShowUi(Player.UserID);
+        if (Player) Player.ShowProfile();
     }
 
     /// <summary>Puts the figure there and lets it act.</summary>

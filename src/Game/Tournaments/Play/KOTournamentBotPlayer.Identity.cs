@@ -23,13 +23,14 @@ public sealed partial class KOTournamentBotPlayer
 
     public int WinningStreak => GetProperty(WinningStreakKey, 0);
 
-    public KOBotProfileStats Stats => new(TotalMedalsWon, TotalMatchesPlayed, TotalMatchesWon, WinningStreak, TotalGoals);
-
     /// <summary>How strong he is.</summary>
     public MultiplayerXPLevelBotConfiguration mBotConfig => GetProperty<string>(BotConfigPicked)?.FromJson<MultiplayerXPLevelBotConfiguration>();
 
-    /// <summary>Only to be looked at.</summary>
-    public UserData MakeProfile() => new() { UUID = UserID, PlayerName = Name, BuddyCode = BuddyCode, Country = CountryID, CurrentMedals = CurrentMedal };
+    /// <summary>No service knows him, so he brings all that his page tells.</summary>
+    public override void ShowProfile() => UiProfile.ShowUiForBot(
+        pAvatarPicture,
+        new UserData { UUID = UserID, PlayerName = Name, BuddyCode = BuddyCode, Country = CountryID, CurrentMedals = CurrentMedal },
+        new KOBotProfileStats(TotalMedalsWon, TotalMatchesPlayed, TotalMatchesWon, WinningStreak, TotalGoals));
 
     public override void ShowResult(bool hasWon, int tier)
     {

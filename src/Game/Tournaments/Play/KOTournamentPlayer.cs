@@ -112,6 +112,8 @@ public class KOTournamentPlayer : ZVKOTournamentPlayer
         ? CurrentMedal + MedalSystemManager.GetAmountOnWinForMode(KOTournamentManager.CurrentGameType, tier)
         : Math.Max(0, CurrentMedal - MedalSystemManager.GetAmountOnLoseForMode(KOTournamentManager.CurrentGameType, tier));
 
+    public virtual void ShowProfile() => UiProfile.ShowUi(UserID);
+
     /// <summary>What a player's values are before his first shot.</summary>
     protected virtual Dictionary<string, object> FreshValues() => new()
     {

@@ -69,6 +69,11 @@ public sealed class KOTreePlayer : Component
         _Anim.Play("Found");
     }
 
+    public void OnClickShowProfile()
+    {
+        if (Player) Player.ShowProfile();
+    }
+
     public void ShowScore(KOTournamentStageMatch match)
     {
         if (!IsTaken || !match._PlayerScores.TryGetValue(Player, out var score) || score == shownScore && _Score.Text.Length > 0) return;

@@ -102,7 +102,9 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         base.OnHidden();
         StopAllRoutines();
         AudioController.Stop(SearchLoop);
-        if (isShown && GuiManager.Instance.Popup.isShown) GuiManager.Instance.Popup.Hide(true);
+        if (!isShown) return;
+        UiProfile.HideUi();
+        if (GuiManager.Instance.Popup.isShown) GuiManager.Instance.Popup.Hide(true);
     }
 
     private static void GiveUp()
