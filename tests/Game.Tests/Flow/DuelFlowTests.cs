@@ -81,6 +81,19 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Assert.Single(Match.GetPlayersInMatch<KOTournamentBotPlayer>());
     }
 
+    [Fact]
+    public void Who_can_not_pay_for_a_rematch_is_led_to_the_store()
+    {
+        EnterFromTheMenu(States.OneVsOne);
+        Reach(static () => IsResultShown, 140);
+        UserData.pInstance.SoftCurrency = Fee - 1;
+        Match.GetPlayersInMatch<KOTournamentBotPlayer>()[0].pStatus = Player.Status.RematchAccepted;
+        Reach(static () => GuiManager.Instance.Popup.isInteractive, 5);
+        GuiManager.Instance.Popup.btnOkay.Send("OnClick");
+        Reach(static () => Player.GetLocalPlayer().pStatus is Player.Status.RematchRejected or Player.Status.PostGamePlay, 2);
+        Assert.True(Errors.Length == 0, Errors);
+    }
+
     /// <summary>Nobody would hear of a goal; and the player sees the pitch, for the line may be back at any moment.</summary>
     [Fact]
     public void While_the_line_is_down_the_player_waits_on_the_pitch()

@@ -46,7 +46,7 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
 
     public void OnRematchRequested()
     {
-        if (isShown && CanPay()) tournament.RequestRematch();
+        if (isShown && MatchStake.CanPay(mMatch.GetBetAmount)) tournament.RequestRematch();
     }
 
     /// <summary>Friends choose each other anew.</summary>
@@ -57,7 +57,7 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
             OnBackButtonClicked();
             return;
         }
-        if (!isShown || !CanPay()) return;
+        if (!isShown || !MatchStake.CanPay(mMatch.GetBetAmount)) return;
         Hide(true);
         ChallengerMannequin.Instance.ResetChallengers();
         OnNewMatchButtonClicked.Raise();
@@ -152,12 +152,5 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
         _MedalsWon.Text = change.ToString("+0;-0", CultureInfo.CurrentCulture);
         _MedalsWon.Color = hasWon ? Color.Parse("#B6F03C") : _OnLoseMedalsColor;
         _Medal.StartCountAnimation(new CountLabelAnimator.CountLabelData(own.CurrentMedal, Math.Max(0, own.CurrentMedal - change)), _CountDuration);
-    }
-
-    private bool CanPay()
-    {
-        if (UserData.pInstance.SoftCurrency >= mMatch.GetBetAmount) return true;
-        PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.SoftCurrency, null);
-        return false;
     }
 }

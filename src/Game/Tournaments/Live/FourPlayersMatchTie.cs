@@ -28,12 +28,7 @@ public sealed class FourPlayersMatchTie : GuiPanel
 
     public void OnNewMatchClicked()
     {
-        if (!isShown) return;
-        if (UserData.pInstance.SoftCurrency < fee)
-        {
-            PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.SoftCurrency, null);
-            return;
-        }
+        if (!isShown || !MatchStake.CanPay(fee)) return;
         Hide(true);
         OnNewMatchButtonClicked?.Invoke();
     }

@@ -55,7 +55,7 @@ public abstract partial class LiveMatchManager
         else Popup.ShowPanel(new PopupData
         {
             title = "rematch", message = "rematchRequest", okayText = "accept", cancelText = "reject", showOk = true, showCancel = true, isInvitation = true,
-            onOkayClicked = () => AnswerRematch(true), onCancelClicked = () => AnswerRematch(false),
+            onOkayClicked = () => AnswerRematch(MatchStake.CanPay(mArena._BetAmount)), onCancelClicked = () => AnswerRematch(false),
         }, localize: true);
     }
 

@@ -18,6 +18,9 @@ public abstract partial class LiveMatchManager : KOTournamentManager
     /// <summary>The same for what a headline says.</summary>
     private const float HeadlineWait = 5;
 
+    /// <summary>While the stadium loads, heartbeats may come later by so much.</summary>
+    private const float LoadingAllowance = 2;
+
     private MatchLogic mMatchLogic;
     private KOTournamentStageMatch mStageMatch;
     private InGameSelectingBoosterPanel mBoosterSelectPanel;
@@ -62,6 +65,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
     protected override void OnLocalPlayerEnteringGamePlay(KOTournamentStageMatch match)
     {
         mStageMatch = match;
+        ZVMultiplayerManager.SetHeartBeatLatencyOffset(LoadingAllowance);
         WatchConnection(true);
         Lead(EnterPitch(match));
     }

@@ -21,6 +21,14 @@ public sealed class MatchStake(Arena arena, GameType game, bool isPrivate)
 
     private bool IsForMedals => game != GameType.WithFriends;
 
+    /// <summary>Whoever is short is led to the store.</summary>
+    public static bool CanPay(int fee)
+    {
+        if (User.SoftCurrency >= fee) return true;
+        PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.SoftCurrency, null);
+        return false;
+    }
+
     /// <summary>Counts as lost until it is won, so that nobody gains by switching the game off.</summary>
     public void Take()
     {

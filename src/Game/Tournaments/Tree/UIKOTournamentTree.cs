@@ -83,9 +83,7 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
 
     public void OnNewMatchButtonClicked()
     {
-        if (!isShown) return;
-        if (UserData.pInstance.SoftCurrency < arena._BetAmount) PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.SoftCurrency, null);
-        else OnNewMatchClicked.Raise();
+        if (isShown && MatchStake.CanPay(arena._BetAmount)) OnNewMatchClicked.Raise();
     }
 
     protected override void OnShown()
