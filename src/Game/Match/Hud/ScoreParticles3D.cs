@@ -10,6 +10,9 @@ public sealed class ScoreParticles3D : BaseBehaviour
     /// <summary>The parts of the picture that the popup keeps to, in width and height.</summary>
     private static readonly (float From, float To) inWidth = (0.24f, 0.76f), inHeight = (0.42f, 0.68f);
 
+    /// <summary>It floats this share of the way to its place, looking as large: there neither the keeper nor the grass covers it.</summary>
+    private const float Nearness = 0.3f;
+
     /// <summary>Every copy of the points, such as their shadow.</summary>
     public TextMesh[] _Score = [];
     public TextMesh[] _Multiplier = [];
@@ -72,6 +75,7 @@ public sealed class ScoreParticles3D : BaseBehaviour
         var isInView = seen is { Z: > 0, X: > -0.5f and < 1.5f };
         seen.X = Math.Clamp(seen.X, inWidth.From, inWidth.To);
         seen.Y = Math.Clamp(seen.Y, inHeight.From, inHeight.To);
+        seen.Z *= Nearness;
         if (isInView) Transform.Position = camera.ViewportToWorld(seen);
         var height = 2 * seen.Z * MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
         Transform.LocalScale = new Vector3(isInView ? height * _ShareOfPicture : 0);
