@@ -134,9 +134,7 @@ public sealed partial class MatchLogic
         }
         Match.timeRemaining = MatchStateData.MaxBlitzTime;
         if (IsCareer) UiLoadingCursor.Show(false);
-        // Its lights would fall on the screen before the match while the film isn't there yet.
-        if (HasOpening) InNextFrame(ShowStadium);
-        else ShowStadium();
+        if (!HasOpening) ShowStadium();
         initialized = StageManager.CurrentMatchType != MatchData.Type.Challenge;
         if (StageManager.CurrentMatchType != MatchData.Type.FREEKICK) PlayOpening();
         if (StageManager.currentMatch <= 1) ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._LevelStarted, StageManager.currentMatch + 1);
@@ -157,18 +155,22 @@ public sealed partial class MatchLogic
     private void PlayOpening()
     {
         if (string.IsNullOrEmpty(mCutSceneName)) OnCutsceneFinished();
-        else if (HasOpening)
-        {
-            var keeper = scenarioLogic.goalieController;
-            DisableNPCnPlayer();
-            if (scenarioLogic.player) scenarioLogic.player.Transform.Position = outOfSight;
-            CutsceneManager.StartMovie(Opening, Object,
-            [
-                StageManager.currentStage, Mannequin.Instance.GetOutfitData(), _DefenderOutfitdata,
-                keeper ? keeper.GetOutfitData() : null, (_DefenderOutfitdata?.Length ?? 0) + 1,
-            ]);
-        }
+        else if (HasOpening) InNextFrame(StartOpening);
         else CutsceneManager.StopMovie();
+    }
+
+    /// <summary>The stadium follows its film: until then its lights would fall on the screen before the match.</summary>
+    private void StartOpening()
+    {
+        var keeper = scenarioLogic.goalieController;
+        DisableNPCnPlayer();
+        if (scenarioLogic.player) scenarioLogic.player.Transform.Position = outOfSight;
+        CutsceneManager.StartMovie(Opening, Object,
+        [
+            StageManager.currentStage, Mannequin.Instance.GetOutfitData(), _DefenderOutfitdata,
+            keeper ? keeper.GetOutfitData() : null, (_DefenderOutfitdata?.Length ?? 0) + 1,
+        ]);
+        InNextFrame(ShowStadium);
     }
 
     private void StartFirstShot()
