@@ -115,7 +115,7 @@ public sealed partial class MatchLogic
                 return;
             }
             mLoadedStage = template.Clone(null, mMatchData.stage.ToString());
-            mLoadedStage.SetActive(false);
+            SwitchLights(false);
             if (HasOpening) Load<SceneObject>(Opening, _ => InNextFrame(OpenStadium));
             else InNextFrame(OpenStadium);
         });
@@ -141,11 +141,16 @@ public sealed partial class MatchLogic
         StageLoaded.Raise();
     }
 
+    /// <summary>Until the film is there, they would fall on the screen before the match.</summary>
+    private void SwitchLights(bool on)
+    {
+        if (mLoadedStage.Find("Moods") is { } lights) lights.SetActive(on);
+    }
+
     private void ShowStadium()
     {
         mLoadedStage.SetActive(true);
-        // It does so itself when it begins, but that is a frame later.
-        CrowdManager.Instance.UpdateCrowdMaterials(CrowdManagerAdder.FindMaterials(mLoadedStage));
+        SwitchLights(true);
         mainCamera.Enabled = true;
         mainCamera.Object.SetActive(true);
         foreach (var body in Scenes.FindAll<Body>()) body.Sleep();
@@ -159,7 +164,6 @@ public sealed partial class MatchLogic
         else CutsceneManager.StopMovie();
     }
 
-    /// <summary>The stadium follows its film: until then its lights would fall on the screen before the match.</summary>
     private void StartOpening()
     {
         var keeper = scenarioLogic.goalieController;
