@@ -10,10 +10,10 @@ public sealed partial class MatchLogic
 
     private const string Opening = "cutscenes.gpak/PfPlayer_Cutscene";
 
-    private bool HasOpening => !string.IsNullOrEmpty(mCutSceneName) && GameDataConfig.GetBool("EnableCutscene", false);
-
     private SceneObject mLoadedStage;
     private string mLoadedStagePath;
+
+    private bool HasOpening => !string.IsNullOrEmpty(mCutSceneName) && GameDataConfig.GetBool("EnableCutscene", false);
 
     /// <summary>The stadium stands and the opening may still run.</summary>
     private bool awaitsFirstShot;
