@@ -32,14 +32,16 @@ public static class PracticePitch
         // The keeper asks how far the player has come, and without a profile nobody can tell.
         TutorialManager._TutorialsComplete |= players && !UserData.IsReady;
         var place = new Vector3(side, PracticeBall.Radius, -distance);
-        return BuildPitch(place, players).Object.Add<PracticeShot>(shot =>
+        var logic = BuildPitch(place, players);
+        if (players) AddKeeper(logic, players);
+        return logic.Object.Add<PracticeShot>(shot =>
         {
             shot.data = PracticeRound.MakeShot(place, difficulty: 0, wall: 0);
             if (players) shot.outfit = players.Get<SceneObject>("defenderoutfits.gpak/DefenderOutfit_Test").Get<DefenderOutfit>();
         });
     }
 
-    /// <summary>Only what every shot needs, whoever plays it. Without a bundle there are no players.</summary>
+    /// <summary>Only what every shot needs, whoever plays it, but for the keeper. Without a bundle there are no players.</summary>
     public static ScenarioLogic BuildPitch(Vector3 place, Bundle players)
     {
         PitchLayers.Apply();
@@ -66,6 +68,15 @@ public static class PracticePitch
             if (players) AddPlayers(logic, players);
         });
     }
+
+    /// <summary>The keeper comes last, for he is much to build.</summary>
+    public static void AddKeeper(ScenarioLogic logic, Bundle players) =>
+        logic.goalieController = Clone(players, "Goalkeeper", keeper =>
+        {
+            var controller = keeper.Get<GoalieController>();
+            controller.lookAtTarget = logic.ball.Transform;
+            (controller._RightGoalPost, controller._LeftGoalPost) = (PracticeGoal.MarkPost(logic.goal, -1), PracticeGoal.MarkPost(logic.goal, 1));
+        }).Get<GoalieController>();
 
     /// <summary>The referee lets the ball be kicked; against the clock nobody waits for him.</summary>
     private static void Whistle(bool isOpen)
@@ -97,12 +108,6 @@ public static class PracticePitch
         foreach (var ball in new[] { logic.ball.Object, logic.player.ghostBall }) PracticeBall.AddLeather(ball, players.Get<Material>("stadium.gpak/Ball"));
         Clone(players, "stadium.gpak/BlobShadow", shadow =>
             shadow.Get<BlobShadow>().Initialize(BallShadow, logic.ball.Transform, useInitialPosition: false, manualGroundHeight: 0.015f));
-        logic.goalieController = Clone(players, "Goalkeeper", keeper =>
-        {
-            var controller = keeper.Get<GoalieController>();
-            controller.lookAtTarget = logic.ball.Transform;
-            (controller._RightGoalPost, controller._LeftGoalPost) = (PracticeGoal.MarkPost(logic.goal, -1), PracticeGoal.MarkPost(logic.goal, 1));
-        }).Get<GoalieController>();
         logic.defenderTemplate = players.Get<SceneObject>("Defender");
         logic._DefendersParent = MakePool("SpareDefenders");
         logic._CollectibleParent = MakePool("SpareItems");

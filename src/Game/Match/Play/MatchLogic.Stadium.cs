@@ -13,6 +13,9 @@ public sealed partial class MatchLogic
     private SceneObject mLoadedStage;
     private string mLoadedStagePath;
 
+    /// <summary>The pitch stands, but its keeper has yet to come from here.</summary>
+    private Bundle keeperSource;
+
     private bool HasOpening => !string.IsNullOrEmpty(mCutSceneName) && GameDataConfig.GetBool("EnableCutscene", false);
 
     /// <summary>The stadium stands and the opening may still run.</summary>
@@ -63,11 +66,19 @@ public sealed partial class MatchLogic
         scenarioLogic.Object.Add<ShotReactions>(r => r.logic = scenarioLogic);
         // There is nothing to see before the stadium stands.
         mainCamera.Enabled = false;
+        keeperSource = players;
         InNextFrame(DressAll);
     }
 
     private void DressAll()
     {
+        if (keeperSource)
+        {
+            PracticePitch.AddKeeper(scenarioLogic, keeperSource);
+            keeperSource = null;
+            InNextFrame(DressAll);
+            return;
+        }
         DressKicker();
         DressDefenders();
     }
