@@ -22,6 +22,8 @@ internal abstract class MatchFigure : Figure
             Log.ToConsole = false;
             // A new player would be led through his first shots before he sees the menu.
             TutorialManager.Teaches = false;
+            // Frames without a picture take next to none: by the game's clock every file would be late, and count as damaged.
+            GameDataConfig.OnReady.Add(static () => GameDataConfig.SetFloat("DafaultWaitTime", float.MaxValue));
             Startup.Begin("");
             StepUntil(static () => UiMainMenu.HasInstance() && UiMainMenu.Instance.isShown);
             return MeasureFromMenu();
