@@ -5,8 +5,8 @@ namespace Ostrelle.Desktop;
 
 /// <summary>
 /// Cut-scenes in a stadium: "cutscene" for the way from the opening to the warm-up. More words of the name choose the
-/// city, the warm-up or the result alone ("warmup", "won", "lost"), the number of players and the opening's second film
-/// ("b").
+/// city, the warm-up or the result alone ("warmup", "won", "lost"), the number of players, the opening's second film
+/// ("b") and the flight that comes with an online match's count-down ("flight").
 /// </summary>
 internal static class CutsceneScene
 {
@@ -52,6 +52,7 @@ internal static class CutsceneScene
             CutsceneManager.OnMovieStart.Add(this, scene =>
             {
                 if (scene is CutsceneMatchStart opening) opening.mCameraController.Set(CutsceneMatchStart.ANIM_PARAM_TYPE, Words.Contains("b") ? 1 : 0);
+                if (scene is CutSceneWarmup warmUp && Words.Contains("flight")) warmUp.FlyIn();
             });
             CutsceneManager.StartMovie("cutscenes.gpak/" + film, null, [(int)City, Wear("Royal_Shirt_01"), opponents, Wear("Keeper_Shirt"), Math.Max(count, 1)]);
         }

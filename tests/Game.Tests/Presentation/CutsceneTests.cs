@@ -41,6 +41,20 @@ public sealed class CutsceneTests : GameTest
     }
 
     [Fact]
+    public void TheFlightIntoTheStadiumEndsAtThePlayers()
+    {
+        CutsceneManager.StartMovie(Warmup, null, [(int)Stage.SnowCliff, Wear("Royal"), null, null, 1]);
+        StepUntil(static () => CutsceneManager.IsMovieAlive());
+        var film = CutsceneManager.GetCurrentMovie<CutSceneWarmup>();
+        var camera = film.GetInChildren<AimedCamera>().Transform;
+        film.FlyIn();
+        Step();
+        Assert.True(camera.Position.Z < -45);
+        StepSeconds(2.5f);
+        Assert.InRange(camera.Position.Z, -20, -18);
+    }
+
+    [Fact]
     public void WhoWaitsForACutsceneThatCantBeLoadedGoesOn()
     {
         CutsceneManager.StartMovie("cutscenes.gpak/Nowhere", null, null);

@@ -52,26 +52,19 @@ public sealed partial class FieldCameraController
         if (stage < m_stageCameraRecords.Count)
         {
             var record = m_stageCameraRecords[stage];
-            var (start, middle) = (record.matchIntroKeyframes[0], record.matchIntroKeyframes[1]);
+            var (start, middle) = (record.matchIntroKeyframes[0].rotation, record.matchIntroKeyframes[1].rotation);
             for (var time = 0f; record.matchIntroDuration > 0 && time < 1;)
             {
-                var (position, rotation) = KickCameraPose();
                 time = Math.Min(time + Clock.Delta / record.matchIntroDuration, 1);
-                var share = Ease(time, record.curveAcceleration);
+                var share = record.Ease(time);
                 if (share >= Arrived) break;
+                var (position, rotation) = KickCameraPose();
                 transform.SetWorldPose(
-                    Vector3.Lerp(Vector3.Lerp(start.position, middle.position, share), Vector3.Lerp(middle.position, position, share), share),
-                    Quaternion.Slerp(Quaternion.Slerp(start.rotation, middle.rotation, share), Quaternion.Slerp(middle.rotation, rotation, share), share));
+                    record.PlaceAt(share, position),
+                    Quaternion.Slerp(Quaternion.Slerp(start, middle, share), Quaternion.Slerp(middle, rotation, share), share));
                 yield return null;
             }
         }
         SetState(State.PreKickUnlocked);
-    }
-
-    private static float Ease(float time, float acceleration)
-    {
-        var share = (1 - MathF.Cos(time * MathF.PI)) / 2;
-        var power = 1 + 5 * Math.Min(Math.Abs(acceleration), 1);
-        return acceleration > 0 ? MathF.Pow(share, power) : 1 - MathF.Pow(1 - share, power);
     }
 }

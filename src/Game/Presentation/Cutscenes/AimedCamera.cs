@@ -8,6 +8,12 @@ public sealed class AimedCamera : BaseBehaviour
 {
     public Transform _Aim;
 
+    private StageCameraRecord flight;
+    private float time;
+
+    /// <summary>Comes to the film's picture from where one sees the stadium.</summary>
+    public void FlyIn(StageCameraRecord flight) => (this.flight, time) = (flight, 0);
+
     protected override void OnWake() => camera.Enabled = false;
 
     protected override void OnLateFrame()
@@ -16,5 +22,15 @@ public sealed class AimedCamera : BaseBehaviour
         Transform.LookAt(_Aim.Position);
         camera.FieldOfView = 2 * MathF.Atan(_Aim.LocalScale.X / 2 / way.Length()) / Maths.DegreesToRadians;
         camera.Enabled = true;
+        if (time < 1 && flight is not null) Fly();
+    }
+
+    /// <summary>Whoever is to be seen at the end stays in the picture all the way.</summary>
+    private void Fly()
+    {
+        time = Math.Min(time + Clock.Delta / flight.matchIntroDuration, 1);
+        var share = flight.Ease(time);
+        var place = flight.PlaceAt(share, Transform.Position);
+        Transform.SetWorldPose(place, Quaternion.Slerp(flight.matchIntroKeyframes[0].rotation, Maths.LookRotation(_Aim.Position - place), share));
     }
 }

@@ -30,6 +30,9 @@ public sealed class CutSceneWarmup : CutSceneBase
         if (parameters[2] is OutfitData[] { Length: > 0 } outfits && outfits[0] is not null) PlaceOpponents(outfits);
     }
 
+    /// <summary>Shows the city's stadium once more, and comes back to the players.</summary>
+    public void FlyIn() => GetInChildren<AimedCamera>().FlyIn(StageFlights.All[mCameraController.GetInt(ANIM_PARAM_STAGE)]);
+
     private void PlaceOpponents(OutfitData[] outfits)
     {
         var players = ZVMatch.mLocalMatch?.GetPlayersInMatch<KOTournamentPlayer>() ?? [];

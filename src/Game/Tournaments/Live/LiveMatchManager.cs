@@ -74,6 +74,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
     {
         mMatchLogic._Countdown.OnCountDownDone.AddOnce(OnCountDownDone);
         mMatchLogic._Countdown.ShowCountDown();
+        if (CutsceneManager.GetCurrentMovie<CutSceneWarmup>() is var film && film) film.FlyIn();
     }
 
     protected override void OnLocalPlayerMatchStarted(KOTournamentStageMatch match)
