@@ -16,7 +16,7 @@ public sealed partial class TutorialManager
         var tutorial = runTimeTutorial ? runTimeTutorial : GetTutorial(tutorialIdString);
         if (!tutorial)
         {
-            ZVDebug.LogError($"TutorialManager was told to play a tutorial named: '{tutorialIdString}', which does not seem to exist.");
+            if (Teaches) ZVDebug.LogError($"TutorialManager was told to play a tutorial named: '{tutorialIdString}', which does not seem to exist.");
             return;
         }
         if (!IgnoresHistory && !forcePlay && !tutorial.isRepeatable && IsTutorialComplete(tutorialIdString)) return;
