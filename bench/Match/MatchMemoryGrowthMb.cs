@@ -11,15 +11,17 @@ internal sealed class MatchMemoryGrowthMb : MatchFigure
 
     protected override double MeasureFromMenu()
     {
-        PlayAll();
-        var before = GC.GetTotalMemory(forceFullCollection: true);
-        PlayAll();
-        return (GC.GetTotalMemory(forceFullCollection: true) - before) / 1048576.0;
+        var before = PlayAll();
+        return (PlayAll() - before) / 1048576.0;
     }
 
-    private static void PlayAll()
+    /// <summary>The bytes that are left when the last match has gone and, as on the way to the next one, what nobody uses any more.</summary>
+    private static long PlayAll()
     {
         for (var i = 0; i < Matches; i++) Play(i);
+        FrameLoop.Step(Frame);
+        Asset.CollectUnused();
+        return GC.GetTotalMemory(forceFullCollection: true);
     }
 
     /// <summary>One shot, then back to the menu.</summary>

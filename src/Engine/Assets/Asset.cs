@@ -27,7 +27,11 @@ public abstract class Asset : EngineObject
     }
 
     /// <summary>Frees the assets that nothing refers to any more; runs beside the game.</summary>
-    public static void CollectUnused() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+    public static void CollectUnused()
+    {
+        Bundle.LetGoOfUnused();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+    }
 
     protected virtual void Release() { }
 }

@@ -5,6 +5,7 @@ public sealed class Atlas : Asset
 {
     private readonly Dictionary<string, AtlasSprite> sprites = new(StringComparer.OrdinalIgnoreCase);
     private readonly Func<int, Texture?> findTexture;
+    private Texture? plain, fine;
 
     /// <param name="sprites">The pictures; they belong to this atlas from now on.</param>
     /// <param name="findTexture">Gives the texture with 1 or 2 pixels a unit.</param>
@@ -23,7 +24,7 @@ public sealed class Atlas : Asset
     public AtlasSprite? Find(string name) => sprites.GetValueOrDefault(name);
 
     /// <summary>The texture that is sharp at a scale of pixels a unit; each is read when it is first needed.</summary>
-    public Texture? TextureFor(float pixelsPerUnit) => findTexture(pixelsPerUnit > 1.05f ? 2 : 1);
+    public Texture? TextureFor(float pixelsPerUnit) => pixelsPerUnit > 1.05f ? fine ??= findTexture(2) : plain ??= findTexture(1);
 }
 
 /// <summary>A picture in an atlas. Lengths are in units of the screen design, whatever the texture's resolution.</summary>

@@ -25,9 +25,9 @@ public sealed partial class Bundle
         }
         if (!byName.TryGetValue(name, out var same)) return;
         foreach (var entry in same)
-            if (!seen.Add(entry) || entry.IsReady) continue;
+            if (!seen.Add(entry) || entry.IsAtHand(out _)) continue;
             else if (entry.Format is TemplateFormat) FindWords(entry).ForEach(word => ReadAhead(word, seen));
-            else if (entry.Format is not DataAssetFormat) Take(entry);
+            else if (entry.Format is not DataAssetFormat) Load(entry);
     }
 
     /// <summary>All that a template gives as a value: the names of its assets are among them.</summary>
@@ -36,7 +36,7 @@ public sealed partial class Bundle
         var words = new List<string>();
         try
         {
-            using var reader = Read(template);
+            using var reader = ReaderOf(template);
             if (reader is not null) MarkupNode.Read(new StringReader(reader.Text()), template.Source).CollectWords(words);
         }
         catch (Exception e) when (e is IOException or XmlException)

@@ -121,6 +121,14 @@ public sealed partial class Bundle : Asset
         return found;
     }
 
+    /// <summary>What nobody uses can be freed, and is read again at its next use.</summary>
+    internal static void LetGoOfUnused()
+    {
+        lock (opening)
+            foreach (var bundle in open.Values)
+                if (bundle.stream.CanRead) bundle.entries.ForEach(static entry => entry.LetGo());
+    }
+
     /// <summary>Lets go of the file, and of the assets too unless those already taken should still be found here.</summary>
     public void Unload(bool withAssets)
     {
@@ -172,30 +180,37 @@ public sealed partial class Bundle : Asset
 
     private EngineObject? Take(BundleEntry entry)
     {
-        if (entry.IsReady) return entry.Asset;
+        var asset = Load(entry);
+        entry.IsTaken = true;
+        return asset;
+    }
+
+    private EngineObject? Load(BundleEntry entry)
+    {
+        if (entry.IsAtHand(out var asset)) return asset;
         lock (entry.Format.StandsAlone ? entry.Loading : reading)
         {
-            if (entry.IsBegun) return entry.Asset;
+            if (entry.IsAtHand(out asset) || entry.IsUnderWay) return asset;
             try
             {
-                using var reader = Read(entry);
+                using var reader = ReaderOf(entry);
                 if (reader is null) return null;
-                entry.IsBegun = true;
-                entry.Asset = entry.Format.ReadAny(reader);
-                if (entry.Asset is { Name: "" } nameless) nameless.Name = entry.Name;
-                if (entry.Asset is DataAsset record) record.RunLoaded();
+                entry.Begin();
+                entry.Asset = asset = entry.Format.ReadAny(reader);
+                if (asset is { Name: "" }) asset.Name = entry.Name;
+                if (asset is DataAsset record) record.RunLoaded();
             }
             catch (Exception e)
             {
                 Log.Error($"'{Name}/{entry.Name}' can't be read: {e.Message}");
             }
-            entry.IsReady = true;
-            return entry.Asset;
+            entry.Finish();
+            return asset;
         }
     }
 
     /// <summary>None once the file is closed.</summary>
-    private AssetReader? Read(BundleEntry entry)
+    private AssetReader? ReaderOf(BundleEntry entry)
     {
         var data = new byte[entry.Length];
         lock (file)

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Ostrelle.Engine.Tests;
 
 public sealed class BundleTests : EngineTest
@@ -195,6 +197,27 @@ public sealed class BundleTests : EngineTest
         Assert.False(bundle);
         Assert.True(a);
         Assert.Equal("b", Make("a.gpak", Text("b", "b")).Get<TextAsset>("b")!.Text);
+    }
+
+    [Fact]
+    public void WhatNobodyUsesAnyMoreIsFreedAndReadAnewWhenItIsNeeded()
+    {
+        var bundle = Make("a.gpak",
+            PackedAsset.OfText("Material", "Worn", "", "<material/>"), PackedAsset.OfText("Material", "Next", "", "<material/>"),
+            PackedAsset.OfText("Material", "Shed", "", "<material _MainTex='Stripes'/>"), PackedAsset.Of(new Texture(1, 1, [1, 2, 3, 4]) { Name = "Stripes" }));
+        var worn = bundle.Get<Material>("Worn");
+        var shed = LookAt("Shed");
+        bundle.ReadAhead("Next");
+        Asset.CollectUnused();
+        GC.Collect();
+        Assert.False(shed.IsAlive);
+        Assert.Same(worn, bundle.Get<Material>("Worn"));
+        Assert.Equal([1, 2, 3, 4], bundle.Get<Material>("Shed")!.GetTexture("_MainTex")!.Pixels);
+        bundle.Unload(withAssets: false);
+        Assert.NotNull(bundle.Get<Material>("Next"));
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference LookAt(string name) => new(bundle.Get<Material>(name)!.GetTexture("_MainTex"));
     }
 
     [Fact]

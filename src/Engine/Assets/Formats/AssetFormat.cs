@@ -14,6 +14,9 @@ public abstract class AssetFormat
     /// <summary>Its assets refer to their own kind at most, so that several can be read at a time.</summary>
     internal virtual bool StandsAlone => false;
 
+    /// <summary>Its assets weigh so much that those that nobody uses are freed while their bundle is open.</summary>
+    internal virtual bool IsReadAgain => false;
+
     internal abstract void WriteAny(BinaryWriter writer, EngineObject asset);
 
     internal abstract EngineObject? ReadAny(AssetReader reader);

@@ -69,6 +69,9 @@ internal sealed class BundleEntry(string kind, string name, string source, int l
 {
     private volatile bool isReady;
 
+    /// <summary>The asset, or a loose reference to it.</summary>
+    private volatile object? held;
+
     public AssetFormat Format { get; } = AssetFormats.Of(kind);
 
     public string Name { get; } = name;
@@ -82,15 +85,32 @@ internal sealed class BundleEntry(string kind, string name, string source, int l
     /// <summary>Held while an asset is read that stands alone.</summary>
     public Lock Loading { get; } = new();
 
-    public EngineObject? Asset { get; set; }
-
-    /// <summary>Set at the first use, so that a broken asset is reported once and assets may refer to each other in a ring.</summary>
-    public bool IsBegun { get; set; }
-
-    /// <summary>The asset is whole, or none for good.</summary>
-    public bool IsReady
+    public EngineObject? Asset
     {
-        get => isReady;
-        set => isReady = value;
+        get => (held is WeakReference loose ? loose.Target : held) as EngineObject;
+        set => held = value;
+    }
+
+    /// <summary>Being read right now: assets may refer to each other in a ring.</summary>
+    public bool IsUnderWay { get; private set; }
+
+    /// <summary>Somebody has asked for it; others were read ahead and are still to be used.</summary>
+    public bool IsTaken { get; set; }
+
+    /// <summary>The asset is whole, or none for good, so that a broken one is reported once.</summary>
+    public bool IsAtHand(out EngineObject? asset)
+    {
+        asset = Asset;
+        return isReady && (asset is not null || held is null);
+    }
+
+    public void Begin() => (IsUnderWay, IsTaken) = (true, false);
+
+    public void Finish() => (IsUnderWay, isReady) = (false, true);
+
+    /// <summary>From now on the asset lives only as long as somebody uses it; after that it is read anew.</summary>
+    public void LetGo()
+    {
+        if (Format.IsReadAgain && IsTaken && isReady && held is EngineObject asset) held = new WeakReference(asset);
     }
 }

@@ -8,6 +8,9 @@ namespace Ostrelle.Engine;
 /// </summary>
 internal sealed class MaterialFormat : TextualFormat<Material>
 {
+    /// <summary>For the sake of its pictures.</summary>
+    internal override bool IsReadAgain => true;
+
     public override Material Read(AssetReader reader)
     {
         var node = MarkupNode.Read(new StringReader(reader.Text()), reader.Source);

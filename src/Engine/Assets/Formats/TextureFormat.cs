@@ -9,6 +9,8 @@ internal sealed class TextureFormat : AssetFormat<Texture>
 {
     internal override bool StandsAlone => true;
 
+    internal override bool IsReadAgain => true;
+
     public override void Write(BinaryWriter writer, Texture texture)
     {
         writer.Write(texture.Width);

@@ -8,6 +8,9 @@ public sealed partial class Defender
 
     private int number = numbers[0];
 
+    /// <summary>What he came in. Who waits for his next match has nothing else on: outfits are large, and change with each match.</summary>
+    private (SkinnedRenderer Part, Material[] Cloth)[] ownClothes = [];
+
     /// <summary>Gives him a number of his own by his place in the wall, counted from 0.</summary>
     public void SetNumber(int place) => number = place < numbers.Length ? numbers[place] : place + 2;
 

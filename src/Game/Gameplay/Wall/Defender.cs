@@ -80,6 +80,7 @@ public sealed partial class Defender : BaseBehaviour
         mCurrentVariation = 0;
         if (animator && animator.IsReady) Halt();
         if (skinRenderer) ResetFace();
+        foreach (var (part, cloth) in ownClothes) part.Materials = cloth;
     }
 
     /// <summary>Which of the ways of waiting he takes up.</summary>
@@ -150,6 +151,7 @@ public sealed partial class Defender : BaseBehaviour
         shortsRenderer = FindRenderer(Footballer.Shorts);
         socksRenderer = FindRenderer(Footballer.Socks);
         shoesRenderer = FindRenderer(Footballer.Shoes);
+        ownClothes = [.. new[] { shirtRenderer, shortsRenderer, socksRenderer, shoesRenderer }.Where(static part => part).Select(static part => (part, part.Materials))];
     }
 
     private SkinnedRenderer FindRenderer(string part) =>

@@ -32,6 +32,7 @@ public sealed partial class MatchLogic
 
     private void DressDefenders()
     {
+        DropOutfit();
         if (_DefenderOutfitdata is { Length: > 0 } opponents)
         {
             var outfit = Chance.Pick(opponents);
@@ -39,6 +40,12 @@ public sealed partial class MatchLogic
         }
         else if (!TutorialManager.IsTutorialComplete("TutorialWelcomeGuest") && PickFromCatalogue() is { } articles) LoadPieces(articles);
         else LoadOutfit(ChooseOutfit(mMatchData.defenderUniformBundleName));
+    }
+
+    private void DropOutfit()
+    {
+        if (defenderOutfit) defenderOutfit.Object.Destroy();
+        defenderOutfit = null;
     }
 
     /// <summary>A set that the player himself doesn't wear; none unless it is complete.</summary>

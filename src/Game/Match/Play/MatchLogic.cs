@@ -130,7 +130,7 @@ public sealed partial class MatchLogic : BaseBehaviour
         EndBriefing();
         _DefenderOutfitdata = null;
         mQuestTimerStarted = mQuestTimerFinished = initialized = awaitsFirstShot = mStartClimaxShot = false;
-        if (defenderOutfit) defenderOutfit.Object.Destroy();
+        DropOutfit();
         if (!IsCareer) DestroyStage(null);
         CancelMatch();
         StopAllRoutines();

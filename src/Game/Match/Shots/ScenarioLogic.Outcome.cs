@@ -16,6 +16,7 @@ public sealed partial class ScenarioLogic
         initialized = kicked = goalHappened = misshappened = mGoalHappened = isBriefing = false;
         AcceptingSwipes = false;
         RemoveDefendersAndTeammates();
+        defenderOutfit = null;
         RemoveCollectibles();
         if (goalieController) goalieController.DeInit("Scenario Cancel");
         if (player) player.Reset(false);
