@@ -11,9 +11,11 @@ public sealed class CupFlowTests : LiveMatchFlowTest
     public void Who_wins_both_rounds_has_won_the_cup_and_its_prize_once()
     {
         EnterFromTheMenu(States.KOTournament);
-        WinMatch(TournamentStages.SemiFinal);
+        var semiFinal = WinMatch(TournamentStages.SemiFinal);
+        var points = semiFinal._PlayerScores.Values.Max();
         Assert.Equal(Cash - Fee, UserData.pInstance.SoftCurrency);
         WinMatch(TournamentStages.Final);
+        Assert.True(points > 0 && semiFinal._PlayerScores.Values.Max() == points, "The tree tells other points than the match has ended with.");
         Reach(static () => Tree && Tree.isShown && Tree.isInteractive, 20);
         Assert.Equal(Cash - Fee + Prize, UserData.pInstance.SoftCurrency);
         Assert.Equal(1, UserData.pInstance.TotalTournamentsWon);
@@ -38,11 +40,13 @@ public sealed class CupFlowTests : LiveMatchFlowTest
         Assert.True(Errors.Length == 0, Errors);
     }
 
-    private void WinMatch(TournamentStages stage)
+    private KOTournamentStageMatch WinMatch(TournamentStages stage)
     {
         Reach(() => IsPlaying && Match.pStage == stage, 60);
+        var match = Match;
         KeepBotsFromScoring();
         while (IsPlaying) ShootWhenPossible();
-        Assert.True(Match.HasLocalWinner || Match.pStage < stage);
+        Assert.True(match.HasLocalWinner);
+        return match;
     }
 }

@@ -14,8 +14,14 @@ public sealed class PauseGroup : GuiSingleton<PauseGroup>
     public CheckBox _SFXToggle;
 
     private bool mIsExitContentOn;
+    private string question;
 
-    public static void ShowPause() => Instance.Show(true);
+    /// <param name="warning">The key of what leaving would cost; none if nothing.</param>
+    public static void ShowPause(string warning = null)
+    {
+        Instance.question = Localization.Get("quit_confirmation") + (warning is null ? "" : "\n" + Localization.Get(warning));
+        Instance.Show(true);
+    }
 
     public void ToggleBackContent()
     {
@@ -31,7 +37,7 @@ public sealed class PauseGroup : GuiSingleton<PauseGroup>
 
     public void OnExitClicked() => GuiManager.Instance.Popup.ShowPanel(new PopupData
     {
-        title = "exit_tournament_title", message = "quit_confirmation", okayText = "yes", cancelText = "cancel",
+        title = "exit_tournament_title", message = question, okayText = "yes", cancelText = "cancel",
         showOk = true, showCancel = true, onOkayClicked = OnQuitMatch, onCancelClicked = OnResumeMatch,
     }, localize: true);
 

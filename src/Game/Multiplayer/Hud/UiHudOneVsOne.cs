@@ -107,7 +107,7 @@ public sealed partial class UiHudOneVsOne : GuiSingleton<UiHudOneVsOne>
     {
         (shownSeconds, pIsComboBoosterOn, onTimesUp) = (-1, false, null);
         _TimesUpObject.Object.SetActive(false);
-        PauseGroup.ShowPause();
+        PauseGroup.ShowPause("quit_match");
         _PowerupPanel.Object.SetActive(true);
         _PowerupPanel.UpdateAllPowerupSlots(InGameSelectingBoosterPanel.pSelectedBoosters);
         var areMany = mCurrentMatch.pPlayersCountInMatch > 2;

@@ -127,8 +127,13 @@ public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
     /// <summary>What the screens show from now on; the player's own account is the manager's business.</summary>
     protected override void OnMatchEnded()
     {
-        // A bot is ready for the next match at once; a person sees the results first.
-        foreach (var player in GetPlayersInMatch<KOTournamentPlayer>()) player.Hold(player.IsBot ? Player.Status.EnteringGamePlay : Player.Status.WaitingGamePlaySetup);
+        foreach (var player in GetPlayersInMatch<KOTournamentPlayer>())
+        {
+            // What he scores from now on belongs to his next match.
+            player.OnShotCompleted.Remove(HandleOnShotCompleted);
+            // A bot is ready for that one at once; a person sees the results first.
+            player.Hold(player.IsBot ? Player.Status.EnteringGamePlay : Player.Status.WaitingGamePlaySetup);
+        }
         var winner = GetWinner();
         if (winner && KOTournamentManager.CurrentGameType != GameType.WithFriends)
             foreach (var player in GetPlayersInMatch<KOTournamentPlayer>())
