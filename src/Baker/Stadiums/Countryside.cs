@@ -8,15 +8,17 @@ internal sealed class Countryside
 
     private readonly float summit;
     private readonly float rise;
+    private readonly float foot;
     private readonly Vector3 seed;
     private readonly Vector3 middle;
     private readonly Builder land = new();
 
     /// <param name="rise">Lifts the land, or sinks it into the sea.</param>
+    /// <param name="foot">How gently it begins, as a part of the summit's height.</param>
     /// <param name="paint">The colour for a height, where 1 is a summit, and a steepness from 0 to 1.</param>
-    private Countryside(StadiumStyle style, float summit, float rise, Func<float, float, Color> paint)
+    private Countryside(StadiumStyle style, float summit, float rise, float foot, Func<float, float, Color> paint)
     {
-        (this.summit, this.rise, seed, middle) = (summit, rise, new Vector3(style.TownSeed * 3.1f), new Vector3(0, -0.4f, -style.PitchLength / 2));
+        (this.summit, this.rise, this.foot, seed, middle) = (summit, rise, foot, new Vector3(style.TownSeed * 3.1f), new Vector3(0, -0.4f, -style.PitchLength / 2));
         for (var ring = 0; ring <= Rings; ring++)
             for (var step = 0; step <= Steps; step++)
             {
@@ -32,13 +34,13 @@ internal sealed class Countryside
     public static Builder Mountains(StadiumStyle style)
     {
         var (rock, snow) = (Color.Parse("#4E5D70"), Color.Parse("#F6FAFF"));
-        return new Countryside(style, style.TownHeight * 2.4f, 0.12f, (height, steep) => Color.Lerp(rock, snow, Shape.Fade(0.34f, 0.12f, steep - height * 0.12f))).land;
+        return new Countryside(style, style.TownHeight * 2.6f, 0.12f, 0.2f, (height, steep) => Color.Lerp(rock, snow, Shape.Fade(0.34f, 0.12f, steep - height * 0.12f))).land;
     }
 
     public static Builder Sea(StadiumStyle style)
     {
         var (water, sand, trees) = (Color.Parse("#2A86B8"), Color.Parse("#EAD9A6"), Color.Parse("#4F8F4A"));
-        return new Countryside(style, style.TownHeight * 1.7f, -0.42f, (height, _) => height <= 0 ? water : Color.Lerp(sand, trees, Shape.Fade(0.01f, 0.09f, height))).land;
+        return new Countryside(style, style.TownHeight * 1.7f, -0.42f, 0, (height, _) => height <= 0 ? water : Color.Lerp(sand, trees, Shape.Fade(0.01f, 0.09f, height))).land;
     }
 
     private Vector3 At(float ring, float step)
@@ -50,6 +52,7 @@ internal sealed class Countryside
         var height = 0f;
         for (var (layer, scale, part) = (0, 0.0075f, 0.62f); layer < 4; layer++, scale *= 2.1f, part *= 0.45f)
             height += (1 - 2 * MathF.Abs(Noise.At(place * scale + seed * (layer + 1)))) * part;
-        return place with { Y = MathF.Max((height * 0.62f + rise) * Shape.Fade(0.5f, Rings * 0.8f, ring) * summit, 0) };
+        var above = (height * 0.62f + rise) * Shape.Fade(0.5f, Rings * 0.8f, ring);
+        return place with { Y = above > 0 ? above * above / (above + foot) * summit : 0 };
     }
 }

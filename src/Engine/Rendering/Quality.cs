@@ -56,8 +56,12 @@ public static class Quality
     /// <summary>The sides of the 3D picture as a part of the screen's; below 1 only where the processor draws.</summary>
     public static float WorldScale { get; internal set; } = 1;
 
-    internal static int Samples => IsDrawnByProcessor ? 1 : lasting.Samples;
+    /// <summary>Somebody wants to keep the picture: it may take long.</summary>
+    internal static bool IsUnhurried { get; set; }
 
+    internal static int Samples => IsDrawnByProcessor && !IsUnhurried ? 1 : lasting.Samples;
+
+    /// <summary>The processor's filter is slow, and leaves dots where surfaces end.</summary>
     internal static int Anisotropy => IsDrawnByProcessor ? 1 : lasting.Anisotropy;
 
     /// <summary>Changes the level; an index that names none changes nothing.</summary>

@@ -168,11 +168,11 @@ public sealed unsafe class GameWindow : IDisposable
     public Texture Capture()
     {
         var (scale, frames) = (Quality.WorldScale, Painter.FramesPerPicture);
-        (Quality.IsDrawnByProcessor, Quality.WorldScale, Painter.FramesPerPicture) = (false, 1, 1);
+        (Quality.IsUnhurried, Quality.WorldScale, Painter.FramesPerPicture) = (true, 1, 1);
         Painter.DrawFrame();
         Painter.FramesPerPicture = frames;
         var picture = Painter.Picture.Read();
-        (Quality.IsDrawnByProcessor, Quality.WorldScale) = (isSoftware, scale);
+        (Quality.IsUnhurried, Quality.WorldScale) = (false, scale);
         return picture;
     }
 
