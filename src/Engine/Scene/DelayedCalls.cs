@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Ostrelle.Engine;
 
 /// <summary>Calls that come due in game time. They outlast a switched-off object; only its destruction ends them.</summary>
@@ -12,20 +14,20 @@ internal static class DelayedCalls
             Log.Error($"'{owner.Object.Path}' has no method '{name}' to call later.");
             return;
         }
-        calls.Add(new Call(owner, name, method, interval) { Due = Clock.PreciseTime + seconds, Since = Clock.Frame });
+        calls.Add(new Call(owner, name, method, interval, Clock.Frame) { Due = Clock.PreciseTime + seconds });
     }
 
     public static void Cancel(Component owner, string? name)
     {
-        foreach (var call in calls)
+        foreach (ref var call in CollectionsMarshal.AsSpan(calls))
             if (ReferenceEquals(call.Owner, owner) && (name is null || call.Name == name))
-                call.Cancelled = true;
+                call.IsOver = true;
     }
 
     public static bool IsPending(Component owner, string name)
     {
         foreach (var call in calls)
-            if (!call.Cancelled && ReferenceEquals(call.Owner, owner) && call.Name == name)
+            if (!call.IsOver && ReferenceEquals(call.Owner, owner) && call.Name == name)
                 return true;
         return false;
     }
@@ -34,31 +36,29 @@ internal static class DelayedCalls
     {
         var count = calls.Count;
         for (var i = 0; i < count && i < calls.Count; i++)
-        {
-            var call = calls[i];
             // A call may repeat more often than there are frames.
-            while (call is { Cancelled: false, Owner.IsDestroyed: false } && call.Since < Clock.Frame && call.Due <= Clock.PreciseTime)
-            {
-                if (call.Interval > 0) call.Due += call.Interval;
-                else call.Cancelled = true;
-                Guard.Run(call, static c => c.Invoke());
-            }
-        }
-        calls.RemoveAll(static c => c.Cancelled || c.Owner.IsDestroyed);
+            while (TakeDue(i) is { } call) Guard.Run(call, static c => c.Invoke());
+        calls.RemoveAll(static c => c.IsOver || c.Owner.IsDestroyed);
     }
 
-    private sealed class Call(Component owner, string name, Action? method, float interval)
+    /// <summary>The call at a place if its time has come. What it does may cancel it or add others.</summary>
+    private static Call? TakeDue(int place)
     {
-        public Component Owner { get; } = owner;
-        public string Name { get; } = name;
-        public float Interval { get; } = interval;
-        public double Due { get; set; }
-        public int Since { get; init; }
-        public bool Cancelled { get; set; }
+        ref var call = ref CollectionsMarshal.AsSpan(calls)[place];
+        if (call.IsOver || call.Owner.IsDestroyed || call.Since >= Clock.Frame || call.Due > Clock.PreciseTime) return null;
+        if (call.Interval > 0) call.Due += call.Interval;
+        else call.IsOver = true;
+        return call;
+    }
 
-        public void Invoke()
+    private record struct Call(Component Owner, string Name, Action? Method, float Interval, int Since)
+    {
+        public double Due { get; set; }
+        public bool IsOver { get; set; }
+
+        public readonly void Invoke()
         {
-            if (method is not null) method();
+            if (Method is not null) Method();
             else MethodTable.Find(Owner.GetType(), Name)!.Fit()!.Value.Invoke(Owner);
         }
     }

@@ -47,12 +47,7 @@ public abstract class Tween : Component
     public static T Begin<T>(SceneObject target, float duration) where T : Tween, new()
     {
         T? tween = null;
-        foreach (var component in target.Components)
-            if (component is T { Group: 0, IsDestroyed: false } match)
-            {
-                tween = match;
-                break;
-            }
+        for (var i = 0; i < target.Components.Count && tween is null; i++) tween = target.Components[i] as T is { Group: 0, IsDestroyed: false } match ? match : null;
         tween ??= target.Add<T>(static t => t.Enabled = false);
         tween.Duration = duration;
         tween.Style = TweenStyle.Once;

@@ -102,10 +102,7 @@ public sealed partial class AudioController
     private static void ReturnAtItsEnd(SoundSource source, float delay = 0)
     {
         CancelReturn(source);
-        if (source.Loops) return;
-        var timer = source.Get<DespawnPooledObject>();
-        if (!timer) timer = source.Object.Add<DespawnPooledObject>();
-        timer.Init(source.Clip.Length + MathF.Max(delay, 0), mPoolName);
+        if (!source.Loops) source.Get<DespawnPooledObject>().Init(source.Clip.Length + MathF.Max(delay, 0), mPoolName);
     }
 
     private static void CancelReturn(SoundSource source)

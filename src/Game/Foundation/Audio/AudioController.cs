@@ -104,6 +104,7 @@ public sealed partial class AudioController : Component
         mInstance = this;
         mPoolObject = SceneObject.Template(mPoolName);
         mPoolObject.Add<SoundSource>();
+        mPoolObject.Add<DespawnPooledObject>();
         PoolManager.CreatePool(mPoolName, PoolSize, mPoolObject);
         Object.SurvivesSceneLoads = true;
     }

@@ -72,8 +72,12 @@ public static partial class Utilities
     }
 
     /// <summary>-1 when there is no such level.</summary>
-    public static int GetQualityIndexByName(string qualityName) =>
-        Array.FindIndex([.. Quality.Names], name => name.Equals(qualityName, StringComparison.OrdinalIgnoreCase));
+    public static int GetQualityIndexByName(string qualityName)
+    {
+        for (var i = 0; i < Quality.Names.Count; i++)
+            if (Quality.Names[i].Equals(qualityName, StringComparison.OrdinalIgnoreCase)) return i;
+        return -1;
+    }
 
     public static void CreateDirectoryRecursively(string path) => FileUtilities.CreateDirectoryRecursively(path);
 

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Ostrelle.Game;
 
 /// <summary>
@@ -77,6 +75,7 @@ public sealed partial class GoalieController : BaseBehaviour
         ZVDebug.Log($"GOALIE DE-INIT - {context}");
         _ballMoved = false;
         StopAllRoutines();
+        CancelDelayed();
         if (context != "OnFinalScenarioOver") return;
         mIsFreshMatch = true;
         mIsOutfitDecided = false;
@@ -123,16 +122,12 @@ public sealed partial class GoalieController : BaseBehaviour
 
     private void HandleOnGoal(Body ball) => HandleOnShotOver();
 
-    private void HandleOnShotOver()
-    {
-        if (Object.Active) StartRoutine(StopStrafing());
-    }
+    /// <summary>He takes a moment to see it.</summary>
+    private void HandleOnShotOver() => Delay(nameof(StopStrafing), 0.5f);
 
-    /// <summary>He takes a moment to see that the shot is over.</summary>
-    private IEnumerator StopStrafing()
+    private void StopStrafing()
     {
-        yield return Wait.Seconds(0.5f);
-        if (!animator.IsIn("left_strafe") && !animator.IsIn("right_strafe")) yield break;
+        if (!Object.Active || !animator.IsIn("left_strafe") && !animator.IsIn("right_strafe")) return;
         animator.Set("StrafeDirection", 0);
         animator.Trigger("Reset");
     }

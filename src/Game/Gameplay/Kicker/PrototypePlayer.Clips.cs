@@ -25,7 +25,7 @@ public sealed partial class PrototypePlayer
 
     private ClipState Choose(string phase, ClipState chosenBefore)
     {
-        FindCandidates(state.ToString(), phase);
+        FindCandidates(Enum.GetName(state), phase);
         if (mCandidates.Count == 1) return mCandidates[0];
         if (chosenBefore is null) return Chance.Pick(mCandidates);
         foreach (var candidate in mCandidates)

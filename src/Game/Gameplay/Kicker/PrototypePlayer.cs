@@ -253,8 +253,8 @@ public sealed partial class PrototypePlayer : BaseBehaviour
 
     private ClipState FindPlaying()
     {
-        foreach (var clip in mAnimation.States)
-            if (clip.Enabled) return clip;
+        for (var i = 0; i < mAnimation.States.Count; i++)
+            if (mAnimation.States[i] is { Enabled: true } playing) return playing;
         return null;
     }
 }

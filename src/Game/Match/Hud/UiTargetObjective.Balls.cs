@@ -34,7 +34,7 @@ public sealed partial class UiTargetObjective
     private int shownScore = -1;
     private float countStart = float.MinValue;
 
-    private ZVWidget[] EarnedBalls => [_FirstBallCompletedWidget, _SecondBallCompleted, _ThirdBallCompleted];
+    private ZVWidget[] EarnedBalls => field ??= [_FirstBallCompletedWidget, _SecondBallCompleted, _ThirdBallCompleted];
 
     /// <summary>A bonus shot has been set up.</summary>
     public void HandleOnClimaxActivated(bool status)

@@ -32,7 +32,7 @@ public sealed partial class UiTargetObjective : GuiPanel
     private readonly int[] shownLeft = new int[RoundTarget.Most];
     private MatchStateData watchedMatch;
 
-    private SpriteWidget[] Fillers => [_ObjectiveFiller1, _ObjectiveFiller2, _ObjectiveFiller3];
+    private SpriteWidget[] Fillers => field ??= [_ObjectiveFiller1, _ObjectiveFiller2, _ObjectiveFiller3];
 
     public void SetObjectives(int inGoals, int inScore, int inStars, List<QuestCollectData> inCollectData)
     {

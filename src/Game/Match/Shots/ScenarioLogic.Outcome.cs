@@ -1,10 +1,11 @@
-using System.Collections;
-
 namespace Ostrelle.Game;
 
 /// <summary>From the kick to the end of the shot.</summary>
 public sealed partial class ScenarioLogic
 {
+    /// <summary>From this moment on a ball that is still under way has missed.</summary>
+    private float timeOut;
+
     /// <summary>Whoever plays alone is told how each shot was.</summary>
     private bool HasWords => shotFeedbackPanel && MatchType is (MatchData.Type.Career or MatchData.Type.Blitz);
 
@@ -39,6 +40,7 @@ public sealed partial class ScenarioLogic
     protected override void OnPhysicsStep()
     {
         if (!kicked || GoalMissHappened) return;
+        if (Clock.Time >= timeOut) goal.TriggerMissHelper(3);
         if (PowerupManager.PowerupIsActive(PowerupType.MagnetBall) || PowerupManager.PowerupIsActive(PowerupType.MultiBall)) return;
         if (_BallRigidbody.Velocity.Z <= 0 && _BallRigidbody.Transform.Position.Z < goal.bottomCenter.Position.Z) goal.TriggerMissHelper(1);
     }
@@ -55,17 +57,11 @@ public sealed partial class ScenarioLogic
         if (hud && hud.Object.Active && hud.powerUpPanel) hud.powerUpPanel.DisablePowerUpSlot();
         kicked = true;
         if (HasPowerups) PowerupManager.HandleOnKick();
-        StartRoutine(TimeOut());
+        timeOut = Clock.Time + goalTimeout;
         kickHandler.ApplyKickImpact();
         if (cam) cam.SetState(FieldCameraController.State.PostKick);
         TutorialManager.DelayedFinishActiveTutorial();
         OnKick.Raise();
-    }
-
-    private IEnumerator TimeOut()
-    {
-        yield return Wait.Seconds(goalTimeout);
-        goal.TriggerMissHelper(3);
     }
 
     private void HandleOnGoal(Body scoringBall)

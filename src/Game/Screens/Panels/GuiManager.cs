@@ -35,12 +35,12 @@ public sealed partial class GuiManager : Singleton<GuiManager>
     private static bool HasTransitionPanel => HasInstance() && Instance._TransitionPanel;
 
     /// <summary>Starts tweens from their beginning.</summary>
-    public static void PlayTweenArray(IEnumerable<Tween> tweens)
+    public static void PlayTweenArray(IReadOnlyList<Tween> tweens)
     {
-        foreach (var tween in tweens)
+        for (var i = 0; i < tweens.Count; i++)
         {
-            tween.ResetToBeginning();
-            tween.Enabled = true;
+            tweens[i].ResetToBeginning();
+            tweens[i].Enabled = true;
         }
     }
 
