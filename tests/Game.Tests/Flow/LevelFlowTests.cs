@@ -42,6 +42,19 @@ public sealed class LevelFlowTests : FlowTest
         Assert.False(CutsceneManager.IsMovieAlive());
     }
 
+    [Fact]
+    public void The_back_key_ends_the_film_and_pauses_nothing()
+    {
+        Launch("");
+        PlayUntil(() => IsAtMenu, 10);
+        SinglePlayerLogic.PlayLevel(0);
+        PlayUntil(CutsceneManager.IsMovieAlive, 30);
+        ScriptedInput.Install().Hit(Key.Escape);
+        StepSeconds(0.2f);
+        Assert.False(CutsceneManager.IsMovieAlive());
+        Assert.False(Scenes.FindFirst<PauseMenu>() is { isShown: true });
+    }
+
     private void Leave<T>(Func<T, Component> button) where T : GuiPanel
     {
         PlayUntil(static () => Scenes.FindFirst<T>() is { isShown: true }, 20);
