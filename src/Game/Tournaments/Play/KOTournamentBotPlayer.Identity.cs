@@ -70,13 +70,15 @@ public sealed partial class KOTournamentBotPlayer
     private static void Describe(MultiplayerXPLevelBotConfiguration level, Dictionary<string, object> news)
     {
         var (page, first) = (level._ProfilePageData, BasicsTutorialFlowManager.IsFirstMatchOver ? null : BasicsTutorialFlowManager.Instance);
-        var medals = first ? Chance.Inclusive(first._MinBotMedals, first._MaxBotMedals) : Chance.Inclusive(level._Medals._Min, level._Medals._Max);
+        // The last bracket has no end, but nobody has more medals than he has won.
+        var won = page._TotalMedalsWonRange.GetRandomValue() / 2 * 2;
+        var medals = first ? Chance.Inclusive(first._MinBotMedals, first._MaxBotMedals) : Chance.Inclusive(level._Medals._Min, Math.Min(level._Medals._Max, won));
         var matches = page._TotalMatchesPlayed.GetRandomValue();
         news[BotConfigPicked] = level.ToJson();
         news[MedalKey] = medals / 2 * 2;
         news[AvgScoreKey] = 0;
         news[PROPKEY_CountryName] = Chance.Pick(GameDataConfig.GetStringArray("MultiplayerBotCountries", ["US", "GB", "AU"]));
-        news[TotalMedalsKey] = page._TotalMedalsWonRange.GetRandomValue() / 2 * 2;
+        news[TotalMedalsKey] = won;
         news[TotalMatchesPlayedKey] = matches;
         news[TotalMatchesWonKey] = matches * page._WinningPercentage.GetRandomValue() / 100;
         news[WinningStreakKey] = page._WinningStreak.GetRandomValue();
