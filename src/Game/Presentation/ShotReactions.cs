@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Ostrelle.Game;
 
 /// <summary>
@@ -31,7 +29,7 @@ public sealed class ShotReactions : Component
     private Mates mates;
     private SceneObject moved;
     private string face;
-    private Routine show;
+    private ShotEnd end;
 
     private static bool IsShown => StageManager.CurrentMatchType is not (MatchData.Type.FREEKICK or MatchData.Type.TurnBasedMultiplayer);
 
@@ -54,13 +52,14 @@ public sealed class ShotReactions : Component
     private void HandleOnShotEnd(ShotEnd end)
     {
         if (!IsShown || MatchLogic.IsRace) return;
-        StopRoutine(show);
-        show = StartRoutine(Show(end));
+        CancelDelayed();
+        this.end = end;
+        Delay(nameof(Show), end switch { ShotEnd.Goal => GoalPause, ShotEnd.Over or ShotEnd.Wide => WidePause, _ => MissPause });
     }
 
     private void HandleOnScenarioStart(string name, bool isClimax)
     {
-        StopRoutine(show);
+        CancelDelayed();
         if (isClimax) SoftCut.Over(0.35f);
         mates.Leave();
         if (moved) Footballer.Shape(moved, face, 0);
@@ -71,17 +70,16 @@ public sealed class ShotReactions : Component
     private void HandleOnClimaxActivated(bool isComing)
     {
         if (!isComing) return;
-        StopRoutine(show);
+        CancelDelayed();
         var ball = logic.player.GhostBallPosition with { Y = 0 };
         var toGoal = Maths.LookRotation(logic.goal.bottomCenter.Position - ball);
         for (var i = 0; i < mates.Count; i++)
             mates.Join(i, ball + Vector3.Transform(waitingPlaces[i], toGoal), toGoal * Maths.FromEuler(0, 180, 0));
     }
 
-    private IEnumerator Show(ShotEnd end)
+    private void Show()
     {
-        yield return Wait.Seconds(end switch { ShotEnd.Goal => GoalPause, ShotEnd.Over or ShotEnd.Wide => WidePause, _ => MissPause });
-        if (logic.cam.GetState() != FieldCameraController.State.PostKick) yield break;
+        if (logic.cam.GetState() != FieldCameraController.State.PostKick) return;
         var hasKeeper = logic.goalieController.Transform.Position.Z > -100;
         if (end == ShotEnd.Saved) ShowKeeper("Rejoice", "Shout");
         else if (end == ShotEnd.Blocked && logic.Wall.Count > 0) ShowWall();

@@ -3,8 +3,11 @@ namespace Ostrelle.Game;
 /// <summary>Starting sounds.</summary>
 public sealed partial class AudioController
 {
-    /// <summary>The clips played so far, each with the name that its source gets: sounds start too often to put texts together.</summary>
-    private static readonly Dictionary<string, (SoundClip Clip, string Source)> mPlayed = [];
+    /// <summary>
+    /// The clips played so far, each with the name that its source gets: sounds start too often to put texts together. There is
+    /// room for all, or now and then a kick would have to wait while it is made.
+    /// </summary>
+    private static readonly Dictionary<string, (SoundClip Clip, string Source)> mPlayed = new(256);
 
     public static SoundSource PlaySFX(
         string assetName, bool loop = false, string category = "SFX", float volume = 1, float pitch = 1, float delay = 0) =>

@@ -131,8 +131,8 @@ public sealed partial class GoalieController
         if (AimAtSpot() < _MinRangeToJumpHigh) animator.Trigger("ReactToBall");
         else if (MathF.Abs(_predictedSpot.X - centerMass.Position.X) < 1) animator.Trigger("JumpHigh");
         handController.blocking = true;
-        StopRoutine(nameof(TurnOffIK));
-        StartRoutine(TurnOffIK());
+        CancelDelayed(nameof(TurnOffIK));
+        Delay(nameof(TurnOffIK), HandsTime);
     }
 
     /// <summary>Tells the movement where the ball will come; the answer is how high, in parts of his reach above his middle.</summary>
@@ -148,11 +148,7 @@ public sealed partial class GoalieController
         return spot.Y;
     }
 
-    private IEnumerator TurnOffIK()
-    {
-        yield return Wait.Seconds(HandsTime);
-        handController.blocking = false;
-    }
+    private void TurnOffIK() => handController.blocking = false;
 
     /// <summary>The ball has touched him: he bats it back. Fire and ice go through him.</summary>
     private void HandleOnBodyTouched(Collider ball, Collider bodyPart)

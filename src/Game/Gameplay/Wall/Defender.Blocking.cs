@@ -53,7 +53,7 @@ public sealed partial class Defender
         var isBusyBlocking = _Blocking && Stationary && mDefenderApproach != ReactDirection.UP;
         if (didHitReact || isBusyBlocking) return;
         didHitReact = true;
-        ReactToHit(bodyPart.Name.ToLowerInvariant());
+        ReactToHit(bodyPart.Name);
     }
 
     private void HandleOnDefenderReacting(Defender reacting)
@@ -139,7 +139,7 @@ public sealed partial class Defender
     {
         if (PowerupManager.ActivePowerups.Length > 0)
         {
-            if (part.Contains("calf"))
+            if (Is("calf"))
             {
                 animator.Trigger("HitPowerupLow");
                 return;
@@ -148,11 +148,13 @@ public sealed partial class Defender
             animator.Trigger("HitPowerup");
             return;
         }
-        if (part.Contains("spine")) animator.Trigger("HitCenter");
-        if (part.Contains("head")) animator.Trigger("HitHead");
-        if (part.Contains("l_clavicle")) animator.Trigger("HitLeft");
-        if (part.Contains("r_clavicle")) animator.Trigger("HitRight");
-        if (part.Contains("r_calf")) animator.Trigger("HitRightLeg");
-        if (part.Contains("l_calf")) animator.Trigger("HitLeftLeg");
+        if (Is("spine")) animator.Trigger("HitCenter");
+        if (Is("head")) animator.Trigger("HitHead");
+        if (Is("l_clavicle")) animator.Trigger("HitLeft");
+        if (Is("r_clavicle")) animator.Trigger("HitRight");
+        if (Is("r_calf")) animator.Trigger("HitRightLeg");
+        if (Is("l_calf")) animator.Trigger("HitLeftLeg");
+
+        bool Is(string limb) => part.Contains(limb, StringComparison.OrdinalIgnoreCase);
     }
 }

@@ -54,8 +54,8 @@ public sealed class CrowdVoice : Component
     private void HandleOnKick()
     {
         StopRoutine(drumming);
-        EndTension();
         AudioController.PlaySFX(Breath);
+        EndTension();
     }
 
     /// <summary>Leaving a match stops all effects, and the pool may have lent the source to another sound.</summary>
