@@ -6,8 +6,9 @@ public sealed partial class UiHudOneVsOne : GuiSingleton<UiHudOneVsOne>
     private const string Template = "onevsoneui.gpak/Panel - 1vs1Hud";
     private const string Alarm = "BlitzTimer";
 
-    /// <summary>Each of them beats.</summary>
+    /// <summary>Each of them beats, and the stands rise.</summary>
     private const int LastSeconds = 10;
+    private const float Calm = 0.3f;
 
     /// <summary>Whom the player plays against who is alone on the pitch.</summary>
     public static Challenger Rival;
@@ -24,6 +25,7 @@ public sealed partial class UiHudOneVsOne : GuiSingleton<UiHudOneVsOne>
     public ProgressBar _TimerBar;
     public SpriteWidget _TimerFill;
     [Clips("LowTime")] public Anim3D _TimerBarAnim;
+    [Clips("Beat")] public Anim3D _LastSecondsAnim;
     public Color _TimerBarColorOnBegin = Color.White;
     public Color _TimerBarColorOnMid = Color.Parse("#FFC533");
     public Color _TimerBarOnLastSeconds = Color.Parse("#F0384B");
@@ -58,6 +60,7 @@ public sealed partial class UiHudOneVsOne : GuiSingleton<UiHudOneVsOne>
         onTimesUp = onShown;
         AudioController.Stop(Alarm);
         AudioController.PlaySFX(Sounds.TimesUp);
+        _LastSecondsAnim.Object.SetActive(false);
         PauseGroup.Instance.Hide(true);
         _TimesUpObject.Object.SetActive(true);
         _TimesUpObject.Play("Show");
@@ -107,6 +110,8 @@ public sealed partial class UiHudOneVsOne : GuiSingleton<UiHudOneVsOne>
     {
         (shownSeconds, pIsComboBoosterOn, onTimesUp) = (-1, false, null);
         _TimesUpObject.Object.SetActive(false);
+        _LastSecondsAnim.Object.SetActive(false);
+        CrowdManager.Instance.Excitement = Calm;
         PauseGroup.ShowPause("quit_match");
         _PowerupPanel.Object.SetActive(true);
         _PowerupPanel.UpdateAllPowerupSlots(InGameSelectingBoosterPanel.pSelectedBoosters);
@@ -140,8 +145,14 @@ public sealed partial class UiHudOneVsOne : GuiSingleton<UiHudOneVsOne>
         if ((int)mCurrentMatch.GetDuration - seconds is (15 or 30 or 45 or 60) and var passed && !mCurrentMatch.IsPlayingUnderExtraTime)
             ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._MatchTimerOver, passed);
         if (!isLow || seconds == 0 || mCurrentMatch.GetStatus() != ZVMatch.Status.Started) return;
-        if (seconds == LastSeconds) AudioController.PlaySFX(Alarm, loop: true, "SFX", volume: 1, pitch: 1, delay: 0);
+        if (seconds == LastSeconds)
+        {
+            AudioController.PlaySFX(Alarm, loop: true, "SFX", volume: 1, pitch: 1, delay: 0);
+            CrowdManager.Instance.Excitement = 1;
+            _LastSecondsAnim.Object.SetActive(true);
+        }
         _TimerBarAnim.Play("LowTime");
+        _LastSecondsAnim.Play("Beat");
     }
 
     private void HandleOnPowerupActivated(PowerupType type) => pIsComboBoosterOn |= type == PowerupType.ComboBooster;

@@ -9,8 +9,8 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
     private const string SearchLoop = "Versus_Searching_For_Opponent_Loop";
     private const float PotTime = 1.2f;
 
-    /// <summary>So long the player reads that everybody has come.</summary>
-    private const float NewsTime = 2;
+    /// <summary>So long the player reads that everybody has come, while the last one walks in.</summary>
+    private const float NewsTime = 1.4f;
 
     public Label _Header;
 
@@ -81,7 +81,7 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
     {
         base.OnFrame();
         if (!isShown || mArenaSelected is null) return;
-        if (newsLeft > 0 && (newsLeft -= Clock.Delta) <= 0) _Header.Text = Localization.Get("prep_match");
+        if (newsLeft > 0 && (newsLeft -= Clock.Delta) <= 0) Confront();
         var opponents = Opponents;
         foreach (var card in mCurrentPlayersInfo.Opponents)
             if (card.IsTaken && !opponents.Contains(card.Player)) Miss(card);
@@ -99,9 +99,16 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
         Await();
     }
 
+    private void Confront()
+    {
+        _Header.Text = Localization.Get("prep_match");
+        mCurrentPlayersInfo.Confront();
+    }
+
     private void Await()
     {
         newsLeft = 0;
+        mCurrentPlayersInfo._Versus.Object.SetActive(false);
         _Header.Text = guest is null ? Localization.Get("searching_opponent") : string.Format(Localization.Get("waiting_for_friend"), guest);
         _BackBtn.Object.SetActive(BasicsTutorialFlowManager.IsFirstMatchOver && !HasOpponent);
         AudioController.PlaySFX(SearchLoop, loop: true, "SFX", volume: 1, pitch: 1, delay: 0);

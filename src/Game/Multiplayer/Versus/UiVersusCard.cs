@@ -5,6 +5,8 @@ namespace Ostrelle.Game;
 /// <summary>One of the players who face each other: his figure, and who he is.</summary>
 public sealed class UiVersusCard : Component
 {
+    private const float TurnTime = 0.5f;
+
     /// <summary>All that is known of him.</summary>
     public SceneObject _Details;
     public Label _Name;
@@ -83,6 +85,11 @@ public sealed class UiVersusCard : Component
         figure.pGameObject.SetActive(true);
         figure.pGameObject.Transform.SetWorldPose(_Anchor.Position, _Anchor.Rotation);
         figure.SetPositionMode(mode);
+    }
+
+    public void Turn(float degrees)
+    {
+        if (figure is Component { IsDestroyed: false }) TurnTween.Begin(figure.pGameObject, TurnTime, figure.pGameObject.Transform.LocalEuler + new Vector3(0, degrees, 0));
     }
 
     /// <summary>The figure is free for other scenes.</summary>

@@ -3,13 +3,27 @@ namespace Ostrelle.Game;
 /// <summary>The places of all players of a match, the own one first. There is one layout for two players and one for four.</summary>
 public sealed class UiVersusLayout : Component
 {
+    /// <summary>In degrees; the viewer still sees their faces.</summary>
+    private const float Turn = 38;
+
     public List<UiVersusCard> _Players = [];
+
+    /// <summary>Flares up between them.</summary>
+    [Optional] [Clips("Clash")] public Anim3D _Versus;
 
     public UiVersusCard Own => _Players[0];
 
     public IEnumerable<UiVersusCard> Opponents => _Players.Skip(1);
 
     public UiVersusCard Find(KOTournamentPlayer player) => _Players.Find(card => card.Player == player);
+
+    /// <summary>Everybody is here: they turn to each other.</summary>
+    public void Confront()
+    {
+        _Versus.Object.SetActive(true);
+        _Versus.Play("Clash");
+        foreach (var card in _Players) card.Turn(card == Own ? -Turn : Turn);
+    }
 
     public void Leave()
     {
