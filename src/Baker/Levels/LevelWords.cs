@@ -5,8 +5,8 @@ internal static class LevelWords
 {
     public static readonly Dictionary<string, string> Kicks = new()
     {
-        ["free"] = "FreeKick", ["volley"] = "Volley", ["header"] = "Header", ["bicycle"] = "BicycleKick", ["scissor"] = "ScissorKick",
-        ["high"] = "HighVolley", ["low"] = "LowVolley",
+        ["free"] = "FreeKick", ["volley"] = "HighVolley", ["header"] = "Header", ["bicycle"] = "BicycleKick", ["scissor"] = "ScissorKick",
+        ["low"] = "LowVolley",
     };
 
     /// <summary>What a round can ask for.</summary>

@@ -31,6 +31,8 @@ internal sealed class Visit : Component
         if (!HasBegun && UiMainMenu.HasInstance() && UiMainMenu.Instance.isShown && !Scenes.FindFirst<UiLoadingScreen>())
         {
             HasBegun = true;
+            // Its popups would come up over what is visited.
+            Scenes.FindFirst<UserNotifyManager>()?._UserNotifyList.Clear();
             if (kicks) GameDataConfig.SetBool("EnableCutscene", false);
             if (level > 0) SinglePlayerLogic.PlayLevel(level - 1);
             else UiMainMenu.Instance.OnModeSelect(state);
