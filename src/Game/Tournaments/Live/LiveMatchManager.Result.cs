@@ -93,6 +93,8 @@ public abstract partial class LiveMatchManager
         var figures = match.GetPlayersInMatch<KOTournamentPlayer>().Where(static player => !player.IsLocal)
             .Select(static player => ChallengerMannequin.Instance.GetChallenger(player.UserID)).Where(static figure => figure);
         PlayerModelAligner.Instance.Object.SetActive(true);
+        // Or the player would stand there twice, as the match's kicker and as the menus' figure.
+        if (mMatchLogic.scenarioLogic.player is var kicker && kicker) kicker.Object.SetActive(false);
         CutsceneManager.StartMovie(PostMatchFilm, Object, [(int)StageManager.currentStage, PlayerModelAligner.Instance, figures.ToArray(), DescribeResult(match) == Lost ? match.GetWinner() : LocalPlayer]);
     }
 
