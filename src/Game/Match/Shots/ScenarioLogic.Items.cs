@@ -107,6 +107,13 @@ public sealed partial class ScenarioLogic
             }
     }
 
+    /// <summary>They would hang in the way of who is looked at between two shots.</summary>
+    internal void HideCollectibles()
+    {
+        foreach (var item in mCollectibleItems)
+            if (item) item.SetActive(false);
+    }
+
     private void RemoveCollectibles()
     {
         foreach (var item in mCollectibleItems)
