@@ -47,15 +47,20 @@ public sealed class ReconnectTests : OnlineTest
         }
     }
 
+    /// <summary>He still knows what the others had written there before he came: their names, for example.</summary>
     [Fact]
     public void Who_was_away_for_too_long_hears_that_his_room_is_lost()
     {
-        var (first, _) = (Enter(), Enter());
-        var events = Listen(first);
-        first.Line.IsCut = true;
+        var host = Enter();
+        host.Do(static () => ZVMultiplayerManager.SetRoomProperty("name", "Host"));
+        Step(0.1f);
+        var guest = Enter();
+        var events = Listen(guest);
+        guest.Line.IsCut = true;
         Step(32);
-        first.Line.IsCut = false;
-        Until(() => first.Do(static () => ZVMultiplayerManager.mIsInLobby), 20);
+        Assert.Equal("Host", guest.Do(static () => ZVMultiplayerManager.GetRoomProperty("name", "")));
+        guest.Line.IsCut = false;
+        Until(() => guest.Do(static () => ZVMultiplayerManager.mIsInLobby), 20);
         Assert.Single(events, nameof(ZVNetworkEventCode.JoinRoomFailed));
         Assert.DoesNotContain(nameof(ZVNetworkEventCode.JoinedRoom), events);
     }

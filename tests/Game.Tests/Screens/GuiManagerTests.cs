@@ -55,13 +55,20 @@ public sealed class GuiManagerTests : UiTest
         Assert.Equal("Loading", transition._TransitionText._Label.Text);
     }
 
+    /// <summary>After a match, if it was lost there.</summary>
     [Fact]
     public void LosingTheNetworkCoversTheScreenUntilItIsBack()
     {
         ResourceManager.pCurrentLevel = "Main";
         Make<GuiManager>(m => m._TransitionPanel = transition);
         Step();
+        GuiManager.AllowNoInternetPopUp(false);
         ReachabilityVerifier.OnStatusChanged.Raise(ReachabilityStatus.Offline);
+        Assert.False(transition.isShown);
+        GuiManager.AllowNoInternetPopUp(true);
+        UiLoadingCursor.Show(true);
+        UiLoadingCursor.Show(false);
+        StepSeconds(0.2f);
         Assert.Equal((true, "Offline"), (transition._NoInternetObject.Active, transition._TransitionMsgTitle.Text));
         ReachabilityVerifier.OnStatusChanged.Raise(ReachabilityStatus.NetVerified);
         StepSeconds(0.2f);

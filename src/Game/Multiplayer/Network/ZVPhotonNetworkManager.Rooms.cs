@@ -132,7 +132,12 @@ public sealed partial class ZVPhotonNetworkManager
         mLastOutOfFocus = default;
         mRoomStartTime = GetRoomProperty(ZVMultiplayerRoomProperty.RoomStartTime, -1L);
         Log($"Joined as {room.Local}");
-        foreach (var key in room.Properties.Keys) ReserveView(key);
+        foreach (var (key, value) in room.Properties)
+        {
+            // Whoever loses the room still shows what he knew of the others.
+            mCachedProperties[key] = value;
+            ReserveView(key);
+        }
         if (pIsMaster) pMasterPhotonID = room.Local.Actor;
         mLocalPlayer = new ZVPhotonNetworkPlayer { mPhotonPlayer = room.Local };
         WatchActivity();

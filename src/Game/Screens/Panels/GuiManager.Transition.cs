@@ -27,12 +27,14 @@ public sealed partial class GuiManager
     }
 
     /// <summary>
-    /// Gives a hold back; the last one hides the panel. Behind the loading screen that happens at once, or the panel would
-    /// still be fading when that goes.
+    /// Gives a hold back; the last one hides the panel, unless it has to say that the network is gone. Behind the loading screen
+    /// it goes at once, or it would still be fading when that does.
     /// </summary>
     public static void HideTransitionPanel()
     {
-        if (HasTransitionPanel && --Instance.mTransitionCallRefCount <= 0) Instance._TransitionPanel.Hide(animate: !Scenes.FindFirst<UiLoadingScreen>());
+        if (!HasTransitionPanel || --Instance.mTransitionCallRefCount > 0) return;
+        if (Instance.mShowingNoInternetPopup && mCanShowNoInternetPopup && !IsStartingUp) ShowNoInternetPopUp();
+        else Instance._TransitionPanel.Hide(animate: !Scenes.FindFirst<UiLoadingScreen>());
     }
 
     public static void HideTransitionPanel(float delay)
@@ -46,7 +48,12 @@ public sealed partial class GuiManager
         if (HasInstance()) Instance.wayToMenu.Show(covers);
     }
 
-    public static void AllowNoInternetPopUp(bool state) => mCanShowNoInternetPopup = state;
+    /// <summary>What was kept quiet is told as soon as it may be.</summary>
+    public static void AllowNoInternetPopUp(bool state)
+    {
+        mCanShowNoInternetPopup = state;
+        if (HasInstance() && Instance.mShowingNoInternetPopup) ShowNoInternetPopUp();
+    }
 
     /// <summary>
     /// Tells that the network is gone: in a popup while the game starts or if the player is to answer, otherwise on the

@@ -105,6 +105,12 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         if (GuiManager.Instance.Popup.isShown) GuiManager.Instance.Popup.Hide(true);
     }
 
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        _PlayAgain.Enabled = ZVMultiplayerManager.pIsWithinReach;
+    }
+
     private static void GiveUp()
     {
         UserData.pInstance.TournamentWinStreak = 0;
