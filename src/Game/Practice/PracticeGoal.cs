@@ -3,7 +3,8 @@ namespace Ostrelle.Game;
 /// <summary>The goal's frame, its scoring zones, the volumes round it that tell a miss, and its net.</summary>
 public static class PracticeGoal
 {
-    private const float Half = 3.66f;
+    /// <summary>From its middle to a post.</summary>
+    public const float Half = 3.66f;
     public const float Height = 2.6f;
     private const float Post = 0.06f;
     private const float Depth = 1.8f;

@@ -156,10 +156,17 @@ public sealed partial class FieldCameraController : BaseBehaviour
     }
 
     private void MoveWithBall(float speed) =>
-        transform.Position = Maths.Lerp(transform.Position, m_ball.Position + mPostKickOffsetFromBall, speed * Clock.Delta);
+        transform.Position = Maths.Lerp(transform.Position, FollowedPoint() + mPostKickOffsetFromBall, speed * Clock.Delta);
 
     private void TurnToBall(float speed) =>
-        transform.Rotation = Maths.Slerp(transform.Rotation, Maths.LookRotation(m_ball.Position - transform.Position), speed * Clock.Delta);
+        transform.Rotation = Maths.Slerp(transform.Rotation, Maths.LookRotation(FollowedPoint() - transform.Position), speed * Clock.Delta);
+
+    /// <summary>The ball, but no farther than the goal's frame: a wide shot would leave nothing but boards in the picture.</summary>
+    private Vector3 FollowedPoint()
+    {
+        var way = m_ball.Position - m_goal.Position;
+        return m_goal.Position + new Vector3(Math.Clamp(way.X, -PracticeGoal.Half, PracticeGoal.Half), Math.Min(way.Y, PracticeGoal.Height), Math.Min(way.Z, 0));
+    }
 
     private void HandleOnMatchEnded()
     {
