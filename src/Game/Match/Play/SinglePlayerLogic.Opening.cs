@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>The cut-scene before a level's first round. A press or the back key cuts it short.</summary>
+/// <summary>The cut-scene before a level's first round. A press cuts it short.</summary>
 public sealed partial class SinglePlayerLogic
 {
     /// <summary>So much of the warm-up's camera flight is shown.</summary>
@@ -16,11 +16,9 @@ public sealed partial class SinglePlayerLogic
     protected override void OnFrame()
     {
         if (!isRunning || StageManager.pCurrentRound > 0) return;
-        if ((Input.WentDown || Input.WasPressed(Key.Escape)) && CutsceneManager.IsMovieAlive())
+        if (CutsceneManager.IsSkipped())
         {
             mMovieForceStopped = true;
-            // The same key would pause the match that begins now.
-            ZVUI.mLastExecutedFrameNumber = Clock.Frame;
             CutsceneManager.StopMovie();
         }
         if (!mCameraController || mCameraController.GetInt(CutSceneWarmup.ANIM_PARAM_STAGE) != (int)StageManager.currentStage

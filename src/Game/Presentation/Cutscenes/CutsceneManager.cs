@@ -28,7 +28,7 @@ public sealed class CutsceneManager : Component
     }
 
     /// <summary>Seconds in which the last picture gives way to what comes.</summary>
-    private const float CutTime = 0.35f;
+    internal const float CutTime = 0.35f;
 
     private static bool IsEnabled => GameDataConfig.GetBool("EnableCutscene", false);
 
@@ -39,6 +39,14 @@ public sealed class CutsceneManager : Component
     public static void StopMovie() => Stop(isSilent: false);
 
     public static bool IsMovieAlive() => mCurrentCutscene;
+
+    /// <summary>The player has had enough. The back key that says so does nothing else.</summary>
+    public static bool IsSkipped()
+    {
+        if (!IsMovieAlive() || !Input.WentDown && !Input.WasPressed(Key.Escape)) return false;
+        ZVUI.mLastExecutedFrameNumber = Clock.Frame;
+        return true;
+    }
 
     /// <summary>None when no cut-scene runs, or another kind.</summary>
     public static T GetCurrentMovie<T>() where T : CutSceneBase => IsMovieAlive() ? mCurrentCutscene as T : null;

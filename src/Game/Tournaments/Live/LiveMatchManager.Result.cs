@@ -9,6 +9,9 @@ public abstract partial class LiveMatchManager
 
     /// <summary>So long the headline is read, with the winner and the loser below it.</summary>
     private const float ResultTime = 3.2f;
+
+    /// <summary>So long a press may still be meant for the ball.</summary>
+    private const float LastFlicks = 0.8f;
     private const float NoticeTime = 1.5f;
 
     /// <summary>What a headline says to who hasn't won.</summary>
@@ -78,7 +81,7 @@ public abstract partial class LiveMatchManager
     {
         ZVAnalyticsManager.SendStep(Names._MatchResultCutscene);
         PlayFilm(match);
-        yield return Wait.Seconds(ResultTime);
+        for (var waited = 0f; waited < ResultTime && (waited < LastFlicks || !CutsceneManager.IsSkipped()); waited += Clock.Delta) yield return null;
         if (CutsceneManager.IsMovieAlive()) CutsceneManager.StopMovie();
         ClearFilm();
         HeaderTextManager.HideUi();
