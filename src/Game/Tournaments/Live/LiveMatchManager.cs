@@ -110,6 +110,8 @@ public abstract partial class LiveMatchManager : KOTournamentManager
     {
         var isBuilt = false;
         MatchLogic.StageLoaded.AddForNext(() => isBuilt = true);
+        // The stadium loads behind this.
+        var draw = match.IsPlayingUnderExtraTime ? StartRoutine(Say(HeaderTextManager.MatchResults, Localization.Get("matchDraw"))) : null;
         mMatchLogic._DefenderOutfitdata = GetOpponentsOutfit(match);
         mMatchLogic.Initialize(match.GetMatchDataToSetup(), match.IsPlayingUnderExtraTime ? WarmUp : Opening);
         while (!isBuilt) yield return null;
@@ -117,6 +119,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
         HideWaitingScreen();
         MenuMusic.Stop();
         yield return Wait.Seconds(MatchLogic.FreeSight);
+        while (draw is { IsDone: false }) yield return null;
         yield return Announce(match);
         if (!match.IsPlayingUnderExtraTime && BasicsTutorialFlowManager.IsFirstMatchOver) yield return PickBoosters(match);
         SetStatusReadyToPlay(LocalPlayer);
@@ -146,9 +149,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
     /// <summary>What the players now play for.</summary>
     protected virtual IEnumerator Announce(KOTournamentStageMatch match)
     {
-        if (!match.IsPlayingUnderExtraTime) yield break;
-        yield return Say(HeaderTextManager.MatchResults, Localization.Get("matchDraw"));
-        yield return Say(HeaderTextManager.ExtraTime, string.Format(Localization.Get("extra_time"), mArena._ExtraTimeOnMatchTie));
+        if (match.IsPlayingUnderExtraTime) yield return Say(HeaderTextManager.ExtraTime, string.Format(Localization.Get("extra_time"), mArena._ExtraTimeOnMatchTie));
     }
 
     protected static IEnumerator Say(string type, string text)
