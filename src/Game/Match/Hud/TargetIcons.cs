@@ -5,7 +5,7 @@ public sealed class TargetIcons
 {
     public string _GoalSpriteName = "PrizeSignedBallSmall";
     public string _ScoreSpriteName = "Tizo";
-    public string _StartsSpriteName = "3-yellowBallIcon-MEDIUM";
+    public string _StartsSpriteName = "star";
 
     private static readonly Color reachedColor = Color.Parse("#B6F03C");
     private static readonly Color openColor = Color.Parse("#F0384B");
