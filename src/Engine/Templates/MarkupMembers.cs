@@ -8,6 +8,8 @@ internal static class MarkupMembers
 {
     private static readonly ConcurrentDictionary<Type, Dictionary<string, MarkupMember>> tables = new();
 
+    private static readonly MethodInfo bind = typeof(MarkupMembers).GetMethod(nameof(Bind), BindingFlags.Static | BindingFlags.NonPublic)!;
+
     public static MarkupMember? Find(Type type, string name) => Of(type).GetValueOrDefault(name);
 
     /// <summary>The list that takes elements of a name as its items.</summary>
@@ -30,7 +32,7 @@ internal static class MarkupMembers
                 FieldInfo field => new MarkupMember(field, field.FieldType, field.GetValue, null),
                 PropertyInfo { GetMethod.IsPublic: true } property when property.GetIndexParameters().Length == 0 =>
                     new MarkupMember(property, property.PropertyType, property.GetValue,
-                        property.SetMethod is { IsPublic: true } ? property.SetValue : null),
+                        property.SetMethod is { IsPublic: true } setter ? SetterOf(property, setter) : null),
                 _ => null,
             };
             if (known is null) continue;
@@ -41,6 +43,20 @@ internal static class MarkupMembers
         foreach (var (name, inherited) in t.BaseType is { } parent ? Of(parent) : []) table.TryAdd(name, inherited);
         return table;
     });
+
+    /// <summary>Reflection would compile code for each property that it sets; delegates share it with all properties of one type.</summary>
+    private static Action<object?, object?> SetterOf(PropertyInfo property, MethodInfo setter)
+    {
+        if (property.DeclaringType!.IsValueType) return property.SetValue;
+        Action<object?, object?>? set = null;
+        return (target, value) => (set ??= (Action<object?, object?>)bind.MakeGenericMethod(property.DeclaringType, property.PropertyType).Invoke(null, [setter])!)(target, value);
+    }
+
+    private static Action<object?, object?> Bind<TOwner, TValue>(MethodInfo setter) where TOwner : class
+    {
+        var set = setter.CreateDelegate<Action<TOwner, TValue?>>();
+        return (target, value) => set((TOwner)target!, value is null ? default : (TValue)value);
+    }
 }
 
 /// <summary>A member that a template can set; lists and records without a setter are filled in place.</summary>

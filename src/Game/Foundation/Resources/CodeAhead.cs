@@ -1,4 +1,6 @@
 using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
 using System.Runtime.CompilerServices;
 
 namespace Ostrelle.Game;
@@ -16,11 +18,48 @@ internal static class CodeAhead
     private static void Compile()
     {
         Thread.CurrentThread.Priority = ThreadPriority.BelowNormal;
-        foreach (var type in typeof(CodeAhead).Assembly.GetTypes().Concat(typeof(SceneObject).Assembly.GetTypes()))
+        foreach (var assembly in new[] { typeof(CodeAhead).Assembly, typeof(SceneObject).Assembly })
         {
-            if (type.ContainsGenericParameters) continue;
-            foreach (var method in type.GetMethods(All).Concat<MethodBase>(type.GetConstructors(All))) Compile(method);
+            foreach (var type in assembly.GetTypes()) Compile(type, All);
+            CompileGenerics(assembly);
         }
+    }
+
+    /// <summary>
+    /// Generic code is compiled anew for each kind of value. The assembly's tables name all that it calls; what that calls in turn is
+    /// mostly hidden in the same class.
+    /// </summary>
+    private static unsafe void CompileGenerics(Assembly assembly)
+    {
+        if (!assembly.TryGetRawMetadata(out var tables, out var length)) return;
+        var reader = new MetadataReader(tables, length);
+        var types = new HashSet<Type>();
+        foreach (var table in new[] { TableIndex.MemberRef, TableIndex.MethodSpec })
+            for (var row = 1; row <= reader.GetTableRowCount(table); row++)
+            {
+                if (Resolve(assembly.ManifestModule, MetadataTokens.GetToken(MetadataTokens.Handle(table, row))) is not { } method) continue;
+                Compile(method);
+                if (method.DeclaringType is { IsConstructedGenericType: true } type && types.Add(type)) Compile(type, All & ~BindingFlags.Public);
+            }
+    }
+
+    /// <summary>None for fields, and for what depends on the types of the generic method that calls it.</summary>
+    private static MethodBase Resolve(Module module, int token)
+    {
+        try
+        {
+            return module.ResolveMethod(token);
+        }
+        catch (Exception e) when (e is ArgumentException or BadImageFormatException)
+        {
+            return null;
+        }
+    }
+
+    private static void Compile(Type type, BindingFlags which)
+    {
+        if (type.ContainsGenericParameters) return;
+        foreach (var method in type.GetMethods(which).Concat<MethodBase>(type.GetConstructors(which))) Compile(method);
     }
 
     private static void Compile(MethodBase method)
@@ -28,6 +67,8 @@ internal static class CodeAhead
         if (method.IsAbstract || method.ContainsGenericParameters) return;
         try
         {
+            // Virtual methods are passed over until they have an address.
+            method.MethodHandle.GetFunctionPointer();
             RuntimeHelpers.PrepareMethod(method.MethodHandle);
         }
         catch (Exception e) when (e is ArgumentException or NotSupportedException or TypeLoadException or EntryPointNotFoundException or DllNotFoundException or PlatformNotSupportedException)

@@ -20,10 +20,10 @@ public sealed partial class MatchLogic
         for (var code = CodeAhead.Start(); !code.IsCompleted;) yield return null;
         // The player's record is written with each try; what writes it is made with the first text.
         _ = Task.Run(static () => Utilities.Serialize(new PersistentData()));
-        foreach (var template in PracticePitch.Templates)
+        foreach (var template in PracticePitch.Templates.Select(static name => $"{Footballer.Bundle}/{name}").Append(Opening).Append(CutsceneMatchStart.WarmUp))
         {
             var isThere = false;
-            ResourceManager.Load($"{Footballer.Bundle}/{template}", (inEvent, _, _, _) => isThere |= inEvent != ResourceEvent.PROGRESS);
+            ResourceManager.Load(template, (inEvent, _, _, _) => isThere |= inEvent != ResourceEvent.PROGRESS);
             do yield return null; while (!isThere);
         }
     }

@@ -120,16 +120,17 @@ public sealed partial class MatchLogic
         mLoadedStagePath = mMatchData.stageModel?.ToLowerInvariant();
         Load<SceneObject>(mLoadedStagePath, template =>
         {
-            if (!template)
-            {
-                Abandon("stadium_missing");
-                return;
-            }
-            mLoadedStage = template.Clone(null, mMatchData.stage.ToString());
-            SwitchLights(false);
-            if (HasOpening) Load<SceneObject>(Opening, _ => InNextFrame(OpenStadium));
-            else InNextFrame(OpenStadium);
+            if (template) InNextFrame(() => BuildStadium(template));
+            else Abandon("stadium_missing");
         });
+    }
+
+    private void BuildStadium(SceneObject template)
+    {
+        mLoadedStage = template.Clone(null, mMatchData.stage.ToString());
+        SwitchLights(false);
+        if (HasOpening) Load<SceneObject>(Opening, _ => InNextFrame(OpenStadium));
+        else InNextFrame(OpenStadium);
     }
 
     private void OpenStadium()

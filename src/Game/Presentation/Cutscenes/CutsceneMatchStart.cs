@@ -3,6 +3,8 @@ namespace Ostrelle.Game;
 /// <summary>The teams walk out. The warm-up follows.</summary>
 public sealed class CutsceneMatchStart : CutSceneBase
 {
+    public const string WarmUp = "cutscenes.gpak/PfPlayer_Warmup";
+
     public const string ANIM_PARAM_STAGE = "Stages";
     public const string ANIM_PARAM_TYPE = "Type";
 
@@ -52,7 +54,7 @@ public sealed class CutsceneMatchStart : CutSceneBase
     {
         mAnimTimer = 0;
         ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._MatchCutsceneStarts);
-        CutsceneManager.StartMovie("cutscenes.gpak/PfPlayer_Warmup", null, [mStage, mLocalPlayer, mOpponentsOutfits, null, mPlayersCount]);
+        CutsceneManager.StartMovie(WarmUp, null, [mStage, mLocalPlayer, mOpponentsOutfits, null, mPlayersCount]);
     }
 
     protected override void OnFrame()
