@@ -64,6 +64,19 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Assert.True(Errors.Length == 0, Errors);
     }
 
+    /// <summary>The screen before the match and the one after it show the same figures.</summary>
+    [Fact]
+    public void Who_has_won_before_the_match_begins_sees_himself_win()
+    {
+        EnterFromTheMenu(States.OneVsOne);
+        Reach(static () => UiOneVsOnePreMatch.HasInstance() && UiOneVsOnePreMatch.Instance._2PlayersMatchInfo._Versus.Object.Active, 20);
+        Match.GetPlayersInMatch<KOTournamentBotPlayer>()[0].DisconnectPermanently();
+        Reach(static () => IsResultShown, 10);
+        StepSeconds(1);
+        Assert.True(Match.HasLocalWinner && PlayerModelAligner.Instance.Object.Active);
+        Assert.True(Errors.Length == 0, Errors);
+    }
+
     [Fact]
     public void A_first_opponent_is_a_bot_though_somebody_waits()
     {

@@ -6,9 +6,5 @@ public sealed class UIConnectionLost : Component
     public Label mName;
     public Label mTimer;
 
-    public void Show(Player player)
-    {
-        var left = (player.pLastOutOfFocus.AddSeconds(player.pPlayerTtl) - ZVMultiplayerManager.pRoomTime).TotalSeconds;
-        (mName.Text, mTimer.Text) = (player.Name, $"{Math.Max(0, (int)left):00}s");
-    }
+    public void Show(Player player) => (mName.Text, mTimer.Text) = (player.Name, $"{player.SecondsToReturn:00}s");
 }

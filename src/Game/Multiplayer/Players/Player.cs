@@ -78,6 +78,9 @@ public class Player : EntityBase
     /// <summary>How long his seat is kept when he has gone, in seconds.</summary>
     public float pPlayerTtl => ZVMultiplayerManager.pPlayerTTL / 1000f;
 
+    /// <summary>What is left of that, while he is away.</summary>
+    public int SecondsToReturn => Math.Max(0, (int)(pLastOutOfFocus.AddSeconds(pPlayerTtl) - ZVMultiplayerManager.pRoomTime).TotalSeconds);
+
     /// <summary>These four are what everybody has been told: see <see cref="EntityBase.GetTold"/>.</summary>
     public Status ToldStatus => GetTold(PROPKEY_PlayerStatus, Status.Initialising);
 

@@ -50,7 +50,7 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
     }
 
     /// <param name="seconds">As long as the guest may still take.</param>
-    public void ShowPatience(int seconds) => _Header.Text = $"{string.Format(Localization.Get("waiting_for_friend"), guest)} {seconds:00}";
+    public void ShowPatience(int seconds) => WaitFor(guest, seconds);
 
     public void OnBackButton()
     {
@@ -81,34 +81,38 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
     {
         base.OnFrame();
         if (!isShown || mArenaSelected is null) return;
-        if (newsLeft > 0 && (newsLeft -= Clock.Delta) <= 0) Confront();
+        if (newsLeft > 0 && (newsLeft -= Clock.Delta) <= 0) mCurrentPlayersInfo.Confront(true);
         var opponents = Opponents;
         foreach (var card in mCurrentPlayersInfo.Opponents)
             if (card.IsTaken && !opponents.Contains(card.Player)) Miss(card);
         foreach (var player in opponents)
             if (player.pAvatarPicture && !mCurrentPlayersInfo.Find(player) && mCurrentPlayersInfo.Opponents.FirstOrDefault(static card => !card.IsTaken) is { } card)
                 Meet(player, card);
+        if (mCurrentPlayersInfo._Versus.Object.Active) WatchOpponents(opponents);
+    }
+
+    private void WaitFor(string name, int seconds) => _Header.Text = $"{string.Format(Localization.Get("waiting_for_friend"), name)} {seconds:00}";
+
+    /// <summary>The match doesn't begin without somebody who may still come back.</summary>
+    private void WatchOpponents(List<KOTournamentPlayer> opponents)
+    {
+        if (opponents.Find(static player => player.IsAway) is { } missing) WaitFor(missing.Name, missing.SecondsToReturn);
+        else _Header.Text = Localization.Get("prep_match");
     }
 
     private void Search()
     {
         mCurrentPlayersInfo = UiVersusLayout.Choose(mArenaSelected._PlayersPerMatch, _2PlayersMatchInfo, _4PlayersMatchInfo);
         foreach (var card in mCurrentPlayersInfo.Opponents) card.Search();
+        mCurrentPlayersInfo._Versus.Object.SetActive(false);
         mCurrentPlayersInfo.Own.ShowOwn(mArenaSelected._BetAmount);
         _Reward.StartCountAnimation(new CountLabelAnimator.CountLabelData(0), 0);
         Await();
     }
 
-    private void Confront()
-    {
-        _Header.Text = Localization.Get("prep_match");
-        mCurrentPlayersInfo.Confront();
-    }
-
     private void Await()
     {
         newsLeft = 0;
-        mCurrentPlayersInfo._Versus.Object.SetActive(false);
         _Header.Text = guest is null ? Localization.Get("searching_opponent") : string.Format(Localization.Get("waiting_for_friend"), guest);
         _BackBtn.Object.SetActive(BasicsTutorialFlowManager.IsFirstMatchOver && !HasOpponent);
         AudioController.PlaySFX(SearchLoop, loop: true, "SFX", volume: 1, pitch: 1, delay: 0);
@@ -119,6 +123,7 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
     {
         var wasComplete = IsComplete;
         card.Search();
+        mCurrentPlayersInfo.Confront(false);
         if (wasComplete) Await();
     }
 

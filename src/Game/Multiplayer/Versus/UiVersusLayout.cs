@@ -17,12 +17,13 @@ public sealed class UiVersusLayout : Component
 
     public UiVersusCard Find(KOTournamentPlayer player) => _Players.Find(card => card.Player == player);
 
-    /// <summary>Everybody is here: they turn to each other.</summary>
-    public void Confront()
+    /// <summary>When everybody is here they turn to each other, and back to the viewer if somebody leaves.</summary>
+    public void Confront(bool on)
     {
-        _Versus.Object.SetActive(true);
-        _Versus.Play("Clash");
-        foreach (var card in _Players) card.Turn(card == Own ? -Turn : Turn);
+        if (_Versus.Object.Active == on) return;
+        _Versus.Object.SetActive(on);
+        if (on) _Versus.Play("Clash");
+        foreach (var card in _Players) card.Turn((card == Own) == on ? -Turn : Turn);
     }
 
     public void Leave()

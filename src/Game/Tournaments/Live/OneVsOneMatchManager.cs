@@ -39,7 +39,14 @@ public class OneVsOneMatchManager : LiveMatchManager
         UserData.Save();
     }
 
-    protected override void ShowPostMatchUI(KOTournamentStageMatch match) => UiOneVsOnePostMatch.ShowPostMatch(match, this);
+    /// <summary>A match that was won before it began comes here from the screen before it, which still has the figures.</summary>
+    protected override void ShowPostMatchUI(KOTournamentStageMatch match)
+    {
+        if (UiOneVsOnePreMatch.HasInstance() && UiOneVsOnePreMatch.Instance.Object.Active) UiOneVsOnePreMatch.Instance.OnDidHide.AddForNext(_ => Delay(Show, 0));
+        else Show();
+
+        void Show() => UiOneVsOnePostMatch.ShowPostMatch(match, this);
+    }
 
     protected void ShowPreMatch(string guest = null) => UiOneVsOnePreMatch.ShowPreMatch(mArena, UiStageSelection.Leave, guest);
 }
