@@ -3,7 +3,7 @@ namespace Ostrelle.Game;
 /// <summary>After a shot: away from the ball, to those whom it concerns.</summary>
 public sealed partial class FieldCameraController
 {
-    private const float CutTime = 0.35f;
+    internal const float CutTime = 0.35f;
 
     /// <summary>In metres a second.</summary>
     private const float CreepSpeed = 0.16f;
