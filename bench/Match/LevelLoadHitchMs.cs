@@ -25,7 +25,8 @@ internal sealed class LevelLoadHitchMs : MatchFigure
             EndFrame();
         }
         var longest = 0.0;
-        SinglePlayerLogic.PlayLevel(0);
+        // Presses are dealt with inside a frame: what they put off to the next one must not count for both.
+        Notices.Add(static () => SinglePlayerLogic.PlayLevel(0));
         StepUntil(() =>
         {
             longest = Math.Max(longest, EndFrame());
