@@ -3,16 +3,22 @@ using System.Reflection;
 
 namespace Ostrelle.Bench;
 
-/// <summary>Milliseconds from the start of the program to something that it reports itself; the quickest of three launches.</summary>
+/// <summary>Milliseconds from the start of the program to something that it reports itself; the quickest of a player's first three launches.</summary>
 internal abstract class LaunchFigure(string line, int seconds) : Figure
 {
-    public override double Measure() => Enumerable.Range(0, 3).Min(_ => Launch());
+    public override double Measure()
+    {
+        var player = Directory.CreateTempSubdirectory("ostrelle-bench-");
+        var quickest = Enumerable.Range(0, 3).Min(_ => Launch(player.FullName));
+        player.Delete(recursive: true);
+        return quickest;
+    }
 
-    private double Launch()
+    private double Launch(string player)
     {
         var program = Assembly.GetExecutingAssembly().GetCustomAttributes<AssemblyMetadataAttribute>().First(static a => a.Key == "Program").Value!;
         var picture = Path.GetTempFileName();
-        string[] command = [program, "--png", picture, "--seconds", seconds.ToString()];
+        string[] command = [program, "--player", player, "--png", picture, "--seconds", seconds.ToString()];
         if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
             command = ["xvfb-run", "-a", "-s", "-screen 0 1280x1024x24", .. command];
         using var process = Process.Start(new ProcessStartInfo(command[0], command[1..]) { RedirectStandardOutput = true })!;
