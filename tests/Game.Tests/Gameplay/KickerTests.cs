@@ -43,6 +43,33 @@ public sealed class KickerTests : PlayersTest
         Assert.Equal(Kicker.KickClip.Length / 2, impact - start, 0.04f);
     }
 
+    [Theory]
+    [InlineData(0.2f)]
+    [InlineData(0.9f)]
+    public void AFlickThatIsDrawnWhileHeRunsUpCountsWhenHeHasCome(float wait)
+    {
+        Prepare();
+        var (ball, target) = (BallOnScreen(Shot), Toward(Shot, 2, 0.4f));
+        Shot.Begin();
+        StepSeconds(wait);
+        Assert.False(Shot.IsOpen);
+        Draw((0, ball), (0.2f, target));
+        Assert.True(Play() > 0);
+    }
+
+    [Fact]
+    public void AFlickThatWasDrawnBeforeTheShotIsForgotten()
+    {
+        Prepare();
+        Flick(0, 1);
+        Play();
+        Draw((0, BallOnScreen(Shot)), (0.1f, Toward(Shot, 2, 0.4f)));
+        StepSeconds(0.5f);
+        Begin();
+        StepSeconds(1);
+        Assert.False(Shot.Get<ScenarioLogic>().Kicked);
+    }
+
     [Fact]
     public void AfterARefusedFlickHeSwingsBackAndTheNextOneCounts()
     {

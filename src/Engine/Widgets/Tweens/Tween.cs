@@ -47,7 +47,8 @@ public abstract class Tween : Component
     public static T Begin<T>(SceneObject target, float duration) where T : Tween, new()
     {
         T? tween = null;
-        for (var i = 0; i < target.Components.Count && tween is null; i++) tween = target.Components[i] as T is { Group: 0, IsDestroyed: false } match ? match : null;
+        for (var i = 0; i < target.Components.Count && tween is null; i++)
+            if (target.Components[i] is T { Group: 0, IsDestroyed: false } match) tween = match;
         tween ??= target.Add<T>(static t => t.Enabled = false);
         tween.Duration = duration;
         tween.Style = TweenStyle.Once;

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Ostrelle.Game;
 
 /// <summary>
@@ -33,6 +35,10 @@ public sealed class FlickTracker : BaseBehaviour
     /// <summary>Made with the shot: the frame of the touch has enough to do.</summary>
     private FlickData nextFlick;
 
+    /// <summary>The latest stroke while the kicker still runs up.</summary>
+    private readonly List<TouchSample> early = new(256);
+
+    private bool isEarly;
     private bool initialized;
     private Vector3 ballKickPos;
     private Camera cam;
@@ -76,6 +82,14 @@ public sealed class FlickTracker : BaseBehaviour
         initialized = false;
         currentFlickData = null;
         flickStarted = false;
+        AwaitKicker(false);
+    }
+
+    /// <summary>Who sees the goal and draws at once needn't draw again: his flick counts as soon as the kicker has come.</summary>
+    public void AwaitKicker(bool on)
+    {
+        isEarly = on;
+        early.Clear();
     }
 
     /// <summary>The height on the screen below which a flick may begin.</summary>
@@ -89,11 +103,17 @@ public sealed class FlickTracker : BaseBehaviour
 
     protected override void OnFrame()
     {
-        if (!initialized || IsInputBlocked()) return;
+        if (IsInputBlocked()) return;
+        if (!initialized)
+        {
+            if (isEarly) Remember();
+            return;
+        }
+        if (early.Count > 0) CatchUp();
         // Let go and pressed again within a frame.
         if (flickStarted && Input.WentDown) EndFlick();
         ReadTouches();
-        Track();
+        Track(Input.Way);
     }
 
     private static bool IsInputBlocked() =>
@@ -101,6 +121,19 @@ public sealed class FlickTracker : BaseBehaviour
         || SettingsPanel.isBlockingInput
         || (StageManager.CurrentMatchType == MatchData.Type.Career && TutorialManager.IsBlockingInput
             && StageManager.CurrentStageMatchInfo is { Length: > 0 });
+
+    private void Remember()
+    {
+        if (Input.WentDown) early.Clear();
+        early.AddRange(Input.Way);
+    }
+
+    private void CatchUp()
+    {
+        (mLastTouch, touchState) = (early[0].Position, TouchState.Touching);
+        Track(CollectionsMarshal.AsSpan(early));
+        early.Clear();
+    }
 
     private void ReadTouches()
     {
@@ -110,7 +143,7 @@ public sealed class FlickTracker : BaseBehaviour
         _lastTouchPos = isTouching ? Input.Touches[0].Position : Vector2.Zero;
     }
 
-    private void Track()
+    private void Track(ReadOnlySpan<TouchSample> way)
     {
         var threshold = CalcFlickStartYThreshold();
         if (cam && ToViewport(mLastTouch).Y > threshold) return;
@@ -119,7 +152,7 @@ public sealed class FlickTracker : BaseBehaviour
             if (flickStarted) EndFlick();
             return;
         }
-        foreach (var sample in Input.Way)
+        foreach (var sample in way)
         {
             if (!initialized) return;
             _lastTouchPos = sample.Position;

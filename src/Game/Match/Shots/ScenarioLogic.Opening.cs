@@ -66,6 +66,7 @@ public sealed partial class ScenarioLogic
         }
         if (StageManager.currentStage == Stage.FTUE && StageManager.matchStateData is { currentScenario: 4 }) TeachFireBall();
         TryStartAcceptingSwipes();
+        if (!_acceptingSwipes) flickTracker.AwaitKicker(false);
         SetTrail(0);
         goal.Initialize();
     }

@@ -79,6 +79,8 @@ public sealed partial class ScenarioLogic
         if (!mStartIntro) return;
         mStartIntro = false;
         ApproachStart();
+        // During the flight into the stadium a press means to hurry it on.
+        flickTracker.AwaitKicker(!StageManager.shouldIntroduceStage);
         CameraOnStartScenario();
     }
 

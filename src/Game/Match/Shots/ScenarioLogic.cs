@@ -73,6 +73,7 @@ public sealed partial class ScenarioLogic : BaseBehaviour
 
     private ScenarioData data;
     private KickHandler kickHandler;
+    private FlickTracker flickTracker;
     private DefenderOutfit defenderOutfit;
     private ScoringSystem mScoringSystem;
     private bool initialized;
@@ -181,6 +182,7 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     protected override void OnWake()
     {
         kickHandler = Get<KickHandler>();
+        flickTracker = Get<FlickTracker>();
         kickHandler.OnKickDataReady.Add(HandleOnKickDataReady);
         mScoringSystem = new ScoringSystem();
         PrototypePlayer.OnKickImpactTrigger.Add(HandleOnKickImpact);
