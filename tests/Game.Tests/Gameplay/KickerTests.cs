@@ -58,16 +58,17 @@ public sealed class KickerTests : PlayersTest
     }
 
     [Fact]
-    public void AFlickThatWasDrawnBeforeTheShotIsForgotten()
+    public void AFingerThatWasDownBeforeTheShotDrawsNoFlick()
     {
         Prepare();
+        var (ball, target) = (BallOnScreen(Shot), Toward(Shot, 2, 0.4f));
         Flick(0, 1);
         Play();
-        Draw((0, BallOnScreen(Shot)), (0.1f, Toward(Shot, 2, 0.4f)));
-        StepSeconds(0.5f);
-        Begin();
-        StepSeconds(1);
-        Assert.False(Shot.Get<ScenarioLogic>().Kicked);
+        Draw((0, ball), (0.5f, ball), (0.7f, target));
+        StepSeconds(0.3f);
+        Shot.Begin();
+        StepSeconds(3);
+        Assert.True(Shot.IsOpen);
     }
 
     [Fact]

@@ -125,6 +125,8 @@ public sealed class FlickTracker : BaseBehaviour
     private void Remember()
     {
         if (Input.WentDown) early.Clear();
+        // A finger that was down before the run-up meant something else.
+        else if (early.Count == 0) return;
         early.AddRange(Input.Way);
     }
 
