@@ -79,6 +79,21 @@ public sealed class FlickTests : PitchTest
         Assert.Empty(events);
     }
 
+    [Fact]
+    public void APauseEndsTheFlickThatWasBegunAndTakesNoOther()
+    {
+        Prepare();
+        Draw((0, ball), (0.1f, ball + new Vector2(0, 0.15f)), (0.4f, ball + new Vector2(0, 0.5f)));
+        StepSeconds(0.1f);
+        Clock.Scale = 0;
+        Step(30);
+        Flick((0, ball), (0.2f, ball + new Vector2(0, 0.5f)));
+        Clock.Scale = 1;
+        StepSeconds(0.5f);
+        Assert.Contains("start", events);
+        Assert.DoesNotContain("kick", events);
+    }
+
     [Theory]
     [InlineData(0.2f, 0.9f, false, NaturalDirection.Up)]
     [InlineData(0.5f, 0.1f, false, NaturalDirection.Right)]

@@ -103,7 +103,13 @@ public sealed class FlickTracker : BaseBehaviour
 
     protected override void OnFrame()
     {
-        if (IsInputBlocked()) return;
+        if (IsInputBlocked())
+        {
+            // Or what was begun would become a shot as soon as the game goes on.
+            flickStarted = false;
+            early.Clear();
+            return;
+        }
         if (!initialized)
         {
             if (isEarly) Remember();
@@ -117,7 +123,8 @@ public sealed class FlickTracker : BaseBehaviour
     }
 
     private static bool IsInputBlocked() =>
-        GesturePanel.isBlockingInput
+        Clock.Scale == 0
+        || GesturePanel.isBlockingInput
         || SettingsPanel.isBlockingInput
         || (StageManager.CurrentMatchType == MatchData.Type.Career && TutorialManager.IsBlockingInput
             && StageManager.CurrentStageMatchInfo is { Length: > 0 });
