@@ -57,7 +57,8 @@ public sealed partial class UserData
     {
         TotalMatchesPlayed[inCity] = TotalMatchesPlayed.GetValueOrDefault(inCity) + 1;
         var matches = GetTotalMatchesPlayedInTier(inCity);
-        var average = matches < 2 ? inScore : (int)((inScore + (long)GetMultiplayerAvgScore(inCity) * (matches - 1)) / matches);
+        // Rounded down, it would sink by a point every fourth match.
+        var average = matches < 2 ? inScore : (int)((inScore + (long)GetMultiplayerAvgScore(inCity) * (matches - 1) + matches / 2) / matches);
         return MultiplayerAvgScore[inCity] = average;
     }
 

@@ -224,6 +224,14 @@ public class UserDataTests : GameTest
         Assert.Equal(0, user.GetPlayersTotalMatchesForMode("Blitz"));
     }
 
+    [Fact]
+    public void An_average_doesnt_sink_with_the_number_of_matches()
+    {
+        var user = UserData.Load();
+        for (var i = 0; i < 600; i++) user.UpdateMultiplayerAvgScore("Street", 0, i % 2 == 0 ? 100 : 300);
+        Assert.InRange(user.GetMultiplayerAvgScore("Street"), 190, 210);
+    }
+
     /// <summary>A disk without room for the new file leaves the old one as it is.</summary>
     [Fact]
     public void A_full_disk_leaves_the_last_saved_profile_until_there_is_room()
