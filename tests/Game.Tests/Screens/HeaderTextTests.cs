@@ -28,6 +28,19 @@ public sealed class HeaderTextTests : ShippedScreenTest
         Assert.Equal(["ExtraTime", "ExtraTime"], shown);
     }
 
+    [Fact]
+    public void ATextThatWasCutShortDoesntGoOnWithTheNextOne()
+    {
+        HeaderTextManager.ShowText(HeaderTextManager.MatchResults, "You lose");
+        var headers = WaitFor<HeaderTextManager>();
+        StepSeconds(0.5f);
+        HeaderTextManager.HideUi();
+        StepSeconds(1);
+        HeaderTextManager.ShowText(HeaderTextManager.TournamentStage, "SemiFinal");
+        StepSeconds(0.2f);
+        Assert.Equal((false, true), (headers._MatchResults.Object.Active, headers._StageTitle.Object.Active));
+    }
+
     /// <summary>A change of scene drops the load without a word, and no text ever came again.</summary>
     [Fact]
     public void TextsThatASceneChangeDropsNeverShow()

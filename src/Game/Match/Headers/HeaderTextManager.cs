@@ -47,6 +47,9 @@ public sealed partial class HeaderTextManager : GuiPanel
 
     private void Show(HeaderData header)
     {
+        // What was cut short when the panel went would go on now.
+        if (!isShown)
+            foreach (var text in (ReadOnlySpan<ZVWidget>)[_TopTicker, _MatchResults, _StageTitle, _ExtraTime]) text.Object.SetActive(false);
         Show(true);
         switch (header._HeaderType)
         {
