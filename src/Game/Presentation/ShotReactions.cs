@@ -60,7 +60,7 @@ public sealed class ShotReactions : Component
     private void HandleOnScenarioStart(string name, bool isClimax)
     {
         CancelDelayed();
-        if (isClimax) SoftCut.Over(0.35f);
+        if (isClimax) SoftCut.Start();
         mates.Leave();
         if (moved) Footballer.Shape(moved, face, 0);
         moved = null;

@@ -115,7 +115,7 @@ public sealed partial class ScenarioLogic
         else if (showObjectiveUI && _ObjectivePanel && MatchType is MatchData.Type.Career or MatchData.Type.Challenge)
         {
             if (cam) cam.SetupCamera((int)StageManager.currentStage);
-            SoftCut.Over(FieldCameraController.CutTime);
+            SoftCut.Start();
             StartRoutine(ShowObjectives());
         }
         else if (MatchType != MatchData.Type.Challenge) HandleOnObjectiveUIClosed();

@@ -3,8 +3,6 @@ namespace Ostrelle.Game;
 /// <summary>After a shot: away from the ball, to those whom it concerns.</summary>
 public sealed partial class FieldCameraController
 {
-    internal const float CutTime = 0.35f;
-
     /// <summary>In metres a second.</summary>
     private const float CreepSpeed = 0.16f;
 
@@ -21,7 +19,7 @@ public sealed partial class FieldCameraController
     {
         if (mMatchEnded || mState != State.PostKick) return;
         (isWatching, crept) = (true, 0);
-        SoftCut.Over(CutTime);
+        SoftCut.Start();
         transform.SetWorldPose(eye, Maths.LookRotation(point - eye));
     }
 
@@ -36,6 +34,6 @@ public sealed partial class FieldCameraController
     private void CutBack()
     {
         isWatching = false;
-        if (mState == State.PostKick) SoftCut.Over(CutTime);
+        if (mState == State.PostKick) SoftCut.Start();
     }
 }

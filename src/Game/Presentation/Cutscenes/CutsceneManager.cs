@@ -27,9 +27,6 @@ public sealed class CutsceneManager : Component
         }
     }
 
-    /// <summary>Seconds in which the last picture gives way to what comes.</summary>
-    internal const float CutTime = 0.35f;
-
     private static bool IsEnabled => GameDataConfig.GetBool("EnableCutscene", false);
 
     /// <summary>Loads a cut-scene and runs it in place of the one that runs then.</summary>
@@ -87,7 +84,7 @@ public sealed class CutsceneManager : Component
         {
             ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._MatchCutsceneCompletes);
             mCurrentCutscene.Delete();
-            SoftCut.Over(CutTime);
+            SoftCut.Start();
             if (IsEnabled) OnMovieFinished.Raise();
         }
         else if (!isSilent) ZVDebug.LogError("CutsceneManager Log: Ignoring stop, no movies running");

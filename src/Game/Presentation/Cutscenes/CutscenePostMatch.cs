@@ -34,7 +34,7 @@ public sealed class CutscenePostMatch : CutSceneBase
         mAnimator.Set(ANIM_PARAM_TYPE, opponents.Length + 1);
         mAnimator.Set(ANIM_PARAM_WON, hasWon);
         // The figures stand here a frame before the film's camera sees them.
-        SoftCut.Over(CutsceneManager.CutTime);
+        SoftCut.Start();
         StartRoutine(End());
     }
 
