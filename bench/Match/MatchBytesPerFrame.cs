@@ -6,6 +6,7 @@ namespace Ostrelle.Bench;
 /// </summary>
 internal sealed class MatchBytesPerFrame : MatchFigure
 {
+    private const int WarmUps = 3;
     private const int Kicks = 5;
     private const int Wait = 60;
 
@@ -16,10 +17,13 @@ internal sealed class MatchBytesPerFrame : MatchFigure
     protected override double MeasureFromMenu()
     {
         TutorialManager._TutorialsComplete = true;
-        // The first match only warms up: clips are bound and letters drawn when they are first needed.
-        Play();
-        GraskFSM.pInstance.ChangeState(States.MainMenu);
-        StepUntil(static () => UiMainMenu.Instance.isShown);
+        // The first matches only warm up: clips are bound, letters drawn and voices read when they are first needed.
+        for (var match = 0; match < WarmUps; match++)
+        {
+            Play();
+            GraskFSM.pInstance.ChangeState(States.MainMenu);
+            StepUntil(static () => UiMainMenu.Instance.isShown);
+        }
         return Play();
     }
 

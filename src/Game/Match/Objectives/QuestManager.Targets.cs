@@ -37,13 +37,7 @@ public sealed partial class QuestManager
     public int GetHighScore() => GetRoundData()?._HighScore ?? 0;
 
     /// <summary>Of the match being played. The clock asks in every frame.</summary>
-    public int GetScore()
-    {
-        var score = 0;
-        if (StageManager.matchStateData is { } match)
-            foreach (var shot in match.matchScoreRecord.scenarioScores) score += shot.score;
-        return score;
-    }
+    public int GetScore() => StageManager.matchStateData?.matchScoreRecord.scenarioScores.Sum(static shot => shot.score) ?? 0;
 
     /// <summary>Of all rounds of the level.</summary>
     public int GetTotalScenarioScore() => mCurrentQuestData ? mCurrentQuestData.GetTotalScore() : 0;

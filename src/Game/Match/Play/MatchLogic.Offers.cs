@@ -53,7 +53,7 @@ public sealed partial class MatchLogic
     /// <summary>The pause menu leads out of the match. Nothing that was under way may follow the player there.</summary>
     private void HandleOnGivingUp()
     {
-        StopAllRoutines();
+        Halt();
         EndBriefing();
         RecordData();
         initialized = scenarioLogic.AcceptingSwipes = false;

@@ -28,7 +28,7 @@ public sealed partial class MatchLogic
             return;
         }
         if (Quests) Quests.QuestEventRetry();
-        StopAllRoutines();
+        Halt();
         scenarioComplete = false;
         Match.DoMulligan(scenarioLogic.Kicked, scenarioLogic.GoalMissHappened);
         scenarioLogic.HandleOnRetake(scenarioLogic.pGoalHappened);

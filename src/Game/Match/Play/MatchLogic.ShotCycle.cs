@@ -37,6 +37,13 @@ public sealed partial class MatchLogic
         scenarioComplete = true;
     }
 
+    /// <summary>Nothing that the last shot has set going may follow any more.</summary>
+    private void Halt()
+    {
+        StopAllRoutines();
+        CancelDelayed();
+    }
+
     private void WrapUpShot()
     {
         if (!scenarioComplete || matchEndingNow || mulliganInProgress) return;
@@ -110,25 +117,27 @@ public sealed partial class MatchLogic
 
     private void HandleOnScenarioComplete(ScenarioLogic sl, bool inClimaxShot, bool inGoal)
     {
-        if (initialized) StartRoutine(CheckShot());
+        if (initialized) Delay(nameof(CheckShot), 0.1f);
     }
 
     /// <summary>After each shot of the career the round may be won, early enough perhaps for a bonus shot.</summary>
-    private IEnumerator CheckShot()
+    private void CheckShot()
     {
-        yield return Wait.Seconds(0.1f);
         if (!IsCareer || mStartClimaxShot)
         {
             scenarioComplete |= StageManager.CurrentMatchType != MatchData.Type.TurnBasedMultiplayer;
-            yield break;
+            return;
         }
         var isWon = Quests.IsRoundComplete();
         if (isWon) FinishRound();
-        else mStartClimaxShot = false;
-        yield return Wait.Seconds(isWon ? 0.5f : 0.05f);
+        Delay(nameof(FollowShot), isWon ? 0.5f : 0.05f);
+    }
+
+    private void FollowShot()
+    {
         OnClimaxActivated.Raise(mStartClimaxShot);
         if (mStartClimaxShot) scenarioLogic.StartClimaxShot();
-        else if (!isWon) scenarioComplete = true;
+        else if (!Quests.IsRoundComplete()) scenarioComplete = true;
     }
 
     private void FinishRound()

@@ -247,7 +247,7 @@ public sealed partial class MatchLogic
     /// <summary>The match can't be played: the player is told so and comes back to where he chose it.</summary>
     private void Abandon(string reason)
     {
-        StopAllRoutines();
+        Halt();
         initialized = awaitsFirstShot = false;
         StartRoutine(Leave(reason));
     }

@@ -135,7 +135,7 @@ public sealed partial class MatchLogic : BaseBehaviour
         DropOutfit();
         if (!IsCareer) DestroyStage(null);
         CancelMatch();
-        StopAllRoutines();
+        Halt();
         if (matchCrowdAudio) matchCrowdAudio.DeInit();
         if (animationAudio) animationAudio.DeInit();
         if (powerupAudio) powerupAudio.DeInit();

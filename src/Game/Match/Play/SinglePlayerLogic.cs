@@ -61,6 +61,7 @@ public sealed partial class SinglePlayerLogic : StateBase
     public override void Init()
     {
         base.Init();
+        FriendManager.pCanShowNotification = false;
         if (StageManager.matchStateData is { } old) old.currentScenario = 0;
         mPrevHighScore = StageManager.Instance.GetMatchHighScore(StageManager.currentMatch);
         if (QuickPlay.pInstance)

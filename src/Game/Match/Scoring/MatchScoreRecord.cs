@@ -6,8 +6,8 @@ public sealed class MatchScoreRecord
     public const float MATCH_BASE_SCORE = 0;
     public const float MATCH_BONUS_MULTIPLIER = 1.5f;
 
-    /// <summary>The shots that count.</summary>
-    public List<ScenarioScoreRecord> scenarioScores = [];
+    /// <summary>The shots that count, with room for those of nearly any match.</summary>
+    public List<ScenarioScoreRecord> scenarioScores = new(32);
 
     /// <summary>The shots that retakes have taken away.</summary>
     public List<ScenarioScoreRecord> mulligans = [];

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Ostrelle.Game;
 
 /// <summary>The result of one shot.</summary>
-public sealed class ScenarioScoreRecord
+public struct ScenarioScoreRecord
 {
     /// <summary>The points of a shot and the zone it went into; 0 and 0 for a miss.</summary>
     public static readonly Signal<int, int> OnScoreRecorded = new();

@@ -132,8 +132,10 @@ public sealed partial class QualityManager : Component
 
     private void FollowFrameRate()
     {
-        var setting = mQualityConfig._GraphicsQualitySetting.FindLast(setting => setting.MinFPS <= frameRate.Median);
-        if (setting is not null) Quality.SetForSpeed(LevelOf(setting.QualitySetting));
+        GraphicsQualitySetting best = null;
+        foreach (var setting in mQualityConfig._GraphicsQualitySetting)
+            if (setting.MinFPS <= frameRate.Median) best = setting;
+        if (best is not null) Quality.SetForSpeed(LevelOf(best.QualitySetting));
         pCurrentQualityType = (QualityType)Quality.Level;
     }
 

@@ -13,20 +13,22 @@ public sealed partial class FriendManager : RoomBehaviour
     private static readonly Dictionary<string, ZVPlayerInfo> byId = [];
     private static readonly Dictionary<string, ZVPlayerInfo> byCode = [];
     private static List<ZVPlayerInfo> mFriends = [];
-    private static bool mCanShowNotification;
 
     /// <summary>Raised when friends have come to the list, or what it says of them has changed.</summary>
     public static readonly Signal OnFriendsLoaded = new();
 
     public static FriendManager pInstance { get; private set; }
 
+    /// <summary>Whether the screen allows notes about friends. A match doesn't.</summary>
+    public static bool pAreNewsWelcome { get; private set; }
+
     /// <summary>Whether notes about friends may appear: the screen allows them, and the player hasn't switched them off.</summary>
     public static bool pCanShowNotification
     {
-        get => mCanShowNotification && Preferences.GetInt("ShowFriendNotification", 1) != 0;
+        get => pAreNewsWelcome && Preferences.GetInt("ShowFriendNotification", 1) != 0;
         set
         {
-            mCanShowNotification = value;
+            pAreNewsWelcome = value;
             if (!value) ZVNotificationManager.HideAll();
         }
     }

@@ -71,7 +71,9 @@ public sealed partial class ZVNotificationManager : Singleton<ZVNotificationMana
     protected override void OnFrame()
     {
         if (!UserData.pLoggedIn) return;
-        if ((mElapsedTime += Clock.Delta) >= _UpdateFrequency) Refresh();
+        mElapsedTime += Clock.Delta;
+        // No question for news holds up a match: they come right after it.
+        if (mElapsedTime >= _UpdateFrequency && FriendManager.pAreNewsWelcome) Refresh();
         if (pLoadingCount <= 0) ShowNextNotification();
     }
 
