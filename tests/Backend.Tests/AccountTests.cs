@@ -20,10 +20,17 @@ public sealed class AccountTests : ServiceTest
         Assert.Equal(77, (int)back["data"]!["HardCurrency"]!);
     }
 
+    [Fact]
+    public async Task A_guest_who_began_without_a_connection_has_his_account_from_the_first_save()
+    {
+        await Post("/save", "d1", Profile("d1", 77));
+        Assert.Equal(77, (int)(await Post("/initGuest", "d1", Profile("d1")))["data"]!["HardCurrency"]!);
+    }
+
     [Theory]
     [InlineData("a wrong secret", "d1", "{}", 501)]
     [InlineData(Secret, "", "{}", 501)]
-    [InlineData(Secret, "d2", "{}", 500)] // no such account
+    [InlineData(Secret, "123", "{}", 500)] // a social account that nobody has connected
     [InlineData(Secret, "d1", """{"UUID":"d2"}""", 500)]
     [InlineData(Secret, "d1", """{"UUID":"d1"} and more""", 500)]
     [InlineData(Secret, "d1", "[]", 500)]

@@ -27,8 +27,14 @@ internal sealed class AccountEndpoints(AccountStore accounts, PlayerKeys keys)
         return EndpointMap.True;
     }
 
-    private async Task<string> Save(Call call) =>
-        await accounts.SaveAsync(Profile.ReadOwn(call)) ? EndpointMap.True : throw RefusedException.NoAccount;
+    /// <summary>A guest who began without a connection gets his account with the first profile that comes through.</summary>
+    private async Task<string> Save(Call call)
+    {
+        var profile = Profile.ReadOwn(call);
+        if (profile.Card.IsGuest) await accounts.StoreAsync(profile);
+        else if (!await accounts.SaveAsync(profile)) throw RefusedException.NoAccount;
+        return EndpointMap.True;
+    }
 
     /// <summary>
     /// Begins a social account with the profile of the guest who logs in, or gives back the one that it has. The game wants

@@ -52,6 +52,17 @@ public sealed class OnlineMatchTests : OnlineMatchTest
         Assert.Equal(2 * Cash + 3 * (Prize + SecondPrize - 2 * Fee), players.Sum(static player => player.Do(static () => UserData.pInstance.SoftCurrency)));
     }
 
+    /// <summary>The others used to wait for each other's answers, or for the end of the time.</summary>
+    [Fact]
+    public void One_who_does_not_want_a_rematch_ends_the_question_for_all()
+    {
+        List<GameClient> players = [.. Enumerable.Range(1, 4).Select(seed => Enter(GameType.OneVsThree, [], seed, points: [seed], wantsRematch: 0))];
+        Until(() => players.TrueForAll(IsThrough), 100);
+        players[0].Do(static () => OnlinePerson.Current.RequestRematch());
+        players[1].Do(static () => OnlinePerson.Current.AnswerRematch(false));
+        Until(() => players.TrueForAll(static player => player.Do(static () => OnlinePerson.Current.LocalPlayer.pStatus == Player.Status.PostGamePlay)), 0.5f);
+    }
+
     /// <summary>However late he hears of the tie: the others may have begun their extra time by then.</summary>
     [Theory]
     [InlineData(0)]

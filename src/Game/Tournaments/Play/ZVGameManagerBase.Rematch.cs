@@ -39,10 +39,11 @@ public abstract partial class ZVGameManagerBase
         var players = PlayerManager.GetPlayersAs<KOTournamentPlayer>();
         if (players.Count != mArena._PlayersCount || players.Exists(static known => known.ToldStatus <= Player.Status.InMenu && !known.HasLeft)) return;
         var accepted = players.Count(static known => known.ToldStatus == Player.Status.RematchAccepted && !known.IsAway);
-        var refused = players.Count(static known => known.ToldStatus == Player.Status.RematchRejected || known.IsAway || known.HasLeft);
+        // One no settles it for all.
+        var isRefused = players.Exists(static known => known.ToldStatus is Player.Status.RematchRejected or Player.Status.PostGamePlay || known.IsAway || known.HasLeft);
         if (accepted == players.Count) OnPlayersReadyForRematch();
-        else if (accepted + refused == players.Count && (accepted > 0 || vote == Vote.Open)) Reject(players);
-        else if (accepted == 1 && refused == 0 && vote == Vote.None) Open((KOTournamentPlayer)player, players);
+        else if (isRefused && (accepted > 0 || vote == Vote.Open)) Reject(players);
+        else if (accepted == 1 && vote == Vote.None) Open((KOTournamentPlayer)player, players);
     }
 
     private void Open(KOTournamentPlayer asking, List<KOTournamentPlayer> players)
