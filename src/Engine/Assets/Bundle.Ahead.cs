@@ -13,7 +13,8 @@ public sealed partial class Bundle
         var seen = new HashSet<BundleEntry>();
         ReadAhead(name, seen);
         // They are unpacked side by side; whoever draws them must not have to wait.
-        foreach (var entry in seen) _ = (entry.Asset as Texture)?.Pixels;
+        foreach (var entry in seen)
+            if (entry.Asset is Texture { Gpu: null } texture) _ = texture.Pixels;
     }
 
     private void ReadAhead(string name, HashSet<BundleEntry> seen)

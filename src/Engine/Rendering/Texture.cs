@@ -14,6 +14,7 @@ public class Texture : Asset
     private static Texture? white, clear, dot;
 
     private byte[]? pixels;
+    private Func<byte[]>? unpack;
     private Lazy<byte[]>? unpacking;
 
     public Texture(int width, int height, byte[]? pixels = null)
@@ -23,8 +24,13 @@ public class Texture : Asset
         Pixels = pixels;
     }
 
-    /// <summary>A picture that is still being unpacked: whoever wants its pixels before that has to wait for them.</summary>
-    internal Texture(int width, int height, Lazy<byte[]> unpacking) : this(width, height) => this.unpacking = unpacking;
+    /// <summary>A coloured picture that is unpacked beside the frames: whoever wants its pixels before that has to wait for them.</summary>
+    internal Texture(int width, int height, Func<byte[]> unpack) : this(width, height)
+    {
+        this.unpack = unpack;
+        var first = unpacking = new Lazy<byte[]>(unpack);
+        Task.Run(() => first.Value);
+    }
 
     public int Width { get; protected set; }
 
@@ -34,7 +40,7 @@ public class Texture : Asset
     public byte[]? Pixels
     {
         get => pixels ??= unpacking?.Value;
-        protected set => (pixels, unpacking) = (value, null);
+        protected set => (pixels, unpack, unpacking) = (value, null, null);
     }
 
     public TextureWrap Wrap { get; set; } = TextureWrap.Repeat;
@@ -42,7 +48,7 @@ public class Texture : Asset
     /// <summary>Smaller copies for distant surfaces; switch off for atlases drawn at their own size.</summary>
     public bool HasMips { get; set; } = true;
 
-    public int BytesPerPixel => Pixels is null ? 4 : Pixels.Length / (Width * Height);
+    public int BytesPerPixel => pixels is null ? 4 : pixels.Length / (Width * Height);
 
     /// <summary>As the memory pages name it.</summary>
     public string Format => BytesPerPixel == 1 ? "Alpha8" : "RGBA32";
@@ -58,10 +64,18 @@ public class Texture : Asset
     /// <summary>Tells that rows of <see cref="Pixels"/> have been written anew.</summary>
     public void Update(int fromRow = 0, int toRow = int.MaxValue)
     {
+        // What has been written can't be unpacked again.
+        unpack = null;
         toRow = Math.Min(toRow, Height);
         ChangedRows = ChangedRows.To > 0
             ? (Math.Min(ChangedRows.From, fromRow), Math.Max(ChangedRows.To, toRow))
             : (fromRow, toRow);
+    }
+
+    /// <summary>The graphics card has them. Whoever asks for them again has them unpacked once more.</summary>
+    internal void DropPixels()
+    {
+        if (unpack is not null) (pixels, unpacking) = (null, new Lazy<byte[]>(unpack));
     }
 
     /// <summary>What a shader reads where a material has no texture: "white", "clear" or a soft white "dot".</summary>

@@ -155,6 +155,24 @@ public sealed class PictureTests : DrawnTest
         Assert.Equal("red", shot.NameAt(0, -0.8f));
     });
 
+    /// <summary>Or each picture would lie in memory twice.</summary>
+    [DrawnFact]
+    public void A_drawn_picture_keeps_no_pixels_but_can_still_be_read() => Draw(() =>
+    {
+        AddCamera();
+        var times = 0;
+        var texture = new Texture(1, 1, () =>
+        {
+            times++;
+            return [255, 0, 0, 255];
+        });
+        Add(Primitives.Box(), Vector3.Zero, 2, new Material("Unlit") { MainTexture = texture });
+        Assert.Equal("red", TakeShot().NameAt(0, 0));
+        Assert.Equal(1, times);
+        Assert.Equal([255, 0, 0, 255], texture.Pixels);
+        Assert.Equal(2, times);
+    });
+
     [DrawnFact]
     public void Skin_follows_its_bones_and_mixes_its_shapes() => Draw(() =>
     {

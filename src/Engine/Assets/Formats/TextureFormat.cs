@@ -25,9 +25,7 @@ internal sealed class TextureFormat : AssetFormat<Texture>
         var size = checked(width * height * 4);
         var packed = reader.ReadBytes((int)(reader.BaseStream.Length - reader.BaseStream.Position));
         var (source, name) = (reader.Bundle.Name, reader.Name);
-        var unpacking = new Lazy<byte[]>(() => Unpack(packed, size, $"{source}/{name}"));
-        Task.Run(() => unpacking.Value);
-        return new Texture(width, height, unpacking);
+        return new Texture(width, height, () => Unpack(packed, size, $"{source}/{name}"));
     }
 
     /// <summary>What can't be read stays clear.</summary>

@@ -21,7 +21,9 @@ internal sealed class GpuTexture
         if (hasMips) gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, -0.5f);
         if (isMask)
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleRgba, [(int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red]);
-        if (source.Pixels is not null) Upload(gl, source, 0, source.Height);
+        if (source.Pixels is null) return;
+        Upload(gl, source, 0, source.Height);
+        source.DropPixels();
     }
 
     ~GpuTexture() => trash.Add(GpuKind.Texture, Id);
