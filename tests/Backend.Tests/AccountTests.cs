@@ -21,7 +21,7 @@ public sealed class AccountTests : ServiceTest
     }
 
     [Fact]
-    public async Task A_guest_who_began_without_a_connection_has_his_account_from_the_first_save()
+    public async Task A_guest_of_another_service_has_his_account_from_the_first_save()
     {
         await Post("/save", "d1", Profile("d1", 77));
         Assert.Equal(77, (int)(await Post("/initGuest", "d1", Profile("d1")))["data"]!["HardCurrency"]!);

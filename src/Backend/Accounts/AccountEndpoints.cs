@@ -27,7 +27,7 @@ internal sealed class AccountEndpoints(AccountStore accounts, PlayerKeys keys)
         return EndpointMap.True;
     }
 
-    /// <summary>A guest who began without a connection gets his account with the first profile that comes through.</summary>
+    /// <summary>A guest who has his account from another service may have logged in while this one was out of reach: he gets it here.</summary>
     private async Task<string> Save(Call call)
     {
         var profile = Profile.ReadOwn(call);

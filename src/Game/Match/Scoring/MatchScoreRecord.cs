@@ -20,9 +20,9 @@ public sealed class MatchScoreRecord
     public Stage stage;
     public int? _score;
 
-    public int Goals => Count(static shot => shot.Goal);
+    public int Goals => scenarioScores.Count(static shot => shot.Goal);
 
-    public int Misses => Count(static shot => shot.miss);
+    public int Misses => scenarioScores.Count(static shot => shot.miss);
 
     /// <summary>A career level counts the shots of all its rounds.</summary>
     public int Score
@@ -59,15 +59,6 @@ public sealed class MatchScoreRecord
     }
 
     public void RecordMulligan(ScenarioScoreRecord ssr) => mulligans.Add(ssr);
-
-    /// <summary>The clock asks in every frame.</summary>
-    private int Count(Predicate<ScenarioScoreRecord> counts)
-    {
-        var count = 0;
-        foreach (var shot in scenarioScores)
-            if (counts(shot)) count++;
-        return count;
-    }
 
     private int BlitzScore()
     {
