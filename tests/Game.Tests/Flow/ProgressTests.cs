@@ -45,6 +45,19 @@ public sealed class ProgressTests : FlowTest, IAsyncLifetime
         Assert.Contains("\"HardCurrency\":15,", Preferences.GetText("playerData.json.bad"));
     }
 
+    /// <summary>No match with others began for him until he started the game again.</summary>
+    [Fact]
+    public void Who_begins_without_a_connection_has_his_account_as_soon_as_there_is_one()
+    {
+        Launch(service.Address, static () => ReachabilityVerifier.ForcedStatus = ReachabilityStatus.Offline);
+        PlayInRealTimeUntil(() => IsAtMenu);
+        UserData.pInstance.AddHardCurrency(5);
+        Assert.False(Utilities.IsGuestAccountCreated());
+        ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified;
+        PlayInRealTimeUntil(static () => Utilities.IsGuestAccountCreated() && ZVMultiplayerManager.pIsConnected);
+        Assert.Equal(15, Kept().HardCurrency);
+    }
+
     /// <summary>The account was made, the answer got lost: its first state used to replace all that was played since.</summary>
     [Fact]
     public void What_was_played_after_a_lost_answer_stays()

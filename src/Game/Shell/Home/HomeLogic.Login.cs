@@ -70,6 +70,21 @@ public sealed partial class HomeLogic
         OnLoginComplete(true);
     }
 
+    /// <summary>
+    /// Who logged in without a connection gets his account as soon as there is one, or no match with others would begin. A
+    /// profile that the service keeps for him waits for the next login: it mustn't replace the live one in the middle of play.
+    /// </summary>
+    private static void OnInternetStateChange(bool isAvailable)
+    {
+        if (!isAvailable || !UserData.pLoggedIn || FacebookManager.pIsLoggedIn || Utilities.IsGuestAccountCreated()) return;
+        WebService.InitGuest(static (inEvent, reply, _) =>
+        {
+            if (inEvent != WebServiceEvent.COMPLETE || !Utilities.Equals(reply, "true")) return;
+            Preferences.Set(GameConfig.GuestCreatedkey, 1);
+            UserData.Save();
+        }, UserData.LoadLocalJson(), null);
+    }
+
     /// <summary>Completes every login; a later one, through the social network, runs through it again.</summary>
     public void OnLoginComplete(bool result)
     {

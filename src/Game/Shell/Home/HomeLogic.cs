@@ -33,6 +33,7 @@ public sealed partial class HomeLogic : StateBase
     public override void OnAwake()
     {
         LevelInit.OnLevelReady.Add(HandleOnLevelReady);
+        ConnectivityMonitor.OnInternetStateChange.Add(this, OnInternetStateChange);
         SupportManager.Init<TizoSupport>();
         mShowMainMenu = KnowsTheGame;
         UiPrefetchManager.StartSecondaryPrefetching();
