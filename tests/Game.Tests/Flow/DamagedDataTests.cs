@@ -8,6 +8,9 @@ public sealed class DamagedDataTests : FlowTest
     [InlineData("Data_Android")]
     [InlineData("catalogue.gpak")]
     [InlineData("MedalSystemRuleSet.xml")]
+    [InlineData("stage2.gpak")]
+    [InlineData("hardscenarios.gpak")]
+    [InlineData("QuestData.xml")]
     [InlineData("mainmenu.gpak")]
     public void A_file_that_cannot_be_read_is_named_in_a_popup_that_ends_the_game(string file)
     {

@@ -8,7 +8,8 @@ namespace Ostrelle.Game;
 /// </summary>
 /// <param name="onMissing">What the log says of a file that can't be loaded; {0} is its path.</param>
 /// <param name="onUnreadable">What it says of a text that is no such record; {1} is the reason.</param>
-public sealed class DataFile<T>(string name, string onMissing, string onUnreadable) where T : class
+/// <param name="isVital">The game can't go on without it.</param>
+public sealed class DataFile<T>(string name, string onMissing, string onUnreadable, bool isVital = false) where T : class
 {
     private bool isLastTry;
     private bool isUnderWay;
@@ -77,6 +78,7 @@ public sealed class DataFile<T>(string name, string onMissing, string onUnreadab
     private void Settle()
     {
         (isUnderWay, IsSettled) = (false, true);
+        if (isVital && Record is null) DamagedData.Report(name);
         OnSettled.Raise();
     }
 }

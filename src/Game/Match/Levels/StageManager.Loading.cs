@@ -18,7 +18,7 @@ public sealed partial class StageManager
 
     private readonly Dictionary<int, MatchData[]> mMatches = [];
     private MatchData[] careerMatches = [];
-    private static readonly DataFile<StageDatabase> gates = new(GateFile, "Failed to load the stageunlock data xml{0}", "Failed to load : {0}\n{1}");
+    private static readonly DataFile<StageDatabase> gates = new(GateFile, "Failed to load the stageunlock data xml{0}", "Failed to load : {0}\n{1}", isVital: true);
 
     public bool UnlockAllMatches
     {
@@ -51,9 +51,13 @@ public sealed partial class StageManager
 
     private void OnCityLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
     {
-        if (inEvent != ResourceEvent.COMPLETE || IsDestroyed) return;
+        if (inEvent == ResourceEvent.PROGRESS || IsDestroyed) return;
         var matches = inObject is Bundle bundle ? bundle.GetAll<MatchData>() : [];
-        if (matches.Count == 0) return;
+        if (matches.Count == 0)
+        {
+            DamagedData.Report(inURL);
+            return;
+        }
         SetMatches((Stage)(int)inUserData, matches);
         ResourceManager.ReleaseBundleData(inURL);
     }

@@ -9,7 +9,7 @@ public sealed partial class QuestManager
     private const string CopyKey = "s3";
 
     private static readonly DataFile<QuestData> shippedFile =
-        new(QuestFile, "Failed to load the quest data xml{0}", "Failed to deserialize QuestData xml : {1}");
+        new(QuestFile, "Failed to load the quest data xml{0}", "Failed to deserialize QuestData xml : {1}", isVital: true);
 
     private QuestData copy;
     private bool waitsForCopy;

@@ -7,7 +7,7 @@ namespace Ostrelle.Game;
 public sealed class ScenarioManager : WaitList
 {
     private static readonly DataFile<MultiplayerScenarioData> table =
-        new("MultiplayerScenarioData.xml", "Failed to load {0}", "Failed to load : {0}\n{1}");
+        new("MultiplayerScenarioData.xml", "Failed to load {0}", "Failed to load : {0}\n{1}", isVital: true);
 
     public List<ScenarioData> _EasyList;
     public List<ScenarioData> _MediumList;
@@ -73,9 +73,10 @@ public sealed class ScenarioManager : WaitList
 
     private void OnPoolLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
     {
+        if (inEvent == ResourceEvent.PROGRESS || IsDestroyed) return;
         if (inEvent == ResourceEvent.ERROR) Log.Error("Erron loading : " + inURL);
-        if (inEvent != ResourceEvent.COMPLETE || IsDestroyed || inObject is not Bundle bundle || bundle.GetAll<ScenarioData>() is not { Count: > 0 } shots) return;
-        if (inURL == _EasyAssetPath) _EasyList = shots;
+        if (inObject is not Bundle bundle || bundle.GetAll<ScenarioData>() is not { Count: > 0 } shots) DamagedData.Report(inURL);
+        else if (inURL == _EasyAssetPath) _EasyList = shots;
         else if (inURL == _MediumAssetPath) _MediumList = shots;
         else if (inURL == _HardAssetPath) _HardList = shots;
     }
