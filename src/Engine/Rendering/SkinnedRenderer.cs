@@ -11,7 +11,16 @@ public sealed class SkinnedRenderer : Renderer
     /// <summary>Where the bones stand in the buffer of poses, and for which pass.</summary>
     internal int Record, RecordPass;
 
-    public Mesh? Mesh { get; set; }
+    public Mesh? Mesh
+    {
+        get;
+        set
+        {
+            field = value;
+            // The weights have their places from the start, or a first blink would make them in the middle of play.
+            if (value?.Shapes.Length > shapeWeights.Length) Array.Resize(ref shapeWeights, value.Shapes.Length);
+        }
+    }
 
     /// <summary>In the order of the mesh's bone names.</summary>
     public Transform[] Bones { get; set; } = [];

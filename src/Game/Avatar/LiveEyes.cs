@@ -49,8 +49,6 @@ public sealed class LiveEyes : Component
         head = Get<SkinnedRenderer>();
         chance = new Random(HashCode.Combine((int)(Transform.Position.X * 100), (int)(Transform.Position.Z * 100)));
         if (!head || !head.Mesh) return;
-        // All weights get their place now, not when he first blinks.
-        if (head.Mesh.Shapes.Length - 1 is >= 0 and var last) head.SetShape(last, head.GetShape(last));
         (blink, right, up) = (Layer.Of(head, "Blink"), Layer.Of(head, "LookRight"), Layer.Of(head, "LookUp"));
         (nextBlink, nextGlance) = (Between(0.4f, 3), Between(0.5f, 3));
     }
