@@ -20,7 +20,7 @@ public sealed partial class MatchLogic
         for (var code = CodeAhead.Start(); !code.IsCompleted;) yield return null;
         // The player's record is written with each try; what writes it is made with the first text.
         _ = Task.Run(static () => Utilities.Serialize(new PersistentData()));
-        foreach (var template in PracticePitch.Templates.Select(static name => $"{Footballer.Bundle}/{name}").Append(Opening).Append(CutsceneMatchStart.WarmUp))
+        foreach (var template in PracticePitch.Templates.Select(static name => $"{Footballer.Bundle}/{name}").Append(CutsceneMatchStart.Opening).Append(CutsceneMatchStart.WarmUp))
         {
             var isThere = false;
             ResourceManager.Load(template, (inEvent, _, _, _) => isThere |= inEvent != ResourceEvent.PROGRESS);

@@ -8,8 +8,6 @@ public sealed partial class MatchLogic
     /// <summary>Seconds of the way into the stadium before panels cover it.</summary>
     public const float FreeSight = 1.3f;
 
-    private const string Opening = "cutscenes.gpak/PfPlayer_Cutscene";
-
     private SceneObject mLoadedStage;
     private string mLoadedStagePath;
 
@@ -129,7 +127,7 @@ public sealed partial class MatchLogic
     {
         mLoadedStage = template.Clone(null, mMatchData.stage.ToString());
         SwitchLights(false);
-        if (HasOpening) Load<SceneObject>(Opening, _ => InNextFrame(OpenStadium));
+        if (HasOpening) Load<SceneObject>(CutsceneMatchStart.Opening, _ => InNextFrame(OpenStadium));
         else InNextFrame(OpenStadium);
     }
 
@@ -181,7 +179,7 @@ public sealed partial class MatchLogic
         var keeper = scenarioLogic.goalieController;
         DisableNPCnPlayer();
         if (scenarioLogic.player) scenarioLogic.player.Transform.Position = outOfSight;
-        CutsceneManager.StartMovie(Opening, Object,
+        CutsceneManager.StartMovie(CutsceneMatchStart.Opening, Object,
         [
             StageManager.currentStage, Mannequin.Instance.GetOutfitData(), _DefenderOutfitdata,
             keeper ? keeper.GetOutfitData() : null, (_DefenderOutfitdata?.Length ?? 0) + 1,

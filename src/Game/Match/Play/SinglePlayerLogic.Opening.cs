@@ -6,7 +6,7 @@ public sealed partial class SinglePlayerLogic
     /// <summary>So much of the warm-up's camera flight is shown.</summary>
     private const float ShownFlight = 0.3f;
 
-    public string _CutscenePath = "cutscenes.gpak/PfPlayer_Cutscene";
+    public string _CutscenePath = CutsceneMatchStart.Opening;
 
     private bool mMovieForceStopped;
     private ClipMachine mCameraController;

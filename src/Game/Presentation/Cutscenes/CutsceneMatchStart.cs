@@ -3,6 +3,7 @@ namespace Ostrelle.Game;
 /// <summary>The teams walk out. The warm-up follows.</summary>
 public sealed class CutsceneMatchStart : CutSceneBase
 {
+    public const string Opening = "cutscenes.gpak/PfPlayer_Cutscene";
     public const string WarmUp = "cutscenes.gpak/PfPlayer_Warmup";
 
     public const string ANIM_PARAM_STAGE = "Stages";

@@ -8,7 +8,6 @@ namespace Ostrelle.Game;
 /// </summary>
 public abstract partial class LiveMatchManager : KOTournamentManager
 {
-    private const string Opening = "cutscenes.gpak/PfPlayer_Cutscene";
     private const string BoosterPanel = "ingameboosterpanel.gpak/Panel-InGameBooster";
 
     /// <summary>A cut-scene that doesn't come by then isn't waited for.</summary>
@@ -112,7 +111,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
         // The stadium loads behind this.
         var draw = match.IsPlayingUnderExtraTime ? StartRoutine(Say(HeaderTextManager.MatchResults, Localization.Get("matchDraw"))) : null;
         mMatchLogic._DefenderOutfitdata = GetOpponentsOutfit(match);
-        mMatchLogic.Initialize(match.GetMatchDataToSetup(), match.IsPlayingUnderExtraTime ? CutsceneMatchStart.WarmUp : Opening);
+        mMatchLogic.Initialize(match.GetMatchDataToSetup(), match.IsPlayingUnderExtraTime ? CutsceneMatchStart.WarmUp : CutsceneMatchStart.Opening);
         while (!isBuilt) yield return null;
         for (var waited = 0f; !CutsceneManager.IsMovieAlive() && waited < CutSceneWait; waited += Clock.Delta) yield return null;
         HideWaitingScreen();
