@@ -64,6 +64,24 @@ public sealed class LeagueRequestTests : GameTest
         Assert.Equal(["""COMPLETE [{"score":7,"rank":1}]""", $"COMPLETE \"{scrambled}\""], answers);
     }
 
+    [Fact]
+    public void The_league_hears_one_thing_at_a_time_and_the_newest_last()
+    {
+        var noRank = new JsonObject { ["code"] = 200, ["data"] = Utilities.EncryptAndEncode("false") }.ToJsonString();
+        for (var i = 0; i < 3; i++) service.Replies.Enqueue(new TransferReply(noRank));
+        WeeklyLeague.Begin();
+        WeeklyLeague.AskRank(rank => answers.Add($"{rank}"));
+        WeeklyLeague.TakeResult(new ServerAwards { Zone = "Novice" });
+        WeeklyLeague.AddWinnings(7);
+        Assert.Single(service.Calls);
+
+        WebRequestProcessor.KillAll();
+        Step(5);
+        var sent = service.Calls.ConvertAll(static call => JsonNode.Parse(Utilities.DecryptAndDecode(ScriptedService.Data(call))));
+        Assert.Equal(["Beginner 0", "Novice 7", "Novice "], sent.Select(static body => $"{body["zone"]} {body["totalWinnings"]}"));
+        Assert.Equal([$"{WeeklyLeague.NoRank}"], answers);
+    }
+
     /// <summary>A career's scores move from the guest to his social account without it.</summary>
     [Theory]
     [InlineData("")]

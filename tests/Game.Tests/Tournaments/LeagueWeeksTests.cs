@@ -47,7 +47,7 @@ public sealed class LeagueWeeksTests : FlowTest, IAsyncLifetime
     private string PlayWeek(int winnings)
     {
         while (Ask<int?>(WeeklyLeague.AskRank) == WeeklyLeague.NoRank) { } // until the service knows that he has begun
-        Ask<bool>(answered => WeeklyLeague.AddWinnings(winnings, (_, _, _) => answered(true)));
+        WeeklyLeague.AddWinnings(winnings);
         var rank = Ask<int?>(WeeklyLeague.AskRank);
         Assert.Equal((1, true, false), (rank, WeeklyLeague.HasRisenTo(1), WeeklyLeague.HasRisenTo(1)));
 

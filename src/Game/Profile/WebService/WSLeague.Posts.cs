@@ -34,7 +34,7 @@ public static partial class WSLeague
             ["target"] = mLBTargetRankUserSafeOff,
         }, inHandler, inUserData);
 
-    /// <summary>What the player has won this week, in his league.</summary>
+    /// <summary>What the player has won this week, in his league. No change of scene drops it.</summary>
     public static void PostToZonedLeaderboard(WebServiceEventHandler inHandler, string inBoard, long inTotalWinnings, string inZone, object inUserData) =>
         Send(Zoned, new Dictionary<string, string>
         {
@@ -45,7 +45,7 @@ public static partial class WSLeague
             ["country"] = Country,
             ["zone"] = inZone,
             ["target"] = mLBTargetRankUser,
-        }, inHandler, inUserData);
+        }, inHandler, inUserData, canBeKilled: false);
 
     /// <param name="inCountry">The player's own when it is none.</param>
     public static void PostToCountryLeaderboard(

@@ -38,11 +38,12 @@ public static partial class WSLeague
 
     /// <summary>Members go out in the order in which they stand.</summary>
     private static void Send<T>(
-        string inURL, Dictionary<string, T> inBody, WebServiceEventHandler inHandler, object inUserData, string inPlayerID = null, bool concernsOthers = false)
+        string inURL, Dictionary<string, T> inBody, WebServiceEventHandler inHandler, object inUserData, string inPlayerID = null, bool concernsOthers = false,
+        bool canBeKilled = true)
     {
         var json = Json.Write(inBody);
         ZVDebug.Log($"{inURL} :{json}", Mask.WebService);
-        var request = new WebRequest(inURL, inHandler, inUserData) { pConcernsOthers = concernsOthers };
+        var request = new WebRequest(inURL, inHandler, inUserData) { pConcernsOthers = concernsOthers, pCanBeKilled = canBeKilled };
         request.AddUUID(inPlayerID ?? Utilities.GetUUID());
         request.AddData(Utilities.EncryptAndEncode(json));
         request.Execute(WebRequestType.POST);

@@ -12,6 +12,10 @@ public static class WeeklyLeague
     public const string FriendsRankKey = "PlayerLBFriendsRank";
     public const int NoRank = int.MaxValue;
 
+    private static readonly Signal mOnPosted = new();
+    private static bool mIsPosting;
+    private static bool mIsOutdated;
+
     public static int pRank
     {
         get => Preferences.GetInt(RankKey, NoRank);
@@ -26,27 +30,21 @@ public static class WeeklyLeague
     }
 
     /// <summary>Sends what the player has won this week in all.</summary>
-    public static void AddWinnings(int amount, WebServiceEventHandler inHandler = null)
+    public static void AddWinnings(int amount)
     {
         UserData.pInstance.TotalWinningsLB += amount;
-        PostWinnings(inHandler);
+        PostWinnings();
     }
 
     /// <summary>
     /// Asks for the player's rank: <see cref="NoRank"/> when he hasn't got one this week, none when the service fails or talks
-    /// nonsense. Nothing is remembered.
+    /// nonsense. Nothing is remembered. What has just been won counts already.
     /// </summary>
-    public static void AskRank(Action<int?> inHandler) => WSLeague.GetZonedLeaderboardRank((inEvent, inData, _) =>
+    public static void AskRank(Action<int?> inHandler)
     {
-        var answer = inEvent == WebServiceEvent.COMPLETE ? Utilities.DecryptAndDecode(inData) : "";
-        if (int.TryParse(answer, NumberStyles.None, CultureInfo.InvariantCulture, out var rank)) inHandler(rank);
-        else if (answer == "false") inHandler(NoRank);
-        else
-        {
-            ZVDebug.LogError("Failed to load the player rank of zoned leaderboard " + inData);
-            inHandler(null);
-        }
-    }, WSLeague.pWeeklyLeaderboard, UserData.pInstance.Zone, null);
+        if (mIsPosting) mOnPosted.AddForNext(() => AskRank(inHandler));
+        else WSLeague.GetZonedLeaderboardRank((inEvent, inData, _) => inHandler(ReadRank(inEvent, inData)), WSLeague.pWeeklyLeaderboard, UserData.pInstance.Zone, null);
+    }
 
     /// <summary>Asks for the player and his friends by their medals, ranked among themselves: none when he has no friends there or the service fails.</summary>
     public static void AskFriends(Action<List<LBEntry>> inHandler) => WSLeague.GetFriendsGlobalLeaderboard(BoardRows.Read(entries =>
@@ -85,7 +83,7 @@ public static class WeeklyLeague
         pRank = NoRank;
         UserData.pInstance.TotalWinningsLB = 0;
         UserData.Save();
-        PostWinnings(null);
+        PostWinnings();
     }
 
     /// <summary>Takes the player to the league in which a week's result has put him.</summary>
@@ -95,6 +93,31 @@ public static class WeeklyLeague
         Begin();
     }
 
-    private static void PostWinnings(WebServiceEventHandler inHandler) =>
-        WSLeague.PostToZonedLeaderboard(inHandler, WSLeague.pWeeklyLeaderboard, UserData.pInstance.TotalWinningsLB, UserData.pInstance.Zone, null);
+    private static int? ReadRank(WebServiceEvent inEvent, string inData)
+    {
+        var answer = inEvent == WebServiceEvent.COMPLETE ? Utilities.DecryptAndDecode(inData) : "";
+        if (int.TryParse(answer, NumberStyles.None, CultureInfo.InvariantCulture, out var rank)) return rank;
+        if (answer == "false") return NoRank;
+        ZVDebug.LogError("Failed to load the player rank of zoned leaderboard " + inData);
+        return null;
+    }
+
+    /// <summary>One at a time: the service keeps what comes last, and an older post that came late would take the player back to his last league.</summary>
+    private static void PostWinnings()
+    {
+        if (mIsPosting)
+        {
+            mIsOutdated = true;
+            return;
+        }
+        (mIsPosting, mIsOutdated) = (true, false);
+        WSLeague.PostToZonedLeaderboard(OnPosted, WSLeague.pWeeklyLeaderboard, UserData.pInstance.TotalWinningsLB, UserData.pInstance.Zone, null);
+    }
+
+    private static void OnPosted(WebServiceEvent inEvent, string inData, object inUserData)
+    {
+        mIsPosting = false;
+        if (mIsOutdated) PostWinnings();
+        else mOnPosted.Raise();
+    }
 }
