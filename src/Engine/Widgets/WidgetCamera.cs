@@ -53,6 +53,19 @@ public sealed partial class WidgetCamera : Component
         return found;
     }
 
+    /// <summary>Whether a touch on the middle of a widget would go to something that lies over it.</summary>
+    public static bool IsCovered(SceneObject widget)
+    {
+        if (widget.GetInParents<WidgetRoot>() is not { } root || widget.Get<BoxCollider>() is not { } collider) return false;
+        var camera = WidgetSystem.Cameras.Find(camera => camera.Root == root && !camera.Camera.Target);
+        if (!camera || ObjectAt(new WidgetView(camera.Camera).ToPixels(collider.Transform.ToWorld(collider.Center))) is not { } taker) return false;
+
+        // While a panel comes into view it takes the touches on what it holds.
+        for (var o = widget; o is not null; o = o.Parent)
+            if (o == taker) return false;
+        return true;
+    }
+
     /// <summary>Gives an object what is typed from now on; none takes it from all.</summary>
     public static void Select(SceneObject? o)
     {

@@ -74,6 +74,12 @@ public sealed class MainMenuTests : FlowTest
         PlayUntil(static () => Scenes.FindFirst<HomeLogic>() is { _LoginUI.isInteractive: true }, 10);
         Scenes.FindFirst<HomeLogic>().OnClickGuestPlay();
         PlayUntil(static () => TutorialManager.GetActiveTutorialName() == MenuLessons.Friends, 10);
+
+        // The menu behind a lesson is out of reach for the back key, too.
+        StepSeconds(1);
+        ScriptedInput.Install().Hit(Key.Escape);
+        StepSeconds(0.5f);
+        Assert.False(GuiManager.Instance.Popup.isShown);
         TutorialManager.OnSkipTutorial();
         PlayUntil(static () => FacebookConnectPanel.pIsShown, 2);
         Assert.True(TutorialManager.IsTutorialComplete(MenuLessons.Friends));

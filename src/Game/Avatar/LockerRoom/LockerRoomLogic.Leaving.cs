@@ -25,7 +25,7 @@ public sealed partial class LockerRoomLogic
 
     private void HandleOnSelectOk()
     {
-        if (isLeaving) return;
+        if (isLeaving || !isRunning) return;
         isLeaving = true;
         ForgetSlot();
         RestoreParts();

@@ -36,12 +36,12 @@ public partial class ZVUI
         if (Input.WasPressed(Key.Escape)) mLastExecutedFrameNumber = Clock.Frame;
     }
 
-    /// <summary>Whether the back key is this UI's in this frame.</summary>
+    /// <summary>Whether the back key is this UI's in this frame. It reaches no further than a finger: a lesson keeps both from all but its target.</summary>
     public virtual bool ProcessBackButton()
     {
         if (!_BackButton || !_BackButton.Object.ActiveSelf || !_BackButton.Enabled || !Input.WasPressed(Key.Escape)) return false;
         var top = pCurrentExclusiveUI;
-        if ((top && top != this) || GuiManager.pProcessing) return false;
+        if ((top && top != this) || GuiManager.pProcessing || WidgetCamera.IsCovered(_BackButton.Object)) return false;
         if (top && !_ShowRecursive) RemoveExclusive(this);
         return true;
     }

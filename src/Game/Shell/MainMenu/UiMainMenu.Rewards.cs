@@ -44,7 +44,7 @@ public sealed partial class UiMainMenu
     public void OnBagBtnClick()
     {
         if (BagManager.CanShowBonus()) HandleOnFreeBagClick();
-        else HandleOnUnavailBagClick();
+        else if (!UIBagController.pIsBagShowing) HandleOnUnavailBagClick();
     }
 
     public void HandleOnFreeBagClick()
