@@ -122,6 +122,28 @@ public sealed class PointerTests : WidgetTest
         Assert.Empty(heard);
     }
 
+    /// <summary>What the player is led to can't get out of his reach: nothing covers it, and no list carries it away.</summary>
+    [Fact]
+    public void AShadeLeavesOneWidgetOpen()
+    {
+        var list = Add<ScrollView>(new Vector2(400), default, static v => v.ContentLength = 2000);
+        var wanted = AddButton("wanted", new Vector2(100), parent: list.Object);
+        AddButton("beside", new Vector2(100), new Vector2(100, 0), list.Object);
+        AddButton("over it", new Vector2(300));
+        var shade = Add<WidgetCollider>(new Vector2(800)).Object.Add<Shade>();
+        Assert.Empty(Tap());
+        shade.Opening = wanted.Get<BoxCollider>();
+        Assert.Equal(["wanted"], Tap());
+        Assert.Empty(Tap(new Vector2(100, 0)));
+
+        var place = wanted.Transform.Position;
+        Pointer.Press(Middle).Move(Middle + new Vector2(0, 200), 5).Release();
+        Play();
+        Assert.Equal(place, wanted.Transform.Position);
+        wanted.Object.SetActive(false);
+        Assert.Empty(Tap());
+    }
+
     [Fact]
     public void OnlyAPointerThatMovesByItselfLightsThingsUp()
     {

@@ -64,16 +64,7 @@ public sealed class MainMenuTests : FlowTest
     [Fact]
     public void Who_puts_off_his_friends_is_offered_an_account()
     {
-        Launch("", static () =>
-        {
-            var user = UserData.Load();
-            (user.CustomData["FirstLaunch"], user.CustomData["RestartBasicTutorials"], user.SessionCount) = (133, 1, 3);
-            user.tutorialHistory.AddRange([MenuLessons.FreeBag, MenuLessons.LockerRoom]);
-            UserData.SaveLocal();
-        }, teaches: true);
-        PlayUntil(static () => Scenes.FindFirst<HomeLogic>() is { _LoginUI.isInteractive: true }, 10);
-        Scenes.FindFirst<HomeLogic>().OnClickGuestPlay();
-        PlayUntil(static () => TutorialManager.GetActiveTutorialName() == MenuLessons.Friends, 10);
+        ArriveAtFriendsLesson();
 
         // The menu behind a lesson is out of reach for the back key, too.
         StepSeconds(1);
@@ -83,6 +74,16 @@ public sealed class MainMenuTests : FlowTest
         TutorialManager.OnSkipTutorial();
         PlayUntil(static () => FacebookConnectPanel.pIsShown, 2);
         Assert.True(TutorialManager.IsTutorialComplete(MenuLessons.Friends));
+    }
+
+    /// <summary>An accepted challenge leads away at any moment. The lesson would lie over all that follows, with nothing to press.</summary>
+    [Fact]
+    public void A_lesson_ends_with_its_screen_and_comes_again()
+    {
+        ArriveAtFriendsLesson();
+        GraskFSM.pInstance.ChangeState(States.OneVsOne);
+        PlayUntil(static () => !TutorialManager.IsTutorialActive, 5);
+        Assert.Equal((false, false), (TutorialManager.IsTutorialComplete(MenuLessons.Friends), FacebookConnectPanel.pIsShown));
     }
 
     [Fact]
@@ -104,5 +105,19 @@ public sealed class MainMenuTests : FlowTest
         PlayUntil(static () => IsAtMenu, 5);
         input = ScriptedInput.Install();
         StepSeconds(2);
+    }
+
+    private void ArriveAtFriendsLesson()
+    {
+        Launch("", static () =>
+        {
+            var user = UserData.Load();
+            (user.CustomData["FirstLaunch"], user.CustomData["RestartBasicTutorials"], user.SessionCount) = (133, 1, 3);
+            user.tutorialHistory.AddRange([MenuLessons.FreeBag, MenuLessons.LockerRoom]);
+            UserData.SaveLocal();
+        }, teaches: true);
+        PlayUntil(static () => Scenes.FindFirst<HomeLogic>() is { _LoginUI.isInteractive: true }, 10);
+        Scenes.FindFirst<HomeLogic>().OnClickGuestPlay();
+        PlayUntil(static () => TutorialManager.GetActiveTutorialName() == MenuLessons.Friends, 10);
     }
 }

@@ -16,7 +16,7 @@ internal static class WidgetHits
             if (z >= nearest || !Covers(collider, view, pixel) || TakerOf(node, view, pixel) is not { } taker) continue;
             (found, nearest) = (taker, z);
         }
-        return found;
+        return found?.Get<Shade>()?.Opening is { IsOn: true } opening && Covers(opening, view, pixel) ? opening.Object : found;
     }
 
     private static BoxCollider? ColliderOf(SceneObject o)

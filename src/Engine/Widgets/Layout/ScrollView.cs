@@ -79,6 +79,7 @@ public class ScrollView : Component
     /// <summary>The scroll view that a drag from an object would move: the nearest one above that can go that way.</summary>
     internal static ScrollView? For(SceneObject? from, Vector2 way)
     {
+        if (from is not null && Shade.Frames(from)) return null;
         ScrollView? nearest = null;
         for (var o = from; o is not null; o = o.Parent)
             if (o.Get<ScrollView>() is { IsOn: true } view)

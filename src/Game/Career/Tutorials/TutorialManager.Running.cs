@@ -57,7 +57,12 @@ public sealed partial class TutorialManager
     /// <summary>Leaves the running lesson for another time, if it allows that.</summary>
     public static void OnSkipTutorial()
     {
-        if (!mActiveTutorial || !mActiveTutorial._Skippable) return;
+        if (mActiveTutorial && mActiveTutorial._Skippable) Leave();
+    }
+
+    /// <summary>Leaves the running lesson also if it doesn't allow that: its screen has gone, and nobody could end it any more.</summary>
+    internal static void Leave()
+    {
         OnTutorialSkipped.Raise(mActiveTutorial);
         mActiveTutorial.pPlayed = true;
         mActiveTutorial = null;

@@ -14,6 +14,9 @@ public sealed partial class TutorialPanel
 
     private const float WordsFromMiddle = 380;
 
+    /// <summary>Seconds for which what is to be pressed may be gone, as while a screen comes in.</summary>
+    private const float Patience = 2;
+
     /// <summary>Leaves room for the arrow.</summary>
     private const float WordsFromTarget = 460;
 
@@ -25,6 +28,8 @@ public sealed partial class TutorialPanel
 
     /// <summary>Points down at the target, or up from below when that lies high on the screen.</summary>
     public Anim3D _ArrowAnim;
+
+    private float mTargetSeenAt;
 
     /// <summary>On the other half of the screen than the target, unless the lesson has a place for them.</summary>
     private Vector3 PlaceOfWords => _tutorial._MiniWindowPosition != Vector3.Zero || !_tutorial.target
@@ -48,8 +53,12 @@ public sealed partial class TutorialPanel
     private void ShowTarget()
     {
         HideTarget();
+        var isDark = _tutorial.blocksInput || (_tutorial._ShowMasking && _tutorial.target);
+        inputBlocker.SetActive(isDark);
+        inputBlocker.Get<Shade>().Opening = _tutorial.target;
+        mTargetSeenAt = Clock.RealTime;
         if (!_tutorial.target) return;
-        if (_tutorial._ShowMasking || _tutorial.blocksInput)
+        if (isDark)
         {
             (IsRound ? _CircularMasking : _SquareMasking).SetActive(true);
             _SquareFrame.Object.SetActive(!IsRound);
@@ -61,6 +70,7 @@ public sealed partial class TutorialPanel
 
     private void HideTarget()
     {
+        inputBlocker.SetActive(false);
         _CircularMasking.SetActive(false);
         _SquareMasking.SetActive(false);
         _SquareFrame.Object.SetActive(false);
@@ -69,7 +79,13 @@ public sealed partial class TutorialPanel
 
     private void FollowTarget()
     {
-        if (!_tutorial.target) return;
+        if (_tutorial.target is not { } target) return;
+        if (target && target.IsOn) mTargetSeenAt = Clock.RealTime;
+        else
+        {
+            if (Clock.RealTime - mTargetSeenAt > Patience) TutorialManager.Leave();
+            return;
+        }
         var (place, size) = Area;
         var light = (IsRound ? new Vector3(MathF.Max(size.X, size.Y)) : size) + new Vector3(Margin);
         foreach (var mask in (ReadOnlySpan<SceneObject>)[_CircularMasking, _SquareMasking])

@@ -18,7 +18,7 @@ public sealed partial class TutorialPanel : GuiPanel
     /// <summary>Takes the tap that goes on, all over the screen.</summary>
     public SceneObject _BkgColliderObject;
 
-    /// <summary>Keeps touches from the screen below.</summary>
+    /// <summary>Keeps touches from the screen below, but for what is to be pressed.</summary>
     public SceneObject inputBlocker;
 
     public GoalsTutorialInfo _GoalsTutorialInfo = new();
@@ -93,7 +93,6 @@ public sealed partial class TutorialPanel : GuiPanel
     {
         (_tutorial, _tutorialStartTime) = (tutorial, Clock.RealTime);
         if (!isShown) Show(true);
-        inputBlocker.SetActive(tutorial.blocksInput && !tutorial.target);
         _BkgColliderObject.SetActive(tutorial.time < 0 || (tutorial._Skippable && !tutorial.target));
         ShowTarget();
         Say(LessonText.Of(tutorial));
@@ -104,7 +103,6 @@ public sealed partial class TutorialPanel : GuiPanel
         if (_tutorial != tutorial) return;
         _tutorial = null;
         HideTarget();
-        inputBlocker.SetActive(false);
         _BkgColliderObject.SetActive(false);
         if (tutorial.nextTutorial) return;
         if (!_HideOnTutorialComplete) return;

@@ -3,8 +3,8 @@ namespace Ostrelle.Game;
 /// <summary>The strip across the top of the menus: what the player has, and the way to the settings.</summary>
 public sealed class UiTopBar : GuiSingleton<UiTopBar>
 {
-    /// <summary>Other screens cover the bar; in the shop and at his gifts the player sees what he has.</summary>
-    private const int DepthInShop = 50;
+    /// <summary>Other screens cover the bar; in the shop and at his gifts the player sees what he has. Lessons lie over it.</summary>
+    private const int DepthInShop = 29;
 
     public Label _Gold;
     public Label _Cash;

@@ -67,6 +67,7 @@ public sealed partial class UiMainMenu
     private void HandleOnTutorialSkipped(Tutorial tutorial)
     {
         TutorialManager.OnTutorialSkipped.Remove(HandleOnTutorialSkipped);
+        if (!isShown) return;
         if (cardsOfLessons.ContainsKey(tutorial.Name)) MenuLessons.Learn(tutorial.Name);
         if (tutorial.Name == MenuLessons.Friends) UserNotifyFacebookConnect.AskNow();
     }
