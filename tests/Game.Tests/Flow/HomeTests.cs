@@ -110,6 +110,21 @@ public sealed class HomeTests : FlowTest
         Assert.Equal((true, false), (UiMainMenu.Instance.isShown, GuiManager.Instance.Popup.isShown));
     }
 
+    /// <summary>Whoever asked waits for the answer, and the sign for waiting keeps the back key from all others.</summary>
+    [Fact]
+    public void The_back_key_says_no_to_the_social_network()
+    {
+        LaunchTo(() => { });
+        PlayUntil(() => IsAtMenu, 5);
+        var answers = new List<string>();
+        SocialDialog.Ask("", "", "Ada", answers.Add);
+        UiLoadingCursor.Show(true);
+        PlayUntil(() => Scenes.FindFirst<SocialDialog>() is { isInteractive: true }, 3);
+        ScriptedInput.Install().Hit(Key.Escape);
+        StepSeconds(1);
+        Assert.Equal([null], answers);
+    }
+
     private static void MakeVeteran()
     {
         var user = UserData.Load();

@@ -39,7 +39,7 @@ public partial class ZVUI
     /// <summary>Whether the back key is this UI's in this frame. It reaches no further than a finger: a lesson keeps both from all but its target.</summary>
     public virtual bool ProcessBackButton()
     {
-        if (!_BackButton || !_BackButton.Object.ActiveSelf || !_BackButton.Enabled || !Input.WasPressed(Key.Escape)) return false;
+        if (!_BackButton || !_BackButton.Object.Active || !_BackButton.Enabled || !Input.WasPressed(Key.Escape)) return false;
         var top = pCurrentExclusiveUI;
         if ((top && top != this) || GuiManager.pProcessing || WidgetCamera.IsCovered(_BackButton.Object)) return false;
         if (top && !_ShowRecursive) RemoveExclusive(this);
