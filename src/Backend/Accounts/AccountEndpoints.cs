@@ -23,6 +23,8 @@ internal sealed class AccountEndpoints(AccountStore accounts, PlayerKeys keys)
     {
         var profile = Profile.ReadOwn(call);
         if (await accounts.TakeChangedAsync(call.CallerId) is { } changed) return changed;
+        // A game that ended in the middle of its login never connected, and takes itself for connected now.
+        if (!profile.Card.IsGuest && IsOfOneGame(profile)) await BeginSocialAsync(profile);
         await accounts.StoreAsync(profile);
         return EndpointMap.True;
     }
@@ -44,9 +46,16 @@ internal sealed class AccountEndpoints(AccountStore accounts, PlayerKeys keys)
     {
         var profile = Profile.Read(call);
         if (profile.Card.IsGuest) throw new RefusedException(503, "That is no social account");
-        // The profile may still name the guest alone; the key tells that both are one player.
-        if (profile.GuestId is { } guest && !keys.AreOneGame(call.CallerId, guest)) throw new RefusedException(503, "The profile is another player's");
-        if (await accounts.AddAsync(profile) && profile.GuestId is not null) await accounts.MoveGuestAsync(profile.GuestId, call.CallerId);
+        if (!IsOfOneGame(profile)) throw new RefusedException(503, "The profile is another player's");
+        await BeginSocialAsync(profile);
         return JsonSerializer.Serialize(accounts.Find(call.CallerId));
+    }
+
+    /// <summary>The profile may still name the guest alone; the key tells that both are one player.</summary>
+    private bool IsOfOneGame(Profile profile) => profile.GuestId is not { } guest || keys.AreOneGame(profile.Card.Id, guest);
+
+    private async Task BeginSocialAsync(Profile profile)
+    {
+        if (await accounts.AddAsync(profile) && profile.GuestId is { } guest) await accounts.MoveGuestAsync(guest, profile.Card.Id);
     }
 }

@@ -98,6 +98,16 @@ public sealed class FriendTests : SocialTest
         Assert.Equal(Social, await Names("/getAllFacebookFriends", "bob", "_UUID", $"""["{Social}","18","ann"]"""));
     }
 
+    [Fact]
+    public async Task A_login_that_was_cut_off_is_made_up_for_by_the_next_sync()
+    {
+        const string Social = "1000000000000017";
+        await Join("ann", "bob");
+        await Befriend("ann", "bob");
+        await Post("/sync", Social, $$"""{"FBID":"{{Social}}",{{Profile("ann")[1..]}}""", key: "the key of ann");
+        Assert.Equal(Social, await Names("/getAllBuddies", "bob", "_UUID"));
+    }
+
     [Theory]
     [InlineData("bob", 4)]
     [InlineData("nobody", 0)]

@@ -37,6 +37,17 @@ public sealed class SocialNetworkTests : GameTest
         Assert.DoesNotContain(Logged, static line => line.Text.Contains("secret"));
     }
 
+    /// <summary>The game ended before it had written down whose the profile is now: the service would take none of its saves.</summary>
+    [Fact]
+    public void AnAccountIsNamedAtEveryStart()
+    {
+        FacebookManager.Login();
+        Step(4);
+        UserData.pInstance.FBID = null;
+        FacebookManager.OnFBConnect(null);
+        Assert.Contains("\"FBID\":\"77\"", ScriptedService.Data(service.Calls.Find(static call => call.Address.EndsWith("/sync"))));
+    }
+
     /// <summary>The reply's quotes go; one that was cut off must not touch the profile.</summary>
     [Theory]
     [InlineData("""{\"PlayerName\":\"Kept\",\"SoftCurrency\":7}""", 7)]

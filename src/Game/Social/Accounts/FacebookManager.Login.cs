@@ -27,6 +27,7 @@ public sealed partial class FacebookManager
     public static void OnFBConnect(Action<bool> callback)
     {
         if (callback is not null) OnSync.AddOnce(callback);
+        NameAccount();
         GetUserData();
         ReadRequest();
         WSFacebook.FBSync(OnFBSync, UserData.LoadLocalJson(), null);
