@@ -110,6 +110,25 @@ public sealed class HomeTests : FlowTest
         Assert.Equal((true, false), (UiMainMenu.Instance.isShown, GuiManager.Instance.Popup.isShown));
     }
 
+    /// <summary>The way to the settings lies over more screens than the menu.</summary>
+    [Theory]
+    [InlineData(States.LockerRoom)]
+    [InlineData(States.OneVsOne)]
+    [InlineData(States.KOTournament)]
+    [InlineData(States.ChallengeFriends)]
+    public void Nothing_lies_over_the_settings(string state)
+    {
+        LaunchTo(() => { });
+        PlayUntil(() => IsAtMenu, 5);
+        MedalSystemManager._OverrideMedalsCountForMode = true;
+        if (state == States.LockerRoom) GraskFSM.pInstance.ChangeState(state);
+        else UiMainMenu.Instance.OnModeSelect(state);
+        StepSeconds(3);
+        UiTopBar.Instance._Settings.Object.Send("OnClick");
+        PlayUntil(() => Scenes.FindFirst<SettingsPanel>() is { isInteractive: true, currentState: GuiPanel.State.Idle } && !GuiManager.pProcessing, 3);
+        Assert.DoesNotContain(Scenes.FindFirst<SettingsPanel>().GetAllInChildren<Button>(), static button => button.Object.Active && WidgetCamera.IsCovered(button.Object));
+    }
+
     /// <summary>Whoever asked waits for the answer, and the sign for waiting keeps the back key from all others.</summary>
     [Fact]
     public void The_back_key_says_no_to_the_social_network()
