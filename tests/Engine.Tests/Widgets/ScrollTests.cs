@@ -113,6 +113,16 @@ public sealed class ScrollTests : WidgetTest
     }
 
     [Theory]
+    [InlineData(4, 250)]
+    [InlineData(8, 250 + 8 * Row + 5)]
+    public void ARowGlidesIntoViewUnlessItIsThere(int row, float top)
+    {
+        view.Reveal(grid.Object.Children[row]);
+        StepSeconds(2);
+        Assert.Equal(top, MathF.Round(Top));
+    }
+
+    [Theory]
     [InlineData(0)]
     [InlineData(19)]
     public void TheFirstAndTheLastChildReachTheMiddle(int index)

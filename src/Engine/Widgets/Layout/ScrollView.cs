@@ -113,6 +113,13 @@ public class ScrollView : Component
         GlideTo(Offset + Along(new Vector2((area.Size.X - Area.Size.X) / 2 - place.X, (Area.Size.Y - area.Size.Y) / 2 - place.Y)), strength);
     }
 
+    /// <summary>Lets an object below the view glide into it, unless its middle is there or the content is on its way somewhere.</summary>
+    public void Reveal(SceneObject row)
+    {
+        var (place, reach) = (Vector3.Abs(Area.ToLocal(row.Transform.Position)), Area.Size / 2);
+        if (!IsGliding && (place.X > reach.X || place.Y > reach.Y)) GlideTo(row);
+    }
+
     /// <summary>Moves the content by a way in units, as a drag does. The ends hold it back from the next frame on.</summary>
     public virtual void MoveBy(Vector2 way) => Offset += way;
 

@@ -86,6 +86,8 @@ public sealed partial class TutorialPanel
             if (Clock.RealTime - mTargetSeenAt > Patience) TutorialManager.Leave();
             return;
         }
+        // The player may have been turning over a list when the lesson began, and can't any more.
+        if (target.GetInParents<ScrollView>() is { } list) list.Reveal(target.Object);
         var (place, size) = Area;
         var light = (IsRound ? new Vector3(MathF.Max(size.X, size.Y)) : size) + new Vector3(Margin);
         foreach (var mask in (ReadOnlySpan<SceneObject>)[_CircularMasking, _SquareMasking])
