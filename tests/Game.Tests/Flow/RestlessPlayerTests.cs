@@ -11,12 +11,16 @@ public sealed class RestlessPlayerTests : FlowTest
     /// <summary>With kicks, with points, against the clock, and of two rounds.</summary>
     private static readonly int[] levels = [0, 2, 7, 9];
 
+    /// <summary>So often he presses anything before he does what a lesson asks for.</summary>
+    private const int Defiance = 6;
+
     /// <summary>So many seconds may pass without anything to press or to kick.</summary>
     private const float Patience = 20;
 
     private readonly List<string> story = [];
     private Random chance;
     private ScriptedInput input;
+    private (string Name, int Acts) lesson;
 
     private static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
 
@@ -34,29 +38,49 @@ public sealed class RestlessPlayerTests : FlowTest
     [InlineData("cards", false, 5)]
     [InlineData("free kick", true, 6)]
     [InlineData("locker room", false, 11)]
+    [InlineData("lessons", true, 19)]
+    [InlineData("lessons", true, 192)]
+    [InlineData("anywhere", true, 1)]
     public void Never_stands_still_and_loses_nothing(string mode, bool isOnline, int seed)
     {
         chance = new Random(seed);
-        Begin(isOnline);
+        Begin(isOnline, mode == "lessons");
         UserData.pInstance.AddHardCurrency(500);
+        if (mode == "anywhere") (UserData.pInstance.SoftCurrency, UserData.pInstance.TotalMedals) = (5000, 200);
         for (var act = 0; act < Acts; act++)
         {
-            if (IsFreeAtMenu) Enter(mode);
-            else Act();
+            if (IsFreeAtMenu && mode is not ("lessons" or "anywhere")) Enter(mode);
+            else if (!Obeys()) Act();
             var pause = chance.NextSingle() * 1.5f;
             WaitUntil(waited => Application.HasQuit || (waited > pause && (CanKick || IsFreeAtMenu || FindButtons().Count > 0)));
             if (!Application.HasQuit) continue;
             var money = Money;
-            Begin(isOnline);
+            Begin(isOnline, mode == "lessons");
             Assert.True(money == Money, $"He had {money} and has {Money}.\n{Tell()}");
         }
         Assert.True(!Logged.Exists(static l => l.Kind == LogKind.Exception), Tell());
     }
 
-    private void Begin(bool isOnline)
+    /// <param name="isTaught">He has played one match and is led through all the rest.</param>
+    private void Begin(bool isOnline, bool isTaught)
     {
-        Launch("", () => ReachabilityVerifier.ForcedStatus = isOnline ? ReachabilityStatus.NetVerified : ReachabilityStatus.Offline);
+        Launch("", () =>
+        {
+            Clock.Device = Wall;
+            ReachabilityVerifier.ForcedStatus = isOnline ? ReachabilityStatus.NetVerified : ReachabilityStatus.Offline;
+            if (!isTaught || Preferences.Has("PMSAFB")) return;
+            Preferences.Set("PMSAFB", 1);
+            var user = UserData.Load();
+            (user.CustomData["FirstLaunch"], user.CustomData["RestartBasicTutorials"], user.SessionCount) = (133, 1, 1);
+            UserData.SaveLocal();
+        }, isTaught);
         input = ScriptedInput.Install();
+        if (isTaught)
+        {
+            // Who has connected an account isn't asked.
+            PlayUntil(static () => IsAtMenu || Scenes.FindFirst<HomeLogic>() is { _LoginUI.isInteractive: true }, 10);
+            if (!IsAtMenu) Scenes.FindFirst<HomeLogic>().OnClickGuestPlay();
+        }
         PlayUntil(static () => IsAtMenu, 10);
         GameDataConfig.SetBool("EnableCutscene", false);
     }
@@ -76,6 +100,24 @@ public sealed class RestlessPlayerTests : FlowTest
                 break;
             default: GraskFSM.pInstance.ChangeState(States.LockerRoom); break;
         }
+    }
+
+    /// <summary>Whatever he has pressed before, the way that a lesson shows must be open.</summary>
+    private bool Obeys()
+    {
+        var name = TutorialManager.GetActiveTutorialName();
+        lesson = (name, name == lesson.Name ? lesson.Acts + 1 : 0);
+        if (lesson.Acts < Defiance || TutorialManager.GetTutorial(name) is not { } known || (!known.target && known.time >= 0)) return false;
+        story.Add("does what he is told: " + name);
+        if (known.target is not { } target) input.Tap(Screen.Size / 2);
+        else
+        {
+            var place = WidgetCamera.Current.Camera.WorldToScreen(target.Transform.ToWorld(target.Center));
+            input.Tap(new Vector2(place.X, place.Y));
+        }
+        StepSeconds(1);
+        Assert.True(lesson.Acts < 2 * Defiance, "The lesson can't be done.\n" + Tell());
+        return true;
     }
 
     private void Act()
@@ -127,6 +169,7 @@ public sealed class RestlessPlayerTests : FlowTest
         for (var waited = 0f; !isOver(waited); waited += 6 * FrameTime)
         {
             Assert.True(waited < Patience, "Nothing can be done any more.\n" + Tell());
+            Wall.Now += TimeSpan.FromSeconds(6 * FrameTime);
             for (var frame = 0; frame < 6 && !Application.HasQuit; frame++) Step();
         }
     }

@@ -19,6 +19,7 @@ public sealed partial class LockerRoomPanel
             || !TutorialManager.IsTutorialComplete("TutorialIntroduceLockerRoom") || TutorialManager.IsTutorialComplete(EquipLesson)) return;
         if (TutorialManager.GetTutorial(EquipLesson) is not { } equip || !equip) return;
         if (!equip.target && FirstReward is >= ArticleType.hair and <= ArticleType.shoes and var kind) equip.target = ButtonOf(kind).Get<BoxCollider>();
+        if (!equip.target) return;
         if (TutorialManager.GetTutorial(LeaveLesson) is { } leave && leave && !leave.target) leave.target = btnHome.Get<BoxCollider>();
         StartRoutine(StartTutorial());
     }

@@ -36,12 +36,15 @@ public sealed partial class CareerMap
         }
     }
 
+    /// <summary>Who has pressed something already learns it when he is back.</summary>
     private IEnumerator TeachFirstLevel()
     {
         yield return Wait.Seconds(LessonDelay);
+        yield return Wait.Until(static () => UICareerHud.Instance.isShown && !GuiManager.pProcessing && !ZVUI.pCurrentExclusiveUI);
         if (!TutorialManager.GetTutorial(FirstLevelTutorial)) yield break;
         MapClickableItem.pAllowClick = false;
         TutorialManager.OnTutorialFinsihed.AddOnce(OnTutorialFinished);
+        TutorialManager.OnTutorialSkipped.AddForNext(OnTutorialSkipped);
         TutorialManager.StartTutorial(FirstLevelTutorial);
         if (TutorialManager.GetActiveTutorialName() != FirstLevelTutorial) EndLesson();
     }
@@ -54,9 +57,12 @@ public sealed partial class CareerMap
         if (level >= 0) MapSlots[level].OnMatchSlotPressed.Raise(level);
     }
 
+    private void OnTutorialSkipped(Tutorial tutorial) => EndLesson();
+
     private void EndLesson()
     {
         TutorialManager.OnTutorialFinsihed.Remove(OnTutorialFinished);
+        TutorialManager.OnTutorialSkipped.Remove(OnTutorialSkipped);
         MapClickableItem.pAllowClick = true;
     }
 }

@@ -85,14 +85,21 @@ public sealed partial class TutorialPanel : GuiPanel
     {
         base.OnFrame();
         if (!_tutorial) return;
-        FollowTarget();
         if (_tutorial.time > 0 && Clock.RealTime - _tutorialStartTime > _tutorial.time) TutorialManager.FinishTutorial(_tutorial.Name, sentEvent: true);
+        else FollowTarget();
+    }
+
+    /// <summary>Whoever cleared the screen took the lesson along: unseen, it would keep all others away.</summary>
+    protected override void OnAnimOutComplete()
+    {
+        base.OnAnimOutComplete();
+        if (_tutorial) TutorialManager.Leave();
     }
 
     private void HandleTutorialManagerOnTutorialStarted(Tutorial tutorial)
     {
-        (_tutorial, _tutorialStartTime) = (tutorial, Clock.RealTime);
         if (!isShown) Show(true);
+        (_tutorial, _tutorialStartTime) = (tutorial, Clock.RealTime);
         _BkgColliderObject.SetActive(tutorial.time < 0 || (tutorial._Skippable && !tutorial.target));
         ShowTarget();
         Say(LessonText.Of(tutorial));
