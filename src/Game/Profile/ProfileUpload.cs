@@ -1,15 +1,12 @@
 namespace Ostrelle.Game;
 
-/// <summary>
-/// Brings the stored profile to the web service: once for all saves of a frame, and one at a time, so that the newest
-/// is the last to arrive.
-/// </summary>
+/// <summary>Brings the stored profile to the web service, once for all saves of a frame.</summary>
 public sealed class ProfileUpload : BaseBehaviour
 {
     private static ProfileUpload mInstance;
 
+    private readonly Upload upload = new(static onAnswer => WebService.Save(UserData.OnSaveEvent + onAnswer, Preferences.GetText(UserData.SaveKey), null));
     private bool isWanted;
-    private bool isUnderWay;
 
     public static void Ask()
     {
@@ -19,15 +16,7 @@ public sealed class ProfileUpload : BaseBehaviour
 
     protected override void OnLateFrame()
     {
-        if (!isWanted || isUnderWay) return;
-        (isWanted, isUnderWay) = (false, true);
-        WebService.Save(OnAnswer, Preferences.GetText(UserData.SaveKey), null);
-    }
-
-    private void OnAnswer(WebServiceEvent inEvent, string inData, object inUserData)
-    {
-        if (inEvent is not (WebServiceEvent.COMPLETE or WebServiceEvent.ERROR)) return;
-        isUnderWay = false;
-        UserData.OnSaveEvent(inEvent, inData, inUserData);
+        if (isWanted) upload.Send();
+        isWanted = false;
     }
 }

@@ -12,9 +12,8 @@ public static class WeeklyLeague
     public const string FriendsRankKey = "PlayerLBFriendsRank";
     public const int NoRank = int.MaxValue;
 
-    private static readonly Signal mOnPosted = new();
-    private static bool mIsPosting;
-    private static bool mIsOutdated;
+    private static readonly Upload mWinnings = new(static onAnswer => WSLeague.PostToZonedLeaderboard(
+        onAnswer, WSLeague.pWeeklyLeaderboard, UserData.pInstance.TotalWinningsLB, UserData.pInstance.Zone, null));
 
     public static int pRank
     {
@@ -33,7 +32,7 @@ public static class WeeklyLeague
     public static void AddWinnings(int amount)
     {
         UserData.pInstance.TotalWinningsLB += amount;
-        PostWinnings();
+        mWinnings.Send();
     }
 
     /// <summary>
@@ -42,7 +41,7 @@ public static class WeeklyLeague
     /// </summary>
     public static void AskRank(Action<int?> inHandler)
     {
-        if (mIsPosting) mOnPosted.AddForNext(() => AskRank(inHandler));
+        if (mWinnings.IsUnderWay) mWinnings.OnDone.AddForNext(() => AskRank(inHandler));
         else WSLeague.GetZonedLeaderboardRank((inEvent, inData, _) => inHandler(ReadRank(inEvent, inData)), WSLeague.pWeeklyLeaderboard, UserData.pInstance.Zone, null);
     }
 
@@ -83,7 +82,7 @@ public static class WeeklyLeague
         pRank = NoRank;
         UserData.pInstance.TotalWinningsLB = 0;
         UserData.Save();
-        PostWinnings();
+        mWinnings.Send();
     }
 
     /// <summary>Takes the player to the league in which a week's result has put him.</summary>
@@ -100,24 +99,5 @@ public static class WeeklyLeague
         if (answer == "false") return NoRank;
         ZVDebug.LogError("Failed to load the player rank of zoned leaderboard " + inData);
         return null;
-    }
-
-    /// <summary>One at a time: the service keeps what comes last, and an older post that came late would take the player back to his last league.</summary>
-    private static void PostWinnings()
-    {
-        if (mIsPosting)
-        {
-            mIsOutdated = true;
-            return;
-        }
-        (mIsPosting, mIsOutdated) = (true, false);
-        WSLeague.PostToZonedLeaderboard(OnPosted, WSLeague.pWeeklyLeaderboard, UserData.pInstance.TotalWinningsLB, UserData.pInstance.Zone, null);
-    }
-
-    private static void OnPosted(WebServiceEvent inEvent, string inData, object inUserData)
-    {
-        mIsPosting = false;
-        if (mIsOutdated) PostWinnings();
-        else mOnPosted.Raise();
     }
 }
