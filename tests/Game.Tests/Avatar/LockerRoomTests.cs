@@ -189,8 +189,7 @@ public sealed class LockerRoomTests : FlowTest
         (User.CustomData["FirstLaunch"], User.CustomData["RestartBasicTutorials"]) = (133, 1);
         UserData.SaveLocal();
         Launch("", teaches: true);
-        PlayUntil(static () => Scenes.FindFirst<HomeLogic>() is { } home && home && home._LoginUI.Object.Active, 20);
-        Scenes.FindFirst<HomeLogic>().OnClickGuestPlay();
+        ComeInAsGuest();
         PlayUntil(() => IsAtMenu, 20);
         var present = BagManager.GetRewardItemsOfType(BagManager.Prob_RuleKey_Default, "FTUE", Rewards.Item.Type.AvatarItem)[0].ID;
         User.AddToOwnedItems(present, 1, inSave: false);

@@ -188,11 +188,7 @@ public sealed class CareerMapFlowTests : FlowTest
     private void GoToMap(int levels = 0, int ballsEach = 1, bool teaches = false)
     {
         Launch("", () => (ReachabilityVerifier.ForcedStatus, TutorialManager._TutorialsComplete) = (ReachabilityStatus.NetVerified, teaches), teaches);
-        if (teaches)
-        {
-            PlayUntil(static () => Scenes.FindFirst<HomeLogic>() is { } home && home && home._LoginUI.isInteractive, 10);
-            Scenes.FindFirst<HomeLogic>().OnClickGuestPlay();
-        }
+        if (teaches) ComeInAsGuest();
         PlayUntil(() => IsAtMenu, 10);
         TutorialManager._TutorialsComplete = false;
         if (teaches) Data.Persistent.MarkTutorialComplete("TutorialHighlightSagaFirstLevel");

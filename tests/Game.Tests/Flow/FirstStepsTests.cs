@@ -36,8 +36,7 @@ public sealed class FirstStepsTests : FlowTest
         Assert.NotNull(BasicsTutorialFlowManager.GetBotTextureFor(BasicsTutorialFlowManager.GetRandomBotInfo()._BotName));
 
         Begin();
-        PlayUntil(static () => Scenes.FindFirst<HomeLogic>() is { } home && home && home._LoginUI.Object.Active, 20);
-        Scenes.FindFirst<HomeLogic>().OnClickGuestPlay();
+        ComeInAsGuest();
         PlayUntil(() => IsAtMenu, 20);
         Assert.DoesNotContain("TutorialWelcomeGuest", taught);
     }

@@ -38,6 +38,21 @@ public abstract class FlowTest : GameTest
         Startup.Begin(service);
     }
 
+    /// <summary>For a start without the first lessons on the pitch.</summary>
+    protected static void MakeVeteran(int sessions = 1)
+    {
+        var user = UserData.Load();
+        (user.CustomData["FirstLaunch"], user.CustomData["RestartBasicTutorials"], user.SessionCount) = (133, 1, sessions);
+        UserData.SaveLocal();
+    }
+
+    /// <summary>Who knows the game is asked how to log in, unless he has connected an account.</summary>
+    protected void ComeInAsGuest()
+    {
+        PlayUntil(static () => IsAtMenu || Scenes.FindFirst<HomeLogic>() is { } home && home && home._LoginUI.isInteractive, 20);
+        if (!IsAtMenu) Scenes.FindFirst<HomeLogic>().OnClickGuestPlay();
+    }
+
     /// <summary>Leaves of the last run only what it has written down.</summary>
     protected void Restart()
     {

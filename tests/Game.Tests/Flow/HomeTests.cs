@@ -58,7 +58,7 @@ public sealed class HomeTests : FlowTest
     [Fact]
     public void A_player_who_knows_the_game_is_asked_how_to_log_in()
     {
-        LaunchTo(() => { }, MakeVeteran);
+        LaunchTo(() => { }, static () => MakeVeteran());
         PlayUntil(() => Home && Home._LoginUI.Object.Active && !Scenes.FindFirst<UiLoadingScreen>(), 5);
         StepSeconds(1);
         Assert.False(UserData.pLoggedIn);
@@ -142,13 +142,5 @@ public sealed class HomeTests : FlowTest
         ScriptedInput.Install().Hit(Key.Escape);
         StepSeconds(1);
         Assert.Equal([null], answers);
-    }
-
-    private static void MakeVeteran()
-    {
-        var user = UserData.Load();
-        user.CustomData["FirstLaunch"] = 133;
-        user.CustomData["RestartBasicTutorials"] = 1;
-        UserData.SaveLocal();
     }
 }

@@ -111,13 +111,11 @@ public sealed class MainMenuTests : FlowTest
     {
         Launch("", static () =>
         {
-            var user = UserData.Load();
-            (user.CustomData["FirstLaunch"], user.CustomData["RestartBasicTutorials"], user.SessionCount) = (133, 1, 3);
-            user.tutorialHistory.AddRange([MenuLessons.FreeBag, MenuLessons.LockerRoom]);
+            MakeVeteran(sessions: 3);
+            UserData.pInstance.tutorialHistory.AddRange([MenuLessons.FreeBag, MenuLessons.LockerRoom]);
             UserData.SaveLocal();
         }, teaches: true);
-        PlayUntil(static () => Scenes.FindFirst<HomeLogic>() is { _LoginUI.isInteractive: true }, 10);
-        Scenes.FindFirst<HomeLogic>().OnClickGuestPlay();
+        ComeInAsGuest();
         PlayUntil(static () => TutorialManager.GetActiveTutorialName() == MenuLessons.Friends, 10);
     }
 }

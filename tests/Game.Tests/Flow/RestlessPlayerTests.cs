@@ -70,17 +70,10 @@ public sealed class RestlessPlayerTests : FlowTest
             ReachabilityVerifier.ForcedStatus = isOnline ? ReachabilityStatus.NetVerified : ReachabilityStatus.Offline;
             if (!isTaught || Preferences.Has("PMSAFB")) return;
             Preferences.Set("PMSAFB", 1);
-            var user = UserData.Load();
-            (user.CustomData["FirstLaunch"], user.CustomData["RestartBasicTutorials"], user.SessionCount) = (133, 1, 1);
-            UserData.SaveLocal();
+            MakeVeteran();
         }, isTaught);
         input = ScriptedInput.Install();
-        if (isTaught)
-        {
-            // Who has connected an account isn't asked.
-            PlayUntil(static () => IsAtMenu || Scenes.FindFirst<HomeLogic>() is { _LoginUI.isInteractive: true }, 10);
-            if (!IsAtMenu) Scenes.FindFirst<HomeLogic>().OnClickGuestPlay();
-        }
+        if (isTaught) ComeInAsGuest();
         PlayUntil(static () => IsAtMenu, 10);
         GameDataConfig.SetBool("EnableCutscene", false);
     }

@@ -175,8 +175,7 @@ public sealed class ShopFlowTests : FlowTest
         for (var launch = 0; launch < 2; launch++)
         {
             Launch("", teaches: true);
-            PlayUntil(static () => Scenes.FindFirst<HomeLogic>() is { } home && home && home._LoginUI.Object.Active, 20);
-            Scenes.FindFirst<HomeLogic>().OnClickGuestPlay();
+            ComeInAsGuest();
             PlayUntil(static () => IsAtMenu && TutorialManager.GetActiveTutorialName() == "TutorialIntroduceBallsShop", 25);
         }
         var ball = BagManager.GetRewardItemsOfType(BagManager.Prob_RuleKey_Default, BagManager.BagID_FTUE, Rewards.Item.Type.BallCard)[0].ID;
