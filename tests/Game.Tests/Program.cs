@@ -5,6 +5,6 @@ if (args is ["save", var folder]) ProfileSaver.Run(folder);
 if (args is ["buy", var buyersFolder]) KilledBuyer.Run(buyersFolder);
 if (args is ["wins", var level, var games]) Playtest.PrintWins(int.Parse(level), int.Parse(games));
 if (args is ["reach", var levelToPlay, var times]) Playtest.PrintReach(int.Parse(levelToPlay), int.Parse(times));
-if (args is ["duels", var arena, var matches]) Duels.Print(int.Parse(arena), int.Parse(matches));
+if (args is ["duels", var pace, var players]) Duels.Print(int.Parse(pace), int.Parse(players));
 if (args is ["soak", var firstSeed, var lastSeed]) RandomMatch.PlayAll(int.Parse(firstSeed), int.Parse(lastSeed));
 if (args is ["match-speed"]) MeasuredMatch.Print();

@@ -38,6 +38,9 @@ internal sealed class SimulatedPlayer(bool isCareless, double session, Action<do
     /// <summary>All that ever came in, as cash.</summary>
     public int Income => ledger.Values.Sum(static entry => Math.Max(0, entry.Cash) + 20 * Math.Max(0, entry.Gold));
 
+    public static ZVMatchArenaSettings.ZVMatchAreana[] Arenas(string bundle, string name) =>
+        Bundle.Open(Path.Combine(ShippedData.Files, bundle), out _).Get<ZVMatchArenaSettings>(name)._Arena;
+
     private static UserData Profile => UserData.pInstance;
 
     private static EnergyManager Energy => EnergyManager.GetInstance();
@@ -177,9 +180,6 @@ internal sealed class SimulatedPlayer(bool isCareless, double session, Action<do
     }
 
     private void Open(string bag, string source) => Book(source, () => BagManager.AwardPlayersReward(BagManager.GetRewardsFor("Normal", bag)));
-
-    private static ZVMatchArenaSettings.ZVMatchAreana[] Arenas(string bundle, string name) =>
-        Bundle.Open(Path.Combine(ShippedData.Files, bundle), out _).Get<ZVMatchArenaSettings>(name)._Arena;
 
     private bool Pay(string use, CurrencyType currency, int price, Action grant)
     {

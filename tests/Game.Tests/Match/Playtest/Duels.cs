@@ -1,40 +1,38 @@
 namespace Ostrelle.Game.Tests;
 
-/// <summary>Simulated players meet bots in an arena, one match after the other. "tools/playtest duels" starts it for each arena.</summary>
+/// <summary>
+/// A beginner meets bots online, one match after the other. He learns on the way, and moves up to dearer arenas as they open and
+/// he can pay. "tools/playtest duels" starts it for a quick, a usual and a slow learner.
+/// </summary>
 internal static class Duels
 {
+    private const int Matches = 400;
+    private const int MatchesInColumn = 100;
+
+    /// <summary>Cash that comes in between two matches: from levels, gifts and bags.</summary>
+    private const int Income = 15;
+
+    /// <summary>He keeps enough cash for so many matches.</summary>
+    private const int Reserve = 5;
+
+    private const GameType type = GameType.OneVsOne;
+
     private static readonly int[] points = [0, 10, 20, 30];
 
-    /// <summary>What each scores on average, and how many matches he wins.</summary>
-    public static void Print(int arena, int matches)
+    /// <summary>How many matches he wins, and where he plays most of them, from the first hundred on.</summary>
+    /// <param name="pace">The matches after which two thirds of the way to an expert lie behind him.</param>
+    public static void Print(int pace, int players)
     {
-        var row = $"{(Stage)arena,-14}";
-        foreach (var skill in PlayerSkill.All)
-        {
-            using var player = new LevelPlayer(skill);
-            TutorialManager._TutorialsComplete = true;
-            MedalSystemManager.Init();
-            MultiplayerBotManager.pInstance.Init();
-            for (var i = 0; i < 20; i++) FrameLoop.Step(1 / 60f);
-            var (record, name, wins) = (new UserData(), $"{(Stage)arena}", 0);
-            for (var match = 0; match < matches; match++)
-            {
-                Chance.Seed(match * 1000 + arena);
-                var score = player.PlayDuel(new MultiplayerMatch().GenerateRandomMatchData(arena));
-                if (score > MeetBot(arena, record.GetMultiplayerAvgScore(name))) wins++;
-                record.UpdateMultiplayerAvgScore(name, arena, score);
-            }
-            row += $"   {skill.Name} {record.GetMultiplayerAvgScore(name),4} points {wins * 100 / matches,3} %";
-        }
-        Console.WriteLine(row);
-    }
+        using var player = new LevelPlayer(PlayerSkill.Beginner);
+        TutorialManager._TutorialsComplete = true;
+        MedalSystemManager.Init();
+        MultiplayerBotManager.pInstance.Init();
+        for (var i = 0; i < 20; i++) FrameLoop.Step(1 / 60f);
 
-    /// <summary>The points of a bot who has seen the player's average.</summary>
-    private static int MeetBot(int arena, int average)
-    {
-        var medals = MedalSystemManager.GetTotalAmountToUnlockTier(arena, GameType.OneVsOne);
-        var profile = MultiplayerBotManager.pInstance.GetBotConfigForMode(StageManager.Mode.PvP, TournamentStages.Final, medals);
-        return Score(BotPlan.Draw(profile, Math.Max(average, MultiplayerBotManager.pInstance.GetMinimumAvgScore(arena)), 60, points));
+        var matches = Enumerable.Range(0, players).SelectMany(seed => PlayAll(player, pace, seed)).ToList();
+        var columns = matches.GroupBy(static match => match.Number / MatchesInColumn)
+            .Select(static column => $"{Share(column),3} % {column.CountBy(static match => match.Arena).MaxBy(static visits => visits.Value).Key,-13}");
+        Console.WriteLine($"{pace,4}   {string.Join("   ", columns)}   all {Share(matches)} %");
     }
 
     internal static int Score(BotScoringShot[] shots)
@@ -47,5 +45,34 @@ internal static class Duels
             score += combo.pCurrentMultiplier * points[shot._ScoringIndex];
         }
         return score;
+    }
+
+    private static int Share(IEnumerable<(int, string, bool IsWon)> matches) => (int)(100 * matches.Average(static match => match.IsWon ? 1 : 0f));
+
+    private static IEnumerable<(int Number, string Arena, bool IsWon)> PlayAll(LevelPlayer player, int pace, int seed)
+    {
+        var arenas = SimulatedPlayer.Arenas("onevsonedata.gpak", "OneVsOne");
+        var (record, cash, medals) = (new UserData(), 0, 0);
+        for (var number = 0; number < Matches; number++)
+        {
+            Chance.Seed(number * 1000 + seed);
+            player.Skill = PlayerSkill.Beginner.After(number / (float)pace);
+            cash += Income;
+            var arena = Array.FindLast(arenas, arena => arena._BetAmount * Reserve <= cash && MedalSystemManager.GetTotalAmountToUnlockTier(arena._Id, type) <= medals) ?? arenas[0];
+            var isWon = Beats(player, record, arena, medals);
+            cash += (isWon ? arena._WinnerAmount : 0) - arena._BetAmount;
+            medals += isWon ? MedalSystemManager.GetAmountOnWinForMode(type, arena._Id) : MedalSystemManager.GetAmountOnLoseForMode(type, arena._Id);
+            yield return (number, arena._Name, isWon);
+        }
+    }
+
+    /// <summary>Whether he beats a bot who has seen his average.</summary>
+    private static bool Beats(LevelPlayer player, UserData record, ZVMatchArenaSettings.ZVMatchAreana arena, int medals)
+    {
+        var score = player.PlayDuel(new MultiplayerMatch().GenerateRandomMatchData(arena._Id));
+        var best = Math.Max(record.GetMultiplayerAvgScore(arena._Name), MultiplayerBotManager.pInstance.GetMinimumAvgScore(arena._Id));
+        record.UpdateMultiplayerAvgScore(arena._Name, arena._Id, score);
+        var bot = MultiplayerBotManager.pInstance.GetBotConfigForMode(StageManager.Mode.PvP, TournamentStages.Final, medals);
+        return score > Score(BotPlan.Draw(bot, best, arena._PlayDuration, points));
     }
 }

@@ -18,19 +18,20 @@ internal sealed class LevelPlayer : PlayersTest
     private const int ClimaxFactor = 5;
     private const float SecondsPerFactor = 3;
 
-    private readonly PlayerSkill skill;
     private readonly ScoringSystem combo = new();
     private Vector3 lastPlace;
 
     public LevelPlayer(PlayerSkill skill)
     {
-        this.skill = skill;
+        Skill = skill;
         ShippedCareer.Load();
         Prepare();
         // Everybody begins with it, and it is the later choice over his shoes.
         var ball = CatalogueManager.GetDefaultArticleByType(ArticleType.ball);
         Shot.Get<ScenarioLogic>().UseBall(ball._SpeedFactor, ball._CurlAmount);
     }
+
+    public PlayerSkill Skill { get; set; }
 
     private static MatchStateData Match => StageManager.matchStateData;
 
@@ -67,21 +68,21 @@ internal sealed class LevelPlayer : PlayersTest
         StageManager.matchStateData = new MatchStateData(MatchData.Type.RealTimeMultiplayer);
         combo.Init();
         var round = new RoundData { _Scenarios = [.. content._Scenarios.Select(ScenarioManager.pInstance.GetScenarioData)] };
-        for (var (kick, left) = (0, DuelSeconds); left > 0; left -= SecondsBetweenKicks + skill.SecondsToAim) Kick(round, kick++);
+        for (var (kick, left) = (0, DuelSeconds); left > 0; left -= SecondsBetweenKicks + Skill.SecondsToAim) Kick(round, kick++);
         return Match.matchScoreRecord.scenarioScores.Sum(static shot => shot.score);
     }
 
     private int CountKicks(RoundData round) =>
-        round.Type == Quest_Type.SHOOT ? round.NumberOfShots : 1 + (int)(round.Timer / (SecondsBetweenKicks + skill.SecondsToAim));
+        round.Type == Quest_Type.SHOOT ? round.NumberOfShots : 1 + (int)(round.Timer / (SecondsBetweenKicks + Skill.SecondsToAim));
 
     /// <summary>The last shot of a level that was won early, at an open goal.</summary>
     private void KickForAll(RoundData round, int kicksLeft)
     {
         if (kicksLeft == 0) return;
-        var steps = round.Type == Quest_Type.SHOOT ? kicksLeft : (int)(kicksLeft * (SecondsBetweenKicks + skill.SecondsToAim) / SecondsPerFactor);
+        var steps = round.Type == Quest_Type.SHOOT ? kicksLeft : (int)(kicksLeft * (SecondsBetweenKicks + Skill.SecondsToAim) / SecondsPerFactor);
         Shot.data = PracticeRound.MakeShot(new Vector3(0, 0, -18), difficulty: 0, wall: 0);
         Begin();
-        Draw(new Vector3(skill.Corner, 1.5f, 0));
+        Draw(new Vector3(Skill.Corner, 1.5f, 0));
         if (Play() is > 0 and var zone) Match.GoalKickResult(steps * ClimaxFactor, Vector2.Zero, null, zone, 0);
         Finger.Release();
         Step(2);
@@ -126,8 +127,8 @@ internal sealed class LevelPlayer : PlayersTest
             if (round.CollectData.Exists(item => item._Type == KindOf(round, shot, i) && item.GetCollectCount() < item._CollectCount))
                 return shot._CollectibleData[i]._StartingPosition;
         var open = Shadow(shot) is var shadow && MathF.Abs(shadow) > 0.4f ? -MathF.Sign(shadow) : Chance.Value < 0.5f ? -1 : 1;
-        if (Chance.Value < skill.Oversight) open = -open;
-        return new Vector3(open * Chance.Range(skill.Corner - 0.8f, skill.Corner + 0.5f), Chance.Range(0.5f, 2.1f), 0);
+        if (Chance.Value < Skill.Oversight) open = -open;
+        return new Vector3(open * Chance.Range(Skill.Corner - 0.8f, Skill.Corner + 0.5f), Chance.Range(0.5f, 2.1f), 0);
     }
 
     /// <summary>Where the wall hides the goal line, as the mean of all men.</summary>
@@ -140,7 +141,7 @@ internal sealed class LevelPlayer : PlayersTest
 
     private void Draw(Vector3 target)
     {
-        var blur = skill.Blur;
+        var blur = Skill.Blur;
         var from = BallOnScreen(Shot) + new Vector2(Chance.Range(-0.03f, 0.03f), Chance.Range(-0.03f, 0.02f)) * blur;
         var to = OnScreen(target) + new Vector2(Chance.Range(-0.05f, 0.05f), Chance.Range(-0.05f, 0.05f)) * blur;
         var bend = new Vector2(MathF.Sign(target.X) * Chance.Range(-0.04f, 0.12f) * blur, 0);

@@ -5,8 +5,16 @@ namespace Ostrelle.Game.Tests;
 /// <param name="Corner">How far from the middle he aims, in metres.</param>
 internal sealed record PlayerSkill(string Name, float Blur, float Oversight, float Corner, float SecondsToAim)
 {
-    public static readonly PlayerSkill[] All =
-    [
-        new("beginner", 1, 0.25f, 2.6f, 2.5f), new("steady", 0.5f, 0.1f, 2.8f, 2), new("expert", 0.2f, 0.02f, 3, 1.5f),
-    ];
+    public static readonly PlayerSkill Beginner = new("beginner", 1, 0.25f, 2.6f, 2.5f);
+    public static readonly PlayerSkill Expert = new("expert", 0.2f, 0.02f, 3, 1.5f);
+    public static readonly PlayerSkill[] All = [Beginner, new("steady", 0.5f, 0.1f, 2.8f, 2), Expert];
+
+    /// <summary>Everybody gets better, first fast and then slowly: after a time of 1 by two thirds of what is missing to an expert.</summary>
+    public PlayerSkill After(float time)
+    {
+        var learnt = 1 - MathF.Exp(-time);
+        return new PlayerSkill(
+            Name, float.Lerp(Blur, Expert.Blur, learnt), float.Lerp(Oversight, Expert.Oversight, learnt),
+            float.Lerp(Corner, Expert.Corner, learnt), float.Lerp(SecondsToAim, Expert.SecondsToAim, learnt));
+    }
 }
