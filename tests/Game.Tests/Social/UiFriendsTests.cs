@@ -69,6 +69,19 @@ public sealed class UiFriendsTests : ShippedScreenTest
         Assert.Equal(2, Rows(tab).Count);
     }
 
+    [Fact]
+    public void AMatchThatWasPlayedCountsWhenTheTabIsSeenAgain()
+    {
+        FriendManager.AddFriend("a", "a", null);
+        FriendManager.AddFriend("b", "b", null);
+        var tab = Open();
+        tab.Object.SetActive(false);
+        new PWFStats { Wins = 3 }.Save("b");
+        tab.Object.SetActive(true);
+        Step(3);
+        Assert.Equal([("b", "3"), ("a", "0")], Rows(tab).OrderBy(static row => row.Get<ZVWidget>().GetIndex()).Select(static row => (row.pFriendInfo._UUID, row._Wins.Text)));
+    }
+
     [Theory]
     [InlineData(0, 0, 1, "1 second")]
     [InlineData(0, 1, 59, "1 minute")]

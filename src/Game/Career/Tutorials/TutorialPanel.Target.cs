@@ -9,6 +9,9 @@ public sealed partial class TutorialPanel
     /// <summary>Around the target.</summary>
     private const float Margin = 44;
 
+    /// <summary>The frame's round corners have to cover the sharp ones of the light.</summary>
+    private const float FrameWidth = 17;
+
     /// <summary>What is wider than this is no good in a circle.</summary>
     private const float WidestForCircle = 1.5f;
 
@@ -96,7 +99,7 @@ public sealed partial class TutorialPanel
             mask.Transform.LocalScale = (light / LightSize * _tutorial._MaskScale) with { Z = 1 };
         }
         var isHigh = place.Y > 0;
-        (_SquareFrame.LocalPosition, _SquareFrame.Size) = (place + _tutorial._MaskPos, new Vector2(light.X, light.Y) + new Vector2(8));
+        (_SquareFrame.LocalPosition, _SquareFrame.Size) = (place + _tutorial._MaskPos, new Vector2(light.X, light.Y) + new Vector2(FrameWidth));
         var reach = (light.Y / 2 + 20) * (isHigh ? -1 : 1);
         _ArrowAnim.Transform.Parent.LocalPosition = place + new Vector3(0, reach, 0) + _tutorial._ArrowPos;
         _ArrowAnim.Transform.Parent.LocalEuler = _tutorial._ArrowRotation + new Vector3(0, 0, isHigh ? 180 : 0);

@@ -40,16 +40,16 @@ public sealed class UiFriends : BaseBehaviour
 
     public void OnClickAddFriends() => UiAddFriends.ShowUi();
 
-    /// <summary>Somebody may have accepted since the list was fetched.</summary>
+    /// <summary>Matches may have been played since the tab was last seen, and somebody may have accepted.</summary>
     protected override void OnSwitchedOn()
     {
+        AddFriends();
         FriendManager.LoadGuestFriends();
         FriendManager.Refresh();
     }
 
     protected override void OnBegin()
     {
-        AddFriends();
         FriendManager.OnFriendsLoaded.Add(OnFriendsLoaded);
         FacebookManager.OnGetInvitableFriends.Add(OnGetInvitableFriends);
     }
