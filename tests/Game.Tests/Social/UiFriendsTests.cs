@@ -82,6 +82,19 @@ public sealed class UiFriendsTests : ShippedScreenTest
         Assert.Equal([("b", "3"), ("a", "0")], Rows(tab).OrderBy(static row => row.Get<ZVWidget>().GetIndex()).Select(static row => (row.pFriendInfo._UUID, row._Wins.Text)));
     }
 
+    [Fact]
+    public void AChallengeThatComesWhileTheListIsOpenIsListed()
+    {
+        var list = Clone<UiChallenges>("Challenges");
+        Step(5);
+        var challenge = ChallengeRules.Make(UserData.GetPlayerID(), "Ann", 100, new(), new());
+        (challenge.Challenger, challenge.ChallengerName) = ("bob", "Bob");
+        Answer("/getChallenge", Json.Write(new List<ZVChallengeData> { challenge }));
+        new SceneObject("Toasts").Add<ZVNotificationManager>().Refresh();
+        Step(10);
+        Assert.Contains(list._ChallengesMenu._Grid.Object.Children, row => row.Get<UiChallengeItem>().pChallengeData?.ChallengeID == challenge.ChallengeID);
+    }
+
     [Theory]
     [InlineData(0, 0, 1, "1 second")]
     [InlineData(0, 1, 59, "1 minute")]
@@ -125,10 +138,13 @@ public sealed class UiFriendsTests : ShippedScreenTest
 
     private UiFriends Open()
     {
-        var tab = Bundle.Open(Path.Combine(ShippedData.Files, "playwithfriends.gpak"), out _).Get<SceneObject>("Friends").Clone(Root.Object).Get<UiFriends>();
+        var tab = Clone<UiFriends>("Friends");
         Step(3);
         return tab;
     }
+
+    private T Clone<T>(string tab) where T : Component =>
+        Bundle.Open(Path.Combine(ShippedData.Files, "playwithfriends.gpak"), out _).Get<SceneObject>(tab).Clone(Root.Object).Get<T>();
 
     private static List<UiFriendItem> Rows(UiFriends tab) =>
         tab._FriendsMenu._Grid.Object.Children.Select(static child => child.Get<UiFriendItem>()).Where(static row => row.Object.ActiveSelf && row.pFriendInfo is not null).ToList();

@@ -1,6 +1,9 @@
 namespace Ostrelle.Game;
 
-/// <summary>The player's challenges: those that have come, and below them his own that still wait for an answer. They are asked for whenever the list shows.</summary>
+/// <summary>
+/// The player's challenges: those that have come, and below them his own that still wait for an answer. They are asked for
+/// whenever the list shows, and what is new comes in while it does.
+/// </summary>
 public sealed class UiChallenges : BaseBehaviour
 {
     public UiChallengesMenu _ChallengesMenu;
@@ -21,16 +24,24 @@ public sealed class UiChallenges : BaseBehaviour
         ChallengePost.Fetch(OnGetChallenges);
     }
 
+    protected override void OnBegin() => ZVNotificationManager.OnNewChallenges.Add(OnNewChallenges);
+
     /// <param name="challenges">None if there was no answer.</param>
     private void OnGetChallenges(List<ZVChallengeData> challenges)
     {
         UiLoadingCursor.Show(false);
         if (!this) return;
-        if (challenges is null)
-        {
-            _ChallengesMenu.PopulateItems([]);
-            return;
-        }
+        if (challenges is null) _ChallengesMenu.PopulateItems([]);
+        else Show(challenges);
+    }
+
+    private void OnNewChallenges(List<ZVChallengeData> challenges)
+    {
+        if (Object.Active) Show(challenges);
+    }
+
+    private void Show(List<ZVChallengeData> challenges)
+    {
         var received = ChallengeRules.FindReceived(challenges);
         foreach (var declined in received.Where(static challenge => challenge.State == ZVChallengeData.ChallengeState.Rejected)) ChallengeStakes.Settle(declined);
         ShowNews(received.Count(ChallengeRules.IsWaiting));

@@ -44,12 +44,11 @@ public sealed partial class ZVNotificationManager
         pLoadingCount--;
         if (challenges is null) return;
         var present = challenges.FindAll(static challenge => !UserData.IsBlocked(challenge.Challenger) && !challenge.HasExpired());
-        Tell(
-            present.FindAll(challenge => challenge.State == ChallengeState.Waiting && mNotificationChallenges.Add(challenge.ChallengeID)),
-            static challenge => challenge.ChallengerName, "challenge_notification_one", "challenge_notification_more", priority: 90);
-        Tell(
-            present.FindAll(challenge => challenge.State == ChallengeState.Completed && mNotificationChallengesCompleted.Add(challenge.ChallengeID)),
-            static challenge => challenge.OpponentName, "competed_challenge_notification_one", "completed_challenge_notification_more", priority: 85);
+        var come = present.FindAll(challenge => challenge.State == ChallengeState.Waiting && mNotificationChallenges.Add(challenge.ChallengeID));
+        var answered = present.FindAll(challenge => challenge.State == ChallengeState.Completed && mNotificationChallengesCompleted.Add(challenge.ChallengeID));
+        Tell(come, static challenge => challenge.ChallengerName, "challenge_notification_one", "challenge_notification_more", priority: 90);
+        Tell(answered, static challenge => challenge.OpponentName, "competed_challenge_notification_one", "completed_challenge_notification_more", priority: 85);
+        if (come.Count + answered.Count > 0) OnNewChallenges.Raise(challenges);
         OnUpdateChallengesCount.Raise(ChallengeRules.FindWaiting(challenges).Count);
     }
 

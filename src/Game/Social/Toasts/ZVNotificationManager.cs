@@ -10,6 +10,9 @@ public sealed partial class ZVNotificationManager : Singleton<ZVNotificationMana
     public static readonly Signal<int> OnUpdateChallengesCount = new();
     public static readonly Signal<int> OnUpdateBuddyRequestCount = new();
 
+    /// <summary>Raised with all challenges when one of them has come or has been answered.</summary>
+    public static readonly Signal<List<ZVChallengeData>> OnNewChallenges = new();
+
     private static readonly Dictionary<NotificationType, string> templates = new()
     {
         [NotificationType.ONLINE_CHALLENGE] = "Panel - Notification-ChallengeRecived",
