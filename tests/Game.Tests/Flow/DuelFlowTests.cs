@@ -28,6 +28,7 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Reach(static () => IsPlaying, 40);
         PauseGroup.Instance.OnQuitMatch();
         ReturnToTheMenu();
+        Assert.Equal((hasWon ? 1 : 0, 0), (UserData.pInstance.TotalOnevsXWon, UserData.pInstance.VsGlobalWinStreak));
         StepSeconds(30);
         Assert.False(ZVMultiplayerManager.pIsInRoom);
         Assert.True(Errors.Length == 0, Errors);

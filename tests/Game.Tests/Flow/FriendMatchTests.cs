@@ -31,6 +31,8 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
 
     private static PopupPanel Question => GuiManager.Instance.Popup;
 
+    private static string FriendId => Match.GetPlayersInMatch<KOTournamentPlayer>().Find(static player => !player.IsLocal).UserID;
+
     private static string Room => RoomNetwork.Client.Room?.Name;
 
     [Fact]
@@ -43,7 +45,7 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         while (IsPlaying) ShootWhenPossible();
         Reach(static () => IsResultShown, 60);
         var hasWon = Match.HasLocalWinner;
-        Assert.Equal(1, PWFStats.Load(Match.GetPlayersInMatch<KOTournamentPlayer>().Find(static player => !player.IsLocal).UserID).TotalMatchesPlayed);
+        Assert.Equal(1, PWFStats.Load(FriendId).TotalMatchesPlayed);
         UiOneVsOnePostMatch.Instance.OnBackButtonClicked();
         AssertBack(Cash - Fee + (hasWon ? Prize : 0));
     }
@@ -110,7 +112,9 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         {
             Reach(static () => IsPlaying, 60);
             Assert.Equal(Cash - Fee, UserData.pInstance.SoftCurrency);
+            var host = FriendId;
             PauseGroup.Instance.OnQuitMatch();
+            Reach(() => PWFStats.Load(host).Losses == 1, 10);
         }
         AssertBack(isThere ? Cash - Fee : Cash);
     }

@@ -55,10 +55,11 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
         if (IsAlone) GuiManager.HideTransitionPanel();
     }
 
+    /// <summary>Who has left in the middle has lost, and nobody is there any more afterwards.</summary>
     protected override void OnLocalPlayerMatchEnded(KOTournamentStageMatch match)
     {
-        base.OnLocalPlayerMatchEnded(match);
         if (!IsAlone && match.GetWinner()) CountResult(match);
+        base.OnLocalPlayerMatchEnded(match);
     }
 
     private void CountResult(KOTournamentStageMatch match)
