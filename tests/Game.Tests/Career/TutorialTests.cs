@@ -67,6 +67,22 @@ public sealed class TutorialTests : GameTest
         Assert.True(TutorialManager.DidTutorialPlay("Menu"));
     }
 
+    [Fact]
+    public void WhoAnswersTheHostLaterIsNotAskedAtEveryVisit()
+    {
+        Lesson("TutorialReplyHostChallenge", t => t._Skippable = true);
+        Open();
+        Data.Persistent.MarkTutorialComplete("TutorialHighlightvsFriends");
+        var reply = new SceneObject("Reply", null, widget: true).Add<Button>();
+        reply.Object.Add<BoxCollider>();
+        for (var visit = 0; visit < 3; visit++)
+        {
+            HostLessons.ShowReply(reply);
+            TutorialManager.OnSkipTutorial();
+        }
+        Assert.Equal(["+TutorialReplyHostChallenge", "~TutorialReplyHostChallenge"], heard);
+    }
+
     /// <summary>Who starts the next lesson when one ends must not end that one again.</summary>
     [Fact]
     public void ALessonStartedWhileOneEndsRuns()

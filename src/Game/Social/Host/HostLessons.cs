@@ -25,6 +25,7 @@ internal static class HostLessons
     {
         if (!reply.Object.Active || TutorialManager.IsTutorialActive || !TutorialManager.IsTutorialComplete(FriendsLesson) || TutorialManager.IsTutorialComplete(ReplyLesson)) return;
         if (!Preferences.Has(UserNotifyFacebookConnect.AfterChallengeKey)) Keep(UserNotifyFacebookConnect.AfterChallengeKey, 1);
+        TutorialManager.OnTutorialSkipped.AddForNext(OnReplySkipped);
         TutorialManager.StartTutorial(ReplyLesson, target: reply.Get<BoxCollider>());
     }
 
@@ -43,6 +44,12 @@ internal static class HostLessons
     public static void NoteAnswer()
     {
         if (!Preferences.Has(FreeMatchKey)) Keep(FreeMatchKey, 1);
+    }
+
+    /// <summary>Who says "later" isn't asked at every visit.</summary>
+    private static void OnReplySkipped(Tutorial tutorial)
+    {
+        if (tutorial.Name == ReplyLesson) Data.Persistent.MarkTutorialComplete(ReplyLesson);
     }
 
     private static void Keep(string key, int value)
