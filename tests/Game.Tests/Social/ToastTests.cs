@@ -39,6 +39,17 @@ public sealed class ToastTests : GameTest
         Assert.Equal((1, 2), (challenges, requests));
     }
 
+    /// <summary>Or the first invitation to play together would come from a stranger.</summary>
+    [Fact]
+    public void WhoAcceptsIsAFriendAtTheNextNews()
+    {
+        Preferences.Set("SentRequests", "b:");
+        answers["getAllBuddies"] = """[{"_UUID":"bob","_BuddyCode":"b"}]""";
+        toasts.Refresh();
+        Step(10);
+        Assert.True(FriendManager.IsFriendByBuddyCode("b"));
+    }
+
     [Fact]
     public void AnAnswerThatIsNoListHoldsNothingUp()
     {

@@ -8,6 +8,9 @@ public static class FriendRequests
     private const string Accepted = "friend_request_accepted";
     private const string Sent = "friend_request sent";
 
+    /// <summary>Somebody whom the player has asked may become his friend at any time.</summary>
+    public static bool AreOpen => Array.Exists(FriendManager.GetBuddyRequestsSent(), static code => !FriendManager.IsFriendByBuddyCode(code));
+
     /// <summary>Looks who wants to be a friend, and hands on none if there was no answer.</summary>
     public static void Fetch(Action<List<ZVPlayerInfo>> callback)
     {

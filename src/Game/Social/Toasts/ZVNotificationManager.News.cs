@@ -22,6 +22,7 @@ public sealed partial class ZVNotificationManager
             matches.CheckForOnlineChallenge();
         }
         FriendManager.Refresh();
+        if (FriendRequests.AreOpen) FriendManager.LoadGuestFriends();
         CheckForVersionUpdate();
     }
 
