@@ -31,7 +31,7 @@ public sealed class FriendFlowTests : FlowTest
         WSBuddySystem.GetBuddyRequests((_, data, _) => asking = Json.Read<List<ZVPlayerInfo>>(data), null);
         PlayInRealTimeUntil(() => asking is not null);
         Assert.Equal(bob, Assert.Single(asking)._BuddyCode);
-        FriendRequests.Accept(asking[0], FriendManager.LoadGuestFriends);
+        FriendRequests.Accept(asking[0], static () => FriendManager.LoadGuestFriends());
         PlayInRealTimeUntil(() => FriendManager.IsFriendByBuddyCode(bob));
 
         Play(service, "bob");

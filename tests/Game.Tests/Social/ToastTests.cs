@@ -43,11 +43,16 @@ public sealed class ToastTests : GameTest
     [Fact]
     public void WhoAcceptsIsAFriendAtTheNextNews()
     {
-        Preferences.Set("SentRequests", "b:");
+        var changes = 0;
+        FriendManager.OnFriendsLoaded.Add(() => changes++);
+        Preferences.Set("SentRequests", "b:c:");
         answers["getAllBuddies"] = """[{"_UUID":"bob","_BuddyCode":"b"}]""";
-        toasts.Refresh();
-        Step(10);
-        Assert.True(FriendManager.IsFriendByBuddyCode("b"));
+        for (var i = 0; i < 3; i++)
+        {
+            toasts.Refresh();
+            Step(10);
+        }
+        Assert.Equal((true, 1), (FriendManager.IsFriendByBuddyCode("b"), changes));
     }
 
     [Fact]

@@ -37,9 +37,10 @@ public sealed partial class FriendManager : RoomBehaviour
     public static IReadOnlyList<ZVPlayerInfo> pFriends => mFriends;
 
     /// <summary>Asks the service for the player's friends.</summary>
-    public static void LoadGuestFriends()
+    /// <param name="onlyNew">If there is nobody new, all stays as it is. Otherwise what they have reached is asked for, too, which is a lot.</param>
+    public static void LoadGuestFriends(bool onlyNew = false)
     {
-        if (ProductConfig.HasService && Utilities.GetUUID() is not null) WSBuddySystem.GetAllBuddies(OnGetAllBuddies, null);
+        if (ProductConfig.HasService && Utilities.GetUUID() is not null) WSBuddySystem.GetAllBuddies(OnGetAllBuddies, onlyNew);
     }
 
     /// <summary>Asks the service which accounts the friends on the social network play with; as soon as these are known.</summary>
@@ -123,6 +124,7 @@ public sealed partial class FriendManager : RoomBehaviour
         if (inEvent != WebServiceEvent.COMPLETE) return;
         ZVDebug.Log("Friends : " + data, Mask.Friends);
         if (Utilities.Equals(data, "true") || Utilities.Equals(data, "false")) return;
+        var known = mFriends.Count;
         try
         {
             Merge(Json.Read<List<ZVPlayerInfo>>(data));
@@ -132,6 +134,7 @@ public sealed partial class FriendManager : RoomBehaviour
             ZVDebug.LogException(e);
             return;
         }
+        if (userData is true && mFriends.Count == known) return;
         ReportOnline();
         if (mFriends.Count > 0) LeaderboardManager.LoadLeaderboard();
         OnFriendsLoaded.Raise();

@@ -22,7 +22,7 @@ public sealed partial class ZVNotificationManager
             matches.CheckForOnlineChallenge();
         }
         FriendManager.Refresh();
-        if (FriendRequests.AreOpen) FriendManager.LoadGuestFriends();
+        if (FriendRequests.AreOpen) FriendManager.LoadGuestFriends(onlyNew: true);
         CheckForVersionUpdate();
     }
 
