@@ -6,6 +6,9 @@ namespace Ostrelle.Game;
 public sealed partial class UserData
 {
     private const string PictureFile = "Avatar.png";
+
+    /// <summary>The preference that stands as long as the service hasn't got the latest picture.</summary>
+    private const string PictureToSend = "PictureToSend";
     private const string CountryFlags = "CountryFlags.gpak/";
 
     private Texture mCurrentPicture;
@@ -81,7 +84,8 @@ public sealed partial class UserData
     /// <summary>Reads the avatar's picture from the device, or has one taken.</summary>
     public void LoadPicture()
     {
-        var picture = FileUtilities.ReadBytes(PictureFile) is { } file ? Picture.Decode(file) : null;
+        var file = FileUtilities.ReadBytes(PictureFile);
+        var picture = file is null ? null : Picture.Decode(file);
         if (!picture)
         {
             UtBehaviour.RunRoutine(TakePlayerPic(force: false));
@@ -89,6 +93,7 @@ public sealed partial class UserData
         }
         picture.Name = PictureFile;
         UsePicture(picture);
+        if (Preferences.Has(PictureToSend)) SendPicture(file);
     }
 
     /// <param name="force">Also when the avatar has not changed.</param>
@@ -107,8 +112,15 @@ public sealed partial class UserData
         {
             ZVDebug.LogException(e);
         }
-        WSBuddySystem.StoreUserImage(StoreUserImage, file, null);
+        Preferences.Set(PictureToSend, 1);
+        SendPicture(file);
         UsePicture(inPicture);
+    }
+
+    /// <summary>Who has no account yet sends it after the login, and who is offline after the next one.</summary>
+    private static void SendPicture(byte[] file)
+    {
+        if (HasAccount) WSBuddySystem.StoreUserImage(StoreUserImage, file, null);
     }
 
     private void UsePicture(Texture picture)
@@ -120,7 +132,9 @@ public sealed partial class UserData
     private static void StoreUserImage(WebServiceEvent inEvent, string inData, object inUserData)
     {
         if (inEvent == WebServiceEvent.ERROR) ZVDebug.LogError("StoreUserImage failed : " + inData);
-        else if (inEvent == WebServiceEvent.COMPLETE && Utilities.Equals(inData, "false")) ZVDebug.LogError("StoreUserImage Failed : " + inData);
+        if (inEvent != WebServiceEvent.COMPLETE) return;
+        Preferences.Delete(PictureToSend);
+        if (Utilities.Equals(inData, "false")) ZVDebug.LogError("StoreUserImage Failed : " + inData);
     }
 
     private static void OnFBUserPicLoaded(Texture picture)
