@@ -15,8 +15,8 @@ public abstract partial class LiveMatchManager
     }
 
     /// <summary>
-    /// He is dressed as soon as his game has told what he wears, and a portrait is taken of that figure. A person's own picture,
-    /// if he has one, takes its place.
+    /// He is dressed as soon as his game has told what he wears, and a portrait is taken of that figure. His picture from the
+    /// social network takes its place. Others have nothing better, and the service would show some of them as a shadow.
     /// </summary>
     private static IEnumerator OnPlayersAdded(KOTournamentPlayer player)
     {
@@ -24,7 +24,7 @@ public abstract partial class LiveMatchManager
         if (!player || player.pAvatarPicture) yield break;
         ChallengerMannequin.Instance.CreateNewChallenger(player.UserID);
         ChallengerMannequin.Instance.LoadChallengerOutfit(player.UserID, Wear(player), figure => AvPhotoManager.Instance.TakeAvatarPic(figure, picture => Show(player, picture)));
-        if (!player.IsBot) LoadPicture(player.UserID, picture => Show(player, picture));
+        if (!player.IsBot && !IsKnownByAvatar(player.UserID)) LoadPicture(player.UserID, picture => Show(player, picture));
         yield return Wait.Seconds(PictureWait);
         // Screens wait for a picture before they show anybody.
         if (player && !player.pAvatarPicture) Show(player, BasicsTutorialFlowManager.GetRandomBotInfo().mBotImage);
@@ -33,9 +33,11 @@ public abstract partial class LiveMatchManager
     /// <summary>May hand on none.</summary>
     protected static void LoadPicture(string id, Action<Texture> callback)
     {
-        if (Utilities.IsGuestUser(id) || Utilities.UseAvatarPic(id)) FriendManager.LoadFriendPic(id, (_, picture) => callback(picture));
+        if (IsKnownByAvatar(id)) FriendManager.LoadFriendPic(id, (_, picture) => callback(picture));
         else ResourceManager.LoadRaw(UIProfilePictureBase.GetQuery(id, UIProfilePictureBase.PictureType.normal), (_, _, loaded, _) => callback(loaded as Texture));
     }
+
+    private static bool IsKnownByAvatar(string id) => Utilities.IsGuestUser(id) || Utilities.UseAvatarPic(id);
 
     private static void Show(KOTournamentPlayer player, Texture picture)
     {
