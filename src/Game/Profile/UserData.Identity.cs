@@ -11,6 +11,14 @@ public sealed partial class UserData
     private const string PictureToSend = "PictureToSend";
     private const string CountryFlags = "CountryFlags.gpak/";
 
+    /// <summary>Who has no account yet sends his picture after the login, and who is offline after the next one.</summary>
+    private static readonly Upload mPictureUpload = new(static onAnswer =>
+    {
+        Preferences.Set(PictureToSend, 1);
+        if (HasAccount && FileUtilities.ReadBytes(PictureFile) is { } file) WSBuddySystem.StoreUserImage(StoreUserImage + onAnswer, file, null);
+        else onAnswer(WebServiceEvent.ERROR, null, null);
+    });
+
     private Texture mCurrentPicture;
     private Texture mAvatarPicture;
 
@@ -84,8 +92,7 @@ public sealed partial class UserData
     /// <summary>Reads the avatar's picture from the device, or has one taken.</summary>
     public void LoadPicture()
     {
-        var file = FileUtilities.ReadBytes(PictureFile);
-        var picture = file is null ? null : Picture.Decode(file);
+        var picture = FileUtilities.ReadBytes(PictureFile) is { } file ? Picture.Decode(file) : null;
         if (!picture)
         {
             UtBehaviour.RunRoutine(TakePlayerPic(force: false));
@@ -93,7 +100,7 @@ public sealed partial class UserData
         }
         picture.Name = PictureFile;
         UsePicture(picture);
-        if (Preferences.Has(PictureToSend)) SendPicture(file);
+        if (Preferences.Has(PictureToSend) && !mPictureUpload.IsUnderWay) mPictureUpload.Send();
     }
 
     /// <param name="force">Also when the avatar has not changed.</param>
@@ -112,15 +119,8 @@ public sealed partial class UserData
         {
             ZVDebug.LogException(e);
         }
-        Preferences.Set(PictureToSend, 1);
-        SendPicture(file);
+        mPictureUpload.Send();
         UsePicture(inPicture);
-    }
-
-    /// <summary>Who has no account yet sends it after the login, and who is offline after the next one.</summary>
-    private static void SendPicture(byte[] file)
-    {
-        if (HasAccount) WSBuddySystem.StoreUserImage(StoreUserImage, file, null);
     }
 
     private void UsePicture(Texture picture)
