@@ -70,7 +70,7 @@ public abstract class UIProfilePictureBase : BaseBehaviour
         mPictureURL = "";
         if (Utilities.IsLocalPlayerID(mUserID)) Show(UserData.pPicture);
         else if (mUserID is null || mUserID.Contains(BotUUIDPrefix, StringComparison.Ordinal) || !ConnectivityMonitor.pIsInternetAvailable) return;
-        else if (Utilities.IsGuestUser(mUserID) || Utilities.UseAvatarPic(mUserID)) FriendManager.LoadFriendPic(mUserID, OnFriendPicLoaded);
+        else if (Utilities.IsKnownByAvatar(mUserID)) FriendManager.LoadFriendPic(mUserID, OnFriendPicLoaded);
         else PictureURL = GetQuery(mUserID, _FBPictureType);
     }
 

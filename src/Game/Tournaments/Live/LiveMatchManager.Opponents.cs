@@ -24,7 +24,7 @@ public abstract partial class LiveMatchManager
         if (!player || player.pAvatarPicture) yield break;
         ChallengerMannequin.Instance.CreateNewChallenger(player.UserID);
         ChallengerMannequin.Instance.LoadChallengerOutfit(player.UserID, Wear(player), figure => AvPhotoManager.Instance.TakeAvatarPic(figure, picture => Show(player, picture)));
-        if (!player.IsBot && !IsKnownByAvatar(player.UserID)) LoadPicture(player.UserID, picture => Show(player, picture));
+        if (!player.IsBot && !Utilities.IsKnownByAvatar(player.UserID)) LoadPicture(player.UserID, picture => Show(player, picture));
         yield return Wait.Seconds(PictureWait);
         // Screens wait for a picture before they show anybody.
         if (player && !player.pAvatarPicture) Show(player, BasicsTutorialFlowManager.GetRandomBotInfo().mBotImage);
@@ -33,11 +33,9 @@ public abstract partial class LiveMatchManager
     /// <summary>May hand on none.</summary>
     protected static void LoadPicture(string id, Action<Texture> callback)
     {
-        if (IsKnownByAvatar(id)) FriendManager.LoadFriendPic(id, (_, picture) => callback(picture));
+        if (Utilities.IsKnownByAvatar(id)) FriendManager.LoadFriendPic(id, (_, picture) => callback(picture));
         else ResourceManager.LoadRaw(UIProfilePictureBase.GetQuery(id, UIProfilePictureBase.PictureType.normal), (_, _, loaded, _) => callback(loaded as Texture));
     }
-
-    private static bool IsKnownByAvatar(string id) => Utilities.IsGuestUser(id) || Utilities.UseAvatarPic(id);
 
     private static void Show(KOTournamentPlayer player, Texture picture)
     {
