@@ -29,10 +29,10 @@ public class OneVsOneMatchManager : LiveMatchManager
 
     protected override void OnLocalPlayerMatchEnded(KOTournamentStageMatch match)
     {
+        var hasWon = match.HasLocalWinner;
         base.OnLocalPlayerMatchEnded(match);
         if (CurrentGameType == GameType.WithFriends) return;
         var user = UserData.pInstance;
-        var hasWon = match.GetWinner() == LocalPlayer;
         BasicsTutorialFlowManager.EndFirstMatch(hasWon);
         if (hasWon) user.TotalOnevsXWon++;
         user.VsGlobalWinStreak = hasWon ? user.VsGlobalWinStreak + 1 : 0;
