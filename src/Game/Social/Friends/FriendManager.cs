@@ -19,20 +19,6 @@ public sealed partial class FriendManager : RoomBehaviour
 
     public static FriendManager pInstance { get; private set; }
 
-    /// <summary>Whether the screen allows notes about friends. A match doesn't.</summary>
-    public static bool pAreNewsWelcome { get; private set; }
-
-    /// <summary>Whether notes about friends may appear: the screen allows them, and the player hasn't switched them off.</summary>
-    public static bool pCanShowNotification
-    {
-        get => pAreNewsWelcome && Preferences.GetInt("ShowFriendNotification", 1) != 0;
-        set
-        {
-            pAreNewsWelcome = value;
-            if (!value) ZVNotificationManager.HideAll();
-        }
-    }
-
     /// <summary>Those who can be reached come first, once it is known who can.</summary>
     public static IReadOnlyList<ZVPlayerInfo> pFriends => mFriends;
 

@@ -1,0 +1,6 @@
+namespace Ostrelle.Game;
+
+public sealed partial class FriendManager
+{
+    private static partial void HideNotes() => ZVNotificationManager.HideAll();
+}
