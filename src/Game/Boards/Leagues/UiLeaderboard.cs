@@ -5,7 +5,7 @@ public sealed partial class UiLeaderboard : GuiPanel
 {
     public const string BundlePath = "leaderboard.gpak/Panel-Leaderboard";
 
-    private static readonly Takeover takeover = new(BundlePath, static panel => panel is NotificationPanel, static () => { });
+    private static readonly Takeover takeover = new(BundlePath, static () => { });
 
     public UiMyLeague _MyLeague;
     public UiFriendsLeague _FriendsLeague;

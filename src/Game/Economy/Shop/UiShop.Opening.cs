@@ -8,8 +8,7 @@ public sealed partial class UiShop
     /// <summary>The shop has gone, or couldn't come.</summary>
     public static readonly Signal OnClose = new();
 
-    private static readonly Takeover mTakeover = new(
-        mShopUiPath, static panel => panel is UiRewardsBagScreen or NotificationPanel || panel == GuiManager.Instance.tutorialPanel, OnClose.Raise);
+    private static readonly Takeover mTakeover = new(mShopUiPath, OnClose.Raise);
 
     /// <summary>The tab to open, and the part of it.</summary>
     private static (string Tab, string SubTab) mDefaultTabs;

@@ -34,6 +34,8 @@ public sealed partial class TutorialPanel : GuiPanel
     private float _tutorialStartTime;
     private bool isTyping;
 
+    internal override bool StaysOverTakeover => true;
+
     private bool IsNeeded => _tutorial || _ShotfeedbackPanel.isShown;
 
     /// <summary>Called by the screen manager when a scene starts.</summary>

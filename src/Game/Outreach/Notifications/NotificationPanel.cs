@@ -17,6 +17,8 @@ public sealed class NotificationPanel : GuiPanel
     public static NotificationPanel pInstance =>
         mInstance ? mInstance : mInstance = Scenes.FindAll<NotificationPanel>(includeInactive: true).Find(static panel => panel);
 
+    internal override bool StaysOverTakeover => true;
+
     /// <summary>A line on display gives way to the new one, which has its whole time.</summary>
     public static void ShowUI(string text)
     {

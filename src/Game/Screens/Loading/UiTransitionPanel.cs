@@ -22,6 +22,8 @@ public sealed class UiTransitionPanel : GuiPanel
 
     private TextPriority mDisplayingTextPriority;
 
+    internal override bool StaysOverTakeover => true;
+
     public void ShowTransition(string textKey, TextPriority priority, string titleKey = "", string descriptionKey = "")
     {
         if (mDisplayingTextPriority == TextPriority.Overridable)

@@ -14,6 +14,9 @@ public partial class GuiPanel
     /// <summary>What this panel has added to <see cref="_ExclusiveCount"/> and not given back: one for each show.</summary>
     private int mExclusiveHolds;
 
+    /// <summary>Lies before or behind the screens, and stays when one of them takes the place of all others.</summary>
+    internal virtual bool StaysOverTakeover => false;
+
     public static void HideAll(bool animate)
     {
         foreach (var panel in activePanels.ToArray()) panel.Hide(animate);

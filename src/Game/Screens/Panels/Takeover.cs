@@ -6,9 +6,8 @@ namespace Ostrelle.Game;
 /// Opens a screen that takes the place of whatever is shown, and gives the place back. The others leave first. The screen is
 /// to be destroyed when it hides, and calls <see cref="End"/> then.
 /// </summary>
-/// <param name="stays">Tells of bars and notices, which are no screens to be covered.</param>
 /// <param name="onEnd">The screen has gone, or couldn't come; those that it covered are about to return.</param>
-public sealed class Takeover(string template, Predicate<GuiPanel> stays, Action onEnd)
+public sealed class Takeover(string template, Action onEnd)
 {
     /// <summary>A world that stands on the screen is covered with everything else; it returns after the last of these.</summary>
     public static readonly Signal Begun = new();
@@ -109,16 +108,13 @@ public sealed class Takeover(string template, Predicate<GuiPanel> stays, Action 
 
     private void Cover()
     {
-        foreach (var panel in GuiPanel.activePanels.FindAll(IsScreen))
+        foreach (var panel in GuiPanel.activePanels.FindAll(static panel => panel && panel.isShown && panel.Object.Active && !panel.StaysOverTakeover))
         {
             covered.Add((panel, panel._DestroyOnHide));
             panel._DestroyOnHide = false;
             panel.Hide(true);
         }
     }
-
-    private bool IsScreen(GuiPanel panel) =>
-        panel && panel.isShown && panel.Object.Active && panel is not UiCommonBackground && panel != GuiManager.Instance._TransitionPanel && !stays(panel);
 
     /// <summary>What hangs on a panel that has gone doesn't move any more.</summary>
     private static bool IsLeaving(GuiPanel panel) => panel && panel.Object.Active && panel.currentState == GuiPanel.State.AnimateOut;

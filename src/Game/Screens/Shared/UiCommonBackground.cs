@@ -7,6 +7,8 @@ public sealed class UiCommonBackground : GuiSingleton<UiCommonBackground>
     [Optional] public SceneObject _Night;
     [Optional] public SceneObject _Evening;
 
+    internal override bool StaysOverTakeover => true;
+
     public void ShowEvening(bool show)
     {
         _Night.SetActive(!show);

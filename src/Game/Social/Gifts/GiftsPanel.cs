@@ -8,7 +8,7 @@ public sealed class GiftsPanel : GuiSingleton<GiftsPanel>
     /// <summary>Raised with the number of gifts that still wait.</summary>
     public static readonly Signal<int> OnClosingGiftPanel = new();
 
-    private static readonly Takeover takeover = new(_AssetBundlePath, static panel => panel is NotificationPanel, static () => { });
+    private static readonly Takeover takeover = new(_AssetBundlePath, static () => { });
 
     public GiftsInbox _GiftsInbox;
     public GiftsSendAndRequest _GiftsSendAndRequest;

@@ -9,7 +9,7 @@ public sealed class UiInbox : GuiSingleton<UiInbox>
 
     private const string mAssetBundlePath = "inboxscreen.gpak/Panel-Inbox";
 
-    private static readonly Takeover takeover = new(mAssetBundlePath, static panel => panel is NotificationPanel, static () => { });
+    private static readonly Takeover takeover = new(mAssetBundlePath, static () => { });
 
     private static string mDefaultTab = SocialTab;
 

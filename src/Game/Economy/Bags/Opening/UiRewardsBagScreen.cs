@@ -52,6 +52,8 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
 
     private bool mAcceptTaps;
 
+    internal override bool StaysOverTakeover => true;
+
     /// <param name="onSeen">Called with the bag's id once the screen has gone.</param>
     internal void Fill(UIBagController.BagRewardsInfo bag, Action<string> onSeen)
     {
