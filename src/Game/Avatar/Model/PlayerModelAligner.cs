@@ -15,7 +15,6 @@ public sealed partial class PlayerModelAligner : Singleton<PlayerModelAligner>, 
     [Optional] public Body _Ball;
 
     private SwipeRotator mSwipeRotator;
-    private PrototypePlayer mPrototypePlayer;
 
     [Runtime] public PositionMode pCurrentPositionMode { get; set; }
 
@@ -25,7 +24,7 @@ public sealed partial class PlayerModelAligner : Singleton<PlayerModelAligner>, 
 
     public void SetPositionMode(PositionMode mode)
     {
-        if (mPrototypePlayer) mPrototypePlayer.StopAllRoutines();
+        StopKicker();
         pCurrentPositionMode = mode;
         mIsLockerWarmUp = mOverRideAnimEvent = false;
         switch (mode)
@@ -88,9 +87,12 @@ public sealed partial class PlayerModelAligner : Singleton<PlayerModelAligner>, 
     protected override void OnWake()
     {
         RegisterSingleton(this);
-        (mSwipeRotator, mPrototypePlayer) = (Get<SwipeRotator>(), Get<PrototypePlayer>());
+        mSwipeRotator = Get<SwipeRotator>();
         PrepareClips();
     }
+
+    /// <summary>Where the figure is a match's kicker as well, what he was about to do there ends.</summary>
+    private partial void StopKicker();
 
     /// <summary>Walks in, with his ball at rest.</summary>
     private void Present(Transform place)

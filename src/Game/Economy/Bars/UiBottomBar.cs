@@ -16,7 +16,6 @@ public sealed partial class UiBottomBar : GuiSingleton<UiBottomBar>
     public Label _BallsToolTip;
     public Button _BallsButton;
     public Button _LockerButton;
-    public GiftsCount _GiftsCount;
 
     /// <summary>Since the program's start.</summary>
     [Runtime] public bool _MatchPlayed;
@@ -51,12 +50,6 @@ public sealed partial class UiBottomBar : GuiSingleton<UiBottomBar>
         var newest = ZVItemsHistoryManager.GetAllItemsForType(ZVItemsHistoryManager._BallsID).LastOrDefault();
         UiShop.ShowUi("Balls", newest is null ? "" : CatalogueManager.GetArticleByID(newest._Id)?._RarityType ?? "");
         Hide(true);
-    }
-
-    public void OnClickGift()
-    {
-        GiftsPanel.OnClosingGiftPanel.AddForNext(_GiftsCount.UpdateCount);
-        GiftsPanel.ShowUI(GiftsData.Cash);
     }
 
     public void OnShopClick() => UiShop.LoadStoreWithType(CurrencyType.HardCurrency, spring: true);

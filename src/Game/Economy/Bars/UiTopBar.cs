@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>The strip across the top of the menus: what the player has, and the way to the settings.</summary>
-public sealed class UiTopBar : GuiSingleton<UiTopBar>
+public sealed partial class UiTopBar : GuiSingleton<UiTopBar>
 {
     /// <summary>Other screens cover the bar; in the shop and at his gifts the player sees what he has. Lessons lie over it.</summary>
     private const int DepthInShop = 29;
@@ -17,8 +17,6 @@ public sealed class UiTopBar : GuiSingleton<UiTopBar>
 
     private EnergyManager mEnergyManager;
     private (bool IsUnlimited, int Seconds)? written;
-
-    public void OnClickSettings() => SettingsPanel.ShowSettingsPanel();
 
     public void OnGoldClick() => UiShop.LoadStoreWithType(CurrencyType.HardCurrency, spring: false);
 

@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>Knows the boosters' rules and prices, and keeps the player's charges of them in the profile.</summary>
-public static class BoosterManager
+public static partial class BoosterManager
 {
     private const string _Prefix = "Booster_";
 
@@ -24,7 +24,7 @@ public static class BoosterManager
     public static void Init()
     {
         file.Load();
-        PowerupManager.OnPowerupActivated.AddOnce(HandleOnPowerupActivated);
+        FollowMatches();
     }
 
     public static List<BoosterRuleSet> GetRulesList() => pBoosterDetails?._RuleSet;
@@ -63,21 +63,6 @@ public static class BoosterManager
 
     public static string GetKey(string ID) => _Prefix + ID;
 
-    /// <summary>Takes charges away, unless the match gives this powerup for free.</summary>
-    public static void ConsumeQuantityFor(PowerupType type, int quantity)
-    {
-        if (!IsItemOwend(type) || PowerupManager.IsFreeInMatch(type)) return;
-        var key = GetKey(type);
-        if (GetQuantityForItem(type) - quantity >= 1) UserData.pInstance.AddToOwnedItems(key, -quantity, inSave: true);
-        else
-        {
-            UserData.pInstance.PlayerOwnedItems.Remove(key);
-            UserData.Save();
-        }
-    }
-
-    private static void HandleOnPowerupActivated(PowerupType type)
-    {
-        if (IsBooster(type)) ConsumeQuantityFor(type, 1);
-    }
+    /// <summary>What is used there is paid from the player's charges.</summary>
+    private static partial void FollowMatches();
 }

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Ostrelle.Game;
 
 /// <summary>Tells how much energy there is and when more comes, and sells a full refill to whoever doesn't want to wait.</summary>
-public sealed class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
+public sealed partial class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
 {
     private const string Template = "buylives.gpak/Panel - BuyLives";
 
@@ -53,12 +53,6 @@ public sealed class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
     public void OnFreeLiveClick()
     {
         if (ConnectivityMonitor.pIsInternetAvailable) TizoAdManager.ShowRewardAds(VideoRewardTypes.Energy, HandleOnVideoEnd, "EnergyPanel");
-        else GuiManager.ShowNoInternetPopUp();
-    }
-
-    public void OnAskFriendsClick()
-    {
-        if (ConnectivityMonitor.pIsInternetAvailable) GiftsPanel.ShowUI(GiftsData.Energy);
         else GuiManager.ShowNoInternetPopUp();
     }
 

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Ostrelle.Game;
 
 /// <summary>One offer of the currency store.</summary>
-public sealed class UiPurchaseItem : BaseBehaviour
+public sealed partial class UiPurchaseItem : BaseBehaviour
 {
     public TextureWidget _IconTexture;
     public Label _Price;
@@ -54,9 +54,12 @@ public sealed class UiPurchaseItem : BaseBehaviour
     public void OnClickingBuy()
     {
         if (mPurchaseInfo._SpendingCurrencyType == StorePurchaseCurrencyType.Ads) StoreVideo.Watch(mPurchaseInfo._RewardingCurrencyType);
-        else if (mPurchaseInfo._SpendingCurrencyType == StorePurchaseCurrencyType.Gift) GiftsPanel.ShowUI(GiftsData.Energy);
+        else if (mPurchaseInfo._SpendingCurrencyType == StorePurchaseCurrencyType.Gift) ShowGifts();
         else _PurchasePopUp.Offer(mPurchaseInfo, _IconTexture.Texture);
     }
+
+    /// <summary>What friends give.</summary>
+    private static partial void ShowGifts();
 
     private void OnIconLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
     {

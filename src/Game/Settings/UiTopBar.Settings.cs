@@ -1,0 +1,6 @@
+namespace Ostrelle.Game;
+
+public sealed partial class UiTopBar
+{
+    public void OnClickSettings() => SettingsPanel.ShowSettingsPanel();
+}
