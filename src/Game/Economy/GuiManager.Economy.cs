@@ -3,7 +3,6 @@ namespace Ostrelle.Game;
 /// <summary>The panels of the economy that every screen may need.</summary>
 public sealed partial class GuiManager
 {
-    [Optional] public VideoAdRewardPopup _VideoRewardPopupPanel;
     [Optional] public LivesRefillPanel _BuyLivesPanel;
     [Optional] public PurchaseConfirmationPanel purchaseConfirmationPanel;
 

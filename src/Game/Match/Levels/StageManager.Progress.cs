@@ -10,9 +10,6 @@ public sealed partial class StageManager
     private const float FirstHighScoreShare = 0.6f;
     private const int LevelsOfACity = 20;
 
-    /// <summary>One entry for each career level played; none before the profile is read.</summary>
-    public static MatchInfo[] CurrentStageMatchInfo { get; set; }
-
     /// <summary>The balls that the latest result has brought: 1 for a ball earned.</summary>
     public static byte[] newMatchBalls { get; set; }
 

@@ -36,10 +36,8 @@ public static partial class TizoAdManager
         }
     }
 
-    private static bool AllowsLevelEnds() =>
-        StageManager.Instance
-        && (StageManager.CurrentStageMatchInfo?.Length ?? 0) >= ZVAdManager.GetMinLevelToShowInterstitials()
-        && Utilities.GetBuildRegion() != Utilities.BuildRegion.China;
+    /// <summary>New players see none there.</summary>
+    private static partial bool AllowsLevelEnds();
 
     private static bool IsDue(ref int count, int step, int frequency)
     {
