@@ -3,7 +3,6 @@ namespace Ostrelle.Game;
 /// <summary>The panels of the career that may appear over every screen.</summary>
 public sealed partial class GuiManager
 {
-    [Optional] public TutorialPanel tutorialPanel;
     [Optional] public AchievementPanel achievementPanel;
 
     private partial void InitCareerPanels()

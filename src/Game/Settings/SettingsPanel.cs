@@ -8,14 +8,6 @@ public sealed partial class SettingsPanel : GuiPanel
 {
     public const string BUNDLEPATH = "mainmenu.gpak/Panel - Settings";
 
-    /// <summary>Who opens the screen more often than this in one run is looking for the developers' console.</summary>
-    private const int OpeningsBeforeConsole = 4;
-
-    private static int mPanelOpenCount;
-
-    /// <summary>True while the screen is shown: the ball takes no flicks.</summary>
-    public static bool isBlockingInput;
-
     /// <summary>Its parent hides once the player is logged in.</summary>
     public SceneObject facebookButton;
     [Optional] public SceneObject _Offset;
@@ -65,7 +57,7 @@ public sealed partial class SettingsPanel : GuiPanel
     protected override void OnShown()
     {
         base.OnShown();
-        if (++mPanelOpenCount > OpeningsBeforeConsole) UiConsole.pEnableConsole = true;
+        CountOpening();
         RefreshSwitches();
         isBlockingInput = true;
     }
@@ -84,6 +76,9 @@ public sealed partial class SettingsPanel : GuiPanel
         base.OnRemoved();
         UserData.Save();
     }
+
+    /// <summary>It is also the way to the developers' console.</summary>
+    private static partial void CountOpening();
 
     private void ShowLanguage() => SetText(_SelectedLanguageText, Localization.Language);
 

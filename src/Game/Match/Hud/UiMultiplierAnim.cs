@@ -2,6 +2,9 @@ namespace Ostrelle.Game;
 
 public sealed partial class UiHudOneVsOne
 {
+    /// <summary>The player has brought a booster that fills his combo faster.</summary>
+    [Runtime] public bool pIsComboBoosterOn { get; set; }
+
     /// <summary>The badge with a player's combo. It is hidden while goals count once.</summary>
     public sealed class UiMultiplierAnim
     {

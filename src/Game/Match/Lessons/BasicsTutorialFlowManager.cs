@@ -210,4 +210,7 @@ public sealed partial class BasicsTutorialFlowManager : Singleton<BasicsTutorial
         EnterFirstMatch(ref isInMatch);
         if (!isInMatch) GraskFSM.pInstance.ChangeState(States.MainMenu);
     }
+
+    /// <summary>Takes the player into his first match against somebody else if there are online matches; without them he goes to the menu.</summary>
+    static partial void EnterFirstMatch(ref bool hasEntered);
 }

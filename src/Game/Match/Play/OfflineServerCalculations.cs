@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>Enters a career level that has ended into the player's progress.</summary>
-public static class OfflineServerCalculations
+public static partial class OfflineServerCalculations
 {
     private const string EventKey = "EneterInEvent";
     private const string EventNoticeKey = "EventsLocalNotifSet";
@@ -37,10 +37,13 @@ public static class OfflineServerCalculations
             profile.AddScore((int)(score - level.highScore));
             level.highScore = score;
         }
-        LeaderboardManager.UpdateRecord(level);
+        TellBoards(level);
         EnterEvent();
         UserData.Save();
     }
+
+    /// <summary>The player stands there among his friends.</summary>
+    private static partial void TellBoards(MatchInfo level);
 
     /// <summary>The first level won takes the player into the week's event.</summary>
     private static void EnterEvent()

@@ -23,9 +23,6 @@ public sealed partial class BasicsTutorialFlowManager
         return Instance.SetMatch(Instance.mFTUEBotScenarios);
     }
 
-    /// <summary>Takes the player into that match if there are online matches; without them he goes to the menu.</summary>
-    static partial void EnterFirstMatch(ref bool hasEntered);
-
     protected override void OnBegin()
     {
         if (!TutorialManager.IsTutorialComplete(End)) ResourceManager.Load(_FTUEBotScenariosPath, OnShotsLoaded);

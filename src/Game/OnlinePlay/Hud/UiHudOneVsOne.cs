@@ -40,9 +40,6 @@ public sealed partial class UiHudOneVsOne : GuiSingleton<UiHudOneVsOne>
     private Action onTimesUp;
     private int shownSeconds;
 
-    /// <summary>The player has brought a booster that fills his combo faster.</summary>
-    [Runtime] public bool pIsComboBoosterOn { get; set; }
-
     /// <param name="onQuit">The player wants to leave the match.</param>
     public static void ShowHud(KOTournamentStageMatch match, Action onQuit) => GuiManager.Open<UiHudOneVsOne>(Template, hud =>
     {

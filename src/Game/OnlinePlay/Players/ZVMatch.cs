@@ -4,15 +4,12 @@ namespace Ostrelle.Game;
 /// An online match between a fixed number of players. Every game runs its own copy; nothing of it travels. It goes on when all
 /// its players have come far enough, and since all games hear of that in the same order, all copies take the same way.
 /// </summary>
-public abstract class ZVMatch
+public abstract partial class ZVMatch
 {
     public enum Status
     {
         WaitingForPlayers = 0, PlayersReadyForMatch = 1, BeginningMatch = 2, PlayersReadyToPlay = 3, Started = 4, Aborted = 5, Ended = 6, Tied = 7,
     }
-
-    /// <summary>The one that this game's own player takes part in.</summary>
-    public static ZVMatch mLocalMatch;
 
     public readonly Signal<ZVMatch> OnMatchStatusChanged = new();
     public readonly Signal<Player> OnAddingPlayerToMatch = new();
@@ -26,8 +23,6 @@ public abstract class ZVMatch
     private Status mStatus;
     private Player mWinner;
     private DateTime mMatchStartedTime;
-
-    public static ZVMatch pCurrentMatch => mLocalMatch;
 
     public abstract int MaxPlayersCount { get; }
 

@@ -6,16 +6,13 @@ namespace Ostrelle.Game;
 /// Runs the player's side of a tournament: his stake, and how far he is. The hooks bring the screens; each says with which call
 /// they let the player on, and until there are any, he goes on at once.
 /// </summary>
-public class KOTournamentManager : ZVGameManagerBase
+public partial class KOTournamentManager : ZVGameManagerBase
 {
     /// <summary>What is being played.</summary>
     public static GameType CurrentGameType;
 
     /// <summary>The arena's number; -1 outside of tournaments.</summary>
     public static int CurrentTier = -1;
-
-    /// <summary>The local player's match has ended.</summary>
-    public static readonly Signal OnLocalMatchEnded = new();
 
     private MatchStake stake;
 

@@ -9,18 +9,20 @@ public sealed class CutScenePlayer : CutSceneAvatar
     /// <summary>The clip of the one who came last, -1 before the first: neighbours never do the same.</summary>
     public static int pWarmupAnimIndex { get; set; } = -1;
 
-    /// <param name="player">None outside online matches.</param>
-    public void SetUp(OutfitData outfit, KOTournamentPlayer player)
+    public void SetUp(OutfitData outfit)
     {
         _IsDefender = false;
         Initialize(outfit);
         ShowBall(true);
-        if (player && _ProfilePicture)
-        {
-            _ProfilePicture.Object.SetActive(true);
-            _ProfilePicture.SetTexture(player.mAvatarPicture);
-        }
         PlayWarmingUpAnim();
+    }
+
+    /// <param name="picture">None for a player whose picture hasn't come.</param>
+    public void ShowPicture(Texture picture)
+    {
+        if (!_ProfilePicture) return;
+        _ProfilePicture.Object.SetActive(true);
+        _ProfilePicture.SetTexture(picture);
     }
 
     public void PlayWarmingUpAnim()

@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>The player and his opponents warm up on the pitch.</summary>
-public sealed class CutSceneWarmup : CutSceneBase
+public sealed partial class CutSceneWarmup : CutSceneBase
 {
     public const string ANIM_PARAM_STAGE = "Stages";
     public const string ANIM_PARAM_TYPE = "Players";
@@ -26,7 +26,7 @@ public sealed class CutSceneWarmup : CutSceneBase
             machine.Set(ANIM_PARAM_STAGE, (int)parameters[0]);
             machine.Set(ANIM_PARAM_TYPE, players);
         }
-        Place("LocalPlayer", _LocalPlayerSpot, parameters[1] as OutfitData, Player.GetLocalPlayer() as KOTournamentPlayer);
+        ShowOwnPicture(Place("LocalPlayer", _LocalPlayerSpot, parameters[1] as OutfitData));
         if (parameters[2] is OutfitData[] { Length: > 0 } outfits && outfits[0] is not null) PlaceOpponents(outfits);
     }
 
@@ -35,16 +35,24 @@ public sealed class CutSceneWarmup : CutSceneBase
 
     private void PlaceOpponents(OutfitData[] outfits)
     {
-        var players = ZVMatch.mLocalMatch?.GetPlayersInMatch<KOTournamentPlayer>() ?? [];
         var places = new[] { (nameof(_Opponents1), _Opponents1), (nameof(_Opponents2), _Opponents2), (nameof(_Opponents3), _Opponents3) };
         for (var i = 0; i < places.Length; i++)
         {
             var (name, place) = places[i];
             if (i >= outfits.Length) place.Object.SetActive(false);
-            else Place(name, place, outfits[i], players.Find(player => player.UserID == outfits[i]?.ID));
+            else ShowPicture(Place(name, place, outfits[i]), outfits[i]?.ID);
         }
     }
 
-    private void Place(string name, Transform place, OutfitData outfit, KOTournamentPlayer player) =>
-        Utilities.Instantiate<CutScenePlayer>(_CutSceneAvatar, name, place.Object).SetUp(outfit, player);
+    private CutScenePlayer Place(string name, Transform place, OutfitData outfit)
+    {
+        var man = Utilities.Instantiate<CutScenePlayer>(_CutSceneAvatar, name, place.Object);
+        man.SetUp(outfit);
+        return man;
+    }
+
+    /// <summary>In online matches each player's picture is shown with him.</summary>
+    private static partial void ShowOwnPicture(CutScenePlayer man);
+
+    private static partial void ShowPicture(CutScenePlayer man, string user);
 }

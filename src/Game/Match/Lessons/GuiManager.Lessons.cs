@@ -1,0 +1,6 @@
+namespace Ostrelle.Game;
+
+public sealed partial class GuiManager
+{
+    [Optional] public TutorialPanel tutorialPanel;
+}
