@@ -13,8 +13,7 @@ public abstract partial class LiveMatchManager
             {
                 [Names._MedalCount_Params] = MedalSystemManager.GetAmountOnWinForMode(CurrentGameType, mArena._Id),
             });
-        if (CurrentGameType == GameType.WithFriends) UiPlayWithFriends.pShowInterstitials = true;
-        else UiStageSelection.pShowInterstitials = true;
+        if (CurrentGameType != GameType.WithFriends) UiStageSelection.pShowInterstitials = true;
         base.MatchEnded(match);
     }
 

@@ -80,13 +80,16 @@ public sealed partial class UiStageSelection
         EndBagProgress();
         if (!isFirst)
         {
-            UiLeaderboard.CheckPlayerRankedUpOrNot();
+            CelebrateRank();
             yield break;
         }
         Preferences.Set("StartIntroduceBallShopTutorial", 1);
         Preferences.Save();
         OnBack();
     }
+
+    /// <summary>The match may have taken the player up in his league.</summary>
+    private static partial void CelebrateRank();
 
     private void EndBagProgress()
     {

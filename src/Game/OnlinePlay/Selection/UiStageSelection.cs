@@ -10,9 +10,6 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
     /// <summary>Whoever plays the match: set by the state or screen that has led here.</summary>
     public static Action<Arena> OnStageSelection;
 
-    /// <summary>The friend to be challenged.</summary>
-    private static ZVPlayerInfo mOpponetInfo;
-
     /// <summary>The player has come from the menu and has not chosen an arena since.</summary>
     private static bool isFirstLook;
 
@@ -31,12 +28,8 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
     private GameChoice Choice => chosen.GetValueOrDefault(mShowingForState) ?? Choices[0];
 
     /// <param name="state">The application's state that will play the match.</param>
-    /// <param name="opponent">For a match against a friend.</param>
-    public static void ShowStageSelection(string state, ZVPlayerInfo opponent = null)
-    {
-        if (opponent is not null) mOpponetInfo = opponent;
+    public static void ShowStageSelection(string state) =>
         GuiManager.Open<UiStageSelection>(Template, screen => screen.mShowingForState = state, name: "StageSelection");
-    }
 
     /// <summary>The way from the main menu.</summary>
     public static void Enter(string state)
@@ -56,7 +49,7 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
         }
         var state = GraskFSM.pInstance.current.name;
         GraskFSM.pInstance.ChangeState(state);
-        if (state == States.ChallengeFriends) UiPlayWithFriends.ShowUI(UiPlayWithFriends.FriendsTab);
+        if (state == States.ChallengeFriends) GoToFriends();
         else ShowStageSelection(state);
     }
 
@@ -103,7 +96,7 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
     {
         if (!isShown) return;
         Hide(true);
-        if (mShowingForState == States.ChallengeFriends) UiPlayWithFriends.ShowUI(UiPlayWithFriends.FriendsTab);
+        if (mShowingForState == States.ChallengeFriends) GoToFriends();
         else GoToMenu();
     }
 
@@ -131,6 +124,10 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
         BasicsTutorialFlowManager.IsLeading = false;
         GraskFSM.pInstance.ChangeState(States.MainMenu);
     }
+
+    private static partial void GoToFriends();
+
+    private partial void ShowFriend();
 
     private void ShowToggles()
     {

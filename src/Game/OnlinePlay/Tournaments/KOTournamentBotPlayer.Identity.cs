@@ -27,10 +27,7 @@ public sealed partial class KOTournamentBotPlayer
     public MultiplayerXPLevelBotConfiguration mBotConfig => GetProperty<string>(BotConfigPicked)?.FromJson<MultiplayerXPLevelBotConfiguration>();
 
     /// <summary>No service knows him, so he brings all that his page tells.</summary>
-    public override void ShowProfile() => UiProfile.ShowUiForBot(
-        pAvatarPicture,
-        new UserData { UUID = UserID, PlayerName = Name, BuddyCode = BuddyCode, Country = CountryID, CurrentMedals = CurrentMedal },
-        new KOBotProfileStats(TotalMedalsWon, TotalMatchesPlayed, TotalMatchesWon, WinningStreak, TotalGoals));
+    public override partial void ShowProfile();
 
     public override void ShowResult(bool hasWon, int tier)
     {

@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>A player of the game's matches: his score, his combo and what he looks like.</summary>
-public class KOTournamentPlayer : ZVKOTournamentPlayer
+public partial class KOTournamentPlayer : ZVKOTournamentPlayer
 {
     public const string CurrentShotScoreKey = "CSS";
     public const string CurrentMultiplierKey = "CMS";
@@ -112,7 +112,10 @@ public class KOTournamentPlayer : ZVKOTournamentPlayer
         ? CurrentMedal + MedalSystemManager.GetAmountOnWinForMode(KOTournamentManager.CurrentGameType, tier)
         : Math.Max(0, CurrentMedal - MedalSystemManager.GetAmountOnLoseForMode(KOTournamentManager.CurrentGameType, tier));
 
-    public virtual void ShowProfile() => UiProfile.ShowUi(UserID);
+    public virtual partial void ShowProfile();
+
+    /// <summary>Whoever's it is.</summary>
+    public static partial void HideProfile();
 
     /// <summary>What a player's values are before his first shot.</summary>
     protected virtual Dictionary<string, object> FreshValues() => new()

@@ -6,7 +6,7 @@ namespace Ostrelle.Game;
 /// What the player puts in for a tournament, and what he gets out: cash, medals and the record of his matches. It is taken once,
 /// as soon as there is an opponent, and then either given back or settled, once.
 /// </summary>
-public sealed class MatchStake(Arena arena, GameType game, bool isPrivate)
+public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivate)
 {
     private enum State
     {
@@ -66,8 +66,10 @@ public sealed class MatchStake(Arena arena, GameType game, bool isPrivate)
         if (isPrivate) User.TotalSCWinningsFM += amount;
         else User.TotalSCWinningsMM += amount;
         User.AddSoftCurrency(amount);
-        if (!isPrivate) WeeklyLeague.AddWinnings(amount);
+        if (!isPrivate) CountForLeague(amount);
     }
+
+    private static partial void CountForLeague(int amount);
 
     private void Win()
     {

@@ -101,7 +101,7 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         StopAllRoutines();
         AudioController.Stop(SearchLoop);
         if (!isShown) return;
-        UiProfile.HideUi();
+        KOTournamentPlayer.HideProfile();
         if (GuiManager.Instance.Popup.isShown) GuiManager.Instance.Popup.Hide(true);
     }
 

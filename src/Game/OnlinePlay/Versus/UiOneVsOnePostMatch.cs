@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Ostrelle.Game;
 
 /// <summary>The result of an online match, and the ways on: again with the same people, with others, or home.</summary>
-public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
+public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
 {
     /// <summary>The player wants other opponents.</summary>
     public static readonly Signal OnNewMatchButtonClicked = new();
@@ -70,13 +70,6 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
         UiStageSelection.Leave();
     }
 
-    public void OnClickFBShare()
-    {
-        _ShareButton.Object.SetActive(false);
-        var beaten = mMatch.GetPlayersInMatch<KOTournamentPlayer>().Where(static player => !player.IsLocal).Select(static player => player.Name);
-        FacebookManager.LogInAndShare(Localization.Get("play_with_friends"), string.Format(Localization.Get("fb_share"), string.Join(", ", beaten)));
-    }
-
     protected override void OnShown()
     {
         base.OnShown();
@@ -113,7 +106,7 @@ public sealed class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMatch>
     {
         base.OnHidden();
         if (!isShown) return;
-        UiProfile.HideUi();
+        KOTournamentPlayer.HideProfile();
         if (mCurrentPlayersInfo) mCurrentPlayersInfo.Leave();
     }
 

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Ostrelle.Game;
 
 /// <summary>One of the players who face each other: his figure, and who he is.</summary>
-public sealed class UiVersusCard : Component
+public sealed partial class UiVersusCard : Component
 {
     private const float TurnTime = 0.5f;
 
@@ -25,9 +25,6 @@ public sealed class UiVersusCard : Component
     [Optional] public SceneObject _WinnerEffects;
     [Optional] public SceneObject _OpponentLeft;
     [Optional] public Label _Rank;
-
-    /// <summary>For who would like to meet him again.</summary>
-    [Optional] public Button _AddFriend;
 
     /// <summary>The player may have gone before the screen does.</summary>
     private IAligner figure;
@@ -67,10 +64,8 @@ public sealed class UiVersusCard : Component
         (Player, IsTaken) = (player, true);
         _Details.SetActive(true);
         Write(player.IsLocal ? Localization.Get("you") : player.Name, player.CurrentMedal, player.GetCountry(), amount);
-        if (_AddFriend) _AddFriend.Object.SetActive(!player.IsBot && !FriendManager.IsFriendByBuddyCode(player.BuddyCode));
+        OfferFriendship();
     }
-
-    public void OnClickAddAsFriend() => FriendRequests.Send(Player.BuddyCode, () => _AddFriend.Object.SetActive(false));
 
     public void OnClickShowProfile()
     {
@@ -98,6 +93,8 @@ public sealed class UiVersusCard : Component
         if (figure is Component { IsDestroyed: false }) figure.pGameObject.SetActive(false);
         (figure, Player, IsTaken) = (null, null, false);
     }
+
+    private partial void OfferFriendship();
 
     private IAligner FindFigure() =>
         !Player || Player.IsLocal ? PlayerModelAligner.HasInstance() ? PlayerModelAligner.Instance : null

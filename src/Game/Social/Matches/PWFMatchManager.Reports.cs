@@ -5,6 +5,12 @@ public sealed partial class PWFMatchManager
 {
     private static readonly string[] pairs = ["fb-fb", "fb-guest", "guest-guest"];
 
+    protected override void MatchEnded(KOTournamentStageMatch match)
+    {
+        UiPlayWithFriends.pShowInterstitials = true;
+        base.MatchEnded(match);
+    }
+
     /// <param name="rivalId">The friend, or a stranger who was challenged.</param>
     private static void ReportPair(string status, string rivalId)
     {

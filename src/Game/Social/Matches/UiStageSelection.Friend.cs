@@ -11,7 +11,19 @@ public sealed partial class UiStageSelection
     public UiFriendItem _Opponet;
     public Label _OpponentMedals;
 
-    private void ShowFriend()
+    /// <summary>The friend to be challenged.</summary>
+    private static ZVPlayerInfo mOpponetInfo;
+
+    /// <param name="opponent">The friend whom the match is against.</param>
+    public static void ShowStageSelection(string state, ZVPlayerInfo opponent)
+    {
+        mOpponetInfo = opponent;
+        ShowStageSelection(state);
+    }
+
+    private static partial void GoToFriends() => UiPlayWithFriends.ShowUI(UiPlayWithFriends.FriendsTab);
+
+    private partial void ShowFriend()
     {
         var isChallenge = mShowingForState == States.ChallengeFriends && mOpponetInfo is not null;
         _PWFPreMatch.SetActive(isChallenge);

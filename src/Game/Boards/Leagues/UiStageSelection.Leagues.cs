@@ -1,0 +1,6 @@
+namespace Ostrelle.Game;
+
+public sealed partial class UiStageSelection
+{
+    private static partial void CelebrateRank() => UiLeaderboard.CheckPlayerRankedUpOrNot();
+}
