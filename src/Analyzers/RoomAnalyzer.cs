@@ -7,21 +7,27 @@ using Microsoft.CodeAnalysis.Diagnostics;
 namespace Ostrelle.Analyzers;
 
 /// <summary>
-/// The folders of <c>src/Game</c> are rooms on floors: Shell, the features, Screens, Profile, Foundation. Code refers to its
-/// own floor and to those below. What counts is the file that declares the type or member, so a part of a partial class may
-/// live with the feature that it speaks of.
+/// The folders of <c>src/Game</c> are rooms on floors. Code refers to its own floor and to those below. What counts is the
+/// file that declares the type or member, so a part of a partial class may live with the subject that it speaks of.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class RoomAnalyzer : DiagnosticAnalyzer
 {
     private const string Building = "/src/Game/";
-    private const int FeatureFloor = 3;
 
-    /// <summary>Every folder that isn't named here is a feature.</summary>
-    private static readonly ImmutableDictionary<string, int> floors = new Dictionary<string, int>
-    {
-        ["Foundation"] = 0, ["Profile"] = 1, ["Screens"] = 2, ["Shell"] = 4,
-    }.ToImmutableDictionary();
+    /// <summary>From the lowest up. A folder that isn't named here lies above them all: no other room may use it before it has its place.</summary>
+    private static readonly string[][] floors =
+    [
+        ["Foundation"],
+        ["Profile"],
+        ["Screens"],
+        ["Outreach", "Lessons"],
+        ["Economy", "Avatar"],
+        ["Match", "Gameplay", "Presentation", "Practice"],
+        ["OnlinePlay"],
+        ["Career", "Social", "Boards", "Settings"],
+        ["Shell", "DevTools"],
+    ];
 
     private static readonly DiagnosticDescriptor rule = new(
         "OST002", "Reference to a higher room of the game",
@@ -55,5 +61,5 @@ public sealed class RoomAnalyzer : DiagnosticAnalyzer
         return start < 0 ? null : path.Substring(start + Building.Length).Split('/')[0];
     }
 
-    private static int FloorOf(string room) => floors.TryGetValue(room, out var floor) ? floor : FeatureFloor;
+    private static int FloorOf(string room) => Array.FindIndex(floors, rooms => rooms.Contains(room)) is >= 0 and var floor ? floor : floors.Length;
 }
