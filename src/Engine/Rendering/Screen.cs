@@ -1,14 +1,35 @@
 namespace Ostrelle.Engine;
 
-/// <summary>The upright picture of the game, in pixels; a wider window shows it centred.</summary>
+/// <summary>The picture of the game, in pixels; a window of a shape that no screen is made for shows it centred.</summary>
 public static class Screen
 {
+    /// <summary>From this shape on, as width by height, there is room for things side by side.</summary>
+    private const float WideFrom = 1.2f;
+
+    /// <summary>Raised before a frame when the window's shape has changed: what code has placed once is to be placed anew.</summary>
+    public static readonly Signal ShapeChanged = new();
+
+    private static float knownShape;
+
     public static int Width { get; set; } = 1080;
 
     public static int Height { get; set; } = 1920;
 
     public static Vector2 Size => new(Width, Height);
 
+    public static bool IsWide => Width >= Height * WideFrom;
+
     /// <summary>Dots per inch, 0 when the device does not tell.</summary>
     public static float Density { get; set; }
+
+    internal static void FollowShape()
+    {
+        var shape = (float)Width / Height;
+        if (shape == knownShape) return;
+        var isFirst = knownShape == 0;
+        knownShape = shape;
+        if (isFirst) return;
+        foreach (var layout in Scenes.FindAll<WideLayout>(includeInactive: true)) layout.Follow();
+        ShapeChanged.Raise();
+    }
 }

@@ -18,6 +18,9 @@ public sealed partial class TemplateLoader
     /// <summary>The element for an object that such a copy has brought along.</summary>
     private const string Present = "the";
 
+    /// <summary>Before the name of an attribute: its value in wide windows.</summary>
+    private const string Wide = "wide-";
+
     private readonly TemplateLibrary library;
     private readonly AssetFinder findAsset;
     private readonly List<TemplateMessage> messages = [];
@@ -71,7 +74,7 @@ public sealed partial class TemplateLoader
             var filled = part.Fill(use, used);
             var node = new MarkupNode(filled.Name, use.File, use.Line) { Text = filled.Text };
             foreach (var attribute in filled.Attributes)
-                if (used.Contains(attribute.Name) || use[attribute.Name] is null) node.Attributes.Add(attribute);
+                if (used.Contains(attribute.Name) || !IsGiven(attribute.Name, use)) node.Attributes.Add(attribute);
             foreach (var attribute in use.Attributes)
                 if (!used.Contains(attribute.Name)) node.Attributes.Add(attribute);
             node.Children.AddRange(filled.Children);
@@ -185,7 +188,7 @@ public sealed partial class TemplateLoader
         if (library.Style(style) is not { } attributes) Report(node, $"There is no style '{style}'.");
         else
             foreach (var (key, value) in attributes.Attributes)
-                if (key != "name" && node[key] is null) SetAny(targets, key, value, node);
+                if (key != "name" && !IsGiven(key, node)) SetAny(targets, key, value, node);
     }
 
     private void AddTweens(SceneObject o, string name, int group, bool reversed, MarkupNode node)
@@ -205,8 +208,19 @@ public sealed partial class TemplateLoader
         }
     }
 
+    /// <summary>Whether an element has an attribute of its own; its size also stands for the size in wide windows.</summary>
+    private static bool IsGiven(string attribute, MarkupNode node) =>
+        node[attribute] is not null || IsWide(attribute) && node[attribute[Wide.Length..]] is not null;
+
+    private static bool IsWide(string attribute) => attribute.StartsWith(Wide, StringComparison.Ordinal);
+
     private void SetAny(List<Component> targets, string name, string text, MarkupNode node)
     {
+        if (IsWide(name))
+        {
+            SetWide(targets, name[Wide.Length..], text, node);
+            return;
+        }
         foreach (var target in targets)
             if (MarkupMembers.Find(target.GetType(), name) is { } member)
             {
@@ -214,6 +228,18 @@ public sealed partial class TemplateLoader
                 return;
             }
         Report(node, $"<{node.Name}> has no attribute '{name}'.");
+    }
+
+    private void SetWide(List<Component> targets, string name, string text, MarkupNode node)
+    {
+        foreach (var target in targets)
+            if (MarkupMembers.Find(target.GetType(), name) is { Set: not null } member)
+            {
+                if (ReadValue(text, member.Type, node, out var value)) target.Object.GetOrAdd<WideLayout>().Set(target, member, value);
+                else Report(node, $"'{text}' is no {member.Type.Name} for '{member.Name}'.");
+                return;
+            }
+        Report(node, $"<{node.Name}> has no attribute '{name}' for wide windows.");
     }
 
     private void SetMember(object target, MarkupMember member, string text, MarkupNode node)

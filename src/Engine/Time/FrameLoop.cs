@@ -13,6 +13,7 @@ public static class FrameLoop
     {
         Clock.Advance(realDelta);
         Log.Deliver();
+        Screen.FollowShape();
         Input.BeginFrame();
         while (Clock.EnterStep()) RunPhysicsStep();
         CallbackLists.RunBegins();

@@ -5,11 +5,13 @@ using static SDL.SDL3;
 namespace Ostrelle.Engine;
 
 /// <summary>
-/// The program's window: it shows the upright picture of the game, feeds the engine with input and plays its sound.
+/// The program's window: it shows the picture of the game, feeds the engine with input and plays its sound.
 /// Make one a process; it stays the engine's window until it is disposed of.
 /// </summary>
 public sealed unsafe class GameWindow : IDisposable
 {
+    private const int LightWidth = 1280, LightHeight = 720;
+
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
     private readonly GL gl;
@@ -86,8 +88,9 @@ public sealed unsafe class GameWindow : IDisposable
             {
                 SDL_SetWindowMinimumSize(window, 270, 360);
                 SDL_GL_SetSwapInterval(hidden ? 0 : 1);
-                if (!hidden && !hasSize) WindowPlace.Restore(window);
-                return new GameWindow(window, context, hidden ? new PictureFit(0, 0, width, height) : null);
+                var opened = new GameWindow(window, context, hidden ? new PictureFit(0, 0, width, height) : null);
+                if (!hidden && !hasSize && !WindowPlace.Restore(window) && opened.isSoftware) Shrink(window);
+                return opened;
             }
         }
         problem = $"Ostrelle needs a screen and a graphics driver with OpenGL 3.3 or newer. ({SDL_GetError()})";
@@ -192,14 +195,24 @@ public sealed unsafe class GameWindow : IDisposable
     private static bool HasScreen =>
         !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY") + Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
 
-    /// <summary>As high as the monitor allows, in the shape of a phone.</summary>
+    /// <summary>Nine tenths of what the monitor has free, in the shape of most monitors.</summary>
     private static (int Width, int Height) SizeForMonitor()
     {
-        const int titleBar = 48;
+        const float share = 0.9f;
         SDL_Rect free;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)) return (450, 800);
-        var height = Math.Max(free.h - titleBar, 360);
-        return (Math.Min(height * 9 / 16, free.w), height);
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)) return (LightWidth, LightHeight);
+        var unit = share * Math.Min(free.w / 16f, free.h / 9f);
+        return ((int)(16 * unit), (int)(9 * unit));
+    }
+
+    /// <summary>Without a graphics card every pixel costs time.</summary>
+    private static void Shrink(SDL_Window* window)
+    {
+        int width, height;
+        SDL_GetWindowSize(window, &width, &height);
+        if (width <= LightWidth) return;
+        SDL_SetWindowSize(window, LightWidth, LightHeight);
+        SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
     }
 
     private void TakeEvents()

@@ -4,9 +4,9 @@ namespace Ostrelle.Engine;
 internal readonly record struct PictureFit(int X, int Y, int Width, int Height)
 {
     /// <summary>The shapes for which screens are laid out, as width by height.</summary>
-    private const float Slimmest = 9f / 16, Widest = 3f / 4;
+    private const float Slimmest = 9f / 16, Widest = 2.4f;
 
-    /// <summary>The greatest upright picture, centred; what is left of the window shows a backdrop.</summary>
+    /// <summary>The greatest picture of such a shape, centred; what is left of the window shows a backdrop.</summary>
     public static PictureFit In(int width, int height)
     {
         var shape = Math.Clamp((float)width / height, Slimmest, Widest);

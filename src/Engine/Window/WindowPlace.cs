@@ -12,15 +12,20 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
 
     private const SDL_WindowFlags FillsScreen = SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_MINIMIZED;
 
-    /// <summary>Puts a new window back; one that would be out of sight, as after a change of monitors, stays where it is.</summary>
-    public static void Restore(SDL_Window* window)
+    /// <summary>
+    /// Puts a new window back; one that would be out of sight, as after a change of monitors, stays where it is. False for a player
+    /// who has never had one.
+    /// </summary>
+    public static bool Restore(SDL_Window* window)
     {
-        if (Read(Preferences.GetText(Kept)) is { } kept && IsInSight(kept))
+        var kept = Read(Preferences.GetText(Kept));
+        if (kept is { } place && IsInSight(place))
         {
-            SDL_SetWindowSize(window, kept.w, kept.h);
-            SDL_SetWindowPosition(window, kept.x, kept.y);
+            SDL_SetWindowSize(window, place.w, place.h);
+            SDL_SetWindowPosition(window, place.x, place.y);
         }
         if (Preferences.GetInt(KeptFullScreen) != 0) SDL_SetWindowFullscreen(window, true);
+        return kept is not null;
     }
 
     /// <summary>True for what is the window's business alone.</summary>

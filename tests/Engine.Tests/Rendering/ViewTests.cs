@@ -4,10 +4,12 @@ public sealed class ViewTests : EngineTest
 {
     [Theory]
     [InlineData(900, 1600, 0, 0, 900, 1600)]
-    [InlineData(1920, 1080, 555, 0, 810, 1080)]
+    [InlineData(1920, 1080, 0, 0, 1920, 1080)]
+    [InlineData(3440, 1440, 0, 0, 3440, 1440)]
+    [InlineData(5120, 1440, 832, 0, 3456, 1440)]
     [InlineData(500, 1600, 0, 355, 500, 889)]
     [InlineData(1, 1, 0, 0, 1, 1)]
-    public void The_picture_is_upright_and_centred(int width, int height, int x, int y, int pictureWidth, int pictureHeight) =>
+    public void The_picture_fills_every_window_but_the_strangest_and_is_centred_there(int width, int height, int x, int y, int pictureWidth, int pictureHeight) =>
         Assert.Equal(new PictureFit(x, y, pictureWidth, pictureHeight), PictureFit.In(width, height));
 
     [Theory]

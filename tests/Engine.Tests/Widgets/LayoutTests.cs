@@ -8,6 +8,8 @@ public sealed class LayoutTests : WidgetTest
     [InlineData("bottom-left", "200,100", -332, -718)]
     [InlineData("right", "50%,100", 216, 0)]
     [InlineData("top-right", "fill-64,100", 32, 718)]
+    [InlineData("right", "fill..700,100", 82, 0)]
+    [InlineData("right", "fill..900,100", 0, 0)]
     public void AWidgetKeepsToItsSideOfTheParent(string at, string size, float x, float y)
     {
         var widget = Add<TextureWidget>(default).Area;

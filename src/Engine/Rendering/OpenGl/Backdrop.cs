@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Ostrelle.Engine;
 
-/// <summary>Fills what the upright picture leaves free in a wide window.</summary>
+/// <summary>Fills what the picture leaves free in a window that is wider or slimmer than any screen.</summary>
 internal sealed class Backdrop
 {
     private readonly GL gl;

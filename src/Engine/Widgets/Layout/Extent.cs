@@ -3,21 +3,31 @@ using System.Globalization;
 namespace Ostrelle.Engine;
 
 /// <summary>One side of a widget's size: units, a share of the parent's side, both, or the size of its content.</summary>
-public readonly record struct Extent(float Units, float Share = 0, bool IsContent = false)
+/// <param name="Most">No more units than this, or 0 for no end.</param>
+public readonly record struct Extent(float Units, float Share = 0, bool IsContent = false, float Most = 0)
 {
     /// <summary>As large as the text, the picture or the children.</summary>
     public static readonly Extent Content = new(0, 0, true);
 
     public static readonly Extent Fill = new(0, 1);
 
-    public float Of(float parent, float content) => Math.Max(0, Units + Share * parent + (IsContent ? content : 0));
+    public float Of(float parent, float content)
+    {
+        var units = Math.Max(0, Units + Share * parent + (IsContent ? content : 0));
+        return Most > 0 ? Math.Min(units, Most) : units;
+    }
 
-    /// <summary>Reads "120", "50%", "fill", "fill-40", "auto" or "auto+16".</summary>
+    /// <summary>Reads "120", "50%", "fill", "fill-40", "auto" or "auto+16", each with its greatest size if need be: "fill..2730".</summary>
     internal static bool TryParse(ReadOnlySpan<char> text, out Extent extent)
     {
         extent = default;
         text = text.Trim();
-        var (share, isContent) = (0f, false);
+        var (share, isContent, most) = (0f, false, 0f);
+        if (text.IndexOf("..") is > 0 and var end)
+        {
+            if (!float.TryParse(text[(end + 2)..], NumberStyles.Float, CultureInfo.InvariantCulture, out most)) return false;
+            text = text[..end];
+        }
         if (text.IndexOf('%') is > 0 and var sign)
         {
             if (!float.TryParse(text[..sign], NumberStyles.Float, CultureInfo.InvariantCulture, out share)) return false;
@@ -33,7 +43,7 @@ public readonly record struct Extent(float Units, float Share = 0, bool IsConten
         var units = 0f;
         var isComplete = text.IsEmpty && (share != 0 || isContent);
         if (!isComplete && !float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out units)) return false;
-        extent = new Extent(units, share, isContent);
+        extent = new Extent(units, share, isContent, most);
         return true;
     }
 }
