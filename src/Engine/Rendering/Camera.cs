@@ -30,6 +30,12 @@ public sealed class Camera : Component
     /// <summary>Half the height of an orthographic view.</summary>
     public float OrthographicSize { get; set; } = 5;
 
+    /// <summary>
+    /// Moves the picture aside, in heights of the view: what stands before the camera then isn't in the middle, and looks as it does there.
+    /// A turned camera would see it from another side.
+    /// </summary>
+    public Vector2 Shift { get; set; }
+
     public float Near { get; set; } = 0.1f;
 
     public float Far { get; set; } = 500;
@@ -62,13 +68,13 @@ public sealed class Camera : Component
     {
         var local = Transform.DirectionToLocal(world - Transform.Position);
         var half = HalfHeightAt(local.Z);
-        return new Vector3(0.5f + local.X / (2 * half * Aspect), 0.5f + local.Y / (2 * half), local.Z);
+        return new Vector3(0.5f + (local.X / (2 * half) + Shift.X) / Aspect, 0.5f + local.Y / (2 * half) + Shift.Y, local.Z);
     }
 
     public Vector3 ViewportToWorld(Vector3 viewport)
     {
         var half = HalfHeightAt(viewport.Z);
-        var local = new Vector3((viewport.X - 0.5f) * 2 * half * Aspect, (viewport.Y - 0.5f) * 2 * half, viewport.Z);
+        var local = new Vector3(((viewport.X - 0.5f) * Aspect - Shift.X) * 2 * half, (viewport.Y - 0.5f - Shift.Y) * 2 * half, viewport.Z);
         return Transform.Position + Transform.DirectionToWorld(local);
     }
 
@@ -103,9 +109,10 @@ public sealed class Camera : Component
                 * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Transform.Rotation));
             var (near, far) = (Near, Far);
             var height = 1 / HalfHeightAt(1);
+            var (aside, up) = (2 * Shift.X / Aspect, 2 * Shift.Y);
             var projection = IsOrthographic
-                ? new Matrix4x4(height / Aspect, 0, 0, 0, 0, height, 0, 0, 0, 0, 2 / (far - near), 0, 0, 0, -(far + near) / (far - near), 1)
-                : new Matrix4x4(height / Aspect, 0, 0, 0, 0, height, 0, 0, 0, 0, (far + near) / (far - near), 1, 0, 0, -2 * far * near / (far - near), 0);
+                ? new Matrix4x4(height / Aspect, 0, 0, 0, 0, height, 0, 0, 0, 0, 2 / (far - near), 0, aside, up, -(far + near) / (far - near), 1)
+                : new Matrix4x4(height / Aspect, 0, 0, 0, 0, height, 0, 0, aside, up, (far + near) / (far - near), 1, 0, 0, -2 * far * near / (far - near), 0);
             return view * projection;
         }
     }
@@ -116,6 +123,9 @@ public sealed class Camera : Component
 
     /// <summary>How large a thing of size 1 is in the picture, at a depth.</summary>
     internal float PixelsPerUnit(float depth) => PixelSize.Y / (2 * HalfHeightAt(MathF.Max(depth, Near)));
+
+    /// <summary>From the axis to the farthest corner of the picture, in half heights of the view.</summary>
+    internal float Spread => new Vector2(Aspect + 2 * MathF.Abs(Shift.X), 1 + 2 * MathF.Abs(Shift.Y)).Length();
 
     private float HalfHeightAt(float depth) =>
         IsOrthographic ? OrthographicSize : depth * MathF.Tan(FieldOfView * Maths.DegreesToRadians / 2);

@@ -26,9 +26,7 @@ public static class Screen
     {
         var shape = (float)Width / Height;
         if (shape == knownShape) return;
-        var isFirst = knownShape == 0;
         knownShape = shape;
-        if (isFirst) return;
         foreach (var layout in Scenes.FindAll<WideLayout>(includeInactive: true)) layout.Follow();
         ShapeChanged.Raise();
     }

@@ -18,7 +18,7 @@ public sealed class ViewTests : EngineTest
     public void Screen_points_and_world_points_lead_to_each_other(bool isOrthographic)
     {
         var camera = new SceneObject("Camera").Add<Camera>();
-        camera.IsOrthographic = isOrthographic;
+        (camera.IsOrthographic, camera.Shift) = (isOrthographic, new Vector2(-0.4f, 0.1f));
         camera.Transform.SetWorldPose(new Vector3(3, 2, -8), Maths.FromEuler(12, -20, 5));
         var point = new Vector3(1, 1.5f, 4);
         var screen = camera.WorldToScreen(point);

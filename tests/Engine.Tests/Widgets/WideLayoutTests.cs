@@ -74,8 +74,9 @@ public sealed class WideLayoutTests : WidgetTest
     public void Who_has_placed_something_by_code_hears_when_the_shape_changes()
     {
         var heard = 0;
+        Step();
         Screen.ShapeChanged.Add(() => heard++);
-        Resize(864, 1536);
+        Resize(1728, 3072);
         Assert.Equal(0, heard);
         Resize(1000, 1000);
         Resize(2000, 2000);

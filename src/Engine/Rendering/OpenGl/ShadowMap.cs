@@ -45,11 +45,11 @@ internal sealed class ShadowMap
     {
         var (position, forward) = (camera.Transform.Position, camera.Transform.Forward);
         var slope = camera.IsOrthographic ? 0 : MathF.Tan(camera.FieldOfView * Maths.DegreesToRadians / 2);
-        var side = slope * MathF.Sqrt(1 + camera.Aspect * camera.Aspect);
+        var side = slope * camera.Spread;
         // The smallest sphere round a cone of this slope, from its tip to the distance.
         var middle = side >= 1 ? distance : distance * (1 + side * side) / 2;
         var radius = side >= 1 ? distance * side : middle;
-        if (camera.IsOrthographic) (middle, radius) = (distance / 2, MathF.Max(distance / 2, camera.OrthographicSize * MathF.Sqrt(1 + camera.Aspect * camera.Aspect)));
+        if (camera.IsOrthographic) (middle, radius) = (distance / 2, MathF.Max(distance / 2, camera.OrthographicSize * camera.Spread));
         Texel = 2 * radius / Size;
 
         var turn = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Maths.LookRotation(sun.Transform.Forward)));
