@@ -17,10 +17,12 @@ public static class Screen
 
     public static Vector2 Size => new(Width, Height);
 
-    public static bool IsWide => Width >= Height * WideFrom;
+    public static bool IsWide => IsWideShape((float)Width / Height);
 
     /// <summary>Dots per inch, 0 when the device does not tell.</summary>
     public static float Density { get; set; }
+
+    internal static bool IsWideShape(float aspect) => aspect >= WideFrom;
 
     internal static void FollowShape()
     {

@@ -94,11 +94,11 @@ public sealed partial class WidgetCamera : Component
         Camera = Object.GetOrAdd<Camera>();
         Root = GetInParents<WidgetRoot>() is { } root ? root : Object.GetOrAdd<WidgetRoot>();
         Camera.IsOrthographic = true;
-        Camera.OrthographicSize = Root.ActiveHeight / 2;
         (Camera.Near, Camera.Far, Camera.HasFog) = (-4000, 4000, false);
         // What stands in the 3D world is not the widgets' business; canvases know their camera.
         if (Object.Layer != Layers.Default) Camera.Layers = 1 << Object.Layer;
         Root.FollowScreen();
+        Camera.OrthographicSize = Root.Area.Size.Y / 2;
         painter = new WidgetPainter(Root.Object, Camera);
         PointerEvents.Widgets ??= new WidgetPointer(isBehindWidgets: false);
         PointerEvents.FallThrough ??= new WidgetPointer(isBehindWidgets: true);

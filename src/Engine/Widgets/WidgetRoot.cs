@@ -2,14 +2,17 @@ namespace Ostrelle.Engine;
 
 /// <summary>
 /// The top of a tree of widgets. It is as high as the design and as wide as the screen's shape makes it; its middle is
-/// the middle of the screen.
+/// the middle of the screen. Wide screens are never slimmer than 16:9 in units: a squarer monitor has more height instead, so that
+/// what stands side by side fits on all of them.
 /// </summary>
 public sealed class WidgetRoot : Component
 {
+    private const float MonitorShape = 16f / 9;
+
     private readonly WidgetOrder order = new();
     private Camera? camera;
 
-    /// <summary>The height in units, whatever the window's size.</summary>
+    /// <summary>The height of the design in units, whatever the window's size.</summary>
     [Markup("height")] public float ActiveHeight { get; set; } = 1536;
 
     public float Width => Area.Size.X;
@@ -41,10 +44,11 @@ public sealed class WidgetRoot : Component
     {
         if (!camera) camera = GetInChildren<Camera>();
         if (!camera) return;
-        var size = new Vector2(ActiveHeight * camera.Aspect, ActiveHeight);
+        var height = ActiveHeight * (Screen.IsWideShape(camera.Aspect) ? MathF.Max(1, MonitorShape / camera.Aspect) : 1);
+        var size = new Vector2(height * camera.Aspect, height);
         if (Area.Size == size) return;
         Area.Size = size;
-        camera.OrthographicSize = ActiveHeight / 2;
+        camera.OrthographicSize = height / 2;
     }
 
     protected override void OnWake() => FollowScreen();

@@ -34,6 +34,30 @@ public sealed class LayoutTests : WidgetTest
         Assert.Equal(1152 / 2 - 50, corner.Position.X, 0.01f);
     }
 
+    /// <summary>Two columns that fit beside each other on one monitor fit on all.</summary>
+    [Theory]
+    [InlineData(2560, 1440, 2731, 1536)]
+    [InlineData(3440, 1440, 3669, 1536)]
+    [InlineData(1440, 1080, 2731, 2048)]
+    [InlineData(1000, 1000, 1536, 1536)]
+    public void AWideScreenIsAtLeastAsWideAsAMonitor(int width, int height, float wide, float high)
+    {
+        (Screen.Width, Screen.Height) = (width, height);
+        Step();
+        Assert.Equal(wide, Root.Width, 0.5f);
+        Assert.Equal(high, Root.Area.Size.Y, 0.5f);
+    }
+
+    /// <summary>Shelves whose headlines and goods stand below each other upright go side by side so.</summary>
+    [Fact]
+    public void ATableMayFillItsColumnsFirst()
+    {
+        var table = Add<Table>(default, default, t => (t.Rows, t.Gap, t.ChildAnchor) = (2, new Vector2(20, 10), Anchor.Top));
+        var cells = new[] { 40f, 300, 40, 100, 40 }.Select(height => Add<TextureWidget>(table.Object, new Vector2(200, height))).ToArray();
+        Step();
+        Assert.Equal([(-220, 155), (-220, -25), (0, 155), (0, 75), (220, 155)], cells.Select(c => ((int)c.Transform.LocalPosition.X, (int)c.Transform.LocalPosition.Y)));
+    }
+
     [Fact]
     public void RowsOfATableCloseUpWhenOneHidesOrGrows()
     {

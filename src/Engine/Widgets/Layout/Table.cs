@@ -1,7 +1,7 @@
 namespace Ostrelle.Engine;
 
 /// <summary>
-/// Places its children by their own sizes, row after row from the top; columns are as wide as their widest child.
+/// Places its children by their own sizes, row after row from the top, or column after column; columns are as wide as their widest child.
 /// It follows when children grow, show or hide.
 /// </summary>
 [Element("table")]
@@ -11,6 +11,9 @@ public sealed class Table : Arrangement
     private readonly List<float> heights = [];
 
     [Markup("cols")] public int Columns { get; set; } = 1;
+
+    /// <summary>Fills columns of so many children, one after the other; 0 fills rows.</summary>
+    [Markup("rows")] public int Rows { get; set; }
 
     [Markup("gap")] public Vector2 Gap { get; set; }
 
@@ -29,19 +32,17 @@ public sealed class Table : Arrangement
     {
         var size = Measure();
         var index = 0;
-        var corner = new Vector2(-size.X / 2, size.Y / 2);
         foreach (var child in Items)
         {
-            var (column, row) = (index % Columns, index / Columns);
-            if (column == 0 && row > 0) corner = new Vector2(-size.X / 2, corner.Y - heights[row - 1] - Gap.Y);
-            var cell = new Vector2(widths[column], heights[row]);
-            var room = cell - RoomOf(child);
+            var (column, row) = CellOf(index++);
+            var room = new Vector2(widths[column], heights[row]) - RoomOf(child);
             child.LocalPosition = new Vector3(
-                corner.X + cell.X / 2 + (ChildAnchor.X - 0.5f) * room.X, corner.Y - cell.Y / 2 + (ChildAnchor.Y - 0.5f) * room.Y, child.LocalPosition.Z);
-            corner.X += cell.X + Gap.X;
-            index++;
+                StartOf(column, widths, Gap.X) + widths[column] / 2 + (ChildAnchor.X - 0.5f) * room.X - size.X / 2,
+                size.Y / 2 - StartOf(row, heights, Gap.Y) - heights[row] / 2 + (ChildAnchor.Y - 0.5f) * room.Y, child.LocalPosition.Z);
         }
     }
+
+    private (int Column, int Row) CellOf(int index) => Rows > 0 ? (index / Rows, index % Rows) : (index % Columns, index / Columns);
 
     private void MeasureCells()
     {
@@ -50,13 +51,19 @@ public sealed class Table : Arrangement
         var index = 0;
         foreach (var child in Items)
         {
-            var (column, row) = (index % Columns, index / Columns);
+            var (column, row) = CellOf(index++);
             if (column == widths.Count) widths.Add(0);
             if (row == heights.Count) heights.Add(0);
             var size = RoomOf(child);
             (widths[column], heights[row]) = (Math.Max(widths[column], size.X), Math.Max(heights[row], size.Y));
-            index++;
         }
+    }
+
+    private static float StartOf(int cell, List<float> lengths, float gap)
+    {
+        var start = cell * gap;
+        for (var i = 0; i < cell; i++) start += lengths[i];
+        return start;
     }
 
     private static float Total(List<float> lengths, float gap)

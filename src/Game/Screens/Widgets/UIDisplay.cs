@@ -30,7 +30,7 @@ public sealed class UIDisplay : Component
 
     private void Measure()
     {
-        ScreenAspectRatio = root.ActiveHeight / Screen.Height;
+        ScreenAspectRatio = root.Area.Size.Y / Screen.Height;
         ScreenWidth = MathF.Ceiling(ScreenAspectRatio * Screen.Width);
         ScreenHeight = MathF.Ceiling(ScreenAspectRatio * Screen.Height);
     }
