@@ -56,6 +56,28 @@ public sealed class ZVUIMenuTests : UiTest
     }
 
     [Fact]
+    public void AWideWindowShowsTwoColumnsWithoutGapsHoweverTheListMoves()
+    {
+        const int rows = 101;
+        Open(rows);
+        (Screen.Width, Screen.Height) = (1280, 720);
+        Step(2);
+        for (var frame = 0; frame < 80; frame++)
+        {
+            Pointer.Move(new Vector2(560, 360)).Scroll(frame < 60 ? -0.5f : 0.5f);
+            Step(2);
+            var top = (int)(list._ScrollView.Offset.Y / 100);
+            var seen = list._Grid.Object.Children.ToDictionary(child => child.Get<ZVWidget>()!.GetIndex(), child => child.Transform.LocalPosition);
+            for (var row = 2 * Math.Max(0, top); row < Math.Min(rows, 2 * (top + 6)); row++)
+                Assert.Equal(new Vector2(row % 2 * 400, -row / 2 * 100), seen.TryGetValue(row, out var place) ? new Vector2(place.X, place.Y) : default);
+        }
+        Assert.True(list._ScrollView.Offset.Y > 500);
+        (Screen.Width, Screen.Height) = (864, 1536);
+        Step(2);
+        CheckView(rows);
+    }
+
+    [Fact]
     public void ALeavingItemSendsTheOneFarthestBehindIt()
     {
         Open(100);
@@ -72,7 +94,7 @@ public sealed class ZVUIMenuTests : UiTest
         list = Read<NumberList>("""
             <screen is="NumberList" _OptimizedMenu="true" _ScrollView="#_Panel">
               <sprite id="_TemplateWidget" size="400,100" hit="true" active="false"><label text="row"><ZVWidget/></label></sprite>
-              <scroll id="_Panel" size="400,600"><grid id="_Grid" cell="400,100" at="top"/></scroll>
+              <scroll id="_Panel" size="400,600" wide-size="800,600"><grid id="_Grid" cell="400,100" at="top" wide-cols="2"/></scroll>
             </screen>
             """);
         list.Fill(rows);
@@ -103,7 +125,7 @@ public sealed class NumberList : ZVUIMenu
     {
         mMaxItems = rows;
         ClearMenu();
-        for (var row = 0; row < Math.Min(rows, mItemsInMenu + _BufferItemsCount); row++)
+        for (var row = 0; row < Math.Min(rows, Window); row++)
         {
             var item = AddTemplateWidget();
             item.GetOrAdd<ResetCounter>().List = this;
@@ -116,6 +138,8 @@ public sealed class NumberList : ZVUIMenu
 
     public void Leave(int row) =>
         HandleOnVisibilityChanged(_Grid.Object.Children.Single(c => c.Get<ZVWidget>()!.GetIndex() == row).Get<Widget>(), false);
+
+    protected override void FillRow(SceneObject item, int index) => Show(item.Get<ZVWidget>());
 
     protected override void SetNextItemInMenu(ZVWidget widget)
     {

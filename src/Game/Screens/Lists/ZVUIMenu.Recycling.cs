@@ -24,10 +24,10 @@ public partial class ZVUIMenu
         FollowScrolling();
         if (isVisible || mDirection == 0 || !_OptimizedMenu) return;
         var index = GetItemIndex(widget);
-        var kept = _BufferItemsCount / 2;
-        if (mDirection > 0 ? index == 0 : index > mMaxItems - kept) return;
+        var (kept, columns) = (_BufferItemsCount / 2, Columns);
+        if (mDirection > 0 ? index < columns : index > mMaxItems - kept * columns) return;
         for (var distance = _BufferItemsCount; distance > kept; distance--)
-            if (FindItem(mDirection > 0 ? index - distance : index + distance) is { } item)
+            if (FindItem(index + (mDirection > 0 ? -distance : distance) * columns) is { } item)
             {
                 SetNextItemInMenu(item);
                 return;
@@ -38,8 +38,7 @@ public partial class ZVUIMenu
     protected virtual void SetNextItemInMenu(ZVWidget widget)
     {
         if (!widget || mDirection == 0) return;
-        var window = mItemsInMenu + _BufferItemsCount;
-        var next = widget.GetIndex() + (mDirection > 0 ? window : -window);
+        var next = widget.GetIndex() + (mDirection > 0 ? Window : -Window);
         if (next < 0 || (mDirection > 0 && next >= mMaxItems)) return;
         widget.SetIndex(next);
         PutIntoRow(widget);
@@ -86,7 +85,7 @@ public partial class ZVUIMenu
 
     private void PutIntoRow(ZVWidget item)
     {
-        var place = item.transform.LocalPosition;
-        item.transform.LocalPosition = place with { Y = -_Grid.CellHeight * item.GetIndex() };
+        var (row, column) = Math.DivRem(item.GetIndex(), Columns);
+        item.transform.LocalPosition = new Vector3(column * _Grid.CellWidth, -row * _Grid.CellHeight, item.transform.LocalPosition.Z);
     }
 }

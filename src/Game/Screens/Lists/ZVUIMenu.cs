@@ -12,7 +12,7 @@ public partial class ZVUIMenu : ZVUI, ITemplated
     /// <summary>The scrolled area, whose height decides how many items there are.</summary>
     [Optional] public Panel _Panel;
 
-    /// <summary>Holds the items; row n stands at n times the height of its cells.</summary>
+    /// <summary>Holds the items, in as many columns as it has: each of them moves its items round by itself.</summary>
     [Optional] public Grid _Grid;
     [Optional] public ScrollView _ScrollView;
 
@@ -22,7 +22,7 @@ public partial class ZVUIMenu : ZVUI, ITemplated
     /// <summary>Moves items round instead of making one for each row.</summary>
     public bool _OptimizedMenu;
 
-    /// <summary>Items beyond those that fit the view.</summary>
+    /// <summary>Items beyond those that fit the view, in each column.</summary>
     public int _BufferItemsCount = 5;
 
     /// <summary>Holds the items that are not in use.</summary>
@@ -43,9 +43,14 @@ public partial class ZVUIMenu : ZVUI, ITemplated
         set
         {
             maxItems = value;
-            if (_OptimizedMenu && _ScrollView && _Grid) _ScrollView.ContentLength = maxItems * _Grid.CellHeight;
+            if (_OptimizedMenu && _ScrollView && _Grid) _ScrollView.ContentLength = (maxItems + Columns - 1) / Columns * _Grid.CellHeight;
         }
     }
+
+    /// <summary>The items that exist at the same time.</summary>
+    protected int Window => mItemsInMenu + _BufferItemsCount * Columns;
+
+    private int Columns => _Grid ? Math.Max(_Grid.Columns, 1) : 1;
 
     private bool IsActive => Enabled && Object.Active;
 
@@ -55,7 +60,7 @@ public partial class ZVUIMenu : ZVUI, ITemplated
         if (!_Pool) _Pool = new SceneObject(PoolName, Object, widget: true);
         _Pool.SetActive(false);
         if (_Pool.Children.Count > 0) return;
-        for (var i = 0; i < mItemsInMenu + _BufferItemsCount; i++)
+        for (var i = 0; i < Window; i++)
         {
             if (CreateWidget() is not { } item) return;
             Place(item, _Pool);
@@ -99,7 +104,7 @@ public partial class ZVUIMenu : ZVUI, ITemplated
     {
         ClearMenu();
         mMaxItems = count;
-        for (var index = 0; index < Math.Min(count, _OptimizedMenu ? mItemsInMenu + _BufferItemsCount : count); index++)
+        for (var index = 0; index < Math.Min(count, _OptimizedMenu ? Window : count); index++)
         {
             var item = AddTemplateWidget();
             item.Get<ZVWidget>().SetIndex(index);
@@ -152,9 +157,21 @@ public partial class ZVUIMenu : ZVUI, ITemplated
     {
         base.OnWake();
         if (!_OptimizedMenu || !_Panel) return;
-        mItemsInMenu = (int)MathF.Ceiling(_Panel.Height / _TemplateWidget.Get<BoxCollider>().Size.Y);
+        CountItems();
         CreatePool();
         PrepareRecycling();
+        Screen.ShapeChanged.Add(FollowShape);
+    }
+
+    private void CountItems() =>
+        mItemsInMenu = (int)MathF.Ceiling(_Panel.Height / _TemplateWidget.Get<BoxCollider>().Size.Y) * Columns;
+
+    /// <summary>In a wide window there may be more columns.</summary>
+    private void FollowShape()
+    {
+        var before = mItemsInMenu;
+        CountItems();
+        if (before != mItemsInMenu && mMaxItems > 0) ShowRows(mMaxItems);
     }
 
     private void ListenTo(SceneObject item) => item.GetOrAdd<ZVUIVisibilityNotify>()._OnVisibilityChanged = HandleOnVisibilityChanged;
