@@ -92,4 +92,14 @@ public class EconomyDataTests : EconomyTest
         Wait(14401);
         Assert.True(BagManager.CanShowBonus());
     }
+
+    [Fact]
+    public void Nobody_waits_longer_for_the_free_bag_because_the_clock_once_ran_ahead()
+    {
+        BagManager.ResetBonusTimer();
+        Wait(-TimeSpan.FromDays(30).TotalSeconds);
+        Assert.Equal(14400, BagManager.GetBonusRemainingTime());
+        Wait(14401);
+        Assert.True(BagManager.CanShowBonus());
+    }
 }

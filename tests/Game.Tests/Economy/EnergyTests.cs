@@ -47,15 +47,50 @@ public class EnergyTests : EconomyTest
         Assert.Equal((20, DateTime.UnixEpoch), (energy.EnergyCount, energy.pNextRefillTime));
     }
 
-    [Fact]
-    public void Gifts_go_beyond_the_maximum_and_the_next_refill_takes_what_is_too_much()
+    /// <summary>Whoever had bought energy lost it five minutes after his next match.</summary>
+    [Theory]
+    [InlineData(20, 4, 38)]
+    [InlineData(0, 1, 21)]
+    [InlineData(0, 2, 20)]
+    [InlineData(0, 3, 20)]
+    [InlineData(0, 4, 19)]
+    public void A_refill_adds_nothing_above_the_maximum_and_takes_nothing_away(int bought, int spent, int left)
     {
-        energy.AddEnergy(5, clamp: false);
-        Assert.Equal(25, energy.EnergyCount);
-        energy.LostEnergy(1);
+        energy.AddEnergy(2 + bought, clamp: false);
+        energy.LostEnergy(spent);
         Wait(301);
         Step();
-        Assert.Equal(20, energy.EnergyCount);
+        Assert.Equal(left, energy.EnergyCount);
+        energy.SetToFullEnergy();
+        Assert.Equal(Math.Max(left, 20), energy.EnergyCount);
+    }
+
+    /// <summary>The refill and the last catch-up were noted down while the clock was a year ahead.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_waits_longer_for_a_clock_that_once_ran_ahead(bool isRestarted)
+    {
+        Player.energyData.energyCount = 10;
+        Player.energyData._NextEnergyRefillTime = Player.energyData._LatestEnergyRecoveredTime = ServerTime.pCurrentTime.AddYears(1);
+        if (isRestarted) energy.ReadEnergyData();
+        Step();
+        Assert.Equal(300, energy.pNextRefillTimeLeft, 0.1);
+        Wait(200);
+        energy.LostEnergy(5);
+        Wait(101);
+        Step();
+        Assert.Equal(6, energy.EnergyCount);
+    }
+
+    /// <summary>A computer that wakes up doesn't always say so.</summary>
+    [Fact]
+    public void Energy_comes_back_while_the_computer_sleeps()
+    {
+        energy.LostEnergy(20);
+        Wait(3000);
+        Step();
+        Assert.Equal(10, energy.EnergyCount);
     }
 
     [Fact]

@@ -26,11 +26,16 @@ public static partial class BagManager
 
     public static string GetBonusDropBagID() => GetBonusBagDrop()?.RewardBagID;
 
-    /// <summary>Seconds until the bonus bag can be taken. Who never took one has it at once.</summary>
+    /// <summary>
+    /// Seconds until the bonus bag can be taken. Who never took one has it at once. If the last one was taken by a clock that
+    /// ran ahead, the wait begins now.
+    /// </summary>
     public static double GetBonusRemainingTime()
     {
         if (GetBonusBagDrop() is not { } drop || UserData.GetString(UserData_Key_LastBonusDateTime) is not { Length: > 0 } taken) return 0;
-        return Math.Max(0, (ServerTime.Parse(taken).AddSeconds(drop.seconds) - ServerTime.pCurrentTime).TotalSeconds);
+        var passed = (ServerTime.pCurrentTime - ServerTime.Parse(taken)).TotalSeconds;
+        if (passed < 0) ResetBonusTimer();
+        return Math.Clamp(drop.seconds - passed, 0, drop.seconds);
     }
 
     public static bool CanShowBonus() => GetBonusBagDrop() is not null && GetBonusRemainingTime() == 0;

@@ -6,9 +6,6 @@ public sealed partial class EnergyManager
     /// <summary>Stands for "none" in the profile.</summary>
     private static readonly DateTime timeZero = DateTime.UnixEpoch;
 
-    /// <summary>A refill is awaited.</summary>
-    private bool mIsEnergyCooldownOn;
-
     /// <summary>Seconds to the next refill, in each frame in which one is awaited.</summary>
     public readonly Signal<double> EnergyRefillCountdown = new();
 
@@ -31,11 +28,12 @@ public sealed partial class EnergyManager
     /// <summary>How long so much energy takes to come back.</summary>
     public float GetRefillSecFor(int count) => Settings.RecoveryEnergyDuration * Math.Max(0, count);
 
+    /// <summary>Nobody waits longer than one period, also if the clock ran ahead when the moment was worked out.</summary>
     public void SetNextRefillTime(DateTime inDatetime)
     {
         if (pState is not { } state) return;
-        state._NextEnergyRefillTime = inDatetime;
-        mIsEnergyCooldownOn = true;
+        var latest = Now.AddSeconds(Settings.RecoveryEnergyDuration);
+        state._NextEnergyRefillTime = inDatetime < latest ? inDatetime : latest;
     }
 
     /// <param name="inAdditionalUnlimitedTimeInMin">What is added to a window that runs, or the length of a new one.</param>
@@ -58,7 +56,7 @@ public sealed partial class EnergyManager
     protected override void OnFrame()
     {
         if (!mInitialized || pState is not { } state) return;
-        if (mIsEnergyCooldownOn) CountToRefill(state);
+        if (state._NextEnergyRefillTime != timeZero) CountToRefill(state);
         if (!pIsUnlimitedEnergyOn) return;
         var left = SecondsTo(state._UnlimitedEnergyEndTime);
         if (left <= 0) SetUnlimitedEnergyStatus(turnOn: false);
@@ -69,24 +67,25 @@ public sealed partial class EnergyManager
 
     private void CountToRefill(PlayerEnergyData state)
     {
-        var left = SecondsTo(state._NextEnergyRefillTime);
+        SetNextRefillTime(state._NextEnergyRefillTime);
+        var (left, period) = (SecondsTo(state._NextEnergyRefillTime), Settings.RecoveryEnergyDuration);
         if (left <= 0)
         {
-            mIsEnergyCooldownOn = false;
-            AddEnergy(Settings.RecoverEnergyCount, clamp: true);
-            if (!pHasFullEnergy) SetNextRefillTime(Now.AddSeconds(Settings.RecoveryEnergyDuration));
-            left = Settings.RecoveryEnergyDuration;
+            // The computer may have slept.
+            if (left <= -period) CatchUp(state);
+            else Refill();
+            left = period;
         }
         EnergyRefillCountdown.Raise(left);
     }
 
-    /// <summary>Has the next refill awaited. What has just come back must not come back twice when the clock was set back.</summary>
-    private void AwaitRefill(PlayerEnergyData state)
+    private void Refill()
     {
-        var period = Settings.RecoveryEnergyDuration;
-        if (Now <= state._LatestEnergyRecoveredTime) SetNextRefillTime(state._LatestEnergyRecoveredTime.AddSeconds(period));
-        else if (state._NextEnergyRefillTime == timeZero) SetNextRefillTime(Now.AddSeconds(period));
+        AddEnergy(Settings.RecoverEnergyCount, clamp: true);
+        if (!pHasFullEnergy) AwaitRefill();
     }
+
+    private void AwaitRefill() => SetNextRefillTime(Now.AddSeconds(Settings.RecoveryEnergyDuration));
 
     /// <summary>Brings what came back while nobody looked: one at the awaited moment and one for each period since.</summary>
     private void CatchUp(PlayerEnergyData state)
@@ -98,7 +97,7 @@ public sealed partial class EnergyManager
         }
         if (state._NextEnergyRefillTime == timeZero)
         {
-            if (!pHasFullEnergy) SetNextRefillTime(Now.AddSeconds(Settings.RecoveryEnergyDuration));
+            if (!pHasFullEnergy) AwaitRefill();
             return;
         }
         var refills = GetMissedRefills((float)-SecondsTo(state._NextEnergyRefillTime));
@@ -107,7 +106,7 @@ public sealed partial class EnergyManager
             AddEnergy(refills, clamp: true);
             state._LatestEnergyRecoveredTime = Now;
         }
-        if (state.energyCount != maxEnergy) SetNextRefillTime(state._NextEnergyRefillTime.AddSeconds(refills * Settings.RecoveryEnergyDuration));
+        if (!pHasFullEnergy) SetNextRefillTime(state._NextEnergyRefillTime.AddSeconds(refills * Settings.RecoveryEnergyDuration));
         UserData.Save();
     }
 

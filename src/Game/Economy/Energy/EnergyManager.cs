@@ -72,23 +72,22 @@ public sealed partial class EnergyManager : WaitList
     /// <summary>Whether the player can pay so much. A window of unlimited energy keeps the balance full.</summary>
     public bool IsHaveEnergy(int count) => EnergyCount >= count;
 
-    /// <param name="clamp">Stops at the maximum; what a gift had brought above it goes.</param>
+    /// <param name="clamp">Fills up to the maximum and no further. What was bought or given above it stays.</param>
     public void AddEnergy(int count, bool clamp)
     {
         if (pState is not { } state) return;
-        state.energyCount += count;
-        if (clamp) state.energyCount = Math.Clamp(state.energyCount, 0, maxEnergy);
+        var most = clamp ? Math.Max(maxEnergy, state.energyCount) : int.MaxValue;
+        state.energyCount = Math.Clamp(state.energyCount + count, 0, most);
         if (pHasFullEnergy)
         {
             state._NextEnergyRefillTime = timeZero;
-            mIsEnergyCooldownOn = false;
             OnFullEnergy();
         }
         UserData.Save();
         UpdateUI();
     }
 
-    public void SetToFullEnergy() => AddEnergy(pEnergyEmpty, clamp: true);
+    public void SetToFullEnergy() => AddEnergy(Math.Max(0, pEnergyEmpty), clamp: true);
 
     /// <summary>Spends energy, unless it is unlimited just now. Ask <see cref="IsHaveEnergy"/> first.</summary>
     public void LostEnergy(int count)
@@ -96,7 +95,7 @@ public sealed partial class EnergyManager : WaitList
         if (pIsUnlimitedEnergyOn || pState is not { } state) return;
         if (state.energyCount < count) ZVDebug.LogError($"You have {state.energyCount} energy, but lost {count} energy");
         state.energyCount = Math.Max(0, state.energyCount - count);
-        AwaitRefill(state);
+        if (state._NextEnergyRefillTime == timeZero) AwaitRefill();
         UserData.Save();
         UpdateUI();
     }
