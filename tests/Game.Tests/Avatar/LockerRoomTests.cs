@@ -66,6 +66,24 @@ public sealed class LockerRoomTests : FlowTest
         }
     }
 
+    /// <summary>It was forgotten at the next start. The one before has a wig, which the player doesn't own.</summary>
+    [Fact]
+    public void An_outfit_that_the_player_owns_is_worn_from_now_on()
+    {
+        Enter();
+        var hair = Worn(ArticleType.hair);
+        foreach (var part in new[] { "Samba_Shirt", "Samba_Shorts", "Samba_Socks", "Samba_Shoes", "ballSwerve" }) User.AddToOwnedItems(part, 1, inSave: false);
+        Panel.HandleOnOutfitsClicked();
+        Step(10);
+        Tap("Clown");
+        Tap("Brazil");
+        var worn = Kinds(Worn);
+        Assert.Equal(("Samba_Shirt", "ballSwerve", hair), (Worn(ArticleType.shirt), Worn(ArticleType.ball), Worn(ArticleType.hair)));
+        Launch("");
+        PlayUntil(() => IsAtMenu, 5);
+        Assert.Equal(worn, Kinds(Worn));
+    }
+
     /// <summary>However quickly the player taps and turns round, he leaves in what he owns, and nobody is left in his underwear.</summary>
     [Theory]
     [InlineData(0)]

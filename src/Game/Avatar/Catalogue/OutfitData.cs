@@ -32,13 +32,13 @@ public sealed class OutfitData
     /// <summary>As of the last <see cref="Initialise"/>.</summary>
     public bool isOwned => _isOwned;
 
-    /// <summary>The face is nobody's property, so it isn't asked for.</summary>
-    private IEnumerable<AbstractArticle> Owned => Present(shirt, shorts, socks, shoes, hair, skin, Ball);
+    /// <summary>What can be owned of it: the face is nobody's property.</summary>
+    [JsonIgnore] public IEnumerable<AbstractArticle> Parts => Present(shirt, shorts, socks, shoes, hair, skin, Ball);
 
     /// <summary>Finds out whether the player owns all of it. What he owns costs nothing.</summary>
     public void Initialise()
     {
-        _isOwned = Owned.All(static part => PlayerIOManager.UserData.IsItemOwned(part.ID));
+        _isOwned = Parts.All(static part => PlayerIOManager.UserData.IsItemOwned(part.ID));
         if (_isOwned) _Cost = 0;
     }
 
@@ -58,7 +58,7 @@ public sealed class OutfitData
 
     public bool HasEquiptedOutfit(Mannequin mannequin) => IsWearingOutfit(mannequin) && isOwned;
 
-    public string[] GetOutfitIds() => [.. Owned.Select(static part => part.ID)];
+    public string[] GetOutfitIds() => [.. Parts.Select(static part => part.ID)];
 
     /// <summary>Counts the parts that were bought, and calls back with the last.</summary>
     public void HandlePurchaseComplete(bool success, Action<bool> callback)

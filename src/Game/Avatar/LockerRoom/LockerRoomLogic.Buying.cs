@@ -21,15 +21,8 @@ public sealed partial class LockerRoomLogic
         }
     }
 
-    /// <summary>His face stays his own.</summary>
     private static void Own(OutfitData outfit)
     {
-        var user = PlayerIOManager.UserData;
-        foreach (var part in new AbstractArticle[] { outfit.shirt, outfit.socks, outfit.hair, outfit.shoes, outfit.skin, outfit.shorts, outfit.Ball })
-        {
-            if (!part || part.ID.Length == 0) continue;
-            user.SavePlayerCustomizationByType(part.type, part.ID, save: false);
-            user.AddToOwnedItems(part.ID, 1, inSave: false);
-        }
+        foreach (var part in outfit.Parts) PlayerIOManager.UserData.AddToOwnedItems(part.ID, 1, inSave: false);
     }
 }

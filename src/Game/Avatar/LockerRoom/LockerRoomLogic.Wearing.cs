@@ -58,12 +58,7 @@ public sealed partial class LockerRoomLogic
 
     private void UpdateMannequinItem(ItemSlot slot)
     {
-        if (slot.isOutfit)
-        {
-            mannequin.SetDirty(!slot.IsOwned);
-            slot.outfit.WearOutfit(mannequin, updateJerseyText: true);
-            ClothingSounds.Play(null, slot.keyID);
-        }
+        if (slot.isOutfit) PutOn(slot.outfit, isOwned: slot.IsOwned);
         else if (slot.article.type == ArticleType.face) ChangeFace(slot.keyID);
         else if (currentArticle is { } kind)
         {
@@ -73,6 +68,19 @@ public sealed partial class LockerRoomLogic
             mannequin[kind] = articleCat.ReadOnlyCopy.GetArticle(kind, slot.keyID);
             ClothingSounds.Play(kind, slot.keyID);
         }
+    }
+
+    /// <summary>Not every outfit has a hat or a ball: where this one has none, what was tried on before goes.</summary>
+    private void PutOn(OutfitData outfit, bool isOwned)
+    {
+        foreach (var part in outfit.Parts) mannequin.SetDirty(false, part.type);
+        mannequin.RestoreOldParts();
+        mannequin.SetDirty(!isOwned);
+        outfit.WearOutfit(mannequin, updateJerseyText: true);
+        ClothingSounds.Play(null, outfit.ID);
+        if (!isOwned) return;
+        foreach (var part in outfit.Parts) PlayerIOManager.UserData.SavePlayerCustomizationByType(part.type, part.ID, save: false);
+        UserData.Save();
     }
 
     /// <summary>Another man walks in; looks of the same man change where he stands.</summary>
