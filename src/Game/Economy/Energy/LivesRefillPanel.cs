@@ -47,7 +47,7 @@ public sealed partial class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
 
     public void OnRefillFullLiveClick()
     {
-        if (refill.Pay() == Purchase.Result.TooPoor) PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.HardCurrency, null);
+        if (!Energy.pHasFullEnergy && refill.Pay() == Purchase.Result.TooPoor) PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.HardCurrency, null);
     }
 
     public void OnFreeLiveClick()
@@ -66,21 +66,20 @@ public sealed partial class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
     protected override void OnShown()
     {
         base.OnShown();
-        OfferRefill();
+        _FullLivesLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{Energy.MaxEnergy}/{Energy.MaxEnergy}");
         _AskFriends.Object.SetActive(GraskFSM.pInstance && GraskFSM.pInstance.current.name is States.MainMenu or States.CareerMap);
         OnEnergyUpdate(Energy.EnergyCount, Energy.MaxEnergy);
         HandleOnRefillingEnergy(Energy.pNextRefillTimeLeft);
         Energy.CheckVideoAdButtonStatus();
     }
 
-    /// <summary>The less energy is left, the more a refill costs.</summary>
-    private void OfferRefill()
+    /// <summary>The less energy is left, the more a refill costs. Some may come while the panel is open, by itself or from the store.</summary>
+    private void OfferRefill(int balance)
     {
-        var price = Energy._FullRefillValues.FirstOrDefault(static range => range._EnergyRange.IsInRange(Energy.EnergyCount));
+        var price = Energy._FullRefillValues.FirstOrDefault(range => range._EnergyRange.IsInRange(balance));
         if (price is not null) mFullRefillCost = price._Cost;
         refill = new Purchase(CurrencyType.HardCurrency, mFullRefillCost, FillUp);
         _FullLivesCostLabel.Text = mFullRefillCost.ToString(CultureInfo.InvariantCulture);
-        _FullLivesLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{Energy.MaxEnergy}/{Energy.MaxEnergy}");
     }
 
     private void FillUp()
@@ -98,6 +97,7 @@ public sealed partial class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
         _CurrentLivesBar.Value = (float)balance / maximum;
         _RefillingTimerLabel.Object.SetActive(isUnlimited || balance < maximum);
         _FullLivesBtn.SetDisabled(balance >= maximum);
+        OfferRefill(balance);
     }
 
     private void HandleOnRefillingEnergy(double secondsLeft)
