@@ -49,6 +49,23 @@ public sealed class GiftFlowTests : FriendsFlowTest
         Assert.Equal(!isTaken, way.CanShow());
     }
 
+    /// <summary>The service lists it again, since it never heard that it was taken. It used to be paid again.</summary>
+    [Fact]
+    public async Task A_gift_that_was_taken_while_the_service_was_away_is_paid_once_and_returned_later()
+    {
+        await using var service = await StartServiceAsync();
+        SendCashToBob(service);
+        OpenGifts(service, Bob);
+        PlayInRealTimeUntil(static () => Inbox.GetCurrentGiftsCount() == 1);
+        Transfer.Script = static request => Transfer.IsWeb(request.Address) ? TransferReply.Failure("away") : null;
+        Scenes.FindFirst<InboxItem>().OnClickAcceptAndReturn();
+        Step(5);
+        var cash = UserData.pInstance.SoftCurrency;
+        OpenGifts(service, Bob);
+        PlayInRealTimeUntil(static () => !GiftsPanel.Rules.CanSendGift(Ann));
+        Assert.Equal((cash, 0), (UserData.pInstance.SoftCurrency, Inbox.GetCurrentGiftsCount()));
+    }
+
     private void SendCashToBob(GameService service)
     {
         OpenGifts(service, Ann);

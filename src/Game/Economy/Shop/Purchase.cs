@@ -15,8 +15,8 @@ public sealed class Purchase(CurrencyType currency, int price, Action grant, str
     /// <summary>The profile's custom value that holds the settled ids, the latest last.</summary>
     private const string SettledKey = "SettledPurchases";
 
-    /// <summary>So many are remembered; what is older doesn't come again.</summary>
-    private const int Memory = 200;
+    /// <summary>So many are remembered; what is older doesn't come again. A player may have hundreds of friends, and a gift of each.</summary>
+    private const int Memory = 500;
 
     private bool isDone;
 
@@ -28,13 +28,16 @@ public sealed class Purchase(CurrencyType currency, int price, Action grant, str
         Refused,
     }
 
+    private static string[] Settled => UserData.GetString(SettledKey, "").Split('\n');
+
+    public static bool IsSettled(string id) => Settled.Contains(id);
+
     public Result Pay()
     {
-        var settled = id is null ? null : UserData.GetString(SettledKey, "").Split('\n').ToList();
-        if (isDone || settled?.Contains(id) == true) return Result.Refused;
+        if (isDone || id is not null && IsSettled(id)) return Result.Refused;
         if (!Charge()) return Result.TooPoor;
         isDone = true;
-        if (settled is not null) UserData.AddData(SettledKey, string.Join('\n', settled.Append(id).TakeLast(Memory)));
+        if (id is not null) UserData.AddData(SettledKey, string.Join('\n', Settled.Append(id).TakeLast(Memory)));
         grant();
         UserData.Save();
         return Result.Paid;

@@ -24,20 +24,29 @@ public static class GiftContents
         return false;
     }
 
-    /// <summary>Gives the player what is in gifts of one type. More energy than there is room for stays his.</summary>
-    public static void Take(IReadOnlyCollection<GiftsData> gifts)
+    /// <summary>The service lists a gift until it has heard that it was taken.</summary>
+    public static bool IsTaken(string id) => Name(id) is { } name && Purchase.IsSettled(name);
+
+    /// <summary>Gives the player what is in the gifts, once. More energy than there is room for stays his.</summary>
+    public static void Take(IEnumerable<GiftsData> gifts)
     {
-        if (gifts.Count == 0) return;
-        var type = gifts.First().Data;
-        var (currency, fromFriend) = type == GiftsData.Cash
-            ? (CurrencyType.SoftCurrency, GameDataConfig.GetInt("CashGiftCount", 200))
-            : (CurrencyType.Energy, GameDataConfig.GetInt("EnergyReceived", 1));
+        foreach (var gift in gifts) Take(gift);
+    }
+
+    private static void Take(GiftsData gift)
+    {
+        var (isCash, isFromHost) = (gift.Data == GiftsData.Cash, IsFromHost(gift));
+        var currency = isCash ? CurrencyType.SoftCurrency : CurrencyType.Energy;
+        var amount = isFromHost ? GetHostAmount(gift) : isCash ? GameDataConfig.GetInt("CashGiftCount", 200) : GameDataConfig.GetInt("EnergyReceived", 1);
         new Purchase(currency, price: 0, () =>
         {
-            foreach (var gift in gifts.Where(IsFromHost)) UseUp(gift);
-            UserData.pInstance.AddCurrency(currency, gifts.Sum(gift => IsFromHost(gift) ? GetHostAmount(gift) : fromFriend));
-        }).Pay();
+            if (isFromHost) UseUp(gift);
+            UserData.pInstance.AddCurrency(currency, amount);
+        }, Name(gift.ID)).Pay();
     }
+
+    /// <summary>The host's gifts have no ids, and can't come again.</summary>
+    private static string Name(string id) => id is null ? null : "Gift-" + id;
 
     private static int GetHostAmount(GiftsData gift) => gift.Data == GiftsData.Cash ? HostSystem.GetHostCashGift() : HostSystem.GetHostEnergyGift();
 

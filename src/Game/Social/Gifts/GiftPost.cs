@@ -26,6 +26,21 @@ public static class GiftPost
         onEnd(isSent);
     }, Json.Write(gift), gift);
 
+    /// <summary>
+    /// Gives the same back to a friend whose gift the player has taken. Only then does the service forget that one: if the
+    /// connection is lost, the next <see cref="Fetch"/> brings it here again.
+    /// </summary>
+    public static void Return(GiftsData taken)
+    {
+        var rules = GiftRules.For(taken.Data);
+        rules.Load();
+        if (!rules.CanSendGift(taken.SenderUUID)) Delete([taken]);
+        else Send(rules.MakeGift([taken.SenderUUID], taken), isSent =>
+        {
+            if (isSent) Delete([taken]);
+        });
+    }
+
     /// <summary>The service may forget these. What it keeps for want of a connection is there again next time.</summary>
     public static void Delete(IEnumerable<GiftsData> gifts)
     {
@@ -48,11 +63,17 @@ public static class GiftPost
         {
             var gifts = Json.Read<List<GiftsData>>(reply) ?? [];
             gifts.RemoveAll(static gift => string.IsNullOrEmpty(gift?.SenderUUID));
+            foreach (var taken in gifts.FindAll(static gift => GiftContents.IsTaken(gift.ID)))
+            {
+                gifts.Remove(taken);
+                Return(taken);
+            }
+            FacebookManager.DeleteRequests(FacebookManager.mRequestList.FindAll(static request => GiftContents.IsTaken(request.ID)));
             gifts.AddRange(new[] { HostGiftingSystem.GetHostCashGiftData(), HostGiftingSystem.GetHostEnergyGiftData() }
                 .Where(static gift => gift is not null && gift.RequestType != GiftsData.GiftRequestType.None));
             gifts.AddRange(FacebookManager.mRequestList.Where(static request => request.isAccepted).Select(static request => new GiftsData
             {
-                SenderUUID = request.fromID, SenderName = request.fromName, Data = GiftsData.Energy, RequestType = GiftsData.GiftRequestType.Sent,
+                ID = request.ID, SenderUUID = request.fromID, SenderName = request.fromName, Data = GiftsData.Energy, RequestType = GiftsData.GiftRequestType.Sent,
             }));
             return gifts;
         }

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 
 namespace Ostrelle.Game;
@@ -40,9 +42,13 @@ public sealed class GiftRules(string type, Func<DateTime> clock)
     /// <summary>From when on he may have the next one.</summary>
     public DateTime GetSendGiftTime(string receiver) => mSentGiftHistory.TryGetValue(receiver, out var time) ? time : clock();
 
-    public GiftsData MakeGift(List<string> receivers) => new()
+    /// <param name="inReturnFor">
+    /// Has an answer with an id of its own: the service takes that once, however often a lost connection has it sent.
+    /// </param>
+    public GiftsData MakeGift(List<string> receivers, GiftsData inReturnFor = null) => new()
     {
-        SenderUUID = Utilities.GetUUID(), SenderName = UserData.GetName(), Data = type, ID = Guid.NewGuid().ToString(), Receivers = receivers,
+        SenderUUID = Utilities.GetUUID(), SenderName = UserData.GetName(), Data = type, Receivers = receivers,
+        ID = (inReturnFor?.ID is { } id ? new Guid(MD5.HashData(Encoding.UTF8.GetBytes(id))) : Guid.NewGuid()).ToString(),
         RequestType = GiftsData.GiftRequestType.Sent, Time = clock().AddMinutes(GameDataConfig.GetInt(WaitKey, OneDay)),
     };
 

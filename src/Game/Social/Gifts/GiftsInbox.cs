@@ -56,10 +56,7 @@ public sealed class GiftsInbox : GuiPanel
         GiftContents.Take([gift]);
         GiftsPanel.Instance.PlayGiftParticles(place);
         Remove([gift]);
-        if (!GiftContents.IsFromHost(gift)) GiftPost.Send(GiftRules.For(gift.Data).MakeGift([gift.SenderUUID]), isSent =>
-        {
-            if (isSent) GiftPost.Delete([gift]);
-        });
+        if (!GiftContents.IsFromHost(gift)) GiftPost.Return(gift);
     }
 
     /// <summary>Here the gifts in return have to be on their way first.</summary>
