@@ -58,6 +58,33 @@ public sealed class LaunchPopupTests : FlowTest
         Assert.Equal(["UiLeagueResultsPopup", "UiRewardsBagScreen", "UiLeagueProgressionPopup", "A word from the team", "Welcome back!: 50 CashIcon"], seen);
     }
 
+    /// <summary>He closes the game before the first popup, and the service hands its awards out for a day only.</summary>
+    [Fact]
+    public void What_waits_for_a_popup_is_still_there_after_a_restart()
+    {
+        LeaveForTwoDays();
+        var cash = UserData.pInstance.SoftCurrency;
+        Start("""[{"id":"1","rewardName":"ServerAwards","rewardsType":"Cash","rewardsValue":30}]""");
+        RewardPopupPanel.Show();
+        Step();
+        Start("[]");
+        AnswerPopups(20);
+        Assert.Equal(["From the team: 30 CashIcon", "Welcome back!: 50 CashIcon"], seen);
+        Assert.Equal(cash + 30 + 50, UserData.pInstance.SoftCurrency);
+        for (var launch = 0; launch < 2; launch++)
+        {
+            Start("[]");
+            AnswerPopups(20);
+        }
+        Assert.Equal(["RewardPopupPanel", "UiRewardsBagScreen"], seen.Skip(2).Where(static popup => popup != nameof(SalePromoPanel)));
+
+        void Start(string awards)
+        {
+            Launch("http://service", () => Transfer.Script = request => Answer(request, awards));
+            PlayUntil(static () => IsAtMenu, 60);
+        }
+    }
+
     private void LeaveForTwoDays()
     {
         Launch("");
@@ -87,7 +114,7 @@ public sealed class LaunchPopupTests : FlowTest
         {
             Step();
             var open = Scenes.FindAll<GuiPanel>().FindAll(static panel => panel._CanSetToExclusive);
-            if (UIBagController.pIsBagShowing) open.RemoveAll(static panel => panel is UiLeagueResultsPopup); // the bag covers it
+            if (UIBagController.pIsBagShowing) open.RemoveAll(static panel => panel is UiLeagueResultsPopup or RewardPopupPanel); // the bag covers it
             Assert.True(open.Count <= 1, "Two popups at once: " + string.Join(", ", open.ConvertAll(static panel => panel.Name)));
             if (open is not [{ isShown: true, currentState: GuiPanel.State.Idle } popup])
             {

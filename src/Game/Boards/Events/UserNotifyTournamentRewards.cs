@@ -15,8 +15,14 @@ public enum TournamentNotifyStatus
 public sealed partial class UserNotifyTournamentRewards : UserNotify
 {
     private const string Board = "ostrelle_special_mission_lb_overall";
+    private const string AwardsKey = "WaitingAwards";
 
-    private readonly Queue<ServerAwards> mServerAwards = new();
+    /// <summary>What has come and not been shown. The service hands it out for a day, so it waits in the profile.</summary>
+    private static List<ServerAwards> mServerAwards
+    {
+        get => UserData.HasKey(AwardsKey) ? UserData.pInstance.GetCustomData<List<ServerAwards>>(AwardsKey) ?? [] : [];
+        set => UserData.pInstance.SaveObject(AwardsKey, value);
+    }
 
     public TournamentNotifyStatus Status { get; private set; }
 
@@ -68,7 +74,9 @@ public sealed partial class UserNotifyTournamentRewards : UserNotify
     {
         try
         {
-            foreach (var award in (data.StartsWith('[') ? data : $"[{data}]").FromJson<List<ServerAwards>>()) mServerAwards.Enqueue(award);
+            var arrived = (data.StartsWith('[') ? data : $"[{data}]").FromJson<List<ServerAwards>>();
+            if (arrived.Count > 0)
+                mServerAwards = [.. mServerAwards.Concat(arrived.OfType<ServerAwards>()).DistinctBy(static award => string.IsNullOrEmpty(award.id) ? award : (object)award.id)];
         }
         catch (JsonException e)
         {
@@ -79,9 +87,10 @@ public sealed partial class UserNotifyTournamentRewards : UserNotify
     /// <summary>Who leaves the main menu in between gets the rest when he comes back.</summary>
     private IEnumerator Present()
     {
-        while (UserNotifyManager.pCanShowPopups && mServerAwards.TryDequeue(out var award))
+        while (UserNotifyManager.pCanShowPopups && mServerAwards is [var award, .. var rest])
         {
-            if (award?.Settle() != true) continue;
+            mServerAwards = rest;
+            if (!award.Settle()) continue;
             Give(award);
             yield return Wait.Until(static () => IsScreenEmpty);
         }

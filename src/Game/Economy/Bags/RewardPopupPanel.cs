@@ -1,8 +1,14 @@
 namespace Ostrelle.Game;
 
-/// <summary>Thanks the player with a bag, for connecting an account or for rating the game.</summary>
+/// <summary>
+/// Thanks the player with a bag, for connecting an account or for rating the game. His profile notes for what until he has
+/// collected it: if the popup is lost, the main menu brings it again.
+/// </summary>
 public sealed class RewardPopupPanel : GuiPanel
 {
+    private const string Rating = "RateUsCollectBagType";
+    private const string Connection = "FBCollectBagType";
+
     public Label _SuccessMessage;
     public TextureWidget _BagTexture;
 
@@ -11,11 +17,23 @@ public sealed class RewardPopupPanel : GuiPanel
 
     public static bool pIsPopupShown { get; private set; }
 
-    private static string BagType =>
-        pRateUsReward ? GameDataConfig.GetString("RateUsCollectBagType", BagManager.BagID_Common) : GameDataConfig.GetString("FBCollectBagType", BagManager.BagID_Premium);
+    /// <summary>A bag has been earned and not been collected.</summary>
+    public static bool IsDue => !pIsPopupShown && (UserData.HasKey(Rating) || UserData.HasKey(Connection));
+
+    /// <summary>The setting that names the bag, and the mark in the profile.</summary>
+    private static string Occasion => pRateUsReward ? Rating : Connection;
+
+    private static string BagType => GameDataConfig.GetString(Occasion, pRateUsReward ? BagManager.BagID_Common : BagManager.BagID_Premium);
+
+    public static void ShowAgain()
+    {
+        pRateUsReward = UserData.HasKey(Rating);
+        Show();
+    }
 
     public static void Show()
     {
+        UserData.pInstance.SaveObject(Occasion, 1);
         pIsPopupShown = true;
         var parent = GuiManager.HasInstance() ? GuiManager.Instance._OverlayPanels.Object : null;
         GuiManager.Open<RewardPopupPanel>("Panel - RewardPopUp", static popup => popup.Fill(), parent, onFailed: GiveBag);
@@ -28,10 +46,18 @@ public sealed class RewardPopupPanel : GuiPanel
         GiveBag();
     }
 
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        pIsPopupShown = false;
+    }
+
     /// <summary>Waits its turn behind a bag that is on the screen.</summary>
     private static void GiveBag()
     {
+        UserData.RemoveKey(Occasion);
         UIBagController.ShowBags([new(BagManager.Prob_RuleKey_Default, BagType)]);
+        UserData.Save();
         pIsPopupShown = pRateUsReward = false;
     }
 

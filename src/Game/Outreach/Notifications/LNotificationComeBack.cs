@@ -11,11 +11,30 @@ public sealed class LNotificationComeBack : BaseBehaviour
 {
     private const int Notif_ID = 20175;
     private const string StampKey = "RewardDay_";
+    private const string RewardKey = "ComeBackReward";
+    private const string QuantityKey = "ComeBackRewardQuantity";
 
-    /// <summary>What waits for the player; the main menu hands it over.</summary>
-    public static CurrencyType pRewardItemType { get; set; }
+    /// <summary>What waits for the player: it lies in his profile until the main menu hands it over.</summary>
+    public static CurrencyType pRewardItemType
+    {
+        get => Enum.TryParse<CurrencyType>(UserData.GetString(RewardKey), out var type) ? type : CurrencyType.None;
+        set => UserData.AddData(RewardKey, value.ToString());
+    }
 
-    public static int pRewardQuantity { get; set; }
+    public static int pRewardQuantity
+    {
+        get => UserData.GetInt(QuantityKey);
+        set => UserData.AddData(QuantityKey, value);
+    }
+
+    /// <summary>Pays what waits. The profile forgets it in the same moment, so nobody gets it twice or never.</summary>
+    public static void Collect()
+    {
+        var type = pRewardItemType;
+        pRewardItemType = CurrencyType.None;
+        if (type is CurrencyType.SoftCurrency or CurrencyType.HardCurrency) UserData.pInstance.AddCurrency(type, pRewardQuantity);
+        UserData.Save();
+    }
 
     /// <summary>When each reminder comes, in hours.</summary>
     private static int[] Hours => GameDataConfig.GetIntArray("LNotifComeBackHrs", []);
@@ -73,8 +92,10 @@ public sealed class LNotificationComeBack : BaseBehaviour
     private static void Reward(int index)
     {
         if (GameDataConfig.GetStringArray("GameResumeReward", []).ElementAtOrDefault(index)?.Split('|') is not [var type, var amount, ..]) return;
-        if (!int.TryParse(amount, NumberStyles.Integer, CultureInfo.InvariantCulture, out var quantity)) return;
-        pRewardQuantity = quantity;
-        if (quantity > 0 && Enum.TryParse<CurrencyType>(type, out var currency)) pRewardItemType = currency;
+        if (!int.TryParse(amount, NumberStyles.Integer, CultureInfo.InvariantCulture, out var quantity) || quantity <= 0) return;
+        if (!Enum.TryParse<CurrencyType>(type, out var currency)) return;
+        // The last one may still wait, if he never went to the menu.
+        Collect();
+        (pRewardItemType, pRewardQuantity) = (currency, quantity);
     }
 }
