@@ -34,6 +34,18 @@ public sealed class BlitzFlowTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    /// <summary>The last free game was played while the clock ran ahead.</summary>
+    [Fact]
+    public void The_next_free_game_is_never_further_off_than_one_wait()
+    {
+        EnterFromTheMenu();
+        Screen.Close();
+        PlayUntil(() => IsAtMap, Patience);
+        UserData.AddData("NextPlayTime", "2999-01-01T00:00:00Z");
+        GraskFSM.pInstance.ChangeState(States.BlitzPreMatch);
+        Assert.InRange(ServerTime.Parse(UserData.GetString("NextPlayTime")), ServerTime.pCurrentTime.AddMinutes(239), ServerTime.pCurrentTime.AddMinutes(240));
+    }
+
     [Fact]
     public void The_pause_menu_restarts_the_same_shots_or_leads_out()
     {

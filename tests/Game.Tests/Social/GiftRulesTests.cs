@@ -28,6 +28,18 @@ public sealed class GiftRulesTests : GameTest
     }
 
     [Fact]
+    public void Nobody_waits_longer_for_a_gift_because_the_clock_once_ran_ahead()
+    {
+        now = noon.AddYears(1);
+        var cash = Rules(GiftsData.Cash);
+        cash.AddToHistory(cash.MakeGift(["bob"]));
+        now = noon;
+        Assert.False(Rules(GiftsData.Cash).CanSendGift("bob"));
+        now = noon.AddDays(1);
+        Assert.True(Rules(GiftsData.Cash).CanSendGift("bob"));
+    }
+
+    [Fact]
     public void A_gift_goes_in_the_form_that_every_game_reads()
     {
         var gift = Rules(GiftsData.Energy).MakeGift(["bob"]);

@@ -39,6 +39,24 @@ public sealed class GiftScreenTests : ShippedScreenTest
         Assert.False(GiftsPanel.Rules.CanSendGift("ann"));
     }
 
+    /// <summary>The social network brings it again as long as it hasn't deleted it.</summary>
+    [Fact]
+    public void What_a_friend_gives_on_the_social_network_is_taken_once()
+    {
+        PlayerIOManager.Energy.LostEnergy(10);
+        var before = PlayerIOManager.Energy.EnergyCount;
+        for (var visit = 0; visit < 2; visit++)
+        {
+            FacebookManager.mRequestList.Add(new Request { ID = "400001", fromID = "cleo", fromName = "cleo", isAccepted = true });
+            Open(GiftsData.Energy);
+            foreach (var row in Rows()) row.OnClickAcceptAndReturn();
+            GiftsPanel.Instance.OnSelectClose();
+            Step(60);
+        }
+        Assert.Equal(before + 1, PlayerIOManager.Energy.EnergyCount);
+        Assert.Empty(FacebookManager.mRequestList);
+    }
+
     /// <summary>Only so much is taken as there is room for, and from nobody who would have to wait for his gift.</summary>
     [Fact]
     public void Energy_is_taken_from_the_first_friends_while_there_is_room()

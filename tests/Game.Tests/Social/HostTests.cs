@@ -67,6 +67,11 @@ public sealed class HostTests : GameTest
         Assert.Equal(("None Sent", 10 + HostSystem.GetHostCashGift()), (Gifts(), UserData.pInstance.SoftCurrency));
         Wait(minutes: 481);
         Assert.Equal("Sent Sent", Gifts());
+
+        // The clock ran a month ahead until now.
+        GiftContents.Take([HostGiftingSystem.GetHostCashGiftData()]);
+        Wait(minutes: -43200);
+        Assert.Equal("Sent Sent", Gifts());
     }
 
     private void Wait(int minutes) => clock.Now = clock.Now.AddMinutes(minutes);

@@ -21,10 +21,15 @@ public sealed partial class BlitzPreMatchLogic : StateBase
     /// <summary>The next blitz costs nothing, although none is due.</summary>
     [Runtime] public bool pFreeRound { get; set; }
 
+    /// <summary>When the next game is free for whoever plays one now.</summary>
+    private static DateTime EndOfWait => ServerTime.pCurrentTime.AddMinutes(GameDataConfig.GetInt("TournamentReplayTime", 240));
+
     public override void Init()
     {
         base.Init();
         nextPlayTime = ServerTime.Parse(UserData.GetString(NextPlayTimeKey));
+        // The clock may have run ahead when the last free game was played.
+        if (nextPlayTime > EndOfWait) AwaitFreeGame();
         pCanPlay = nextPlayTime < ServerTime.pCurrentTime;
         MenuMusic.Play();
         OpenScreen();
@@ -56,7 +61,12 @@ public sealed partial class BlitzPreMatchLogic : StateBase
         pFreeRound = false;
         if (!pCanPlay) return;
         pCanPlay = false;
-        nextPlayTime = ServerTime.pCurrentTime.AddMinutes(GameDataConfig.GetInt("TournamentReplayTime", 240));
+        AwaitFreeGame();
+    }
+
+    private void AwaitFreeGame()
+    {
+        nextPlayTime = EndOfWait;
         UserData.AddData(NextPlayTimeKey, nextPlayTime.ToString("u", CultureInfo.InvariantCulture));
         UserData.Save();
     }

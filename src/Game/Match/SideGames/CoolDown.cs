@@ -4,7 +4,8 @@ namespace Ostrelle.Game;
 
 /// <summary>The time until a side game is free again. The profile keeps its end, so it also runs while the game is closed.</summary>
 /// <param name="key">The profile's custom value.</param>
-public sealed class CoolDown(string key)
+/// <param name="length">How long it runs.</param>
+public sealed class CoolDown(string key, Func<TimeSpan> length)
 {
     /// <summary>Whether it runs, whenever somebody has looked.</summary>
     public readonly Signal<bool> OnActivate = new();
@@ -22,11 +23,12 @@ public sealed class CoolDown(string key)
     private double SecondsLeft => (end - ServerTime.pCurrentTime).TotalSeconds;
 
     /// <summary>The profile is not saved.</summary>
-    public void Begin(TimeSpan length) => UserData.AddData(key, ServerTime.pCurrentTime + length);
+    public void Begin() => UserData.AddData(key, ServerTime.pCurrentTime + length());
 
     public void Read()
     {
         end = WasUsed ? ServerTime.Parse(UserData.GetString(key)) : DateTime.UnixEpoch;
+        if (SecondsLeft > length().TotalSeconds) BeginAnew();
         IsRunning = SecondsLeft >= 0;
         OnActivate.Raise(IsRunning);
     }
@@ -41,5 +43,13 @@ public sealed class CoolDown(string key)
             OnActivate.Raise(IsRunning);
             yield return Wait.Seconds(1);
         }
+    }
+
+    /// <summary>The clock ran ahead when it began.</summary>
+    private void BeginAnew()
+    {
+        Begin();
+        end = ServerTime.pCurrentTime + length();
+        UserData.Save();
     }
 }

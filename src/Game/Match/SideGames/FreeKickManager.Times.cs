@@ -3,8 +3,8 @@ namespace Ostrelle.Game;
 /// <summary>When the games are free again.</summary>
 public sealed partial class FreeKickManager
 {
-    private readonly CoolDown freeKickTime = new("FreeKeyTimer");
-    private readonly CoolDown miniGameTime = new("MiniGameTimer");
+    private readonly CoolDown freeKickTime = new("FreeKeyTimer", static () => TimeSpan.FromSeconds(UnlockTimer));
+    private readonly CoolDown miniGameTime = new("MiniGameTimer", static () => TimeSpan.FromMinutes(MiniGameUnlockTimer));
     private Routine freeKickCount;
     private Routine miniGameCount;
 
@@ -20,10 +20,10 @@ public sealed partial class FreeKickManager
     public Signal<double> onMiniGameTimerUpdate => miniGameTime.OnUpdate;
 
     /// <summary>In seconds.</summary>
-    public float UnlockTimer => GameDataConfig.GetInt("FreeKickTimer", 900);
+    public static float UnlockTimer => GameDataConfig.GetInt("FreeKickTimer", 900);
 
     /// <summary>In minutes.</summary>
-    public float MiniGameUnlockTimer => GameDataConfig.GetInt("MiniGameTimer", 1440);
+    public static float MiniGameUnlockTimer => GameDataConfig.GetInt("MiniGameTimer", 1440);
 
     /// <summary>Looks at the times from which the games are free again.</summary>
     public void RecoverTimer()
@@ -39,14 +39,14 @@ public sealed partial class FreeKickManager
         return StartRoutine(time.Count());
     }
 
-    private void FreeKickUsed() => freeKickTime.Begin(TimeSpan.FromSeconds(UnlockTimer));
+    private void FreeKickUsed() => freeKickTime.Begin();
 
     /// <summary>A run that was paid for doesn't put the next free one off.</summary>
     private void MiniGameUsed()
     {
         miniGameTime.Read();
         if (miniGameTime.IsRunning) return;
-        miniGameTime.Begin(TimeSpan.FromMinutes(MiniGameUnlockTimer));
+        miniGameTime.Begin();
         UserData.Save();
     }
 }

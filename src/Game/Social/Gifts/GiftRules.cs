@@ -21,7 +21,8 @@ public sealed class GiftRules(string type, Func<DateTime> clock)
     /// <summary>The preference that keeps from when on each friend may have the next one.</summary>
     public string pKey => "Sent-" + type;
 
-    private string WaitKey => type == GiftsData.Cash ? "GiftCashWaitTime" : "GiftEnergyWaitTime";
+    /// <summary>From when on he who gets a gift now may have the next one.</summary>
+    private DateTime EndOfWait => clock().AddMinutes(GameDataConfig.GetInt(type == GiftsData.Cash ? "GiftCashWaitTime" : "GiftEnergyWaitTime", OneDay));
 
     /// <summary>The same object for the whole run: an answer may come when the screen that sent the gift has gone.</summary>
     public static GiftRules For(string type)
@@ -30,11 +31,13 @@ public sealed class GiftRules(string type, Func<DateTime> clock)
         return rules;
     }
 
-    /// <summary>Reads what the device remembers, without what is over.</summary>
+    /// <summary>Reads what the device remembers, without what is over. Nobody waits longer because the clock once ran ahead.</summary>
     public void Load()
     {
         mSentGiftHistory = Read(Preferences.GetText(pKey, ""));
         foreach (var receiver in mSentGiftHistory.Keys.Where(CanSendGift).ToList()) mSentGiftHistory.Remove(receiver);
+        var late = mSentGiftHistory.Where(entry => entry.Value > EndOfWait).Select(static entry => entry.Key).ToList();
+        if (late.Count > 0) Await(late, EndOfWait);
     }
 
     public bool CanSendGift(string receiver) => GetSendGiftTime(receiver) <= clock();
@@ -49,13 +52,15 @@ public sealed class GiftRules(string type, Func<DateTime> clock)
     {
         SenderUUID = Utilities.GetUUID(), SenderName = UserData.GetName(), Data = type, Receivers = receivers,
         ID = (inReturnFor?.ID is { } id ? new Guid(MD5.HashData(Encoding.UTF8.GetBytes(id))) : Guid.NewGuid()).ToString(),
-        RequestType = GiftsData.GiftRequestType.Sent, Time = clock().AddMinutes(GameDataConfig.GetInt(WaitKey, OneDay)),
+        RequestType = GiftsData.GiftRequestType.Sent, Time = EndOfWait,
     };
 
     /// <summary>The gift is on its way, and the waiting begins.</summary>
-    public void AddToHistory(GiftsData gift)
+    public void AddToHistory(GiftsData gift) => Await(gift.Receivers, gift.Time);
+
+    private void Await(List<string> receivers, DateTime time)
     {
-        foreach (var receiver in gift.Receivers) mSentGiftHistory[receiver] = gift.Time;
+        foreach (var receiver in receivers) mSentGiftHistory[receiver] = time;
         Preferences.Set(pKey, Json.Write(mSentGiftHistory));
         Preferences.Save();
     }

@@ -43,14 +43,16 @@ public static class HostGiftingSystem
 
     private static void Give(HostSettings settings, CurrencyType type, string kind, string key)
     {
-        var last = Stored.Get<GiftsData>(key);
-        if (last?.Time >= ServerTime.pCurrentTime || GetGiftDataByType(settings, type) is not { } setup) return;
+        if (GetGiftDataByType(settings, type) is not { } setup) return;
+        var (last, now) = (Stored.Get<GiftsData>(key), ServerTime.pCurrentTime);
+        // A time further off than any that he takes comes from a clock that ran ahead.
+        if (last?.Time >= now && last.Time <= now.AddMinutes(Math.Max(setup.FirstTimeDelay, setup.GiftingFrequency))) return;
         var (isCash, isFirst) = (kind == GiftsData.Cash, last is null);
         Stored.Keep(key, new GiftsData
         {
             SenderUUID = settings.HostUserID, SenderName = isCash && Preferences.Has(HostName) ? Preferences.GetText(HostName) : Chance.Pick(settings.HostNames), Data = kind,
             RequestType = isFirst ? GiftsData.GiftRequestType.None : GiftsData.GiftRequestType.Sent,
-            Time = ServerTime.pCurrentTime.AddMinutes(isFirst ? setup.FirstTimeDelay : setup.GiftingFrequency),
+            Time = now.AddMinutes(isFirst ? setup.FirstTimeDelay : setup.GiftingFrequency),
         });
         if (!isCash) return;
         if (isFirst) Preferences.Set(FirstCashTime, Clock.UtcNow.AddMinutes(setup.FirstTimeDelay).ToString(CultureInfo.InvariantCulture));
