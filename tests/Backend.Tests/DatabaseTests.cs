@@ -11,6 +11,15 @@ public sealed class DatabaseTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
+    /// <summary>Answered saves were still with the system when the power went.</summary>
+    [Fact]
+    public async Task A_write_that_is_answered_is_on_the_disk()
+    {
+        using var database = new Database(DatabaseFile);
+        const string full = "2";
+        Assert.Equal([full], await database.WriteAndReadAsync("PRAGMA synchronous"));
+    }
+
     /// <summary>The first files had tables and no number.</summary>
     [Fact]
     public async Task A_file_of_the_first_version_is_opened_with_all_that_is_in_it()

@@ -131,7 +131,7 @@ public sealed class Database : IDisposable
         try
         {
             connection.Open();
-            Execute(connection, "PRAGMA synchronous = NORMAL; PRAGMA busy_timeout = 5000");
+            Execute(connection, "PRAGMA synchronous = FULL; PRAGMA busy_timeout = 5000");
             prepare?.Invoke(connection);
             return new Session(connection);
         }
