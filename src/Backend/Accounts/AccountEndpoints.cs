@@ -16,46 +16,39 @@ internal sealed class AccountEndpoints(AccountStore accounts, PlayerKeys keys)
     }
 
     /// <summary>A known device gets its kept profile back: the game was installed again.</summary>
-    private async Task<string> InitGuest(Call call) =>
-        await accounts.AddAsync(Profile.ReadOwn(call)) ? EndpointMap.True : accounts.Find(call.CallerId) ?? EndpointMap.True;
+    private async Task<string> InitGuest(Call call) => await accounts.SettleAsync(Profile.ReadOwn(call), isReturning: false) ?? EndpointMap.True;
 
     private async Task<string> Sync(Call call)
     {
         var profile = Profile.ReadOwn(call);
-        if (await accounts.TakeChangedAsync(call.CallerId) is { } changed) return changed;
         // A game that ended in the middle of its login never connected, and takes itself for connected now.
-        if (!profile.Card.IsGuest && IsOfOneGame(profile)) await BeginSocialAsync(profile);
-        await accounts.StoreAsync(profile);
-        return EndpointMap.True;
-    }
-
-    /// <summary>A guest who has his account from another service may have logged in while this one was out of reach: he gets it here.</summary>
-    private async Task<string> Save(Call call)
-    {
-        var profile = Profile.ReadOwn(call);
-        if (profile.Card.IsGuest) await accounts.StoreAsync(profile);
-        else if (!await accounts.SaveAsync(profile)) throw RefusedException.NoAccount;
-        return EndpointMap.True;
+        if (!profile.Card.IsGuest && IsOfOneGame(profile)) await ConnectGuestAsync(profile);
+        return await accounts.SettleAsync(profile, isReturning: true) ?? EndpointMap.True;
     }
 
     /// <summary>
-    /// Begins a social account with the profile of the guest who logs in, or gives back the one that it has. The game wants
-    /// it as a text.
+    /// A guest who has his account from another service may have logged in while this one was out of reach: he gets it here.
+    /// False tells that more counts that was played elsewhere; the game learns of it when it logs in again.
     /// </summary>
+    private async Task<string> Save(Call call)
+    {
+        var profile = Profile.ReadOwn(call);
+        if (!profile.Card.IsGuest && accounts.Find(call.CallerId) is null) throw RefusedException.NoAccount;
+        return await accounts.SettleAsync(profile, isReturning: true) is null ? EndpointMap.True : EndpointMap.False;
+    }
+
+    /// <summary>Brings a guest to his social account. The game wants the profile that counts there, as a text.</summary>
     private async Task<string> Connect(Call call)
     {
         var profile = Profile.Read(call);
         if (profile.Card.IsGuest) throw new RefusedException(503, "That is no social account");
         if (!IsOfOneGame(profile)) throw new RefusedException(503, "The profile is another player's");
-        await BeginSocialAsync(profile);
-        return JsonSerializer.Serialize(accounts.Find(call.CallerId));
+        var begins = await ConnectGuestAsync(profile);
+        return JsonSerializer.Serialize(await accounts.SettleAsync(profile, isReturning: begins) ?? profile.Json);
     }
 
     /// <summary>The profile may still name the guest alone; the key tells that both are one player.</summary>
     private bool IsOfOneGame(Profile profile) => profile.GuestId is not { } guest || keys.AreOneGame(profile.Card.Id, guest);
 
-    private async Task BeginSocialAsync(Profile profile)
-    {
-        if (await accounts.AddAsync(profile) && profile.GuestId is { } guest) await accounts.MoveGuestAsync(guest, profile.Card.Id);
-    }
+    private async Task<bool> ConnectGuestAsync(Profile profile) => profile.GuestId is { } guest && await accounts.ConnectAsync(guest, profile);
 }

@@ -2,21 +2,42 @@ using Ostrelle.Backend.Storage;
 
 namespace Ostrelle.Backend.Accounts;
 
-/// <summary>The profiles, one a player, and beside each what others see of him.</summary>
+/// <summary>
+/// The profiles, one a player, and beside each what others see of him. The one that a game sends takes the kept one's place
+/// only if it was played on from that. Two that have grown apart are both kept: one of them counts, the other lies aside.
+/// </summary>
 internal sealed class AccountStore(Database database)
 {
-    /// <summary>A code stays with the player who had it first: whoever sends the same one later doesn't get his friends.</summary>
-    private const string Show = """
-        INSERT INTO players (id, is_guest, country, place, card) SELECT id, $2, $3, random(), $4 FROM accounts WHERE id = $0
+    /// <summary>A guest who has connected a social account plays on that one's profile.</summary>
+    private const string Owner = "coalesce((SELECT connected FROM accounts WHERE id = $0), $0)";
+
+    /// <summary>
+    /// Replaces the very profile that was compared, or does nothing. A code stays with the player who had it first: whoever
+    /// sends the same one later doesn't get his friends.
+    /// </summary>
+    private const string Replace = $"""
+        INSERT INTO accounts (id, profile) SELECT {Owner}, $1 WHERE $6 = '' ON CONFLICT DO NOTHING;
+        UPDATE accounts SET profile = $1, changed_by_operator = 0 WHERE id = {Owner} AND profile = $6;
+        INSERT INTO players (id, is_guest, country, place, card) SELECT $0, $2, $3, random(), $4 FROM accounts WHERE id = {Owner} AND profile = $1
         ON CONFLICT DO UPDATE SET country = $3, card = $4 WHERE card <> $4;
-        INSERT OR IGNORE INTO codes (code, player) SELECT $5, id FROM accounts WHERE id = $0 AND $5 <> '';
+        INSERT OR IGNORE INTO codes (code, player) SELECT $5, $0 FROM accounts WHERE id = {Owner} AND profile = $1 AND $5 <> '';
         """;
 
-    private const string Save = $"UPDATE accounts SET profile = $1 WHERE id = $0;{Show}";
-    private const string Store = $"INSERT INTO accounts (id, profile) VALUES ($0, $1) ON CONFLICT DO UPDATE SET profile = $1;{Show}";
+    /// <summary>Of each branch of a player's progress the last state, and of branches the last hundred.</summary>
+    private const string PutAside = $"""
+        INSERT OR REPLACE INTO profiles_aside (account, stretch, profile) VALUES ({Owner}, $1, $2);
+        DELETE FROM profiles_aside WHERE account = {Owner} AND number <= (
+            SELECT number FROM profiles_aside WHERE account = {Owner} ORDER BY number DESC LIMIT 1 OFFSET 100);
+        """;
 
-    /// <summary>The guest's friends and his places on the boards are the social account's from now on.</summary>
-    private const string Move = """
+    /// <summary>
+    /// The social account begins with the guest's profile, unless it has one. His friends and his places on the boards are its
+    /// own from now on.
+    /// </summary>
+    private const string Connect = """
+        INSERT OR IGNORE INTO accounts (id, profile) VALUES ($1, $2);
+        INSERT OR IGNORE INTO accounts (id, profile) SELECT $0, profile FROM accounts WHERE id = $1;
+        UPDATE accounts SET connected = $0 WHERE id = $1;
         UPDATE codes SET player = $0 WHERE player = $1;
         UPDATE OR REPLACE friends SET player = $0 WHERE player = $1;
         UPDATE OR REPLACE friends SET friend = $0 WHERE friend = $1;
@@ -29,28 +50,42 @@ internal sealed class AccountStore(Database database)
         DELETE FROM board_entries WHERE member = $1;
         """;
 
-    public string? Find(string id) => database.Read<string>("SELECT profile FROM accounts WHERE id = $0", id);
+    public string? Find(string id) => database.Read<string>($"SELECT profile FROM accounts WHERE id = {Owner}", id);
 
-    /// <summary>False when the player has an account already; its profile stays.</summary>
-    public async Task<bool> AddAsync(Profile profile) =>
-        await database.WriteAsync("INSERT INTO accounts (id, profile) VALUES ($0, $1) ON CONFLICT DO NOTHING", profile.Card.Id, profile.Json) > 0
-        && await SaveAsync(profile);
-
-    /// <summary>False when there is no such account.</summary>
-    public async Task<bool> SaveAsync(Profile profile) => await WriteAsync(Save, profile) > 0;
-
-    public Task StoreAsync(Profile profile) => WriteAsync(Store, profile);
-
-    public Task MoveGuestAsync(string guest, string social) => database.WriteAsync(Move, social, guest);
-
-    /// <summary>The profile that an operator has changed since the game last asked, once.</summary>
-    public async Task<string?> TakeChangedAsync(string id)
+    /// <summary>Decides which profile counts from now on.</summary>
+    /// <param name="isReturning">The game has been in line with the service before.</param>
+    /// <returns>The kept profile if it is that one; none if it is the one that was sent.</returns>
+    public async Task<string?> SettleAsync(Profile profile, bool isReturning)
     {
-        var rows = await database.WriteAndReadAsync(
-            "UPDATE accounts SET changed_by_operator = 0 WHERE id = $0 AND changed_by_operator <> 0 RETURNING profile", id);
-        return rows.Count > 0 ? rows[0] : null;
+        while (true)
+        {
+            var kept = Read(profile.Card.Id);
+            if (kept is not null && !profile.HasGrownFrom(kept, isReturning))
+            {
+                if (kept.Lineage.Includes(profile.Lineage)) return kept.Json;
+                var wins = profile.Outplays(kept);
+                var loser = wins ? kept : profile;
+                await database.WriteAsync(PutAside, profile.Card.Id, loser.Branch, loser.Json);
+                if (!wins) return kept.Json;
+            }
+            if (await ReplaceAsync(kept, profile)) return null;
+        }
     }
 
-    private Task<int> WriteAsync(string statement, Profile profile) => database.WriteAsync(
-        statement, profile.Card.Id, profile.Json, profile.Card.IsGuest, profile.Card.Country, profile.Card.ToJson(), profile.Card.BuddyCode ?? "");
+    /// <summary>Brings a guest to his social account. True if that begins with him.</summary>
+    public async Task<bool> ConnectAsync(string guest, Profile profile)
+    {
+        var begins = Find(profile.Card.Id) is null;
+        if (database.Read<string>("SELECT connected FROM accounts WHERE id = $0", guest) != profile.Card.Id)
+            await database.WriteAsync(Connect, profile.Card.Id, guest, profile.Json);
+        return begins;
+    }
+
+    private Profile? Read(string id) => database.ReadAll(
+        $"SELECT profile, changed_by_operator FROM accounts WHERE id = {Owner}",
+        row => Profile.Read(id, row.GetString(0)) with { IsOperators = row.GetBoolean(1) }, id).FirstOrDefault();
+
+    /// <summary>False if another one has taken the kept one's place meanwhile.</summary>
+    private async Task<bool> ReplaceAsync(Profile? kept, Profile profile) => await database.WriteAsync(
+        Replace, profile.Card.Id, profile.Json, profile.Card.IsGuest, profile.Card.Country, profile.Card.ToJson(), profile.Card.BuddyCode ?? "", kept?.Json ?? "") > 0;
 }

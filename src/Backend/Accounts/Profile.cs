@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using Ostrelle.Backend.Protocol;
+using Ostrelle.Shared;
 
 namespace Ostrelle.Backend.Accounts;
 
@@ -8,6 +9,18 @@ namespace Ostrelle.Backend.Accounts;
 internal sealed record Profile(string Json, PlayerCard Card, string? GuestId, string? SocialId)
 {
     private static readonly CultureInfo english = CultureInfo.GetCultureInfo("en-US");
+
+    public required Lineage Lineage { get; init; }
+
+    public required int Sessions { get; init; }
+
+    public required int Goals { get; init; }
+
+    /// <summary>An operator has changed it, and the player's game has not taken that yet.</summary>
+    public bool IsOperators { get; init; }
+
+    /// <summary>Tells the branches of a player's progress apart.</summary>
+    public string Branch => Lineage.Latest ?? Card.BuddyCode ?? "";
 
     /// <summary>Reads the caller's own profile: it names him as a guest ("UUID") and, once linked, by the social account ("FBID").</summary>
     public static Profile ReadOwn(Call call)
@@ -22,10 +35,7 @@ internal sealed record Profile(string Json, PlayerCard Card, string? GuestId, st
     {
         try
         {
-            using var document = JsonDocument.Parse(call.Data);
-            var profile = document.RootElement;
-            if (profile.ValueKind != JsonValueKind.Object) throw new JsonException();
-            return new Profile(call.Data, ReadCard(call.CallerId, profile), Text(profile, "UUID"), Text(profile, "FBID"));
+            return Read(call.CallerId, call.Data);
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
@@ -33,6 +43,34 @@ internal sealed record Profile(string Json, PlayerCard Card, string? GuestId, st
             throw new RefusedException(500, "The profile can't be read");
         }
     }
+
+    public static Profile Read(string player, string json)
+    {
+        using var document = JsonDocument.Parse(json);
+        var profile = document.RootElement;
+        if (profile.ValueKind != JsonValueKind.Object) throw new JsonException();
+        return new Profile(json, ReadCard(player, profile), Text(profile, "UUID"), Text(profile, "FBID"))
+        {
+            Lineage = Lineage.Read(profile.TryGetProperty("CustomData", out var data) ? Text(data, Lineage.Key) : null),
+            Sessions = Number(profile, "SessionCount"),
+            Goals = Number(profile, "TotalGoals"),
+        };
+    }
+
+    /// <summary>Whether this profile was played on from the other one.</summary>
+    /// <param name="isReturning">
+    /// The game has been in line with the service before. Where an older game doesn't tell the lineage, the same player with
+    /// more sessions is believed then.
+    /// </param>
+    public bool HasGrownFrom(Profile other, bool isReturning) => Lineage.IsKnown && other.Lineage.IsKnown
+        ? Lineage.Includes(other.Lineage)
+        : isReturning && !other.IsOperators && Card.BuddyCode == other.Card.BuddyCode && Sessions >= other.Sessions;
+
+    /// <summary>
+    /// Whether this profile counts, of two that were played on apart from each other: on this machine he has shot more goals.
+    /// One that has nothing in common with the kept one has just begun anew, or is a guest's who comes back to his account.
+    /// </summary>
+    public bool Outplays(Profile kept) => !kept.IsOperators && Lineage.Meets(kept.Lineage) && Goals > kept.Goals;
 
     private static PlayerCard ReadCard(string player, JsonElement profile) => new()
     {

@@ -20,6 +20,7 @@ internal static partial class Schema
         Boards,
         Keys,
         Social,
+        Progress,
     ];
 
     /// <summary>Brings a file up to date, each step whole or not at all.</summary>
