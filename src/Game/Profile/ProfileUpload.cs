@@ -1,11 +1,19 @@
 namespace Ostrelle.Game;
 
-/// <summary>Brings the stored profile to the web service, once for all saves of a frame.</summary>
+/// <summary>
+/// Brings the stored profile to the web service, once for all saves of a frame. As long as a login has had no answer, the
+/// question is asked again instead.
+/// </summary>
 public sealed class ProfileUpload : BaseBehaviour
 {
     private static ProfileUpload mInstance;
 
-    private readonly Upload upload = new(static onAnswer => WebService.Save(UserData.OnSaveEvent + onAnswer, Preferences.GetText(UserData.SaveKey), null));
+    private readonly Upload upload = new(static onAnswer =>
+    {
+        if (UserData.pIsAgreed) WebService.Save(UserData.OnSaveEvent + onAnswer, Preferences.GetText(UserData.SaveKey), null);
+        else UserData.AskInPlay(onAnswer);
+    });
+
     private bool isWanted;
 
     public static void Ask()
@@ -16,7 +24,8 @@ public sealed class ProfileUpload : BaseBehaviour
 
     protected override void OnLateFrame()
     {
-        if (isWanted) upload.Send();
+        if (!isWanted || FacebookManager.pIsConnecting) return;
         isWanted = false;
+        if (!UserData.pIsOutdated) upload.Send();
     }
 }

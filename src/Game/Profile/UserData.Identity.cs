@@ -11,11 +11,11 @@ public sealed partial class UserData
     private const string PictureToSend = "PictureToSend";
     private const string CountryFlags = "CountryFlags.gpak/";
 
-    /// <summary>Who has no account yet sends his picture after the login, and who is offline after the next one.</summary>
+    /// <summary>Who isn't logged in yet sends his picture after that, and who is offline after the next login.</summary>
     private static readonly Upload mPictureUpload = new(static onAnswer =>
     {
         Preferences.Set(PictureToSend, 1);
-        if (HasAccount && FileUtilities.ReadBytes(PictureFile) is { } file) WSBuddySystem.StoreUserImage(StoreUserImage + onAnswer, file, null);
+        if (pIsAgreed && FileUtilities.ReadBytes(PictureFile) is { } file) WSBuddySystem.StoreUserImage(StoreUserImage + onAnswer, file, null);
         else onAnswer(WebServiceEvent.ERROR, null, null);
     });
 

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Ostrelle.Game;
 
-/// <summary>How the profile is loaded, saved and brought in line with the web service.</summary>
+/// <summary>How the profile is loaded and saved.</summary>
 public sealed partial class UserData
 {
     /// <summary>The preference that holds the whole profile.</summary>
@@ -31,6 +31,8 @@ public sealed partial class UserData
         if (!FacebookManager.pIsLoggedIn) FacebookManager.OnGetUserData.AddOnce(OnGetUserData);
         ResourceManager.Load(CountryFlags + instance.Country, dontDestroyOnLoad: true);
         OnPlayerDataUpdatedEvent.Raise(instance);
+        // An older game has left none.
+        if (!instance.Lineage.IsKnown) instance.CountSave();
         instance.SessionCount++;
         return instance;
     }
@@ -42,7 +44,11 @@ public sealed partial class UserData
     {
         var text = LoadLocalJson();
         if (text is null) return null;
-        Preferences.Set(SaveKey, text);
+        if (text != Preferences.GetText(SaveKey))
+        {
+            instance.CountSave();
+            Preferences.Set(SaveKey, text = LoadLocalJson());
+        }
         Preferences.Save();
         return text;
     }
@@ -53,29 +59,6 @@ public sealed partial class UserData
         instance.LastCheckinTime = ServerTime.pCurrentTimeString;
         SaveLocal();
         if (pLoggedIn && ProductConfig.HasService && HasAccount) ProfileUpload.Ask();
-    }
-
-    /// <summary>
-    /// Takes the web service's answer: "true" and "false" change nothing, a profile takes the place of the live one.
-    /// </summary>
-    /// <param name="keepNewer">
-    /// The answer may be an earlier state of the live profile, for it got lost when the account was made. What has been
-    /// played since then stays.
-    /// </param>
-    public static void SetSaveData(string inData, bool keepNewer = false)
-    {
-        if (Utilities.Equals(inData, "true")) return;
-        if (Utilities.Equals(inData, "false"))
-        {
-            ZVDebug.LogWarning("It could be that, there was a problem with the guest data : " + inData, Mask.Authetication);
-            return;
-        }
-        if (Read(inData) is not { } kept || (keepNewer && instance.HasGrownFrom(kept))) return;
-        if (keepNewer && instance.SessionCount > 1) SetAside(LoadLocalJson());
-        Take(kept);
-        instance.UUID = Device.Id;
-        instance.LastSyncTime = ServerTime.pCurrentTime;
-        SaveLocal();
     }
 
     /// <summary>Makes a new player with a first outfit the live profile.</summary>
@@ -90,9 +73,12 @@ public sealed partial class UserData
         return instance;
     }
 
+    /// <summary>The player wants to begin anew: so the service lets go of what it keeps.</summary>
     public static void ResetPlayerData()
     {
+        var past = GetString(Lineage.Key);
         CreateDefaultUserData();
+        AddData(Lineage.Key, past);
         Save();
     }
 
@@ -113,14 +99,7 @@ public sealed partial class UserData
         OnPlayerDataUpdatedEvent.Raise(instance);
     }
 
-    /// <summary>
-    /// The service must not learn of a profile before it has told whether it keeps one for this player: what has just
-    /// begun anew would overwrite that.
-    /// </summary>
     private static bool HasAccount => FacebookManager.pIsLoggedIn || Utilities.IsGuestAccountCreated();
-
-    /// <summary>A profile gets its code when it is made and keeps it for ever; its sessions only count up.</summary>
-    private bool HasGrownFrom(UserData other) => BuddyCode == other.BuddyCode && SessionCount >= other.SessionCount;
 
     /// <summary>For a stored text that can't be read: the next login asks the web service for the profile that it keeps.</summary>
     private static void GiveUp(string text)
@@ -150,13 +129,18 @@ public sealed partial class UserData
     }
 
     /// <summary>Any player's profile; none, with an error in the log, for a text that is no profile. The live one stays.</summary>
-    internal static UserData Read(string text)
+    internal static UserData Read(string text) => Read(text, out _);
+
+    /// <param name="isProfile">It is one even if it can't be read: a newer version's.</param>
+    private static UserData Read(string text, out bool isProfile)
     {
+        isProfile = false;
         var live = instance;
         try
         {
             using var document = JsonDocument.Parse(text ?? "");
-            if (!IsProfile(document.RootElement)) throw new JsonException("The text is no profile.");
+            isProfile = IsProfile(document.RootElement);
+            if (!isProfile) throw new JsonException("The text is no profile.");
             var profile = document.Deserialize<UserData>(Json.Options);
             profile.FillGaps();
             return profile;

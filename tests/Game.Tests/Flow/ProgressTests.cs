@@ -1,28 +1,15 @@
-using Ostrelle.Backend;
-using Ostrelle.Backend.Storage;
-
 namespace Ostrelle.Game.Tests;
 
 /// <summary>What a player has earned outlives damaged files and lost answers, with a real web service.</summary>
-public sealed class ProgressTests : FlowTest, IAsyncLifetime
+public sealed class ProgressTests : KeptProgressTest
 {
-    private static readonly HttpClient http = new();
-
-    private GameService service;
-
-    private string DatabaseFile => Path.Combine(Folder, "service.db");
-
-    public async Task InitializeAsync() => service = await GameService.StartAsync(
-        new ServiceOptions { Secret = ProductSettings.pInstance._SecretKey, Database = DatabaseFile });
-
-    public async Task DisposeAsync() => await service.DisposeAsync();
-
     /// <summary>A profile that had just begun anew used to overwrite the service's good one.</summary>
     [Fact]
     public void A_damaged_profile_comes_back_from_the_service()
     {
+        Play();
         Earn(990);
-        Play(damage: true);
+        Play(DamageProfile);
         Assert.Equal((1000, 1000), (UserData.pInstance.HardCurrency, Kept().HardCurrency));
     }
 
@@ -30,10 +17,11 @@ public sealed class ProgressTests : FlowTest, IAsyncLifetime
     [Fact]
     public void A_damaged_profile_comes_back_after_a_game_without_the_service()
     {
+        Play();
         Earn(990);
-        Launch(service.Address, () =>
+        Launch(Service.Address, () =>
         {
-            Damage();
+            DamageProfile();
             Transfer.Script = static call => call.Address.EndsWith("/initGuest") ? TransferReply.Failure("no way") : null;
         });
         PlayInRealTimeUntil(() => IsAtMenu);
@@ -49,7 +37,7 @@ public sealed class ProgressTests : FlowTest, IAsyncLifetime
     [Fact]
     public void Who_begins_without_a_connection_has_his_account_as_soon_as_there_is_one()
     {
-        Launch(service.Address, static () => ReachabilityVerifier.ForcedStatus = ReachabilityStatus.Offline);
+        Launch(Service.Address, static () => ReachabilityVerifier.ForcedStatus = ReachabilityStatus.Offline);
         PlayInRealTimeUntil(() => IsAtMenu);
         UserData.pInstance.AddHardCurrency(5);
         Assert.False(Utilities.IsGuestAccountCreated());
@@ -62,7 +50,7 @@ public sealed class ProgressTests : FlowTest, IAsyncLifetime
     [Fact]
     public void What_was_played_after_a_lost_answer_stays()
     {
-        Launch(service.Address, () => Transfer.Script = static call =>
+        Launch(Service.Address, () => Transfer.Script = static call =>
             call.Address.EndsWith("/initGuest") ? LoseAnswer(call) : call.Address.EndsWith("/save") ? TransferReply.Failure("no way") : null);
         PlayInRealTimeUntil(() => IsAtMenu);
         Assert.Equal(10, Kept().HardCurrency);
@@ -72,12 +60,50 @@ public sealed class ProgressTests : FlowTest, IAsyncLifetime
         Assert.Equal(510, UserData.pInstance.HardCurrency);
     }
 
+    /// <summary>An older version of the game couldn't read the answer, took it for a new account and overwrote it.</summary>
+    [Fact]
+    public void What_a_newer_version_has_written_waits_for_it()
+    {
+        Play();
+        Earn(500);
+        Write("UPDATE accounts SET profile = json_set(profile, '$.CareerProgress', 'in a new form')");
+        var newer = Read("SELECT profile FROM accounts");
+        for (var start = 0; start < 2; start++)
+        {
+            var calls = new List<string>();
+            Launch(Service.Address, () =>
+            {
+                Preferences.Set(UserData.SaveKey, start == 0 ? newer : Preferences.GetText(UserData.SaveKey));
+                Transfer.Script = call =>
+                {
+                    calls.Add(Path.GetFileName(call.Address));
+                    return null;
+                };
+            });
+            PlayInRealTimeUntil(static () => GuiManager.HasInstance() && GuiManager.Instance.Popup.isInteractive);
+            Assert.StartsWith("Your progress is waiting in a newer version", GuiManager.Instance.Popup.lblInfo.Text);
+            GuiManager.Instance.Popup.CancelPanel();
+            PlayInRealTimeUntil(() => IsAtMenu);
+            UserData.pInstance.TotalGoals += 100;
+            UserData.UpdateCurrentMedalCount(5, add: true);
+            UserData.pInstance.AddHardCurrency(5);
+            PlayForASecond();
+            Assert.Empty(calls.Intersect(["save", "syncGuest", "storeUserImage"]));
+            Assert.Single(calls, "initGuest");
+            Assert.Equal((newer, null), (Read("SELECT profile FROM accounts"), Read("SELECT member FROM board_entries WHERE member = $0", Device.Id)));
+        }
+        Write("UPDATE accounts SET profile = json_set(profile, '$.CareerProgress', NULL)");
+        Play();
+        Assert.Equal((510, 510), (UserData.pInstance.HardCurrency, Kept().HardCurrency));
+    }
+
     /// <summary>The service hears of the purchase or it doesn't; either way the answer is lost, and the game is closed.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void What_was_bought_without_a_connection_is_paid_once_and_stays(bool isHeard)
     {
+        Play();
         Earn(90);
         var cash = UserData.pInstance.SoftCurrency;
         Transfer.Script = call => !call.Address.EndsWith("/save") ? null : isHeard ? LoseAnswer(call) : TransferReply.Failure("no way");
@@ -91,47 +117,5 @@ public sealed class ProgressTests : FlowTest, IAsyncLifetime
         Play();
         PlayInRealTimeUntil(() => Kept().HardCurrency == 95);
         Assert.Equal((95, cash + 100, cash + 100), (UserData.pInstance.HardCurrency, UserData.pInstance.SoftCurrency, Kept().SoftCurrency));
-    }
-
-    private void Play(bool damage = false)
-    {
-        Launch(service.Address, damage ? Damage : null);
-        PlayInRealTimeUntil(() => IsAtMenu);
-    }
-
-    private void Earn(int gold)
-    {
-        Play();
-        UserData.pInstance.AddHardCurrency(gold);
-        PlayInRealTimeUntil(() => Kept().HardCurrency == 10 + gold);
-    }
-
-    private static void Damage()
-    {
-        var text = Preferences.GetText(UserData.SaveKey);
-        Preferences.Set(UserData.SaveKey, text[..(text.Length / 2)]);
-    }
-
-    private void PlayForASecond()
-    {
-        var end = DateTime.UtcNow.AddSeconds(1);
-        PlayInRealTimeUntil(() => DateTime.UtcNow > end);
-    }
-
-    private UserData Kept()
-    {
-        using var database = new Database(DatabaseFile);
-        return Json.Read<UserData>(database.Read<string>("SELECT profile FROM accounts WHERE id = $0", Device.Id));
-    }
-
-    /// <summary>The service hears the call, the game never hears the answer.</summary>
-    private static TransferReply LoseAnswer(TransferRequest call)
-    {
-        using var request = new HttpRequestMessage(new HttpMethod(call.Method), call.Address) { Content = new ByteArrayContent(call.Body) };
-        foreach (var (name, value) in call.Headers)
-            if (!request.Headers.TryAddWithoutValidation(name, value)) request.Content.Headers.TryAddWithoutValidation(name, value);
-        using var reply = http.Send(request);
-        Assert.True(reply.IsSuccessStatusCode);
-        return TransferReply.Failure("lost");
     }
 }

@@ -38,6 +38,9 @@ public sealed partial class FacebookManager : BaseBehaviour
     /// <summary>None until the record has been read.</summary>
     public static User pCurrentUser { get; private set; }
 
+    /// <summary>The web service has been asked for the profile of the account that has just logged in.</summary>
+    internal static bool pIsConnecting { get; private set; }
+
     /// <summary>The player closed the last login without an answer.</summary>
     public static bool pLoginCancelled { get; private set; }
 

@@ -3,9 +3,10 @@ namespace Ostrelle.Game;
 /// <summary>The requests about the social network's account and what the service knows of friends there.</summary>
 public static class WSFacebook
 {
+    /// <summary>Uploads wait for the answer, so no change of scene drops it.</summary>
     public static void FBConnect(WebServiceEventHandler inHandler, string inAccessToken, string inJsonData, object inUserData)
     {
-        var request = new WebRequest(ProductConfig.pInstance.FBConnect, inHandler, inUserData);
+        var request = new WebRequest(ProductConfig.pInstance.FBConnect, inHandler, inUserData) { pCanBeKilled = false };
         request.AddUUID(FacebookManager.pUserID);
         request.AddParam(WebRequest.mTokenKey, inAccessToken);
         request.AddData(inJsonData);

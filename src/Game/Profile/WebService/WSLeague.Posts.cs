@@ -7,7 +7,7 @@ public static partial class WSLeague
 {
     public static void PostToGlobalLeaderboard(
         WebServiceEventHandler inHandler, string inBoard, long inAccumulatedScore, long inRoundScore, int inGoals, object inUserData) =>
-        Send(Global, new Dictionary<string, string>
+        Post(Global, new Dictionary<string, string>
         {
             ["leaderboard_name"] = inBoard,
             ["name"] = UserData.GetName(),
@@ -21,7 +21,7 @@ public static partial class WSLeague
 
     public static void PostToGlobalLeaderboardSafeOff(
         WebServiceEventHandler inHandler, string inBoard, long inAccumulatedScore, int inTotalLevels, long inRoundScore, int inGoals, object inUserData) =>
-        Send(Global, new Dictionary<string, string>
+        Post(Global, new Dictionary<string, string>
         {
             ["leaderboard_name"] = inBoard,
             ["name"] = UserData.GetName(),
@@ -36,7 +36,7 @@ public static partial class WSLeague
 
     /// <summary>What the player has won this week, in his league. No change of scene drops it.</summary>
     public static void PostToZonedLeaderboard(WebServiceEventHandler inHandler, string inBoard, long inTotalWinnings, string inZone, object inUserData) =>
-        Send(Zoned, new Dictionary<string, string>
+        Post(Zoned, new Dictionary<string, string>
         {
             ["leaderboard_name"] = inBoard,
             ["name"] = UserData.GetName(),
@@ -52,7 +52,7 @@ public static partial class WSLeague
         WebServiceEventHandler inHandler, string inBoard, long inAccumulatedScore, long inRoundScore, int inGoals, string inCountry, object inUserData)
     {
         var country = string.IsNullOrEmpty(inCountry) ? Country : inCountry;
-        Send(Global, new Dictionary<string, string>
+        Post(Global, new Dictionary<string, string>
         {
             ["leaderboard_name"] = CountryBoard(inBoard, country),
             ["name"] = UserData.GetName(),
@@ -67,7 +67,7 @@ public static partial class WSLeague
 
     public static void PostToCountryLeaderboardV2(
         WebServiceEventHandler inHandler, string inBoard, long inRoundScore, int inGoals, string inCountry, object inUserData) =>
-        Send(Global, new Dictionary<string, string>
+        Post(Global, new Dictionary<string, string>
         {
             ["leaderboard_name"] = CountryBoard(inBoard, inCountry),
             ["name"] = UserData.GetName(),
@@ -78,6 +78,13 @@ public static partial class WSLeague
             ["country"] = inCountry,
             ["target"] = mLBTargetRankUser,
         }, inHandler, inUserData);
+
+    /// <summary>A profile that counts for nothing yet may have begun anew: it would put the player down on all boards.</summary>
+    private static void Post(string inURL, Dictionary<string, string> inBody, WebServiceEventHandler inHandler, object inUserData, bool canBeKilled = true)
+    {
+        if (!UserData.pLoggedIn || UserData.pIsAgreed) Send(inURL, inBody, inHandler, inUserData, canBeKilled: canBeKilled);
+        else inHandler?.Invoke(WebServiceEvent.ERROR, "The login has had no answer", inUserData);
+    }
 
     private static string Text(long inNumber) => inNumber.ToString(CultureInfo.InvariantCulture);
 }

@@ -14,6 +14,9 @@ public sealed partial class HomeLogic
 
     private bool mWaitsForPicture;
 
+    /// <summary>The player has been told that he needs a newer version.</summary>
+    private bool mKnowsOfUpdate;
+
     /// <summary>Without the internet, and when the web service has no answer, the profile on this device serves.</summary>
     public void OnClickGuestPlay()
     {
@@ -54,7 +57,6 @@ public sealed partial class HomeLogic
         else if (inEvent == WebServiceEvent.COMPLETE)
         {
             ZVDebug.Log("OnInitGuest : COMPLETED", Mask.Authetication);
-            Preferences.Set(GameConfig.GuestCreatedkey, 1);
             UserData.SetSaveData(inData, keepNewer: true);
         }
         else return;
@@ -70,24 +72,22 @@ public sealed partial class HomeLogic
         OnLoginComplete(true);
     }
 
-    /// <summary>
-    /// Who logged in without a connection gets his account as soon as there is one, or no match with others would begin. A
-    /// profile that the service keeps for him waits for the next login: it mustn't replace the live one in the middle of play.
-    /// </summary>
+    /// <summary>Who logged in without a connection gets his account as soon as there is one, or no match with others would begin.</summary>
     private static void OnInternetStateChange(bool isAvailable)
     {
-        if (!isAvailable || !UserData.pLoggedIn || FacebookManager.pIsLoggedIn || Utilities.IsGuestAccountCreated()) return;
-        WebService.InitGuest(static (inEvent, reply, _) =>
-        {
-            if (inEvent != WebServiceEvent.COMPLETE || !Utilities.Equals(reply, "true")) return;
-            Preferences.Set(GameConfig.GuestCreatedkey, 1);
-            UserData.Save();
-        }, UserData.LoadLocalJson(), null);
+        if (isAvailable && UserData.pLoggedIn && !UserData.pIsAgreed) ProfileUpload.Ask();
     }
 
     /// <summary>Completes every login; a later one, through the social network, runs through it again.</summary>
     public void OnLoginComplete(bool result)
     {
+        if (UserData.pIsOutdated && !mKnowsOfUpdate)
+        {
+            cover.Show(false);
+            MarkReady(true);
+            AskForUpdate(() => OnLoginComplete(result));
+            return;
+        }
         var user = UserData.pInstance;
         if (ServerTime.pCurrentTime - ServerTime.Parse(UserData.GetString(ConnectTime)) >= TimeSpan.FromHours(24)) user.FBConnectShown = 0;
         UserData.AddData("BuildInfo", $"{ProductSettings.GetProductVersion()}({ProductSettings.pInstance._BuildNumber})");
@@ -149,6 +149,23 @@ public sealed partial class HomeLogic
     }
 
     public void OnNetworkEvent(ZVNetworkEventCode inEventCode, object[] eventObjects) => ZVDebug.Log("HomeLogic::OnNetworkEvent ->" + inEventCode);
+
+    /// <summary>The service keeps a newer version's profile. During a login the player is told at its end.</summary>
+    private void OnOutdated()
+    {
+        if (UserData.pLoggedIn) AskForUpdate(onLater: null);
+    }
+
+    private void AskForUpdate(Action onLater)
+    {
+        if (mKnowsOfUpdate) return;
+        mKnowsOfUpdate = true;
+        GuiManager.Instance.popupPanel.ShowPanel(new PopupData
+        {
+            title = "new_version", message = "newer_progress", showOk = true, okayText = "quit", onOkayClicked = Application.Quit,
+            showCancel = true, cancelText = "later", onCancelClicked = onLater,
+        }, localize: true);
+    }
 
     private static void WelcomeNewPlayer()
     {

@@ -34,6 +34,7 @@ public sealed partial class HomeLogic : StateBase
     {
         LevelInit.OnLevelReady.Add(HandleOnLevelReady);
         ConnectivityMonitor.OnInternetStateChange.Add(this, OnInternetStateChange);
+        UserData.OnOutdated.Add(this, OnOutdated);
         SupportManager.Init<TizoSupport>();
         mShowMainMenu = KnowsTheGame;
         UiPrefetchManager.StartSecondaryPrefetching();

@@ -55,6 +55,7 @@ public sealed partial class FacebookManager
         pLoginCancelled = result.IsCancelled;
         if (Check(result, "Login", tells: true) && Network.Token is { } token)
         {
+            pIsConnecting = true;
             WSFacebook.FBConnect(OnFBConnect, token.Text, UserData.LoadLocalJson(), null);
             OnLoginToFBComplete();
             return;
@@ -76,6 +77,7 @@ public sealed partial class FacebookManager
     /// <summary>The web service's answer to a login: the profile that it keeps for the account, between quotes.</summary>
     private static void OnFBConnect(WebServiceEvent inEvent, string data, object userData)
     {
+        pIsConnecting = false;
         if (inEvent == WebServiceEvent.ERROR) ZVDebug.LogError("OnFBConnect : Error : " + data, Mask.Facebook);
         else if (inEvent == WebServiceEvent.COMPLETE)
         {

@@ -1,0 +1,91 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>Who has connected an account plays on with what he had, whatever happens to his machine.</summary>
+public sealed class ConnectedProgressTests : KeptProgressTest
+{
+    /// <summary>The profile that had just begun anew overwrote 5,000 gold.</summary>
+    [Fact]
+    public void A_damaged_profile_comes_back_to_its_account()
+    {
+        Play();
+        Connect();
+        Earn(4990);
+        Play(DamageProfile);
+        PlayForASecond();
+        Assert.Equal((5000, 5000), (UserData.pInstance.HardCurrency, Kept().HardCurrency));
+    }
+
+    /// <summary>The game forgot that he was connected, and brought a state from before that to the account.</summary>
+    [Fact]
+    public void Damaged_preferences_and_connecting_again_cost_nothing()
+    {
+        Play();
+        Connect();
+        Earn(4990);
+        Play(Preferences.DeleteAll);
+        Connect();
+        PlayForASecond();
+        Assert.Equal((5000, 5000), (UserData.pInstance.HardCurrency, Kept().HardCurrency));
+    }
+
+    /// <summary>The account had been played on elsewhere. The guest's own progress is kept beside it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_guest_who_connects_an_account_that_exists_goes_on_with_that(bool isAnswerLost)
+    {
+        Play();
+        Connect();
+        Earn(4990);
+        var account = FacebookManager.pUserID;
+        BecomeAnotherGuest();
+        Play();
+        Earn(40);
+        if (isAnswerLost)
+        {
+            Transfer.Script = static call => call.Address.EndsWith("/connect") ? LoseAnswer(call) : null;
+            Connect(succeeds: false);
+            UserData.pInstance.AddHardCurrency(7);
+            PlayForASecond();
+            Play();
+        }
+        else Connect();
+        PlayForASecond();
+        Assert.Equal((account, 5000, 5000), (UserData.GetPlayerID(), UserData.pInstance.HardCurrency, Kept().HardCurrency));
+        Assert.Equal(isAnswerLost ? 57 : 50, Json.Read<UserData>(Read("SELECT profile FROM profiles_aside WHERE account = $0 ORDER BY number DESC", account)).HardCurrency);
+    }
+
+    /// <summary>Also when the game ended before it had written down what came.</summary>
+    [Fact]
+    public void What_is_played_while_the_answer_to_a_login_is_lost_stays()
+    {
+        Play();
+        Transfer.Script = static call => call.Address.EndsWith("/connect") ? LoseAnswer(call) : call.Address.EndsWith("/sync") ? TransferReply.Failure("no way") : null;
+        Connect(succeeds: false);
+        UserData.pInstance.AddHardCurrency(500);
+        PlayForASecond();
+        Assert.Equal(10, Kept().HardCurrency);
+        Play();
+        PlayInRealTimeUntil(() => Kept().HardCurrency == 510);
+        Assert.Equal(510, UserData.pInstance.HardCurrency);
+    }
+
+    /// <summary>The service's database goes back to the account's state, and the device has never heard of it.</summary>
+    private void BecomeAnotherGuest()
+    {
+        Restart();
+        Preferences.DeleteAll();
+        Preferences.Flush();
+        Write("UPDATE accounts SET connected = NULL; DELETE FROM accounts WHERE id = $0", Device.Id);
+    }
+
+    private void Connect(bool succeeds = true)
+    {
+        bool? outcome = null;
+        FacebookManager.Login(result => outcome = result);
+        PlayInRealTimeUntil(static () => Scenes.FindFirst<SocialDialog>() is { isInteractive: true });
+        Scenes.FindFirst<SocialDialog>().Confirm();
+        PlayInRealTimeUntil(() => outcome is not null);
+        Assert.Equal(succeeds, outcome);
+    }
+}
