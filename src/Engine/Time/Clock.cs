@@ -12,6 +12,8 @@ public static class Clock
     /// <summary>A dragged window must not time out what counts game time.</summary>
     private const float LongestGameDelta = 0.33f;
 
+    private const int UsualFrameRate = 60;
+
     private static double sceneStart;
     private static double stepTime;
     private static bool inStep;
@@ -25,8 +27,12 @@ public static class Clock
     /// <summary>Above 0, each frame advances game time by exactly 1 / rate, however long it takes: for captures.</summary>
     public static float CaptureRate { get; set; }
 
-    /// <summary>The cap on frames a second that the window's loop keeps.</summary>
-    public static int TargetFrameRate { get; set; } = 60;
+    /// <summary>The cap on frames a second that the window's loop keeps. 0 asks for the usual one: without frames nobody could ask again.</summary>
+    public static int TargetFrameRate
+    {
+        get;
+        set => field = value > 0 ? value : UsualFrameRate;
+    } = UsualFrameRate;
 
     public static int Frame { get; private set; }
 

@@ -46,6 +46,7 @@ public sealed class ConsoleTests : GameTest
     [InlineData("dbg DEVICEINFO", null)]
     [InlineData("dbg tfr 30", "Target Frame Rate set to : 30")]
     [InlineData("dbg tfr abc", "Target Frame Rate set to : 60")]
+    [InlineData("dbg tfr 0", "Target Frame Rate set to : 60")]
     [InlineData("dbg MailTo", "Help from DebugConsole")]
     [InlineData("dbg so", "Invalid no of arguments, Usage \n dbg so {type}\n r = renderers, c = Cameras")]
     [InlineData("dbg dpp", "Deleted all preferences.")]
