@@ -4,6 +4,7 @@ using Ostrelle.Baker;
 return args switch
 {
     ["--show", var bundle, var png, .. var names] => Show(bundle, png, names),
+    ["--publish", var data] => Publish(data),
     ["--hear", var sounds, var folder, .. var names] => WaveFile.WriteAll(sounds, folder, names),
     [var content, var data, var cache] => Bake(Path.GetFullPath(content), Path.GetFullPath(data), Path.GetFullPath(cache)),
     _ => Explain(),
@@ -40,11 +41,18 @@ static int Show(string file, string png, string[] names)
     return 0;
 }
 
+static int Publish(string data)
+{
+    PlayersData.Make(data);
+    return 0;
+}
+
 static int Explain()
 {
     Console.Error.WriteLine("""
         Usage: Ostrelle.Baker CONTENT DATA CACHE
                Ostrelle.Baker --show BUNDLE PNG [PARTS OF NAMES]    shows the pictures of a bundle
+               Ostrelle.Baker --publish DATA                        turns a copy of the baked data into one for players
                Ostrelle.Baker --hear FILE.sounds FOLDER [PARTS OF NAMES]  writes sounds as files to listen to
         """);
     return 2;
