@@ -26,6 +26,9 @@ internal sealed record CommandLine
           --seconds T    game time that passes before the picture is taken (default 1); 1-3x8 takes eight moments in one picture
         """;
 
+    /// <summary>The game itself in its window, and no picture or scene that a developer wants to see.</summary>
+    public bool IsPlayed => Scene is null && Png is null;
+
     public bool IsPractice { get; private init; }
 
     /// <summary>Counted from 1; 0 begins with the menu.</summary>

@@ -26,7 +26,14 @@ internal sealed class DesktopProgram(CommandLine line)
         GameCulture.Install();
         Log.ListenToCrashes();
         var isForPictures = line.Png is not null && line.Player is null;
-        UserFolder.Enter(isForPictures ? Path.Combine(Path.GetTempPath(), "ostrelle-pictures") : line.Player);
+        var folder = isForPictures ? Path.Combine(Path.GetTempPath(), "ostrelle-pictures") : line.Player ?? UserFolder.Default;
+        using var claim = line.IsPlayed ? FolderClaim.Take(folder) : null;
+        if (line.IsPlayed && claim is null)
+        {
+            Console.WriteLine("The game is running already: look for its window.");
+            return 0;
+        }
+        UserFolder.Enter(folder);
         if (line.Language is not null || isForPictures) Preferences.Set("Language", line.Language ?? "");
         var hasErrors = false;
         Log.Written.Add((_, _, kind) => hasErrors |= kind == LogKind.Error);
@@ -63,11 +70,11 @@ internal sealed class DesktopProgram(CommandLine line)
         TutorialManager.Teaches = !visit && line.Png is null;
         // A screen with a mistake in it may look right, or like nothing at all.
         if (line.Png is not null) return TakePicture(window, line.Png, visit) && !(hasErrors && line.Screen is not null) ? 0 : 1;
-        Play(window);
+        Play(window, claim);
         return 0;
     }
 
-    private void Play(GameWindow window)
+    private void Play(GameWindow window, FolderClaim? claim)
     {
         var isOver = false;
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
@@ -75,6 +82,7 @@ internal sealed class DesktopProgram(CommandLine line)
         var pacer = new FramePacer();
         while (!isOver && !window.ShouldClose && !Application.HasQuit)
         {
+            if (claim?.IsCalled() == true) window.ComeForward();
             var delta = pacer.Next(line.FrameRate > 0 ? line.FrameRate : Clock.TargetFrameRate, window.RefreshRate);
             if (!window.BeginFrame(delta))
             {

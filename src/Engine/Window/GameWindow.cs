@@ -158,6 +158,13 @@ public sealed unsafe class GameWindow : IDisposable
         isShown = true;
     }
 
+    /// <summary>Shows the window to a player who looks for it.</summary>
+    public void ComeForward()
+    {
+        if (SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) SDL_RestoreWindow(window);
+        SDL_RaiseWindow(window);
+    }
+
     /// <summary>Draws the screen only now and then, for somebody who wants to <see cref="Capture"/> a later frame soon.</summary>
     public void Hurry() => Painter.FramesPerPicture = 6;
 
