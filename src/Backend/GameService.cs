@@ -40,7 +40,8 @@ public sealed class GameService : IAsyncDisposable
     /// <summary>For a game in the same process, which needs no socket to get there.</summary>
     public RoomServer Rooms { get; }
 
-    public static async Task<GameService> StartAsync(ServiceOptions options, TimeProvider? clock = null)
+    /// <param name="rooms">For who needs them before the service is up.</param>
+    public static async Task<GameService> StartAsync(ServiceOptions options, TimeProvider? clock = null, RoomServer? rooms = null)
     {
         clock ??= TimeProvider.System;
         var database = new Database(options.Database);
@@ -49,12 +50,13 @@ public sealed class GameService : IAsyncDisposable
         builder.Logging.AddConsole().SetMinimumLevel(LogLevel.Warning);
         builder.WebHost.UseKestrelCore().UseUrls(options.Listen);
         builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = options.LargestBody);
+        if (options.Door is { } door) builder.WebHost.UseSockets(transport => transport.CreateBoundListenSocket = _ => door);
         builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, GuestLifetime>();
         var population = new Population(options.Leagues);
         var keys = new PlayerKeys(database, population, options.OperatorKey);
         var accounts = new AccountStore(database);
         var players = new PlayerStore(database, accounts, population, clock);
-        builder.Services.AddRooms(new RoomServer(clock), new RoomDoor(keys, players));
+        builder.Services.AddRooms(rooms ?? new RoomServer(clock), new RoomDoor(keys, players));
         var application = builder.Build();
         application.UseRouting();
 

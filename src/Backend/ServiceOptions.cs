@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Microsoft.Extensions.Configuration;
 using Ostrelle.Backend.Boards;
 
@@ -13,6 +14,9 @@ public sealed record ServiceOptions
 
     /// <summary>Port 0 takes any free one.</summary>
     public string Listen { get; init; } = "http://127.0.0.1:0";
+
+    /// <summary>A socket that has this address already; none makes one.</summary>
+    public Socket? Door { get; init; }
 
     /// <summary>The country that players are told, as the name of a flag.</summary>
     public string Country { get; init; } = "NoCountry";

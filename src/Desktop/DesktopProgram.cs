@@ -54,7 +54,8 @@ internal sealed class DesktopProgram(CommandLine line)
             return 1;
         }
         if (BuiltIn.Get<Texture>("Icon") is { } icon) window.SetIcon(icon);
-        if (ownService?.Rooms is { } rooms) RoomNetwork.Route = rooms;
+        if (ownService is not null) RoomNetwork.Route = ownService.Rooms;
+        if (line.Png is not null) ownService?.Wait();
         if (line.Scene is null) Startup.Begin(ownService?.Address ?? address, line.IsPractice ? "Practice" : null);
         else Scenes.Load(line.Scene);
 
@@ -70,11 +71,11 @@ internal sealed class DesktopProgram(CommandLine line)
         TutorialManager.Teaches = !visit && line.Png is null;
         // A screen with a mistake in it may look right, or like nothing at all.
         if (line.Png is not null) return TakePicture(window, line.Png, visit) && !(hasErrors && line.Screen is not null) ? 0 : 1;
-        Play(window, claim);
+        Play(window, claim, ownService);
         return 0;
     }
 
-    private void Play(GameWindow window, FolderClaim? claim)
+    private void Play(GameWindow window, FolderClaim? claim, OwnService? service)
     {
         var isOver = false;
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
@@ -89,6 +90,7 @@ internal sealed class DesktopProgram(CommandLine line)
                 window.Rest();
                 continue;
             }
+            service?.Follow();
             Step(delta);
             window.Present();
         }

@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
 using Microsoft.Data.Sqlite;
 using Ostrelle.Backend;
 using Ostrelle.Backend.Boards;
@@ -7,36 +9,69 @@ using Ostrelle.Rooms;
 namespace Ostrelle.Desktop;
 
 /// <summary>
-/// The web service that the game runs in its own process, for this machine only. It comes up beside the window; without
-/// it the game is played offline.
+/// The web service that the game runs in its own process, for this machine only. It comes up beside the game, which
+/// waits for it no longer than the first picture needs anyway, goes on offline and uses it as soon as it is there.
 /// </summary>
 internal sealed class OwnService : IDisposable
 {
     private const string DatabaseFile = "service.db";
 
+    /// <summary>Seconds after the first picture. Only a database that another program holds takes longer.</summary>
+    private const float LongestWait = 1;
+
+    private readonly RoomServer rooms = new(Clock.Device);
     private readonly Task<GameService?> start;
+    private bool isSettled;
 
     public OwnService()
     {
+        // The game has to know the address before anybody answers there.
+        var door = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        door.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        Address = $"http://{door.LocalEndPoint}";
         var options = new ServiceOptions
         {
             Secret = ProductSettings.pInstance._SecretKey,
             ScrambleKey = ProductSettings.pInstance._ScrambleKey,
             Database = Path.GetFullPath(DatabaseFile),
+            Listen = Address,
+            Door = door,
             Country = Country(),
         };
         start = Task.Run(() => Start(options));
+        Follow();
     }
 
-    /// <summary>Waits until the service is up; empty when it could not start.</summary>
-    public string Address => start.Result?.Address ?? "";
+    public string Address { get; }
 
-    /// <summary>Its rooms lie in this process as well; none when it could not start.</summary>
-    public IRoute? Rooms => start.Result is { } service ? new DirectRoute(service.Rooms) : null;
+    /// <summary>They lie in this process as well, and need no database.</summary>
+    public IRoute Rooms => new DirectRoute(rooms);
 
-    public void Dispose() => start.Result?.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(2));
+    /// <summary>For pictures, which are to show the same each time.</summary>
+    public void Wait()
+    {
+        start.Wait();
+        Follow();
+    }
 
-    private static async Task<GameService?> Start(ServiceOptions options)
+    /// <summary>Tells the game, before each frame, how the service stands.</summary>
+    public void Follow()
+    {
+        if (isSettled) return;
+        isSettled = start.IsCompleted;
+        if (isSettled && start.Result is null) ProductConfig.ServiceAddress = "";
+        ReachabilityVerifier.ForcedStatus = isSettled ? null
+            : Clock.RealTime < LongestWait ? ReachabilityStatus.PendingVerification
+            : ReachabilityStatus.Offline;
+    }
+
+    /// <summary>One that is still waiting for its database goes with the process.</summary>
+    public void Dispose()
+    {
+        if (start.IsCompleted) start.Result?.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(2));
+    }
+
+    private async Task<GameService?> Start(ServiceOptions options)
     {
         try
         {
@@ -50,18 +85,18 @@ internal sealed class OwnService : IDisposable
     }
 
     /// <summary>A damaged database is kept aside: the player's progress lies in the game's own folder as well.</summary>
-    private static async Task<GameService> StartOrBeginAnew(ServiceOptions options)
+    private async Task<GameService> StartOrBeginAnew(ServiceOptions options)
     {
         try
         {
-            return await GameService.StartAsync(options);
+            return await GameService.StartAsync(options, rooms: rooms);
         }
         catch (SqliteException e) when (e.SqliteErrorCode is 11 or 26)
         {
             var aside = $"{options.Database}.unreadable-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
             File.Move(options.Database, aside);
             Log.Error($"The web service's database can't be read and was kept as '{aside}': {e.Message}");
-            return await GameService.StartAsync(options);
+            return await GameService.StartAsync(options, rooms: rooms);
         }
     }
 
