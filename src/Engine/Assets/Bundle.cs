@@ -76,6 +76,21 @@ public sealed partial class Bundle : Asset
         }
     }
 
+    /// <summary>Whether a bundle file is there from its first byte to its last.</summary>
+    public static bool IsWhole(string path)
+    {
+        try
+        {
+            using var file = File.OpenRead(path);
+            BundleFile.ReadIndex(file);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            return false;
+        }
+    }
+
     /// <summary>Opens a bundle that was downloaded.</summary>
     public static Bundle? Read(string name, byte[] bytes, out string error)
     {

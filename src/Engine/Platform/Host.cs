@@ -12,6 +12,9 @@ public class Host
 
     public virtual void Open(string address) => Opened.Add(address);
 
+    /// <summary>Tells the player what the game itself has no means to show, and waits until he has read it.</summary>
+    public virtual void Tell(string text) => Log.Message(text);
+
     /// <summary>Gives an address to the desktop's own opener, as one argument and never through a shell.</summary>
     protected static void OpenWithSystem(string address)
     {

@@ -123,7 +123,7 @@ public sealed unsafe class GameWindow : IDisposable
         Rendering.ReadTarget = Painter.Read;
         if (IsHidden) return;
         Input.Device = input;
-        Application.Host = new WindowHost();
+        Application.Host = new WindowHost(window);
         SDL_StartTextInput(window);
     }
 

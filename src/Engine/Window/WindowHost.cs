@@ -3,12 +3,18 @@ using SDL;
 namespace Ostrelle.Engine;
 
 /// <summary>The desktop's clipboard and opener of addresses.</summary>
-internal sealed class WindowHost : Host
+internal sealed unsafe class WindowHost(SDL_Window* window) : Host
 {
     public override string Clipboard
     {
         get => SDL3.SDL_GetClipboardText() ?? "";
         set => SDL3.SDL_SetClipboardText(value);
+    }
+
+    public override void Tell(string text)
+    {
+        base.Tell(text);
+        SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, SDL3.SDL_GetWindowTitle(window), text, window);
     }
 
     public override void Open(string address) => OpenWithSystem(address);

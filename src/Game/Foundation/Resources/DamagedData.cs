@@ -9,6 +9,18 @@ public static class DamagedData
     /// <summary>The game only waits for the player to leave.</summary>
     public static bool pIsFound { get; private set; }
 
+    /// <summary>
+    /// Looks through all bundles that ship, for each of them is a part of some screen or level: a game without it may lack its
+    /// buttons or its goal. The answer is the first that was cut off, or none.
+    /// </summary>
+    public static Task<string> Search()
+    {
+        var bundles = (ResourceManager.pShippedAssets?.Assets ?? []).Select(static asset => asset.Name).Where(static name => name.EndsWith(".gpak", StringComparison.Ordinal));
+        return Transfer.ReadsInPlace ? Task.FromResult(Find()) : Task.Run(Find);
+
+        string Find() => bundles.FirstOrDefault(static name => !Bundle.IsWhole(Path.Combine(ShippedData.Files, name)));
+    }
+
     public static void Report(string file)
     {
         ZVDebug.LogError($"The game's file '{file}' is damaged: please install the game again.");

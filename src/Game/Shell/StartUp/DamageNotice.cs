@@ -7,7 +7,13 @@ internal static class DamageNotice
     {
         var text = string.Format(Localization.Get("data_damaged"), file);
         var cover = ResourceManager.pUiLoadingScreen;
-        if (GuiManager.HasInstance() && GuiManager.Instance.popupPanel)
+        if (file is Bundle.SharedName or Font.BundleName)
+        {
+            // No popup without its frame and its letters.
+            Application.Host.Tell(text);
+            Application.Quit();
+        }
+        else if (GuiManager.HasInstance() && GuiManager.Instance.popupPanel)
         {
             if (cover) cover.Object.Root.Destroy();
             GuiManager.HideTransitionPanel();

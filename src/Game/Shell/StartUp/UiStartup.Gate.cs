@@ -68,6 +68,7 @@ public sealed partial class UiStartup
 
     protected override void OnFrame()
     {
+        if (mSearch is { IsCompleted: true, Result: { } damaged } && !DamagedData.pIsFound) DamagedData.Report(damaged);
         if (DamagedData.pIsFound)
         {
             ShowLoading(false);
@@ -102,7 +103,8 @@ public sealed partial class UiStartup
         && (!ConnectivityMonitor.pIsInternetAvailable || PrefetchState == UiPrefetchManager.State.Initialized)
         && MedalSystemManager.pIsReady
         && ArticleCatalogue.pIsReady
-        && AudioController.pIsReady;
+        && AudioController.pIsReady
+        && mSearch.IsCompleted;
 
     private void EnterFirstScene()
     {

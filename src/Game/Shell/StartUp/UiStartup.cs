@@ -28,6 +28,7 @@ public sealed partial class UiStartup : BaseBehaviour
     /// <summary>How often the game had been launched before; 0 is the very first time.</summary>
     private int mLaunchCount = -1;
     private bool mEnergyXMLLoaded;
+    private Task<string> mSearch;
 
     private static ZVAnalyticEventsData Names => ZVAnalyticEventsData.pInstance;
 
@@ -65,7 +66,7 @@ public sealed partial class UiStartup : BaseBehaviour
     {
         Note("ResourceManager Ready : ");
         ResourceManager.OnReady.Remove(OnResourceManagerReady);
-        if (!Bundle.Open(Path.Combine(ShippedData.Files, Bundle.SharedName), out _)) DamagedData.Report(Bundle.SharedName);
+        mSearch ??= DamagedData.Search();
         ResourceManager.ReadLevelAhead(_MainSceneName);
         if (IsFirstLaunch) ZVAnalyticsManager.SendStep(Names._ResourceManagerReady);
         else if (!ZVAnalyticsManager.pIsReady) ZVAnalyticsManager.Init();
