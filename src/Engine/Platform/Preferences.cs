@@ -16,6 +16,9 @@ public static class Preferences
     private static byte[]? unwritten;
     private static Task writing = Task.CompletedTask;
 
+    /// <summary>Why the values can't be saved, as on a full disk; none as soon as they can.</summary>
+    public static string? Trouble { get; private set; }
+
     /// <summary>Where the values are kept; setting it reads them. None keeps them in memory only.</summary>
     public static string? File
     {
@@ -26,6 +29,7 @@ public static class Preferences
             file = value is null ? null : Path.GetFullPath(value);
             values.Clear();
             changed = false;
+            Trouble = null;
             if (file is not null) Read();
         }
     }
@@ -66,6 +70,9 @@ public static class Preferences
     /// <summary>Asks for the values to be written. All requests of a frame are served at its end, off the main thread.</summary>
     public static void Save() => saveWanted = true;
 
+    /// <summary>Saves the values although they are as they were: so it shows before play whether that is possible.</summary>
+    public static void TrySaving() => changed = saveWanted = true;
+
     /// <summary>Writes what has changed and waits until it is on the disk.</summary>
     public static void Flush()
     {
@@ -103,10 +110,12 @@ public static class Preferences
         try
         {
             Files.Replace(target, bytes);
+            Trouble = null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             changed = true;
+            Trouble = e.Message;
             Log.Error($"The preferences could not be saved: {e.Message}");
         }
     }
@@ -159,6 +168,7 @@ public static class Preferences
         {
             Log.Error($"The preferences can't be read ({reason}) nor moved ({e.Message}): nothing will be saved.");
             file = null;
+            Trouble = e.Message;
         }
     }
 }

@@ -16,13 +16,17 @@ public static class UserFolder
         }
     }
 
+    /// <summary>Where this player's data lies.</summary>
+    public static string Home { get; private set; } = "";
+
     /// <summary>
     /// Makes the folder the working directory, so that the game can use short relative paths, and takes preferences
-    /// and device id from it. A folder that can't be written is replaced by a temporary one for this run.
+    /// and device id from it. Where it can't be made, a temporary one holds the game's files for this run, and nothing else.
     /// </summary>
     public static void Enter(string? path = null)
     {
-        var folder = Path.GetFullPath(path ?? Default);
+        Home = Path.GetFullPath(path ?? Default);
+        var folder = Home;
         try
         {
             Directory.CreateDirectory(Path.Combine(folder, Files.Data));
@@ -34,7 +38,7 @@ public static class UserFolder
             Directory.CreateDirectory(Path.Combine(folder, Files.Data));
         }
         Environment.CurrentDirectory = folder;
-        Preferences.File = Path.Combine(folder, "preferences.json");
-        Device.IdFile = Path.Combine(folder, "device-id");
+        Preferences.File = Path.Combine(Home, "preferences.json");
+        Device.IdFile = Path.Combine(Home, "device-id");
     }
 }

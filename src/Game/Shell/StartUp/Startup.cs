@@ -26,6 +26,7 @@ public static class Startup
         ProductConfig.ServiceAddress = service.TrimEnd('/');
         Localization.Source = ReadTexts;
         DamagedData.Found.AddOnce(DamageNotice.Show);
+        Preferences.TrySaving();
         ResourceManager.ReloadLevel();
     }
 

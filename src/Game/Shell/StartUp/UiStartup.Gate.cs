@@ -74,8 +74,11 @@ public sealed partial class UiStartup
             ShowLoading(false);
             return;
         }
-        if (!_RequireInternet) WatchConnection();
-        if (IsGateOpen()) EnterFirstScene();
+        if (IsGateOpen())
+        {
+            if (SaveNotice.IsSettled()) EnterFirstScene();
+        }
+        else if (!_RequireInternet) WatchConnection();
     }
 
     private void WatchConnection()
