@@ -19,6 +19,7 @@ internal sealed record CommandLine
           --screen NAME  show one screen by itself with sample values, as "mainmenu/Panel - Settings"
           --language L   show texts in this language, as "Deutsch"
           --clip "A B"   the clips that the scene "clips" shows
+          --tell         say on the console what can be pressed, and where: for tests with a real mouse
           --fps N        at most so many frames a second, as on a slow machine
           --size WxH     size of the picture in pixels
           --png FILE     draw without a window, write one picture and end
@@ -75,6 +76,8 @@ internal sealed record CommandLine
 
     public int Height { get; private init; }
 
+    public bool Tells { get; private init; }
+
     public bool WantsHelp { get; private init; }
 
     public string? Error { get; private init; }
@@ -85,9 +88,14 @@ internal sealed record CommandLine
         var line = new CommandLine();
         for (var i = 0; i < arguments.Length; i += 2)
         {
-            if (arguments[i] is "--offline" or "--practice")
+            if (arguments[i] is "--offline" or "--practice" or "--tell")
             {
-                line = arguments[i] == "--offline" ? line with { IsOffline = true } : line with { IsPractice = true };
+                line = arguments[i] switch
+                {
+                    "--offline" => line with { IsOffline = true },
+                    "--practice" => line with { IsPractice = true },
+                    _ => line with { Tells = true },
+                };
                 i--;
                 continue;
             }

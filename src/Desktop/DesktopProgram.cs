@@ -81,6 +81,7 @@ internal sealed class DesktopProgram(CommandLine line)
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         var pacer = new FramePacer();
+        var teller = line.Tells ? new Teller(window) : null;
         while (!isOver && !window.ShouldClose && !Application.HasQuit)
         {
             if (claim?.IsCalled() == true) window.ComeForward();
@@ -93,6 +94,7 @@ internal sealed class DesktopProgram(CommandLine line)
             service?.Follow();
             Step(delta);
             window.Present();
+            teller?.Follow();
         }
         Application.Quit();
 

@@ -1,5 +1,8 @@
 using Microsoft.Data.Sqlite;
 
+// The working folder, which this class changes, is the whole program's.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
+
 namespace Ostrelle.Desktop.Tests;
 
 public sealed class OwnServiceTests : IDisposable

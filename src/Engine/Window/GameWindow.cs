@@ -158,6 +158,15 @@ public sealed unsafe class GameWindow : IDisposable
         isShown = true;
     }
 
+    /// <summary>Where a pixel of the game's picture lies on the desktop, from its upper left corner.</summary>
+    public (int X, int Y) ToDesktop(Vector2 pixel)
+    {
+        int left, top;
+        SDL_GetWindowPosition(window, &left, &top);
+        var density = SDL_GetWindowPixelDensity(window);
+        return (left + (int)((fit.X + pixel.X) / density), top + (int)((PixelSize.Height - fit.Y - pixel.Y) / density));
+    }
+
     /// <summary>Shows the window to a player who looks for it.</summary>
     public void ComeForward()
     {

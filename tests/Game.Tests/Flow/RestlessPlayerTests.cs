@@ -22,9 +22,7 @@ public sealed class RestlessPlayerTests : FlowTest
     private ScriptedInput input;
     private (string Name, int Acts) lesson;
 
-    private static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
-
-    private static bool CanKick => Camera.Main && Shots && Shots.AcceptingSwipes;
+    private static bool CanKick => Choices.Ball is not null;
 
     private static bool IsFreeAtMenu => IsAtMenu && UiMainMenu.Instance.isShown && UiMainMenu.Instance.isInteractive && !GuiManager.pProcessing && !ZVUI.pCurrentExclusiveUI;
 
@@ -52,7 +50,7 @@ public sealed class RestlessPlayerTests : FlowTest
             if (IsFreeAtMenu && mode is not ("lessons" or "anywhere")) Enter(mode);
             else if (!Obeys()) Act();
             var pause = chance.NextSingle() * 1.5f;
-            WaitUntil(waited => Application.HasQuit || (waited > pause && (CanKick || IsFreeAtMenu || FindButtons().Count > 0)));
+            WaitUntil(waited => Application.HasQuit || (waited > pause && (CanKick || IsFreeAtMenu || Choices.FindButtons().Count > 0)));
             if (!Application.HasQuit) continue;
             var money = Money;
             Begin(isOnline, mode == "lessons");
@@ -100,14 +98,9 @@ public sealed class RestlessPlayerTests : FlowTest
     {
         var name = TutorialManager.GetActiveTutorialName();
         lesson = (name, name == lesson.Name ? lesson.Acts + 1 : 0);
-        if (lesson.Acts < Defiance || TutorialManager.GetTutorial(name) is not { } known || (!known.target && known.time >= 0)) return false;
+        if (lesson.Acts < Defiance || Choices.Lesson is not { } place) return false;
         story.Add("does what he is told: " + name);
-        if (known.target is not { } target) input.Tap(Screen.Size / 2);
-        else
-        {
-            var place = WidgetCamera.Current.Camera.WorldToScreen(target.Transform.ToWorld(target.Center));
-            input.Tap(new Vector2(place.X, place.Y));
-        }
+        input.Tap(place);
         StepSeconds(1);
         Assert.True(lesson.Acts < 2 * Defiance, "The lesson can't be done.\n" + Tell());
         return true;
@@ -115,7 +108,7 @@ public sealed class RestlessPlayerTests : FlowTest
 
     private void Act()
     {
-        var (roll, buttons) = (chance.Next(100), FindButtons());
+        var (roll, buttons) = (chance.Next(100), Choices.FindButtons());
         if (roll < 3)
         {
             story.Add("closes the window");
@@ -130,8 +123,8 @@ public sealed class RestlessPlayerTests : FlowTest
         else if (CanKick && (roll < 70 || buttons.Count == 0)) Kick();
         else if (buttons.Count > 0)
         {
-            var (name, place) = buttons[chance.Next(buttons.Count)];
-            story.Add("presses " + name);
+            var (button, place) = buttons[chance.Next(buttons.Count)];
+            story.Add("presses " + button.Path);
             input.Tap(place).Wait(4).Tap(place);
         }
     }
@@ -139,22 +132,8 @@ public sealed class RestlessPlayerTests : FlowTest
     private void Kick()
     {
         story.Add("kicks");
-        var ball = Camera.Main.WorldToViewport(Shots.player.GhostBallPosition);
-        var start = new Vector2(ball.X, ball.Y) * Screen.Size;
+        var start = Choices.Ball.Value;
         input.Press(start).Move(start + new Vector2(chance.NextSingle() * 0.6f - 0.3f, 0.5f) * Screen.Size, 12).Release();
-    }
-
-    /// <summary>All that answers a press, each with a place where it can be reached.</summary>
-    private static List<(string Name, Vector2 Place)> FindButtons()
-    {
-        var found = new Dictionary<SceneObject, Vector2>();
-        for (var x = 0.5f; x < 14; x++)
-            for (var y = 0.5f; y < 24; y++)
-            {
-                var place = new Vector2(x / 14, y / 24) * Screen.Size;
-                if (WidgetCamera.ObjectAt(place) is { } under && under.Get<Button>() is { } button && button && button.Enabled) found.TryAdd(under, place);
-            }
-        return [.. found.Select(static pair => (pair.Key.Path, pair.Value))];
     }
 
     private void WaitUntil(Predicate<float> isOver)

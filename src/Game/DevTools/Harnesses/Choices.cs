@@ -1,0 +1,41 @@
+namespace Ostrelle.Game;
+
+/// <summary>What the player could do now, and where on the screen: for tests and tools that play as he does.</summary>
+public static class Choices
+{
+    /// <summary>The ball, if it may be kicked.</summary>
+    public static Vector2? Ball
+    {
+        get
+        {
+            if (!Camera.Main || Scenes.FindFirst<ScenarioLogic>() is not { AcceptingSwipes: true } shots) return null;
+            var place = Camera.Main.WorldToViewport(shots.player.GhostBallPosition);
+            return new Vector2(place.X, place.Y) * Screen.Size;
+        }
+    }
+
+    /// <summary>Where the running lesson wants a click: on something, or anywhere to go on.</summary>
+    public static Vector2? Lesson
+    {
+        get
+        {
+            if (TutorialManager.GetTutorial(TutorialManager.GetActiveTutorialName()) is not { } lesson || (!lesson.target && lesson.time >= 0)) return null;
+            if (lesson.target is not { } target || !target) return Screen.Size / 2;
+            var place = WidgetCamera.Current.Camera.WorldToScreen(target.Transform.ToWorld(target.Center));
+            return new Vector2(place.X, place.Y);
+        }
+    }
+
+    /// <summary>All that answers a press, each with a place where it can be reached.</summary>
+    public static List<(SceneObject Button, Vector2 Place)> FindButtons()
+    {
+        var found = new Dictionary<SceneObject, Vector2>();
+        for (var x = 0.5f; x < 14; x++)
+            for (var y = 0.5f; y < 24; y++)
+            {
+                var place = new Vector2(x / 14, y / 24) * Screen.Size;
+                if (WidgetCamera.ObjectAt(place) is { } under && under.Get<Button>() is { } button && button && button.Enabled) found.TryAdd(under, place);
+            }
+        return [.. found.Select(static pair => (pair.Key, pair.Value))];
+    }
+}

@@ -1,0 +1,127 @@
+using System.Diagnostics;
+using System.Reflection;
+using System.Text.Json;
+
+namespace Ostrelle.Desktop.Tests;
+
+/// <summary>The built game, which runs in its window, and somebody with a mouse who does what its lessons ask for.</summary>
+internal sealed class PlayedGame : IDisposable
+{
+    /// <summary>A busy machine draws few frames.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromMinutes(3);
+
+    private static readonly string program = Assembly.GetExecutingAssembly().GetCustomAttributes<AssemblyMetadataAttribute>().First(static a => a.Key == "Program").Value!;
+
+    private readonly VirtualScreen screen;
+    private readonly Process process;
+    private readonly List<string> story = [];
+    private volatile Situation now = new("", "", null, null, []);
+    private int flicks;
+
+    public PlayedGame(VirtualScreen screen, string player)
+    {
+        this.screen = screen;
+        // Half the frames leave the processor to the tests beside this one.
+        process = Launch(screen, player, "--tell", "--fps", "30");
+        process.OutputDataReceived += (_, e) => Hear(e.Data);
+        process.ErrorDataReceived += (_, e) => Hear(e.Data);
+        process.BeginOutputReadLine();
+        process.BeginErrorReadLine();
+    }
+
+    public Situation Now => now;
+
+    /// <summary>Starts the game once more in the same folder; the answer is its exit code.</summary>
+    public static int StartAgain(VirtualScreen screen, string player)
+    {
+        using var second = Launch(screen, player);
+        if (!second.WaitForExit(patience)) second.Kill();
+        second.WaitForExit();
+        return second.ExitCode;
+    }
+
+    /// <summary>Flicks the ball, clicks where a lesson points, and otherwise on what promises play.</summary>
+    public void PlayUntil(Func<Situation, bool> isReached, string place)
+    {
+        for (var start = Stopwatch.StartNew(); !isReached(now);)
+        {
+            if (process.HasExited || start.Elapsed > patience) Fail(place);
+            var seen = now;
+            if (seen.Lesson is { } lesson) Click(lesson, "follows the lesson");
+            else if (seen.Ball is { } ball) Flick(ball);
+            else if (seen.Buttons.FirstOrDefault(static button => button.Name.StartsWith("PLAY", StringComparison.Ordinal)) is { } play) Click(play.Place, "clicks on " + play.Name);
+            // What he has done takes a moment to show; a lesson's text may want a second click.
+            for (var wait = Stopwatch.StartNew(); ReferenceEquals(now, seen) && wait.ElapsedMilliseconds < 1500;) Thread.Sleep(20);
+        }
+    }
+
+    /// <summary>By the window's X.</summary>
+    public void Close()
+    {
+        Note("closes the window");
+        screen.CloseWindows();
+        if (!process.WaitForExit(patience) || process.ExitCode != 0) Fail("the end");
+    }
+
+    public void Dispose()
+    {
+        if (!process.HasExited) process.Kill();
+        process.WaitForExit();
+        process.Dispose();
+    }
+
+    private static Process Launch(VirtualScreen screen, string player, params string[] options)
+    {
+        var start = new ProcessStartInfo("dotnet", [program, "--player", player, .. options]) { RedirectStandardOutput = true, RedirectStandardError = true };
+        // Nobody who runs the tests wants to hear it, or to see it on his own desktop.
+        (start.Environment["DISPLAY"], start.Environment["SDL_VIDEO_DRIVER"], start.Environment["SDL_AUDIO_DRIVER"]) = (screen.Name, "x11", "dummy");
+        return Process.Start(start)!;
+    }
+
+    private void Click(Place place, string why)
+    {
+        Note($"{why} at {place.X},{place.Y}");
+        screen.MoveMouse(place.X, place.Y);
+        Thread.Sleep(50);
+        screen.PressButton();
+        Thread.Sleep(50);
+        screen.LetButtonGo();
+    }
+
+    /// <summary>Into the right corner, which the first lessons leave open; now and then elsewhere, should they change.</summary>
+    private void Flick(Place ball)
+    {
+        const int steps = 12, rise = 330;
+        int[] sides = [90, 110, 90, 110, 90, 110, -110, 60];
+        var side = sides[flicks++ % sides.Length];
+        Note($"flicks the ball at {ball.X},{ball.Y} by {side}");
+        screen.MoveMouse(ball.X, ball.Y);
+        Thread.Sleep(50);
+        screen.PressButton();
+        for (var step = 1; step <= steps; step++)
+        {
+            Thread.Sleep(12);
+            screen.MoveMouse(ball.X + side * step / steps, ball.Y - rise * step / steps);
+        }
+        screen.LetButtonGo();
+    }
+
+    private void Hear(string? line)
+    {
+        if (line is null) return;
+        if (line.StartsWith(Teller.Opening, StringComparison.Ordinal)) now = JsonSerializer.Deserialize<Situation>(line.AsSpan(Teller.Opening.Length))!;
+        Note(line);
+    }
+
+    private void Note(string line)
+    {
+        lock (story) story.Add($"{DateTime.Now:HH:mm:ss.f} {line}");
+    }
+
+    private void Fail(string place)
+    {
+        var picture = Path.Combine(AppContext.BaseDirectory, "played-game.png");
+        File.WriteAllBytes(picture, screen.TakePicture());
+        lock (story) Assert.Fail($"The player doesn't come to {place}. What he sees: {picture}\n{string.Join('\n', story.TakeLast(40))}");
+    }
+}
