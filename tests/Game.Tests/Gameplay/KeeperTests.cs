@@ -32,6 +32,39 @@ public sealed class KeeperTests : PlayersTest
         Assert.Equal(stars, Play());
     }
 
+    /// <summary>A click after the flick used to blind him and to take the ball's bend away, and a second stroke steered the ball.</summary>
+    [Theory]
+    [InlineData(0.02f)]
+    [InlineData(0.15f)]
+    [InlineData(0.3f)]
+    [InlineData(0.45f)]
+    public void WhatIsDrawnAfterTheFlickChangesNothing(float pause)
+    {
+        Prepare(difficulty: 11);
+        var (ball, bend) = (BallOnScreen(Shot), Toward(Shot, 3, 0.3f) + new Vector2(0.05f, 0));
+        var ways = new List<HashSet<Vector3>>();
+        foreach (var isFollowed in new[] { false, true })
+        {
+            Chance.Seed(1);
+            Begin();
+            Draw((0, ball), (0.08f, bend), (0.16f, Toward(Shot, 2, 0.45f)));
+            if (isFollowed)
+            {
+                Finger.Wait((int)(pause / FrameTime));
+                Draw((0, ball), (0.2f, ball + new Vector2(-0.3f, 0.4f)));
+            }
+            var way = new HashSet<Vector3>();
+            ways.Add(way);
+            Play(() =>
+            {
+                if (!Shot.ball.IsKinematic && Shot.ball.Transform.Position is { Z: < -3 } place) way.Add(place);
+            });
+            Assert.Equal(ShotEnd.Saved, Shot.End);
+            while (Finger.Remaining > 0) Step();
+        }
+        Assert.Equal(ways[0], ways[1]);
+    }
+
     [Fact]
     public void HeWaitsForTheKickEvenWhenItComesFromNearby()
     {

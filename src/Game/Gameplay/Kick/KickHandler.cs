@@ -44,6 +44,9 @@ public sealed partial class KickHandler : BaseBehaviour
     private bool autoKick;
     private bool stopNewKicks;
 
+    /// <summary>The present stroke was begun after the shot's own flick: it is no part of the shot.</summary>
+    private bool isStrokeLate;
+
     public KickData TheKickData => kickData;
 
     public FlickInterpreter TheFlickInterpreter => flickInterpreter;
@@ -135,7 +138,8 @@ public sealed partial class KickHandler : BaseBehaviour
 
     private void HandleOnFlickStart()
     {
-        if (!initialized) return;
+        isStrokeLate = stopNewKicks;
+        if (!initialized || isStrokeLate) return;
         bounced = kicked = false;
         kickElapsedTime = 0;
         currentCurlForce = Vector3.Zero;
@@ -145,7 +149,7 @@ public sealed partial class KickHandler : BaseBehaviour
 
     private void HandleOnCurlDataUpdated(CurlData curlData)
     {
-        if (initialized) currentCurlForce = new Vector3(curlData.curlForce, 0);
+        if (initialized && !isStrokeLate) currentCurlForce = new Vector3(curlData.curlForce, 0);
     }
 
     private void HandleOnKickFlickContinue(FlickData flickData)
