@@ -43,12 +43,36 @@ public sealed class FrameRateTests : PitchTest
         Assert.All(entries, entry => Assert.True(Vector3.Distance(entries[0], entry) < 0.1f, $"{entries[0]} became {entry}."));
     }
 
+    /// <summary>The ball used to rise higher when the mouse told its last place far below the line where a stroke begins.</summary>
+    [Theory]
+    [InlineData(0.5f, 0.06f)]
+    [InlineData(0.5f, 0.1f)]
+    [InlineData(0.45f, 0.15f)]
+    [InlineData(0.55f, 0.2f)]
+    public void TheSameStrokeIsTheSameShotWheneverTheMouseTellsItsPlace(float rise, float seconds)
+    {
+        var shot = Pitch();
+        Input.Device = window;
+        var targets = new List<Vector3>();
+        shot.Get<KickHandler>().OnKickDataReady.Add(kick => targets.Add(kick.worldTarget));
+        for (var phase = 0; phase < 16; phase++)
+        {
+            shot.Begin();
+            Wait(60, 2);
+            Draw(shot, 60, rise, seconds, phase / 16d);
+            for (var i = 0; i < 600 && !shot.IsDecided; i++) Wait(60, 1);
+        }
+        Assert.Equal(16, targets.Count);
+        Assert.InRange(targets.Max(target => target.Y) - targets.Min(target => target.Y), 0, 0.03f);
+    }
+
     /// <summary>Presses on the ball, rests a moment, and draws a bend toward the corner.</summary>
-    private void Draw(PracticeShot shot, int rate, float rise, float seconds)
+    /// <param name="phase">When the mouse tells its first place on the way, as a part of its interval.</param>
+    private void Draw(PracticeShot shot, int rate, float rise, float seconds, double phase = 0)
     {
         var (from, to) = (BallOnScreen(shot), Toward(shot, 2.5f, rise));
         var start = time;
-        var next = start;
+        var next = start + phase * MouseInterval;
         Send(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, from, start);
         while (next < start + seconds)
         {

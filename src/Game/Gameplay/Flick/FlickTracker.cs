@@ -13,7 +13,7 @@ public sealed class FlickTracker : BaseBehaviour
     private const float StartLineAboveBall = 0.1f;
 
     /// <summary>
-    /// What the origin and the first sample beyond the line count: how long the finger rested before is no part of the stroke.
+    /// What the origin counts, and the most that the way across the line does: how long the finger rested before is no part of the stroke.
     /// </summary>
     private const float StartTime = 1f / 60;
 
@@ -172,8 +172,8 @@ public sealed class FlickTracker : BaseBehaviour
 
     private void ContinueFlick(float threshold, float seconds)
     {
-        var viewportPos = ToViewport(_lastTouchPos);
-        var isBelowLine = viewportPos.Y < threshold;
+        var point = new FlickDataPoint { screenPos = new Vector3(_lastTouchPos, 0), viewportPos = ToViewport(_lastTouchPos) };
+        var isBelowLine = point.viewportPos.Y < threshold;
         if (!flickStarted)
         {
             if (!isBelowLine) return;
@@ -185,21 +185,36 @@ public sealed class FlickTracker : BaseBehaviour
             if (!flickStarted) return;
         }
         var flick = currentFlickData;
-        if (isBelowLine && flick.dataPoints.Count == 1)
+        if (flick.dataPoints.Count == 1)
         {
-            flick.dataPoints.Clear();
-            flick.duration = 0;
+            if (isBelowLine) flick.dataPoints.Clear();
+            else seconds = Math.Min(seconds, StartTime) * BeginAtLine(flick, point, threshold);
         }
-        AddSample(flick, viewportPos);
-        flick.duration += flick.duration <= StartTime ? StartTime : seconds;
+        AddSample(flick, point);
+        flick.duration = isBelowLine && flick.dataPoints.Count == 1 ? StartTime : flick.duration + seconds;
         if (!OnSwipeContinue.HasSubscribers) ZVDebug.Log("No Listener - FlickTracker.ContinueFlick");
         OnSwipeContinue.Raise(flick);
         flick.numNewDataPointsSinceLastContinue = 0;
     }
 
-    private void AddSample(FlickData flick, Vector3 viewportPos)
+    /// <summary>
+    /// Moves the origin to where the way to the next sample crosses the line, or it would lie as far below as the mouse happened
+    /// to tell its place. Returns how much of that way lies beyond.
+    /// </summary>
+    private static float BeginAtLine(FlickData flick, in FlickDataPoint next, float threshold)
     {
-        var point = new FlickDataPoint { screenPos = new Vector3(_lastTouchPos, 0), viewportPos = viewportPos };
+        var origin = flick.FirstDataPoint;
+        var below = Maths.InverseLerp(origin.viewportPos.Y, next.viewportPos.Y, threshold);
+        flick.dataPoints[0] = new FlickDataPoint
+        {
+            screenPos = Vector3.Lerp(origin.screenPos, next.screenPos, below),
+            viewportPos = Vector3.Lerp(origin.viewportPos, next.viewportPos, below),
+        };
+        return 1 - below;
+    }
+
+    private void AddSample(FlickData flick, in FlickDataPoint point)
+    {
         flick.unfilteredDataPoints.Add(point);
         if (flick.HasData && !IsFarEnough(flick.LastScreenPos)) return;
         flick.dataPoints.Add(point);

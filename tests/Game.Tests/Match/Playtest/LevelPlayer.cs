@@ -18,6 +18,9 @@ internal sealed class LevelPlayer : PlayersTest
     private const int ClimaxFactor = 5;
     private const float SecondsPerFactor = 3;
 
+    /// <summary>A mouse tells its place 125 times a second.</summary>
+    private const float SamplesPerFrame = 125 * FrameTime;
+
     private readonly ScoringSystem combo = new();
     private Vector3 lastPlace;
 
@@ -147,12 +150,18 @@ internal sealed class LevelPlayer : PlayersTest
         var bend = new Vector2(MathF.Sign(target.X) * Chance.Range(-0.04f, 0.12f) * blur, 0);
         var frames = Chance.Range(11, 11 + (int)(11 * blur));
         Finger.Press(from * Screen.Size);
-        for (var i = 1; i <= frames; i++)
-        {
-            var share = (1 - MathF.Cos(i * MathF.PI / frames)) / 2;
-            Finger.Move((Vector2.Lerp(from, to, share) + bend * MathF.Sin(share * MathF.PI)) * Screen.Size, 1);
-        }
+        for (var i = 1; i <= frames; i++) Follow(i);
         Finger.Release();
+
+        void Follow(int frame) => Finger.Set(state =>
+        {
+            for (var sample = (int)((frame - 1) * SamplesPerFrame) + 1; sample <= frame * SamplesPerFrame; sample++)
+            {
+                var share = (1 - MathF.Cos(sample / SamplesPerFrame * MathF.PI / frames)) / 2;
+                state.Pointer = (Vector2.Lerp(from, to, share) + bend * MathF.Sin(share * MathF.PI)) * Screen.Size;
+                state.Way.Add(new TouchSample(state.Pointer, state.Time - (frame - sample / SamplesPerFrame) * FrameTime));
+            }
+        });
     }
 
     private void Collect(RoundData round, ScenarioData shot)
