@@ -52,6 +52,18 @@ public sealed class TemplateTests : GameTest
         Assert.Equal((1, 1), (shown, hidden));
     }
 
+    /// <summary>What has faded or moved out with its panel has to be back with it: screens are kept and shown again.</summary>
+    [Theory]
+    [MemberData(nameof(Templates))]
+    public void EveryPanelLooksTheSameAgainWhenItComesBack(string file, string name)
+    {
+        if (Read(file, name).Get<GuiPanel>() is not { _DestroyOnHide: false } original) return;
+        var panel = Plain(original);
+        panel.Object.WakeTree(WidgetRoot.Create().Object);
+        var (first, second) = (ShowAndLook(panel), ShowAndLook(panel));
+        Assert.True(second.TrueForAll(first.Contains), string.Join('\n', second.Except(first)));
+    }
+
     /// <summary>In every language and window each text has room to be read: none is cut off or shrunk beyond recognition.</summary>
     [Theory]
     [MemberData(nameof(Templates))]
@@ -98,6 +110,28 @@ public sealed class TemplateTests : GameTest
             if (component != plain && component is not Anim3D && component.GetType().Assembly == typeof(GuiPanel).Assembly) component.DestroyNow();
         return plain;
     }
+
+    /// <summary>Each part of a panel that stands, as long as it rests; then the panel leaves again.</summary>
+    private static List<string> ShowAndLook(GuiPanel panel)
+    {
+        panel.Show(true);
+        StepSeconds(2);
+        var looks = Look(panel);
+        foreach (var pause in (ReadOnlySpan<float>)[0.1f, 0.3f])
+        {
+            StepSeconds(pause);
+            looks = [.. looks.Intersect(Look(panel))];
+        }
+        panel.Hide(true);
+        StepSeconds(2);
+        return looks;
+    }
+
+    private static List<string> Look(GuiPanel panel) => panel.GetAllInChildren<Transform>().ConvertAll(static part => FormattableString.Invariant(
+        $"{part.Object.Path}: at {part.LocalPosition:0.000}, scale {part.LocalScale:0.000}, turn {part.LocalEuler:0.000}, alpha {AlphaOf(part.Object):0.000}"));
+
+    /// <summary>A panel fades with all that it holds, a widget by itself.</summary>
+    private static float AlphaOf(SceneObject part) => (part.Get<Panel>() is { } panel ? panel.Alpha : 1) * (part.Get<Widget>() is { } widget ? widget.Alpha : 1);
 
     private static IEnumerable<string> SoundsOf(SceneObject root) =>
         root.GetAllInChildren<Component>(includeInactive: true).SelectMany(static component => component switch
