@@ -24,12 +24,14 @@ public sealed class GameService : IAsyncDisposable
     private readonly WebApplication application;
     private readonly Database database;
     private readonly Timer roomTime;
+    private readonly RoomLife? roomLife;
 
-    private GameService(WebApplication application, Database database)
+    private GameService(WebApplication application, Database database, ServiceOptions options)
     {
         this.application = application;
         this.database = database;
         Rooms = application.Services.GetRequiredService<RoomServer>();
+        roomLife = options.IsPlayersOwn ? null : new RoomLife(database, Rooms);
         roomTime = new Timer(_ => Rooms.Step(), null, betweenRoomSteps, betweenRoomSteps);
         Address = application.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
     }
@@ -56,7 +58,7 @@ public sealed class GameService : IAsyncDisposable
         var keys = new PlayerKeys(database, population, options.OperatorKey);
         var accounts = new AccountStore(database);
         var players = new PlayerStore(database, accounts, population, clock);
-        builder.Services.AddRooms(rooms ?? new RoomServer(clock), new RoomDoor(keys, players));
+        builder.Services.AddRooms(rooms ?? new RoomServer(clock, RoomLife.ReadEarlier(database)), new RoomDoor(keys, players));
         var application = builder.Build();
         application.UseRouting();
 
@@ -82,7 +84,7 @@ public sealed class GameService : IAsyncDisposable
         application.MapGet("/", static () => "Ostrelle");
 
         await application.StartAsync();
-        return new GameService(application, database);
+        return new GameService(application, database, options);
     }
 
     public async ValueTask DisposeAsync()
@@ -90,6 +92,7 @@ public sealed class GameService : IAsyncDisposable
         await roomTime.DisposeAsync();
         await application.StopAsync();
         await application.DisposeAsync();
+        if (roomLife is not null) await roomLife.DisposeAsync();
         database.Dispose();
     }
 

@@ -35,6 +35,12 @@ public sealed record ServiceOptions
     /// <summary>Lets developers' tools act for any player. Empty: nobody can.</summary>
     public string OperatorKey { get; init; } = "";
 
+    /// <summary>
+    /// It runs inside a player's game. Who ends that ends the service, and must not gain by it: nobody gets back what he has staked
+    /// on a match there.
+    /// </summary>
+    public bool IsPlayersOwn { get; init; }
+
     /// <summary>The largest request that is read.</summary>
     public long LargestBody { get; init; } = 2 * 1024 * 1024;
 

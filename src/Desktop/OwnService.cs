@@ -37,6 +37,7 @@ internal sealed class OwnService : IDisposable
             Listen = Address,
             Door = door,
             Country = Country(),
+            IsPlayersOwn = true,
         };
         start = Task.Run(() => Start(options));
         Follow();

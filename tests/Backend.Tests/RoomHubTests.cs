@@ -56,6 +56,19 @@ public sealed class RoomHubTests : ServiceTest
         Assert.False(b.Room.Players[0].IsInactive);
     }
 
+    /// <summary>His match has gone with the server, and not because of him.</summary>
+    [Fact]
+    public async Task A_player_hears_after_a_restart_that_his_rooms_server_has_ended()
+    {
+        var client = await Enter("a", Address);
+        await RestartAsync();
+        await Until(() => !client.IsConnected);
+        var lost = client.LostRoom!;
+        await Connect(client, "a", Address);
+        Assert.True(client.HadEnded(lost.Server, lost.LostAt + forTwo.PlayerTime.TotalSeconds));
+        Assert.False(client.HadEnded(lost.Server, 0));
+    }
+
     private static Caller CallerOf(string name) => new(name, name, "1", name, "the key of " + name);
 
     private async Task<RoomClient> Enter(string name, string address)

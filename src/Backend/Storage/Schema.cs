@@ -21,6 +21,7 @@ internal static partial class Schema
         Keys,
         Social,
         Progress,
+        Rooms,
     ];
 
     /// <summary>Brings a file up to date, each step whole or not at all.</summary>

@@ -11,9 +11,15 @@ public sealed class JoinedRoom
     private readonly HashSet<int> views = [];
     private int confirmed;
 
-    internal JoinedRoom(string name) => Name = name;
+    internal JoinedRoom(string name, string server) => (Name, Server) = (name, server);
 
     public string Name { get; }
+
+    /// <summary>The id of the server that has made it.</summary>
+    public string Server { get; }
+
+    /// <summary>When the connection broke, by that server's clock.</summary>
+    public double LostAt { get; internal set; }
 
     public int MaxPlayers { get; internal set; }
 

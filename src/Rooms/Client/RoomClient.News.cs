@@ -10,6 +10,7 @@ public sealed partial class RoomClient
         {
             case News.Welcome:
                 time.Begin(reader.Double());
+                MeetServer(ref reader);
                 isConnected = true;
                 Tell(static listener => listener.OnConnected());
                 Tell(static listener => listener.OnConnectedToMaster());
@@ -33,8 +34,8 @@ public sealed partial class RoomClient
                 Friends = friends;
                 Tell(static listener => listener.OnFriendListUpdated());
                 break;
-            case News.Refused: ReadRefusal((Request)reader.Byte(), (Refusal)reader.Byte()); break;
-            case News.Entered: ReadEntry(ref reader); break;
+            case News.Refused when !IsLeaving: ReadRefusal((Request)reader.Byte(), (Refusal)reader.Byte()); break;
+            case News.Entered when !IsLeaving: ReadEntry(ref reader); break;
             case News.Left:
                 IsLeaving = false;
                 Tell(static listener => listener.OnLeftRoom());
@@ -42,6 +43,14 @@ public sealed partial class RoomClient
                 break;
             case News.Event when Room is not null: ReadEvent(Room, ref reader); break;
         }
+    }
+
+    /// <summary>One of an older version says nothing about itself.</summary>
+    private void MeetServer(ref MessageReader reader)
+    {
+        server = reader.Rest.Length > 0 ? reader.Text() : "";
+        earlier.Clear();
+        for (var count = server.Length > 0 ? reader.Count() : 0; count > 0; count--) earlier[reader.Text()] = reader.Double();
     }
 
     private void ReadPong(ref MessageReader reader)
@@ -72,7 +81,7 @@ public sealed partial class RoomClient
     private void ReadEntry(ref MessageReader reader)
     {
         var (isNew, continues, name) = (reader.Bool(), reader.Bool(), reader.Text());
-        var room = continues ? left! : new JoinedRoom(name);
+        var room = continues ? LostRoom! : new JoinedRoom(name, server);
         room.KnownUpTo = reader.Int();
         if (!continues) room.Seen = room.KnownUpTo;
         var actor = reader.Int();
@@ -90,7 +99,7 @@ public sealed partial class RoomClient
         }
         room.Local = room.Find(actor)!;
         if (!continues) room.Begin(reader.Table());
-        (Room, left, IsJoining, IsInLobby) = (room, null, false, false);
+        (Room, LostRoom, IsJoining, IsInLobby) = (room, null, false, false);
         foreach (var action in room.Unconfirmed) line!.Send(action);
         if (isNew) Tell(static listener => listener.OnCreatedRoom());
         Tell(static listener => listener.OnJoinedRoom());

@@ -3,9 +3,6 @@ namespace Ostrelle.Rooms;
 /// <summary>What the game can ask for. A request that can't be made now, as a second room while one is being entered, is dropped.</summary>
 public sealed partial class RoomClient
 {
-    /// <summary>The last room, until another one is entered: a broken connection can go back to it.</summary>
-    private JoinedRoom? left;
-
     public bool IsInLobby { get; private set; }
 
     /// <summary>A room has been asked for, and the answer has not come.</summary>
@@ -14,6 +11,9 @@ public sealed partial class RoomClient
     public bool IsLeaving { get; private set; }
 
     public JoinedRoom? Room { get; private set; }
+
+    /// <summary>The room from which a broken connection has taken this game, until another one is entered.</summary>
+    public JoinedRoom? LostRoom { get; private set; }
 
     public bool IsMaster => Room is { } room && room.Master == room.Local;
 
@@ -53,13 +53,17 @@ public sealed partial class RoomClient
     public void Join(string name) => Enter(Request.Join, w => w.Text(name));
 
     /// <summary>Goes back to a seat that is still kept, whoever else may enter the room; all that happened meanwhile is told then.</summary>
-    public void Rejoin(string name) => Enter(Request.Rejoin, w => w.Text(name).Int(left?.Name == name ? left.Seen : -1));
+    public void Rejoin(string name) => Enter(Request.Rejoin, w => w.Text(name).Int(LostRoom?.Name == name ? LostRoom.Seen : -1));
 
-    /// <summary>The seat stays for the room's time; what was sent before reaches the others, and nothing of the room comes here any more.</summary>
+    /// <summary>
+    /// The seat stays for the room's time; what was sent before reaches the others, and nothing of the room comes here any more.
+    /// A room that has been asked for is not entered, and one that is lost is forgotten.
+    /// </summary>
     public void Leave()
     {
-        if (Room is null) return;
-        (Room, left, IsLeaving) = (null, null, true);
+        LostRoom = null;
+        if (Room is null && !IsJoining) return;
+        (Room, IsJoining, IsInLobby, IsLeaving) = (null, false, false, true);
         Send(Request.Leave);
     }
 

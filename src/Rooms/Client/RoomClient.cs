@@ -13,6 +13,10 @@ public sealed partial class RoomClient(TimeProvider clock)
 
     private readonly ServerClock time = new(clock);
     private readonly MessageWriter writer = new();
+
+    /// <summary>How long each has lived.</summary>
+    private readonly Dictionary<string, double> earlier = [];
+    private string server = "";
     private IRoomListener[] listeners = [];
     private ILine? line;
     private Inbox inbox = new();
@@ -40,6 +44,9 @@ public sealed partial class RoomClient(TimeProvider clock)
 
     /// <summary>How many signs of life have had no answer within a second.</summary>
     public int Resent { get; set; }
+
+    /// <summary>Whether a server had ended by a time of its own clock. Only the one that has followed it knows.</summary>
+    public bool HadEnded(string server, double by) => isConnected && earlier.TryGetValue(server, out var life) && life < by;
 
     public string State => this switch
     {
@@ -102,7 +109,7 @@ public sealed partial class RoomClient(TimeProvider clock)
         var wasConnected = isConnected;
         line = null;
         inbox = new Inbox();
-        left = Room ?? left;
+        if (Room is not null) (LostRoom, Room.LostAt) = (Room, time.Now);
         Room = null;
         (isConnected, hasHungUp, IsInLobby, IsJoining, IsLeaving, unanswered, pingedAt) = (false, false, false, false, false, 0, 0);
         if (wasConnected) Tell(static listener => listener.OnDisconnected());

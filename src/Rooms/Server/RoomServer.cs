@@ -4,7 +4,8 @@ namespace Ostrelle.Rooms;
 /// All rooms of one place, and who is connected. It has neither sockets nor threads of its own: lines bring messages, from
 /// any thread, and <see cref="Step"/> lets time pass.
 /// </summary>
-public sealed class RoomServer(TimeProvider clock)
+/// <param name="earlier">Those whose players may still ask what has become of their rooms.</param>
+public sealed class RoomServer(TimeProvider clock, IReadOnlyList<EarlierServer>? earlier = null)
 {
     /// <summary>Without a sign of life for so long, a client counts as gone.</summary>
     private const double LongestSilence = 5;
@@ -22,6 +23,9 @@ public sealed class RoomServer(TimeProvider clock)
     private double listsSentAt;
     private double steppedAt;
 
+    /// <summary>No other start has the same.</summary>
+    public string Id { get; } = Guid.NewGuid().ToString("N");
+
     /// <summary>Seconds since the start, the same for all members of all rooms.</summary>
     public double Now => clock.GetElapsedTime(start).TotalSeconds;
 
@@ -32,7 +36,7 @@ public sealed class RoomServer(TimeProvider clock)
         {
             if (sessions.TryGetValue(caller.User, out var old)) Close(old);
             var session = sessions[caller.User] = new Session(this, caller, line);
-            line.Send(Say(News.Welcome, w => w.Double(Now)));
+            line.Send(Say(News.Welcome, Introduce));
             return session;
         }
     }
@@ -191,6 +195,12 @@ public sealed class RoomServer(TimeProvider clock)
         if (room.Enter(session, onlyBack, seen, isNew, out var seat) is { } refusal) return refusal;
         (session.Room, session.Seat) = (room, seat);
         return null;
+    }
+
+    private void Introduce(MessageWriter w)
+    {
+        w.Double(Now).Text(Id).Int(earlier?.Count ?? 0);
+        foreach (var server in earlier ?? []) w.Text(server.Id).Double(server.Life);
     }
 
     /// <summary>All rooms are made in the lobby without a name.</summary>

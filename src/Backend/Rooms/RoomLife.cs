@@ -1,0 +1,39 @@
+using Ostrelle.Backend.Storage;
+using Ostrelle.Rooms;
+
+namespace Ostrelle.Backend.Rooms;
+
+/// <summary>
+/// Writes down how long the server of the rooms lives, for nobody can when it breaks down: players whose match has gone with it
+/// get their stakes back.
+/// </summary>
+internal sealed class RoomLife : IAsyncDisposable
+{
+    /// <summary>Players come back within days, and not even a service that breaks down again and again begins so often.</summary>
+    private const int Remembered = 30;
+
+    private static readonly TimeSpan betweenNotes = TimeSpan.FromSeconds(3);
+
+    private readonly Database database;
+    private readonly RoomServer server;
+    private readonly Timer notes;
+
+    public RoomLife(Database database, RoomServer server)
+    {
+        (this.database, this.server) = (database, server);
+        notes = new Timer(_ => NoteAsync(), null, TimeSpan.Zero, betweenNotes);
+    }
+
+    /// <summary>The last ones come first.</summary>
+    public static List<EarlierServer> ReadEarlier(Database database) =>
+        database.ReadAll("SELECT id, life FROM room_servers ORDER BY number DESC LIMIT $0", static row => new EarlierServer(row.GetString(0), row.GetDouble(1)), Remembered);
+
+    public async ValueTask DisposeAsync()
+    {
+        await notes.DisposeAsync();
+        await NoteAsync();
+    }
+
+    private Task NoteAsync() =>
+        database.WriteAsync("INSERT INTO room_servers (id, life) VALUES ($0, $1) ON CONFLICT (id) DO UPDATE SET life = excluded.life", server.Id, server.Now);
+}
