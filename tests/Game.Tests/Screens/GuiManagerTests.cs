@@ -75,6 +75,26 @@ public sealed class GuiManagerTests : UiTest
         Assert.False(transition.Object.Active);
     }
 
+    /// <summary>A load goes on behind the message, and covers the screen until it is done.</summary>
+    [Fact]
+    public void WhoPlaysOnWithoutTheNetworkIsNotToldOfItAgainAfterEachLoad()
+    {
+        ResourceManager.pCurrentLevel = "Main";
+        Step();
+        ReachabilityVerifier.OnStatusChanged.Raise(ReachabilityStatus.Offline);
+        Assert.True(transition._NoInternetObject.Active);
+        UiLoadingCursor.Show(true);
+        transition.OnContinueClicked();
+        Assert.Equal((true, false), (transition.isShown, transition._NoInternetObject.Active));
+        for (var load = 0; load < 2; load++)
+        {
+            UiLoadingCursor.Show(false);
+            StepSeconds(0.2f);
+            Assert.False(transition.Object.Active);
+            UiLoadingCursor.Show(true);
+        }
+    }
+
     [Fact]
     public void WithoutAManagerNothingHappens()
     {

@@ -38,6 +38,9 @@ public sealed class UiTransitionPanel : GuiPanel
         if (!isShown) Show(animate: currentState != State.AnimateOut);
     }
 
+    /// <summary>The player has read that the network is gone, and doesn't want to wait for it.</summary>
+    public void OnContinueClicked() => GuiManager.PlayOnWithoutNetwork();
+
     public void SetText(string textKey) => _TransitionText._Label.Text = Localization.Get(textKey);
 
     public override void Hide(bool animate)

@@ -75,6 +75,14 @@ public sealed partial class GuiManager
         }
     }
 
+    /// <summary>It is told again when the network has been back and is lost once more.</summary>
+    public static void PlayOnWithoutNetwork()
+    {
+        Instance.mShowingNoInternetPopup = false;
+        Instance._TransitionPanel.Hide(true);
+        if (Instance.mTransitionCallRefCount > 0) Instance._TransitionPanel.ShowTransition("loading", UiTransitionPanel.TextPriority.Overridable);
+    }
+
     private static IEnumerator HideTransitionPanelLater(float delay)
     {
         yield return Wait.Seconds(delay);
