@@ -32,6 +32,8 @@ public sealed class CountLabelAnimator : Component
         (_duration, _onAnimationFinished, _curCount) = (duration, onFinished, 0);
         (_targetCount, _startCount, _format) = (data.targetCount, data.startCount, data.stringFormat);
         (_startTime, _hasFinished) = (Clock.Time, false);
+        // What was counted last must not be seen again.
+        if (countLabel) countLabel.Text = _startCount.ToString(_format);
         AudioController.PlaySFX(TallySound, loop: false, "SFX", volume: 1, pitch: 1, delay: 0);
     }
 
