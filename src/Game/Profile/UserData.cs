@@ -72,6 +72,9 @@ public sealed partial class UserData
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public ZVPurchaseHistory PurchaseHistroy;
 
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    public StakeInDoubt StakeInDoubt;
+
     private static UserData instance;
 
     /// <summary>The first profile that is made becomes the live one and gets an identity; others are records of other players.</summary>

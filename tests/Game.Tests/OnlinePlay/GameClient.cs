@@ -35,19 +35,25 @@ internal sealed class GameClient
     public static GameClient Start(int index, RoomServer server, TimeProvider clock)
     {
         while (made.Count <= index) made.Add(new GameClient("player" + (made.Count + 1)));
-        var (client, line, name) = (made[index], new DirectRoute(server), "player" + (index + 1));
-        client.Line = line;
+        var (client, name) = (made[index], "player" + (index + 1));
         client.Do(() =>
         {
             CleanEngine.Reset();
             Log.ToConsole = false;
             Clock.Device = clock;
-            RoomNetwork.Route = line;
             Preferences.Set(GameConfig.Guestkey, name);
             UserData.Load();
             (PlayerIOManager.UserData.BuddyCode, PlayerIOManager.UserData.PlayerName) = (name, name);
         });
+        client.Turn(server);
         return client;
+    }
+
+    /// <summary>From now on that is the server that the client reaches.</summary>
+    public void Turn(RoomServer server)
+    {
+        var line = Line = new DirectRoute(server);
+        Do(() => RoomNetwork.Route = line);
     }
 
     public void Do(Action action) => Run(action, []);

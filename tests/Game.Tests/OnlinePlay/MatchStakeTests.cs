@@ -1,3 +1,5 @@
+using Ostrelle.Rooms;
+
 namespace Ostrelle.Game.Tests;
 
 /// <summary>What a player pays and gets for an online match: once, whatever happens to it.</summary>
@@ -47,6 +49,23 @@ public class MatchStakeTests : GameTest
         stake.Settle(hasWon: true, isFinal: true);
         Assert.Equal((Cash, 100), (User.SoftCurrency, User.CurrentMedals));
         Assert.Equal(0, User.GetTierInfoForMode(Arena, GameType.OneVsOne).TotalMatches);
+    }
+
+    /// <summary>The server is known to have ended after 100 seconds. The same stake may come again with an older copy of the profile.</summary>
+    [Theory]
+    [InlineData(101, 130, 104)]
+    [InlineData(99, 100, 100)]
+    public void A_stake_that_went_with_its_server_comes_back_once(double seatEnd, int cash, int medals)
+    {
+        RoomNetwork.Route = new DirectRoute(new RoomServer(Clock.Device, [new("old", 100)]));
+        RoomNetwork.Connect();
+        Step();
+        for (var i = 0; i < 2; i++)
+        {
+            User.StakeInDoubt = new StakeInDoubt { Game = GameType.OneVsOne, Arena = Arena, Cash = 30, Medals = 4, Room = "room", Server = "old", SeatEnd = seatEnd };
+            MatchStake.ClearDoubt();
+            Assert.Equal((cash, medals, null), (User.SoftCurrency, User.CurrentMedals, User.StakeInDoubt));
+        }
     }
 
     [Fact]

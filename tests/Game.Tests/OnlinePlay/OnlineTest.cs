@@ -12,7 +12,7 @@ public abstract class OnlineTest
 
     protected OnlineTest() => Server = new RoomServer(clock);
 
-    protected RoomServer Server { get; }
+    protected RoomServer Server { get; private set; }
 
     private protected List<GameClient> Clients { get; } = [];
 
@@ -39,6 +39,20 @@ public abstract class OnlineTest
         client.Do(static () => ZVMultiplayerManager.JoinOrCreateRoom(new() { ["MNSL"] = 0, ["SI"] = 2 }, 2, isOpen: true, isVisible: true));
         Until(() => client.Do(static () => ZVMultiplayerManager.pIsInRoom));
         Step(0.1f);
+    }
+
+    /// <summary>The server breaks down, and only after a while there is another one.</summary>
+    protected void Restart(float seconds)
+    {
+        Server = new RoomServer(clock, [new(Server.Id, Server.Now)]);
+        foreach (var client in Clients)
+        {
+            client.Turn(Server);
+            client.Line.IsRefused = true;
+            client.Do(static () => RoomNetwork.Client.Disconnect());
+        }
+        Step(seconds);
+        foreach (var client in Clients) client.Line.IsRefused = false;
     }
 
     /// <summary>Lets time pass for the server and all games.</summary>

@@ -13,6 +13,9 @@ public interface INetworkManager
 
     bool pIsInRoom { get; }
 
+    /// <summary>He is in a room or on his way there, be it back after a broken connection.</summary>
+    bool pHasRoom { get; }
+
     /// <summary>The room was entered again after the connection had broken.</summary>
     bool pWasRejoined { get; }
 

@@ -37,6 +37,12 @@ public static class RoomNetwork
     /// <summary>Whether rooms could be reached now: those in this game always can.</summary>
     public static bool IsWithinReach => !ProductConfig.HasService || ConnectivityMonitor.pIsInternetAvailable;
 
+    /// <summary>Until when the player had his seat in the room that he has lost, by the clock of its server.</summary>
+    public static double LostSeatEnd => Client.LostRoom.LostAt + ZVMultiplayerManager.pPlayerTTL / 1000.0;
+
+    /// <summary>That room went with its server while he still had his seat: a match there has no result.</summary>
+    public static bool HasLostServer => Client.LostRoom is { } room && Client.HadEnded(room.Server, LostSeatEnd);
+
     /// <summary>Ends in <see cref="IRoomListener.OnConnected"/> or <see cref="IRoomListener.OnConnectFailed"/>.</summary>
     public static void Connect() =>
         Client.Connect(Route, new Caller(UserData.pBudyCode, UserData.pBudyCode, Version, Utilities.GetUUID() ?? "", Device.Key));

@@ -28,6 +28,8 @@ public static class ZVMultiplayerManager
 
     public static bool pIsInRoom => mNetworkManager?.pIsInRoom ?? false;
 
+    public static bool pHasRoom => mNetworkManager?.pHasRoom ?? false;
+
     public static int pPlayersInRoom => mNetworkManager?.pPlayersInRoom ?? 0;
 
     public static int pMaxPlayersInCurrentRoom => mNetworkManager?.pMaxPlayersInCurrentRoom ?? 0;
@@ -82,7 +84,10 @@ public static class ZVMultiplayerManager
     public static void DisconnectFromServer() => mNetworkManager?.DisconnectFromServer();
 
     /// <summary>Whether a lost connection may show that it is being made again.</summary>
-    public static void AllowRetryConnectionPopUp(bool state) => ((ZVPhotonNetworkManager)mNetworkManager).AllowRetryConnectionMessageBox(state);
+    public static void AllowRetryConnectionPopUp(bool state)
+    {
+        if (mNetworkManager is ZVPhotonNetworkManager network) network.AllowRetryConnectionMessageBox(state);
+    }
 
     public static void JoinLobby(string asPlayer, string lobbyName)
     {
@@ -115,6 +120,7 @@ public static class ZVMultiplayerManager
         if (pIsConnected) mNetworkManager.JoinPrivateRoom(roomName);
     }
 
+    /// <summary>Also without a connection: then there is no way back.</summary>
     public static void LeaveRoom()
     {
         if (CanLeave()) mNetworkManager.LeaveRoom();
@@ -157,7 +163,7 @@ public static class ZVMultiplayerManager
 
     private static bool CanLeave()
     {
-        if (pIsConnected && pIsInRoom) return true;
+        if (pHasRoom) return true;
         LogError("Not in any room, ignoring leave room call");
         return false;
     }

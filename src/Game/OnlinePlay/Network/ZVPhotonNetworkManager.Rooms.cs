@@ -78,6 +78,9 @@ public sealed partial class ZVPhotonNetworkManager
         shutDown = StartRoutine(ShutDownPlayers());
         if (Client.Room is { } room) Client.SetRoomOptions(0, room.IsOpen, room.IsVisible);
         Client.Leave();
+        if (pIsConnected) return;
+        StopWatchingActivity();
+        ShowConnectionRetryPopUp(false);
     }
 
     public void CloseRoom()
@@ -161,10 +164,9 @@ public sealed partial class ZVPhotonNetworkManager
 
     public override void OnJoinRoomFailed(Refusal code, string message)
     {
-        if (HasRoom) PlayerManager.DeInit();
-        Raise(ZVNetworkEventCode.JoinRoomFailed);
-        mLastRoomName = null;
         LogError("Failed To Join Room, msg: " + message);
+        mLastRoomName = null;
+        Raise(ZVNetworkEventCode.JoinRoomFailed);
         if (!pIsInLobby) JoinLobby(null);
     }
 

@@ -65,6 +65,8 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
 
     private static RoomClient Client => RoomNetwork.Client;
 
+    public bool pHasRoom => HasRoom || Client.IsJoining;
+
     /// <summary>The player is in a room, or was when the line broke.</summary>
     private bool HasRoom => !string.IsNullOrEmpty(mLastRoomName);
 
@@ -157,6 +159,7 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
     {
         if (!HasRoom)
         {
+            MatchStake.ClearDoubt();
             JoinLobby(null);
             ShowConnectionRetryPopUp(false);
         }

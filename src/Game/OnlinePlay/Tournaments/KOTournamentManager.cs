@@ -20,6 +20,9 @@ public partial class KOTournamentManager : ZVGameManagerBase
 
     [Runtime] public KOTournamentPlayer LocalPlayer { get; private set; }
 
+    /// <summary>Who leaves now loses what he has put in.</summary>
+    protected bool HasStake => stake is { IsOpen: true };
+
     /// <summary>The last screen before the countdown has gone.</summary>
     public static void SetStatusReadyToPlay(KOTournamentPlayer player) => player.Release(Player.Status.ReadyToPlay);
 
@@ -35,10 +38,17 @@ public partial class KOTournamentManager : ZVGameManagerBase
     /// <summary>The winner has seen his way through the tournament.</summary>
     public void EnterNextStage() => LocalPlayer.Release(Player.Status.EnteringGamePlay);
 
-    public void OnQuitGame() => LocalPlayer.pStatus = Player.Status.Exited;
+    /// <summary>Without a connection nobody tells him that he has left: he knows.</summary>
+    public void OnQuitGame()
+    {
+        if (ZVPhotonPlayer.CanReachRoom) LocalPlayer.pStatus = Player.Status.Exited;
+        else LocalPlayer.FCALLPropertyUpdated(new() { [Player.PROPKEY_PlayerStatus] = (int)Player.Status.Exited });
+    }
 
+    /// <summary>Who goes before his match is decided has lost it.</summary>
     public override void DeInit()
     {
+        stake?.Settle(hasWon: false, isFinal: false);
         base.DeInit();
         CurrentTier = -1;
     }
@@ -91,7 +101,7 @@ public partial class KOTournamentManager : ZVGameManagerBase
     {
         if (match.HasLocalPlayer)
         {
-            stake.Settle(match.GetWinner() == LocalPlayer, match.pStage == TournamentStages.Final);
+            stake.Settle(match.HasLocalWinner, match.pStage == TournamentStages.Final);
             OnLocalMatchEnded.Raise();
         }
         base.MatchEnded(match);
@@ -101,6 +111,13 @@ public partial class KOTournamentManager : ZVGameManagerBase
     {
         if (match.HasLocalPlayer) stake.Settle(hasWon: false, match.pStage == TournamentStages.Final);
         base.MatchAborted(match);
+    }
+
+    /// <summary>Everybody gets back what he has put in.</summary>
+    protected override void OnTournamentCancelled()
+    {
+        stake.GiveBack();
+        OnLocalPlayerMatchAborted(mLocalMatch);
     }
 
     /// <summary>Ends in <see cref="SetStatusReadyToPlay"/>.</summary>

@@ -1,3 +1,4 @@
+using Ostrelle.Rooms;
 using Arena = Ostrelle.Game.ZVMatchArenaSettings.ZVMatchAreana;
 
 namespace Ostrelle.Game;
@@ -16,6 +17,9 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     private State state;
     private int fee;
     private int medals;
+
+    /// <summary>It has been taken, and may still be lost.</summary>
+    public bool IsOpen => state == State.Taken;
 
     private static UserData User => UserData.pInstance;
 
@@ -38,7 +42,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         fee = BasicsTutorialFlowManager.IsFirstMatchOver && User.SubtractCurrency(CurrencyType.SoftCurrency, arena._BetAmount) ? arena._BetAmount : 0;
         medals = IsForMedals ? Math.Min(User.CurrentMedals, MedalSystemManager.GetAmountOnLoseForMode(game, arena._Id)) : 0;
         if (IsForMedals) MedalSystemManager.AddOrDeductCurrentAmount(medals, add: false);
-        Count(1);
+        Count(game, arena._Id, 1);
     }
 
     /// <summary>The match never began.</summary>
@@ -46,9 +50,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     {
         if (state != State.Taken) return;
         state = State.Open;
-        if (fee > 0) User.AddSoftCurrency(fee);
-        if (medals > 0) MedalSystemManager.AddOrDeductCurrentAmount(medals, add: true);
-        Count(-1);
+        Return(game, arena._Id, fee, medals);
     }
 
     /// <summary>Only a final pays; whoever has lost an earlier match gets nothing.</summary>
@@ -56,8 +58,36 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     {
         if (state != State.Taken || hasWon && !isFinal) return;
         state = State.Settled;
-        if (isFinal) Pay(hasWon ? arena._WinnerAmount : arena._RunnerUpAmount);
+        var amount = !isFinal ? 0 : hasWon ? arena._WinnerAmount : arena._RunnerUpAmount;
+        Pay(amount);
         if (hasWon) Win();
+        else if (RoomNetwork.Client is { IsConnected: false, LostRoom: { } room }) Doubt(room, amount);
+    }
+
+    /// <summary>A connection has been made: it knows whether the last match was lost, or went with its server.</summary>
+    public static void ClearDoubt()
+    {
+        if (User.StakeInDoubt is not { } stake) return;
+        User.StakeInDoubt = null;
+        if (!RoomNetwork.Client.HadEnded(stake.Server, stake.SeatEnd)) UserData.Save();
+        else if (new Purchase(CurrencyType.SoftCurrency, price: 0, () => Return(stake.Game, stake.Arena, stake.Cash, stake.Medals), "Match-" + stake.Room).Pay() == Purchase.Result.Paid)
+            NotificationPanel.ShowUI(Localization.Get("match_cancelled"));
+    }
+
+    private static void Return(GameType game, int tier, int cash, int medals)
+    {
+        if (cash > 0) User.AddSoftCurrency(cash);
+        if (medals > 0) MedalSystemManager.AddOrDeductCurrentAmount(medals, add: true);
+        Count(game, tier, -1);
+    }
+
+    private void Doubt(JoinedRoom room, int paid)
+    {
+        User.StakeInDoubt = new StakeInDoubt
+        {
+            Game = game, Arena = arena._Id, Cash = fee - paid, Medals = medals, Room = room.Name, Server = room.Server, SeatEnd = RoomNetwork.LostSeatEnd,
+        };
+        UserData.Save();
     }
 
     private void Pay(int amount)
@@ -89,9 +119,9 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         MedalSystemManager.AddOrDeductCurrentAmount(stake + won, add: true);
     }
 
-    private void Count(int matches)
+    private static void Count(GameType game, int tier, int matches)
     {
-        User.AddTieredMatchesLostForMode(arena._Id, matches, game);
-        User.AddTieredMatchesCompleatedForMode(arena._Id, matches, game);
+        User.AddTieredMatchesLostForMode(tier, matches, game);
+        User.AddTieredMatchesCompleatedForMode(tier, matches, game);
     }
 }

@@ -20,6 +20,11 @@ public abstract partial class ZVGameManagerBase
     /// <summary>There is no way back to the search for players.</summary>
     protected bool HasBegun => mLocalMatch is not null && (pIsTournamentStarted || mLocalMatch.GetStatus() != ZVMatch.Status.WaitingForPlayers);
 
+    protected bool IsPlaying => HasBegun && !mLocalMatch.IsOver;
+
+    /// <summary>His last match is over, and what becomes of the room changes nothing for him.</summary>
+    private bool IsLocalPlayerThrough => mLocalMatch.IsOver && !(mLocalMatch.HasLocalWinner && mLocalMatch.pStage > TournamentStages.Final);
+
     private TournamentStages FirstStage => PlayersCountInStages.FindTournamentStage(mArena._PlayersCount, mArena._PlayersPerMatch);
 
     public override void OnRoomPropertiesChanged(Dictionary<string, object> changed)

@@ -53,7 +53,8 @@ public abstract partial class ZVGameManagerBase : RoomBehaviour
     public virtual void JoinTournament(Arena arena)
     {
         mArena = arena;
-        Leave();
+        // A room that has been asked for is as good as the next one.
+        if (!mIsJoiningRoom) Leave();
         PlayerManager.Reset();
         StartJoining(JoinRoom);
     }
@@ -103,10 +104,15 @@ public abstract partial class ZVGameManagerBase : RoomBehaviour
     {
         if (eventCode == ZVNetworkEventCode.ConnectionLost && IsJoining) ZVMultiplayerManager.Init(connectToServerOnInit: true, null);
         if (eventCode != ZVNetworkEventCode.JoinRoomFailed) return;
-        if (HasBegun && mLocalMatch is { IsOver: true, pStage: > TournamentStages.Final } && mLocalMatch.HasLocalWinner) MatchAborted(mLocalMatch);
-        else if (HasBegun) mLocalMatch.OnLocalPlayerFailedToRejoinMatch();
-        else JoinAgain();
+        if (!HasBegun) JoinAgain();
+        else if (IsLocalPlayerThrough) return;
+        else if (RoomNetwork.HasLostServer) OnTournamentCancelled();
+        else if (mLocalMatch.IsOver) MatchAborted(mLocalMatch);
+        else mLocalMatch.OnLocalPlayerFailedToRejoinMatch();
     }
+
+    /// <summary>It has gone with its server. Nobody has won, and nobody has lost.</summary>
+    protected virtual void OnTournamentCancelled() { }
 
     protected override void OnFocusChanged(bool focused)
     {
@@ -123,8 +129,12 @@ public abstract partial class ZVGameManagerBase : RoomBehaviour
     /// <summary>The others need not wait until the service notices.</summary>
     private static void Leave()
     {
-        if (!ZVMultiplayerManager.pIsInRoom) return;
-        if (ZVPhotonPlayer.LocalPlayer is var player && player && player.pStatus <= Player.Status.InMenu) player.pStatus = Player.Status.Exited;
+        if (!ZVMultiplayerManager.pHasRoom)
+        {
+            PlayerManager.DeInit();
+            return;
+        }
+        if (ZVPhotonPlayer.CanReachRoom && ZVPhotonPlayer.LocalPlayer is var player && player && player.pStatus <= Player.Status.InMenu) player.pStatus = Player.Status.Exited;
         ZVMultiplayerManager.LeaveRoom();
     }
 

@@ -128,7 +128,7 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
     /// <summary>Players with as many points share the better rank.</summary>
     private void Show(UiVersusCard card, KOTournamentPlayer player, KOTournamentPlayer[] players)
     {
-        var hasWon = player == mMatch.GetWinner();
+        var hasWon = player && player == mMatch.GetWinner();
         card.Show(player, player.Score);
         card.Place(hasWon ? PositionMode.PostChallenge : PositionMode.FailChallenge);
         card._WinnerEffects.SetActive(hasWon);

@@ -1,0 +1,19 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// What the player has put into his last match, which ended for him without a connection. It is lost, unless the rooms' server
+/// turns out to have ended while he still had his seat.
+/// </summary>
+public sealed class StakeInDoubt
+{
+    public GameType Game;
+    public int Arena;
+    public int Cash;
+    public int Medals;
+
+    public string Room;
+    public string Server;
+
+    /// <summary>Until then his seat was kept, by the server's clock.</summary>
+    public double SeatEnd;
+}

@@ -1,0 +1,73 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>A match can't go on without its server, and nobody has lost it.</summary>
+public sealed class ServerRestartTests : OnlineMatchTest
+{
+    /// <summary>After a long break the games have given up by then, and the players have left.</summary>
+    [Theory]
+    [InlineData(GameType.OneVsOne, 3)]
+    [InlineData(GameType.OneVsOne, 60)]
+    [InlineData(GameType.TwoRounds, 3)]
+    [InlineData(GameType.TwoRounds, 60)]
+    public void Everybody_gets_back_what_he_has_staked(GameType game, int seconds)
+    {
+        Begin(game);
+        Restart(seconds);
+        Reconnect();
+        Assert.All(Clients, static client => Assert.Equal((Cash, 0), Account(client)));
+        Restart(3);
+        Reconnect();
+        Assert.All(Clients, static client => Assert.Equal((Cash, 0), Account(client)));
+    }
+
+    /// <summary>The others have played on, and his seat was given up before the server ended.</summary>
+    [Fact]
+    public void Who_pulled_his_own_plug_before_has_lost()
+    {
+        Begin(GameType.OneVsOne);
+        Clients[0].Line.IsRefused = true;
+        Clients[0].Do(static () => RoomNetwork.Client.Disconnect());
+        Step(40);
+        Assert.True(Clients[1].Do(static () => UserData.pInstance.SoftCurrency) > Cash);
+        Restart(3);
+        Reconnect();
+        Assert.Equal(Cash - Fee + SecondPrize, Clients[0].Do(static () => UserData.pInstance.SoftCurrency));
+    }
+
+    /// <summary>Who had no match yet finds another one, and who had his result keeps it.</summary>
+    [Theory]
+    [InlineData(ZVMatch.Status.WaitingForPlayers, true)]
+    [InlineData(ZVMatch.Status.BeginningMatch, false)]
+    [InlineData(ZVMatch.Status.PlayersReadyToPlay, false)]
+    [InlineData(ZVMatch.Status.Ended, true)]
+    public void A_match_is_paid_out_once_or_not_at_all(ZVMatch.Status status, bool isPlayed)
+    {
+        var results = new List<string>();
+        for (var i = 1; i <= 2; i++) Enter(GameType.OneVsOne, results, randomness: i);
+        Until(() => Clients.TrueForAll(client => HasReached(client, (int)status)), 60);
+        Restart(3);
+        Until(() => Clients.TrueForAll(IsThrough), 100);
+        Step(10);
+        Assert.Equal(isPlayed ? 2 : 0, results.Count);
+        Assert.Equal(2 * Cash + (isPlayed ? Prize + SecondPrize - 2 * Fee : 0), Clients.Sum(static client => client.Do(static () => UserData.pInstance.SoftCurrency)));
+    }
+
+    private void Begin(GameType game)
+    {
+        for (var i = 1; i <= 2; i++) Enter(game, [], randomness: i);
+        Until(() => Clients.TrueForAll(static client => client.Do(static () => ZVMatch.mLocalMatch?.GetStatus() == ZVMatch.Status.Started)), 60);
+        Assert.All(Clients, static client => Assert.Equal(Cash - Fee, client.Do(static () => UserData.pInstance.SoftCurrency)));
+    }
+
+    private void Reconnect()
+    {
+        foreach (var client in Clients) client.Do(static () => ZVMultiplayerManager.Init(connectToServerOnInit: true, null));
+        Until(() => Clients.TrueForAll(static client => client.Do(static () => ZVMultiplayerManager.mIsInLobby)), 20);
+    }
+
+    private static bool HasReached(GameClient client, int status) =>
+        client.Do(() => (int?)ZVMatch.mLocalMatch?.GetStatus() == status && PlayerManager.Count == 2);
+
+    private static (int Cash, int Matches) Account(GameClient client) => client.Do(static () =>
+        (UserData.pInstance.SoftCurrency, UserData.pInstance.GetTierInfoForMode(0, KOTournamentManager.CurrentGameType).TotalMatches));
+}
