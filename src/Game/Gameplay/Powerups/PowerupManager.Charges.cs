@@ -1,9 +1,9 @@
 namespace Ostrelle.Game;
 
-/// <summary>The free charges: given by the match, by lessons and by what was collected. They last until the next shot begins.</summary>
+/// <summary>The free charges: given by the match and by lessons. They last until the next shot begins.</summary>
 public sealed partial class PowerupManager
 {
-    /// <summary>The powerups whose pickups the profile counts under their names.</summary>
+    /// <summary>The powerups that can be collected.</summary>
     private static readonly PowerupType[] collected = [PowerupType.FireBall, PowerupType.FreezeBall, PowerupType.MultiBall];
 
     [Runtime] public Dictionary<PowerupType, int> freePowerUps { get; } = [];
@@ -17,13 +17,15 @@ public sealed partial class PowerupManager
         Instance.UpdateAllButtons();
     }
 
-    /// <summary>Gives out what the player has collected.</summary>
+    /// <summary>Older profiles count what was collected under the powerups' names, apart from what the player owns. It is his as well.</summary>
     public static void FetchBoosters()
     {
-        var found = new List<MatchData.FreePowerup>();
         foreach (var type in collected)
-            if (UserData.GetInt(type.ToString()) is > 0 and var count) found.Add(new() { powerupType = type, count = count });
-        if (found.Count > 0) FreePowerUps(found, clear: false);
+        {
+            if (UserData.GetInt(type.ToString()) is not (> 0 and var count) || !BoosterManager.IsBooster(type)) continue;
+            BoosterManager.AddQuantityToInventory(count, type, inSave: false);
+            UserData.AddData(type.ToString(), 0);
+        }
     }
 
     /// <summary>Whether this match has given free charges of a powerup, even if none is left.</summary>

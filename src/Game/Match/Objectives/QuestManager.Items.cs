@@ -84,13 +84,7 @@ public sealed partial class QuestManager
         if (PlayerIOManager.Energy is { } energy && energy) energy.AddEnergy(amount, clamp: true);
     }
 
-    private static void AddBooster(PowerupType type)
-    {
-        var name = type.ToString();
-        UserData.AddData(name, UserData.GetInt(name) + 1);
-        UserData.Save();
-        PowerupManager.FetchBoosters();
-    }
+    private static void AddBooster(PowerupType type) => BoosterManager.AddQuantityToInventory(1, type, inSave: true);
 
     /// <summary>A retake gives back what the shot had collected.</summary>
     private void OnMulliganDone(MatchChangeType inChange)

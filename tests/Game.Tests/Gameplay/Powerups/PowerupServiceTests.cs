@@ -82,15 +82,26 @@ public sealed class PowerupServiceTests : PowerupTest
         Assert.Contains((LogKind.Warning, "GoldenBall has no price"), Logged);
     }
 
-    [Fact]
-    public void CollectedBoostersBecomeFreeChargesUntilTheNextShotBegins()
+    /// <summary>It used to be lost when the next shot began. Older profiles have counted it without ever giving it out.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatWasCollectedIsThereAtEachShotUntilItIsUsed(bool isOldProfile)
     {
-        PitchWithPowerups();
-        Player.CustomData["FreezeBall"] = 2;
-        PowerupManager.FetchBoosters();
-        Assert.Equal(2, Service.freePowerUps[PowerupType.FreezeBall]);
-        PowerupManager.Deinitialize();
-        Assert.Empty(Service.freePowerUps);
+        var shot = PitchWithPowerups();
+        if (isOldProfile) Player.CustomData["FreezeBall"] = 1;
+        else new SceneObject("Quests").Add<QuestManager>().ItemCollected(null, CollectibleType.BOOSTER_ICE, Vector3.Zero, null);
+        for (var match = 0; match < 2; match++) PowerupManager.FetchBoosters();
+        foreach (var gold in new[] { 10, 6 })
+        {
+            for (var i = 0; i < 2; i++)
+            {
+                PowerupManager.Deinitialize();
+                Bind(shot);
+            }
+            Press(PowerupType.FreezeBall, price: 4);
+            Assert.Equal((true, gold), (PowerupManager.PowerupIsActive(PowerupType.FreezeBall), Player.HardCurrency));
+        }
     }
 
     [Fact]
