@@ -1,21 +1,8 @@
 namespace Ostrelle.Game.Tests;
 
 /// <summary>Levels that run out of kicks or time, with all that ships.</summary>
-public sealed class LostLevelTests : FlowTest
+public sealed class LostLevelTests : PlayedLevelTest
 {
-    private const int KickLevel = 0;
-    private const int TimeLevel = 7;
-    private const int LevelOfTwoRounds = 9;
-
-    private static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
-
-    private static OutOfKicksPanel Offer => Find<OutOfKicksPanel>();
-
-    private static PostMatchFailPanel Result => GuiManager.Instance.GetAllInChildren<PostMatchFailPanel>(includeInactive: true)
-        .Find(static panel => panel._Type == PostMatchFailPanel.FailPanelType.LevelFail);
-
-    private static int Gold => UserData.pInstance.HardCurrency;
-
     private static int Energy => PlayerIOManager.Energy.EnergyCount;
 
     /// <summary>The first offer is a gift; the next one costs, and a double click costs it once.</summary>
@@ -79,6 +66,28 @@ public sealed class LostLevelTests : FlowTest
         Assert.Equal((0, 0), (StageManager.matchStateData.currentScenario, StageManager.matchStateData.goals));
         Assert.Equal(Scenes.FindFirst<MatchLogic>().mainCamera, Camera.Main);
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
+    /// <summary>Escape used to give up at once.</summary>
+    [Fact]
+    public void The_back_key_asks_before_it_gives_an_offer_away()
+    {
+        Enter(KickLevel);
+        Miss(5);
+        PlayUntil(static () => Offer.isShown, 10);
+        var (input, question) = (ScriptedInput.Install(), GuiManager.Instance.Popup);
+        for (var i = 0; i < 4; i++)
+        {
+            StepSeconds(1);
+            input.Hit(Key.Escape);
+            StepSeconds(1);
+            Assert.Equal((i % 2 == 0, true), (question.isShown, Offer.isShown));
+        }
+        input.Hit(Key.Escape);
+        StepSeconds(1);
+        Press(question._OkayButtonUI);
+        PlayUntil(static () => Result.isShown, 5);
+        Assert.False(Offer.isShown || question.isShown);
     }
 
     /// <summary>Between the last kick and the offer the player can still pause. The offer used to come over the result of who had given up.</summary>
@@ -191,42 +200,10 @@ public sealed class LostLevelTests : FlowTest
         Assert.Equal((1, 1), (Clock.Scale, StageManager.matchStateData.currentScenario));
     }
 
-    private static void Press(Component button) => button.Object.Send("OnClick");
-
-    private static T Find<T>() where T : Component => GuiManager.Instance.GetInChildren<T>(includeInactive: true);
-
     private static void Buy()
     {
         StepSeconds(1);
         Press(Offer._BuyBtn);
         Press(Offer._BuyBtn);
-    }
-
-    private void Enter(int level)
-    {
-        Begin(level);
-        Kick(null);
-    }
-
-    private void Begin(int level)
-    {
-        Launch("");
-        PlayUntil(static () => IsAtMenu, 10);
-        GameDataConfig.SetBool("EnableCutscene", false);
-        SinglePlayerLogic.PlayLevel(level);
-    }
-
-    private void Miss(int count)
-    {
-        for (var i = 0; i < count; i++) Kick(9);
-    }
-
-    /// <param name="side">Where the ball crosses the goal's line; none only waits for the turn.</param>
-    private void Kick(float? side)
-    {
-        PlayUntil(static () => Shots && Shots.AcceptingSwipes, 30);
-        if (side is not { } x) return;
-        Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(x, 2, 0) });
-        PlayUntil(static () => Shots.GoalMissHappened, 10);
     }
 }

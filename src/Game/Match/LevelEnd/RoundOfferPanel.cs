@@ -39,6 +39,17 @@ public abstract class RoundOfferPanel : PostMatchFailPanel
         GoesOn.Raise();
     }
 
+    /// <summary>A key that is hit in the heat of the moment must not cost the level.</summary>
+    public override void ExecuteBackButton()
+    {
+        mLastExecutedFrameNumber = Clock.Frame;
+        GuiManager.Instance.Popup.ShowPanel(new PopupData
+        {
+            title = "give_up_title", message = "give_up_question", okayText = "giveUp",
+            showOk = true, showCancel = true, onOkayClicked = () => OnClick(_GiveUpBtn.Object),
+        }, localize: true);
+    }
+
     protected override void OnBegin()
     {
         base.OnBegin();

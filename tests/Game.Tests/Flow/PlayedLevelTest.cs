@@ -1,0 +1,51 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>Plays levels of the career kick by kick, with all that ships.</summary>
+public abstract class PlayedLevelTest : FlowTest
+{
+    protected const int KickLevel = 0;
+    protected const int TimeLevel = 7;
+    protected const int LevelOfTwoRounds = 9;
+
+    protected static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
+
+    protected static OutOfKicksPanel Offer => Find<OutOfKicksPanel>();
+
+    /// <summary>Says "Not this time".</summary>
+    protected static PostMatchFailPanel Result => GuiManager.Instance.GetAllInChildren<PostMatchFailPanel>(includeInactive: true)
+        .Find(static panel => panel._Type == PostMatchFailPanel.FailPanelType.LevelFail);
+
+    protected static int Gold => UserData.pInstance.HardCurrency;
+
+    protected static void Press(Component button) => button.Object.Send("OnClick");
+
+    protected static T Find<T>() where T : Component => GuiManager.Instance.GetInChildren<T>(includeInactive: true);
+
+    protected void Enter(int level)
+    {
+        Begin(level);
+        Kick(null);
+    }
+
+    protected void Begin(int level)
+    {
+        Launch("");
+        PlayUntil(static () => IsAtMenu, 10);
+        GameDataConfig.SetBool("EnableCutscene", false);
+        SinglePlayerLogic.PlayLevel(level);
+    }
+
+    protected void Miss(int count)
+    {
+        for (var i = 0; i < count; i++) Kick(9);
+    }
+
+    /// <param name="side">Where the ball crosses the goal's line; none only waits for the turn.</param>
+    protected void Kick(float? side)
+    {
+        PlayUntil(static () => Shots && Shots.AcceptingSwipes, 30);
+        if (side is not { } x) return;
+        Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(x, 2, 0) });
+        PlayUntil(static () => Shots.GoalMissHappened, 10);
+    }
+}
