@@ -46,6 +46,33 @@ public sealed class BlitzFlowTests : FlowTest
         Assert.InRange(ServerTime.Parse(UserData.GetString("NextPlayTime")), ServerTime.pCurrentTime.AddMinutes(239), ServerTime.pCurrentTime.AddMinutes(240));
     }
 
+    /// <summary>The last ball used to fly for nothing, and Escape led back into a match that was over.</summary>
+    [Fact]
+    public void The_last_ball_counts_and_nothing_holds_the_result_back()
+    {
+        EnterFromTheMenu();
+        Screen.Play();
+        PlayUntil(static () => Shots && Shots.AcceptingSwipes, Patience);
+        // Which shot comes is left to chance: nobody may stand in its way.
+        Shots.goalieController.Object.SetActive(false);
+        Shots.RemoveDefendersAndTeammates();
+        ScenarioLogic.OnKick.Add(static () => StageManager.matchStateData.timeRemaining = 0.1f);
+        Kick(new Vector3(2, 1, 0));
+        Assert.Equal(1, StageManager.matchStateData.goals);
+        var input = ScriptedInput.Install();
+        for (var i = 0; i < 8 && !Screen; i++)
+        {
+            input.Hit(Key.Escape);
+            StepSeconds(0.1f);
+            var menu = Scenes.FindFirst<Hud>()._PauseMenu;
+            menu.OnClick(menu._RestartBtn.Object);
+        }
+        PlayUntil(static () => Screen && Screen.isShown, 5);
+        Assert.True(UserData.GetInt("BlitzBestScore") > 0);
+        Assert.Equal(1, Clock.Scale);
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
     [Fact]
     public void The_pause_menu_restarts_the_same_shots_or_leads_out()
     {

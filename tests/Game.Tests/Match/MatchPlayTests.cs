@@ -96,6 +96,32 @@ public sealed class MatchPlayTests : MatchFlowTest
         Assert.Equal([States.SinglePlayer, "shot", "end"], Said);
     }
 
+    /// <summary>A ball in the air used to lose its bend when the time ran out, and the player a round that it won.</summary>
+    [Fact]
+    public void AShotThatIsTakenInTimeCounts()
+    {
+        Make(Seconds(0.3f, goals: 1));
+        for (var i = 0; i < 2; i++)
+        {
+            Enter();
+            Shoot(3);
+            UntilSaid(States.PostMatch);
+            Assert.Equal([States.SinglePlayer, "shot", "end", States.PostMatch], Said);
+        }
+    }
+
+    /// <summary>The round used to end with seconds left on its clock.</summary>
+    [Fact]
+    public void TimeThatTheLastBallHitsIsPlayed()
+    {
+        Make(Seconds(0.3f, goals: 1));
+        Enter();
+        QuestTimer.OnTimerFinished.AddForNext(static () => QuestManager.Instance.ItemCollected(null, CollectibleType.TIMER_5, Vector3.Zero, null));
+        Shoot(0, 3);
+        UntilSaid("climax");
+        Assert.DoesNotContain("out of kicks", Said);
+    }
+
     /// <summary>The career's HUD used to come up with the films of later matches, after a level of several rounds.</summary>
     [Fact]
     public void AWonLevelWaitsForNoMoreFilms()

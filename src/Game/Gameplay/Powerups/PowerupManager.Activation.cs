@@ -21,6 +21,7 @@ public sealed partial class PowerupManager
     /// </summary>
     public void HandlePowerUpButtonPressed(PowerupType type, int price)
     {
+        if (MatchLogic.Standing != RoundStanding.Open) return;
         if (StageManager.CurrentMatchType == MatchData.Type.Career)
             ActivatePowerup(type, price, BoosterManager.IsItemOwend(type) || TakeFreeCharge(type));
         else if (StageManager.CurrentMatchType == MatchData.Type.RealTimeMultiplayer

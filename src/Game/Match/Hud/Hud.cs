@@ -24,7 +24,7 @@ public sealed partial class Hud : GuiPanel
 
     private static bool IsCareer => StageManager.CurrentMatchType == MatchData.Type.Career;
 
-    private bool CanPause => _PauseMenu && !_PauseMenu.isShown && _ExclusiveCount == 0;
+    private bool CanPause => _PauseMenu && !_PauseMenu.isShown && _ExclusiveCount == 0 && MatchLogic.Standing != RoundStanding.Won;
 
     /// <summary>The player has read what the round asks for.</summary>
     public static void OnObjectivePanelClosed()
@@ -111,7 +111,7 @@ public sealed partial class Hud : GuiPanel
 
     private void HandleOnClimaxActivated(bool isActive)
     {
-        _PauseBtn.SetActive(!isActive);
+        _PauseBtn.SetActive(!isActive && MatchLogic.Standing != RoundStanding.Won);
         powerUpPanel.Object.SetActive(!isActive);
         if (isActive) _Multiplier._ParentGO.Parent.SetActive(false);
     }

@@ -34,9 +34,11 @@ public sealed class MulliganPanel : GuiPanel
         mulliganActive = false;
     }
 
+    /// <summary>Nothing can be taken again before the next kick.</summary>
     public void DisableMulligan()
     {
         foreach (var widget in mWidgets) widget.SetDisabled(true);
+        AnimateMulliganOut();
     }
 
     /// <summary>A retake that is a gift shows no price.</summary>
@@ -59,9 +61,7 @@ public sealed class MulliganPanel : GuiPanel
 
     private void HandleOnClimaxActivated(bool isActive)
     {
-        if (!isActive) return;
-        DisableMulligan();
-        AnimateMulliganOut();
+        if (isActive) DisableMulligan();
     }
 
     private void HandleOnPress(SceneObject button, bool isDown)

@@ -34,7 +34,8 @@ public sealed partial class PauseMenu : GuiPanel
 
     public void OnClick(SceneObject button)
     {
-        if (button == _RestartBtn.Object) Restart();
+        if (MatchLogic.Standing == RoundStanding.Won) Hide(true);
+        else if (button == _RestartBtn.Object) Restart();
         else if (button == _GiveUpBtn.Object) GiveUp();
         else Hide(true);
     }

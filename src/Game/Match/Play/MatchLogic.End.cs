@@ -196,7 +196,8 @@ public sealed partial class MatchLogic
         }
         if (matchEndingNow) return;
         Match.timeRemaining -= Clock.Delta;
-        if (Match.timeRemaining > 0) return;
+        // A shot that was taken in time counts.
+        if (Match.timeRemaining > 0 || scenarioLogic.IsUnderWay) return;
         scenarioLogic.AcceptingSwipes = false;
         StartRoutine(FinishMatch(0));
     }

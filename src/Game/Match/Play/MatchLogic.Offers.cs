@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Ostrelle.Game;
 
 /// <summary>What the player answers to the end of his time, to an offer or to the pause menu.</summary>
@@ -6,24 +8,32 @@ public sealed partial class MatchLogic
     private void HandleOnTimerFinished()
     {
         if (mQuestTimerFinished) return;
-        mQuestTimerFinished = true;
+        mQuestTimerFinished = matchEndingNow = true;
         AudioController.Stop(ClockSound);
         StopRoutine(nextShot);
-        scenarioLogic.AcceptingSwipes = false;
-        var panel = scenarioLogic._Countdown;
-        if (!panel || Quests.IsQuestCompleted())
-        {
-            DisplayFinalUI();
-            return;
-        }
-        panel.OnTimesUpDone.AddForNext(HandleOnTimesUpDone);
-        panel.ShowTimesUp();
-        if (hud && hud._PauseBtn) hud._PauseBtn.SetActive(false);
+        DisablePowerUps();
+        StartRoutine(EndTime());
     }
 
-    private void HandleOnTimesUpDone()
+    /// <summary>A shot that was taken in time counts: it may win the round, or hit an item that brings more time.</summary>
+    private IEnumerator EndTime()
     {
-        if (initialized && !matchEndingNow) DisplayFinalUI();
+        while (scenarioLogic.IsUnderWay) yield return null;
+        if (!mQuestTimerFinished || Quests.IsRoundComplete())
+        {
+            matchEndingNow = false;
+            yield break;
+        }
+        scenarioLogic.AcceptingSwipes = false;
+        if (hud && hud._PauseBtn) hud._PauseBtn.SetActive(false);
+        if (scenarioLogic._Countdown is { } panel && panel)
+        {
+            var isRead = false;
+            panel.OnTimesUpDone.AddForNext(() => isRead = true);
+            panel.ShowTimesUp();
+            while (!isRead) yield return null;
+        }
+        DisplayFinalUI();
     }
 
     private void HandleOnOfferDeclined()
@@ -58,6 +68,7 @@ public sealed partial class MatchLogic
         RecordData();
         initialized = scenarioLogic.AcceptingSwipes = false;
         mQuestTimerFinished = matchEndingNow = true;
+        DisablePowerUps();
         AudioController.Stop(ClockSound);
     }
 }

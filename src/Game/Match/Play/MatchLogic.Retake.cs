@@ -12,7 +12,7 @@ public sealed partial class MatchLogic
     /// </summary>
     public bool CanMulligan()
     {
-        if (mStartClimaxShot || Match is not { canMulligan: true } match) return false;
+        if (Standing != RoundStanding.Open || Match is not { canMulligan: true } match) return false;
         var shot = match.currentScenario;
         if (scenarioLogic.Kicked) return shot >= 0 && !IsLastShot;
         return shot > 0 && match.matchScoreRecord.scenarioScores.Exists(record => record.scenarioID == shot - 1);

@@ -142,6 +142,7 @@ public sealed partial class MatchLogic
 
     private void FinishRound()
     {
+        DisablePowerUps();
         if (StageManager.currentMatch <= LastReportedLevel) ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._LevelTaskComplete, StageManager.currentMatch + 1);
         if (Quests.CanStartNextRound())
         {

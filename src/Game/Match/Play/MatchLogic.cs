@@ -73,6 +73,12 @@ public sealed partial class MatchLogic : BaseBehaviour
 
     public static bool pIsMatchingEndingNow => matchEndingNow;
 
+    /// <summary>Outside the career nothing can be lost: whatever was reached is a result.</summary>
+    public static RoundStanding Standing =>
+        IsCareer && QuestManager.Instance && Quests.IsRoundComplete() ? RoundStanding.Won
+        : !matchEndingNow ? RoundStanding.Open
+        : IsCareer ? RoundStanding.Closed : RoundStanding.Won;
+
     public GraskFSM FSM => GraskFSM.pInstance;
 
     /// <summary>A shot is being taken once more.</summary>

@@ -133,8 +133,8 @@ public sealed partial class ScenarioLogic
     /// <summary>In turn-based matches the kicker runs up once more, so that the other player sees him in time.</summary>
     private void HandleOnKickDataReady(KickData kickData)
     {
-        hasFlicked = player && MatchType == MatchData.Type.TurnBasedMultiplayer;
-        if (!hasFlicked)
+        hasFlicked = true;
+        if (!player || MatchType != MatchData.Type.TurnBasedMultiplayer)
         {
             TakeFlick();
             return;
@@ -146,7 +146,6 @@ public sealed partial class ScenarioLogic
     /// <summary>One flick a shot: the kicker takes over.</summary>
     private void TakeFlick()
     {
-        hasFlicked = false;
         if (player) player.FlickKickTakeover(false);
         if (goalieController) goalieController.PlayerKicked();
         kickHandler.StopNewFlicks();

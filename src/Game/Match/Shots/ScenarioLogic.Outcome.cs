@@ -14,7 +14,7 @@ public sealed partial class ScenarioLogic
     {
         ZVDebug.Log("Canceling Scenario");
         StopAllRoutines();
-        initialized = kicked = goalHappened = misshappened = mGoalHappened = isBriefing = false;
+        initialized = hasFlicked = kicked = goalHappened = misshappened = mGoalHappened = isBriefing = false;
         AcceptingSwipes = false;
         RemoveDefendersAndTeammates();
         defenderOutfit = null;

@@ -78,7 +78,7 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     private ScoringSystem mScoringSystem;
     private bool initialized;
 
-    /// <summary>The flick is accepted, and the kicker runs up for it.</summary>
+    /// <summary>The flick is accepted: this shot is taken.</summary>
     private bool hasFlicked;
     private bool kicked;
     private bool goalHappened;
@@ -103,6 +103,12 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     [Runtime] public GestureResult? gestureResult { get; set; }
 
     public bool Kicked => kicked;
+
+    /// <summary>The player has had this shot, even if the kicker's foot has yet to meet the ball.</summary>
+    public bool IsTaken => hasFlicked;
+
+    /// <summary>The shot is taken, and nobody knows yet what becomes of it.</summary>
+    public bool IsUnderWay => hasFlicked && !GoalMissHappened;
 
     /// <summary>Whether the last shot that has ended was a goal.</summary>
     public bool pGoalHappened => mGoalHappened;

@@ -1,0 +1,99 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>The moments in which a round is decided, and a player who presses everything meanwhile.</summary>
+public sealed class LastSecondTests : PlayedLevelTest
+{
+    private float secondsLeft;
+
+    private static Hud Hud => Find<Hud>();
+
+    /// <summary>A fire ball or a retake that no shot could use any more used to be sold.</summary>
+    [Theory]
+    [InlineData("time is up")]
+    [InlineData("given up")]
+    [InlineData("round won")]
+    [InlineData("level won")]
+    public void Nothing_is_sold_once_a_round_is_decided(string moment)
+    {
+        Enter(moment switch { "time is up" => TimeLevel, "round won" => LevelOfTwoRounds, _ => KickLevel });
+        UserData.pInstance.AddHardCurrency(100);
+        switch (moment)
+        {
+            case "time is up":
+                Kick(9);
+                Kick(null);
+                LetTimeRunOut();
+                break;
+            case "given up":
+                Kick(9);
+                Kick(null);
+                Hud._PauseMenu.Show(true);
+                StepSeconds(1);
+                Press(Hud._PauseMenu._GiveUpBtn);
+                break;
+            case "round won":
+                Shots.goalieController.Object.SetActive(false);
+                Shots.RemoveDefendersAndTeammates();
+                Kick(2.9f);
+                break;
+            default:
+                Kick(2.9f);
+                Kick(-2.9f);
+                break;
+        }
+        var gold = Gold;
+        for (var i = 0; i < 40; i++)
+        {
+            PressPowerups();
+            StepSeconds(0.1f);
+        }
+        Assert.Equal(gold, Gold);
+        Assert.Empty(PowerupManager.ActivePowerups);
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
+    /// <summary>Escape and "Give up" right after the deciding goal used to end in "Not this time".</summary>
+    [Theory]
+    [InlineData(0, true, 0)]
+    [InlineData(0, true, 0.3f)]
+    [InlineData(3, true, 0)]
+    [InlineData(3, true, 1.5f)]
+    [InlineData(3, true, 2.5f)]
+    [InlineData(0, false, 0)]
+    [InlineData(3, false, 1.5f)]
+    public void A_won_level_leads_to_its_result_whatever_is_pressed(int misses, bool givesUp, float seconds)
+    {
+        Enter(KickLevel);
+        Miss(misses);
+        Kick(2.9f);
+        Kick(-2.9f);
+        Assert.Equal(2, StageManager.matchStateData.goals);
+        StepSeconds(seconds);
+        ScriptedInput.Install().Hit(Key.Escape);
+        Step(3);
+        Press(givesUp ? Hud._PauseMenu._GiveUpBtn : Hud._PauseMenu._RestartBtn);
+        PlayUntil(static () => GraskFSM.pInstance.current.name == States.PostMatch || Result.isShown || Shots.AcceptingSwipes, 20);
+        if (misses == 0) Kick(2.9f);
+        PlayUntil(static () => GraskFSM.pInstance.current.name == States.PostMatch || Result.isShown, 20);
+        Assert.Equal((States.PostMatch, false, 1), (GraskFSM.pInstance.current.name, Result.isShown, UserData.pInstance.pCareerProgress.Count));
+        Assert.Equal(1, Clock.Scale);
+    }
+
+    private static void PressRetake() => Hud.mulliganPanel.mulliganButton.Object.Send("OnPress", true);
+
+    private static void PressPowerups()
+    {
+        foreach (var slot in Hud.powerUpPanel.PowerUpSlots) slot.buttonCollider.Object.Send("OnPress", true);
+        PressRetake();
+    }
+
+    private void WatchClock() => QuestTimer.OnTimerUpdate.Add((seconds, _, _, _) => secondsLeft = seconds);
+
+    private void LetTimeRunOut()
+    {
+        WatchClock();
+        Step(2);
+        QuestManager.Instance.OnTimerCollected(1 - (int)secondsLeft, true);
+        while (secondsLeft > 0) Step();
+    }
+}
