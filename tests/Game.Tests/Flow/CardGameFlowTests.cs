@@ -65,8 +65,10 @@ public sealed class CardGameFlowTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
-    [Fact]
-    public void A_single_free_kick_pays_once_for_what_it_hits()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_single_free_kick_pays_once_for_what_it_hits(bool leaves)
     {
         Open(knowsAll: true);
         Game.InitializeFreeKick();
@@ -75,6 +77,7 @@ public sealed class CardGameFlowTests : FlowTest
         Hit();
         PlayUntil(() => Game.GetRewards.Count > 0, Patience);
         var (reward, cash) = (int.Parse(Game.GetRewards[ItemListType.CROWNS]), Player.SoftCurrency);
+        if (leaves) PauseGroup.Instance.OnQuitMatch();
         Reach(FreeKickState.WON);
         Assert.Equal(cash + reward, Player.SoftCurrency);
         Assert.Empty(Game.GetRewards);
@@ -105,6 +108,78 @@ public sealed class CardGameFlowTests : FlowTest
         Assert.True(due > 0);
         Application.Quit();
         Assert.Equal(money + due, Player.SoftCurrency + Player.HardCurrency);
+    }
+
+    /// <summary>Who had kicked wide used to keep all prizes if he said so in time, and couldn't leave afterwards.</summary>
+    [Theory]
+    [InlineData("waits", 0, true)]
+    [InlineData("waits", 1, true)]
+    [InlineData("wide", 0, false)]
+    [InlineData("wide", 0.5f, false)]
+    [InlineData("wide", 1.8f, false)]
+    [InlineData("wide", 5, false)]
+    [InlineData("joker", 0, false)]
+    [InlineData("joker", 5, false)]
+    [InlineData("prize", 0, true)]
+    [InlineData("prize", 3, true)]
+    public void Whoever_leaves_gets_what_his_last_shot_has_left_him(string shot, float seconds, bool keepsAll)
+    {
+        EnterFromTheMenu();
+        HitCard(joker: false);
+        PlayUntil(static () => Shots.AcceptingSwipes, Patience);
+        if (shot == "wide") Kick(wide);
+        else if (shot != "waits") HitCard(joker: shot == "joker", waits: false);
+        StepSeconds(seconds);
+        var money = Player.SoftCurrency + Player.HardCurrency;
+        PauseGroup.Instance.OnQuitMatch();
+        Reach(FreeKickState.COMPLETED);
+        var (prizes, consolation) = (Game.GetTotalPrize(), Game.GetConsolationPrize());
+        Assert.Equal((keepsAll, shot == "prize" ? 2 : 1), (Game.IsRunWon, Game.pRewardIndex));
+        if (keepsAll) Press(Screen._FinalCollectBtn);
+        Assert.Equal(money + (keepsAll ? prizes.Cash + prizes.Gold : consolation), Player.SoftCurrency + Player.HardCurrency);
+        if (!keepsAll) PauseGroup.Instance.OnQuitMatch();
+        else Game.HandleOnCloseClicked();
+        PlayUntil(() => IsAtMenu && !Screen.isShown, Patience);
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
+    /// <summary>Who pressed both buttons used to pay for a shot that never came.</summary>
+    [Fact]
+    public void Nothing_is_sold_on_the_way_out()
+    {
+        EnterFromTheMenu();
+        HitCard(joker: false);
+        HitCard(joker: true);
+        Reach(FreeKickState.MISSED);
+        Player.AddHardCurrency(100);
+        var gold = Player.HardCurrency;
+        Game.HandleOnCloseClicked();
+        Press(Screen._PayAndContinueBtn);
+        PlayUntil(() => IsAtMenu && !Screen.isShown, Patience);
+        Assert.Equal(gold, Player.HardCurrency);
+    }
+
+    /// <summary>While the next cards are dealt the pitch still knew the last kick, and all prizes but a consolation were gone.</summary>
+    [Fact]
+    public void Whoever_closes_the_game_between_two_shots_keeps_his_prizes()
+    {
+        EnterFromTheMenu();
+        HitCard(joker: false);
+        Assert.False(Shots.AcceptingSwipes);
+        var (money, prizes) = (Player.SoftCurrency + Player.HardCurrency, Game.GetTotalPrize());
+        Application.Quit();
+        Assert.Equal(money + prizes.Cash + prizes.Gold, Player.SoftCurrency + Player.HardCurrency);
+    }
+
+    /// <summary>The day's free run used to come back to whoever left before his first ball was down.</summary>
+    [Fact]
+    public void A_free_run_is_used_up_by_its_first_kick()
+    {
+        EnterFromTheMenu();
+        Kick(wide);
+        PauseGroup.Instance.OnQuitMatch();
+        PlayUntil(() => IsAtMenu && UiMainMenu.Instance.isShown && !Screen.isShown, Patience);
+        EnterFromTheMenu(isFree: false);
     }
 
     [Fact]
@@ -199,7 +274,7 @@ public sealed class CardGameFlowTests : FlowTest
     }
 
     /// <summary>Kicks between the cards; one of them opens as the script wants it.</summary>
-    private void HitCard(bool joker)
+    private void HitCard(bool joker, bool waits = true)
     {
         Kick(new Vector3(0, 1.4f, 0));
         PlayUntil(static () => Shots.Kicked, Patience);
@@ -212,6 +287,7 @@ public sealed class CardGameFlowTests : FlowTest
             Scenes.FindFirst<Collectibles>().OnCollect();
         }
         Assert.Equal(joker, Game.pCurrentStageData.IsJoker);
+        if (!waits) return;
         Reach(FreeKickState.PRE_WON, FreeKickState.PRE_MISS);
         if (!joker) Reach(FreeKickState.NONE);
     }

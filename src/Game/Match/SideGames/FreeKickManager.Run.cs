@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Ostrelle.Game;
 
 /// <summary>What the player chooses between the shots of a run, and what it costs and brings him.</summary>
@@ -22,6 +24,17 @@ public sealed partial class FreeKickManager
     /// <summary>A shot that missed may be taken again for a video.</summary>
     [Runtime] public bool pCanReplayWithVideoAd { get; private set; }
 
+    /// <summary>All prizes are the player's if he leaves now: until he takes a shot, and again as soon as it has hit one.</summary>
+    private bool ArePrizesSafe => mFreeKickState switch
+    {
+        FreeKickState.COMPLETED => IsRunWon,
+        FreeKickState.NONE => !IsShotTaken || pCurrentStageData is { IsJoker: false },
+        _ => mFreeKickState is FreeKickState.PRE_WON or FreeKickState.WON,
+    };
+
+    /// <summary>The result lies on the screen, and the player takes from there what he has won.</summary>
+    private bool IsWonOnScreen => pIsMiniGame ? mFreeKickState == FreeKickState.COMPLETED && IsRunWon : mFreeKickState == FreeKickState.WON;
+
     private static bool HasVideo => ZVAdManager.IsAdsAvailable(AdsProvider.Provider3, AdType.RewardVideo);
 
     public int GetRetryCost() => Deck?.RetryCost ?? 0;
@@ -42,13 +55,7 @@ public sealed partial class FreeKickManager
     protected override void OnQuitting()
     {
         if (!isVisiting || run.Stage == 0) return;
-        var isSafe = mFreeKickState switch
-        {
-            FreeKickState.COMPLETED => IsRunWon,
-            FreeKickState.NONE => !Shots.Kicked || pCurrentStageData is { IsJoker: false },
-            _ => mFreeKickState is FreeKickState.PRE_WON or FreeKickState.WON,
-        };
-        if (isSafe) PayPrizes();
+        if (ArePrizesSafe) PayPrizes();
         else if (mFreeKickState != FreeKickState.COMPLETED) PayConsolation();
     }
 
@@ -126,7 +133,8 @@ public sealed partial class FreeKickManager
 
     private void HandleOnCollectConsolation()
     {
-        if (mFreeKickState != FreeKickState.MISSED) return;
+        if (mFreeKickState is not (FreeKickState.PRE_MISS or FreeKickState.MISSED)) return;
+        StopRoutine(nextStep);
         PayConsolation();
         pFreeKickState = FreeKickState.COMPLETED;
     }
@@ -134,8 +142,7 @@ public sealed partial class FreeKickManager
     /// <summary>The prizes are safe: the run ends here.</summary>
     private void HandleOnCollectClicked()
     {
-        var isBetweenShots = mFreeKickState == FreeKickState.WON || (mFreeKickState == FreeKickState.NONE && !mCollected);
-        if (!isBetweenShots || run.Stage == 0 || isLeaving) return;
+        if (!ArePrizesSafe || mFreeKickState == FreeKickState.COMPLETED || run.Stage == 0 || isLeaving) return;
         StopRoutine(nextStep);
         StopRoutine(deck);
         mPlayerQuitting = true;
@@ -144,10 +151,16 @@ public sealed partial class FreeKickManager
         pFreeKickState = FreeKickState.COMPLETED;
     }
 
-    private void OnQuitClicked()
+    private void OnQuitClicked() => StartRoutine(Quit());
+
+    /// <summary>A shot that is taken counts before the player leaves.</summary>
+    private IEnumerator Quit()
     {
-        if (run.Stage > 0) HandleOnCollectClicked();
-        else HandleOnCloseClicked();
+        while (isVisiting && mFreeKickState == FreeKickState.NONE && IsShotTaken) yield return null;
+        if (!isVisiting || IsWonOnScreen) yield break;
+        if (run.Stage == 0 || mFreeKickState == FreeKickState.COMPLETED) HandleOnCloseClicked();
+        else if (ArePrizesSafe) HandleOnCollectClicked();
+        else HandleOnCollectConsolation();
     }
 
     private void HandleOnFinalCollectClicked()
@@ -187,9 +200,9 @@ public sealed partial class FreeKickManager
     }
 
     /// <summary>Who can't pay is led to where he can.</summary>
-    private static void Buy(CurrencyType currency, int price, Action grant)
+    private void Buy(CurrencyType currency, int price, Action grant)
     {
-        if (new Purchase(currency, price, grant).Pay() != Purchase.Result.TooPoor) return;
+        if (isLeaving || new Purchase(currency, price, grant).Pay() != Purchase.Result.TooPoor) return;
         NotificationPanel.ShowUI(Localization.Get("not_enough_gold"));
         PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.HardCurrency, callback: null);
     }

@@ -15,6 +15,9 @@ public sealed partial class FreeKickManager
     /// <summary>What the single free kick has won and nobody has credited yet.</summary>
     public Dictionary<ItemListType, string> GetRewards { get; } = [];
 
+    /// <summary>Until the next shot stands ready, the pitch still knows the last one.</summary>
+    private bool IsShotTaken => !isShotWanted && Shots && Shots.IsTaken;
+
     public void HandleOnPlayFreeKickClicked() => BeginMatch(set._Matches);
 
     public void HandleOnMiniGameClicked()
