@@ -57,8 +57,12 @@ public sealed class BlitzFlowTests : FlowTest
         Shots.goalieController.Object.SetActive(false);
         Shots.RemoveDefendersAndTeammates();
         ScenarioLogic.OnKick.Add(static () => StageManager.matchStateData.timeRemaining = 0.1f);
+        var retake = Scenes.FindFirst<Hud>().mulliganPanel.mulliganButton.Transform;
+        var place = retake.Position;
         Kick(new Vector3(2, 1, 0));
         Assert.Equal(1, StageManager.matchStateData.goals);
+        // There are no retakes against the clock, yet their button used to come.
+        Assert.Equal(place, retake.Position);
         var input = ScriptedInput.Install();
         for (var i = 0; i < 8 && !Screen; i++)
         {

@@ -79,6 +79,53 @@ public sealed class LastSecondTests : PlayedLevelTest
         Assert.Equal(1, Clock.Scale);
     }
 
+    /// <summary>The button came with the kick, but answered only when the next shot stood ready.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_shot_can_be_taken_again_as_soon_as_the_button_is_there(bool isInTheAir)
+    {
+        Enter(LevelOfTwoRounds);
+        Data.Persistent.MarkTutorialComplete("TutorialRetake");
+        Miss(1);
+        Kick(null);
+        if (isInTheAir)
+        {
+            ScenarioLogic.OnKick.AddForNext(static () => Hud.Delay(PressRetake, 0.1f));
+            Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(9, 2, 0) });
+            PlayUntil(static () => Shots.Kicked, 5);
+            PlayUntil(static () => !Shots.Kicked, 1);
+        }
+        else
+        {
+            Miss(1);
+            PressRetake();
+        }
+        PressRetake();
+        Assert.Equal((5, 1, 1), (Gold, StageManager.matchStateData.currentScenario, StageManager.matchStateData.misses));
+        Kick(null);
+        Assert.Equal(4, Hud.lifeCountPanel._KicksLeft);
+    }
+
+    /// <summary>The next shot used to wait behind the store with its clock running.</summary>
+    [Fact]
+    public void Who_is_short_of_gold_loses_no_time_in_the_store()
+    {
+        Enter(TimeLevel);
+        Data.Persistent.MarkTutorialComplete("TutorialRetake");
+        UserData.pInstance.SubtractHardCurrency(Gold);
+        WatchClock();
+        Miss(1);
+        PressRetake();
+        PlayUntil(static () => Scenes.FindFirst<UiPurchase>() is { isInteractive: true }, 5);
+        var before = secondsLeft;
+        StepSeconds(10);
+        Assert.Equal(before, secondsLeft);
+        Press(Scenes.FindFirst<UiPurchase>()._BackButton);
+        Kick(9);
+        Assert.Equal(1, Clock.Scale);
+    }
+
     private static void PressRetake() => Hud.mulliganPanel.mulliganButton.Object.Send("OnPress", true);
 
     private static void PressPowerups()

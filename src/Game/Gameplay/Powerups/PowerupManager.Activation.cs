@@ -52,11 +52,19 @@ public sealed partial class PowerupManager
         yield return Wait.Seconds(delay);
         UiLoadingCursor.Show(false);
         OnOutOfCurrency.Raise(false);
-        PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.None, OnPurchaseUiClosed);
+        // The next shot would come, and the clock run on, behind the store.
+        PauseManager.Pause();
+        PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.None, () =>
+        {
+            PauseManager.Unpause();
+            OnPurchaseUiClosed();
+        });
     }
 
+    /// <summary>A retake needs no ball that waits for its kick.</summary>
     private static string GetRefusal(PowerupType type) =>
-        PowerupIsActive(type) ? type + "powerup already active"
+        type == PowerupType.Retake ? (Instance && Instance.CanRetake ? null : "There is no shot to take again")
+        : PowerupIsActive(type) ? type + "powerup already active"
         : !Initialized ? "Powerup manager not initialized before use"
         : !PurchasingEnabled ? "Purchasing not enabled"
         : null;
@@ -70,7 +78,6 @@ public sealed partial class PowerupManager
         else
         {
             mCurrencyType = cost._CurrencyType;
-            if (type == PowerupType.Retake && !CanRetake) return;
             var purchase = new Purchase(mCurrencyType, price, () => HandleOnPayment(isPaid: true, isFree: false));
             if (purchase.Pay() == Purchase.Result.TooPoor) HandleOnPayment(isPaid: false, isFree: false);
         }

@@ -81,9 +81,10 @@ public sealed partial class PowerupManager : BaseBehaviour
         }
     }
 
+    /// <summary>Between kick and run-up the powerups stay out of sight.</summary>
     private void UpdateAllButtons()
     {
-        if (hud && hud.powerUpPanel) hud.powerUpPanel.UpdateAllPowerUpSlots();
+        if (purchasingEnabled && hud && hud.powerUpPanel) hud.powerUpPanel.UpdateAllPowerUpSlots();
         if (hud && hud.mulliganPanel) hud.mulliganPanel.UpdateUI();
     }
 }

@@ -31,7 +31,8 @@ public sealed partial class MatchLogic
         Halt();
         scenarioComplete = false;
         Match.DoMulligan(scenarioLogic.Kicked, scenarioLogic.GoalMissHappened);
-        scenarioLogic.HandleOnRetake(scenarioLogic.pGoalHappened);
+        // A ball in the air has not changed the combo yet.
+        if (!scenarioLogic.Kicked || scenarioLogic.GoalMissHappened) scenarioLogic.HandleOnRetake(scenarioLogic.pGoalHappened);
         if (hud && hud.lifeCountPanel) hud.lifeCountPanel.HandleOnRetake();
         BeginShot(StageManager.Instance.GetScenarioData(), defenderOutfit, showObjectiveUI: false, climax: false);
         if (matchCrowdAudio) matchCrowdAudio.DoRewind();
@@ -43,7 +44,6 @@ public sealed partial class MatchLogic
     {
         if (TutorialManager.IsTutorialComplete(RetakeLesson) || !CanMulligan()) return;
         PowerupManager.FreePowerUps(_FreeRetakePowerUps, clear: false);
-        scenarioLogic.OpenPowerups();
         TutorialManager.StartTutorial(RetakeLesson, target: hud && hud.mulliganPanel ? hud.mulliganPanel.mulliganButton.Get<BoxCollider>() : null);
     }
 }

@@ -85,8 +85,8 @@ public sealed partial class MatchLogic
         Match.canMulligan = true;
         if (hud && hud.mulliganPanel)
         {
-            if (IsLastShot) hud.mulliganPanel.AnimateMulliganOut();
-            else hud.mulliganPanel.AnimateMulliganIn();
+            if (IsCareer && !IsLastShot) hud.mulliganPanel.AnimateMulliganIn();
+            else hud.mulliganPanel.AnimateMulliganOut();
         }
         scenarioLogic.EndBulletTime();
         ChargeEnergy();
