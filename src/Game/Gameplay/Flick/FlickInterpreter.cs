@@ -156,7 +156,10 @@ public sealed class FlickInterpreter : BaseBehaviour
         };
     }
 
-    /// <summary>Adds the last step's departure from the settled direction.</summary>
+    /// <summary>
+    /// Adds the last step's departure from the settled direction. It is measured in heights of the view, as aim and length are, so
+    /// that a stroke bends the ball alike in a window of any shape.
+    /// </summary>
     private void UpdateCurl()
     {
         if (!curlEnabled || !hasValidKickViewportHeading)
@@ -166,7 +169,7 @@ public sealed class FlickInterpreter : BaseBehaviour
         }
         if (latestFlickData.numNewDataPointsSinceLastContinue != 1) return;
         var step = latestFlickData.LastViewportDelta;
-        var sideways = step.X - step.Y * kickViewportHeading.X / kickViewportHeading.Y;
+        var sideways = (step.X - step.Y * kickViewportHeading.X / kickViewportHeading.Y) * Camera.Main.Aspect / TunedShape;
         var verticalRate = step.Y > 0 ? upwardBallCurlRate : downwardBallCurlRate;
         currentCurl.curlForce += new Vector2(sideways, step.Y * verticalRate) * baseCurlRate;
     }
