@@ -13,11 +13,13 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
     private static readonly ZVPlayerInfo friend = new() { _UUID = "ann", _BuddyCode = "player1", _Name = "Ann", _IsGuest = false };
 
     private readonly RoomServer server;
+    private readonly DirectRoute line;
 
     public FriendMatchTests()
     {
         server = new RoomServer(Wall);
-        Arrive(new DirectRoute(server));
+        line = new DirectRoute(server);
+        Arrive(line);
         Friend = GameClient.Start(0, server, Wall);
         Friend.Do(static () => ZVMultiplayerManager.Init(connectToServerOnInit: true, null));
         Reach(static () => ZVMultiplayerManager.mIsInLobby, 10);
@@ -117,6 +119,41 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
             Reach(() => PWFStats.Load(host).Losses == 1, 10);
         }
         AssertBack(isThere ? Cash - Fee : Cash);
+    }
+
+    /// <summary>He used to wait for the line, behind a sign that the match is loading, and had paid.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.05f)]
+    public void A_challenge_that_can_not_begin_without_a_line_costs_nothing(float seconds)
+    {
+        if (seconds == 0) BreakLine();
+        FriendManager.AddFriend(friend);
+        FriendChallenge.Begin(friend);
+        ChooseArena();
+        StepSeconds(seconds);
+        if (seconds > 0) BreakLine();
+        AssertBack(Cash);
+    }
+
+    /// <summary>However long he is not there, the friend he waits for can't come.</summary>
+    [Fact]
+    public void Who_waits_for_a_friend_can_go_back_without_a_line()
+    {
+        Invite();
+        BreakLine();
+        UiOneVsOnePreMatch.Instance.OnBackButton();
+        AssertBack(Cash);
+        line.IsRefused = false;
+        StepSeconds(40);
+        AssertBack(Cash);
+    }
+
+    private void BreakLine()
+    {
+        line.IsRefused = true;
+        RoomNetwork.Client.Disconnect();
+        StepSeconds(0.1f);
     }
 
     private void Invite()

@@ -1,10 +1,16 @@
 namespace Ostrelle.Game;
 
-/// <summary>Over a running match: which opponents can't be reached, how long their seats are kept, and whether the own line is down.</summary>
+/// <summary>
+/// Over all screens of online play: whether the own line is down, with a way out, and in a running match which opponents can't be
+/// reached and how long their seats are kept.
+/// </summary>
 public sealed class UIPlayerConnectivityIssue : Component
 {
     /// <summary>In seconds.</summary>
     private const float Interval = 0.5f;
+
+    /// <summary>The player doesn't want to wait until the line is back.</summary>
+    public static readonly Signal OnLeave = new();
 
     private static UIPlayerConnectivityIssue mInstance;
 
@@ -17,10 +23,15 @@ public sealed class UIPlayerConnectivityIssue : Component
     private readonly List<UIConnectionLost> mItems = [];
     private float pause;
 
+    /// <summary>Opponents who are away: screens before and after a match tell it in their own way.</summary>
+    public static bool NamesMissing { get; set; }
+
     public static void Enable(bool state)
     {
         if (mInstance) mInstance.Object.SetActive(state);
     }
+
+    public void OnLeaveClicked() => OnLeave.Raise();
 
     protected override void OnWake()
     {
@@ -41,8 +52,8 @@ public sealed class UIPlayerConnectivityIssue : Component
     {
         if ((pause -= Clock.Delta) > 0) return;
         pause = Interval;
-        _ClientNetworkDrop.SetActive(!ZVPhotonPlayer.CanReachRoom);
-        var missing = PlayerManager.Players.FindAll(static player => !player.IsLocal && player.pAppStatus == Player.AppStatus.OutOfFocus && !player.HasLeft);
+        _ClientNetworkDrop.SetActive(!ZVMultiplayerManager.pIsConnected || !ZVMultiplayerManager.pIsWithinReach);
+        var missing = PlayerManager.Players.FindAll(static player => NamesMissing && !player.IsLocal && player.IsAway && !player.HasLeft);
         while (mItems.Count < missing.Count) mItems.Add(Utilities.AddChild(Grid.Object, _RowTemplate.Object).Get<UIConnectionLost>());
         for (var i = 0; i < mItems.Count; i++)
         {

@@ -97,7 +97,7 @@ public sealed class UiPlayerInfo : Component
         if (challenger is not null) _ProfilePic.Texture = challenger.Picture;
         if (!mPlayerAssigned) return;
         _ProfilePic.Texture = mPlayerAssigned.pAvatarPicture;
-        _Away.SetActive(mPlayerAssigned.pAppStatus != Player.AppStatus.None);
+        _Away.SetActive(mPlayerAssigned.IsAway || mPlayerAssigned.IsLocal && !ZVPhotonPlayer.CanReachRoom);
     }
 
     /// <summary>With equal points both lead.</summary>

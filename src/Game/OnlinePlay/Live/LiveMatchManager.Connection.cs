@@ -9,12 +9,38 @@ public abstract partial class LiveMatchManager
     /// <summary>The player was about to shoot.</summary>
     private bool isHeld;
 
-    /// <summary>A ribbon says how things stand, and nothing covers the pitch.</summary>
-    private static void WatchConnection(bool isOnPitch)
+    protected override void OnTournamentCancelled()
     {
-        UIPlayerConnectivityIssue.Enable(isOnPitch);
-        GuiManager.AllowNoInternetPopUp(!isOnPitch);
-        ZVMultiplayerManager.AllowRetryConnectionPopUp(!isOnPitch);
+        base.OnTournamentCancelled();
+        Popup.ShowPanel(new PopupData { title = "match_cancelled_title", message = "match_cancelled", okayText = "ok", showOk = true }, localize: true);
+    }
+
+    /// <summary>While a match is looked for, played and talked about, a ribbon says how things stand, and nothing covers the screens.</summary>
+    private void WatchConnection(bool isWatched)
+    {
+        UIPlayerConnectivityIssue.Enable(isWatched);
+        GuiManager.AllowNoInternetPopUp(!isWatched);
+        ZVMultiplayerManager.AllowRetryConnectionPopUp(!isWatched);
+        if (isWatched) UIPlayerConnectivityIssue.OnLeave.AddOnce(OnLeaveWithoutLine);
+        else UIPlayerConnectivityIssue.OnLeave.Remove(OnLeaveWithoutLine);
+    }
+
+    /// <summary>The way out of every screen, whatever else it has.</summary>
+    private void OnLeaveWithoutLine()
+    {
+        if (!HasStake && !IsPlaying) UiStageSelection.Leave();
+        else Popup.ShowPanel(new PopupData
+        {
+            title = "exit_tournament_title", message = "quit_match", okayText = "yes", showOk = true, showCancel = true, onOkayClicked = LeaveMatch,
+        }, localize: true);
+    }
+
+    /// <summary>The match may be over by now, and its screens may have gone.</summary>
+    private void LeaveMatch()
+    {
+        if (!this) return;
+        if (IsPlaying) OnQuitGame();
+        else UiStageSelection.Leave();
     }
 
     private void OnShotEnd(MatchChangeType change)

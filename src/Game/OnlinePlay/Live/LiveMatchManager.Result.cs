@@ -20,6 +20,9 @@ public abstract partial class LiveMatchManager
     /// <summary>The rematch was the player's wish.</summary>
     private bool hasAsked;
 
+    /// <summary>The popup waits for somebody's answer.</summary>
+    private bool isAsking;
+
     private static PopupPanel Popup => GuiManager.Instance.Popup;
 
     /// <summary>A match that was won before it began has nothing to show but its result.</summary>
@@ -53,7 +56,7 @@ public abstract partial class LiveMatchManager
 
     protected override void OnRequestingRematch(KOTournamentPlayer player)
     {
-        hasAsked = player.IsLocal;
+        (hasAsked, isAsking) = (player.IsLocal, true);
         if (player.IsLocal) Popup.ShowPanel(new PopupData { title = "rematch", message = "opponentResponse" }, localize: true);
         else Popup.ShowPanel(new PopupData
         {
@@ -65,14 +68,27 @@ public abstract partial class LiveMatchManager
     protected override void OnPlayersReadyForRematch()
     {
         if (hasAsked) Tell("rematch_accepted");
-        else Popup.HidePanel();
+        else EndQuestion();
         base.OnPlayersReadyForRematch();
     }
 
     protected override void OnPlayersRejectingRematch() => Tell("rematch_rejected");
 
+    /// <summary>No answer is heard without a line. What becomes of the question is told when it is back.</summary>
+    private void StopAskingWithoutLine()
+    {
+        if (isAsking && !ZVPhotonPlayer.CanReachRoom) EndQuestion();
+    }
+
+    private void EndQuestion()
+    {
+        isAsking = false;
+        Popup.HidePanel();
+    }
+
     private void Tell(string answer)
     {
+        isAsking = false;
         Popup.ShowPanel(new PopupData { title = "rematch", message = answer }, localize: true);
         Delay(static () => Popup.HidePanel(), NoticeTime);
     }

@@ -33,6 +33,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
     public override void Init(params object[] args)
     {
         base.Init(args);
+        WatchConnection(true);
         // Bots plan their shots before there is a pitch: without its rules they would think that a combo brings nothing.
         ScoringSystem.LoadScoreSetup();
         MultiplayerBotManager.pInstance.Init();
@@ -41,6 +42,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
     public override void DeInit()
     {
         ClearStage();
+        WatchConnection(false);
         mMatchLogic.DeInitialize();
         if (ChallengerMannequin.HasInstance()) ChallengerMannequin.Instance.ResetChallengers();
         base.DeInit();
@@ -57,6 +59,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
         TellShots();
         base.OnFrame();
         HoldShots();
+        StopAskingWithoutLine();
         if (mIsLocalMatchTimeOver && !IsBallInFlight) WrapUpLocalMatch();
     }
 
@@ -64,7 +67,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
     {
         mStageMatch = match;
         ZVMultiplayerManager.SetHeartBeatLatencyOffset(LoadingAllowance);
-        WatchConnection(true);
+        UIPlayerConnectivityIssue.NamesMissing = true;
         Lead(EnterPitch(match));
     }
 
@@ -187,7 +190,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
         if (mMatchLogic._Countdown.IsCountingDown()) mMatchLogic._Countdown.Hide(true);
         if (mBoosterSelectPanel) mBoosterSelectPanel.Hide(true);
         UiHudOneVsOne.HideHud();
-        WatchConnection(false);
+        UIPlayerConnectivityIssue.NamesMissing = false;
         if (CutsceneManager.IsMovieAlive()) CutsceneManager.StopMovie();
         mMatchLogic.CancelMatch();
         mMatchLogic.DisableNPCnPlayer();

@@ -8,6 +8,9 @@ public sealed partial class PWFMatchManager
     /// <summary>The friend has played it already. None if the player is the first.</summary>
     private ZVChallengeData mChallengeData;
 
+    /// <summary>What the player has paid to play alone.</summary>
+    private int fee;
+
     public void Challenge(Arena arena, ZVPlayerInfo inFriend)
     {
         friend = inFriend;
@@ -68,6 +71,11 @@ public sealed partial class PWFMatchManager
     private void Enter(Arena arena)
     {
         mArena = arena.Clone();
+        if (!ZVMultiplayerManager.pIsConnected)
+        {
+            GiveUp("match_unreachable");
+            return;
+        }
         GuiManager.ShowTransitionPanel("loading");
         PlayAlone();
         CreatePrivateTournament(mArena, UserData.GetPlayerID() + Guid.NewGuid(), []);
@@ -79,7 +87,19 @@ public sealed partial class PWFMatchManager
         (mArena._PlayersPerMatch, mArena._PlayersCount, mArena._PreMatchDuration) = (1, 1, 0);
         ShowRival();
         if (mChallengeData is { IsFromHost: true } && HostLessons.TakeFreeMatch()) return;
-        UserData.pInstance.SubtractCurrency(CurrencyType.SoftCurrency, mArena._BetAmount);
+        if (UserData.pInstance.SubtractCurrency(CurrencyType.SoftCurrency, mArena._BetAmount)) fee = mArena._BetAmount;
+    }
+
+    private void ReturnFee()
+    {
+        if (fee > 0) UserData.pInstance.AddSoftCurrency(fee);
+        fee = 0;
+    }
+
+    /// <summary>Nothing can be seen but that the match is loading, so nobody waits there for a line that may never be back.</summary>
+    private void StopLoadingWithoutLine()
+    {
+        if (IsAlone && !HasPitch) GiveUp("match_unreachable");
     }
 
     /// <summary>The friend has a card beside the player's, though he isn't here.</summary>

@@ -11,6 +11,9 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
 {
     private ZVPlayerInfo friend;
 
+    /// <summary>The stadium loads, or has been there.</summary>
+    private bool HasPitch => mLocalMatch?.GetStatus() >= ZVMatch.Status.BeginningMatch;
+
     private bool IsAlone => mArena._PlayersPerMatch == 1;
 
     /// <summary>Opens a room for a friend and waits there.</summary>
@@ -32,6 +35,7 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
     public override void DeInit()
     {
         StopAllRoutines();
+        if (!HasPitch) ReturnFee();
         GuiManager.HideTransitionPanel();
         base.DeInit();
     }
@@ -40,6 +44,14 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
     public override void OnLeftRoom()
     {
         if (!HasBegun && !IsAlone) GiveUp();
+    }
+
+    public override void OnDisconnected() => StopLoadingWithoutLine();
+
+    protected override void OnTournamentCancelled()
+    {
+        ReturnFee();
+        base.OnTournamentCancelled();
     }
 
     /// <summary>The room has gone, or is full.</summary>
@@ -83,9 +95,9 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
         UserData.Save();
     }
 
-    private static void GiveUp()
+    private static void GiveUp(string reason = "friend_gone")
     {
-        NotificationPanel.ShowUI(Localization.Get("friend_gone"));
+        NotificationPanel.ShowUI(Localization.Get(reason));
         UiStageSelection.Leave();
     }
 
