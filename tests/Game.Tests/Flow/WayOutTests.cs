@@ -52,6 +52,20 @@ public sealed class WayOutTests : LiveMatchFlowTest
         Assert.True(Errors.Length == 0, Errors);
     }
 
+    /// <summary>Nobody could tell the room, so nothing happened until it was given up.</summary>
+    [Fact]
+    public void Quitting_a_match_takes_no_longer_without_a_line()
+    {
+        EnterFromTheMenu(States.OneVsOne, rooms: line);
+        Reach(places["match"], 60);
+        line.IsRefused = true;
+        RoomNetwork.Client.Disconnect();
+        StepSeconds(0.5f);
+        PauseGroup.Instance.OnQuitMatch();
+        Reach(static () => Arenas.isShown && Arenas.isInteractive, 3);
+        Assert.Equal(Cash - Fee, UserData.pInstance.SoftCurrency);
+    }
+
     /// <summary>The popup in which the player waits for an answer has no button.</summary>
     [Fact]
     public void A_question_for_a_rematch_ends_with_the_line()
