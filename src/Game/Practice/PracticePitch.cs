@@ -59,7 +59,8 @@ public static class PracticePitch
         ScenarioLogic.OnAcceptingSwipes.Add(ball, Whistle);
         var controller = new SceneObject("ShotController") { Transform = { Position = place with { Y = 0 } } };
         controller.Add<FlickTracker>();
-        controller.Add<FlickInterpreter>(f => f.powerForShortSwipe = 0.08f);
+        // A stroke that ends at the bar sends the ball there, so that nobody finds the top corner without care.
+        controller.Add<FlickInterpreter>(f => (f.maxSwipeDistance, f.powerForShortSwipe) = (0.61f, 0.08f));
         controller.Add<FlickAdvice>();
         controller.Add<KickHandler>(k => k.kickSFX = "BallKick");
         return controller.Add<ScenarioLogic>(logic =>

@@ -75,6 +75,18 @@ internal sealed class LevelPlayer : PlayersTest
         return Match.matchScoreRecord.scenarioScores.Sum(static shot => shot.score);
     }
 
+    /// <summary>The stars of a single shot toward a point.</summary>
+    public int Shoot(ScenarioData shot, Vector3 target)
+    {
+        Shot.data = shot;
+        Begin();
+        Draw(target);
+        var stars = Play();
+        Finger.Release();
+        Step(2);
+        return stars;
+    }
+
     private int CountKicks(RoundData round) =>
         round.Type == Quest_Type.SHOOT ? round.NumberOfShots : 1 + (int)(round.Timer / (SecondsBetweenKicks + Skill.SecondsToAim));
 
@@ -83,12 +95,8 @@ internal sealed class LevelPlayer : PlayersTest
     {
         if (kicksLeft == 0) return;
         var steps = round.Type == Quest_Type.SHOOT ? kicksLeft : (int)(kicksLeft * (SecondsBetweenKicks + Skill.SecondsToAim) / SecondsPerFactor);
-        Shot.data = PracticeRound.MakeShot(new Vector3(0, 0, -18), difficulty: 0, wall: 0);
-        Begin();
-        Draw(new Vector3(Skill.Corner, 1.5f, 0));
-        if (Play() is > 0 and var zone) Match.GoalKickResult(steps * ClimaxFactor, Vector2.Zero, null, zone, 0);
-        Finger.Release();
-        Step(2);
+        if (Shoot(PracticeRound.MakeShot(new Vector3(0, 0, -18), difficulty: 0, wall: 0), new Vector3(Skill.Corner, 1.5f, 0)) is > 0 and var zone)
+            Match.GoalKickResult(steps * ClimaxFactor, Vector2.Zero, null, zone, 0);
     }
 
     private void Kick(RoundData round, int index)

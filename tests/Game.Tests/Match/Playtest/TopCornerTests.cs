@@ -1,0 +1,32 @@
+namespace Ostrelle.Game.Tests;
+
+[Collection("game")]
+public sealed class TopCornerTests
+{
+    private const int Shots = 100;
+
+    /// <summary>It used to be the safest place of all: hardly any stroke toward it went over the bar.</summary>
+    [Fact]
+    public void TheBetterAPlayerDrawsTheSaferTheTopCornerIs()
+    {
+        var (corner, middle) = (PlayerSkill.All.Select(skill => Scored(skill, 2.1f)).ToList(), PlayerSkill.All.Select(skill => Scored(skill, 1.3f)).ToList());
+        Assert.InRange(corner[0], 40, 65);
+        Assert.InRange(corner[1], corner[0] + 5, 85);
+        Assert.InRange(corner[2], corner[1] + 5, 100);
+        Assert.All(middle, share => Assert.InRange(share, 80, 100));
+    }
+
+    /// <summary>Of a hundred shots close to both posts, past a keeper who reaches little.</summary>
+    private static int Scored(PlayerSkill skill, float height)
+    {
+        using var player = new LevelPlayer(skill);
+        var goals = 0;
+        for (var i = 0; i < Shots; i++)
+        {
+            Chance.Seed(i);
+            var shot = PracticeRound.MakeShot(new Vector3(Chance.Range(-4f, 4f), 0, -Chance.Range(18f, 22f)), difficulty: 3, wall: 0);
+            if (player.Shoot(shot, new Vector3(i % 2 == 0 ? -3 : 3, height, 0)) > 0) goals++;
+        }
+        return goals;
+    }
+}
