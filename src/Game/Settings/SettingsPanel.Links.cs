@@ -28,7 +28,7 @@ public sealed partial class SettingsPanel
             GuiManager.ShowNoInternetPopUp(onOkay: null, showOk: true, showBtns: true);
             return;
         }
-        UiLoadingCursor.Show(true);
+        UiLoadingCursor.Show(true, this);
         FacebookManager.OnLogin.AddOnce(OnLogin);
         FacebookManager.Login();
     }
@@ -38,7 +38,7 @@ public sealed partial class SettingsPanel
     private void OnLogin(bool succeeded)
     {
         FacebookManager.OnLogin.Remove(OnLogin);
-        UiLoadingCursor.Show(false);
+        UiLoadingCursor.Show(false, this);
         if (FacebookManager.pIsLoggedIn)
         {
             RefreshSwitches();

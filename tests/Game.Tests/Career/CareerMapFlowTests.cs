@@ -92,6 +92,28 @@ public sealed class CareerMapFlowTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    /// <summary>The camera rises before the menu comes. What he pressed meanwhile covered the menu for ever, or began a match behind it.</summary>
+    [Theory]
+    [InlineData("tile", 2)]
+    [InlineData("tile", 8)]
+    [InlineData("tile", 16)]
+    [InlineData("free kick", 2)]
+    [InlineData("free kick", 16)]
+    public void Who_has_turned_back_presses_nothing_on_the_map_any_more(string next, int frames)
+    {
+        GoToMap(1);
+        var back = WidgetCamera.Current.Camera.WorldToScreen(UICareerHud.Instance._BackButton.Transform.Position);
+        var place = next == "tile"
+            ? MapCamera.WorldToScreen(CareerMap.MapSlots[0].Transform.ToWorld(new(0, 1.5f, 0)))
+            : WidgetCamera.Current.Camera.WorldToScreen(Scenes.FindFirst<CareerMapHUD>()._FreekKickBtn.Transform.Position);
+        ScriptedInput.Install().Tap(new(back.X, back.Y)).Wait(frames).Tap(new(place.X, place.Y));
+        PlayUntil(static () => IsAtMenu && UiMainMenu.Instance.isShown, 5);
+        StepSeconds(3);
+        Assert.Equal((States.MainMenu, false, false), (GraskFSM.pInstance.current.name, GuiManager.pProcessing, (bool)Scenes.FindFirst<ScenarioLogic>()));
+        GraskFSM.pInstance.ChangeState(States.CareerMap);
+        PlayUntil(static () => IsAtMap, 10);
+    }
+
     [Fact]
     public void A_gift_is_given_once_to_whoever_has_completed_its_level()
     {

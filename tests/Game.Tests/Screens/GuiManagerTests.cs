@@ -30,6 +30,28 @@ public sealed class GuiManagerTests : UiTest
         Assert.False(GuiManager.pProcessing);
     }
 
+    /// <summary>Each asks as often as it likes, and is gone in the middle of it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AHoldEndsWithWhoeverHasIt(bool isDestroyed)
+    {
+        var (one, other) = (Make<GuiPanelControl>(), Make<GuiPanelControl>());
+        UiLoadingCursor.Show(false, one);
+        foreach (var holder in new[] { one, one, other }) UiLoadingCursor.Show(true, holder);
+        if (isDestroyed) one.Object.Destroy();
+        else one.Object.SetActive(false);
+        StepSeconds(0.2f);
+        Assert.True(GuiManager.pProcessing);
+        UiLoadingCursor.Show(false, one);
+        UiLoadingCursor.Show(false, other);
+        StepSeconds(0.2f);
+        Assert.False(GuiManager.pProcessing);
+        UiLoadingCursor.Show(true);
+        StepSeconds(0.2f);
+        Assert.True(GuiManager.pProcessing);
+    }
+
     /// <summary>Loads follow each other closely: the hide of the first must not take away the cursor of the second.</summary>
     [Fact]
     public void ALoadMayBeginWhileTheCursorHides()

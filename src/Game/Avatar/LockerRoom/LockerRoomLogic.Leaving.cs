@@ -27,6 +27,7 @@ public sealed partial class LockerRoomLogic
     {
         if (isLeaving || !isRunning) return;
         isLeaving = true;
+        GuiManager.BeginLeaving(this);
         ForgetSlot();
         RestoreParts();
         StopAllRoutines();
@@ -60,12 +61,11 @@ public sealed partial class LockerRoomLogic
         TurnAvatar();
         avatar.PlayLockerRoomOutAnimation();
         yield return Wait.Seconds(PlayerModelAligner.GetClipLengthFor(avatar._LockerRoomOutClipName) * 0.75f);
-        UiLoadingCursor.Show(true);
+        UiLoadingCursor.Show(true, this);
         UtBehaviour.RunRoutine(PlayerIOManager.UserData.TakePlayerPic(force: true));
         var patience = Clock.RealTime + PictureTime;
         while (UserData.pIsTakingPicture && Clock.RealTime < patience) yield return null;
         avatar.Object.SetActive(false);
-        UiLoadingCursor.Show(false);
         fsm.ChangeState(nextState);
     }
 }

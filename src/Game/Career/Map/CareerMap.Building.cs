@@ -38,7 +38,7 @@ public sealed partial class CareerMap
             return;
         }
         mIsBuilding = true;
-        GuiManager.ShowTransitionPanel("loading");
+        UiLoadingCursor.Show(true, this);
         if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Show(false);
         mMapCamera.Object.SetActive(false);
         LoadStage();
@@ -95,7 +95,7 @@ public sealed partial class CareerMap
     {
         if (!mIsBuilding) return;
         mIsBuilding = false;
-        GuiManager.HideTransitionPanel();
+        UiLoadingCursor.Show(false, this);
         if (mLoaded && UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Hide(true);
     }
 

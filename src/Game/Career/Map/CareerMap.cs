@@ -71,8 +71,14 @@ public sealed partial class CareerMap : BaseBehaviour
     /// <summary>The way back to the main menu: the camera rises, and then the screen changes.</summary>
     public void OnBackClickWithNoDelay()
     {
-        if (!mLoaded) UICareerHud.Instance.OnBack();
-        else if (!_CameraAnim.IsPlaying(Anim3D.OutAnim)) _CameraAnim.Play(Anim3D.OutAnim);
+        if (!mLoaded)
+        {
+            UICareerHud.Instance.OnBack();
+            return;
+        }
+        GuiManager.BeginLeaving(this);
+        mPlayCamInAnim = false;
+        if (!_CameraAnim.IsPlaying(Anim3D.OutAnim)) _CameraAnim.Play(Anim3D.OutAnim);
     }
 
     /// <summary>The camera has risen.</summary>

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Ostrelle.Game;
 
 /// <summary>Two quick games that one can begin from the map: against the clock, and a single free kick.</summary>
@@ -36,8 +38,8 @@ public sealed class CareerMapHUD : GuiPanel
         PlayFreeKickHighlightsOnReady(false);
         if (!IsOnline) return;
         FreeKickManager.pIsMiniGame = false;
-        GuiManager.ShowTransitionPanel("loading");
-        Delay(Leave, GuiManager.Instance._TransitionDeay);
+        UiLoadingCursor.Show(true, this);
+        StartRoutine(Leave());
     }
 
     protected override void OnWake()
@@ -55,8 +57,9 @@ public sealed class CareerMapHUD : GuiPanel
     }
 
     /// <summary>The side game is no state of its own, so the map has to make room for it.</summary>
-    private static void Leave()
+    private static IEnumerator Leave()
     {
+        yield return Wait.Seconds(GuiManager.Instance._TransitionDeay);
         MenuMusic.Stop();
         FreeKickManager.Instance.InitializeFreeKick();
         CareerMap.HideMap();

@@ -90,7 +90,6 @@ public sealed partial class CareerStage : BaseBehaviour
     {
         UICareerHud.Instance.Hide(true);
         GraskFSM.pInstance.ChangeState(States.SinglePlayer);
-        GuiManager.ShowTransitionPanel("loading");
     }
 
     private void AddTile(int level)

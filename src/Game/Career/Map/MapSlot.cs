@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 
 namespace Ostrelle.Game;
@@ -119,8 +120,8 @@ public sealed class MapSlot : MapClickableItem
         }
         PlayAnimation("UnlockClicked");
         CareerMapPanel.pShowPreLevelUI = true;
-        UiLoadingCursor.Show(true);
-        Delay(Press, _ClickDelay);
+        UiLoadingCursor.Show(true, this);
+        StartRoutine(Press());
     }
 
     /// <summary>Shows the first moment of a clip and waits.</summary>
@@ -168,9 +169,11 @@ public sealed class MapSlot : MapClickableItem
         }
     }
 
-    private void Press()
+    /// <summary>It doesn't lead anywhere any more once the map has been left.</summary>
+    private IEnumerator Press()
     {
-        UiLoadingCursor.Show(false);
+        yield return Wait.Seconds(_ClickDelay);
+        UiLoadingCursor.Show(false, this);
         OnMatchSlotPressed.Raise(m_index);
         if (mCurrentLevelStanding) PlayAnimation("Active");
     }

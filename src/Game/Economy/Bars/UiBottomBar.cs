@@ -36,6 +36,7 @@ public sealed partial class UiBottomBar : GuiSingleton<UiBottomBar>
     public void OnClickLockerRoom()
     {
         if (!isShown) return;
+        GuiManager.BeginLeaving(this);
         OnDidHide.AddForNext(_ =>
         {
             if (!TutorialManager.IsTutorialComplete(LockerLesson)) Data.Persistent.MarkTutorialComplete(LockerLesson);

@@ -9,9 +9,6 @@ public sealed class BlitzLogic : StateBase
     public BlitzPreMatchLogic _BlitzPreMatchLogic;
     [Optional] public Hud hud;
 
-    /// <summary>Lies over the screen until the stadium stands, or the player has left before.</summary>
-    private readonly LoadingCover cover = new();
-
     private BlitzClock clock;
 
     public static BlitzLogic Instance { get; private set; }
@@ -37,7 +34,7 @@ public sealed class BlitzLogic : StateBase
     public override void Init()
     {
         base.Init();
-        cover.Show(true);
+        UiLoadingCursor.Show(true, this);
         MenuMusic.Stop();
         StageManager.SetBlitzMatchData(MakeMatch(StageManager.blitzData.randomBlitz));
         match.Initialize(StageManager.GetBlitzMatchData(), "");
@@ -46,7 +43,6 @@ public sealed class BlitzLogic : StateBase
     public override void DeInit()
     {
         base.DeInit();
-        cover.Show(false);
         if (clock) clock.Hide(true);
         if (hud) hud.Hide(true);
         match.DeInitialize();
@@ -74,7 +70,7 @@ public sealed class BlitzLogic : StateBase
     private void HandleStageLoaded()
     {
         if (!isRunning) return;
-        cover.Show(false);
+        UiLoadingCursor.Show(false, this);
         if (hud) hud.Show(true);
         GuiManager.Open<BlitzClock>(ClockScreen, TakeClock, GuiManager.Instance._StatePanels.Object, isAwaited: false);
     }

@@ -143,7 +143,7 @@ public sealed partial class MatchLogic
             CrowdManager.Instance.currentMatchType = StageManager.CurrentMatchType;
         }
         Match.timeRemaining = MatchStateData.MaxBlitzTime;
-        if (IsCareer) UiLoadingCursor.Show(false);
+        UiLoadingCursor.Show(false, this);
         if (!HasOpening) ShowStadium();
         initialized = StageManager.CurrentMatchType != MatchData.Type.Challenge;
         if (StageManager.CurrentMatchType != MatchData.Type.FREEKICK) PlayOpening();
@@ -251,10 +251,10 @@ public sealed partial class MatchLogic
     }
 
     /// <summary>A frame later, for the state may still be on its way in.</summary>
-    private static IEnumerator Leave(string reason)
+    private IEnumerator Leave(string reason)
     {
         yield return null;
-        UiLoadingCursor.Show(false);
+        UiLoadingCursor.Show(false, this);
         if (GuiManager.HasInstance() && GuiManager.Instance.Popup) GuiManager.Instance.Popup.ShowPanel(reason, showCancel: false);
         if (GraskFSM.pInstance) GraskFSM.pInstance.ChangeState(SinglePlayerLogic.WayBack);
     }

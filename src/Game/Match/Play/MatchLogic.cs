@@ -118,6 +118,7 @@ public sealed partial class MatchLogic : BaseBehaviour
         // Between two rounds there would be a few frames without any pitch.
         if (StageManager.pCurrentRound > 0 && mLoadedStage && mainCamera) mainCamera.Object.SetActive(true);
         (StageManager.CurrentMatchType, StageManager.currentStage) = (matchData.type, matchData.stage);
+        if (IsCareer) UiLoadingCursor.Show(true, this);
         if (StageManager.pCurrentRound == 0) LevelRewards.Begin();
         if (scenarioLogic) DressAll();
         else Load<Bundle>(Footballer.Bundle, OnPlayersLoaded);
@@ -135,6 +136,7 @@ public sealed partial class MatchLogic : BaseBehaviour
     public void DeInitialize()
     {
         visit++;
+        UiLoadingCursor.Show(false, this);
         EndBriefing();
         _DefenderOutfitdata = null;
         mQuestTimerStarted = mQuestTimerFinished = initialized = awaitsFirstShot = mStartClimaxShot = false;

@@ -46,7 +46,6 @@ public sealed partial class SinglePlayerLogic : StateBase
             return;
         }
         StageManager.ChooseLevel(index);
-        UiLoadingCursor.Show(true);
         GraskFSM.pInstance.ChangeState(States.SinglePlayer);
     }
 
@@ -85,9 +84,10 @@ public sealed partial class SinglePlayerLogic : StateBase
 
     public void DestroyStage() => match.DestroyStage(null);
 
-    /// <summary>The level is lost.</summary>
+    /// <summary>The level is lost. Until the player is told so he can't press what belonged to it.</summary>
     public void HandleFail()
     {
+        GuiManager.BeginLeaving(this);
         OnSinglePlayerMatchEnded.Raise();
         match.DisableNPCnPlayer();
         match.RecordData();
@@ -146,6 +146,7 @@ public sealed partial class SinglePlayerLogic : StateBase
         if (hud) hud.Hide(false);
         ShowPortrait();
         AudioController.PlayVO(Chance.Pick(Sounds.MatchLoseVOs));
+        UiLoadingCursor.Show(false, this);
         if (failPanel) failPanel.Show(true);
         else fsm.ChangeState(WayBack);
     }
@@ -168,6 +169,7 @@ public sealed partial class SinglePlayerLogic : StateBase
 
     private IEnumerator LeaveWon()
     {
+        GuiManager.BeginLeaving(this);
         yield return Wait.Seconds(EndDelay);
         if (!isRunning) yield break;
         OnSinglePlayerMatchEnded.Raise();

@@ -119,14 +119,11 @@ public sealed partial class ScenarioLogic
             StartRoutine(ShowObjectives());
         }
         else if (MatchType != MatchData.Type.Challenge) HandleOnObjectiveUIClosed();
-        if (MatchType == MatchData.Type.FTUE) GuiManager.HideTransitionPanel(_ObjectivePanelDelay);
     }
 
     private IEnumerator ShowObjectives()
     {
-        yield return Wait.Seconds(_ObjectivePanelDelay);
-        GuiManager.HideTransitionPanel();
-        yield return Wait.Seconds(PanelPause);
+        yield return Wait.Seconds(_ObjectivePanelDelay + PanelPause);
         _ObjectivePanel.Show(true);
     }
 

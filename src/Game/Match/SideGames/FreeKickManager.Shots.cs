@@ -56,7 +56,7 @@ public sealed partial class FreeKickManager
         if (awaitsStage)
         {
             awaitsStage = false;
-            Uncover();
+            UiLoadingCursor.Show(false, this);
             UndressStage();
             DressStage();
             ShowKicker(false);

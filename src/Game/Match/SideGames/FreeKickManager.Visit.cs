@@ -14,13 +14,11 @@ public sealed partial class FreeKickManager
     private bool isLeaving;
     private bool awaitsStage;
 
-    /// <summary>Whoever leads here covers the screen until the stadium stands.</summary>
-    private bool isCovered;
-
-    /// <summary>Begins a visit, or another game within one.</summary>
+    /// <summary>Begins a visit, or another game within one. The screen is covered until the stadium stands.</summary>
     public void InitializeFreeKick()
     {
         if (isLoading || isLeaving) return;
+        if (!isVisiting) UiLoadingCursor.Show(true, this);
         if (set)
         {
             BeginVisit();
@@ -29,11 +27,12 @@ public sealed partial class FreeKickManager
         isLoading = true;
         ResourceManager.Load(SetPath, (inEvent, url, loaded, _) =>
         {
-            if (inEvent == ResourceEvent.PROGRESS || IsDestroyed) return;
+            if (inEvent == ResourceEvent.PROGRESS || IsDestroyed || !isLoading) return;
             isLoading = false;
             if (loaded is SceneObject template) Unpack(template);
             else DamagedData.Report(ResourceManager.GetBundleName(url));
             if (set) BeginVisit();
+            else UiLoadingCursor.Show(false, this);
         });
     }
 
@@ -63,7 +62,7 @@ public sealed partial class FreeKickManager
         Reset();
         if (!isVisiting)
         {
-            isVisiting = isCovered = true;
+            isVisiting = true;
             TutorialManager.OnTutorialStarted.AddOnce(HandleOnTutorialStarted);
             TutorialManager.OnTutorialFinsihed.AddOnce(HandleOnTutorialFinsihed);
             PauseGroup.OnQuit.AddOnce(OnQuitClicked);
@@ -126,16 +125,11 @@ public sealed partial class FreeKickManager
         OnDeinitializingFreeKick.Raise();
     }
 
-    private void Uncover()
-    {
-        if (isCovered) GuiManager.HideTransitionPanel();
-        isCovered = false;
-    }
-
     private void EndVisit()
     {
+        isLoading = false;
+        UiLoadingCursor.Show(false, this);
         if (!isVisiting) return;
-        Uncover();
         isVisiting = isLeaving = awaitsStage = isShotWanted = isStageReady = false;
         StopRoutine(nextStep);
         StopRoutine(deck);

@@ -6,8 +6,6 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed class CutsceneManager : Component
 {
-    private const float CoverDelay = 0.3f;
-
     public static readonly Signal<CutSceneBase> OnMovieStart = new();
 
     /// <summary>Without cut-scenes in the game it is raised by every request to stop, so that those who wait go on.</summary>
@@ -65,14 +63,12 @@ public sealed class CutsceneManager : Component
         mCurrentCutscene.Run(parameters);
         MenuMusic.Stop();
         OnMovieStart.Raise(mCurrentCutscene);
-        GuiManager.HideTransitionPanel(CoverDelay);
     }
 
     /// <summary>Whoever waits for the end of the cut-scene is told that there is none; one that led up to it ends as well.</summary>
     private static void Fail(string url)
     {
         ZVDebug.LogError($"FATAL ERROR!!! Failed to load the Cutscene data, {url}");
-        GuiManager.HideTransitionPanel();
         if (mCurrentCutscene) mCurrentCutscene.Delete();
         mCurrentCutscene = null;
         OnMovieFinished.Raise();

@@ -15,6 +15,9 @@ public sealed class UiLoadingCursor : ZVUI
         else GuiManager.HideTransitionPanel();
     }
 
+    /// <summary>A hold that belongs to a component, and ends with it at the latest.</summary>
+    public static void Show(bool inShow, Component holder) => GuiManager.HoldTransitionPanel(holder, inShow);
+
     /// <summary>Whether the scene has a cursor object of its own that is on.</summary>
     public static bool IsActive() => mInstance && mInstance.Object.Active;
 

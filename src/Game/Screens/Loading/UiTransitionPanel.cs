@@ -24,6 +24,14 @@ public sealed class UiTransitionPanel : GuiPanel
 
     internal override bool StaysOverTakeover => true;
 
+    /// <summary>Takes the touches without a word, as long as nobody has one to say.</summary>
+    public void Shield()
+    {
+        if (isShown) return;
+        if (_Sign) _Sign.Object.SetActive(false);
+        Show(true);
+    }
+
     public void ShowTransition(string textKey, TextPriority priority, string titleKey = "", string descriptionKey = "")
     {
         if (mDisplayingTextPriority == TextPriority.Overridable)
@@ -33,6 +41,7 @@ public sealed class UiTransitionPanel : GuiPanel
         }
         var tellsOfNetwork = titleKey.Length + descriptionKey.Length > 0;
         _NoInternetObject.SetActive(tellsOfNetwork);
+        if (_Sign) _Sign.Object.SetActive(true);
         if (tellsOfNetwork) (_TransitionMsgTitle.Text, _TransitionMsgDescp.Text) = (Localization.Get(titleKey), Localization.Get(descriptionKey));
         // A sign that is just going stays.
         if (!isShown) Show(animate: currentState != State.AnimateOut);

@@ -10,7 +10,8 @@ public sealed partial class GuiManager
     /// <summary>Whether losing the network is told at all.</summary>
     private static bool mCanShowNoInternetPopup = true;
 
-    private readonly LoadingCover wayToMenu = new();
+    /// <summary>Who has a hold of his own.</summary>
+    private readonly List<Component> holders = [];
 
     /// <summary>Holds taken less holds given back. One given back too many stays owed.</summary>
     private int mTransitionCallRefCount;
@@ -18,7 +19,33 @@ public sealed partial class GuiManager
 
     private static bool IsStartingUp => ResourceManager.pCurrentLevel == "Startup";
 
-    /// <summary>Takes a hold on the transition panel.</summary>
+    /// <summary>
+    /// Takes a hold that belongs to a component, or gives it back. Each has one at most, and no longer than it is on: nobody waits
+    /// for what has gone.
+    /// </summary>
+    public static void HoldTransitionPanel(Component holder, bool holds)
+    {
+        if (!HasTransitionPanel) return;
+        if (holds)
+        {
+            Instance._TransitionPanel.ShowTransition("loading", UiTransitionPanel.TextPriority.Overridable);
+            Instance.Enlist(holder);
+        }
+        else if (Instance.holders.Remove(holder)) HideTransitionPanel();
+    }
+
+    /// <summary>
+    /// To be called by what takes a moment to leave, as a camera that rises first. From now on nothing can be pressed, until it
+    /// has gone from the screen.
+    /// </summary>
+    public static void BeginLeaving(Component leaver)
+    {
+        if (!HasTransitionPanel) return;
+        Instance._TransitionPanel.Shield();
+        Instance.Enlist(leaver);
+    }
+
+    /// <summary>Takes a hold that belongs to nobody: only for who gives it back whatever happens.</summary>
     public static void ShowTransitionPanel(string textKey, UiTransitionPanel.TextPriority priority = UiTransitionPanel.TextPriority.Overridable)
     {
         if (!HasTransitionPanel) return;
@@ -45,7 +72,7 @@ public sealed partial class GuiManager
     /// <summary>Covers the way to the main menu, which takes the cover off when it stands.</summary>
     public static void CoverWayToMenu(bool covers)
     {
-        if (HasInstance()) Instance.wayToMenu.Show(covers);
+        if (HasInstance()) HoldTransitionPanel(Instance, covers);
     }
 
     /// <summary>What was kept quiet is told as soon as it may be.</summary>
@@ -81,6 +108,19 @@ public sealed partial class GuiManager
         Instance.mShowingNoInternetPopup = false;
         Instance._TransitionPanel.Hide(true);
         if (Instance.mTransitionCallRefCount > 0) Instance._TransitionPanel.ShowTransition("loading", UiTransitionPanel.TextPriority.Overridable);
+    }
+
+    private void Enlist(Component holder)
+    {
+        if (holders.Contains(holder)) return;
+        holders.Add(holder);
+        mTransitionCallRefCount++;
+    }
+
+    private void DropGoneHolders()
+    {
+        for (var i = holders.Count - 1; i >= 0; i--)
+            if (!holders[i].IsOn) HoldTransitionPanel(holders[i], holds: false);
     }
 
     private static IEnumerator HideTransitionPanelLater(float delay)

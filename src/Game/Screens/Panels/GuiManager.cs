@@ -78,6 +78,7 @@ public sealed partial class GuiManager : Singleton<GuiManager>
     protected override void OnFrame()
     {
         if (popupPanel) popupPanel.CheckForPopup();
+        DropGoneHolders();
     }
 
     private static void PlayClick(string sound) => AudioController.PlaySFX(sound, loop: false, "SFX", volume: 1, pitch: 1, delay: 0);

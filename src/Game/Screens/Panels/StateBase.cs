@@ -26,7 +26,11 @@ public class StateBase : BaseBehaviour
         activePanels = [];
     }
 
-    public virtual void DeInit() => isRunning = false;
+    public virtual void DeInit()
+    {
+        isRunning = false;
+        UiLoadingCursor.Show(false, this);
+    }
 
     public void AddPanel(GuiPanel panel, bool animate = false)
     {

@@ -9,9 +9,6 @@ public sealed partial class HomeLogic
     private const float LongestWaitForPicture = 10;
     private const float LongestWaitForMenu = 5;
 
-    /// <summary>Lies over the screen from the first step of a login to its last.</summary>
-    private readonly LoadingCover cover = new();
-
     private bool mWaitsForPicture;
 
     /// <summary>The player has been told that he needs a newer version.</summary>
@@ -25,7 +22,7 @@ public sealed partial class HomeLogic
             OnLoginComplete(true);
             return;
         }
-        cover.Show(true);
+        UiLoadingCursor.Show(true, this);
         if (Utilities.IsGuestAccountCreated()) WebService.SyncGuest(OnSyncGuest, UserData.LoadLocalJson(), null);
         else WebService.InitGuest(OnInitGuest, UserData.LoadLocalJson(), null);
     }
@@ -37,7 +34,7 @@ public sealed partial class HomeLogic
             GuiManager.ShowNoInternetPopUp(null, showOk: true, showBtns: true);
             return;
         }
-        cover.Show(true);
+        UiLoadingCursor.Show(true, this);
         if (FacebookManager.pIsLoggedIn)
         {
             ZVDebug.Log("Already connected to FB, Do a sync", Mask.Facebook);
@@ -93,11 +90,11 @@ public sealed partial class HomeLogic
         UserData.AddData("BuildInfo", $"{ProductSettings.GetProductVersion()}({ProductSettings.pInstance._BuildNumber})");
         if (!result && FacebookManager.pLoginCancelled)
         {
-            cover.Show(false);
+            UiLoadingCursor.Show(false, this);
             return;
         }
         if (FacebookManager.pIsLoggedIn) GuiManager.ShowConnectedToFBMessage();
-        cover.Show(false);
+        UiLoadingCursor.Show(false, this);
         Data.Instance.Init();
         OpenDatabase();
         UserData.pLoggedIn = true;

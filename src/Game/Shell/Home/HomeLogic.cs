@@ -45,7 +45,7 @@ public sealed partial class HomeLogic : StateBase
         base.Init();
         OpenDatabase();
         if (mShowMainMenu && !FacebookManager.pIsLoggedIn) _LoginUI.Show(true);
-        else cover.Show(true);
+        else UiLoadingCursor.Show(true, this);
         if (mShowMainMenu && ResourceManager.pUiLoadingScreen) ResourceManager.pUiLoadingScreen._OnLoadingComplete.Add(OnLoadingComplete);
         FacebookManager.OnLogin.Add(OnLoginComplete);
         if (TutorialManager.IsTutorialComplete(Welcome)) MenuMusic.Play();

@@ -41,7 +41,6 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         FreeKickManager.pIsMiniGame = ModeChangedInSession = true;
         MenuLessons.Learn(MenuLessons.MiniGame);
         MenuMusic.Stop();
-        GuiManager.ShowTransitionPanel("loading");
         FreeKickManager.Instance.InitializeFreeKick();
         Hide(true);
     }

@@ -16,7 +16,8 @@ internal static class DamageNotice
         else if (GuiManager.HasInstance() && GuiManager.Instance.popupPanel)
         {
             if (cover) cover.Object.Root.Destroy();
-            GuiManager.HideTransitionPanel();
+            // Whoever waits for the file waits for ever.
+            if (GuiManager.Instance._TransitionPanel) GuiManager.Instance._TransitionPanel.Hide(true);
             GuiManager.Instance.popupPanel.ShowPanel(
                 new PopupData { showOk = true, title = Localization.Get("data_damaged_title"), message = text, okayText = Localization.Get("quit"), onOkayClicked = Application.Quit },
                 localize: false);

@@ -35,7 +35,7 @@ public sealed class FacebookConnectPanel : GuiPanel
             GuiManager.ShowNoInternetPopUp(onOkay: null, showOk: true, showBtns: true);
             return;
         }
-        UiLoadingCursor.Show(true);
+        UiLoadingCursor.Show(true, this);
         FacebookManager.OnLogin.AddForNext(OnFBLogin);
         FacebookManager.Login();
     }
@@ -48,7 +48,7 @@ public sealed class FacebookConnectPanel : GuiPanel
 
     private void OnFBLogin(bool success)
     {
-        UiLoadingCursor.Show(false);
+        UiLoadingCursor.Show(false, this);
         if (!success)
         {
             OnClose();

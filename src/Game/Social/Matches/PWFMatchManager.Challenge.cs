@@ -76,7 +76,7 @@ public sealed partial class PWFMatchManager
             GiveUp("match_unreachable");
             return;
         }
-        GuiManager.ShowTransitionPanel("loading");
+        UiLoadingCursor.Show(true, this);
         PlayAlone();
         CreatePrivateTournament(mArena, UserData.GetPlayerID() + Guid.NewGuid(), []);
     }

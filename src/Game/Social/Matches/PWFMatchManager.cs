@@ -36,7 +36,7 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
     {
         StopAllRoutines();
         if (!HasPitch) ReturnFee();
-        GuiManager.HideTransitionPanel();
+        UiLoadingCursor.Show(false, this);
         base.DeInit();
     }
 
@@ -64,7 +64,7 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
     protected override void HideWaitingScreen()
     {
         base.HideWaitingScreen();
-        if (IsAlone) GuiManager.HideTransitionPanel();
+        UiLoadingCursor.Show(false, this);
     }
 
     /// <summary>Who has left in the middle has lost, and nobody is there any more afterwards.</summary>

@@ -16,7 +16,7 @@ public sealed partial class UiProfile
             GuiManager.ShowNoInternetPopUp(onOkay: null, showOk: true, showBtns: true);
             return;
         }
-        UiLoadingCursor.Show(true);
+        UiLoadingCursor.Show(true, this);
         FacebookManager.OnLogin.AddForNext(OnLogin);
         FacebookManager.Login();
     }
@@ -40,10 +40,9 @@ public sealed partial class UiProfile
         GraskFSM.pInstance.ChangeState(States.LockerRoom);
     }
 
-    /// <summary>The player may have left the screen meanwhile, but the sign for waiting is his.</summary>
     private void OnLogin(bool success)
     {
-        UiLoadingCursor.Show(false);
+        UiLoadingCursor.Show(false, this);
         if (!success)
         {
             GuiManager.Instance.Popup.ShowPanel("fb_conn_failed", "ok", null, "", null, showCancel: false, inTitle: "tournament_title_info");
