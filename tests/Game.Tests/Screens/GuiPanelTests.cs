@@ -166,6 +166,36 @@ public sealed class GuiPanelTests : UiTest
         Assert.Equal(1, below);
     }
 
+    /// <summary>Who goes on clicking where he has bought something used to buy what lay behind the popup.</summary>
+    [Theory]
+    [InlineData(15)]
+    [InlineData(60)]
+    public void WhatCostsSomethingWaitsAfterAPopup(int framesASecond)
+    {
+        var (free, paid) = (0, 0);
+        Read<Button>("""<button size="200,200" pos="0,500"/>""").Clicked.Add(_ => free++);
+        Read<Button>("""<button size="200,600" costs="true"/>""").Clicked.Add(_ => paid++);
+        var popup = Panel(Exclusive, Tweens + """<button size="200,200"/>""");
+        popup.GetInChildren<Button>(includeInactive: true).Clicked.Add(_ => popup.Hide(true));
+        popup.Show(true);
+        StepSeconds(0.5f);
+
+        // He clicks on where the popup's button was.
+        for (var time = 0f; time < 2; time += 0.2f) Press(new Vector2(432, 768));
+        Assert.Equal((false, 0), (popup.Object.Active, paid));
+        Press(new Vector2(432, 1268));
+        Press(new Vector2(432, 568));
+        Assert.Equal((1, 0), (free, paid));
+        Press(new Vector2(432, 568));
+        Assert.Equal(1, paid);
+
+        void Press(Vector2 place)
+        {
+            Pointer.Tap(place);
+            Step(framesASecond / 5, 1f / framesASecond);
+        }
+    }
+
     [Fact]
     public void TheLastPanelGivesWayToTheOneBelow()
     {

@@ -67,6 +67,9 @@ public class Button : Component
 
     [Markup("sfx")] public string Sound { get; set; } = "";
 
+    /// <summary>A press on it costs the player something: right after a popup has closed over it none counts.</summary>
+    [Markup("costs")] public bool Costs { get; set; }
+
     /// <summary>The widget that shows the state; that of the same object if none is given.</summary>
     [Optional] public Widget? Target;
 

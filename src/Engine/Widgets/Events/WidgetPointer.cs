@@ -20,7 +20,7 @@ internal sealed class WidgetPointer(bool isBehindWidgets) : ITouchReceiver
     {
         WidgetCamera.LastPressPosition = WidgetCamera.LastEventPosition = touch.Position;
         var target = isBehindWidgets ? WidgetCamera.FallThrough : WidgetCamera.ObjectAt(touch.Position);
-        if (Panel.IsArrivingAt(target)) return true;
+        if (Panel.IsArrivingAt(target) || Caution.Voids(target, touch.Position)) return true;
         if (target || isBehindWidgets) WidgetCamera.Select(target);
         if (!target) return false;
         grips[touch.Id] = new Grip(target, touch.Position);

@@ -18,6 +18,9 @@ public sealed class Panel : Component
 
     private bool isArriving;
     private double arrivedAt;
+
+    /// <summary>Where the press was that has it leave.</summary>
+    private Vector2? leavingPress;
     private CanvasLayer? fading;
 
     /// <summary>Fades everything below as one picture.</summary>
@@ -89,11 +92,16 @@ public sealed class Panel : Component
 
     /// <summary>
     /// To be called when the panel comes into view: from now on it hides what lies below from touches, however faint it still is.
-    /// What it holds can be touched once the player has seen it. One that leaves may call it, too, and does nothing from then on.
+    /// What it holds can be touched once the player has seen it.
     /// </summary>
-    public void Arrive() => (isArriving, arrivedAt) = (true, double.PositiveInfinity);
+    public void Arrive() => (isArriving, leavingPress, arrivedAt) = (true, null, double.PositiveInfinity);
 
-    /// <summary>Whether an object is a panel that has just come into view, and so takes touches without doing anything.</summary>
+    /// <summary>
+    /// To be called when the panel leaves: until it has gone it takes the touches on what lies below, and does nothing with them.
+    /// </summary>
+    public void Leave() => (isArriving, leavingPress, arrivedAt) = (true, WidgetCamera.LastPressPosition, double.PositiveInfinity);
+
+    /// <summary>Whether an object is a panel that takes touches without doing anything: it has just come into view, or is on its way out.</summary>
     internal static bool IsArrivingAt(SceneObject? o) => o is not null && o && o.Get<Panel>() is { IsArriving: true };
 
     internal bool IsArriving => isArriving && (isArriving = Clock.PreciseRealTime < arrivedAt + ArrivalTime);
@@ -102,7 +110,7 @@ public sealed class Panel : Component
     internal void Prepare(in WidgetView view)
     {
         IsSeen = alpha > LeastAlpha && (!Outer || Outer.IsSeen);
-        if (IsSeen && double.IsPositiveInfinity(arrivedAt)) arrivedAt = Clock.PreciseRealTime;
+        if (IsSeen && leavingPress is null && double.IsPositiveInfinity(arrivedAt)) arrivedAt = Clock.PreciseRealTime;
         Layer = Outer ? Outer.Layer : null;
         if (alpha < 1)
         {
@@ -118,5 +126,10 @@ public sealed class Panel : Component
 
     protected override void OnSwitchedOn() => WidgetSystem.MarkRearranged();
 
-    protected override void OnSwitchedOff() => WidgetSystem.MarkRearranged();
+    protected override void OnSwitchedOff()
+    {
+        if (leavingPress is { } press) Caution.Begin(press);
+        (isArriving, leavingPress) = (false, null);
+        WidgetSystem.MarkRearranged();
+    }
 }

@@ -112,9 +112,7 @@ public partial class GuiPanel
     private void AnimateOut()
     {
         currentState = State.AnimateOut;
-        // The second click on a popup's button must not reach what the popup uncovers.
-        if (drawPanel && _CanSetToExclusive) drawPanel.Arrive();
-        else if (drawPanel) drawPanel.TakesTouches = false;
+        if (drawPanel && !_CanSetToExclusive) drawPanel.TakesTouches = false;
         (tweenOutCompleteCount, mAnimOutCompleteCount) = (0, 0);
         foreach (var tween in outTweens)
         {

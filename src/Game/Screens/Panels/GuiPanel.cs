@@ -103,6 +103,8 @@ public partial class GuiPanel : ZVUI
         foreach (var tween in inTweens) tween.Enabled = false;
         foreach (var tween in outTweens) tween.Enabled = false;
         isInteractive = false;
+        // The second click on a popup's button must not reach what the popup uncovers.
+        if (drawPanel && _CanSetToExclusive && isShown) drawPanel.Leave();
         ReturnExclusive();
         mWasShown = isShown;
         // Nothing can move on an object that is switched off, so its hide would never end.
