@@ -114,6 +114,28 @@ public sealed class CareerMapFlowTests : FlowTest
         PlayUntil(static () => IsAtMap, 10);
     }
 
+    /// <summary>Each lesson belongs to the match in which it was due.</summary>
+    [Fact]
+    public void Nothing_is_taught_in_another_match_than_the_one_that_was_given_up()
+    {
+        var taught = new List<string>();
+        GoToMap(5, teaches: true);
+        TutorialManager.OnTutorialStarted.Add(lesson => taught.Add(lesson.Name));
+        foreach (var level in (int[])[1, 4])
+        {
+            SinglePlayerLogic.PlayLevel(level);
+            PlayUntil(static () => Scenes.FindFirst<UiObjectivePanel>() is { isShown: true }, 30);
+            Scenes.FindFirst<Hud>()._PauseMenu.OnClick(Scenes.FindFirst<Hud>()._PauseMenu._GiveUpBtn.Object);
+            PlayUntil(static () => Screen<PostMatchFailPanel>(), 10);
+            Screen<PostMatchFailPanel>().ExecuteBackButton();
+            PlayUntil(static () => IsAtMap, 10);
+        }
+        SinglePlayerLogic.PlayLevel(1);
+        PlayUntil(static () => Scenes.FindFirst<ScenarioLogic>() is { AcceptingSwipes: true }, 30);
+        StepSeconds(2);
+        Assert.Empty(taught);
+    }
+
     [Fact]
     public void A_gift_is_given_once_to_whoever_has_completed_its_level()
     {

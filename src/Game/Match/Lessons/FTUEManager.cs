@@ -57,6 +57,12 @@ public sealed class FTUEManager : Singleton<FTUEManager>
         TutorialManager.OnTutorialFinsihed.Add(HandleOnTutorialFinsihed);
     }
 
+    /// <summary>A lesson that is still to come belongs to the match in which it was due: no other may hear of it.</summary>
+    protected override void OnBegin()
+    {
+        if (GraskFSM.pInstance) GraskFSM.pInstance.OnStateChange.Add(StopAllRoutines);
+    }
+
     /// <summary>The lesson comes when the kicker stands ready.</summary>
     private void HandleOnScenarioStart(string shot, bool isClimax)
     {
@@ -131,8 +137,6 @@ public sealed class FTUEManager : Singleton<FTUEManager>
         if (IsCareer && StageManager.currentMatch == 0)
             foreach (var lesson in firstLessons)
                 if (!Data.Persistent.IsTutorialComplete(lesson)) Data.Persistent.MarkTutorialComplete(lesson);
-        PauseMenu.OnRestarting.Remove(HandleOnRestarting);
-        PauseMenu.OnGivingUp.Remove(HandleOnRestarting);
         StopAllRoutines();
         Data.Instance.Save();
     }
