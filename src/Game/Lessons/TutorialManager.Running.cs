@@ -37,8 +37,7 @@ public sealed partial class TutorialManager
         if (!tutorial || tutorial.Name != tutorialIdString || tutorial == finishing) return;
         finishing = tutorial;
         if (!IgnoresHistory && !tutorial.isRepeatable) Data.Persistent.MarkTutorialComplete(tutorialIdString);
-        if (tutorial.target) EventListener.Of(tutorial.target).Clicked.Remove(OnTutorialTargetClicked);
-        ShowOverlays(tutorial, false);
+        LetGo(tutorial);
         if (sentEvent) OnTutorialFinsihed.Raise(tutorial);
         finishing = null;
         tutorial.pPlayed = true;
@@ -60,9 +59,11 @@ public sealed partial class TutorialManager
         if (mActiveTutorial && mActiveTutorial._Skippable) Leave();
     }
 
-    /// <summary>Leaves the running lesson also if it doesn't allow that: its screen has gone, and nobody could end it any more.</summary>
+    /// <summary>Leaves the running lesson for another time also if it doesn't offer that.</summary>
     internal static void Leave()
     {
+        if (!mActiveTutorial) return;
+        LetGo(mActiveTutorial);
         OnTutorialSkipped.Raise(mActiveTutorial);
         mActiveTutorial.pPlayed = true;
         mActiveTutorial = null;
@@ -77,6 +78,13 @@ public sealed partial class TutorialManager
         if (!list) return;
         list.CenterOn(target.Object);
         list.Recenter();
+    }
+
+    /// <summary>What was to be pressed is a button like all others again.</summary>
+    private static void LetGo(Tutorial tutorial)
+    {
+        if (tutorial.target) EventListener.Of(tutorial.target).Clicked.Remove(OnTutorialTargetClicked);
+        ShowOverlays(tutorial, false);
     }
 
     private static void ShowOverlays(Tutorial tutorial, bool show)

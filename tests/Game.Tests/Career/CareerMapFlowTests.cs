@@ -136,6 +136,33 @@ public sealed class CareerMapFlowTests : FlowTest
         Assert.Empty(taught);
     }
 
+    /// <summary>The back key used to spend what the lesson was about, and to pause.</summary>
+    [Theory]
+    [InlineData(4, PowerupType.FireBall)]
+    [InlineData(6, PowerupType.FreezeBall)]
+    public void The_back_key_puts_a_powerups_lesson_off_and_then_pauses(int level, PowerupType type)
+    {
+        GoToMap(level, teaches: true);
+        SinglePlayerLogic.PlayLevel(level);
+        PlayUntil(() => TutorialManager.GetActiveTutorialName() == "Tutorial" + type, 30);
+        PressBack();
+        Assert.Equal((false, false, false), (TutorialManager.IsTutorialActive, TutorialManager.IsTutorialComplete("Tutorial" + type), PowerupManager.PowerupIsActive(type)));
+        Assert.False(Screen<PauseMenu>());
+        PressBack();
+        Assert.True(Screen<PauseMenu>());
+        Assert.False(PowerupManager.PowerupIsActive(type));
+    }
+
+    [Fact]
+    public void The_back_key_does_what_a_press_does_in_the_maps_lesson()
+    {
+        GoToMap(teaches: true, knowsMap: false);
+        StepSeconds(1);
+        Assert.Equal("TutorialHighlightSagaFirstLevel", TutorialManager.GetActiveTutorialName());
+        PressBack();
+        PlayUntil(static () => Screen<PreLevelPanel>(), 5);
+    }
+
     [Fact]
     public void A_gift_is_given_once_to_whoever_has_completed_its_level()
     {
@@ -229,13 +256,13 @@ public sealed class CareerMapFlowTests : FlowTest
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
-    private void GoToMap(int levels = 0, int ballsEach = 1, bool teaches = false)
+    private void GoToMap(int levels = 0, int ballsEach = 1, bool teaches = false, bool knowsMap = true)
     {
         Launch("", () => (ReachabilityVerifier.ForcedStatus, TutorialManager._TutorialsComplete) = (ReachabilityStatus.NetVerified, teaches), teaches);
         if (teaches) ComeInAsGuest();
         PlayUntil(() => IsAtMenu, 10);
         TutorialManager._TutorialsComplete = false;
-        if (teaches) Data.Persistent.MarkTutorialComplete("TutorialHighlightSagaFirstLevel");
+        if (teaches && knowsMap) Data.Persistent.MarkTutorialComplete("TutorialHighlightSagaFirstLevel");
         Win(levels, ballsEach);
         GraskFSM.pInstance.ChangeState(States.CareerMap);
         PlayUntil(() => IsAtMap, 10);
@@ -260,6 +287,12 @@ public sealed class CareerMapFlowTests : FlowTest
             StepSeconds(1);
             if (UiRewardsBagScreen.Instance) UiRewardsBagScreen.Instance.ExecuteBackButton();
         }
+    }
+
+    private void PressBack()
+    {
+        ScriptedInput.Install().Hit(Key.Escape);
+        StepSeconds(0.6f);
     }
 
     private void Click(Vector3 place)

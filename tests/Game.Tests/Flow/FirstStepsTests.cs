@@ -54,6 +54,23 @@ public sealed class FirstStepsTests : FlowTest
         PlayUntil(() => taught.Contains("TutorialCurl"), 20);
     }
 
+    /// <summary>It does what a press does, and takes away the words that no press ends.</summary>
+    [Fact]
+    public void The_back_key_leads_on()
+    {
+        Begin();
+        foreach (var lesson in (string[])["TutorialWelcomeGuest", "TutorialSwipe"])
+        {
+            PlayUntil(() => TutorialManager.GetActiveTutorialName() == lesson, 30);
+            StepSeconds(5);
+            ScriptedInput.Install().Hit(Key.Escape);
+            StepSeconds(1);
+        }
+        Assert.Equal((false, false), (TutorialManager.IsTutorialActive, GuiManager.Instance.tutorialPanel._MiniInstructionsWindow.Object.Active));
+        Shoot(isGoal: true);
+        PlayUntil(() => taught.Contains("TutorialCurl"), 20);
+    }
+
     /// <summary>Nobody may learn from the hand how to hit the wall.</summary>
     [Theory]
     [InlineData(0.2f)]

@@ -45,6 +45,20 @@ public sealed class LostLevelTests : PlayedLevelTest
         PlayUntil(static () => Offer.isShown, 40);
     }
 
+    /// <summary>A match that was over could be paused for ever.</summary>
+    [Fact]
+    public void Who_has_given_up_cant_pause_any_more()
+    {
+        Enter(KickLevel);
+        PlayUntil(static () => Shots.AcceptingSwipes, 20);
+        var input = ScriptedInput.Install().Hit(Key.Escape);
+        PlayUntil(static () => Find<PauseMenu>().isInteractive, 2);
+        Press(Find<PauseMenu>()._GiveUpBtn);
+        input.Wait(12).Hit(Key.Escape);
+        PlayUntil(static () => Result.isShown, 3);
+        Assert.Equal(0, PauseManager.PauseCallCount);
+    }
+
     [Fact]
     public void Who_gives_up_sees_how_near_he_was_and_tries_again()
     {

@@ -76,6 +76,23 @@ public sealed class MainMenuTests : FlowTest
         Assert.True(TutorialManager.IsTutorialComplete(MenuLessons.Friends));
     }
 
+    /// <summary>Where a press beside the target does nothing, the lesson waits for the next visit.</summary>
+    [Fact]
+    public void The_back_key_puts_off_what_the_menu_teaches()
+    {
+        Launch("", static () => MakeVeteran(sessions: 2), teaches: true);
+        ComeInAsGuest();
+        PlayUntil(static () => TutorialManager.GetActiveTutorialName() == MenuLessons.FreeBag, 10);
+        StepSeconds(3);
+        ScriptedInput.Install().Hit(Key.Escape);
+        StepSeconds(0.5f);
+        Assert.Equal((false, false, false), (TutorialManager.IsTutorialActive, TutorialManager.IsTutorialComplete(MenuLessons.FreeBag), GuiManager.Instance.Popup.isShown));
+        GraskFSM.pInstance.ChangeState(States.CareerMap);
+        PlayUntil(static () => IsAtMap, 10);
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
+        PlayUntil(static () => TutorialManager.GetActiveTutorialName() == MenuLessons.FreeBag, 10);
+    }
+
     /// <summary>An accepted challenge leads away at any moment. The lesson would lie over all that follows, with nothing to press.</summary>
     [Fact]
     public void A_lesson_ends_with_its_screen_and_comes_again()

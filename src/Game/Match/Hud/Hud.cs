@@ -36,6 +36,13 @@ public sealed partial class Hud : GuiPanel
 
     public void HandleOnStartKicks() => _PauseBtn.SetActive(true);
 
+    /// <summary>The pause begins with the press, before there is a click.</summary>
+    public override void ExecuteBackButton()
+    {
+        mLastExecutedFrameNumber = Clock.Frame;
+        Pause();
+    }
+
     protected override void OnBegin()
     {
         mInstance = this;
@@ -46,20 +53,6 @@ public sealed partial class Hud : GuiPanel
         UiRoundFail.OnStartKicks.Add(HandleOnStartKicks);
         MatchLogic.OnClimaxActivated.Add(HandleOnClimaxActivated);
         Application.FocusChanged.Add(HandleOnFocus);
-    }
-
-    protected override void OnFrame()
-    {
-        base.OnFrame();
-        if (mLastExecutedFrameNumber == Clock.Frame || !Input.WasPressed(Key.Escape) || !_PauseMenu || _PauseMenu.isShown || !_PauseBtn.Active) return;
-        if (TutorialManager.IsTutorialActive)
-        {
-            if (GuiManager.Instance.tutorialPanel) GuiManager.Instance.tutorialPanel.Hide(true);
-            TutorialManager.FinishTutorial();
-        }
-        if (!CanPause) return;
-        mLastExecutedFrameNumber = Clock.Frame;
-        _PauseMenu.Show(true);
     }
 
     protected override void OnShown()
@@ -94,16 +87,18 @@ public sealed partial class Hud : GuiPanel
         if (isDown) Pause();
     }
 
+    /// <summary>What a lesson still had to say would stand over the menu.</summary>
     private void Pause()
     {
-        if (CanPause) _PauseMenu.Show(true);
-        TutorialManager.FinishTutorial();
+        if (!CanPause) return;
+        TutorialManager.Leave();
+        _PauseMenu.Show(true);
     }
 
-    /// <summary>Who looks elsewhere must not lose time.</summary>
+    /// <summary>Who looks elsewhere must not lose time. While a lesson wants something pressed, time stands still by itself.</summary>
     private void HandleOnFocus(bool isFocused)
     {
-        if (!isFocused && !PlatformUtilities.IsEditor() && isShown && _PauseBtn.Active && _ExclusiveCount == 0 && !MatchLogic.pIsMatchingEndingNow) Pause();
+        if (!isFocused && !PlatformUtilities.IsEditor() && isShown && _PauseBtn.Active && _ExclusiveCount == 0 && !MatchLogic.pIsMatchingEndingNow && !TutorialManager.IsBlockingInput) Pause();
     }
 
     /// <summary>A level that has been won can't be paused any more.</summary>

@@ -4,6 +4,10 @@ namespace Ostrelle.Game;
 public sealed partial class TutorialManager
 {
     private const int GOALIE_TUTORIAL_SCENARIO = 8;
+    private const string LessonPrefix = "Tutorial";
+
+    /// <summary>The end of the running lesson puts a powerup in play.</summary>
+    internal static bool IsAboutPowerup => Enum.TryParse<PowerupType>(GetActiveTutorialName().Replace(LessonPrefix, ""), out _);
 
     /// <summary>
     /// The player has pressed a powerup. The first time he learns about it, and the end of the lesson puts it in play; the
@@ -11,7 +15,7 @@ public sealed partial class TutorialManager
     /// </summary>
     public static void StartPowerupTutorial(PowerupType powerup)
     {
-        var name = "Tutorial" + powerup;
+        var name = LessonPrefix + powerup;
         if (Data.Persistent.IsTutorialComplete(name) && !(FTUEManager.HasInstance() && FTUEManager.Instance.isActive))
         {
             if (powerup != PowerupType.FreezeBall)

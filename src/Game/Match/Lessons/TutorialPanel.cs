@@ -36,6 +36,9 @@ public sealed partial class TutorialPanel : GuiPanel
 
     internal override bool StaysOverTakeover => true;
 
+    /// <summary>A press beside the target is for the lesson, not for the game below it.</summary>
+    private bool TakesTaps => _tutorial.target || _tutorial._Skippable || _tutorial.time < 0;
+
     private bool IsNeeded => _tutorial || _ShotfeedbackPanel.isShown;
 
     /// <summary>Called by the screen manager when a scene starts.</summary>
@@ -43,17 +46,25 @@ public sealed partial class TutorialPanel : GuiPanel
     {
         TutorialManager.OnTutorialStarted.AddOnce(HandleTutorialManagerOnTutorialStarted);
         TutorialManager.OnTutorialFinsihed.AddOnce(HandleTutorialMangerOnTutorialFinished);
-        TutorialManager.OnTutorialSkipped.AddOnce(HandleTutorialMangerOnTutorialFinished);
+        TutorialManager.OnTutorialSkipped.AddOnce(HandleOnTutorialSkipped);
         _MiniInstructionsWindow._OnAnimationDone.Add(OnWindowDone);
     }
 
-    /// <summary>A tap anywhere but on what is to be pressed goes on: first to the end of the text, then to the end of the lesson.</summary>
-    public void HandleOnSkipTutorial()
+    /// <summary>A tap anywhere but on what is to be pressed.</summary>
+    public void HandleOnSkipTutorial() => GoOn();
+
+    /// <summary>The back key is the lesson's before all others'.</summary>
+    public override bool ProcessBackButton() =>
+        _tutorial && currentState != State.AnimateOut && pCurrentExclusiveUI == this && Input.WasPressed(Key.Escape) && !GuiManager.pProcessing;
+
+    /// <summary>
+    /// It does what a press beside the target does. Where that does nothing the lesson waits for another time, and so does one
+    /// whose end would put a powerup in play.
+    /// </summary>
+    public override void ExecuteBackButton()
     {
-        if (!_tutorial) return;
-        if (isTyping) mTextPrinter.Complete();
-        else if (_tutorial._Skippable) TutorialManager.OnSkipTutorial();
-        else if (_tutorial.time < 0) TutorialManager.FinishTutorial();
+        mLastExecutedFrameNumber = Clock.Frame;
+        if (TutorialManager.IsAboutPowerup || !TakesTaps || !GoOn()) TutorialManager.Leave();
     }
 
     /// <summary>Takes the words away that have outlived their lesson.</summary>
@@ -104,19 +115,37 @@ public sealed partial class TutorialPanel : GuiPanel
         (_tutorial, _tutorialStartTime) = (tutorial, Clock.RealTime);
         _BkgColliderObject.SetActive(tutorial.time < 0 || (tutorial._Skippable && !tutorial.target));
         ShowTarget();
-        Say(LessonText.Of(tutorial));
+        var text = LessonText.Of(tutorial);
+        Say(text);
+        // Who only sees a hand that shows how to flick may pause as always.
+        if (tutorial.target || text.Length > 0) SetExclusive(this);
     }
 
-    private void HandleTutorialMangerOnTutorialFinished(Tutorial tutorial)
+    private void HandleTutorialMangerOnTutorialFinished(Tutorial tutorial) => End(tutorial, keepsWords: tutorial.nextTutorial || !_HideOnTutorialComplete);
+
+    private void HandleOnTutorialSkipped(Tutorial tutorial) => End(tutorial, keepsWords: false);
+
+    private void End(Tutorial tutorial, bool keepsWords)
     {
         if (_tutorial != tutorial) return;
         _tutorial = null;
+        RemoveExclusive(this);
         HideTarget();
         _BkgColliderObject.SetActive(false);
-        if (tutorial.nextTutorial) return;
-        if (!_HideOnTutorialComplete) return;
+        if (keepsWords) return;
         if (_MiniInstructionsWindow.Object.Active) SetInstructionsPanel(false);
         else if (!IsNeeded) Hide(true);
+    }
+
+    /// <summary>First to the end of the text, then to the end of the lesson, if a press can end it.</summary>
+    private bool GoOn()
+    {
+        if (!_tutorial) return false;
+        if (isTyping) mTextPrinter.Complete();
+        else if (_tutorial._Skippable) TutorialManager.OnSkipTutorial();
+        else if (_tutorial.time < 0) TutorialManager.FinishTutorial();
+        else return false;
+        return true;
     }
 
     private void Say(string text)
