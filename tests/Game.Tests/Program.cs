@@ -7,4 +7,5 @@ if (args is ["wins", var level, var games]) Playtest.PrintWins(int.Parse(level),
 if (args is ["reach", var levelToPlay, var times]) Playtest.PrintReach(int.Parse(levelToPlay), int.Parse(times));
 if (args is ["duels", var pace, var players]) Duels.Print(int.Parse(pace), int.Parse(players));
 if (args is ["soak", var firstSeed, var lastSeed]) RandomMatch.PlayAll(int.Parse(firstSeed), int.Parse(lastSeed));
+if (args is ["haste", var firstPlayer, var lastPlayer]) HastyPlayerTests.PlayAll(int.Parse(firstPlayer), int.Parse(lastPlayer));
 if (args is ["match-speed"]) MeasuredMatch.Print();

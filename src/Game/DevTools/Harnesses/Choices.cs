@@ -30,10 +30,11 @@ public static class Choices
     public static List<(SceneObject Button, Vector2 Place)> FindButtons()
     {
         var found = new Dictionary<SceneObject, Vector2>();
-        for (var x = 0.5f; x < 14; x++)
-            for (var y = 0.5f; y < 24; y++)
+        var step = Screen.Height / 24f;
+        for (var x = step / 2; x < Screen.Width; x += step)
+            for (var y = step / 2; y < Screen.Height; y += step)
             {
-                var place = new Vector2(x / 14, y / 24) * Screen.Size;
+                var place = new Vector2(x, y);
                 if (WidgetCamera.ObjectAt(place) is { } under && under.Get<Button>() is { } button && button && button.Enabled) found.TryAdd(under, place);
             }
         return [.. found.Select(static pair => (pair.Key, pair.Value))];

@@ -6,6 +6,9 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed class FlickInterpreter : BaseBehaviour
 {
+    /// <summary>The shape of the window in which the rates below were tuned.</summary>
+    private const float TunedShape = 9f / 16;
+
     public readonly Signal OnFlickStart = new();
     public readonly Signal<FlickData> OnKickFlickContinue = new();
 

@@ -80,7 +80,7 @@ public sealed partial class HomeLogic
     {
         if (UserData.pIsOutdated && !mKnowsOfUpdate)
         {
-            cover.Show(false);
+            UiLoadingCursor.Show(false, this);
             MarkReady(true);
             AskForUpdate(() => OnLoginComplete(result));
             return;
