@@ -11,7 +11,9 @@ internal static class ScreenScene
         else
         {
             var root = ScreenStage.AddRoot(scene, "#2C4F8F");
-            new SceneObject("Backdrop", root, widget: true).Add<TextureWidget>(t => (t.Texture, t.Depth) = (Shared("background"), -1000));
+            var backdrop = new SceneObject("Backdrop", root, widget: true);
+            backdrop.Add<TextureWidget>(t => (t.Texture, t.Depth) = (Shared("background"), -1000));
+            backdrop.Add<Cover>();
             root.Add<ScreenSample>(sample => sample.Template = template);
         }
         return scene;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Ostrelle.Desktop;
 
-/// <summary>The shop of a player with some money: "shop-store", "shop-balls", "shop-bags", "shop-boosters", "shop-short" as it opens over a match, the popups "shop-offer", "shop-booster" and "shop-sale", a bag from there with "shop-bought", and "shop-pick" before a match.</summary>
+/// <summary>The shop of a player with some money: "shop-store", "shop-balls", "shop-bags", "shop-boosters", "shop-short" as it opens over a match, the popups "shop-offer", "shop-ball", "shop-booster" and "shop-sale", a bag from there with "shop-bought", and "shop-pick" before a match.</summary>
 internal sealed class ShopScene : ScreenShow
 {
     protected override IEnumerator Open()
@@ -23,6 +23,10 @@ internal sealed class ShopScene : ScreenShow
             case "offer":
                 UiShop.ShowUi("Store", "");
                 Delay(static () => Scenes.FindAll<UiPurchaseItem>()[2].OnClickingBuy(), 1);
+                break;
+            case "ball":
+                UiShop.ShowUi("Balls", "");
+                Delay(static () => Scenes.FindAll<UiBallsMenuItem>()[1].SetupBallPopUp(), 1);
                 break;
             case "booster":
                 UiShop.ShowUi("Boosters", "");

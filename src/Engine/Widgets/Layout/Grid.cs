@@ -12,6 +12,9 @@ public sealed class Grid : Arrangement
     /// <summary>Cells in a row; 0 puts all in one row.</summary>
     [Markup("cols")] public int Columns { get; set; } = 1;
 
+    /// <summary>Whether a last row that isn't full stands in the middle.</summary>
+    [Markup("centred")] public bool IsCentred { get; set; }
+
     public float CellWidth
     {
         get => Cell.X;
@@ -39,12 +42,15 @@ public sealed class Grid : Arrangement
 
     protected override void Place()
     {
+        var count = 0;
+        foreach (var _ in Items) count++;
         var index = 0;
         foreach (var child in Items)
         {
             var column = Columns > 0 ? index % Columns : index;
             var row = Columns > 0 ? index / Columns : 0;
-            child.LocalPosition = new Vector3(column * Cell.X, -row * Cell.Y, child.LocalPosition.Z);
+            var missing = IsCentred && row > 0 ? Math.Max(0, (row + 1) * Columns - count) : 0;
+            child.LocalPosition = new Vector3((column + missing / 2f) * Cell.X, -row * Cell.Y, child.LocalPosition.Z);
             index++;
         }
     }

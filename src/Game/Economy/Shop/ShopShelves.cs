@@ -2,7 +2,7 @@ namespace Ostrelle.Game;
 
 /// <summary>
 /// A long list in parts, each below its headline, with a button for each part: the buttons follow the scrolling, and lead
-/// to their parts.
+/// to their parts. In a wide window the parts stand beside each other and need no buttons.
 /// </summary>
 public sealed class ShopShelves : BaseBehaviour
 {
@@ -30,7 +30,7 @@ public sealed class ShopShelves : BaseBehaviour
 
     public int Count => shelves.Count;
 
-    public int Selected => shelves.FindIndex(static shelf => shelf.Toggle.Value);
+    private int Selected => shelves.FindIndex(static shelf => shelf.Toggle.Value);
 
     public void Clear()
     {
@@ -50,6 +50,9 @@ public sealed class ShopShelves : BaseBehaviour
         return shelf;
     }
 
+    /// <summary>Whether the player looks at a part.</summary>
+    public bool IsInSight(int index) => Screen.IsWide || index == Selected;
+
     /// <summary>Tells beside a part's button how much is new there.</summary>
     public void SetNews(int index, int count)
     {
@@ -62,7 +65,7 @@ public sealed class ShopShelves : BaseBehaviour
     {
         if (index < 0 || index >= shelves.Count) return;
         Mark(index);
-        goal = (index == 0 ? _ScrollView.Object.Children[0] : shelves[index].Header, isSlow ? SlowGlide : QuickGlide);
+        if (!Screen.IsWide) goal = (index == 0 ? _ScrollView.Object.Children[0] : shelves[index].Header, isSlow ? SlowGlide : QuickGlide);
         if (shelves[index].Header.Get<Anim3D>() is { } anim && anim) anim.PlayAnim();
     }
 
@@ -80,7 +83,7 @@ public sealed class ShopShelves : BaseBehaviour
         _ParentTable.Get<Panel>().TakesTouches = !_ScrollView.IsGliding || goal.Place;
         // The way is measured anew in each frame, since new goods may still be on their way to their places.
         if (goal.Place) _ScrollView.GlideTo(goal.Place, goal.Strength);
-        else if (_ScrollView.IsDragged || _ScrollView.IsGliding) FollowScrolling();
+        else if (!Screen.IsWide && (_ScrollView.IsDragged || _ScrollView.IsGliding)) FollowScrolling();
     }
 
     private void FollowScrolling()

@@ -43,7 +43,7 @@ public sealed class UiPurchaseBalls : GuiPanel
         foreach (var tile in mBallMenuItems) tile.Refresh();
     }
 
-    /// <summary>Counts the new cards of each shelf. Those of the shelf that the player looks at are new no more.</summary>
+    /// <summary>Counts the new cards of each shelf. Those that the player looks at are new no more.</summary>
     public void RefreshCardsCount(bool removeFromHistory)
     {
         var counts = new int[mBallGroups.Count];
@@ -51,7 +51,7 @@ public sealed class UiPurchaseBalls : GuiPanel
         {
             var shelf = mBallGroups.IndexOf(CatalogueManager.GetArticleByID(entry._Id)?._RarityType);
             if (shelf < 0) continue;
-            if (removeFromHistory && shelf == _Shelves.Selected) ZVItemsHistoryManager.RemoveItem(entry._Id);
+            if (removeFromHistory && _Shelves.IsInSight(shelf)) ZVItemsHistoryManager.RemoveItem(entry._Id);
             else counts[shelf] += entry._Quantity;
         }
         for (var i = 0; i < counts.Length; i++) _Shelves.SetNews(i, counts[i]);
