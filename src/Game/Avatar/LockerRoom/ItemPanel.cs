@@ -66,15 +66,22 @@ public sealed partial class ItemPanel : Component
     protected override void OnWake()
     {
         itemSlotPrefab.SetActive(false);
+        Screen.ShapeChanged.Add(ArrangeColumns);
         TutorialManager.OnTutorialFinsihed.Add(HandleOnTutorialFinsihed);
     }
 
     private void Fill(int number, Action<ItemSlot, int> fill)
     {
         RemoveAllItems();
-        _ItemTable.Columns = Math.Max((int)(_ScrollView.Area.Size.X / _ItemTable.CellWidth), 1);
+        ArrangeColumns();
         filling = StartRoutine(FillInSteps(number, fill));
         _ScrollView.ResetPosition();
+    }
+
+    private void ArrangeColumns()
+    {
+        _ItemTable.Columns = Math.Max((int)(_ScrollView.Area.Size.X / _ItemTable.CellWidth), 1);
+        _ItemTable.RepositionLater();
     }
 
     private IEnumerator FillInSteps(int number, Action<ItemSlot, int> fill)
