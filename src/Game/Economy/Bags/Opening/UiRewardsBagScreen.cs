@@ -79,6 +79,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         _Bag.OnBagAnimationDone.Add(ShowItem);
         _Bag.OnHide.Add(OnBagHidden);
         OnDidHide.Add(OnGone);
+        Screen.ShapeChanged.Add(LayOutCards);
     }
 
     protected override void OnShown()
@@ -164,7 +165,8 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     private void ShowTable()
     {
         mTemplateRewards.RemoveAll(card => mTemplateRewards.FindLast(last => last._CurrentReward.ID == card._CurrentReward.ID) != card);
-        for (var i = 0; i < mTemplateRewards.Count; i++) LayOut(mTemplateRewards[i], i, mTemplateRewards.Count);
+        mTapCount++;
+        LayOutCards();
         PlayInTurn("TableShow");
         AudioController.PlaySFX("Bag_Tap_Additional");
         AudioController.PlaySFX(mCurrentBag switch
@@ -174,14 +176,19 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
             _ => "Crowd_Cheer_4",
         });
         AudioController.PlayVO(Chance.Pick(praise));
-        mTapCount++;
         Delay(AskToGo, 0.3f + CardStep * mTemplateRewards.Count);
     }
 
-    /// <summary>In rows of two or three, each in the middle.</summary>
+    private void LayOutCards()
+    {
+        if (mTapCount <= mRewards.Count) return;
+        for (var i = 0; i < mTemplateRewards.Count; i++) LayOut(mTemplateRewards[i], i, mTemplateRewards.Count);
+    }
+
+    /// <summary>In rows of two or three, each in the middle; all in one row where there is room.</summary>
     private void LayOut(UIBagRewardItem card, int index, int count)
     {
-        var columns = count is 2 or 4 ? 2 : 3;
+        var columns = Screen.IsWide ? count : count is 2 or 4 ? 2 : 3;
         var (row, rows) = (index / columns, (count + columns - 1) / columns);
         var inRow = Math.Min(columns, count - row * columns);
         card.Object.SetParent(_Table.Object, keepWorldPose: false);
