@@ -68,13 +68,13 @@ public sealed class Camera : Component
     {
         var local = Transform.DirectionToLocal(world - Transform.Position);
         var half = HalfHeightAt(local.Z);
-        return new Vector3(0.5f + (local.X / (2 * half) + Shift.X) / Aspect, 0.5f + local.Y / (2 * half) + Shift.Y, local.Z);
+        return new Vector3(0.5f + (local.X / (2 * half) + ShownShift.X) / Aspect, 0.5f + local.Y / (2 * half) + ShownShift.Y, local.Z);
     }
 
     public Vector3 ViewportToWorld(Vector3 viewport)
     {
         var half = HalfHeightAt(viewport.Z);
-        var local = new Vector3(((viewport.X - 0.5f) * Aspect - Shift.X) * 2 * half, (viewport.Y - 0.5f - Shift.Y) * 2 * half, viewport.Z);
+        var local = new Vector3(((viewport.X - 0.5f) * Aspect - ShownShift.X) * 2 * half, (viewport.Y - 0.5f - ShownShift.Y) * 2 * half, viewport.Z);
         return Transform.Position + Transform.DirectionToWorld(local);
     }
 
@@ -109,7 +109,7 @@ public sealed class Camera : Component
                 * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Transform.Rotation));
             var (near, far) = (Near, Far);
             var height = 1 / HalfHeightAt(1);
-            var (aside, up) = (2 * Shift.X / Aspect, 2 * Shift.Y);
+            var (aside, up) = (2 * ShownShift.X / Aspect, 2 * ShownShift.Y);
             var projection = IsOrthographic
                 ? new Matrix4x4(height / Aspect, 0, 0, 0, 0, height, 0, 0, 0, 0, 2 / (far - near), 0, aside, up, -(far + near) / (far - near), 1)
                 : new Matrix4x4(height / Aspect, 0, 0, 0, 0, height, 0, 0, aside, up, (far + near) / (far - near), 1, 0, 0, -2 * far * near / (far - near), 0);
@@ -125,7 +125,10 @@ public sealed class Camera : Component
     internal float PixelsPerUnit(float depth) => PixelSize.Y / (2 * HalfHeightAt(MathF.Max(depth, Near)));
 
     /// <summary>From the axis to the farthest corner of the picture, in half heights of the view.</summary>
-    internal float Spread => new Vector2(Aspect + 2 * MathF.Abs(Shift.X), 1 + 2 * MathF.Abs(Shift.Y)).Length();
+    internal float Spread => new Vector2(Aspect + 2 * MathF.Abs(ShownShift.X), 1 + 2 * MathF.Abs(ShownShift.Y)).Length();
+
+    /// <summary>In pictures narrower than 16:9 a screen is as wide as there, and its height grows: what stands aside follows the width.</summary>
+    private Vector2 ShownShift => Shift with { X = Shift.X * MathF.Min(1, Aspect * 9 / 16) };
 
     private float HalfHeightAt(float depth) =>
         IsOrthographic ? OrthographicSize : depth * MathF.Tan(FieldOfView * Maths.DegreesToRadians / 2);

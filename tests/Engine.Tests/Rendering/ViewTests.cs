@@ -31,6 +31,20 @@ public sealed class ViewTests : EngineTest
         Assert.Equal(screen.Y / Screen.Height * 2 - 1, drawn.Y / drawn.W, 1e-4f);
     }
 
+    /// <summary>Screens are as wide on a squarer monitor as at 16:9, and no higher on a wider one: a figure stands where they leave room for it.</summary>
+    [Theory]
+    [InlineData(1280, 720, -652)]
+    [InlineData(1440, 1080, -652)]
+    [InlineData(2560, 1080, -652)]
+    public void What_a_camera_moves_aside_keeps_its_place_among_the_widgets(int width, int height, float units)
+    {
+        (Screen.Width, Screen.Height) = (width, height);
+        var camera = new SceneObject("Camera").Add<Camera>(c => c.Shift = new Vector2(-0.4246f, 0));
+        var screen = WidgetRoot.Create();
+        Step();
+        Assert.Equal(units, (camera.WorldToViewport(new Vector3(0, 0, 5)).X - 0.5f) * screen.Width, 1f);
+    }
+
     [Fact]
     public void A_renderer_gets_its_own_copy_of_a_material_when_it_asks_for_it()
     {

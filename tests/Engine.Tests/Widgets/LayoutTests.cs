@@ -58,6 +58,18 @@ public sealed class LayoutTests : WidgetTest
         Assert.Equal([(-220, 155), (-220, -25), (0, 155), (0, 75), (220, 155)], cells.Select(c => ((int)c.Transform.LocalPosition.X, (int)c.Transform.LocalPosition.Y)));
     }
 
+    [Theory]
+    [InlineData(3, 50, 100)]
+    [InlineData(4, 0, 100)]
+    [InlineData(1, 0, 0)]
+    public void TheLastRowOfAGridMayStandInTheMiddle(int count, int x, int y)
+    {
+        var grid = Add<Grid>(default, default, g => (g.Cell, g.Columns, g.IsCentred) = (new Vector2(100), 2, true));
+        var cells = Enumerable.Range(0, count).Select(_ => Add<TextureWidget>(grid.Object, new Vector2(80))).ToArray();
+        Step();
+        Assert.Equal(new Vector3(x, -y, 0), cells[count / 2 * 2 == count ? count - 2 : count - 1].Transform.LocalPosition);
+    }
+
     [Fact]
     public void RowsOfATableCloseUpWhenOneHidesOrGrows()
     {

@@ -84,6 +84,23 @@ public sealed class LockerRoomTests : FlowTest
         Assert.Equal(worn, Kinds(Worn));
     }
 
+    /// <summary>The clothes used to cover his lower half. The window may be made wide while he is here.</summary>
+    [Fact]
+    public void On_a_monitor_he_stands_beside_his_clothes_whatever_is_changed()
+    {
+        Enter();
+        (Screen.Width, Screen.Height) = (1280, 720);
+        foreach (var kind in new[] { ArticleType.hair, ArticleType.face, ArticleType.skin, ArticleType.shirt, ArticleType.shorts, ArticleType.socks, ArticleType.shoes })
+        {
+            Panel.HandleOnArticleTabSelected(kind);
+            StepSeconds(1);
+            var tiles = Panel.itemPanel.mSlotsList.Select(static tile => ((WidgetTransform)tile.Transform).WorldBounds).ToArray();
+            var clothes = tiles.Min(static tile => tile.Min.X) / 2730 + 0.5f;
+            Assert.InRange(tiles.Max(static tile => tile.Max.X), 1200, 1365);
+            Assert.Equal(clothes / 2, Room.lockerRoomCamera.Get<Camera>().WorldToViewport(Mannequin.Instance.Transform.Position).X, 0.03f);
+        }
+    }
+
     /// <summary>However quickly the player taps and turns round, he leaves in what he owns, and nobody is left in his underwear.</summary>
     [Theory]
     [InlineData(0)]

@@ -36,6 +36,28 @@ public sealed class OpenBagTests : ShippedScreenTest
         Assert.False(screen);
     }
 
+    /// <summary>They follow a window that is turned while they lie there.</summary>
+    [Fact]
+    public void On_a_monitor_all_cards_lie_in_one_row()
+    {
+        (Screen.Width, Screen.Height) = (1280, 720);
+        UIBagController.LoadAndShowBagForRewards("Normal", "Premium", [.. new[] { "FireBall", "FreezeBall", "MultiBall", "ComboBooster" }
+            .Select(static booster => new BagManager.Reward { Type = Kind.Booster, ID = booster, Quantity = 1 })]);
+        var screen = WaitFor<UiRewardsBagScreen>();
+        for (var taps = 0; taps < 5; taps++)
+        {
+            StepSeconds(2);
+            PressBack();
+        }
+        StepSeconds(1);
+        (int, int) Spread() => (Count(static place => place.X), Count(static place => place.Y));
+        int Count(Func<Vector3, float> side) => screen._Table.Object.Children.Select(card => MathF.Round(side(card.Transform.Position))).Distinct().Count();
+        Assert.Equal((4, 1), Spread());
+        (Screen.Width, Screen.Height) = (720, 1280);
+        Step();
+        Assert.Equal((2, 2), Spread());
+    }
+
     /// <summary>A frame may be longer than a blow: the next reward used to stay in the bag for ever.</summary>
     [Theory]
     [InlineData(0.1f)]

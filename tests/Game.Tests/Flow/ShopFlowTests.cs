@@ -43,6 +43,31 @@ public sealed class ShopFlowTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind is LogKind.Exception or LogKind.Error);
     }
 
+    /// <summary>Nothing has to be scrolled there, and nothing covers anything else.</summary>
+    [Theory]
+    [InlineData("Store", typeof(UiPurchaseItem))]
+    [InlineData("Balls", typeof(UiBallsMenuItem))]
+    [InlineData("Bags", typeof(UiPurchaseBagTemplate))]
+    [InlineData("Boosters", typeof(PurchaseBoosterTemplate))]
+    public void On_a_monitor_all_goods_are_in_sight(string tab, Type goods)
+    {
+        Arrive();
+        (Screen.Width, Screen.Height) = (1280, 720);
+        UiShop.ShowUi(tab, "");
+        PlayUntil(static () => IsInShop, 5);
+        StepSeconds(1.5f);
+        var tiles = UiShop.Instance.Object.GetAllInChildren<BaseBehaviour>().Where(goods.IsInstanceOfType).Select(static tile => ((WidgetTransform)tile.Transform).WorldBounds).ToArray();
+        Assert.True(tiles.Length > 2);
+        var tabs = ((WidgetTransform)UiShop.Instance._StoreTab.Transform).WorldBounds.Max.Y;
+        Assert.All(tiles, tile =>
+        {
+            Assert.InRange(tile.Min.Y, tabs, 768 - 174);
+            Assert.InRange(tile.Max.Y, tabs, 768 - 174);
+            Assert.True(Math.Max(-tile.Min.X, tile.Max.X) < 1365 - 50, $"{tile.Min} to {tile.Max}");
+            Assert.Single(tiles, other => other.Min.X < tile.Max.X && tile.Min.X < other.Max.X && other.Min.Y < tile.Max.Y && tile.Min.Y < other.Max.Y);
+        });
+    }
+
     [Fact]
     public void A_shop_that_comes_late_leaves_the_match_alone()
     {
