@@ -24,12 +24,15 @@ public static class Screen
 
     internal static bool IsWideShape(float aspect) => aspect >= WideFrom;
 
+    /// <summary>Whoever hears of a new shape finds all widgets where they belong in it, and so does the frame that begins.</summary>
     internal static void FollowShape()
     {
         var shape = (float)Width / Height;
         if (shape == knownShape) return;
         knownShape = shape;
         foreach (var layout in Scenes.FindAll<WideLayout>(includeInactive: true)) layout.Follow();
+        WidgetSystem.Place();
         ShapeChanged.Raise();
+        WidgetSystem.Place();
     }
 }

@@ -39,12 +39,18 @@ internal static class WidgetSystem
                 if (node.Widget is Label label) label.Localize();
     }
 
-    public static void Layout()
+    /// <summary>Gives all widgets their places, without drawing.</summary>
+    public static void Place()
     {
         for (var i = 0; i < Cameras.Count; i++) Cameras[i].Root.FollowScreen();
         for (var i = 0; i < pending.Count; i++)
             if (pending[i].IsOn) pending[i].RepositionIfDue();
         pending.Clear();
+    }
+
+    public static void Layout()
+    {
+        Place();
         for (var i = 0; i < Cameras.Count; i++) Cameras[i].Refresh();
         for (var i = 0; i < newlyDrawn.Count; i++) newlyDrawn[i].FirstDrawn.Raise(newlyDrawn[i]);
         newlyDrawn.Clear();

@@ -189,13 +189,16 @@ public sealed class WidgetTransform : Transform
         if (Object.Active) WidgetSystem.MarkMoved();
     }
 
-    private bool FollowsParent => anchor != Anchor.Center || sizeRule.Width.Share != 0 || sizeRule.Height.Share != 0;
+    private bool FollowsParent => anchor != Anchor.Center || TakesShare;
+
+    private bool TakesShare => sizeRule.Width.Share != 0 || sizeRule.Height.Share != 0;
 
     private void Measure()
     {
         if (isMeasuring) return;
         isMeasuring = true;
-        var room = Parent is WidgetTransform parent ? parent.Size : Vector2.Zero;
+        // A parent as large as its content asks back, and would hear the size from before.
+        var room = TakesShare && Parent is WidgetTransform parent ? parent.Size : Vector2.Zero;
         size = new Vector2(sizeRule.Width.Of(room.X, 0), sizeRule.Height.Of(room.Y, 0));
         if ((sizeRule.Width.IsContent || sizeRule.Height.IsContent) && Content is not null)
         {

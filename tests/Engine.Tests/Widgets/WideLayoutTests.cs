@@ -47,6 +47,29 @@ public sealed class WideLayoutTests : WidgetTest
         Assert.Equal(upright.Item1, ((WidgetTransform)copy.Transform).Size);
     }
 
+    /// <summary>A table of grids used to keep the room that they had before.</summary>
+    [Fact]
+    public void Tables_follow_what_is_in_them_back_and_forth()
+    {
+        const string goods = """<grid cell="100,100" cols="3" wide-cell="100,150" wide-cols="2"><box size="10"/><box size="10"/><box size="10"/></grid>""";
+        var table = Load($"""
+            <table wide-rows="2" align="top"><box size="500,50" wide-size="250,50"/>{goods}<box size="500,50" wide-size="250,50"/>{goods}</table>
+            """).Clone(Root.Object);
+        Vector3[] Places() => [.. table.Children.Select(static child => child.Transform.Position)];
+        Step();
+        var upright = Places();
+        Resize(1280, 720);
+        var wide = Places();
+        Assert.Equal(250, wide[2].X - wide[0].X);
+        for (var i = 0; i < 2; i++)
+        {
+            Resize(720, 1280);
+            Assert.Equal(upright, Places());
+            Resize(1280, 720);
+            Assert.Equal(wide, Places());
+        }
+    }
+
     [Fact]
     public void What_wakes_in_a_wide_window_is_wide_from_its_first_moment()
     {

@@ -66,6 +66,10 @@ public sealed class ShopFlowTests : FlowTest
             Assert.True(Math.Max(-tile.Min.X, tile.Max.X) < 1365 - 50, $"{tile.Min} to {tile.Max}");
             Assert.Single(tiles, other => other.Min.X < tile.Max.X && tile.Min.X < other.Max.X && other.Min.Y < tile.Max.Y && tile.Min.Y < other.Max.Y);
         });
+
+        (Screen.Width, Screen.Height) = (720, 1280);
+        StepSeconds(0.5f);
+        Assert.All(Scenes.FindAll<ScrollView>(), static list => Assert.Equal(Vector2.Zero, list.Offset));
     }
 
     [Fact]
