@@ -66,7 +66,7 @@ public sealed class ShopShelves : BaseBehaviour
         if (index < 0 || index >= shelves.Count) return;
         Mark(index);
         if (!Screen.IsWide) goal = (index == 0 ? _ScrollView.Object.Children[0] : shelves[index].Header, isSlow ? SlowGlide : QuickGlide);
-        if (shelves[index].Header.Get<Anim3D>() is { } anim && anim) anim.PlayAnim();
+        if (shelves[index].Header.GetInChildren<Anim3D>() is { } anim && anim) anim.PlayAnim();
     }
 
     /// <summary>Bound to the buttons of the parts.</summary>
