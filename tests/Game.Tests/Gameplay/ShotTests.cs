@@ -78,7 +78,7 @@ public sealed class ShotTests : PitchTest
         var entry = Vector3.Zero;
         Goal.OnGoal.Add(ball => entry = ball.Transform.Position);
         var goals = new int[4];
-        for (var i = 0; i < 2000; i++)
+        for (var i = 0; i < 3000; i++)
         {
             shot.Begin();
             Shoot(shot, Toward(shot, Chance.Range(-5f, 5f), Chance.Range(0.3f, 0.7f)), Chance.Range(0.1f, 0.45f));
@@ -89,7 +89,7 @@ public sealed class ShotTests : PitchTest
             var isOnEdge = MathF.Abs(side - 1.5f) < 0.05f || MathF.Abs(side - 2.7f) < 0.05f || MathF.Abs(height - 1.8f) < 0.05f;
             if (!isOnEdge) Assert.Equal(side < 1.5f ? 1 : side > 2.7f && height > 1.8f ? 3 : 2, shot.Stars);
         }
-        Assert.All(goals, count => Assert.InRange(count, 50, 1200));
+        Assert.All(goals, count => Assert.InRange(count, 50, 1800));
     }
 
     [Fact]
