@@ -18,6 +18,7 @@ internal static class Showcase
         ["bag"] = ScreenShow.Build<BagScene>,
         ["shop"] = ScreenShow.Build<ShopScene>,
         ["league"] = ScreenShow.Build<LeagueScene>,
+        ["duel"] = ScreenShow.Build<DuelScene>,
         ["gifts"] = ScreenShow.Build<GiftScene>,
         ["friends"] = ScreenShow.Build<FriendsScene>,
         ["social"] = ScreenShow.Build<SocialScene>,

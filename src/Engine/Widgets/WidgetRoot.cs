@@ -40,7 +40,7 @@ public sealed class WidgetRoot : Component
     }
 
     /// <summary>Takes the size of the camera's picture.</summary>
-    internal void FollowScreen()
+    public void FollowScreen()
     {
         if (!camera) camera = GetInChildren<Camera>();
         if (!camera) return;

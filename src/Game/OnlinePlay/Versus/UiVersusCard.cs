@@ -94,7 +94,19 @@ public sealed partial class UiVersusCard : Component
         (figure, Player, IsTaken) = (null, null, false);
     }
 
+    protected override void OnWake()
+    {
+        base.OnWake();
+        Screen.ShapeChanged.Add(FollowPlace);
+    }
+
     private partial void OfferFriendship();
+
+    /// <summary>The places are further apart in a wide window; he may have turned meanwhile.</summary>
+    private void FollowPlace()
+    {
+        if (figure is Component { IsDestroyed: false }) figure.pGameObject.Transform.Position = _Anchor.Position;
+    }
 
     private IAligner FindFigure() =>
         !Player || Player.IsLocal ? PlayerModelAligner.HasInstance() ? PlayerModelAligner.Instance : null

@@ -1,0 +1,79 @@
+using System.Collections;
+
+namespace Ostrelle.Desktop;
+
+/// <summary>
+/// The screens around an online match: "duel-arenas", "duel-search" and "duel-found" before it, "duel-won" after it. The same for four
+/// players: "duel-search4", "duel-found4" and "duel-won4".
+/// </summary>
+internal sealed class DuelScene : ScreenShow
+{
+    protected override IEnumerator Open()
+    {
+        AddBackground();
+        ScreenStage.AddBags();
+        yield return ScreenStage.Load();
+        PlayerIOManager.UserData.SoftCurrency = 40;
+        if (Part == "arenas")
+        {
+            UiStageSelection.ShowStageSelection(States.OneVsOne);
+            yield break;
+        }
+        FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Avatar")!.Clone(Object.Parent);
+        new SceneObject("Opponents", Object.Parent).Add<ChallengerMannequin>(static m => m._ChallengerTemplate = FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Challenger")!);
+        if (Part.StartsWith("won", StringComparison.Ordinal)) ShowResult(Bring("onevsoneui.gpak", "Panel - OneVsOnePostMatch").Get<UiOneVsOnePostMatch>()!);
+        else ShowMeeting(Bring("onevsoneui.gpak", "Panel - OneVsOnePreMatch").Get<UiOneVsOnePreMatch>()!);
+    }
+
+    /// <summary>The figures stand between the background and the screens.</summary>
+    private void AddBackground()
+    {
+        var root = new SceneObject("Background", Object.Parent, widget: true) { Layer = Layers.Number("Background") };
+        root.Add<Camera>(static camera => (camera.Clear, camera.Depth) = (ClearMode.Color, -10));
+        root.Add<WidgetRoot>();
+        root.Add<WidgetCamera>();
+        var picture = new SceneObject("Stadium", root, widget: true) { Layer = root.Layer };
+        picture.Add<TextureWidget>(static t => t.Texture = FigureScene.Open(Bundle.SharedName).Get<Texture>("background"));
+        ((WidgetTransform)picture.Transform).Size = new(3700, 1536);
+        picture.Add<Cover>();
+        Root.Get<Camera>()!.Clear = ClearMode.DepthOnly;
+    }
+
+    private UiVersusLayout Choose(UiVersusLayout two, UiVersusLayout four) => UiVersusLayout.Choose(Part.EndsWith('4') ? 4 : 2, two, four);
+
+    private void ShowMeeting(UiOneVsOnePreMatch screen)
+    {
+        screen.Show(true);
+        var players = Choose(screen._2PlayersMatchInfo, screen._4PlayersMatchInfo);
+        players.Own.ShowOwn(10);
+        foreach (var card in players.Opponents) card.Search();
+        if (Part.StartsWith("search", StringComparison.Ordinal)) return;
+        screen._Header.Text = Localization.Get("prep_match");
+        screen._Reward.Get<Label>()!.Text = "18";
+        foreach (var card in players.Opponents)
+        {
+            card._SearchAnim.Object.SetActive(false);
+            Fill(card, PositionMode.ChallengeAcceptedFromRight);
+        }
+        players.Confront(true);
+    }
+
+    private void ShowResult(UiOneVsOnePostMatch screen)
+    {
+        screen.Show(true);
+        screen._Continue.SetActive(false);
+        var players = Choose(screen._2PlayersMatchInfo, screen._4PlayersMatchInfo);
+        players.Own.ShowOwn(860);
+        players.Own.Place(PositionMode.PostChallenge);
+        players.Own._WinnerEffects.SetActive(true);
+        foreach (var card in players.Opponents) Fill(card, PositionMode.FailChallenge);
+    }
+
+    private static void Fill(UiVersusCard card, PositionMode mode)
+    {
+        card._Details.SetActive(true);
+        (card._Name.Text, card._Level.Text, card._Amount.Text, card._Country.Texture) = ("Maximilian", "6", "140", UserData.GetCountryFlag("DE"));
+        ChallengerMannequin.Instance.PlaceChallengerOnMarker(card._Anchor, card.Object.Name);
+        ChallengerMannequin.Instance.SetPositionModeOfChallenger(card.Object.Name, mode);
+    }
+}

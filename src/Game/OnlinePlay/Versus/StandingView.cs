@@ -1,0 +1,28 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// On a camera that looks at figures behind a screen: they stand at their place over the lower edge, and keep their size beside
+/// what the screen shows, whatever the window's shape.
+/// </summary>
+public sealed class StandingView : Component
+{
+    /// <summary>How long a metre is where they stand, in units of the screen.</summary>
+    public float Metre { get; set; } = 500;
+
+    /// <summary>The height of the ground over the lower edge, in units of the screen.</summary>
+    public float Ground { get; set; }
+
+    protected override void OnWake() => Screen.ShapeChanged.Add(Fit);
+
+    protected override void OnBegin() => Fit();
+
+    private void Fit()
+    {
+        if (GetInParents<WidgetRoot>() is not { } root) return;
+        root.FollowScreen();
+        var (height, eye) = (root.Area.Size.Y, Transform.LocalPosition);
+        var camera = Object.Get<Camera>();
+        camera.FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(height / (2 * Metre * eye.Z)));
+        camera.Shift = new Vector2(0, (Ground + eye.Y * Metre) / height - 0.5f);
+    }
+}
