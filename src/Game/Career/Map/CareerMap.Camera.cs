@@ -14,6 +14,9 @@ public sealed partial class CareerMap
     /// <summary>One notch of the wheel, in metres per second.</summary>
     private const float WheelSpeed = 46;
 
+    /// <summary>Metres that a wide window's camera keeps from the ends, for each height that the window is wide.</summary>
+    private const float WideInset = 24;
+
     /// <summary>The part of the last movements that a new one replaces, per second.</summary>
     private const float SpeedFollow = 24;
 
@@ -59,7 +62,10 @@ public sealed partial class CareerMap
         tween.Finished.AddForNext(_ => OnCentered());
     }
 
-    private float ClampToCities(float z) => Math.Clamp(z, _MinCamPositionOnLerp, _MaxCamPositionOnLerp);
+    private float ClampToCities(float z) => Math.Clamp(z, _MinCamPositionOnLerp + Inset, _MaxCamPositionOnLerp - Inset);
+
+    /// <summary>A wide window sees far to both sides, so the camera stops earlier: behind the sea the world ends.</summary>
+    private static float Inset => Screen.IsWide ? WideInset * Screen.Width / Screen.Height : 0;
 
     private void OnCentered()
     {
@@ -111,7 +117,7 @@ public sealed partial class CareerMap
 
     private void FollowFinger()
     {
-        var z = Math.Clamp(mPosition.Z + mGrabbed - GroundUnderPointer(), _MinCamPositionOnDrag, _MaxCamPositionOnDrag);
+        var z = Math.Clamp(mPosition.Z + mGrabbed - GroundUnderPointer(), _MinCamPositionOnDrag + Inset, _MaxCamPositionOnDrag - Inset);
         mSpeed = Maths.Lerp(mSpeed, (z - mPosition.Z) / Clock.Delta, 1 - MathF.Exp(-SpeedFollow * Clock.Delta));
         mPosition.Z = z;
     }
