@@ -10,6 +10,7 @@ namespace Ostrelle.Engine;
 public static class Preferences
 {
     private static readonly Dictionary<string, object> values = [];
+    private static readonly Dictionary<string, Func<string, string>> drafts = [];
     private static string? file;
     private static bool changed;
     private static bool saveWanted;
@@ -28,24 +29,25 @@ public static class Preferences
             Flush();
             file = value is null ? null : Path.GetFullPath(value);
             values.Clear();
+            drafts.Clear();
             changed = false;
             Trouble = null;
             if (file is not null) Read();
         }
     }
 
-    public static bool Has(string key) => values.ContainsKey(key);
+    public static bool Has(string key) => Find(key) is not null;
 
-    public static string GetText(string key, string fallback = "") => values.GetValueOrDefault(key) as string ?? fallback;
+    public static string GetText(string key, string fallback = "") => Find(key) as string ?? fallback;
 
-    public static int GetInt(string key, int fallback = 0) => values.GetValueOrDefault(key) switch
+    public static int GetInt(string key, int fallback = 0) => Find(key) switch
     {
         int whole => whole,
         float fraction when fraction == (int)fraction => (int)fraction,
         _ => fallback,
     };
 
-    public static float GetFloat(string key, float fallback = 0) => values.GetValueOrDefault(key) switch
+    public static float GetFloat(string key, float fallback = 0) => Find(key) switch
     {
         float fraction => fraction,
         int whole => whole,
@@ -54,17 +56,21 @@ public static class Preferences
 
     public static void Set(string key, string value) => Put(key, value ?? "");
 
+    /// <summary>For a text that changes many times a frame: it is made from the one before when somebody reads it, or when it is written.</summary>
+    public static void Set(string key, Func<string, string> make) => drafts[key] = make;
+
     public static void Set(string key, int value) => Put(key, value);
 
     public static void Set(string key, float value) =>
         Put(key, float.IsFinite(value) ? value : throw new ArgumentException($"The preference '{key}' can't be {value}."));
 
-    public static void Delete(string key) => changed |= values.Remove(key);
+    public static void Delete(string key) => changed |= drafts.Remove(key) | values.Remove(key);
 
     public static void DeleteAll()
     {
         changed |= values.Count > 0;
         values.Clear();
+        drafts.Clear();
     }
 
     /// <summary>Asks for the values to be written. All requests of a frame are served at its end, off the main thread.</summary>
@@ -86,6 +92,7 @@ public static class Preferences
     {
         if (!saveWanted) return;
         saveWanted = false;
+        while (drafts.Count > 0) Find(drafts.Keys.First());
         if (changed && file is not null) Write(file);
     }
 
@@ -96,8 +103,15 @@ public static class Preferences
         writing = writing.ContinueWith(_ => WriteLatest(target), TaskScheduler.Default);
     }
 
+    private static object? Find(string key)
+    {
+        if (drafts.Remove(key, out var make)) Put(key, make(values.GetValueOrDefault(key) as string ?? ""));
+        return values.GetValueOrDefault(key);
+    }
+
     private static void Put(string key, object value)
     {
+        drafts.Remove(key);
         if (values.TryGetValue(key, out var old) && old.Equals(value)) return;
         values[key] = value;
         changed = true;

@@ -27,6 +27,8 @@ public sealed partial class UserData
         {
             if (stored.Length > 0) GiveUp(stored);
             CreateDefaultUserData();
+            // As a new player, before his first session counts.
+            Preferences.Flush();
         }
         if (!FacebookManager.pIsLoggedIn) FacebookManager.OnGetUserData.AddOnce(OnGetUserData);
         ResourceManager.Load(CountryFlags + instance.Country, dontDestroyOnLoad: true);
@@ -40,17 +42,12 @@ public sealed partial class UserData
     /// <summary>The live profile as text, or none.</summary>
     public static string LoadLocalJson() => instance is null ? null : Json.Write(instance);
 
-    public static string SaveLocal()
+    /// <summary>The profile is written once for all changes of a frame, at its end or before somebody reads the text.</summary>
+    public static void SaveLocal()
     {
-        var text = LoadLocalJson();
-        if (text is null) return null;
-        if (text != Preferences.GetText(SaveKey))
-        {
-            instance.CountSave();
-            Preferences.Set(SaveKey, text = LoadLocalJson());
-        }
+        if (instance is null) return;
+        Preferences.Set(SaveKey, Write);
         Preferences.Save();
-        return text;
     }
 
     public static void Save()
@@ -97,6 +94,13 @@ public sealed partial class UserData
         TakeFreeArticles();
         LoadPicture();
         OnPlayerDataUpdatedEvent.Raise(instance);
+    }
+
+    private static string Write(string stored)
+    {
+        if (instance is null || LoadLocalJson() == stored) return stored;
+        instance.CountSave();
+        return LoadLocalJson();
     }
 
     private static bool HasAccount => FacebookManager.pIsLoggedIn || Utilities.IsGuestAccountCreated();

@@ -39,6 +39,26 @@ public sealed class PreferencesTests : EngineTest
     }
 
     [Fact]
+    public void ATextThatChangesOftenIsMadeOnceAFrame()
+    {
+        Preferences.File = FileName;
+        Preferences.Set("profile", "old");
+        var made = 0;
+        for (var i = 0; i < 14; i++) Preferences.Set("profile", old => $"{old} and {++made}");
+        Preferences.Save();
+        Preferences.WriteIfWanted();
+        Assert.Equal("old and 1", Preferences.GetText("profile"));
+
+        Preferences.Set("profile", old => $"{old} and {++made}");
+        Assert.Equal("old and 1 and 2", Preferences.GetText("profile"));
+        Preferences.Set("profile", old => $"{old} and {++made}");
+        Preferences.Set("profile", "new");
+        Preferences.Flush();
+        Preferences.File = FileName;
+        Assert.Equal("new", Preferences.GetText("profile"));
+    }
+
+    [Fact]
     public void AnUnreadableFileIsKeptAside()
     {
         File.WriteAllText(FileName, "{ \"profile\": \"half a");
