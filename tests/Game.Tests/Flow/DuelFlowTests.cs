@@ -127,6 +127,34 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Assert.True(Errors.Length == 0, Errors);
     }
 
+    /// <summary>He read that he had lost, and so did his opponent. But his own plug he may pull as often as he likes.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void How_a_match_ended_is_open_until_the_line_is_back(bool hasServerEnded)
+    {
+        var server = new RoomServer(Wall);
+        var line = new DirectRoute(server);
+        EnterFromTheMenu(States.OneVsOne, rooms: line);
+        (UserData.pInstance.VsGlobalWinStreak, UserData.pInstance.CurrentMedals) = (3, 20);
+        Reach(static () => IsPlaying && Shots.AcceptingSwipes, 40);
+        line.IsRefused = true;
+        RoomNetwork.Client.Disconnect();
+        var end = server.Now;
+        Reach(static () => GuiManager.Instance.Popup.isInteractive, 40);
+        Assert.Equal(Localization.Get("match_open"), GuiManager.Instance.Popup.lblInfo.Text);
+        Assert.False(UiOneVsOnePostMatch.HasInstance() && UiOneVsOnePostMatch.Instance.isShown);
+        GuiManager.Instance.Popup.btnOkay.Send("OnClick");
+        if (hasServerEnded) RoomNetwork.Route = new DirectRoute(new RoomServer(Wall, [new(server.Id, end)]));
+        line.IsRefused = false;
+        ZVMultiplayerManager.EstablishConnectionToServer();
+        Reach(static () => ZVMultiplayerManager.mIsInLobby, 10);
+        Assert.Equal(Localization.Get(hasServerEnded ? "match_cancelled" : "match_went_on"), NotificationPanel.pInstance._TextLabel.Text);
+        Assert.Equal(hasServerEnded ? (Cash, 3) : (Cash - Fee, 0), (UserData.pInstance.SoftCurrency, UserData.pInstance.VsGlobalWinStreak));
+        ReturnToTheMenu();
+        Assert.True(Errors.Length == 0, Errors);
+    }
+
     /// <summary>A bar that has nothing to tell would only keep the player waiting.</summary>
     [Fact]
     public void A_win_fills_the_bag_of_its_own_kind_of_match()

@@ -3,6 +3,9 @@ namespace Ostrelle.Game.Tests;
 /// <summary>A match can't go on without its server, and nobody has lost it.</summary>
 public sealed class ServerRestartTests : OnlineMatchTest
 {
+    /// <summary>Matches of each kind that everybody had won in a row.</summary>
+    private const int Streak = 3;
+
     /// <summary>After a long break the games have given up by then, and the players have left.</summary>
     [Theory]
     [InlineData(GameType.OneVsOne, 3)]
@@ -14,10 +17,10 @@ public sealed class ServerRestartTests : OnlineMatchTest
         Begin(game);
         Restart(seconds);
         Reconnect();
-        Assert.All(Clients, static client => Assert.Equal((Cash, 0), Account(client)));
+        Assert.All(Clients, static client => Assert.Equal((Cash, 0, Streak), Account(client)));
         Restart(3);
         Reconnect();
-        Assert.All(Clients, static client => Assert.Equal((Cash, 0), Account(client)));
+        Assert.All(Clients, static client => Assert.Equal((Cash, 0, Streak), Account(client)));
     }
 
     /// <summary>The others have played on, and his seat was given up before the server ended.</summary>
@@ -31,7 +34,7 @@ public sealed class ServerRestartTests : OnlineMatchTest
         Assert.True(Clients[1].Do(static () => UserData.pInstance.SoftCurrency) > Cash);
         Restart(3);
         Reconnect();
-        Assert.Equal(Cash - Fee + SecondPrize, Clients[0].Do(static () => UserData.pInstance.SoftCurrency));
+        Assert.Equal((Cash - Fee + SecondPrize, 1, 0), Account(Clients[0]));
     }
 
     /// <summary>Who had no match yet finds another one, and who had his result keeps it.</summary>
@@ -54,7 +57,7 @@ public sealed class ServerRestartTests : OnlineMatchTest
 
     private void Begin(GameType game)
     {
-        for (var i = 1; i <= 2; i++) Enter(game, [], randomness: i);
+        for (var i = 1; i <= 2; i++) Enter(game, [], randomness: i).Do(static () => UserData.pInstance.VsGlobalWinStreak = UserData.pInstance.TournamentWinStreak = Streak);
         Until(() => Clients.TrueForAll(static client => client.Do(static () => ZVMatch.mLocalMatch?.GetStatus() == ZVMatch.Status.Started)), 60);
         Assert.All(Clients, static client => Assert.Equal(Cash - Fee, client.Do(static () => UserData.pInstance.SoftCurrency)));
     }
@@ -68,6 +71,9 @@ public sealed class ServerRestartTests : OnlineMatchTest
     private static bool HasReached(GameClient client, int status) =>
         client.Do(() => (int?)ZVMatch.mLocalMatch?.GetStatus() == status && PlayerManager.Count == 2);
 
-    private static (int Cash, int Matches) Account(GameClient client) => client.Do(static () =>
-        (UserData.pInstance.SoftCurrency, UserData.pInstance.GetTierInfoForMode(0, KOTournamentManager.CurrentGameType).TotalMatches));
+    private static (int Cash, int Matches, int Streak) Account(GameClient client) => client.Do(static () =>
+    {
+        var (user, game) = (UserData.pInstance, KOTournamentManager.CurrentGameType);
+        return (user.SoftCurrency, user.GetTierInfoForMode(0, game).TotalMatches, game == GameType.OneVsOne ? user.VsGlobalWinStreak : user.TournamentWinStreak);
+    });
 }

@@ -32,10 +32,8 @@ public class OneVsOneMatchManager : LiveMatchManager
         var hasWon = match.HasLocalWinner;
         base.OnLocalPlayerMatchEnded(match);
         if (CurrentGameType == GameType.WithFriends) return;
-        var user = UserData.pInstance;
         BasicsTutorialFlowManager.EndFirstMatch(hasWon);
-        if (hasWon) user.TotalOnevsXWon++;
-        user.VsGlobalWinStreak = hasWon ? user.VsGlobalWinStreak + 1 : 0;
+        if (hasWon) UserData.pInstance.TotalOnevsXWon++;
         UserData.Save();
     }
 

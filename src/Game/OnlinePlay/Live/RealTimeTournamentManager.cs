@@ -29,13 +29,7 @@ public sealed class RealTimeTournamentManager : LiveMatchManager
     protected override void OnLocalPlayerMatchEnded(KOTournamentStageMatch match)
     {
         base.OnLocalPlayerMatchEnded(match);
-        var user = UserData.pInstance;
-        if (!match.HasLocalWinner) user.TournamentWinStreak = 0;
-        else if (match.pStage == TournamentStages.Final)
-        {
-            user.TotalTournamentsWon++;
-            user.TournamentWinStreak++;
-        }
+        if (match.HasLocalWinner && match.pStage == TournamentStages.Final) UserData.pInstance.TotalTournamentsWon++;
         UserData.Save();
     }
 

@@ -120,6 +120,13 @@ public partial class KOTournamentManager : ZVGameManagerBase
         OnLocalPlayerMatchAborted(mLocalMatch);
     }
 
+    /// <summary>What he has put in stays in doubt.</summary>
+    protected override void OnResultUnknown()
+    {
+        stake.Settle(hasWon: false, mLocalMatch.pStage == TournamentStages.Final);
+        OnLocalPlayerMatchAborted(mLocalMatch);
+    }
+
     /// <summary>Ends in <see cref="SetStatusReadyToPlay"/>.</summary>
     protected override void OnLocalPlayerEnteringGamePlay(KOTournamentStageMatch match) => SetStatusReadyToPlay(LocalPlayer);
 

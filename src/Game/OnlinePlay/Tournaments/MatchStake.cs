@@ -4,8 +4,8 @@ using Arena = Ostrelle.Game.ZVMatchArenaSettings.ZVMatchAreana;
 namespace Ostrelle.Game;
 
 /// <summary>
-/// What the player puts in for a tournament, and what he gets out: cash, medals and the record of his matches. It is taken once,
-/// as soon as there is an opponent, and then either given back or settled, once.
+/// What the player puts in for a tournament, and what he gets out: cash, medals, his winning streak and the record of his matches.
+/// It is taken once, as soon as there is an opponent, and then either given back or settled, once.
 /// </summary>
 public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivate)
 {
@@ -14,9 +14,8 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         Open, Taken, Settled,
     }
 
+    private readonly StakeInDoubt taken = new() { Game = game, Arena = arena._Id };
     private State state;
-    private int fee;
-    private int medals;
 
     /// <summary>It has been taken, and may still be lost.</summary>
     public bool IsOpen => state == State.Taken;
@@ -24,6 +23,8 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     private static UserData User => UserData.pInstance;
 
     private bool IsForMedals => game != GameType.WithFriends;
+
+    private ref int Streak => ref StreakIn(game);
 
     /// <summary>Whoever is short is led to the store.</summary>
     public static bool CanPay(int fee)
@@ -39,18 +40,19 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         if (state != State.Open) return;
         state = State.Taken;
         // The first match is free.
-        fee = BasicsTutorialFlowManager.IsFirstMatchOver && User.SubtractCurrency(CurrencyType.SoftCurrency, arena._BetAmount) ? arena._BetAmount : 0;
-        medals = IsForMedals ? Math.Min(User.CurrentMedals, MedalSystemManager.GetAmountOnLoseForMode(game, arena._Id)) : 0;
-        if (IsForMedals) MedalSystemManager.AddOrDeductCurrentAmount(medals, add: false);
+        taken.Cash = BasicsTutorialFlowManager.IsFirstMatchOver && User.SubtractCurrency(CurrencyType.SoftCurrency, arena._BetAmount) ? arena._BetAmount : 0;
+        taken.Medals = IsForMedals ? Math.Min(User.CurrentMedals, MedalSystemManager.GetAmountOnLoseForMode(game, arena._Id)) : 0;
+        if (IsForMedals) MedalSystemManager.AddOrDeductCurrentAmount(taken.Medals, add: false);
+        (taken.Streak, Streak) = (Streak, 0);
         Count(game, arena._Id, 1);
     }
 
-    /// <summary>The match never began.</summary>
+    /// <summary>The match never began, or nobody has won it.</summary>
     public void GiveBack()
     {
         if (state != State.Taken) return;
         state = State.Open;
-        Return(game, arena._Id, fee, medals);
+        Return(taken);
     }
 
     /// <summary>Only a final pays; whoever has lost an earlier match gets nothing.</summary>
@@ -69,24 +71,31 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     {
         if (User.StakeInDoubt is not { } stake) return;
         User.StakeInDoubt = null;
-        if (!RoomNetwork.Client.HadEnded(stake.Server, stake.SeatEnd)) UserData.Save();
-        else if (new Purchase(CurrencyType.SoftCurrency, price: 0, () => Return(stake.Game, stake.Arena, stake.Cash, stake.Medals), "Match-" + stake.Room).Pay() == Purchase.Result.Paid)
+        if (!RoomNetwork.Client.HadEnded(stake.Server, stake.SeatEnd))
+        {
+            UserData.Save();
+            NotificationPanel.ShowUI(Localization.Get("match_went_on"));
+        }
+        else if (new Purchase(CurrencyType.SoftCurrency, price: 0, () => Return(stake), "Match-" + stake.Room).Pay() == Purchase.Result.Paid)
             NotificationPanel.ShowUI(Localization.Get("match_cancelled"));
     }
 
-    private static void Return(GameType game, int tier, int cash, int medals)
+    private static void Return(StakeInDoubt stake)
     {
-        if (cash > 0) User.AddSoftCurrency(cash);
-        if (medals > 0) MedalSystemManager.AddOrDeductCurrentAmount(medals, add: true);
-        Count(game, tier, -1);
+        if (stake.Cash > 0) User.AddSoftCurrency(stake.Cash);
+        if (stake.Medals > 0) MedalSystemManager.AddOrDeductCurrentAmount(stake.Medals, add: true);
+        StreakIn(stake.Game) = stake.Streak;
+        if (stake.Friend.Length > 0) ForgetLoss(stake.Friend);
+        Count(stake.Game, stake.Arena, -1);
     }
+
+    private static partial void ForgetLoss(string friend);
 
     private void Doubt(JoinedRoom room, int paid)
     {
-        User.StakeInDoubt = new StakeInDoubt
-        {
-            Game = game, Arena = arena._Id, Cash = fee - paid, Medals = medals, Room = room.Name, Server = room.Server, SeatEnd = RoomNetwork.LostSeatEnd,
-        };
+        taken.Cash -= paid;
+        (taken.Room, taken.Server, taken.SeatEnd) = (room.Name, room.Server, RoomNetwork.LostSeatEnd);
+        User.StakeInDoubt = taken;
         UserData.Save();
     }
 
@@ -108,6 +117,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
             Preferences.Set("PlayersFirstWin", 1);
             Preferences.Save();
         }
+        Streak = taken.Streak + 1;
         User.AddTieredMatchesWonForMode(arena._Id, 1, game);
         User.AddTieredMatchesLostForMode(arena._Id, -1, game);
         if (!IsForMedals) return;
@@ -117,6 +127,13 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         // The balance decides how much of the stake comes back.
         var stake = Math.Min(User.CurrentMedals, MedalSystemManager.GetAmountOnLoseForMode(game, arena._Id));
         MedalSystemManager.AddOrDeductCurrentAmount(stake + won, add: true);
+    }
+
+    private static ref int StreakIn(GameType game)
+    {
+        if (game == GameType.WithFriends) return ref User.PWFWinStreak;
+        if (game is GameType.TwoRounds or GameType.ThreeRounds) return ref User.TournamentWinStreak;
+        return ref User.VsGlobalWinStreak;
     }
 
     private static void Count(GameType game, int tier, int matches)

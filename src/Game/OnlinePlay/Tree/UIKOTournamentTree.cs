@@ -77,7 +77,7 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         if (mCanPlayerExitTournament) UiStageSelection.Leave();
         else GuiManager.Instance.Popup.ShowPanel(new PopupData
         {
-            title = "exit_tournament_title", message = "exit_tournament", okayText = "yes", cancelText = "no", showOk = true, showCancel = true, onOkayClicked = GiveUp,
+            title = "exit_tournament_title", message = "exit_tournament", okayText = "yes", cancelText = "no", showOk = true, showCancel = true, onOkayClicked = UiStageSelection.Leave,
         }, localize: true);
     }
 
@@ -109,13 +109,6 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
     {
         base.OnFrame();
         _PlayAgain.Enabled = ZVMultiplayerManager.pIsWithinReach;
-    }
-
-    private static void GiveUp()
-    {
-        UserData.pInstance.TournamentWinStreak = 0;
-        UserData.Save();
-        UiStageSelection.Leave();
     }
 
     private void ResetStageTree()

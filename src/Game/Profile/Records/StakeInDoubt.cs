@@ -11,6 +11,12 @@ public sealed class StakeInDoubt
     public int Cash;
     public int Medals;
 
+    /// <summary>How many matches of this kind he had won in a row.</summary>
+    public int Streak;
+
+    /// <summary>In whose record it counts as a loss; empty unless friends have played.</summary>
+    public string Friend = "";
+
     public string Room;
     public string Server;
 

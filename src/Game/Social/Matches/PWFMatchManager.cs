@@ -78,7 +78,6 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
     {
         var user = UserData.pInstance;
         var hasWon = match.HasLocalWinner;
-        user.PWFWinStreak = hasWon ? user.PWFWinStreak + 1 : 0;
         if (hasWon)
         {
             user.TotalPWFWon++;
@@ -90,6 +89,7 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
             if (hasWon) record.Wins++;
             else record.Losses++;
             record.Save(opponent.UserID);
+            if (user.StakeInDoubt is { } stake) stake.Friend = opponent.UserID;
             if (hasWon) ReportPair("online", opponent.UserID);
         }
         UserData.Save();
