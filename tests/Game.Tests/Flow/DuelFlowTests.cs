@@ -129,9 +129,10 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
 
     /// <summary>He read that he had lost, and so did his opponent. But his own plug he may pull as often as he likes.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void How_a_match_ended_is_open_until_the_line_is_back(bool hasServerEnded)
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    public void How_a_match_ended_is_open_until_the_line_is_back(bool hasServerEnded, bool hasRead)
     {
         var server = new RoomServer(Wall);
         var line = new DirectRoute(server);
@@ -144,14 +145,31 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Reach(static () => GuiManager.Instance.Popup.isInteractive, 40);
         Assert.Equal(Localization.Get("match_open"), GuiManager.Instance.Popup.lblInfo.Text);
         Assert.False(UiOneVsOnePostMatch.HasInstance() && UiOneVsOnePostMatch.Instance.isShown);
-        GuiManager.Instance.Popup.btnOkay.Send("OnClick");
+        if (hasRead) GuiManager.Instance.Popup.btnOkay.Send("OnClick");
         if (hasServerEnded) RoomNetwork.Route = new DirectRoute(new RoomServer(Wall, [new(server.Id, end)]));
         line.IsRefused = false;
         ZVMultiplayerManager.EstablishConnectionToServer();
         Reach(static () => ZVMultiplayerManager.mIsInLobby, 10);
-        Assert.Equal(Localization.Get(hasServerEnded ? "match_cancelled" : "match_went_on"), NotificationPanel.pInstance._TextLabel.Text);
+        Assert.Equal(Localization.Get(hasServerEnded ? "match_cancelled" : "match_went_on"), (hasRead ? NotificationPanel.pInstance._TextLabel : GuiManager.Instance.Popup.lblInfo).Text);
         Assert.Equal(hasServerEnded ? (Cash, 3) : (Cash - Fee, 0), (UserData.pInstance.SoftCurrency, UserData.pInstance.VsGlobalWinStreak));
+        if (!hasRead) GuiManager.Instance.Popup.btnOkay.Send("OnClick");
         ReturnToTheMenu();
+        Assert.True(Errors.Length == 0, Errors);
+    }
+
+    /// <summary>The time was up before the kicker's foot met the ball, and the goal that followed was no good.</summary>
+    [Fact]
+    public void A_flick_in_the_last_moment_counts()
+    {
+        EnterFromTheMenu(States.OneVsOne);
+        Reach(static () => IsPlaying, 40);
+        KeepBotsFromScoring();
+        Reach(static () => Match.GetRemainingTime < 0.1f && Shots.AcceptingSwipes, 80);
+        Shots.goalieController.Object.SetActive(false);
+        Shots.RemoveDefendersAndTeammates();
+        Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(2.9f, 2, 0) });
+        Reach(static () => IsResultShown || Match.IsPlayingUnderExtraTime, 40);
+        Assert.True(Match.HasLocalWinner);
         Assert.True(Errors.Length == 0, Errors);
     }
 

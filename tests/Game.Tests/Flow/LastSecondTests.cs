@@ -52,6 +52,25 @@ public sealed class LastSecondTests : PlayedLevelTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    /// <summary>The shot for which it was bought never came.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void A_fire_ball_that_is_not_shot_in_time_stays_the_players(int owned)
+    {
+        Enter(TimeLevel);
+        Kick(9);
+        Kick(null);
+        UserData.pInstance.AddHardCurrency(100);
+        BoosterManager.AddQuantityToInventory(owned, PowerupType.FireBall, inSave: true);
+        PowerupManager.Instance.HandlePowerUpButtonPressed(PowerupType.FireBall, price: 5);
+        Assert.True(PowerupManager.PowerupIsActive(PowerupType.FireBall));
+        LetTimeRunOut();
+        PlayUntil(static () => Offer.isShown || Result.isShown, 20);
+        StepSeconds(1);
+        Assert.Equal(Math.Max(1, owned), BoosterManager.GetQuantityForItem(PowerupType.FireBall));
+    }
+
     /// <summary>Escape and "Give up" right after the deciding goal used to end in "Not this time".</summary>
     [Theory]
     [InlineData(0, true, 0)]

@@ -3,10 +3,12 @@ namespace Ostrelle.Game;
 /// <summary>A booster that is used in a match costs a charge.</summary>
 public static partial class BoosterManager
 {
-    /// <summary>Takes charges away, unless the match gives this powerup for free.</summary>
+    /// <summary>The player has one, and this match doesn't give it for free.</summary>
+    public static bool CostsCharge(PowerupType type) => IsItemOwend(type) && !PowerupManager.IsFreeInMatch(type);
+
     public static void ConsumeQuantityFor(PowerupType type, int quantity)
     {
-        if (!IsItemOwend(type) || PowerupManager.IsFreeInMatch(type)) return;
+        if (!CostsCharge(type)) return;
         var key = GetKey(type);
         if (GetQuantityForItem(type) - quantity >= 1) UserData.pInstance.AddToOwnedItems(key, -quantity, inSave: true);
         else

@@ -91,6 +91,8 @@ public sealed partial class PowerupManager
         else if (mCurrentPowerUpType == PowerupType.Retake) Retake(isFree);
         else
         {
+            // The combo booster has worked by now.
+            if (mCurrentPowerUpType != PowerupType.ComboBooster && (!isFree || BoosterManager.CostsCharge(mCurrentPowerUpType))) unused.Add(mCurrentPowerUpType);
             Spawn(mCurrentPowerUpType);
             if (mCurrentPowerUpType != PowerupType.BonusShot) RecordUse(mCurrentPowerUpType, isFree);
             if (!mIsClimaxActive && hud && hud.powerUpPanel) hud.powerUpPanel.UpdatePowerUpSlot();

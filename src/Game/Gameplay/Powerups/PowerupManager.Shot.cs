@@ -7,6 +7,9 @@ public sealed partial class PowerupManager
     /// <summary>Activations are taken: from the binding until the kick.</summary>
     private bool purchasingEnabled;
 
+    /// <summary>What the player has given for the present shot, until the ball is kicked.</summary>
+    private readonly List<PowerupType> unused = [];
+
     private Transform ball;
 
     /// <summary>Where effects appear: the kicker's foot, or the ball.</summary>
@@ -52,6 +55,7 @@ public sealed partial class PowerupManager
             if (effect) effect.Cleanup();
         if (PowerupAudio) PowerupAudio.DeInit();
         Instance.activePowerups.Clear();
+        Instance.ReturnUnused();
     }
 
     public static void EnablePurchasing()
@@ -69,6 +73,7 @@ public sealed partial class PowerupManager
 
     public static void HandleOnKick()
     {
+        if (Instance) Instance.unused.Clear();
         if (PowerupAudio) PowerupAudio.PlayKickSFX();
         foreach (var effect in ActivePowerups)
             if (effect) effect.HandleOnKick();
@@ -92,5 +97,12 @@ public sealed partial class PowerupManager
     {
         foreach (var effect in ActivePowerups)
             if (effect) effect.HandleEndScenario();
+    }
+
+    /// <summary>The time was up before the shot, or the player has left: he has them in the next match.</summary>
+    private void ReturnUnused()
+    {
+        foreach (var type in unused) BoosterManager.AddQuantityToInventory(1, type, inSave: true);
+        unused.Clear();
     }
 }

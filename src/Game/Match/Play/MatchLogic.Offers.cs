@@ -25,6 +25,7 @@ public sealed partial class MatchLogic
             yield break;
         }
         scenarioLogic.AcceptingSwipes = false;
+        if (!scenarioLogic.IsTaken) PowerupManager.Clear();
         if (hud && hud._PauseBtn) hud._PauseBtn.SetActive(false);
         if (scenarioLogic._Countdown is { } panel && panel)
         {

@@ -12,18 +12,14 @@ public abstract partial class LiveMatchManager
     protected override void OnTournamentCancelled()
     {
         base.OnTournamentCancelled();
-        Explain("match_cancelled");
+        MatchStake.Explain("match_cancelled");
     }
 
     protected override void OnResultUnknown()
     {
         base.OnResultUnknown();
-        Explain("match_open");
+        MatchStake.Explain("match_open");
     }
-
-    /// <summary>Why the player is out of his match.</summary>
-    private static void Explain(string key) =>
-        Popup.ShowPanel(new PopupData { title = key + "_title", message = key, okayText = "ok", showOk = true }, localize: true);
 
     /// <summary>While a match is looked for, played and talked about, a ribbon says how things stand, and nothing covers the screens.</summary>
     private void WatchConnection(bool isWatched)

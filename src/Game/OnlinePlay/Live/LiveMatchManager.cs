@@ -27,9 +27,6 @@ public abstract partial class LiveMatchManager : KOTournamentManager
     private Routine scene;
     private bool mIsLocalMatchTimeOver;
 
-    /// <summary>A ball that was kicked in time counts.</summary>
-    private bool IsBallInFlight => mMatchLogic.scenarioLogic is { Kicked: true, GoalMissHappened: false };
-
     public override void Init(params object[] args)
     {
         base.Init(args);
@@ -60,7 +57,8 @@ public abstract partial class LiveMatchManager : KOTournamentManager
         base.OnFrame();
         HoldShots();
         StopAskingWithoutLine();
-        if (mIsLocalMatchTimeOver && !IsBallInFlight) WrapUpLocalMatch();
+        // A shot that was taken in time counts.
+        if (mIsLocalMatchTimeOver && mMatchLogic.scenarioLogic is not { IsUnderWay: true }) WrapUpLocalMatch();
     }
 
     protected override void OnLocalPlayerEnteringGamePlay(KOTournamentStageMatch match)

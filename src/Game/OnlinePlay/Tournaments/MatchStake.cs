@@ -74,10 +74,21 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         if (!RoomNetwork.Client.HadEnded(stake.Server, stake.SeatEnd))
         {
             UserData.Save();
-            NotificationPanel.ShowUI(Localization.Get("match_went_on"));
+            Tell("match_went_on");
         }
         else if (new Purchase(CurrencyType.SoftCurrency, price: 0, () => Return(stake), "Match-" + stake.Room).Pay() == Purchase.Result.Paid)
-            NotificationPanel.ShowUI(Localization.Get("match_cancelled"));
+            Tell("match_cancelled");
+    }
+
+    /// <summary>Why the player is out of his match.</summary>
+    public static void Explain(string key) => GuiManager.Instance.Popup.ShowPanel(
+        new PopupData { title = key + "_title", message = key, okayText = "ok", showOk = true }, localize: true);
+
+    /// <summary>Who still reads that his match is open reads how it has ended instead.</summary>
+    private static void Tell(string key)
+    {
+        if (GuiManager.HasInstance() && GuiManager.Instance.Popup is { isShown: true } popup && popup.lblInfo.Text == Localization.Get("match_open")) Explain(key);
+        else NotificationPanel.ShowUI(Localization.Get(key));
     }
 
     private static void Return(StakeInDoubt stake)

@@ -101,6 +101,7 @@ public sealed class PowerupServiceTests : PowerupTest
             }
             Press(PowerupType.FreezeBall, price: 4);
             Assert.Equal((true, gold), (PowerupManager.PowerupIsActive(PowerupType.FreezeBall), Player.HardCurrency));
+            PowerupManager.HandleOnKick();
         }
     }
 
