@@ -171,6 +171,22 @@ public sealed class CardGameFlowTests : FlowTest
         Assert.Equal(money + prizes.Cash + prizes.Gold, Player.SoftCurrency + Player.HardCurrency);
     }
 
+    /// <summary>Who had won a card with it used to have both, the prize and another free run.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_free_run_is_used_up_though_the_game_is_closed_during_its_first_shot(bool hits)
+    {
+        EnterFromTheMenu();
+        if (hits) Hit();
+        else Kick(wide);
+        PlayUntil(static () => Shots.Kicked, Patience);
+        Application.Quit();
+        var time = new CoolDown("MiniGameTimer", static () => TimeSpan.FromDays(1));
+        time.Read();
+        Assert.True(time.IsRunning);
+    }
+
     /// <summary>The day's free run used to come back to whoever left before his first ball was down.</summary>
     [Fact]
     public void A_free_run_is_used_up_by_its_first_kick()

@@ -157,9 +157,9 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Assert.True(Errors.Length == 0, Errors);
     }
 
-    /// <summary>The time was up before the kicker's foot met the ball, and the goal that followed was no good.</summary>
+    /// <summary>The time was up before the kicker's foot met the ball: a goal had 1.3 seconds left to count, while the keeper went home.</summary>
     [Fact]
-    public void A_flick_in_the_last_moment_counts()
+    public void A_flick_in_the_last_moment_is_waited_for()
     {
         EnterFromTheMenu(States.OneVsOne);
         Reach(static () => IsPlaying, 40);
@@ -168,7 +168,9 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Shots.goalieController.Object.SetActive(false);
         Shots.RemoveDefendersAndTeammates();
         Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(2.9f, 2, 0) });
-        Reach(static () => IsResultShown || Match.IsPlayingUnderExtraTime, 40);
+        Reach(static () => Shots.GoalMissHappened || UiHudOneVsOne.Instance._TimesUpObject.Object.Active, 5);
+        Assert.True(Shots.GoalMissHappened);
+        Reach(static () => IsResultShown, 20);
         Assert.True(Match.HasLocalWinner);
         Assert.True(Errors.Length == 0, Errors);
     }

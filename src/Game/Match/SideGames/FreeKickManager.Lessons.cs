@@ -50,11 +50,6 @@ public sealed partial class FreeKickManager
     }
 
     /// <summary>The hand has shown its flick.</summary>
-    private void HandleOnKick()
-    {
-        if (isVisiting && !Knows("TutorialFKCollect")) ShowSwipe(false);
-    }
-
     private void ShowOpenCardTutorial()
     {
         if (isVisiting && !Knows("TutorialFKCollect")) Teach("TutorialFKCardOpen");

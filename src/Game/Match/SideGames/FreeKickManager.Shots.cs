@@ -104,6 +104,15 @@ public sealed partial class FreeKickManager
             popup.SetValues(amount, 0, "Baloon", null, repeatEffects: false, -1, freeKick: true);
     }
 
+    /// <summary>Who sees his ball miss and closes the game has had it.</summary>
+    private void HandleOnKick()
+    {
+        if (!isVisiting) return;
+        if (pIsMiniGame) MiniGameUsed();
+        else FreeKickUsed();
+        if (!Knows("TutorialFKCollect")) ShowSwipe(false);
+    }
+
     private void HandleOnStarsCollected(int inCount)
     {
         if (isVisiting) SetWayOut(false);
@@ -116,12 +125,10 @@ public sealed partial class FreeKickManager
         if (pIsMiniGame)
         {
             if (mFreeKickState == FreeKickState.NONE && !isDecided) JudgeCard();
-            MiniGameUsed();
         }
         else
         {
             if (_FreeKickPanel) _FreeKickPanel.Show(true);
-            FreeKickUsed();
             pFreeKickState = Shots.pGoalHappened ? FreeKickState.WON : FreeKickState.MISSED;
         }
         RecoverTimer();

@@ -39,7 +39,11 @@ public sealed partial class FreeKickManager
         return StartRoutine(time.Count());
     }
 
-    private void FreeKickUsed() => freeKickTime.Begin();
+    private void FreeKickUsed()
+    {
+        freeKickTime.Begin();
+        UserData.Save();
+    }
 
     /// <summary>A run that was paid for doesn't put the next free one off.</summary>
     private void MiniGameUsed()
