@@ -52,6 +52,28 @@ public sealed class WayOutTests : LiveMatchFlowTest
         Assert.True(Errors.Length == 0, Errors);
     }
 
+    /// <summary>He has taken his last shot, and nobody hears of it. The pause with its way out has gone by then.</summary>
+    [Theory]
+    [InlineData(States.OneVsOne, false)]
+    [InlineData(States.OneVsOne, true)]
+    [InlineData(States.KOTournament, false)]
+    [InlineData(States.KOTournament, true)]
+    public void Whoever_waits_for_the_others_end_can_leave_without_a_line(string state, bool byKey)
+    {
+        EnterFromTheMenu(state, rooms: line);
+        Reach(static () => IsPlaying && Match.GetRemainingTime < 5, 140);
+        line.IsCut = true;
+        Reach(static () => Match.GetRemainingTime == 0 && !ZVMultiplayerManager.pIsConnected, 20);
+        Reach(static () => Player.GetLocalPlayer() is KOTournamentPlayer { MayReach: Player.Status.Ended }, 10);
+        Assert.True(IsPlaying);
+        if (byKey) (input ??= ScriptedInput.Install()).Hit(Key.Escape);
+        else Press(Scenes.FindFirst<UIPlayerConnectivityIssue>()._BackButton.Object, 2);
+        Press(Question.btnOkay, 2);
+        Reach(static () => Arenas.isShown && Arenas.isInteractive, 4);
+        ReturnToTheMenu();
+        Assert.True(Errors.Length == 0, Errors);
+    }
+
     /// <summary>Nobody could tell the room, so nothing happened until it was given up.</summary>
     [Fact]
     public void Quitting_a_match_takes_no_longer_without_a_line()

@@ -4,7 +4,7 @@ namespace Ostrelle.Game;
 /// Over all screens of online play: whether the own line is down, with a way out, and in a running match which opponents can't be
 /// reached and how long their seats are kept.
 /// </summary>
-public sealed class UIPlayerConnectivityIssue : Component
+public sealed class UIPlayerConnectivityIssue : ZVUI
 {
     /// <summary>In seconds.</summary>
     private const float Interval = 0.5f;
@@ -20,11 +20,17 @@ public sealed class UIPlayerConnectivityIssue : Component
     /// <summary>Shown while the player himself can't reach the others.</summary>
     public SceneObject _ClientNetworkDrop;
 
+    /// <summary>Where that hangs: in a match, and below a cup's tree.</summary>
+    public Transform _High;
+    public Transform _Low;
+
     private readonly List<UIConnectionLost> mItems = [];
     private float pause;
 
     /// <summary>Opponents who are away: screens before and after a match tell it in their own way.</summary>
     public static bool NamesMissing { get; set; }
+
+    public static bool IsLineDown => !ZVMultiplayerManager.pIsConnected || !ZVMultiplayerManager.pIsWithinReach;
 
     public static void Enable(bool state)
     {
@@ -35,6 +41,7 @@ public sealed class UIPlayerConnectivityIssue : Component
 
     protected override void OnWake()
     {
+        base.OnWake();
         mInstance = this;
         _RowTemplate.Object.SetActive(false);
         Enable(false);
@@ -50,9 +57,11 @@ public sealed class UIPlayerConnectivityIssue : Component
 
     protected override void OnFrame()
     {
+        base.OnFrame();
         if ((pause -= Clock.Delta) > 0) return;
         pause = Interval;
-        _ClientNetworkDrop.SetActive(!ZVMultiplayerManager.pIsConnected || !ZVMultiplayerManager.pIsWithinReach);
+        _ClientNetworkDrop.SetActive(IsLineDown);
+        _ClientNetworkDrop.Transform.Position = (UIKOTournamentTree.HasInstance() && UIKOTournamentTree.Instance.isShown ? _Low : _High).Position;
         var missing = PlayerManager.Players.FindAll(static player => NamesMissing && !player.IsLocal && player.IsAway && !player.HasLeft);
         while (mItems.Count < missing.Count) mItems.Add(Utilities.AddChild(Grid.Object, _RowTemplate.Object).Get<UIConnectionLost>());
         for (var i = 0; i < mItems.Count; i++)

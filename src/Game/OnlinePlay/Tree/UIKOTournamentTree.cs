@@ -35,6 +35,9 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
     public SceneObject _WinnerAnim;
     public Button _PlayAgain;
 
+    /// <summary>While the line is down, the ribbon with its way out hangs there.</summary>
+    public SceneObject _WaysOn;
+
     /// <summary>After the player's last match of a cup that ends for him in the final.</summary>
     public Button _Continue;
 
@@ -108,7 +111,7 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
     protected override void OnFrame()
     {
         base.OnFrame();
-        _PlayAgain.Enabled = ZVMultiplayerManager.pIsWithinReach;
+        _WaysOn.SetActive(!UIPlayerConnectivityIssue.IsLineDown);
     }
 
     private void ResetStageTree()
@@ -145,7 +148,7 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
                 yield return news;
                 CountPot();
             }
-            else if (Own is { pStage: TournamentStages.Final, IsOver: true } && !_Continue.Object.Active) Celebrate();
+            else if (Own is { pStage: TournamentStages.Final, IsOver: true } && !_Continue.Object.ActiveSelf) Celebrate();
             else if (shown > TournamentStages.Final && _KOTournamentStageInfo.TrueForAll(box => box.Stage != shown || box.IsDecided)) yield return GoOn();
             else if (onPaired is not null && _KOTournamentStageInfo.Find(static box => box.Shows(Own)) is { IsReady: true, IsDecided: false }) yield return Pair();
             else yield return null;
