@@ -22,19 +22,28 @@ public sealed class SignalRRoute(string service) : IRoute
     public ILine Open(Caller caller, Inbox inbox)
     {
         var line = new Line(service + Path, inbox);
-        _ = Task.Run(() => line.RunAsync(caller));
+        line.Begin(caller);
         return line;
     }
 
     private sealed class Line(string address, Inbox inbox) : ILine
     {
+        private static readonly TimeSpan longestFarewell = TimeSpan.FromSeconds(1);
+
         private readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
+        private Task run = Task.CompletedTask;
 
         public void Send(byte[] message) => outgoing.Writer.TryWrite(message);
 
-        public void Close() => outgoing.Writer.TryComplete();
+        /// <summary>The program may be about to end. For a thread of this kind it waits, and what was sent before still leaves.</summary>
+        public void Close()
+        {
+            if (outgoing.Writer.TryComplete()) new Thread(() => Task.WaitAny([run], longestFarewell)).Start();
+        }
 
-        public async Task RunAsync(Caller caller)
+        public void Begin(Caller caller) => run = Task.Run(() => RunAsync(caller));
+
+        private async Task RunAsync(Caller caller)
         {
             var connection = new HubConnectionBuilder()
                 .WithUrl(address, static options => (options.Transports, options.SkipNegotiation) = (HttpTransportType.WebSockets, true))

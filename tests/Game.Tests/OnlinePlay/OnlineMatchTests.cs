@@ -32,6 +32,22 @@ public sealed class OnlineMatchTests : OnlineMatchTest
         Assert.DoesNotContain(results, static result => result.Contains("Exception", StringComparison.Ordinal));
     }
 
+    /// <summary>The other one used to wait for half a minute, or until the time was up.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_closes_his_window_has_left(bool isMaster)
+    {
+        GameClient[] players = [Enter(GameType.OneVsOne, []), Enter(GameType.OneVsOne, [], randomness: 2)];
+        var (gone, other) = isMaster ? (players[0], players[1]) : (players[1], players[0]);
+        Until(() => HasReached(other, (int)Player.Status.EnteringGamePlay), 60);
+        gone.Do(static () => Application.Quit());
+        Clients.Remove(gone);
+        Until(() => IsThrough(other), 3);
+        Assert.Equal(Cash - Fee + Prize, other.Do(static () => UserData.pInstance.SoftCurrency));
+        Assert.Equal(Cash - Fee, gone.Do(static () => UserData.pInstance.SoftCurrency));
+    }
+
     [Fact]
     public void Whoever_is_sent_away_during_the_search_finds_another_match()
     {

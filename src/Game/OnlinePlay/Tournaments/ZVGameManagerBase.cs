@@ -123,6 +123,13 @@ public abstract partial class ZVGameManagerBase : RoomBehaviour
         if (focused && mIsJoiningRoom) JoinAgain();
     }
 
+    /// <summary>Nobody comes back from a closed window, so nobody need wait for him.</summary>
+    protected override void OnQuitting()
+    {
+        Leave();
+        RoomNetwork.Client.Disconnect();
+    }
+
     protected void JoinAgain() => JoinTournament(mArena);
 
     private void OnInternetStateChange(bool isAvailable)
