@@ -37,6 +37,19 @@ public sealed class ServerRestartTests : OnlineMatchTest
         Assert.Equal((Cash - Fee + SecondPrize, 1, 0), Account(Clients[0]));
     }
 
+    [Fact]
+    public void Who_closes_his_window_meanwhile_gets_it_back_as_well()
+    {
+        Begin(GameType.OneVsOne);
+        Clients[0].Line.IsRefused = true;
+        Clients[0].Do(static () => RoomNetwork.Client.Disconnect());
+        Step(1);
+        Clients[0].Do(static () => Application.Quit());
+        Restart(3);
+        Reconnect();
+        Assert.Equal((Cash, 0, Streak), Account(Clients[0]));
+    }
+
     /// <summary>Who had no match yet finds another one, and who had his result keeps it.</summary>
     [Theory]
     [InlineData(ZVMatch.Status.WaitingForPlayers, true)]

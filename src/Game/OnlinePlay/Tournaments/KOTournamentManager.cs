@@ -53,6 +53,13 @@ public partial class KOTournamentManager : ZVGameManagerBase
         CurrentTier = -1;
     }
 
+    /// <summary>Who closes his window because the server is down learns at his next start what has become of his stake.</summary>
+    protected override void OnQuitting()
+    {
+        stake?.Settle(hasWon: false, isFinal: false);
+        base.OnQuitting();
+    }
+
     /// <summary>The stake of a match that never began comes back.</summary>
     public override void JoinTournament(Arena arena)
     {
