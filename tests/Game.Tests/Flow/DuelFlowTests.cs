@@ -157,6 +157,38 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Assert.True(Errors.Length == 0, Errors);
     }
 
+    /// <summary>Three others play on. He used to find himself among the arenas without a word.</summary>
+    [Fact]
+    public void Who_comes_back_too_late_to_a_match_of_four_reads_that_he_has_lost_it()
+    {
+        var server = new RoomServer(Wall);
+        var line = new DirectRoute(server);
+        Arrive(line);
+        UserData.pInstance.TotalMedals = 12;
+        UiMainMenu.Instance.OnModeSelect(States.OneVsOne);
+        Reach(static () => Arenas && Arenas.isInteractive, 10);
+        Arenas._RightSelection._Toggle.SetSilently(true);
+        Arenas.OnUpdatingToggle();
+        StepSeconds(1);
+        ChooseArena();
+        Reach(static () => IsPlaying && Match.pPlayersCountInMatch == 4, 60);
+        line.IsCut = true;
+        var back = server.Now + 33;
+        Reach(() =>
+        {
+            // Nobody else comes there who would let its time pass.
+            server.Step();
+            return server.Now > back;
+        }, 40);
+        line.IsCut = false;
+        Reach(static () => GuiManager.Instance.Popup.isInteractive, 20);
+        Assert.Equal(Localization.Get("match_went_on"), GuiManager.Instance.Popup.lblInfo.Text);
+        GuiManager.Instance.Popup.btnOkay.Send("OnClick");
+        ReturnToTheMenu();
+        Assert.Equal(Cash - Fee, UserData.pInstance.SoftCurrency);
+        Assert.True(Errors.Length == 0, Errors);
+    }
+
     /// <summary>The time was up before the kicker's foot met the ball: a goal had 1.3 seconds left to count, while the keeper went home.</summary>
     [Fact]
     public void A_flick_in_the_last_moment_is_waited_for()

@@ -15,10 +15,10 @@ public abstract partial class LiveMatchManager
         MatchStake.Explain("match_cancelled");
     }
 
-    protected override void OnResultUnknown()
+    protected override void OnLeftBehind()
     {
-        base.OnResultUnknown();
-        MatchStake.Explain("match_open");
+        base.OnLeftBehind();
+        MatchStake.Explain(UserData.pInstance.StakeInDoubt is null ? "match_went_on" : "match_open");
     }
 
     /// <summary>While a match is looked for, played and talked about, a ribbon says how things stand, and nothing covers the screens.</summary>

@@ -127,8 +127,8 @@ public partial class KOTournamentManager : ZVGameManagerBase
         OnLocalPlayerMatchAborted(mLocalMatch);
     }
 
-    /// <summary>What he has put in stays in doubt.</summary>
-    protected override void OnResultUnknown()
+    /// <summary>What he has put in is lost, or in doubt.</summary>
+    protected override void OnLeftBehind()
     {
         stake.Settle(hasWon: false, mLocalMatch.pStage == TournamentStages.Final);
         OnLocalPlayerMatchAborted(mLocalMatch);

@@ -25,6 +25,10 @@ public abstract partial class ZVGameManagerBase
     /// <summary>His last match is over, and what becomes of the room changes nothing for him.</summary>
     private bool IsLocalPlayerThrough => mLocalMatch.IsOver && !(mLocalMatch.HasLocalWinner && mLocalMatch.pStage > TournamentStages.Final);
 
+    /// <summary>The server has given his seat up, so his only opponent has won. Who was alone has nobody to lose to.</summary>
+    private bool IsDecidedWithoutPlayer => !mLocalMatch.IsOver
+        && (mLocalMatch.MaxPlayersCount == 1 || mLocalMatch.pPlayersCountInMatch <= 2 && ZVMultiplayerManager.pIsConnected);
+
     private TournamentStages FirstStage => PlayersCountInStages.FindTournamentStage(mArena._PlayersCount, mArena._PlayersPerMatch);
 
     public override void OnRoomPropertiesChanged(Dictionary<string, object> changed)

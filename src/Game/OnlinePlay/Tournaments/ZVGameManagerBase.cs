@@ -107,16 +107,18 @@ public abstract partial class ZVGameManagerBase : RoomBehaviour
         if (!HasBegun) JoinAgain();
         else if (IsLocalPlayerThrough) return;
         else if (RoomNetwork.HasLostServer) OnTournamentCancelled();
-        else if (!ZVMultiplayerManager.pIsConnected && mArena._PlayersPerMatch > 1) OnResultUnknown();
-        else if (mLocalMatch.IsOver) MatchAborted(mLocalMatch);
-        else mLocalMatch.OnLocalPlayerFailedToRejoinMatch();
+        else if (IsDecidedWithoutPlayer) mLocalMatch.OnLocalPlayerFailedToRejoinMatch();
+        else OnLeftBehind();
     }
 
     /// <summary>It has gone with its server. Nobody has won, and nobody has lost.</summary>
     protected virtual void OnTournamentCancelled() { }
 
-    /// <summary>The player waits no longer for his line. Others may have played on, or the server has ended: the next connection tells.</summary>
-    protected virtual void OnResultUnknown() { }
+    /// <summary>
+    /// Others play on without the player. Or he waits no longer for his line: then the server may have ended as well, and only the
+    /// next connection tells.
+    /// </summary>
+    protected virtual void OnLeftBehind() { }
 
     protected override void OnFocusChanged(bool focused)
     {
