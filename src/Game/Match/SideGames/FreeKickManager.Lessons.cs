@@ -49,7 +49,6 @@ public sealed partial class FreeKickManager
         else BasicsTutorialFlowManager.Instance.SetActiveSwipeParticles(false);
     }
 
-    /// <summary>The hand has shown its flick.</summary>
     private void ShowOpenCardTutorial()
     {
         if (isVisiting && !Knows("TutorialFKCollect")) Teach("TutorialFKCardOpen");

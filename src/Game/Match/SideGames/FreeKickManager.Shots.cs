@@ -104,7 +104,7 @@ public sealed partial class FreeKickManager
             popup.SetValues(amount, 0, "Baloon", null, repeatEffects: false, -1, freeKick: true);
     }
 
-    /// <summary>Who sees his ball miss and closes the game has had it.</summary>
+    /// <summary>Who sees his ball miss and closes the game has had his free shot. The hand has shown its flick.</summary>
     private void HandleOnKick()
     {
         if (!isVisiting) return;
