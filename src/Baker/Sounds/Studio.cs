@@ -3,7 +3,7 @@ namespace Ostrelle.Baker;
 /// <summary>Records a piece and brings it to its level, without clicks at its ends and without what no ear hears.</summary>
 internal static class Studio
 {
-    private const float Ceiling = 0.94f;
+    private const float Ceiling = 0.92f;
 
     public static SoundClip Record(Piece piece)
     {
@@ -14,7 +14,7 @@ internal static class Studio
         var samples = new short[sides[0].Length * channels];
         for (var i = 0; i < samples.Length; i++)
             samples[i] = (short)MathF.Round(Math.Clamp(sides[i % channels][i / channels] * gain, -1, 1) * 32767);
-        return new SoundClip(samples, piece.Rate, channels) { Name = piece.Name };
+        return new SoundClip(samples, piece.Rate, channels) { Name = piece.Name, Loops = piece.Loops };
     }
 
     private static float[] Run(Piece piece, int side)

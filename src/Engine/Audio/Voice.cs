@@ -104,7 +104,7 @@ internal sealed class Voice
 
     private void Mix(Span<float> stereo, Vector2 wanted)
     {
-        var samples = clip.Samples;
+        var samples = clip.Heard;
         var channels = clip.Channels;
         var count = samples.Length / channels;
         var step = 2 * (wanted - gain) / stereo.Length;

@@ -52,6 +52,17 @@ public sealed class BundleTests : EngineTest
         Assert.Equal(2, atlas.TextureFor(1)!.Width);
     }
 
+    [Theory]
+    [InlineData(44100, 1)]
+    [InlineData(22050, 2)]
+    public void SoundIsHeardAsItWasAndWhenItWas(int rate, int channels)
+    {
+        var tone = new SoundClip([.. Enumerable.Range(0, rate * channels).Select(i => (short)(8000 * MathF.Sin(MathF.Tau * 441 * (i / channels) / rate)))], rate, channels) { Name = "tone", Loops = true };
+        var back = Make("a.gpak", PackedAsset.Of(tone)).Get<SoundClip>("tone")!.Samples;
+        Assert.Equal(tone.Samples.Length, back.Length);
+        Assert.All(back.Zip(tone.Samples), static pair => Assert.InRange(pair.First - pair.Second, -400, 400));
+    }
+
     [Fact]
     public void EveryKindOfAssetComesBackAsItWas()
     {

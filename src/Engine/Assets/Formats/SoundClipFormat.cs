@@ -10,7 +10,7 @@ internal sealed class SoundClipFormat : AssetFormat<SoundClip>
         if (clip.Original.Length > 0) return;
         writer.Write(clip.Rate);
         writer.Write(clip.Channels);
-        writer.WriteArray(clip.Samples);
+        PackedSound.Write(writer, clip);
     }
 
     public override SoundClip? Read(AssetReader reader)
@@ -18,6 +18,6 @@ internal sealed class SoundClipFormat : AssetFormat<SoundClip>
         if (reader.ReadString() is { Length: > 0 } original)
             return reader.Find(typeof(SoundClip), original) is SoundClip clip ? new SoundClip(clip) : null;
         var (rate, channels) = (reader.ReadInt32(), reader.ReadInt32());
-        return new SoundClip(reader.ReadArray<short>(), rate, channels);
+        return new SoundClip(reader, rate, channels);
     }
 }
