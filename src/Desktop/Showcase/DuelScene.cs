@@ -3,7 +3,7 @@ using System.Collections;
 namespace Ostrelle.Desktop;
 
 /// <summary>
-/// The screens around an online match: "duel-arenas", "duel-search" and "duel-found" before it, "duel-won" after it. The same for four
+/// The screens around an online match: "duel-arenas" for a beginner and "duel-choice" for who may play everywhere, "duel-search" and "duel-found" before it, "duel-won" after it. The same for four
 /// players: "duel-search4", "duel-found4" and "duel-won4".
 /// </summary>
 internal sealed class DuelScene : ScreenShow
@@ -14,8 +14,11 @@ internal sealed class DuelScene : ScreenShow
         ScreenStage.AddBags();
         yield return ScreenStage.Load();
         PlayerIOManager.UserData.SoftCurrency = 40;
-        if (Part == "arenas")
+        if (Part is "arenas" or "choice")
         {
+            if (Part == "choice") (UserData.pInstance.TotalMedals, UserData.pInstance.SoftCurrency) = (900, 180);
+            new SceneObject("States").Add<GraskFSM>(static machine => machine._states = [new GraskFiniteState(States.OneVsOne, 0)]);
+            Bring("mainmenu.gpak", "TopBar");
             UiStageSelection.ShowStageSelection(States.OneVsOne);
             yield break;
         }

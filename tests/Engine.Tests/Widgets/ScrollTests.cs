@@ -160,6 +160,24 @@ public sealed class ScrollTests : WidgetTest
         Assert.Equal([grid.Object.Children[2]], told);
     }
 
+    [Fact]
+    public void WithRoomForSeveralTheListKeepsToTheEndsAndADragOnlyLooksRound()
+    {
+        var (center, _) = AddCenter();
+        (view.Margin, center.ShowsSeveral) = (30, true);
+        center.CenterOn(grid.Object.Children[0]);
+        center.Recenter();
+        Assert.Equal(250 - 30, Top, 0.01f);
+        Pointer.Press(Middle).Move(Middle + new Vector2(0, 220), 8).Wait(20).Release();
+        Play();
+        StepSeconds(2);
+        Assert.True(Top > 250 + Row);
+        Assert.Equal(grid.Object.Children[0], center.Centered);
+        center.CenterOn(grid.Object.Children[19]);
+        StepSeconds(2);
+        Assert.Equal(-250 + 30 + 20 * Row, Top, 0.5f);
+    }
+
     private (CenterOnChild Center, List<bool> Finished) AddCenter()
     {
         var center = grid.Object.Add<CenterOnChild>();

@@ -2,6 +2,7 @@ namespace Ostrelle.Engine;
 
 /// <summary>
 /// On a grid inside a scroll view: when the view is let go it glides on until a child stands in its middle.
+/// Where <see cref="ShowsSeveral"/> is set the children are chosen by <see cref="CenterOn"/> alone.
 /// </summary>
 public sealed class CenterOnChild : Component
 {
@@ -9,6 +10,21 @@ public sealed class CenterOnChild : Component
 
     private ScrollView? view;
     private SceneObject? target;
+    private bool showsSeveral;
+
+    /// <summary>
+    /// For a view with room for several: the list keeps to the view's ends, and a drag only looks round. The child that was
+    /// centred last comes as near to the middle as the ends allow.
+    /// </summary>
+    public bool ShowsSeveral
+    {
+        get => showsSeveral;
+        set
+        {
+            showsSeveral = value;
+            SetUpView();
+        }
+    }
 
     /// <summary>The child in the middle, or on its way there.</summary>
     public SceneObject? Centered { get; private set; }
@@ -35,7 +51,7 @@ public sealed class CenterOnChild : Component
     {
         if (target && view)
         {
-            view.MoveBy(WayTo(target));
+            view.MoveBy(view.Hold(view.Offset + WayTo(target)) - view.Offset);
             Glide();
         }
         else if (Nearest(Vector2.Zero) is { } nearest) CenterOn(nearest);
@@ -49,10 +65,11 @@ public sealed class CenterOnChild : Component
             Log.Warning($"'{Object.Path}' has no scroll view to centre its children in.");
             return;
         }
-        (view.HasMomentum, view.EndsInTheMiddle) = (false, true);
+        SetUpView();
         view.DragStarted.Add(OnDragStarted);
         view.DragEnded.Add(OnDragEnded);
         view.Stopped.Add(OnStopped);
+        Screen.ShapeChanged.Add(StayCentered);
         Recenter();
     }
 
@@ -66,6 +83,19 @@ public sealed class CenterOnChild : Component
     /// <summary>The way is measured anew in each frame, since the children may still be on their way to their places.</summary>
     protected override void OnFrame() => Glide();
 
+    private void SetUpView()
+    {
+        if (view) (view.HasMomentum, view.EndsInTheMiddle) = (showsSeveral, !showsSeveral);
+    }
+
+    /// <summary>The view has another size.</summary>
+    private void StayCentered()
+    {
+        if (!IsOn || !Centered) return;
+        target = Centered;
+        Recenter();
+    }
+
     private void Glide()
     {
         if (target && view) view.GlideTo(view.Offset + WayTo(target), Strength);
@@ -74,13 +104,13 @@ public sealed class CenterOnChild : Component
     /// <summary>Code may have moved the view at rest: what counts is the child that the player drags away.</summary>
     private void OnDragStarted()
     {
-        if (!target) Centered = Nearest(Vector2.Zero);
+        if (!target && !showsSeveral) Centered = Nearest(Vector2.Zero);
         target = null;
     }
 
     private void OnDragEnded()
     {
-        if (IsOn && Nearest(view!.Throw) is { } next) CenterOn(next);
+        if (IsOn && !showsSeveral && Nearest(view!.Throw) is { } next) CenterOn(next);
     }
 
     private void OnStopped()

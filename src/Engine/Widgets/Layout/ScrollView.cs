@@ -33,6 +33,9 @@ public class ScrollView : Component
     /// <summary>Units for a notch of the wheel.</summary>
     [Markup("wheel")] public float WheelStep { get; set; } = 160;
 
+    /// <summary>What stays free before the first child and behind the last one.</summary>
+    [Markup("margin")] public float Margin { get; set; }
+
     /// <summary>
     /// The longest way in one frame, 0 for any; the rest is carried over. A list that moves its rows round needs two
     /// rows at the most, or it can't keep up.
@@ -120,6 +123,9 @@ public class ScrollView : Component
         if (!IsGliding && (place.X > reach.X || place.Y > reach.Y)) GlideTo(row);
     }
 
+    /// <summary>The offset nearest to one asked for that shows nothing from beyond the ends.</summary>
+    internal Vector2 Hold(Vector2 offset) => offset - Overshoot(offset);
+
     /// <summary>Moves the content by a way in units, as a drag does. The ends hold it back from the next frame on.</summary>
     public virtual void MoveBy(Vector2 way) => Offset += way;
 
@@ -196,7 +202,7 @@ public class ScrollView : Component
 
     private void Approach(Vector2 place, float delta)
     {
-        var way = Along(place - Overshoot(place) - Offset) - carried;
+        var way = Along(Hold(place) - Offset) - carried;
         if (way.Length() < 0.5f) goal = null;
         else way *= 1 - MathF.Exp(-strength * delta);
         carried += way;
@@ -226,7 +232,7 @@ public class ScrollView : Component
     private (Vector2 Start, Vector2 End) Range()
     {
         if (ContentBox() is not { } content) return (Vector2.Zero, Vector2.Zero);
-        var room = EndsInTheMiddle ? Vector2.Zero : Area.Size;
+        var room = EndsInTheMiddle ? Vector2.Zero : Area.Size - Along(new Vector2(2 * Margin));
         var half = room / 2;
         var start = new Vector2(-half.X - content.X, half.Y - content.Y - content.Height);
         var end = new Vector2(half.X - content.X - content.Width, -half.Y - content.Y);

@@ -6,12 +6,15 @@ namespace Ostrelle.Game;
 /// <summary>An arena's card: its stadium, what a match costs and brings, and the way to the next bag.</summary>
 public sealed class UiStageInfo : ZVWidget
 {
-    /// <summary>The size of a card beside the one in the middle.</summary>
+    /// <summary>The size of a card beside the chosen one.</summary>
     private const float SmallSize = 0.86f;
-    private const float Shade = 0.55f;
 
     public Label _Reward;
     public Label _Fee;
+
+    /// <summary>The fee again: only the chosen card has a button to play.</summary>
+    public Label _Price;
+    public Panel _Invitation;
     public Label _Time;
 
     /// <summary>How many people are said to be playing there.</summary>
@@ -34,10 +37,12 @@ public sealed class UiStageInfo : ZVWidget
 
     public UiStageBagProgressScreen _BagProgressTemplate;
 
-    /// <summary>Lies over the card while it isn't in the middle.</summary>
+    /// <summary>Lies over the card while it isn't chosen, and so dark at most.</summary>
     public SpriteWidget _Shade;
+    public float _Darkness = 0.55f;
 
-    private float closeness = -1;
+    /// <summary>How far the card stands out as the chosen one, from 0 to 1; less than 0 before it is first seen.</summary>
+    [Runtime] public float Prominence { get; private set; } = -1;
 
     [Runtime] public Arena pArena { get; private set; }
 
@@ -50,7 +55,7 @@ public sealed class UiStageInfo : ZVWidget
         SetText(Localization.Get("arena_" + arena._Name));
         SetTextureFromBundle(arena._IconPath);
         _Reward.Text = Utilities.GetNumInUSFormat(arena._WinnerAmount);
-        _Fee.Text = Utilities.GetNumInUSFormat(arena._BetAmount);
+        _Fee.Text = _Price.Text = Utilities.GetNumInUSFormat(arena._BetAmount);
         _Time.Text = arena._PlayDuration.ToString(CultureInfo.CurrentCulture);
         _Win.Text = MedalSystemManager.GetAmountOnWinForMode(game, arena._Id).ToString("+0", CultureInfo.CurrentCulture);
         _Loss.Text = (-MedalSystemManager.GetAmountOnLoseForMode(game, arena._Id)).ToString(CultureInfo.CurrentCulture);
@@ -70,17 +75,15 @@ public sealed class UiStageInfo : ZVWidget
         AudioController.PlaySFX("Stage_Locked");
     }
 
-    /// <summary>The nearer the middle of the list, the larger and brighter.</summary>
-    /// <param name="reach">The way to the neighbour's place.</param>
-    /// <returns>How near, from 0 to 1.</returns>
-    public float StandIn(ScrollView list, float reach)
+    /// <summary>The chosen card is larger and brighter than the others.</summary>
+    public void StandOut(float prominence)
     {
-        var now = Math.Max(0, 1 - Math.Abs(list.Transform.ToLocal(Transform.Position).X) / reach);
-        if (now == closeness) return now;
-        closeness = now;
-        Transform.LocalScale = new Vector3(SmallSize + (1 - SmallSize) * now);
-        _Shade.Alpha = Shade * (1 - now);
-        return now;
+        var shade = _Darkness * (1 - prominence);
+        if (prominence == Prominence && shade == _Shade.Alpha) return;
+        Prominence = prominence;
+        Transform.LocalScale = new Vector3(SmallSize + (1 - SmallSize) * prominence);
+        _Invitation.Alpha = prominence;
+        _Shade.Alpha = shade;
     }
 
     private void SetUnlockMedals(int medals)

@@ -2,14 +2,17 @@ using Arena = Ostrelle.Game.ZVMatchArenaSettings.ZVMatchAreana;
 
 namespace Ostrelle.Game;
 
-/// <summary>The arenas: large cards side by side. The one in the middle can be played in.</summary>
+/// <summary>The arenas: large cards side by side. The chosen one can be played in; in an upright window it is the one in the middle.</summary>
 public sealed partial class UiStageSelection
 {
+    /// <summary>How fast a chosen card grows.</summary>
+    private const float Growth = 12;
+
     public UiStageInfo _StageTemplate;
     public ScrollView _ScrollView;
     public Grid _Grid;
 
-    /// <summary>Has the colour of the arena in the middle.</summary>
+    /// <summary>Has the colour of the chosen arena.</summary>
     public SpriteWidget _Light;
 
     private readonly Dictionary<string, ZVMatchArenaSettings> lists = [];
@@ -44,7 +47,21 @@ public sealed partial class UiStageSelection
     protected override void OnFrame()
     {
         base.OnFrame();
-        foreach (var card in mStages) _Light.Color = Color.Lerp(_Light.Color, card.pArena._NormalColor, card.StandIn(_ScrollView, _Grid.CellWidth));
+        foreach (var card in mStages)
+        {
+            card.StandOut(Screen.IsWide ? GrowWhenChosen(card) : NearnessToMiddle(card));
+            _Light.Color = Color.Lerp(_Light.Color, card.pArena._NormalColor, card.Prominence);
+        }
+    }
+
+    private float NearnessToMiddle(UiStageInfo card) =>
+        Math.Max(0, 1 - Math.Abs(_ScrollView.Transform.ToLocal(card.Transform.Position).X) / _Grid.CellWidth);
+
+    private float GrowWhenChosen(UiStageInfo card)
+    {
+        var goal = cards.Centered == card.Object ? 1 : 0;
+        var rest = goal - card.Prominence;
+        return card.Prominence < 0 || Math.Abs(rest) < 0.002f ? goal : card.Prominence + rest * (1 - MathF.Exp(-Growth * Clock.RealDelta));
     }
 
     private void Play(Arena arena)
