@@ -4,15 +4,22 @@ namespace Ostrelle.Desktop;
 
 /// <summary>
 /// How a week in the league ends: "league-up" with a promotion, "league-stay" without, "league-climb" on the ladder. Then
-/// "league-ladder" with all leagues, "league-rise" after a match, and the prize of the week's event, "league-prize".
+/// "league-ladder" with all leagues, "league-rise" after a match, and the prize of the week's event, "league-prize". The boards
+/// themselves are "league-table", "league-friends" and "league-world", "league-career" for the event and "league-winners" for its last week.
 /// </summary>
 internal sealed class LeagueScene : ScreenShow
 {
+    private static readonly string[] names = ["Mia", "Jonas", "Aylin", "Maximilian", "Zoë", "Theo", "Lina", "Oskar", "Ravi"];
+    private static readonly string[] countries = ["DE", "FR", "BR", "JP", "SE", "NG", "TR"];
+
     protected override IEnumerator Open()
     {
         ScreenStage.AddBags();
-        yield return ScreenStage.Load();
+        yield return ScreenStage.Load(static question => question.EndsWith("Leaderboard", StringComparison.Ordinal) ? $"\"{Utilities.EncryptAndEncode(Json.Write(MakeBoard()))}\"" : "false");
+        ResourceManager.Load("countryflags.gpak");
+        Utilities.GetUniqueID();
         UserData.pInstance.Zone = "Novice";
+        ServerTime.pGuestData.weeklyLBReset = 55 * 60 * 60;
         switch (Part)
         {
             case "up": UiLeagueResultsPopup.ShowLeagueResults(new ServerAwards { rewardsType = "Rare", Zone = "Amateur", rank = 2 }); break;
@@ -20,13 +27,24 @@ internal sealed class LeagueScene : ScreenShow
             case "climb": UiLeagueProgressionPopup.ShowPopUp(); break;
             case "ladder": UiLeagueProgressionPopup.ShowLeagueNames(); break;
             case "rise": UiLBProgressPopup.ShowPopUp(UiLBProgressPopup.LBType.MyLeague, MakeBoard(), lastRank: 17, static () => { }); break;
+            case "table" or "friends" or "world":
+                Bring("leaderboard.gpak", "Panel-Leaderboard").Get<UiLeaderboard>()!.Show(true);
+                yield return Wait.Seconds(0.3f);
+                if (Part != "table") Press(Localization.Get(Part));
+                break;
+            case "career": EventLeaderboard.ShowLeaderboards(); break;
+            case "winners": Bring("lastweekwinners.gpak", "Panel - TournamentLastWinners").Get<LastWeeksWinnerPanel>()!.Show(true); break;
             case "prize": GuiManager.Open<UiTournamentRewards>("pftournamentreward.gpak/Panel - TournamentWeeklyRewards", static screen => screen.SetReward("Coins|500|18250|2")); break;
         }
     }
 
+    private void Press(string tab) =>
+        Root.GetAllInChildren<CheckBox>().First(check => check.Object.GetAllInChildren<Label>().Exists(label => label.Text == tab)).Value = true;
+
     private static List<LBEntry> MakeBoard() =>
         [.. Enumerable.Range(1, 30).Select(static rank => new LBEntry
         {
-            rank = rank, score = 9000 - 250 * rank, member = rank == 12 ? UserData.GetPlayerID() : "player " + rank, member_data = new() { name = "Player " + rank, country = "BR" },
+            rank = rank, score = 9000 - 250 * rank, member = rank == 12 ? UserData.GetPlayerID() : "player " + rank,
+            member_data = new() { name = names[rank % names.Length], country = countries[rank % countries.Length] },
         })];
 }

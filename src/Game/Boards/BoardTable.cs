@@ -48,10 +48,11 @@ public sealed class BoardTable : ZVUIMenu
         Fill(entries, before);
     }
 
-    protected override void SetNextItemInMenu(ZVWidget widget)
+    protected override void FillRow(SceneObject item, int index)
     {
-        base.SetNextItemInMenu(widget);
-        if (widget && widget.GetIndex() < rows.Count) Write(widget.Get<UiLeaderboardItem>(), widget.GetIndex());
+        var row = item.Get<UiLeaderboardItem>();
+        row._ScoreIcon.SpriteName = _ScoreIcon;
+        row.SetupItem(rows[index], inShowRankNumber: true, isPromoted: index < promoted);
     }
 
     protected override void OnFrame()
@@ -62,18 +63,10 @@ public sealed class BoardTable : ZVUIMenu
 
     private void Fill(List<LBEntry> entries, List<string> before, LBEntry player = null)
     {
-        ClearMenu();
         (rows, own) = (entries, BoardRows.FindPlayer(entries));
-        mMaxItems = rows.Count;
-        for (var i = 0; i < Math.Min(rows.Count, mItemsInMenu + _BufferItemsCount); i++)
-        {
-            var item = AddTemplateWidget();
-            item.Get<ZVWidget>().SetIndex(i);
-            item.SetActive(true);
-            Write(item.Get<UiLeaderboardItem>(), i);
-            item.Get<UiLeaderboardItem>().GlideFrom(FindWay(before, i) * _Grid.CellHeight, GlideTime, GlideDelay);
-        }
-        _Grid.Reposition();
+        ShowRows(rows.Count);
+        foreach (var item in _Grid.Object.Children)
+            item.Get<UiLeaderboardItem>().GlideFrom(FindWay(before, item.Get<ZVWidget>().GetIndex()) * _Grid.CellHeight, GlideTime, GlideDelay);
         if (own >= 0) _ScrollView.GlideTo(new Vector2(0, (own + 0.5f) * _Grid.CellHeight - ViewHeight / 2));
         _OwnRow.Object.SetActive(true);
         _OwnRow._ScoreIcon.SpriteName = _ScoreIcon;
@@ -86,12 +79,6 @@ public sealed class BoardTable : ZVUIMenu
     {
         var last = before?.IndexOf(rows[row].member) ?? -1;
         return last < 0 ? -mItemsInMenu : Math.Clamp(row - last, -mItemsInMenu, mItemsInMenu);
-    }
-
-    private void Write(UiLeaderboardItem item, int row)
-    {
-        item._ScoreIcon.SpriteName = _ScoreIcon;
-        item.SetupItem(rows[row], inShowRankNumber: true, isPromoted: row < promoted);
     }
 
     private void FollowOwnRow()

@@ -78,6 +78,22 @@ public sealed class ZVUIMenuTests : UiTest
     }
 
     [Fact]
+    public void AListStaysAtItsPlaceWhenTheWindowBecomesWide()
+    {
+        Open(1000);
+        list._ScrollView.GlideTo(new Vector2(0, 4000), strength: 80);
+        Step(60);
+        (Screen.Width, Screen.Height) = (1280, 720);
+        Step(60);
+        Assert.Equal(2000, list._ScrollView.Offset.Y, 1f);
+        Assert.Contains(40, Rows());
+        (Screen.Width, Screen.Height) = (864, 1536);
+        Step(60);
+        Assert.Equal(4000, list._ScrollView.Offset.Y, 1f);
+        CheckView(1000);
+    }
+
+    [Fact]
     public void ALeavingItemSendsTheOneFarthestBehindIt()
     {
         Open(100);

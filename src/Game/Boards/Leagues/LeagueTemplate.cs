@@ -14,7 +14,7 @@ public sealed class LeagueTemplate : BaseBehaviour
     public void Init(int index, bool isTop, bool isOwn)
     {
         _LeagueName.Text = Localization.Get(Leagues.GetNameKey(index)).ToUpper();
-        _LeagueDescription.Text = string.Format(Localization.Get(Leagues.GetDescriptionKey(index)), (Leagues.GetWinningsToAdvance(Leagues.Names[index - 1]) ?? 0).ToString("N0"));
+        _LeagueDescription.Text = Leagues.Describe(index);
         _Trophy.SpriteName = Leagues.GetShield(index);
         _Arrow.Object.SetActive(!isTop);
         _Highlight.SetActive(isOwn);

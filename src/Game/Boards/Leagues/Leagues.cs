@@ -12,7 +12,9 @@ public static class Leagues
 
     public static string GetNameKey(int number) => "league_name_" + number;
 
-    public static string GetDescriptionKey(int number) => "league_description_" + number;
+    /// <summary>What it takes to leave a league upwards.</summary>
+    public static string Describe(int number) =>
+        string.Format(Localization.Get("league_description_" + number), (GetWinningsToAdvance(Names[number - 1]) ?? 0).ToString("N0"));
 
     public static string GetShield(int number) => "Shield" + number;
 

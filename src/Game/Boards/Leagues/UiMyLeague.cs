@@ -7,6 +7,10 @@ public sealed class UiMyLeague : BoardPanel
     public SpriteWidget _Trophy;
     public Label _LbTimer;
 
+    /// <summary>What leads to the next league, and what comes with it.</summary>
+    public Label _Goal;
+    public SceneObject _Prize;
+
     /// <summary>Seconds between two looks at the clock.</summary>
     public float _RefreshTime = 1;
 
@@ -32,6 +36,8 @@ public sealed class UiMyLeague : BoardPanel
         var league = Math.Max(1, Leagues.GetNumber(Zone));
         _PlayerCurrentZone.Text = Localization.Get(Leagues.GetNameKey(league)).ToUpper();
         _Trophy.SpriteName = Leagues.GetShield(league);
+        _Goal.Text = Leagues.Describe(league);
+        _Prize.SetActive(Leagues.GetWinningsToAdvance(Zone) is not null);
     }
 
     protected override void OnFrame()

@@ -35,6 +35,7 @@ public partial class ZVUIMenu : ZVUI, ITemplated
     protected float mDirection;
 
     private int maxItems;
+    private int shownColumns;
 
     /// <summary>The number of rows that there is data for.</summary>
     protected int mMaxItems
@@ -163,15 +164,21 @@ public partial class ZVUIMenu : ZVUI, ITemplated
         Screen.ShapeChanged.Add(FollowShape);
     }
 
-    private void CountItems() =>
+    private void CountItems()
+    {
+        shownColumns = Columns;
         mItemsInMenu = (int)MathF.Ceiling(_Panel.Height / _TemplateWidget.Get<BoxCollider>().Size.Y) * Columns;
+    }
 
-    /// <summary>In a wide window there may be more columns.</summary>
+    /// <summary>In a wide window there may be more columns. The player goes on reading where he was.</summary>
     private void FollowShape()
     {
-        var before = mItemsInMenu;
+        var before = (mItemsInMenu, shownColumns);
         CountItems();
-        if (before != mItemsInMenu && mMaxItems > 0) ShowRows(mMaxItems);
+        if (before == (mItemsInMenu, shownColumns) || mMaxItems == 0) return;
+        var first = _ScrollView ? MathF.Round(_ScrollView.Offset.Y / _Grid.CellHeight) * before.shownColumns : 0;
+        ShowRows(mMaxItems);
+        if (first > 0) _ScrollView.GlideTo(new Vector2(0, MathF.Floor(first / Columns) * _Grid.CellHeight), strength: 80);
     }
 
     private void ListenTo(SceneObject item) => item.GetOrAdd<ZVUIVisibilityNotify>()._OnVisibilityChanged = HandleOnVisibilityChanged;
