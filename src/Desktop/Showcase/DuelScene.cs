@@ -17,8 +17,7 @@ internal sealed class DuelScene : ScreenShow
         if (Part is "arenas" or "choice")
         {
             if (Part == "choice") (UserData.pInstance.TotalMedals, UserData.pInstance.SoftCurrency) = (900, 180);
-            new SceneObject("States").Add<GraskFSM>(static machine => machine._states = [new GraskFiniteState(States.OneVsOne, 0)]);
-            Bring("mainmenu.gpak", "TopBar");
+            AddTopBar(States.OneVsOne);
             UiStageSelection.ShowStageSelection(States.OneVsOne);
             yield break;
         }

@@ -15,7 +15,7 @@ internal sealed class FriendsScene : ScreenShow
 
     protected override IEnumerator Open()
     {
-        yield return ScreenStage.Load(Answer);
+        yield return ScreenStage.Load(question => Part == "none" && question == "getAllBuddies" ? "[]" : Answer(question));
         Utilities.GetUniqueID();
         ResourceManager.Load("countryflags.gpak");
         if (Part != "none") FriendManager.LoadGuestFriends();
@@ -26,9 +26,10 @@ internal sealed class FriendsScene : ScreenShow
             case "me": UiProfile.ShowUi(UserData.pInstance.UUID); break;
             case "player": UiProfile.ShowUi("friend 3"); break;
             default:
-                var tab = Bring("playwithfriends.gpak", Part == "world" ? "World" : "Friends");
-                yield return Wait.Seconds(0.1f);
-                if (Part == "edit") tab.Get<UiFriends>()!.OnClickEdit();
+                AddTopBar(States.ChallengeFriends);
+                UiPlayWithFriends.ShowUI(Part == "world" ? UiPlayWithFriends.SendChallenges : UiPlayWithFriends.FriendsTab);
+                yield return Wait.Seconds(0.3f);
+                if (Part == "edit") UiPlayWithFriends.Instance._FriendsUI.OnClickEdit();
                 break;
         }
     }

@@ -25,5 +25,12 @@ internal abstract class ScreenShow : Component
 
     protected abstract IEnumerator Open();
 
+    /// <summary>The player's money above the screens of a state.</summary>
+    protected void AddTopBar(string state)
+    {
+        new SceneObject("States").Add<GraskFSM>(machine => machine._states = [new GraskFiniteState(state, 0)]);
+        Bring("mainmenu.gpak", "TopBar");
+    }
+
     protected SceneObject Bring(string bundle, string screen) => FigureScene.Open(bundle).Get<SceneObject>(screen)!.Clone(Root);
 }

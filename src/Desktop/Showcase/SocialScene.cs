@@ -34,7 +34,10 @@ internal sealed class SocialScene : ScreenShow
         {
             case "inbox": UiInbox.ShowInbox(UiInbox.SocialTab); break;
             case "news": UiInbox.ShowInbox(UiInbox.MessageTab); break;
-            case "challenges": Bring("playwithfriends.gpak", "Challenges"); break;
+            case "challenges":
+                AddTopBar(States.ChallengeFriends);
+                UiPlayWithFriends.ShowUI(UiPlayWithFriends.InboxTab);
+                break;
             case "toasts": ShowToasts(); break;
             default:
                 var challenge = Challenge("Aylin", ZVChallengeData.ChallengeState.Waiting);

@@ -38,6 +38,32 @@ public sealed class UiFriendsTests : ShippedScreenTest
         Step(20);
     }
 
+    /// <summary>The tab fills its list while it wakes, before the list knows its size: only five friends used to be there.</summary>
+    [Theory]
+    [InlineData(864, 1536)]
+    [InlineData(1280, 720)]
+    public void ManyFriendsFillTheWholeList(int width, int height)
+    {
+        (Screen.Width, Screen.Height) = (width, height);
+        for (var i = 0; i < 100; i++) FriendManager.AddFriend("f" + i, "c" + i, null);
+        var tab = Open();
+        var (room, grid) = (tab._FriendsMenu._Panel.Height, tab._FriendsMenu._Grid);
+        Assert.InRange(Rows(tab).Count, room / grid.CellHeight * grid.Columns, 40);
+    }
+
+    [Fact]
+    public void TheHeadlineAmongChallengesHasALineToItself()
+    {
+        (Screen.Width, Screen.Height) = (1280, 720);
+        var list = Clone<UiChallenges>("Challenges")._ChallengesMenu;
+        Step(5);
+        var (other, own) = (ChallengeRules.Make("ann", "Ann", 100, new(), new()), ChallengeRules.Make("bob", "Bob", 100, new(), new()));
+        list.PopulateItems([other, UiChallengesMenu.Header, own]);
+        Step(2);
+        var seen = list._Grid.Object.Children.Select(static item => item.Get<UiChallengeItem>()).Where(static row => row._WidgetDetails.ActiveSelf || row._AwaitingResponse.ActiveSelf);
+        Assert.Equal([0, -1, -2], seen.Select(row => row.Transform.LocalPosition).OrderByDescending(static place => place.Y).Select(place => (int)(place.Y / list._Grid.CellHeight) + place.X));
+    }
+
     [Fact]
     public void WhoIsBlockedGoesToTheEndOfTheList()
     {

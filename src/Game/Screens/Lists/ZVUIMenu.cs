@@ -35,7 +35,9 @@ public partial class ZVUIMenu : ZVUI, ITemplated
     protected float mDirection;
 
     private int maxItems;
-    private int shownColumns;
+
+    /// <summary>How many items and columns fitted when the rows were shown.</summary>
+    private (int Items, int Columns) shownFor;
 
     /// <summary>The number of rows that there is data for.</summary>
     protected int mMaxItems
@@ -43,7 +45,7 @@ public partial class ZVUIMenu : ZVUI, ITemplated
         get => maxItems;
         set
         {
-            maxItems = value;
+            (maxItems, shownFor) = (value, (mItemsInMenu, Columns));
             if (_OptimizedMenu && _ScrollView && _Grid) _ScrollView.ContentLength = (maxItems + Columns - 1) / Columns * _Grid.CellHeight;
         }
     }
@@ -104,6 +106,7 @@ public partial class ZVUIMenu : ZVUI, ITemplated
     public void ShowRows(int count)
     {
         ClearMenu();
+        CountItems();
         mMaxItems = count;
         for (var index = 0; index < Math.Min(count, _OptimizedMenu ? Window : count); index++)
         {
@@ -114,6 +117,18 @@ public partial class ZVUIMenu : ZVUI, ITemplated
         }
         _Grid.Reposition();
         if (_ScrollView) _ScrollView.ResetPosition();
+    }
+
+    /// <summary>The number of columns has changed.</summary>
+    protected virtual void ShowAgain() => ShowRows(mMaxItems);
+
+    /// <summary>The rows with blanks among them, so that a headline has its line to itself however many columns there are.</summary>
+    protected List<T> SetApart<T>(List<T> rows, T headline, T blank)
+    {
+        var place = rows.IndexOf(headline);
+        if (place < 0 || Columns == 1) return rows;
+        var before = (Columns - place % Columns) % Columns;
+        return [.. rows[..place], .. Enumerable.Repeat(blank, before), headline, .. Enumerable.Repeat(blank, Columns - 1), .. rows[(place + 1)..]];
     }
 
     /// <summary>The item shows the row from now on.</summary>
@@ -164,20 +179,25 @@ public partial class ZVUIMenu : ZVUI, ITemplated
         Screen.ShapeChanged.Add(FollowShape);
     }
 
+    /// <summary>Whoever shows rows while the screen wakes does so before all that it holds has its size.</summary>
+    protected override void OnBegin()
+    {
+        base.OnBegin();
+        FollowShape();
+    }
+
     private void CountItems()
     {
-        shownColumns = Columns;
-        mItemsInMenu = (int)MathF.Ceiling(_Panel.Height / _TemplateWidget.Get<BoxCollider>().Size.Y) * Columns;
+        if (_OptimizedMenu && _Panel) mItemsInMenu = (int)MathF.Ceiling(_Panel.Height / _TemplateWidget.Get<BoxCollider>().Size.Y) * Columns;
     }
 
     /// <summary>In a wide window there may be more columns. The player goes on reading where he was.</summary>
     private void FollowShape()
     {
-        var before = (mItemsInMenu, shownColumns);
         CountItems();
-        if (before == (mItemsInMenu, shownColumns) || mMaxItems == 0) return;
-        var first = _ScrollView ? MathF.Round(_ScrollView.Offset.Y / _Grid.CellHeight) * before.shownColumns : 0;
-        ShowRows(mMaxItems);
+        if (mMaxItems == 0 || shownFor == (mItemsInMenu, Columns)) return;
+        var first = _ScrollView ? MathF.Round(_ScrollView.Offset.Y / _Grid.CellHeight) * shownFor.Columns : 0;
+        ShowAgain();
         if (first > 0) _ScrollView.GlideTo(new Vector2(0, MathF.Floor(first / Columns) * _Grid.CellHeight), strength: 80);
     }
 

@@ -5,13 +5,18 @@ public sealed class UiFriendsMenu : ZVUIMenu
 {
     public UiFriends _FriendsUI;
 
+    private static readonly ChallengeFriendsData headline = new();
+
     private List<ChallengeFriendsData> mFriendsData = [];
+
+    /// <summary>The same as they stand in the grid; none is a blank.</summary>
+    private List<ChallengeFriendsData> cells = [];
     private bool mIsEditing;
 
     public void PopulateItems(List<ChallengeFriendsData> rows)
     {
         mFriendsData = rows;
-        ShowRows(rows.Count);
+        ShowAgain();
     }
 
     public bool ShowsAll(IReadOnlyList<ZVPlayerInfo> friends) => mFriendsData.Count(static row => row._PlayerInfo is not null) == friends.Count;
@@ -36,15 +41,21 @@ public sealed class UiFriendsMenu : ZVUIMenu
         FriendManager.LoadGuestFriends();
     }
 
+    protected override void ShowAgain()
+    {
+        cells = SetApart(mFriendsData, headline, blank: null);
+        ShowRows(cells.Count);
+    }
+
     protected override void FillRow(SceneObject item, int index)
     {
-        var row = mFriendsData[index];
+        var row = cells[index];
         var friend = item.Get<UiFriendItem>();
         friend.EnableEditMode(mIsEditing);
-        friend.Init(row._PlayerInfo);
-        friend._GapWidget.SetActive(row == new ChallengeFriendsData());
+        friend.Init(row?._PlayerInfo);
+        friend._GapWidget.SetActive(row == headline);
         var invitable = item.Get<UiInvitableFriendItem>();
-        invitable.Init(row._FBUser);
+        invitable.Init(row?._FBUser);
         invitable.OnInviteComplete.Assign(_FriendsUI.AddFriends);
     }
 
