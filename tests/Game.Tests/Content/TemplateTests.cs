@@ -27,6 +27,7 @@ public sealed class TemplateTests : GameTest
         var root = Read(file, name);
         Assert.Empty(Logged);
         Assert.All(root.GetAllInChildren<Label>(includeInactive: true), label => Assert.True(label.Key.Length == 0 || Localization.Has(label.Key), label.Key));
+        Assert.All(root.GetAllInChildren<TextInput>(includeInactive: true), input => Assert.True(input.Hint.Length == 0 || Localization.Has(input.Hint), input.Hint));
         Assert.All(SoundsOf(root), sound => Assert.True(ShippedContent.IsKnown("sounds.gpak/" + sound), sound));
         var sprites = root.GetAllInChildren<SpriteWidget>(includeInactive: true);
         Assert.All(SpriteNamesOf(root), name => Assert.True(sprites.Exists(sprite => sprite.HasSprite(name)), name));
@@ -72,14 +73,15 @@ public sealed class TemplateTests : GameTest
         if (Read(file, name) is not { Transform: WidgetTransform } original) return;
         var cramped = new List<string>();
         foreach (var language in Localization.Languages)
-            foreach (var width in new[] { 864, 1152 })
+            foreach (var (width, height) in new[] { (864, 1536), (1152, 1536), (1280, 720), (1440, 1080) })
             {
-                (Screen.Width, Screen.Height, Localization.Language) = (width, 1536, language);
-                var copy = original.CloneAsleep();
-                copy.SetParent(WidgetRoot.Create().Object, keepWorldPose: false);
+                (Screen.Width, Screen.Height, Localization.Language) = (width, height, language);
+                var copy = WithoutBehaviour(original);
+                foreach (var part in copy.GetAllInChildren<Transform>(includeInactive: true)) part.Object.SetActive(true);
+                copy.WakeTree(WidgetRoot.Create().Object);
                 foreach (var label in copy.GetAllInChildren<Label>(includeInactive: true))
                     if (label.Text.Length > 0 && label.FittedSize < Math.Min(label.FontSize, SmallestReadable))
-                        cramped.Add($"{language}, {width} wide, {label.Object.Path}: {label.Text}");
+                        cramped.Add($"{language}, {width}x{height}, {label.Object.Path}: {label.Text}");
             }
         Assert.True(cramped.Count == 0, string.Join('\n', cramped));
     }
@@ -92,6 +94,15 @@ public sealed class TemplateTests : GameTest
         Assert.All(rows, row => Assert.True(row.Length == rows[0].Length && row.All(text => text.Length > 0), row[0]));
         Assert.Equal(rows.Count, rows.Select(row => row[0]).Distinct().Count());
         Assert.DoesNotContain(ShippedContent.TextsInSources(), key => !rows.Exists(row => row[0].StartsWith(key, StringComparison.Ordinal)));
+    }
+
+    /// <summary>A sleeping copy of which only the engine's part is left.</summary>
+    private static SceneObject WithoutBehaviour(SceneObject original)
+    {
+        var copy = original.CloneAsleep();
+        foreach (var component in copy.GetAllInChildren<Component>(includeInactive: true))
+            if (component.GetType().Assembly == typeof(GuiPanel).Assembly) component.DestroyNow();
+        return copy;
     }
 
     private static SceneObject Read(string file, string name) =>
