@@ -21,24 +21,9 @@ internal sealed class DuelScene : ScreenShow
             UiStageSelection.ShowStageSelection(States.OneVsOne);
             yield break;
         }
-        FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Avatar")!.Clone(Object.Parent);
-        new SceneObject("Opponents", Object.Parent).Add<ChallengerMannequin>(static m => m._ChallengerTemplate = FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Challenger")!);
+        AddFootballers();
         if (Part.StartsWith("won", StringComparison.Ordinal)) ShowResult(Bring("onevsoneui.gpak", "Panel - OneVsOnePostMatch").Get<UiOneVsOnePostMatch>()!);
         else ShowMeeting(Bring("onevsoneui.gpak", "Panel - OneVsOnePreMatch").Get<UiOneVsOnePreMatch>()!);
-    }
-
-    /// <summary>The figures stand between the background and the screens.</summary>
-    private void AddBackground()
-    {
-        var root = new SceneObject("Background", Object.Parent, widget: true) { Layer = Layers.Number("Background") };
-        root.Add<Camera>(static camera => (camera.Clear, camera.Depth) = (ClearMode.Color, -10));
-        root.Add<WidgetRoot>();
-        root.Add<WidgetCamera>();
-        var picture = new SceneObject("Stadium", root, widget: true) { Layer = root.Layer };
-        picture.Add<TextureWidget>(static t => t.Texture = FigureScene.Open(Bundle.SharedName).Get<Texture>("background"));
-        ((WidgetTransform)picture.Transform).Size = new(3700, 1536);
-        picture.Add<Cover>();
-        Root.Get<Camera>()!.Clear = ClearMode.DepthOnly;
     }
 
     private UiVersusLayout Choose(UiVersusLayout two, UiVersusLayout four) => UiVersusLayout.Choose(Part.EndsWith('4') ? 4 : 2, two, four);

@@ -26,6 +26,8 @@ internal sealed class FriendsScene : ScreenShow
             case "me": UiProfile.ShowUi(UserData.pInstance.UUID); break;
             case "player": UiProfile.ShowUi("friend 3"); break;
             default:
+                AddBackground();
+                AddFootballers();
                 AddTopBar(States.ChallengeFriends);
                 UiPlayWithFriends.ShowUI(Part == "world" ? UiPlayWithFriends.SendChallenges : UiPlayWithFriends.FriendsTab);
                 yield return Wait.Seconds(0.3f);

@@ -32,5 +32,26 @@ internal abstract class ScreenShow : Component
         Bring("mainmenu.gpak", "TopBar");
     }
 
+    /// <summary>The figures stand between the background and the screens.</summary>
+    protected void AddBackground()
+    {
+        var root = new SceneObject("Background", Object.Parent, widget: true) { Layer = Layers.Number("Background") };
+        root.Add<Camera>(static camera => (camera.Clear, camera.Depth) = (ClearMode.Color, -10));
+        root.Add<WidgetRoot>();
+        root.Add<WidgetCamera>();
+        var picture = new SceneObject("Stadium", root, widget: true) { Layer = root.Layer };
+        picture.Add<TextureWidget>(static t => t.Texture = FigureScene.Open(Bundle.SharedName).Get<Texture>("background"));
+        ((WidgetTransform)picture.Transform).Size = new(3700, 1536);
+        picture.Add<Cover>();
+        Root.Get<Camera>()!.Clear = ClearMode.DepthOnly;
+    }
+
+    /// <summary>The player's own and those whom he meets.</summary>
+    protected void AddFootballers()
+    {
+        FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Avatar")!.Clone(Object.Parent);
+        new SceneObject("Opponents", Object.Parent).Add<ChallengerMannequin>(static m => m._ChallengerTemplate = FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Challenger")!);
+    }
+
     protected SceneObject Bring(string bundle, string screen) => FigureScene.Open(bundle).Get<SceneObject>(screen)!.Clone(Root);
 }

@@ -35,6 +35,8 @@ internal sealed class SocialScene : ScreenShow
             case "inbox": UiInbox.ShowInbox(UiInbox.SocialTab); break;
             case "news": UiInbox.ShowInbox(UiInbox.MessageTab); break;
             case "challenges":
+                AddBackground();
+                AddFootballers();
                 AddTopBar(States.ChallengeFriends);
                 UiPlayWithFriends.ShowUI(UiPlayWithFriends.InboxTab);
                 break;

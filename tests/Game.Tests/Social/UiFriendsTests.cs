@@ -51,17 +51,34 @@ public sealed class UiFriendsTests : ShippedScreenTest
         Assert.InRange(Rows(tab).Count, room / grid.CellHeight * grid.Columns, 40);
     }
 
+    /// <summary>There is one figure at most, and none once the screen has gone or the window is upright.</summary>
     [Fact]
-    public void TheHeadlineAmongChallengesHasALineToItself()
+    public void TheChosenFriendStandsBesideTheListOfAWideWindow()
     {
+        ArticleCatalogue.LoadCatalogues("catalogue.gpak");
+        Make<ChallengerMannequin>(static m => m._ChallengerTemplate = Bundle.Open(Path.Combine(ShippedData.Files, "players.gpak"), out _).Get<SceneObject>("Challenger"));
         (Screen.Width, Screen.Height) = (1280, 720);
-        var list = Clone<UiChallenges>("Challenges")._ChallengesMenu;
+        foreach (var name in new[] { "a", "b" }) FriendManager.AddFriend(name, name, null);
+        Answer("/getUserByUUID", """{"PlayerName":"Bob"}""");
+        UiPlayWithFriends.ShowUI(UiPlayWithFriends.FriendsTab);
+        var hub = WaitFor<UiPlayWithFriends>();
+        Step(60);
+        Assert.Equal(["Chosen a"], Figures());
+        Rows(hub._FriendsUI).Single(static row => row.pFriendInfo._UUID == "b").Object.Send("OnClick");
+        Step(60);
+        Assert.Equal(["Chosen b"], Figures());
+        Assert.Equal("b", hub._Company._Plate.pFriendInfo._UUID);
+        (Screen.Width, Screen.Height) = (864, 1536);
         Step(5);
-        var (other, own) = (ChallengeRules.Make("ann", "Ann", 100, new(), new()), ChallengeRules.Make("bob", "Bob", 100, new(), new()));
-        list.PopulateItems([other, UiChallengesMenu.Header, own]);
-        Step(2);
-        var seen = list._Grid.Object.Children.Select(static item => item.Get<UiChallengeItem>()).Where(static row => row._WidgetDetails.ActiveSelf || row._AwaitingResponse.ActiveSelf);
-        Assert.Equal([0, -1, -2], seen.Select(row => row.Transform.LocalPosition).OrderByDescending(static place => place.Y).Select(place => (int)(place.Y / list._Grid.CellHeight) + place.X));
+        Assert.Empty(Figures());
+        (Screen.Width, Screen.Height) = (1280, 720);
+        Step(60);
+        Assert.Equal(["Chosen b"], Figures());
+        hub.Hide(true);
+        Step(60);
+        Assert.Empty(Figures());
+
+        static IEnumerable<string> Figures() => ChallengerMannequin.Instance.GetAllChallenger().Select(static figure => figure.mChallengerID);
     }
 
     [Fact]

@@ -35,6 +35,19 @@ public sealed class OutfitData
     /// <summary>What can be owned of it: the face is nobody's property.</summary>
     [JsonIgnore] public IEnumerable<AbstractArticle> Parts => Present(shirt, shorts, socks, shoes, hair, skin, Ball);
 
+    /// <summary>What somebody wears.</summary>
+    /// <param name="worn">Tells the id of the article of each kind; none of what isn't known.</param>
+    public static OutfitData Of(string player, Func<ArticleType, string> worn)
+    {
+        return new OutfitData
+        {
+            ID = player, shirt = Find<Shirt>(ArticleType.shirt), shorts = Find<Shorts>(ArticleType.shorts), socks = Find<Socks>(ArticleType.socks), shoes = Find<Shoes>(ArticleType.shoes),
+            hair = Find<Hair>(ArticleType.hair), skin = Find<Skin>(ArticleType.skin), Ball = Find<BallStyle>(ArticleType.ball), Face = Find<Face>(ArticleType.face),
+        };
+
+        T Find<T>(ArticleType type) where T : AbstractArticle => CatalogueManager.GetArticleByID(type, worn(type)) as T;
+    }
+
     /// <summary>Finds out whether the player owns all of it. What he owns costs nothing.</summary>
     public void Initialise()
     {

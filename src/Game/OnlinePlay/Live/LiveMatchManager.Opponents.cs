@@ -49,18 +49,5 @@ public abstract partial class LiveMatchManager
         return [.. players.Where(static player => !player.IsLocal && player.CustomisedAvatarData is not null).Select(Wear)];
     }
 
-    private static OutfitData Wear(KOTournamentPlayer player)
-    {
-        var worn = player.CustomisedAvatarData;
-        return new OutfitData
-        {
-            ID = player.UserID,
-            shirt = Find<Shirt>(ArticleType.shirt, worn._ShirtId), shorts = Find<Shorts>(ArticleType.shorts, worn._ShortsId),
-            socks = Find<Socks>(ArticleType.socks, worn._SocksId), shoes = Find<Shoes>(ArticleType.shoes, worn._ShoesId),
-            hair = Find<Hair>(ArticleType.hair, worn._HairId), skin = Find<Skin>(ArticleType.skin, worn._SkinId),
-            Ball = Find<BallStyle>(ArticleType.ball, worn._BallId), Face = Find<Face>(ArticleType.face, worn._FaceId),
-        };
-    }
-
-    private static T Find<T>(ArticleType type, string id) where T : AbstractArticle => CatalogueManager.GetArticleByID(type, id) as T;
+    private static OutfitData Wear(KOTournamentPlayer player) => OutfitData.Of(player.UserID, type => player.CustomisedAvatarData[type]);
 }

@@ -153,6 +153,18 @@ public sealed class KOPlayerAvatarData
 
     public string this[ArticleType type]
     {
+        get => type switch
+        {
+            ArticleType.skin => _SkinId,
+            ArticleType.hair => _HairId,
+            ArticleType.shirt => _ShirtId,
+            ArticleType.shorts => _ShortsId,
+            ArticleType.socks => _SocksId,
+            ArticleType.shoes => _ShoesId,
+            ArticleType.ball => _BallId,
+            ArticleType.face => _FaceId,
+            _ => "",
+        };
         set
         {
             switch (type)

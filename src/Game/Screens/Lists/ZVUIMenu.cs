@@ -119,18 +119,6 @@ public partial class ZVUIMenu : ZVUI, ITemplated
         if (_ScrollView) _ScrollView.ResetPosition();
     }
 
-    /// <summary>The number of columns has changed.</summary>
-    protected virtual void ShowAgain() => ShowRows(mMaxItems);
-
-    /// <summary>The rows with blanks among them, so that a headline has its line to itself however many columns there are.</summary>
-    protected List<T> SetApart<T>(List<T> rows, T headline, T blank)
-    {
-        var place = rows.IndexOf(headline);
-        if (place < 0 || Columns == 1) return rows;
-        var before = (Columns - place % Columns) % Columns;
-        return [.. rows[..place], .. Enumerable.Repeat(blank, before), headline, .. Enumerable.Repeat(blank, Columns - 1), .. rows[(place + 1)..]];
-    }
-
     /// <summary>The item shows the row from now on.</summary>
     protected virtual void FillRow(SceneObject item, int index) { }
 
@@ -197,7 +185,7 @@ public partial class ZVUIMenu : ZVUI, ITemplated
         CountItems();
         if (mMaxItems == 0 || shownFor == (mItemsInMenu, Columns)) return;
         var first = _ScrollView ? MathF.Round(_ScrollView.Offset.Y / _Grid.CellHeight) * shownFor.Columns : 0;
-        ShowAgain();
+        ShowRows(mMaxItems);
         if (first > 0) _ScrollView.GlideTo(new Vector2(0, MathF.Floor(first / Columns) * _Grid.CellHeight), strength: 80);
     }
 

@@ -31,6 +31,9 @@ public sealed class UiFriendItem : BaseBehaviour
     [Optional] public Button _ChallengeBtn;
     [Optional] public Label _LastSeen;
 
+    /// <summary>Marks the row that is chosen in its list.</summary>
+    [Optional] public SceneObject _Mark;
+
     /// <summary>Closes the gap that a hidden line leaves.</summary>
     [Optional] public Table _Table;
 
@@ -82,6 +85,12 @@ public sealed class UiFriendItem : BaseBehaviour
 
     /// <summary>Whatever screen the row stands on leads to the match.</summary>
     public void OnClickChallenge() => Object.SendUpwards("OnChallengeFriends", this, required: true);
+
+    /// <summary>The row itself was pressed, not one of its buttons.</summary>
+    public void OnClick()
+    {
+        if (mFriendInfo is not null) Object.SendUpwards("OnChooseFriend", this);
+    }
 
     public void OnClickBlock() => Block(true);
 

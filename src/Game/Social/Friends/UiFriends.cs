@@ -10,6 +10,9 @@ public sealed class UiFriends : BaseBehaviour
     public SceneObject _EditButton;
     public SceneObject _DoneButton;
 
+    /// <summary>Leads to more friends; who has none finds a larger word about it.</summary>
+    public SceneObject _AddButton;
+
     /// <summary>Shown to a player who has no friends yet.</summary>
     public SceneObject _NoFriends;
 
@@ -26,6 +29,7 @@ public sealed class UiFriends : BaseBehaviour
         }
         _FriendsMenu.PopulateItems(rows);
         _NoFriends.SetActive(rows.Count == 0);
+        _AddButton.SetActive(rows.Count > 0);
         _EditButton.SetActive(friends.Count > 0 && !_DoneButton.ActiveSelf);
     }
 

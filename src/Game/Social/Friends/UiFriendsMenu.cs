@@ -5,18 +5,28 @@ public sealed class UiFriendsMenu : ZVUIMenu
 {
     public UiFriends _FriendsUI;
 
-    private static readonly ChallengeFriendsData headline = new();
-
     private List<ChallengeFriendsData> mFriendsData = [];
-
-    /// <summary>The same as they stand in the grid; none is a blank.</summary>
-    private List<ChallengeFriendsData> cells = [];
     private bool mIsEditing;
+
+    /// <summary>Raised with the friend whom the player has chosen, or none if there are no friends.</summary>
+    public readonly Signal<ZVPlayerInfo> OnChosen = new();
+
+    /// <summary>The first one until the player chooses.</summary>
+    [Runtime] public ZVPlayerInfo Chosen { get; private set; }
 
     public void PopulateItems(List<ChallengeFriendsData> rows)
     {
         mFriendsData = rows;
-        ShowAgain();
+        var friends = rows.Select(static row => row._PlayerInfo).Where(static friend => friend is not null).ToList();
+        Choose(friends.Find(friend => friend._UUID == Chosen?._UUID) ?? friends.FirstOrDefault());
+        ShowRows(rows.Count);
+    }
+
+    /// <summary>Sent by his row.</summary>
+    public void OnChooseFriend(UiFriendItem row)
+    {
+        Choose(row.pFriendInfo);
+        foreach (var item in Items) Mark(item);
     }
 
     public bool ShowsAll(IReadOnlyList<ZVPlayerInfo> friends) => mFriendsData.Count(static row => row._PlayerInfo is not null) == friends.Count;
@@ -41,23 +51,26 @@ public sealed class UiFriendsMenu : ZVUIMenu
         FriendManager.LoadGuestFriends();
     }
 
-    protected override void ShowAgain()
-    {
-        cells = SetApart(mFriendsData, headline, blank: null);
-        ShowRows(cells.Count);
-    }
-
     protected override void FillRow(SceneObject item, int index)
     {
-        var row = cells[index];
+        var row = mFriendsData[index];
         var friend = item.Get<UiFriendItem>();
         friend.EnableEditMode(mIsEditing);
-        friend.Init(row?._PlayerInfo);
-        friend._GapWidget.SetActive(row == headline);
+        friend.Init(row._PlayerInfo);
+        Mark(friend);
+        friend._GapWidget.SetActive(row == new ChallengeFriendsData());
         var invitable = item.Get<UiInvitableFriendItem>();
-        invitable.Init(row?._FBUser);
+        invitable.Init(row._FBUser);
         invitable.OnInviteComplete.Assign(_FriendsUI.AddFriends);
     }
+
+    private void Choose(ZVPlayerInfo friend)
+    {
+        Chosen = friend;
+        OnChosen.Raise(friend);
+    }
+
+    private void Mark(UiFriendItem item) => item._Mark.SetActive(item.pFriendInfo is not null && item.pFriendInfo == Chosen);
 
     private IEnumerable<UiFriendItem> Items => _Grid.Object.Children.Select(static child => child.Get<UiFriendItem>()).Where(static item => item && item.pFriendInfo is not null);
 

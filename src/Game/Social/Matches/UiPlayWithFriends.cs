@@ -22,6 +22,9 @@ public sealed partial class UiPlayWithFriends : GuiSingleton<UiPlayWithFriends>
     public UiChallenges _ChallengesUI;
     public UiWorldChallenges _WorldChallenges;
 
+    /// <summary>Stands beside the lists.</summary>
+    public ChosenFriend _Company;
+
     /// <summary>Somebody is there.</summary>
     public SceneObject _FriendsNotification;
     public Label _ChallengeNotification;
@@ -58,11 +61,14 @@ public sealed partial class UiPlayWithFriends : GuiSingleton<UiPlayWithFriends>
         OnTabChange();
     }
 
+    /// <summary>It is there again when the player comes back from the shop.</summary>
     public void OnTabChange()
     {
+        mDefaultTab = _ChallengesBtn.Value ? InboxTab : _WorldChallengesBtn.Value ? SendChallenges : FriendsTab;
         _FriendsUI.Object.SetActive(_FriendsBtn.Value);
         _ChallengesUI.Object.SetActive(_ChallengesBtn.Value);
         _WorldChallenges.Object.SetActive(_WorldChallengesBtn.Value);
+        ShowCompany();
         ShowNews();
     }
 
@@ -87,6 +93,7 @@ public sealed partial class UiPlayWithFriends : GuiSingleton<UiPlayWithFriends>
         base.OnWake();
         FriendManager.OnFriendStatusChangedEvent.Add(ShowNews);
         ZVNotificationManager.OnUpdateChallengesCount.Add(this, _ => ShowNews());
+        _FriendsUI._FriendsMenu.OnChosen.Add(this, _ => ShowCompany());
     }
 
     protected override void OnShown()
@@ -105,6 +112,12 @@ public sealed partial class UiPlayWithFriends : GuiSingleton<UiPlayWithFriends>
     {
         base.OnHidden();
         if (isShown && UiTopBar.HasInstance()) UiTopBar.Instance.Hide(true);
+        _Company.Hide();
+    }
+
+    private void ShowCompany()
+    {
+        if (isShown) _Company.Show(_FriendsBtn.Value ? _FriendsUI._FriendsMenu.Chosen : null);
     }
 
     private void ShowNews()

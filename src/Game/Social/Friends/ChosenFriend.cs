@@ -1,0 +1,108 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// Beside the lists of a wide window: the figure of the friend who is chosen, in his own clothes, and what the player can do with him.
+/// Where nobody is chosen the player sees himself.
+/// </summary>
+public sealed class ChosenFriend : BaseBehaviour
+{
+    /// <summary>Tells of him as a row of the list does.</summary>
+    public UiFriendItem _Plate;
+    public Label _Medals;
+
+    /// <summary>Camera and lights, and where he stands.</summary>
+    public SceneObject _Stage;
+    public Transform _Place;
+
+    private ZVPlayerInfo friend;
+    private bool isShown;
+
+    /// <summary>Whose profile is under way.</summary>
+    private ZVPlayerInfo expected;
+
+    /// <summary>Stands there until the next one is dressed.</summary>
+    private IAligner figure;
+
+    /// <param name="chosen">None for the player himself.</param>
+    public void Show(ZVPlayerInfo chosen)
+    {
+        (friend, isShown) = (chosen, true);
+        Follow();
+    }
+
+    /// <summary>The player's own figure is free for the next screen.</summary>
+    public void Hide()
+    {
+        isShown = false;
+        Leave();
+    }
+
+    protected override void OnWake()
+    {
+        Screen.ShapeChanged.Add(Follow);
+        FriendManager.OnFriendStatusChangedEvent.Add(RefreshPlate);
+    }
+
+    private void Follow()
+    {
+        _Stage.SetActive(Screen.IsWide);
+        _Plate.Object.SetActive(Screen.IsWide && friend is not null);
+        if (!Screen.IsWide) Leave();
+        else if (!isShown) return;
+        else if (friend is not null) ShowFriend();
+        else if (PlayerModelAligner.HasInstance()) Present(PlayerModelAligner.Instance, PositionMode.ChallengeAcceptedFromLeft);
+    }
+
+    private void ShowFriend()
+    {
+        _Plate.Init(friend);
+        _Medals.Text = Utilities.GetNumInUSFormat(friend._CurrentMedals);
+        if (IsPresent(friend) || expected == friend || !ChallengerMannequin.HasInstance()) return;
+        expected = friend;
+        WSBuddySystem.GetUserData(OnProfileLoaded, friend._UUID, friend);
+    }
+
+    private void RefreshPlate()
+    {
+        if (_Plate.pFriendInfo is not null) _Plate.Refresh();
+    }
+
+    private void OnProfileLoaded(WebServiceEvent inEvent, string data, object asked)
+    {
+        if (inEvent == WebServiceEvent.PROGRESS) return;
+        if (expected == asked) expected = null;
+        if (inEvent != WebServiceEvent.COMPLETE || !IsAwaited(asked) || UserData.Read(data) is not { } profile) return;
+        var name = NameOf(friend);
+        ChallengerMannequin.Instance.CreateNewChallenger(name);
+        ChallengerMannequin.Instance.LoadChallengerOutfit(name, OutfitData.Of(name, type => profile.GetCustomizationName(UserData.SlotKey(type))), dressed =>
+        {
+            if (IsAwaited(asked)) Present(dressed, PositionMode.Home);
+            else if (!ReferenceEquals(dressed, figure)) ChallengerMannequin.Instance.RemoveChallenger(name);
+        });
+    }
+
+    private void Present(IAligner next, PositionMode mode)
+    {
+        if (next == figure) return;
+        Leave();
+        figure = next;
+        next.pGameObject.SetActive(true);
+        next.pGameObject.Transform.SetWorldPose(_Place.Position, _Place.Rotation);
+        next.SetPositionMode(mode);
+    }
+
+    private void Leave()
+    {
+        if (figure is PrototypeChallenger { IsDestroyed: false } other) ChallengerMannequin.Instance.RemoveChallenger(other.mChallengerID);
+        else if (figure is PlayerModelAligner { IsDestroyed: false }) figure.pGameObject.SetActive(false);
+        figure = null;
+    }
+
+    /// <summary>The player may have gone on to another friend, or away, while the service was asked.</summary>
+    private bool IsAwaited(object asked) => this && isShown && Screen.IsWide && friend == asked;
+
+    private bool IsPresent(ZVPlayerInfo player) => figure is PrototypeChallenger { IsDestroyed: false } other && other.mChallengerID == NameOf(player);
+
+    /// <summary>He may be an opponent at the same time, who has a figure of his own.</summary>
+    private static string NameOf(ZVPlayerInfo player) => "Chosen " + player._UUID;
+}
