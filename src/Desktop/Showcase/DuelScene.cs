@@ -3,8 +3,9 @@ using System.Collections;
 namespace Ostrelle.Desktop;
 
 /// <summary>
-/// The screens around an online match: "duel-arenas" for a beginner and "duel-choice" for who may play everywhere, "duel-search" and "duel-found" before it, "duel-won" after it. The same for four
-/// players: "duel-search4", "duel-found4" and "duel-won4".
+/// The screens around an online match: "duel-arenas" for a beginner and "duel-choice" for who may play everywhere, "duel-search" and
+/// "duel-found" before it, "duel-won" after it. The same for four players: "duel-search4", "duel-found4" and "duel-won4". "duel-cup" is
+/// the tree of a cup.
 /// </summary>
 internal sealed class DuelScene : ScreenShow
 {
@@ -22,7 +23,8 @@ internal sealed class DuelScene : ScreenShow
             yield break;
         }
         AddFootballers();
-        if (Part.StartsWith("won", StringComparison.Ordinal)) ShowResult(Bring("onevsoneui.gpak", "Panel - OneVsOnePostMatch").Get<UiOneVsOnePostMatch>()!);
+        if (Part == "cup") ShowTree(Bring("kotreeui.gpak", "Panel - KOTreeUI").Get<UIKOTournamentTree>()!);
+        else if (Part.StartsWith("won", StringComparison.Ordinal)) ShowResult(Bring("onevsoneui.gpak", "Panel - OneVsOnePostMatch").Get<UiOneVsOnePostMatch>()!);
         else ShowMeeting(Bring("onevsoneui.gpak", "Panel - OneVsOnePreMatch").Get<UiOneVsOnePreMatch>()!);
     }
 
@@ -54,6 +56,12 @@ internal sealed class DuelScene : ScreenShow
         players.Own.Place(PositionMode.PostChallenge);
         players.Own._WinnerEffects.SetActive(true);
         foreach (var card in players.Opponents) Fill(card, PositionMode.FailChallenge);
+    }
+
+    private static void ShowTree(UIKOTournamentTree screen)
+    {
+        screen.Show(true);
+        screen._TreeGrid.CenterOn(screen._QuarterFinalSet);
     }
 
     private static void Fill(UiVersusCard card, PositionMode mode)
