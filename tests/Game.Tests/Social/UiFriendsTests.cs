@@ -56,10 +56,13 @@ public sealed class UiFriendsTests : ShippedScreenTest
     public void TheChosenFriendStandsBesideTheListOfAWideWindow()
     {
         ArticleCatalogue.LoadCatalogues("catalogue.gpak");
+        for (var i = 0; i < 60 && !ArticleCatalogue.pIsReady; i++) Step();
         Make<ChallengerMannequin>(static m => m._ChallengerTemplate = Bundle.Open(Path.Combine(ShippedData.Files, "players.gpak"), out _).Get<SceneObject>("Challenger"));
         (Screen.Width, Screen.Height) = (1280, 720);
         foreach (var name in new[] { "a", "b" }) FriendManager.AddFriend(name, name, null);
-        Answer("/getUserByUUID", """{"PlayerName":"Bob"}""");
+        var shirt = CatalogueManager.GetDefaultArticleByType(ArticleType.shirt).ID;
+        var profile = Json.Write(new UserData { PlayerName = "Bob", CustomizationData = new() { [UserData.SHIRT_KEY] = shirt } });
+        Answer("/getUserByUUID", profile);
         UiPlayWithFriends.ShowUI(UiPlayWithFriends.FriendsTab);
         var hub = WaitFor<UiPlayWithFriends>();
         Step(60);
@@ -67,11 +70,19 @@ public sealed class UiFriendsTests : ShippedScreenTest
         Rows(hub._FriendsUI).Single(static row => row.pFriendInfo._UUID == "b").Object.Send("OnClick");
         Step(60);
         Assert.Equal(["Chosen b"], Figures());
-        Assert.Equal("b", hub._Company._Plate.pFriendInfo._UUID);
+        Assert.Equal(("b", shirt), (hub._Company._Plate.pFriendInfo._UUID, ChallengerMannequin.Instance.GetChallenger("Chosen b")._OutfitData.shirt.ID));
         (Screen.Width, Screen.Height) = (864, 1536);
         Step(5);
         Assert.Empty(Figures());
         (Screen.Width, Screen.Height) = (1280, 720);
+        Step(60);
+        Assert.Equal(["Chosen b"], Figures());
+        Answer("/getUserByUUID", "false");
+        Rows(hub._FriendsUI).Single(static row => row.pFriendInfo._UUID == "a").Object.Send("OnClick");
+        Step(60);
+        Assert.Empty(Figures());
+        Answer("/getUserByUUID", profile);
+        Rows(hub._FriendsUI).Single(static row => row.pFriendInfo._UUID == "b").Object.Send("OnClick");
         Step(60);
         Assert.Equal(["Chosen b"], Figures());
         hub.Hide(true);

@@ -71,12 +71,19 @@ public sealed class ChosenFriend : BaseBehaviour
     {
         if (inEvent == WebServiceEvent.PROGRESS) return;
         if (expected == asked) expected = null;
-        if (inEvent != WebServiceEvent.COMPLETE || !IsAwaited(asked) || UserData.Read(data) is not { } profile) return;
-        var name = NameOf(friend);
+        if (!IsAwaited(asked)) return;
+        if (inEvent == WebServiceEvent.COMPLETE && UserData.Read(data) is { } profile) Dress(friend, profile);
+        // Nobody else may stand above his name.
+        else Leave();
+    }
+
+    private void Dress(ZVPlayerInfo player, UserData profile)
+    {
+        var name = NameOf(player);
         ChallengerMannequin.Instance.CreateNewChallenger(name);
         ChallengerMannequin.Instance.LoadChallengerOutfit(name, OutfitData.Of(name, type => profile.GetCustomizationName(UserData.SlotKey(type))), dressed =>
         {
-            if (IsAwaited(asked)) Present(dressed, PositionMode.Home);
+            if (IsAwaited(player)) Present(dressed, PositionMode.Home);
             else if (!ReferenceEquals(dressed, figure)) ChallengerMannequin.Instance.RemoveChallenger(name);
         });
     }
