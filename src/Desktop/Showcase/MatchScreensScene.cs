@@ -9,13 +9,13 @@ namespace Ostrelle.Desktop;
 /// "match-fire" (a powerup), "match-time" (against the clock), "match-combo", "match-target", "match-round",
 /// "match-bonus", "match-count", "match-over" (the time is up), "match-pause", "match-won", "match-perfect"
 /// (with all three balls), "match-kicks" (more kicks are offered), "match-step" (the same for a second round), "match-lost",
-/// "match-rounds" (lost, with several rounds).
+/// "match-rounds" (lost, with several rounds). "match-cheers" is the picture of the loading screen, without any words.
 /// </summary>
 internal static class MatchScreensScene
 {
     public static SceneObject Build(string name)
     {
-        var scene = StadiumScene.Build("stadium-national-kick" + (name is "match-won" or "match-perfect" or "match-lost" or "match-rounds" ? "-empty" : ""));
+        var scene = StadiumScene.Build("stadium-national-kick" + (name is "match-won" or "match-perfect" or "match-cheers" or "match-lost" or "match-rounds" ? "-empty" : ""));
         new SceneObject("Director", scene).Add<Director>(d => d.Moment = name.Split('-')[^1]);
         return scene;
     }
@@ -120,6 +120,11 @@ internal static class MatchScreensScene
                     Find<PostMatchFailPanel>(static panel => panel._Type == PostMatchFailPanel.FailPanelType.LevelFail).Show(true);
                     break;
                 case "won" or "perfect": Win(Moment == "perfect"); break;
+                case "cheers":
+                    Win(hasAllBalls: true);
+                    screens.Get<Camera>()!.Enabled = false;
+                    StartRoutine(DressMates());
+                    break;
             }
         }
 
@@ -137,6 +142,20 @@ internal static class MatchScreensScene
             new SceneObject("PostMatchLogic", states).Add<PostMatchLogic>(logic =>
                 (logic.stateID, logic.postMatchPanel, logic.portraitCam) = (States.PostMatch, Find<PostMatchPanel>(), FigureScene.Open("match.gpak").Get<SceneObject>("Winner")!.Clone(states)));
             machine.ChangeState(States.PostMatch);
+        }
+
+        /// <summary>As the player.</summary>
+        private IEnumerator DressMates()
+        {
+            yield return Wait.Until(static () => Scenes.FindAll<CutSceneAvatar>().Any());
+            yield return Wait.Seconds(1);
+            var kit = StadiumScene.Kit("Ember_{0}_01");
+            foreach (var mate in Scenes.FindAll<CutSceneAvatar>())
+            {
+                Footballer.Dress(mate.Object, Footballer.Shirt, kit[0]);
+                Footballer.Dress(mate.Object, Footballer.Shorts, kit[1]);
+                Footballer.Dress(mate.Object, Footballer.Socks, kit[2]);
+            }
         }
 
         private PlayerModelAligner MakeFootballer() =>

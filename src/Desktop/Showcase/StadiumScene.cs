@@ -115,7 +115,8 @@ internal static class StadiumScene
         }
     }
 
-    private static Material[] Kit(string set) =>
+    /// <summary>Shirt, shorts and socks.</summary>
+    public static Material[] Kit(string set) =>
         [.. new[] { "Shirt", "Shorts", "Socks" }.Select(garment => FigureScene.Open("defaultavataritems.gpak").Get<Material>(string.Format(set, garment))!)];
 
     /// <summary>A ball on its way into the net.</summary>
