@@ -57,6 +57,7 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Reach(static () => IsPlaying, 40);
         var opponent = Match.GetPlayersInMatch<KOTournamentBotPlayer>()[0].UserID;
         Reach(static () => IsResultShown, 100);
+        Assert.Equal("button-blue", Result._NewMatch.Get<SpriteWidget>().SpriteName);
         Result.OnRematchRequested();
         Reach(static () => IsPlaying, 60);
         Assert.Equal(opponent, Match.GetPlayersInMatch<KOTournamentBotPlayer>()[0].UserID);
@@ -75,6 +76,7 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Reach(static () => IsResultShown, 10);
         StepSeconds(1);
         Assert.True(Match.HasLocalWinner && PlayerModelAligner.Instance.Object.Active);
+        Assert.Equal(("button-lime", false), (Result._NewMatch.Get<SpriteWidget>().SpriteName, Result._Rematch.Enabled));
         Assert.True(Errors.Length == 0, Errors);
     }
 

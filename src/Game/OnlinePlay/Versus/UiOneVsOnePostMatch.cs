@@ -21,6 +21,11 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
     public Color _OnLoseMedalsColor = Color.Parse("#FF5A5A");
     public Button _Rematch;
     public Button _NewMatch;
+
+    /// <summary>The looks of the button for another opponent: green when there is nobody left for a rematch.</summary>
+    public PopupLook _Green;
+    public PopupLook _Blue;
+
     public Button _BackBtn;
 
     /// <summary>For winners.</summary>
@@ -31,6 +36,9 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
 
     /// <summary>The only way on from a new player's first match.</summary>
     public SceneObject _Continue;
+
+    /// <summary>The button for another opponent is the green one; unknown at first.</summary>
+    private bool? isNewMatchGreen;
 
     private UiVersusLayout mCurrentPlayersInfo;
     private KOTournamentStageMatch mMatch;
@@ -123,6 +131,13 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
         }
         _Rematch.Enabled = areAllThere && ZVPhotonPlayer.CanReachRoom && ZVPhotonPlayer.LocalPlayer is { pStatus: Player.Status.Ended };
         _NewMatch.Enabled = ZVMultiplayerManager.pIsWithinReach;
+        if (isNewMatchGreen != !areAllThere) Propose(newMatch: !areAllThere);
+    }
+
+    private void Propose(bool newMatch)
+    {
+        isNewMatchGreen = newMatch;
+        (newMatch ? _Green : _Blue).ApplyTo(_NewMatch.Get<SpriteWidget>(), _NewMatch, _NewMatch.GetInChildren<Label>());
     }
 
     /// <summary>Players with as many points share the better rank.</summary>
