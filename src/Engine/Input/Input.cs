@@ -49,6 +49,10 @@ public static partial class Input
     /// <summary>The key went down in this frame, and not to write a letter into a text field.</summary>
     public static bool WasPressed(Key key) => IsHeld(key) && !heldBefore.Contains(key) && !WritesText(key);
 
+    /// <summary>The player writes into a text field.</summary>
+    public static bool IsWriting =>
+        WidgetCamera.Selected is { } selected && selected && selected.Get<TextInput>() is { } text && text && text.IsSelected;
+
     /// <summary>Hides all touches from everything that runs later, until every finger has left the screen.</summary>
     public static void SwallowTouches()
     {
@@ -89,9 +93,7 @@ public static partial class Input
     }
 
     /// <summary>With Control, letters are commands also there.</summary>
-    private static bool WritesText(Key key) =>
-        key is Key.Space or (>= Key.D0 and <= Key.Z) && !IsHeld(Key.Control)
-        && WidgetCamera.Selected is { } selected && selected && selected.Get<TextInput>() is { } field && field && field.IsSelected;
+    private static bool WritesText(Key key) => key is Key.Space or (>= Key.D0 and <= Key.Z) && !IsHeld(Key.Control) && IsWriting;
 
     private static int MouseFingers()
     {

@@ -56,14 +56,28 @@ public sealed partial class WidgetCamera : Component
     /// <summary>Whether a touch on the middle of a widget would go to something that lies over it.</summary>
     public static bool IsCovered(SceneObject widget)
     {
-        if (widget.GetInParents<WidgetRoot>() is not { } root || widget.Get<BoxCollider>() is not { } collider) return false;
-        var camera = WidgetSystem.Cameras.Find(camera => camera.Root == root && !camera.Camera.Target);
-        if (!camera || ObjectAt(new WidgetView(camera.Camera).ToPixels(collider.Transform.ToWorld(collider.Center))) is not { } taker) return false;
+        if (MiddleOf(widget) is not { } middle || ObjectAt(middle) is not { } taker) return false;
 
         // While a panel comes into view it takes the touches on what it holds.
         for (var o = widget; o is not null; o = o.Parent)
             if (o == taker) return false;
         return true;
+    }
+
+    /// <summary>Whether a click on the middle of a widget would be its own.</summary>
+    public static bool IsWithinReach(SceneObject widget) =>
+        MiddleOf(widget) is { } middle && middle.X >= 0 && middle.Y >= 0 && middle.X <= Screen.Width && middle.Y <= Screen.Height && ObjectAt(middle) == widget;
+
+    /// <summary>Does what a click on the middle of a widget would, also where that is nothing.</summary>
+    public static void Click(SceneObject widget)
+    {
+        if (!IsWithinReach(widget) || Caution.Voids(widget)) return;
+        LastPressPosition = LastEventPosition = MiddleOf(widget)!.Value;
+        widget.Send("OnPress", true);
+        if (!widget) return;
+        widget.Send("OnPress", false);
+        // The press may have opened a screen over it.
+        if (widget && IsWithinReach(widget)) widget.Send("OnClick");
     }
 
     /// <summary>Gives an object what is typed from now on; none takes it from all.</summary>
@@ -81,6 +95,14 @@ public sealed partial class WidgetCamera : Component
         if (builtAt == WidgetSystem.Changes) return;
         builtAt = WidgetSystem.Changes;
         painter.Paint(Root.Widgets.Nodes, new WidgetView(Camera));
+    }
+
+    /// <summary>In pixels; none for what takes no touches.</summary>
+    private static Vector2? MiddleOf(SceneObject widget)
+    {
+        if (widget.GetInParents<WidgetRoot>() is not { } root || widget.Get<BoxCollider>() is not { } collider) return null;
+        var camera = WidgetSystem.Cameras.Find(camera => camera.Root == root && !camera.Camera.Target);
+        return camera ? new WidgetView(camera.Camera).ToPixels(collider.Transform.ToWorld(collider.Center)) : null;
     }
 
     protected override void OnWake()

@@ -74,13 +74,16 @@ internal sealed class WindowInput : IInputDevice
         if (typed.Length > 0) state.Text = typed.ToString();
     }
 
-    /// <summary>Letters need not wait, or fast typing would lag: they arrive as text. With Control they are commands.</summary>
+    /// <summary>
+    /// While the player writes, letters need not wait, or fast typing would lag: they arrive as text. Otherwise, and with Control, they
+    /// are commands.
+    /// </summary>
     private bool Undoes(in Happening next, InputState state) => next.Kind switch
     {
         Kind.Up or Kind.FingerUp => wentDown,
         Kind.Move or Kind.FingerMove => wentDown || wentUp,
         Kind.Down or Kind.FingerDown => wentUp,
-        Kind.KeyUp => pressed.Contains(next.Key) && (next.Key is < Key.D0 or > Key.Z and not Key.Space || state.Keys.Contains(Key.Control)),
+        Kind.KeyUp => pressed.Contains(next.Key) && (!Input.IsWriting || next.Key is < Key.D0 or > Key.Z and not Key.Space || state.Keys.Contains(Key.Control)),
         _ => false,
     };
 

@@ -66,12 +66,19 @@ public sealed class WindowInputTests : EngineTest
     [Fact]
     public void A_tapped_key_is_seen_while_fast_typing_does_not_lag()
     {
-        Type(SDL_Keycode.SDLK_ESCAPE, true);
-        Type(SDL_Keycode.SDLK_ESCAPE, false);
-        Step();
-        Assert.True(Input.WasPressed(Key.Escape));
-        Step();
-        Assert.False(Input.IsHeld(Key.Escape));
+        foreach (var (code, key) in new[] { (SDL_Keycode.SDLK_ESCAPE, Key.Escape), (SDL_Keycode.SDLK_P, Key.P) })
+        {
+            Type(code, true);
+            Type(code, false);
+            Step();
+            Assert.True(Input.WasPressed(key));
+            Step();
+            Assert.False(Input.IsHeld(key));
+        }
+
+        var field = new SceneObject("Field", widget: true);
+        field.Add<TextInput>();
+        WidgetCamera.Select(field);
         foreach (var letter in (SDL_Keycode[])[SDL_Keycode.SDLK_A, SDL_Keycode.SDLK_B])
         {
             Type(letter, true);

@@ -70,6 +70,9 @@ public class Button : Component
     /// <summary>A press on it costs the player something: right after a popup has closed over it none counts.</summary>
     [Markup("costs")] public bool Costs { get; set; }
 
+    /// <summary>Stands for a click on it, for players at a desk.</summary>
+    [Markup("key")] public Key? Key { get; set; }
+
     /// <summary>The widget that shows the state; that of the same object if none is given.</summary>
     [Optional] public Widget? Target;
 

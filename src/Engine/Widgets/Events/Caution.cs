@@ -14,6 +14,9 @@ internal static class Caution
     private static double end = double.NegativeInfinity;
     private static Vector2 place;
 
+    /// <summary>Whether a key for an object comes to nothing: a key is always in the same place.</summary>
+    public static bool Voids(SceneObject target) => Voids(target, place);
+
     /// <param name="press">Where the popup was told to close.</param>
     public static void Begin(Vector2 press) => (end, place) = (Clock.PreciseRealTime + Duration, press);
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 
 namespace Ostrelle.Game;
@@ -72,12 +73,19 @@ public sealed partial class UiTargetObjective
 
     private void ShowScore()
     {
-        if (Input.WasPressed(Key.P)) OnStarCollected(_Stars);
+        PlayStarsAtKey();
         var share = _ScoreTimer > 0 ? Maths.Share((Clock.Time - countStart) / _ScoreTimer) : 1;
         var score = (int)Maths.Lerp(mIncrementalScore, mCurrentScore, share);
         if (score == shownScore) return;
         shownScore = score;
         _Score.Text = score.ToString("0000", CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Players pause with this key, so it is the developers' in their builds only.</summary>
+    [Conditional("DEBUG")]
+    private void PlayStarsAtKey()
+    {
+        if (Input.WasPressed(Key.P)) OnStarCollected(_Stars);
     }
 
     /// <summary>Each ball has a third of the bar, however far its score is from the last one's.</summary>

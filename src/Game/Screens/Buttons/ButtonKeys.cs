@@ -1,0 +1,68 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// Lets players at a desk press buttons with keys: Enter for the green one, and those that buttons name themselves. A key does
+/// what a click on its button would, so it reaches nothing behind a popup; and where two buttons could be meant it does nothing.
+/// While the mouse is over a button, its key is shown beside it.
+/// </summary>
+public sealed class ButtonKeys : Component
+{
+    private const string Green = "button-lime";
+
+    private static readonly Key[] keys = Enum.GetValues<Key>();
+
+    /// <summary>Shows the name of a key.</summary>
+    public Label _Cap;
+
+    /// <summary>Units between a button and the name of its key.</summary>
+    private const float Gap = 40;
+
+    private SceneObject hovered;
+
+    protected override void OnFrame()
+    {
+        FollowPointer();
+        if (Input.IsWriting || Input.IsDown) return;
+        foreach (var key in keys)
+            if (Input.WasPressed(key) && Find(key) is { } button) WidgetCamera.Click(button.Object);
+    }
+
+    private static bool IsGreen(Button button) => button.Get<SpriteWidget>() is { } look && look && look.SpriteName == Green;
+
+    private static Button Find(Key key)
+    {
+        Button found = null;
+        foreach (var button in Scenes.FindAll<Button>())
+        {
+            if (button.Key != key && (key != Key.Enter || !IsGreen(button)) || !button.IsOn || !WidgetCamera.IsWithinReach(button.Object)) continue;
+            if (found) return null;
+            found = button;
+        }
+        return found;
+    }
+
+    private void FollowPointer()
+    {
+        if (hovered == WidgetCamera.Hovered)
+        {
+            if (_Cap.Object.ActiveSelf) StandBeside(((WidgetTransform)hovered.Transform).WorldBounds);
+            return;
+        }
+        hovered = WidgetCamera.Hovered;
+        var button = hovered ? hovered.Get<Button>() : null;
+        var key = !button ? null : IsGreen(button) ? Key.Enter : button.Key;
+        var isShown = key is { } known && Find(known) == button;
+        _Cap.Object.SetActive(isShown);
+        if (isShown) _Cap.Text = key is >= Key.D0 and <= Key.D9 ? key.ToString()[1..] : key.ToString();
+    }
+
+    /// <summary>On the lower edge of what is long, otherwise on the side where the screen has more room.</summary>
+    private void StandBeside(Bounds button)
+    {
+        var (middle, half) = (button.Center, button.Size / 2);
+        var side = half.X + ((WidgetTransform)_Cap.Transform).WorldBounds.Size.X / 2 + Gap * Transform.Scale.X;
+        _Cap.Transform.Position = half.X > 2 * half.Y
+            ? middle with { Y = middle.Y - half.Y }
+            : middle with { X = middle.X + (middle.X > Transform.Position.X ? -side : side) };
+    }
+}
