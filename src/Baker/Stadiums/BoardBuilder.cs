@@ -9,6 +9,12 @@ internal sealed class BoardBuilder
     private const float Length = 8;
     private const float Height = 1;
 
+    /// <summary>Between two boards.</summary>
+    private const float Gap = 0.04f;
+
+    /// <summary>Flat pieces of a board that is bent.</summary>
+    private const int Pieces = 6;
+
     private int count;
 
     /// <summary>By the names of their objects, so that code can take those away that stand in its picture.</summary>
@@ -24,12 +30,34 @@ internal sealed class BoardBuilder
         for (var i = 0; i < CountOf(stretch); i++)
         {
             var row = Rows[names[i * names.Length / CountOf(stretch)]];
-            var from = (StartOf(stretch) + i * Length) / stretch.Length;
-            var to = from + (Length - 0.04f) / stretch.Length;
-            // They lean back a little. The whole part of the uv tells the shader which board it is.
-            row.Quad(stretch.At(from, outward, height), stretch.At(from, outward + 0.12f, height + Height), stretch.At(to, outward + 0.12f, height + Height), stretch.At(to, outward, height),
-                Color.White, new Rect(count++, 0, 0.9999f, 1));
+            var from = StartOf(stretch) + i * Length;
+            AddPiece(row, (way, lean) => stretch.At(way / stretch.Length, outward + lean), from, from + Length - Gap, height, new Rect(count++, 0, 0.9999f, 1));
         }
+    }
+
+    /// <summary>Bends boards round a corner, from where the row of one side ends to where the next one's begins.</summary>
+    public void AddCorner(Stretch before, Stretch corner, Stretch after, float outward, string name)
+    {
+        Rows.TryAdd(name, new Builder());
+        var (start, bend) = (StartOf(before), corner.LengthAt(outward));
+        var length = start + bend + StartOf(after);
+        var boards = Math.Max(1, (int)MathF.Round(length / Length));
+        var piece = (length / boards - Gap) / Pieces;
+        for (var i = 0; i < boards; i++, count++)
+            for (var part = 0; part < Pieces; part++)
+                AddPiece(Rows[name], At, length * i / boards + part * piece, length * i / boards + (part + 1) * piece, 0, new Rect(count + part * 0.9999f / Pieces, 0, 0.9999f / Pieces, 1));
+
+        Vector3 At(float way, float lean) =>
+            way < start ? before.At((before.Length - start + way) / before.Length, outward + lean)
+            : way < start + bend ? corner.At((way - start) / bend, outward + lean)
+            : after.At((way - start - bend) / after.Length, outward + lean);
+    }
+
+    /// <summary>They lean back a little. The whole part of the uv tells the shader which board it is.</summary>
+    private static void AddPiece(Builder row, Func<float, float, Vector3> at, float from, float to, float height, Rect uvs)
+    {
+        var (foot, top) = (new Vector3(0, height, 0), new Vector3(0, height + Height, 0));
+        row.Quad(at(from, 0) + foot, at(from, 0.12f) + top, at(to, 0.12f) + top, at(to, 0) + foot, Color.White, uvs);
     }
 
     private static int CountOf(Stretch stretch) => (int)(stretch.Length / Length);

@@ -68,16 +68,22 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
 
     private void AddBoards()
     {
-        // The pitch mirrors the first row.
-        boards.AddRow(footprint.End, -BoardBuilder.BeforeStands, 0, "SideAds_04", "SideAds_06");
-        boards.AddRow(footprint.Left, -BoardBuilder.BeforeStands, 0, "SideAds_01");
-        boards.AddRow(footprint.Right, -BoardBuilder.BeforeStands, 0, "SideAds_02");
-        boards.AddRow(footprint.FarEnd, -BoardBuilder.BeforeStands, 0, "SideAds_03");
+        // All round, or a wide picture would show where they end. The pitch mirrors the first row.
+        string[][] rows = [["SideAds_04", "SideAds_06"], ["SideAds_02"], ["SideAds_03"], ["SideAds_01"]];
+        string[] corners = ["SideAds_06", "SideAds_03", "SideAds_03", "SideAds_04"];
+        for (var i = 0; i < rows.Length; i++)
+        {
+            var (side, corner, next) = (Stretch(2 * i + 2), Stretch(2 * i + 3), Stretch(2 * i + 4));
+            boards.AddRow(side, -BoardBuilder.BeforeStands, 0, rows[i]);
+            boards.AddCorner(side, corner, next, -BoardBuilder.BeforeStands, corners[i]);
+        }
         works.AddMaterial("Banners", "Lit", $"""_MainTex="{Shared}/Banners" _Gloss="0" _Rim="0.05" """);
         var banners = new Builder();
         BannerBuilder.AddRow(banners, footprint, 0, top: 2.06f, width: 4, apart: 5.6f);
         if (style.Surroundings == Surroundings.Hall) BannerBuilder.AddRow(banners, footprint, Hall.DepthOf(style), top: 10, width: 8.4f, apart: 11.5f);
         works.Add("Banners", banners, "Banners");
+
+        Stretch Stretch(int i) => footprint.All[i % footprint.All.Count];
     }
 
     /// <summary>Each stretch has its own meshes, so that those out of sight cost nothing.</summary>
