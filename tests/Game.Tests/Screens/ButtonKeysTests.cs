@@ -83,6 +83,18 @@ public sealed class ButtonKeysTests : UiTest
         Assert.False(keys._Cap.Object.Active);
     }
 
+    [Fact]
+    public void The_key_goes_with_its_button()
+    {
+        var button = Add("first", Key.D1);
+        Pointer.Move(new Vector2(432, 768));
+        Step(3);
+        button.Object.DestroyNow();
+        Step(3);
+        Assert.False(keys._Cap.Object.Active);
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
     private void Hit(Key key)
     {
         Pointer.Hit(key);

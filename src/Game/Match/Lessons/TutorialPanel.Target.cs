@@ -23,6 +23,9 @@ public sealed partial class TutorialPanel
     /// <summary>Leaves room for the arrow.</summary>
     private const float WordsFromTarget = 460;
 
+    /// <summary>Half the room that the words take in a wide window.</summary>
+    private static readonly Vector2 wideWords = new(540, 220);
+
     public SceneObject _CircularMasking;
     public SceneObject _SquareMasking;
 
@@ -37,7 +40,8 @@ public sealed partial class TutorialPanel
     /// <summary>On the other half of the screen than the target, unless the lesson has a place for them.</summary>
     private Vector3 PlaceOfWords => _tutorial._MiniWindowPosition != Vector3.Zero || !_tutorial.target
         ? _tutorial._MiniWindowPosition + new Vector3(0, (int)_tutorial.screenPos, 0)
-        : new Vector3(0, Area.Place.Y > 0 ? MathF.Min(-WordsFromMiddle, Area.Place.Y - WordsFromTarget) : MathF.Max(WordsFromMiddle, Area.Place.Y + WordsFromTarget), 0);
+        : PlaceBeside(Area.Place, Area.Size / 2)
+        ?? new Vector3(0, Area.Place.Y > 0 ? MathF.Min(-WordsFromMiddle, Area.Place.Y - WordsFromTarget) : MathF.Max(WordsFromMiddle, Area.Place.Y + WordsFromTarget), 0);
 
     /// <summary>The middle and the size of what is to be pressed, also where its list or panel is scaled.</summary>
     private (Vector3 Place, Vector3 Size) Area
@@ -52,6 +56,14 @@ public sealed partial class TutorialPanel
 
     private bool IsRound =>
         _tutorial._MaskType == Tutorial.MaskType.Circle && _tutorial.target.Size.X < _tutorial.target.Size.Y * WidestForCircle;
+
+    /// <summary>In a wide window, on the side where there is more room; none where there isn't enough.</summary>
+    private Vector3? PlaceBeside(Vector3 target, Vector3 half)
+    {
+        var room = ((WidgetTransform)Transform).Size / 2 - wideWords;
+        var x = target.X - MathF.CopySign(half.X + Margin + wideWords.X, target.X);
+        return Screen.IsWide && MathF.Abs(x) <= room.X ? new Vector3(x, Math.Clamp(target.Y, -room.Y, room.Y), 0) : null;
+    }
 
     private void ShowTarget()
     {

@@ -92,6 +92,7 @@ public sealed partial class TutorialPanel : GuiPanel
         _TutorialAnim.Object.SetActive(false);
         _MiniInstructionsWindow.Object.SetActive(false);
         SetTutorialCompleteAnim(false);
+        Screen.ShapeChanged.Add(PlaceWords);
     }
 
     protected override void OnFrame()
@@ -154,11 +155,16 @@ public sealed partial class TutorialPanel : GuiPanel
         if (text.Length == 0) return;
         var host = Preferences.GetInt(TutorialManager._HostGuideKey);
         for (var i = 0; i < _HostImages.Length; i++) _HostImages[i].SetActive(i == host);
-        _MiniInstructionsWindow.Transform.LocalPosition = PlaceOfWords;
+        PlaceWords();
         _MiniInstructionsWindow.Play(Come);
         mTextPrinter.Print(text);
         isTyping = true;
         _MiniWindowTapToContinueObj.SetActive(false);
+    }
+
+    private void PlaceWords()
+    {
+        if (_tutorial) _MiniInstructionsWindow.Transform.LocalPosition = PlaceOfWords;
     }
 
     private void HandleOnTextPrintingDone()

@@ -43,15 +43,18 @@ public sealed class ButtonKeys : Component
 
     private void FollowPointer()
     {
-        if (hovered == WidgetCamera.Hovered)
-        {
-            if (_Cap.Object.ActiveSelf) StandBeside(((WidgetTransform)hovered.Transform).WorldBounds);
-            return;
-        }
-        hovered = WidgetCamera.Hovered;
-        var button = hovered ? hovered.Get<Button>() : null;
+        if (hovered != WidgetCamera.Hovered) Hover(WidgetCamera.Hovered);
+        if (!_Cap.Object.ActiveSelf) return;
+        if (hovered) StandBeside(((WidgetTransform)hovered.Transform).WorldBounds);
+        else _Cap.Object.SetActive(false);
+    }
+
+    private void Hover(SceneObject o)
+    {
+        hovered = o;
+        var button = o ? o.Get<Button>() : null;
         var key = !button ? null : IsGreen(button) ? Key.Enter : button.Key;
-        var isShown = key is { } known && Find(known) == button;
+        var isShown = key is { } known && button.Target is not { Alpha: 0 } && Find(known) == button;
         _Cap.Object.SetActive(isShown);
         if (isShown) _Cap.Text = key is >= Key.D0 and <= Key.D9 ? key.ToString()[1..] : key.ToString();
     }
