@@ -37,8 +37,7 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
     /// <summary>The only way on from a new player's first match.</summary>
     public SceneObject _Continue;
 
-    /// <summary>The button for another opponent is the green one; unknown at first.</summary>
-    private bool? isNewMatchGreen;
+    private bool isNewMatchGreen;
 
     private UiVersusLayout mCurrentPlayersInfo;
     private KOTournamentStageMatch mMatch;
@@ -81,6 +80,7 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
     protected override void OnShown()
     {
         base.OnShown();
+        Propose(newMatch: false);
         if (mMatch is not null) ShowResult();
     }
 
@@ -131,7 +131,7 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
         }
         _Rematch.Enabled = areAllThere && ZVPhotonPlayer.CanReachRoom && ZVPhotonPlayer.LocalPlayer is { pStatus: Player.Status.Ended };
         _NewMatch.Enabled = ZVMultiplayerManager.pIsWithinReach;
-        if (isNewMatchGreen != !areAllThere) Propose(newMatch: !areAllThere);
+        if (isNewMatchGreen == areAllThere) Propose(newMatch: !areAllThere);
     }
 
     private void Propose(bool newMatch)

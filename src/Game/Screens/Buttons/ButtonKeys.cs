@@ -9,13 +9,13 @@ public sealed class ButtonKeys : Component
 {
     private const string Green = "button-lime";
 
+    /// <summary>Units between a button and the name of its key.</summary>
+    private const float Gap = 40;
+
     private static readonly Key[] keys = Enum.GetValues<Key>();
 
     /// <summary>Shows the name of a key.</summary>
     public Label _Cap;
-
-    /// <summary>Units between a button and the name of its key.</summary>
-    private const float Gap = 40;
 
     private SceneObject hovered;
 
