@@ -64,20 +64,24 @@ install_packages() {
 }
 
 prepare_system() {
-    local ready=true
-    [ "$(uname)" != Linux ] || [ -z "$(missing_packages)" ] || in_turn /var/lib install_packages || ready=false
-    if ! has_sdk; then
+    # Where no package brings the SDK, the others are of no use either.
+    if ! has_sdk && ! { [ "$(uname)" = Linux ] && missing_packages | grep dotnet-sdk >/dev/null; }; then
         say "The .NET 10 SDK is missing. Please install it: https://dotnet.microsoft.com/download"
-        ready=false
+        exit 1
     fi
-    $ready || exit 1
+    [ "$(uname)" != Linux ] || [ -z "$(missing_packages)" ] || in_turn /var/lib install_packages || exit 1
 }
 
-# Builds quietly: what the compiler says matters only when it fails.
-build() {
+# What a command says matters only when it fails.
+quietly() {
     local said
-    say "Building ..."
-    said=$(in_turn "$root" dotnet build -c Release -v q "$@" 2>&1) || { say "$said"; exit 1; }
+    said=$("$@" 2>&1) || { say "$said"; return 1; }
+}
+
+build() {
+    if [ -d "$root/obj/content/data" ]; then say "Building ..."
+    else say "Building for the first time: it downloads the libraries and makes all pictures and sounds. That takes some minutes ..."; fi
+    in_turn "$root" quietly dotnet build -c Release -v q "$@" || exit 1
 }
 
 # Runs a command, on an invisible screen where there is none.

@@ -5,6 +5,7 @@ return args switch
 {
     ["--show", var bundle, var png, .. var names] => Show(bundle, png, names),
     ["--publish", var data] => Publish(data),
+    ["--icon", var content, var icon] => IconFile.Write(content, icon),
     ["--hear", var sounds, var folder, .. var names] => WaveFile.WriteAll(sounds, folder, names),
     [var content, var data, var cache] => Bake(Path.GetFullPath(content), Path.GetFullPath(data), Path.GetFullPath(cache)),
     _ => Explain(),
@@ -53,6 +54,7 @@ static int Explain()
         Usage: Ostrelle.Baker CONTENT DATA CACHE
                Ostrelle.Baker --show BUNDLE PNG [PARTS OF NAMES]    shows the pictures of a bundle
                Ostrelle.Baker --publish DATA                        turns a copy of the baked data into one for players
+               Ostrelle.Baker --icon CONTENT FILE                   draws the game's icon as .ico, .icns or .png
                Ostrelle.Baker --hear FILE.sounds FOLDER [PARTS OF NAMES]  writes sounds as files to listen to
         """);
     return 2;

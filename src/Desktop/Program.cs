@@ -1,3 +1,4 @@
 using Ostrelle.Desktop;
 
+PackedLibraries.Find();
 return new DesktopProgram(CommandLine.Parse(args)).Run();

@@ -48,6 +48,9 @@ public static class Application
     /// <summary>Hands an address to the system; only http, https, mailto and sms are let through.</summary>
     public static void OpenAddress(string address) => Open(address, "http", "https", "mailto", "sms");
 
+    /// <summary>Shows a file that came with the game in whatever the system has for it.</summary>
+    public static void OpenFile(string path) => Host.Open(path);
+
     /// <summary>Tells the game that memory runs short. No desktop system says so by itself; the consoles can.</summary>
     public static void WarnOfLowMemory(string text)
     {
