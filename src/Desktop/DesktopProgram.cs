@@ -34,6 +34,7 @@ internal sealed class DesktopProgram(CommandLine line)
             return 0;
         }
         UserFolder.Enter(folder);
+        if (line.IsPlayed) RunLog.Begin(Path.Combine(UserFolder.Home, "logs"));
         if (line.Language is not null || isForPictures) Preferences.Set("Language", line.Language ?? "");
         var hasErrors = false;
         Log.Written.Add((_, _, kind) => hasErrors |= kind == LogKind.Error);

@@ -50,6 +50,8 @@ public static partial class Utilities
             + $"\nGuest UUID : {GetUniqueID()}"
             + $"\nCountry : {user?.Country}"
             + $"\n DeltaUSER ID : {Preferences.GetText("DDSDK_USER_ID", "Not Found")}";
-        return UserData.HasKey("OneSignalID") ? text + $"\n OneSignal UserID : {UserData.GetString("OneSignalID")}" : text;
+        if (UserData.HasKey("OneSignalID")) text += $"\n OneSignal UserID : {UserData.GetString("OneSignalID")}";
+        // The player attaches it himself if he likes.
+        return RunLog.Folder.Length > 0 ? text + $"\nLog : {RunLog.Folder}" : text;
     }
 }
