@@ -29,7 +29,11 @@ internal sealed class ServiceRequestsPerSecond : Figure
         var folder = Directory.CreateTempSubdirectory("ostrelle-bench-").FullName;
         try
         {
-            await using var service = await GameService.StartAsync(new ServiceOptions { Secret = Secret, ScrambleKey = ScrambleKey, Database = Path.Combine(folder, "bench.db") });
+            await using var service = await GameService.StartAsync(new ServiceOptions
+            {
+                Secret = Secret, ScrambleKey = ScrambleKey, Database = Path.Combine(folder, "bench.db"),
+                RequestsPerPlayer = 0, RequestsPerAddress = 0, NewPlayersPerAddress = 0,
+            });
             using var http = new HttpClient { BaseAddress = new Uri(service.Address) };
             var players = Enumerable.Range(0, Players).Select(i => new Player(http, i)).ToArray();
             await Parallel.ForEachAsync(players, new ParallelOptions { MaxDegreeOfParallelism = Clients }, static async (player, _) => await player.Join());
@@ -77,7 +81,7 @@ internal sealed class ServiceRequestsPerSecond : Figure
                 ("/getUserByUUID", friend), ("/getUserImageURL", friend), ("/levelLeaderboard", $"""["{friend}","{id}"]"""),
                 ("/sendGift", $$"""{"SenderUUID":"{{id}}","Data":"CASH","ID":"{{gift}}","Receivers":["{{friend}}"],"RequestType":"Sent"}"""),
                 ("/getGiftRequests", "{}"), ("/deleteGiftRequests", $"""["{asking}-{sent}"]"""),
-                ("/sendChallenge", $$"""{"Challenger":"{{id}}","ChallengeOwnerUUID":"{{id}}","ChallengeID":"{{gift}}","Receivers":["{{friend}}"],"ExpiryTime":1440,"State":"Waiting"}"""),
+                ("/sendChallenge", $$"""{"Challenger":"{{id}}","ChallengeID":"{{gift}}","Receivers":["{{friend}}"],"ExpiryTime":1440,"BetAmount":10,"RewardAmount":18,"MatchData":{"_Stage":0,"_Scenarios":[{"MatchID":1}]},"State":"Waiting"}"""),
                 ("/getChallenge", "{}"), ("/deleteChallenge", $"""["{asking}-{sent}"]"""),
                 ("/zonedLeaderboard", Scramble("""{"leaderboard_name":"weekly_top_players","name":"x","totalWinnings":"50","zone":"Beginner","target":"rankUser"}""")),
                 ("/zonedLeaderboard", Scramble("""{"leaderboard_name":"weekly_top_players","zone":"Beginner","target":"getRank"}""")),

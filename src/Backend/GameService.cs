@@ -2,6 +2,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
@@ -59,10 +60,14 @@ public sealed class GameService : IAsyncDisposable
         var accounts = new AccountStore(database);
         var players = new PlayerStore(database, accounts, population, clock);
         builder.Services.AddRooms(rooms ?? new RoomServer(clock, RoomLife.ReadEarlier(database)), new RoomDoor(keys, players));
+        // A game that runs its own service is the only one there.
+        var rations = options.IsPlayersOwn ? null : new Rations(options);
+        rations?.AddTo(builder.Services);
         var application = builder.Build();
+        if (rations is not null) application.UseForwardedHeaders(TrustProxies(options)).UseRateLimiter();
         application.UseRouting();
 
-        var endpoints = new EndpointMap(application, new RequestReader(options.Secret, keys));
+        var endpoints = new EndpointMap(application, new RequestReader(options.Secret, keys, rations is null ? static _ => true : rations.Admits));
         new StartupEndpoint(options.Country, clock).Map(endpoints);
         new AccountEndpoints(accounts, keys).Map(endpoints);
         new ProfileEndpoint(players).Map(endpoints);
@@ -94,6 +99,13 @@ public sealed class GameService : IAsyncDisposable
         await application.DisposeAsync();
         if (roomLife is not null) await roomLife.DisposeAsync();
         database.Dispose();
+    }
+
+    private static ForwardedHeadersOptions TrustProxies(ServiceOptions options)
+    {
+        var trust = new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto };
+        foreach (var proxy in options.Proxies) trust.KnownProxies.Add(proxy);
+        return trust;
     }
 
     /// <summary>Leaves the process to whoever runs the service: the signals that end a program are not its business.</summary>

@@ -1,10 +1,11 @@
+using System.Globalization;
+using System.Net;
 using System.Net.Sockets;
-using Microsoft.Extensions.Configuration;
 using Ostrelle.Backend.Boards;
 
 namespace Ostrelle.Backend;
 
-/// <summary>What an operator can set.</summary>
+/// <summary>What an operator can set. "docs/service.md" tells of each.</summary>
 public sealed record ServiceOptions
 {
     /// <summary>Shared with the game, which signs its requests with it.</summary>
@@ -17,6 +18,9 @@ public sealed record ServiceOptions
 
     /// <summary>A socket that has this address already; none makes one.</summary>
     public Socket? Door { get; init; }
+
+    /// <summary>Those that tell truly who asks, and by which address, besides any on this machine.</summary>
+    public IReadOnlyList<IPAddress> Proxies { get; init; } = [];
 
     /// <summary>The country that players are told, as the name of a flag.</summary>
     public string Country { get; init; } = "NoCountry";
@@ -44,24 +48,44 @@ public sealed record ServiceOptions
     /// <summary>The largest request that is read.</summary>
     public long LargestBody { get; init; } = 2 * 1024 * 1024;
 
+    /// <summary>In ten seconds. A game that starts asks for some dozens of things; 0 is no limit, here and below.</summary>
+    public int RequestsPerPlayer { get; init; } = 200;
+
+    /// <summary>In ten seconds, pictures included. Whole schools play behind one.</summary>
+    public int RequestsPerAddress { get; init; } = 4000;
+
+    /// <summary>In an hour.</summary>
+    public int NewPlayersPerAddress { get; init; } = 100;
+
+    /// <summary>Reads the settings of a service on its own.</summary>
+    /// <exception cref="SettingException">One of them is wrong.</exception>
     public static ServiceOptions Read(string[] arguments)
     {
-        var settings = new ConfigurationBuilder()
-            .AddJsonFile(Path.GetFullPath("appsettings.json"), optional: true)
-            .AddEnvironmentVariables("OSTRELLE_")
-            .AddCommandLine(arguments)
-            .Build();
-        var defaults = new ServiceOptions { Secret = settings["Secret"] ?? throw new ArgumentException("Set the signing secret: --Secret or OSTRELLE_Secret.") };
-        return defaults with
+        var settings = new Settings(arguments);
+        var defaults = new ServiceOptions { Secret = settings.Text(nameof(Secret)) ?? "" };
+        var options = defaults with
         {
-            Database = settings["Database"] ?? defaults.Database,
-            Listen = settings["Listen"] ?? "http://127.0.0.1:5080",
-            Country = settings["Country"] ?? defaults.Country,
-            AwardPath = settings["AwardPath"] ?? defaults.AwardPath,
-            OperatorKey = settings["OperatorKey"] ?? defaults.OperatorKey,
-            ScrambleKey = settings["ScrambleKey"] ?? defaults.ScrambleKey,
-            HasRivals = settings["HasRivals"] is { } answer ? bool.Parse(answer) : defaults.HasRivals,
-            Leagues = settings["GameData"] is { } file ? LeagueRules.Read(file) : defaults.Leagues,
+            Database = settings.Text(nameof(Database)) ?? defaults.Database,
+            Listen = settings.Read(nameof(Listen), "an address such as http://127.0.0.1:5080; for https there has to be a proxy", ReadAddress, "http://127.0.0.1:5080"),
+            Proxies = settings.Read(nameof(Proxies), "IP addresses with commas between them", static text => [.. text.Split(',', StringSplitOptions.TrimEntries).Select(IPAddress.Parse)], defaults.Proxies),
+            Country = settings.Text(nameof(Country)) ?? defaults.Country,
+            AwardPath = settings.Text(nameof(AwardPath)) ?? defaults.AwardPath,
+            OperatorKey = settings.Text(nameof(OperatorKey)) ?? defaults.OperatorKey,
+            ScrambleKey = settings.Text(nameof(ScrambleKey)) ?? defaults.ScrambleKey,
+            HasRivals = settings.Read(nameof(HasRivals), "true or false", bool.Parse, defaults.HasRivals),
+            Leagues = settings.Read("GameData", "the game's file GameDataConfig.xml", LeagueRules.Read, LeagueRules.Shipped),
+            LargestBody = Count(nameof(LargestBody), (int)defaults.LargestBody),
+            RequestsPerPlayer = Count(nameof(RequestsPerPlayer), defaults.RequestsPerPlayer),
+            RequestsPerAddress = Count(nameof(RequestsPerAddress), defaults.RequestsPerAddress),
+            NewPlayersPerAddress = Count(nameof(NewPlayersPerAddress), defaults.NewPlayersPerAddress),
         };
+        settings.RefuseOthers();
+        return options.Secret.Length > 0 ? options : throw new SettingException("Set the signing secret: --Secret or OSTRELLE_Secret.");
+
+        int Count(string name, int otherwise) =>
+            settings.Read(name, "a whole number", static text => int.Parse(text, NumberStyles.None, CultureInfo.InvariantCulture), otherwise);
     }
+
+    private static string ReadAddress(string text) =>
+        Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme == Uri.UriSchemeHttp && address.PathAndQuery == "/" ? text : throw new FormatException();
 }

@@ -98,7 +98,7 @@ public sealed class AccountTests : ServiceTest
     [Fact]
     public async Task OnlyAPictureIsStoredAsAPicture()
     {
-        var png = Convert.ToBase64String([0x89, 0x50, 0x4E, 0x47, 0x0D, 0x0A, 0x1A, 0x0A, 1, 2, 3]);
+        var png = Convert.ToBase64String(Picture);
         Assert.Equal(500, (int)(await Post("/storeUserImage", "d1", png))["code"]!); // no such account
         await Post("/initGuest", "d1", Profile("d1"));
         Assert.Equal("true", (await Post("/storeUserImage", "d1", png))["data"]!.ToJsonString());
@@ -112,12 +112,11 @@ public sealed class AccountTests : ServiceTest
     [InlineData("d1", "d1", 404)] // guests' faces aren't found by number
     public async Task Everybody_sees_the_picture_of_a_social_account(string owner, string asked, int status)
     {
-        byte[] png = [0x89, 0x50, 0x4E, 0x47, 0x0D, 0x0A, 0x1A, 0x0A, 1, 2, 3];
         await Post("/initGuest", owner, Profile(owner));
-        await Post("/storeUserImage", owner, Convert.ToBase64String(png));
+        await Post("/storeUserImage", owner, Convert.ToBase64String(Picture));
         using var reply = await Send(HttpMethod.Get, $"/{asked}/picture?type=large", "", null, "");
         Assert.Equal(status, (int)reply.StatusCode);
-        if (status == 200) Assert.Equal(png, await reply.Content.ReadAsByteArrayAsync());
+        if (status == 200) Assert.Equal(Picture, await reply.Content.ReadAsByteArrayAsync());
     }
 
     /// <summary>Only so many: each face that is asked for is kept.</summary>

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Ostrelle.Backend.World;
 using Ostrelle.Shared;
 
 namespace Ostrelle.Backend.Tests;
@@ -12,9 +13,10 @@ public abstract class ServiceTest : IAsyncLifetime
     protected const string OperatorKey = "the operator's key";
 
     private readonly string folder = Directory.CreateTempSubdirectory("ostrelle").FullName;
-    private readonly HttpClient http = new();
     private long nonce;
     private GameService service = null!;
+
+    protected HttpClient Http { get; } = new();
 
     protected FixedClock Clock { get; } = new() { Now = new DateTimeOffset(2026, 12, 20, 10, 0, 0, TimeSpan.Zero) };
 
@@ -22,7 +24,11 @@ public abstract class ServiceTest : IAsyncLifetime
     {
         Secret = Secret, ScrambleKey = ScrambleKey, Database = Path.Combine(folder, "test.db"), Country = "IN", AwardPath = AwardPath,
         OperatorKey = OperatorKey, LargestBody = 100_000, HasRivals = false,
+        RequestsPerPlayer = 0, RequestsPerAddress = 0, NewPlayersPerAddress = 0,
     };
+
+    /// <summary>The smallest that there is.</summary>
+    protected static byte[] Picture { get; } = Png.Write(1, 1, [default]);
 
     protected string Address => service.Address;
 
@@ -62,7 +68,7 @@ public abstract class ServiceTest : IAsyncLifetime
         request.Headers.Add("Tolv-Key", key ?? "the key of " + caller);
         if (data is not null)
             request.Content = new FormUrlEncodedContent([new("Content-Type", "application/x-www-form-urlencoded"), new("data", data)]);
-        return await http.SendAsync(request);
+        return await Http.SendAsync(request);
     }
 
     protected sealed class FixedClock : TimeProvider

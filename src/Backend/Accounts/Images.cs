@@ -1,6 +1,7 @@
 using Ostrelle.Backend.Protocol;
 using Ostrelle.Backend.Storage;
 using Ostrelle.Backend.World;
+using Ostrelle.Shared;
 
 namespace Ostrelle.Backend.Accounts;
 
@@ -20,8 +21,6 @@ internal sealed class ImageStore(Database database, Population population)
 
 internal sealed class ImageEndpoints(ImageStore images)
 {
-    private static ReadOnlySpan<byte> PngSignature => [0x89, 0x50, 0x4E, 0x47, 0x0D, 0x0A, 0x1A, 0x0A];
-
     public void Map(EndpointMap endpoints)
     {
         endpoints.Post("/storeUserImage", Store);
@@ -42,7 +41,10 @@ internal sealed class ImageEndpoints(ImageStore images)
     private async Task<string> Store(Call call)
     {
         var png = new byte[call.Data.Length];
-        if (!Convert.TryFromBase64String(call.Data, png, out var length) || !png.AsSpan(0, length).StartsWith(PngSignature)) return EndpointMap.False;
+        if (!Convert.TryFromBase64String(call.Data, png, out var length) || !IsPicture(png.AsSpan(0, length))) return EndpointMap.False;
         return await images.StoreAsync(call.CallerId, png[..length]) ? EndpointMap.True : throw RefusedException.NoAccount;
     }
+
+    private static bool IsPicture(ReadOnlySpan<byte> file) =>
+        Png.ReadSize(file) is { Width: > 0 and <= PlayerPicture.Largest, Height: > 0 and <= PlayerPicture.Largest };
 }

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using Ostrelle.Backend.Protocol;
 
 namespace Ostrelle.Backend.Accounts;
 
@@ -31,6 +32,9 @@ internal sealed record PlayerCard
     [JsonPropertyName("_CurrentMedals")] public int Medals { get; init; }
 
     [JsonPropertyName("_LastCheckinTime")] public string LastCheckIn { get; init; } = WriteTime(default);
+
+    /// <summary>Others get it in their lists: none in place of a text that is longer than any real one.</summary>
+    public static string? Short(string? text) => text is { Length: > Call.LongestId } ? null : text;
 
     /// <summary>Social accounts have numbers for ids.</summary>
     public static bool IsGuestId(string id) => !long.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out _);

@@ -17,6 +17,9 @@ internal sealed class PlayerKeys(Database database, Population population, strin
 
     private readonly ConcurrentDictionary<string, byte[]> known = new();
 
+    /// <summary>Whether somebody has come under the id before.</summary>
+    public bool Knows(string id) => known.ContainsKey(id) || population.Find(id) is not null || Find(id) is not null;
+
     public async Task<bool> OpensAsync(string id, string key)
     {
         if (key.Length == 0) return false;

@@ -75,12 +75,12 @@ internal sealed record Profile(string Json, PlayerCard Card, string? GuestId, st
     private static PlayerCard ReadCard(string player, JsonElement profile) => new()
     {
         Id = player,
-        Name = Text(profile, "PlayerName"),
+        Name = PlayerName.Shorten(Text(profile, "PlayerName")),
         IsGuest = PlayerCard.IsGuestId(player),
         UsesAvatarPicture = profile.TryGetProperty("UseAvatarPic", out var picture) && picture.ValueKind == JsonValueKind.True,
-        BuddyCode = Text(profile, "BuddyCode"),
-        Country = Text(profile, "Country") ?? "NoCountry",
-        NotificationId = profile.TryGetProperty("CustomData", out var data) ? Text(data, "OneSignalID") : null,
+        BuddyCode = PlayerName.Shorten(Text(profile, "BuddyCode")),
+        Country = PlayerCard.Short(Text(profile, "Country")) ?? "NoCountry",
+        NotificationId = profile.TryGetProperty("CustomData", out var data) ? PlayerCard.Short(Text(data, "OneSignalID")) : null,
         TournamentsWon = Number(profile, "TotalTournamentsWon"),
         TournamentsPlayed = CountTournaments(profile),
         Medals = Number(profile, "CurrentMedals"),

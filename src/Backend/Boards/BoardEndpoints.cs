@@ -71,8 +71,9 @@ internal sealed class BoardEndpoints(BoardStore boards, Rounds rounds, PlayerKey
     private Task PostAsync(string member, BoardRequest request, Board board)
     {
         var score = board.Zone.Length > 0 ? request.Number("totalWinnings") : request.FindNumber("score") ?? request.Number("roundScore");
+        if (!board.CanHold(score)) throw new RefusedException(500, "Nobody can have reached that");
         return boards.PostAsync(board, member, score, new MemberData(
-            request.Text("name"), request.Text("picUrl"), request.Text("country"), request.FindNumber("goals") ?? 0, request.FindNumber("levels") ?? 0));
+            PlayerName.Shorten(request.Text("name"))!, request.Text("picUrl"), request.Text("country"), request.Count("goals"), request.Count("levels")));
     }
 
     /// <summary>Players take themselves off: a guest who has logged in moves his scores to his social account.</summary>

@@ -45,6 +45,9 @@ internal sealed class BoardRequest
     public long? FindNumber(string name) =>
         long.TryParse(Text(name), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : null;
 
+    /// <summary>What the game keeps in 32 bits; 0 when there is none.</summary>
+    public int Count(string name) => (int)Math.Clamp(FindNumber(name) ?? 0, 0, int.MaxValue);
+
     public IEnumerable<string> Texts(string name) => body.TryGetProperty(name, out var list) && list.ValueKind == JsonValueKind.Array
         ? list.EnumerateArray().Where(static item => item.ValueKind == JsonValueKind.String).Select(static item => item.GetString()!)
         : throw Missing(name);

@@ -12,11 +12,16 @@ public sealed record LeagueRules(IReadOnlyList<string> Names, IReadOnlyList<long
     public string WeeklyBoard { get; init; } = "weekly_top_players";
     public string AllTimeBoard { get; init; } = "alltime_top_players";
 
+    /// <summary>Those of the game that this service was built with.</summary>
+    public static LeagueRules Shipped => Read(GameData.Read("GameDataConfig.xml"));
+
     /// <summary>Reads the game's own settings, "GameDataConfig.xml": both sides draw the same line.</summary>
-    public static LeagueRules Read(string file)
+    public static LeagueRules Read(string file) => Read(XDocument.Load(file));
+
+    private static LeagueRules Read(XDocument data)
     {
         var settings = new Dictionary<string, string>();
-        foreach (var entry in XDocument.Load(file).Descendants("string"))
+        foreach (var entry in data.Descendants("string"))
             if (entry.Value.Split(':', 2) is [var key, var value]) settings.TryAdd(key, value);
         return new LeagueRules(
             settings.TryGetValue("LeagueNames", out var names) ? names.Split(';') : Default.Names,

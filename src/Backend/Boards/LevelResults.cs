@@ -10,7 +10,11 @@ namespace Ostrelle.Backend.Boards;
 /// </summary>
 internal sealed class LevelResults(Func<string, string?> findProfile)
 {
-    private static readonly string[] members = ["highScore", "matchBalls", "matchID", "stageID", "index"];
+    private const string Balls = "matchBalls";
+    private const int MostBalls = 10;
+    private const int MostLevels = 1000;
+
+    private static readonly string[] members = ["highScore", Balls, "matchID", "stageID", "index"];
 
     public void Map(EndpointMap endpoints) => endpoints.Post("/levelLeaderboard", call => Task.FromResult(Answer(call.Data)));
 
@@ -26,7 +30,7 @@ internal sealed class LevelResults(Func<string, string?> findProfile)
             throw new RefusedException(500, "The list of players can't be read");
         }
         var results = new JsonObject();
-        foreach (var id in ids.Distinct())
+        foreach (var id in ids.Distinct().Take(Call.MostTexts))
             if (id is not null && findProfile(id) is { } profile) results[id] = Read(profile);
         return results.ToJsonString();
     }
@@ -35,10 +39,18 @@ internal sealed class LevelResults(Func<string, string?> findProfile)
     {
         using var document = JsonDocument.Parse(profile);
         return document.RootElement.TryGetProperty("CareerProgress", out var levels) && levels.ValueKind == JsonValueKind.Array
-            ? [.. levels.EnumerateArray().Where(static level => level.ValueKind == JsonValueKind.Object).Select(Pick)]
+            ? [.. levels.EnumerateArray().Take(MostLevels).Where(static level => level.ValueKind == JsonValueKind.Object).Select(Pick)]
             : [];
     }
 
-    private static JsonObject Pick(JsonElement level) =>
-        new(members.Where(name => level.TryGetProperty(name, out _)).Select(name => KeyValuePair.Create(name, JsonSerializer.SerializeToNode(level.GetProperty(name)))));
+    private static JsonObject Pick(JsonElement level) => new(
+        from name in members
+        where level.TryGetProperty(name, out var value) && (name == Balls ? IsBalls(value) : IsNumber(value))
+        select KeyValuePair.Create(name, JsonSerializer.SerializeToNode(level.GetProperty(name))));
+
+    /// <summary>A player's own game has written the profile: what isn't as it should be would spoil the whole list for his friends.</summary>
+    private static bool IsNumber(JsonElement value) => value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out _);
+
+    private static bool IsBalls(JsonElement value) =>
+        value.ValueKind == JsonValueKind.Array && value.GetArrayLength() <= MostBalls && value.EnumerateArray().All(static ball => ball.ValueKind is JsonValueKind.True or JsonValueKind.False);
 }

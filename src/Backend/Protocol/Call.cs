@@ -8,8 +8,11 @@ namespace Ostrelle.Backend.Protocol;
 /// </summary>
 internal sealed record Call(string CallerId, string Address, string Token, string Data, string Service)
 {
+    /// <summary>Of players, gifts and challenges.</summary>
+    public const int LongestId = 128;
+
     /// <summary>More than anybody has friends.</summary>
-    private const int MostTexts = 5000;
+    public const int MostTexts = 5000;
 
     /// <summary>Came with the operator's key: it may concern anybody.</summary>
     public bool IsOperators { get; init; }
@@ -29,11 +32,13 @@ internal sealed record Call(string CallerId, string Address, string Token, strin
     /// <summary>The one code in a list.</summary>
     public string ReadText() => ReadTexts() is [var text] ? text : throw Unreadable;
 
-    public T Read<T>() where T : class
+    public T Read<T>() where T : class => Read<T>(Data);
+
+    public static T Read<T>(string json) where T : class
     {
         try
         {
-            return JsonSerializer.Deserialize<T>(Data) ?? throw Unreadable;
+            return JsonSerializer.Deserialize<T>(json) ?? throw Unreadable;
         }
         catch (JsonException)
         {
@@ -49,6 +54,8 @@ public sealed class RefusedException(int code, string message) : Exception(messa
 {
     /// <summary>For refusals that belong to normal play: clients don't log this one.</summary>
     public const int Expected = 508;
+
+    public static RefusedException TooMuch => new(429, "Too many requests: wait a moment");
 
     public static RefusedException NoAccount => new(500, "There is no such account");
 

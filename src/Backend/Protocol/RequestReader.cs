@@ -7,23 +7,33 @@ using Ostrelle.Shared;
 namespace Ostrelle.Backend.Protocol;
 
 /// <summary>Reads requests and turns those away whose signature does not fit or whose id belongs to another game.</summary>
-internal sealed class RequestReader(string secret, PlayerKeys keys)
+/// <param name="admits">Asked before a player whom nobody knows.</param>
+internal sealed class RequestReader(string secret, PlayerKeys keys, Func<HttpContext, bool> admits)
 {
-    private const int LongestId = 128;
-
     public async Task<Call> ReadAsync(HttpRequest request)
     {
         var id = request.Headers[Signature.PlayerHeader].ToString();
-        if (id.Length is 0 or > LongestId || !IsSigned(request, id)) throw new RefusedException(501, "Hash Check Failed");
+        if (id.Length is 0 or > Call.LongestId || !IsSigned(request, id)) throw new RefusedException(501, "Hash Check Failed");
         var key = request.Headers[Signature.KeyHeader].ToString();
+        if (!keys.Knows(id) && !admits(request.HttpContext)) throw RefusedException.TooMuch;
         if (!await keys.OpensAsync(id, key)) throw new RefusedException(501, "The id is another player's");
-        var data = "{}";
-        if (HttpMethods.IsPost(request.Method) && request.HasFormContentType)
-            data = (await request.ReadFormAsync())["data"].ToString();
+        var data = HttpMethods.IsPost(request.Method) && request.HasFormContentType ? await ReadDataAsync(request) : "{}";
         return new Call(id, $"{request.HttpContext.Connection.RemoteIpAddress}", request.Headers["Tolv-Token"].ToString(), data, $"{request.Scheme}://{request.Host}")
         {
             IsOperators = keys.IsOperators(key),
         };
+    }
+
+    private static async Task<string> ReadDataAsync(HttpRequest request)
+    {
+        try
+        {
+            return (await request.ReadFormAsync())["data"].ToString();
+        }
+        catch (InvalidDataException)
+        {
+            throw Call.Unreadable;
+        }
     }
 
     /// <summary>The nonce may repeat or go back: a client restarts it from its own clock.</summary>

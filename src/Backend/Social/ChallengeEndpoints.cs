@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Ostrelle.Backend.Accounts;
 using Ostrelle.Backend.Protocol;
 using Ostrelle.Backend.Storage;
 
@@ -7,7 +6,7 @@ namespace Ostrelle.Backend.Social;
 
 /// <summary>
 /// A challenge goes to a friend, his answers come back under the same id. Each player has one copy, the latest. A copy that
-/// he has deleted leaves a trace: it tells a repeated request from a new one, and who may answer whom.
+/// he has deleted leaves a trace: it tells a repeated request from a new one, and his answer is made from it.
 /// </summary>
 internal sealed class ChallengeEndpoints(Database database, PlayerStore players, TimeProvider clock)
 {
@@ -15,12 +14,12 @@ internal sealed class ChallengeEndpoints(Database database, PlayerStore players,
     private const double LongestMinutes = 366 * 24 * 60;
 
     /// <summary>In the order in which they follow each other.</summary>
-    private static readonly string[] states = ["Waiting", "Accepted", "Rejected", "Completed"];
+    private static readonly string[] states = [Challenge.Waiting, "Accepted", "Rejected", Challenge.Completed];
 
     private const string Keep = """
         INSERT INTO challenges (receiver, id, sender, state, challenge, arrives, expires) VALUES ($0, $1, $2, $3, $4, $5, $6)
         ON CONFLICT DO UPDATE SET sender = $2, state = $3, challenge = $4, arrives = $5, expires = $6, settled = NULL
-        WHERE $3 > state OR ($3 = state AND settled IS NULL);
+        WHERE sender = $2 AND ($3 > state OR ($3 = state AND settled IS NULL));
         DELETE FROM challenges WHERE receiver = $0 AND expires < $5 - $7;
         """;
 
@@ -38,28 +37,38 @@ internal sealed class ChallengeEndpoints(Database database, PlayerStore players,
 
     private async Task<string> SendAsync(Call call)
     {
-        var challenge = call.Read<Challenge>();
-        if (challenge is not { ChallengeID: { Length: > 0 } id, Receivers: [{ } receiver], State: var state } || !states.Contains(state)) throw Call.Unreadable;
-        if (challenge.Challenger != call.CallerId) throw new RefusedException(500, "The challenge is another player's");
-        if (challenge.ChallengeOwnerUUID != call.CallerId && !HasAsked(receiver, call.CallerId, id)) throw new RefusedException(500, "Only who has been challenged can answer");
-        if (players.FindInvented(receiver) is { } invented)
-            await KeepAsync(challenge.AnswerOf(invented), clock.GetUtcNow() + invented.TimeFor(id, 3, 60));
-        else if (players.FindCard(receiver) is not null) await KeepAsync(challenge, clock.GetUtcNow());
-        else throw new RefusedException(RefusedException.Expected, "There is no such player");
+        var sent = call.Read<Challenge>();
+        if (sent is not { ChallengeID: { Length: > 0 and <= Call.LongestId } id, Receivers: [{ } receiver] } || !states.Contains(sent.State)) throw Call.Unreadable;
+        if (sent.Challenger != call.CallerId) throw new RefusedException(500, "The challenge is another player's");
+        var known = Find(call.CallerId, id);
+        if (sent.State != Challenge.Waiting)
+        {
+            if (known is not { State: 0 }) throw new RefusedException(500, "Only who has been challenged can answer");
+            var now = clock.GetUtcNow();
+            await KeepAsync(Call.Read<Challenge>(known.Text).AnsweredBy(call.CallerId, known.Sender, sent, now.UtcDateTime), now);
+        }
+        else if (known is { State: 0 }) throw new RefusedException(500, "The id is another challenge's");
+        // An answer is there: the request comes a second time.
+        else if (known is null) await AskAsync(sent.From(call.CallerId), receiver);
         return EndpointMap.True;
     }
 
-    private bool HasAsked(string asking, string asked, string id) =>
-        database.Read<string>("SELECT id FROM challenges WHERE receiver = $0 AND id = $1 AND sender = $2", asked, id, asking) is not null;
+    private Task AskAsync(Challenge challenge, string friend) =>
+        players.FindInvented(friend) is { } invented ? KeepAsync(challenge.AnsweredBy(invented), clock.GetUtcNow() + invented.TimeFor(challenge.ChallengeID!, 3, 60))
+        : players.FindCard(friend) is not null ? KeepAsync(challenge, clock.GetUtcNow())
+        : throw new RefusedException(RefusedException.Expected, "There is no such player");
+
+    /// <summary>A player's copy, and whose game has sent it.</summary>
+    private Copy? Find(string player, string id) => database.ReadAll(
+        "SELECT sender, state, challenge FROM challenges WHERE receiver = $0 AND id = $1", static row => new Copy(row.GetString(0), row.GetInt32(1), row.GetString(2)), player, id).FirstOrDefault();
 
     /// <summary>The time that a copy has left counts from its arrival: answers still carry the challenge's own end.</summary>
     private Task KeepAsync(Challenge challenge, DateTimeOffset arrives)
     {
-        var expires = arrives.AddMinutes(Math.Clamp(challenge.ExpiryTime, 0, LongestMinutes));
-        var copy = challenge with { ChallengeExpiryTime = PlayerCard.WriteTime(expires.UtcDateTime) };
+        var expires = arrives.AddMinutes(Math.Clamp(challenge.ExpiryTime, 0, LongestMinutes)).ToUnixTimeSeconds();
+        var copy = challenge with { ChallengeExpiryTime = DateTimeOffset.FromUnixTimeSeconds(expires).UtcDateTime };
         return database.WriteAsync(
-            Keep, copy.Receivers![0]!, copy.ChallengeID!, copy.Challenger!, Array.IndexOf(states, copy.State), JsonSerializer.Serialize(copy, Challenge.Options),
-            arrives.ToUnixTimeSeconds(), expires.ToUnixTimeSeconds(), SecondsTraced);
+            Keep, copy.Receivers![0]!, copy.ChallengeID!, copy.Challenger!, Array.IndexOf(states, copy.State), copy.ToJson(), arrives.ToUnixTimeSeconds(), expires, SecondsTraced);
     }
 
     private async Task<string> DeleteAsync(Call call)
@@ -69,4 +78,6 @@ internal sealed class ChallengeEndpoints(Database database, PlayerStore players,
             call.CallerId, JsonSerializer.Serialize(call.ReadTexts()), Now);
         return EndpointMap.True;
     }
+
+    private sealed record Copy(string Sender, int State, string Text);
 }

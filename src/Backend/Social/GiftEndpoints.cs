@@ -1,7 +1,7 @@
 using System.Text.Json;
-using Ostrelle.Backend.Accounts;
 using Ostrelle.Backend.Protocol;
 using Ostrelle.Backend.Storage;
+using Ostrelle.Shared;
 
 namespace Ostrelle.Backend.Social;
 
@@ -13,9 +13,12 @@ internal sealed class GiftEndpoints(Database database, PlayerStore players, Time
 {
     private const int SecondsTraced = 7 * 24 * 60 * 60;
 
+    /// <summary>The receiver can take one from each friend at a time: a second of the same kind is none before he has.</summary>
     private const string Send = """
         INSERT INTO gifts (receiver, id, gift, arrives)
-        SELECT players.id, $0, json_set($1, '$.Receivers', json_array(players.id)), $2 FROM json_each($1, '$.Receivers') JOIN players ON players.id = value WHERE true
+        SELECT players.id, $0, json_set($1, '$.Receivers', json_array(players.id)), $2 FROM json_each($1, '$.Receivers') JOIN players ON players.id = value
+        WHERE NOT EXISTS (
+            SELECT 1 FROM gifts WHERE receiver = players.id AND settled IS NULL AND gift ->> 'SenderUUID' = $1 ->> 'SenderUUID' AND gift ->> 'Data' = $1 ->> 'Data')
         ON CONFLICT DO NOTHING
         """;
 
@@ -44,8 +47,9 @@ internal sealed class GiftEndpoints(Database database, PlayerStore players, Time
     {
         var gift = call.Read<Gift>();
         if (gift.SenderUUID != call.CallerId) throw new RefusedException(500, "The gift is another player's");
-        if (gift is not { ID.Length: > 0, Receivers: { } receivers }) throw Call.Unreadable;
-        await database.WriteAsync(Send, gift.ID, call.Data, Now);
+        if (gift is not { ID.Length: > 0 and <= Call.LongestId, Receivers: { Length: <= Call.MostTexts } receivers, Data: "CASH" or "ENERGY", RequestType: "Sent" or "Requested" })
+            throw Call.Unreadable;
+        await database.WriteAsync(Send, gift.ID, JsonSerializer.Serialize(gift with { SenderName = PlayerName.Shorten(gift.SenderName) }), Now);
         await Task.WhenAll(receivers.OfType<string>().Distinct().Select(receiver => GiveBackAsync(gift, receiver)));
         return EndpointMap.True;
     }
@@ -55,7 +59,7 @@ internal sealed class GiftEndpoints(Database database, PlayerStore players, Time
     {
         if (players.FindInvented(receiver) is not { } invented) return Task.CompletedTask;
         var arrives = clock.GetUtcNow() + invented.TimeFor(gift.ID!, 10, 120);
-        var back = new Gift(receiver, invented.Name, gift.Data, $"{gift.ID}-{receiver}", [gift.SenderUUID], "Sent", PlayerCard.WriteTime(arrives.UtcDateTime.AddDays(1)));
+        var back = new Gift(receiver, invented.Name, gift.Data, $"{gift.ID}-{receiver}", [gift.SenderUUID], "Sent", arrives.UtcDateTime.AddDays(1));
         return database.WriteAsync(
             "INSERT INTO gifts (receiver, id, gift, arrives) VALUES ($0, $1, $2, $3) ON CONFLICT DO NOTHING",
             gift.SenderUUID!, back.ID!, JsonSerializer.Serialize(back), arrives.ToUnixTimeSeconds());
@@ -68,5 +72,5 @@ internal sealed class GiftEndpoints(Database database, PlayerStore players, Time
     }
 
     /// <summary>The game's own record.</summary>
-    private sealed record Gift(string? SenderUUID, string? SenderName, string? Data, string? ID, string?[]? Receivers, string? RequestType, string? Time);
+    private sealed record Gift(string? SenderUUID, string? SenderName, string? Data, string? ID, string?[]? Receivers, string? RequestType, DateTime Time);
 }

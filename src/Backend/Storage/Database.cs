@@ -1,6 +1,8 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Threading.Channels;
 using Microsoft.Data.Sqlite;
+using Ostrelle.Backend.Protocol;
 
 namespace Ostrelle.Backend.Storage;
 
@@ -27,6 +29,16 @@ public sealed class Database : IDisposable
             Execute(connection, "PRAGMA journal_mode = WAL");
         });
         writing = Task.Factory.StartNew(RunWrites, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default).Unwrap();
+    }
+
+    /// <summary>Makes a whole copy, also of a file that a service is writing to: the file alone lacks what has come last.</summary>
+    public static void Copy(string file, string copy)
+    {
+        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Mode = SqliteOpenMode.ReadWrite, Pooling = false }.ToString());
+        connection.Open();
+        using var command = new SqliteCommand("VACUUM INTO $copy", connection);
+        command.Parameters.AddWithValue("$copy", copy);
+        command.ExecuteNonQuery();
     }
 
     /// <summary>Runs a statement; the answer is the number of rows that it changed.</summary>
@@ -94,23 +106,26 @@ public sealed class Database : IDisposable
             foreach (var write in batch) Run(write, transaction);
             transaction.Commit();
         }
-        catch (SqliteException e)
+        catch (Exception e)
         {
             foreach (var write in batch) write.Done.TrySetException(e);
             return;
         }
         foreach (var write in batch)
+        {
+            Counters.TellWrite(write.Since);
             if (write.Failure is null) write.Done.SetResult(write);
             else write.Done.SetException(write.Failure);
+        }
     }
 
-    /// <summary>A statement that fails by itself, say on a constraint, does not take the others with it.</summary>
+    /// <summary>A statement that fails undoes its own work and does not take the others with it, unless the whole transaction has gone.</summary>
     private void Run(Write write, SqliteTransaction transaction)
     {
-        var command = writer.Prepare(write.Statement, write.Values);
-        command.Transaction = transaction;
+        Prepare("SAVEPOINT own").ExecuteNonQuery();
         try
         {
+            var command = Prepare(write.Statement, write.Values);
             if (!write.ReturnsRows) write.Changed = command.ExecuteNonQuery();
             else
             {
@@ -118,9 +133,18 @@ public sealed class Database : IDisposable
                 while (rows.Read()) write.Rows.Add(rows.GetString(0));
             }
         }
-        catch (SqliteException e) when (e.SqliteErrorCode == 19)
+        catch (Exception e)
         {
+            Prepare("ROLLBACK TO own").ExecuteNonQuery();
             write.Failure = e;
+        }
+        Prepare("RELEASE own").ExecuteNonQuery();
+
+        SqliteCommand Prepare(string statement, params object[] values)
+        {
+            var command = writer.Prepare(statement, values);
+            command.Transaction = transaction;
+            return command;
         }
     }
 
@@ -178,6 +202,7 @@ public sealed class Database : IDisposable
 
     private sealed class Write(string statement, object[] values, bool returnsRows)
     {
+        public long Since { get; } = Stopwatch.GetTimestamp();
         public string Statement { get; } = statement;
         public object[] Values { get; } = values;
         public bool ReturnsRows { get; } = returnsRows;

@@ -22,6 +22,7 @@ internal static partial class Schema
         Social,
         Progress,
         Rooms,
+        Bounds,
     ];
 
     /// <summary>Brings a file up to date, each step whole or not at all.</summary>

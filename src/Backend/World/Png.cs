@@ -6,12 +6,25 @@ namespace Ostrelle.Backend.World;
 
 internal static class Png
 {
+    private const int HeaderSize = 13;
+
+    private static ReadOnlySpan<byte> Signature => [0x89, 0x50, 0x4E, 0x47, 0x0D, 0x0A, 0x1A, 0x0A];
+
+    /// <summary>What the file's head says, or none when it is no such picture.</summary>
+    public static (int Width, int Height)? ReadSize(ReadOnlySpan<byte> file)
+    {
+        var header = Signature.Length + sizeof(int) + "IHDR".Length;
+        return file.StartsWith(Signature) && file.Length >= header + HeaderSize && file[..header].EndsWith("IHDR"u8)
+            ? (BinaryPrimitives.ReadInt32BigEndian(file[header..]), BinaryPrimitives.ReadInt32BigEndian(file[(header + sizeof(int))..]))
+            : null;
+    }
+
     /// <param name="pixels">Row by row from the top, each colour from 0 to 1.</param>
     public static byte[] Write(int width, int height, ReadOnlySpan<Vector3> pixels)
     {
         using var file = new MemoryStream();
-        file.Write([0x89, 0x50, 0x4E, 0x47, 0x0D, 0x0A, 0x1A, 0x0A]);
-        var header = new byte[13];
+        file.Write(Signature);
+        var header = new byte[HeaderSize];
         BinaryPrimitives.WriteInt32BigEndian(header, width);
         BinaryPrimitives.WriteInt32BigEndian(header.AsSpan(4), height);
         (header[8], header[9]) = (8, 2); // 8 bits each of red, green and blue

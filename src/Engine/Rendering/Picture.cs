@@ -6,11 +6,12 @@ namespace Ostrelle.Engine;
 public static class Picture
 {
     /// <summary>Reads PNG, JPEG and WebP; none when the bytes are no picture.</summary>
-    public static Texture? Decode(ReadOnlySpan<byte> file)
+    /// <param name="largest">The longest side that is welcome. Without it a small file from outside could fill the memory.</param>
+    public static Texture? Decode(ReadOnlySpan<byte> file, int largest = int.MaxValue)
     {
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
-        if (codec is null) return null;
+        if (codec is null || Math.Max(codec.Info.Width, codec.Info.Height) > largest) return null;
         using var bitmap = SKBitmap.Decode(codec, codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Unpremul));
         return bitmap is null ? null : new Texture(bitmap.Width, bitmap.Height, bitmap.Bytes);
     }

@@ -96,7 +96,7 @@ public static class BoardRows
     {
         try
         {
-            return Json.Read<List<LBEntry>>(data)?.Where(static entry => entry?.member is not null).DistinctBy(static entry => entry.member).ToList();
+            return Json.ReadList<LBEntry>(data).Where(static entry => entry.member is not null).DistinctBy(static entry => entry.member).ToList();
         }
         catch (JsonException e)
         {

@@ -15,7 +15,7 @@ public sealed partial class UserData
 
     public int pHardCurrency => HardCurrency;
 
-    public int GetTotalCashWinnings => TotalSCWinningsMM + TotalSCWinningsFM + TotalSCWinningsMisc;
+    public int GetTotalCashWinnings => int.CreateSaturating((long)TotalSCWinningsMM + TotalSCWinningsFM + TotalSCWinningsMisc);
 
     public int GetTotalWins => TotalPWFWon + TotalTournamentsWon + TotalOnevsXWon;
 
@@ -47,16 +47,17 @@ public sealed partial class UserData
         else if (inType == CurrencyType.Energy) AddEnergy(inValue);
     }
 
+    /// <summary>Balances stop at their maximum.</summary>
     public void AddSoftCurrency(int value)
     {
-        SoftCurrency += value;
+        SoftCurrency = int.CreateSaturating((long)SoftCurrency + value);
         Save();
         TellCurrency();
     }
 
     public void AddHardCurrency(int inValue)
     {
-        HardCurrency += inValue;
+        HardCurrency = int.CreateSaturating((long)HardCurrency + inValue);
         Save();
         TellCurrency();
     }
@@ -78,7 +79,7 @@ public sealed partial class UserData
 
     public void AddScore(int value)
     {
-        Score += value;
+        Score = int.CreateSaturating((long)Score + value);
         Save();
         InvokeUpdatedEvent();
     }

@@ -49,7 +49,7 @@ public sealed partial class UserData
     public bool TournamentToggleClicked;
     public string Language = "English";
     public string Country = "NoCountry";
-    public string PlayerName = "Guest-1234";
+    [JsonConverter(typeof(JsonNameConverter))] public string PlayerName = "Guest-1234";
     public string PlayerLastName = "";
     public string BuddyCode;
     public string UUID;

@@ -6,13 +6,6 @@ namespace Ostrelle.Backend.Tests.Social;
 
 public sealed class ChallengeTests : SocialTest
 {
-    private static string Challenge(string sender, string receiver, string state = "Waiting", int minutes = 1440, string owner = "ann") => new JsonObject
-    {
-        ["ChallengerName"] = owner, ["ChallengerScore"] = 1200, ["OpponentScore"] = 0, ["BetAmount"] = 100, ["RewardAmount"] = 180,
-        ["MatchData"] = new JsonObject { ["_Stage"] = 2, ["_Scenarios"] = new JsonArray(4, 5) }, ["ExpiryTime"] = minutes, ["Receivers"] = new JsonArray(receiver),
-        ["ChallengeOwnerUUID"] = owner, ["Challenger"] = sender, ["ChallengeID"] = "c1", ["ChallengeExpiryTime"] = "2026-12-20T11:00:00Z", ["State"] = state,
-    }.ToJsonString();
-
     private async Task<string> See(string player) => string.Join(' ', (await Ask("/getChallenge", player)).AsArray().Select(static copy => (string)copy!["State"]!));
 
     [Fact]
@@ -21,7 +14,7 @@ public sealed class ChallengeTests : SocialTest
         await Join("ann", "bob");
         for (var i = 0; i < 2; i++) await Post("/sendChallenge", "ann", Challenge("ann", "bob"));
         var copy = (await Ask("/getChallenge", "bob")).AsArray().Single()!;
-        Assert.Equal(("""{"_Stage":2,"_Scenarios":[4,5]}""", "2026-12-21T10:00:00Z"), (copy["MatchData"]!.ToJsonString(), (string)copy["ChallengeExpiryTime"]!));
+        Assert.Equal(("""{"_Stage":3,"_Scenarios":[{"MatchID":4,"ScenarioID":5}]}""", "2026-12-21T10:00:00Z"), (copy["MatchData"]!.ToJsonString(), (string)copy["ChallengeExpiryTime"]!));
         await Post("/deleteChallenge", "bob", """["c1"]""");
         await Post("/sendChallenge", "bob", Challenge("bob", "ann", "Accepted", 43200));
         Assert.Equal("Accepted", await See("ann"));

@@ -109,18 +109,17 @@ public sealed class FriendTests : SocialTest
     }
 
     [Theory]
-    [InlineData("bob", 4)]
-    [InlineData("nobody", 0)]
-    public async Task Everybody_has_a_picture_under_one_pattern_on_the_address_that_the_caller_used(string id, int ownBytes)
+    [InlineData("bob", true)]
+    [InlineData("nobody", false)]
+    public async Task Everybody_has_a_picture_under_one_pattern_on_the_address_that_the_caller_used(string id, bool isOwn)
     {
         await Join("ann", "bob");
-        byte[] png = [0x89, 0x50, 0x4E, 0x47, 0x0D, 0x0A, 0x1A, 0x0A, 1, 2, 3, 4];
-        await Post("/storeUserImage", "bob", Convert.ToBase64String(png));
+        await Post("/storeUserImage", "bob", Convert.ToBase64String(Picture));
         var address = (string)(await Ask("/getUserImageURL", "ann", id))!;
         Assert.Matches($"^http://127.0.0.1:[0-9]+/userImages/{id}.png$", address);
         using var http = new HttpClient();
         var picture = await http.GetByteArrayAsync(address);
-        Assert.Equal(png[..8], picture[..8]);
-        Assert.Equal(ownBytes > 0, picture.Length == png.Length);
+        Assert.Equal(Picture[..8], picture[..8]);
+        Assert.Equal(isOwn, picture.SequenceEqual(Picture));
     }
 }

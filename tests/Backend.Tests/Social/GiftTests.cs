@@ -5,9 +5,6 @@ namespace Ostrelle.Backend.Tests.Social;
 
 public sealed class GiftTests : SocialTest
 {
-    private static string Gift(string id, string sender, string receivers) =>
-        $$"""{"SenderUUID":"{{sender}}","SenderName":"x","Data":"CASH","ID":"{{id}}","Receivers":[{{receivers}}],"RequestType":"Sent","Time":"2026-12-21T10:00:00Z"}""";
-
     [Fact]
     public async Task A_gift_lies_with_each_receiver_once_until_he_takes_his()
     {

@@ -3,10 +3,21 @@ using System.Text.Json.Nodes;
 namespace Ostrelle.Backend.Tests.Social;
 
 /// <summary>Players who have each other's ids and codes: "ann" has the code "ann-code".</summary>
-public abstract class SocialTest : ServiceTest
+public abstract class SocialTest : BoardTest
 {
     protected static string Profile(string id, string country = "IN", string more = "") =>
         $$"""{"UUID":"{{id}}","BuddyCode":"{{id}}-code","PlayerName":"{{id}}","Country":"{{country}}"{{more}}}""";
+
+    protected static string Challenge(string sender, string receiver, string state = "Waiting", int minutes = 1440, string owner = "ann") => new JsonObject
+    {
+        ["ChallengerName"] = owner, ["ChallengerScore"] = 1200, ["OpponentScore"] = 0, ["BetAmount"] = 100, ["RewardAmount"] = 180,
+        ["MatchData"] = new JsonObject { ["_Stage"] = 3, ["_Scenarios"] = new JsonArray(new JsonObject { ["MatchID"] = 4, ["ScenarioID"] = 5 }) }, ["ExpiryTime"] = minutes,
+        ["Receivers"] = new JsonArray(receiver), ["ChallengeOwnerUUID"] = owner, ["Challenger"] = sender, ["ChallengeID"] = "c1",
+        ["ChallengeExpiryTime"] = "2026-12-20T11:00:00Z", ["State"] = state,
+    }.ToJsonString();
+
+    protected static string Gift(string id, string sender, string receivers) =>
+        $$"""{"SenderUUID":"{{sender}}","SenderName":"x","Data":"CASH","ID":"{{id}}","Receivers":[{{receivers}}],"RequestType":"Sent","Time":"2026-12-21T10:00:00Z"}""";
 
     protected async Task Join(params string[] players)
     {

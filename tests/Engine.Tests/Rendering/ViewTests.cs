@@ -115,5 +115,6 @@ public sealed class ViewTests : EngineTest
         Assert.Equal((2, 1), (read.Width, read.Height));
         Assert.Equal(texture.Pixels, read.Pixels);
         Assert.Null(Picture.Decode([1, 2, 3]));
+        Assert.Null(Picture.Decode(Picture.EncodePng(texture), largest: 1));
     }
 }

@@ -51,8 +51,8 @@ public sealed class BoardRowsTests : GameTest
     [InlineData("[]", "")]
     [InlineData("null", null)]
     [InlineData("<html>502</html>", null)]
-    [InlineData("""[{"member":"a","rank":"first"}]""", null)]
-    public void Rows_that_come_empty_or_twice_are_left_out(string answer, string expected)
+    [InlineData("""[{"member":"a","rank":"first"},{"member":"b","rank":2,"member_data":{"goals":9000000000}},{"member":"c","rank":3}]""", "c3")] // other players' games wrote them
+    public void Rows_that_come_empty_damaged_or_twice_are_left_out(string answer, string expected)
     {
         List<LBEntry> rows = [];
         BoardRows.Read(entries => rows = entries)(WebServiceEvent.COMPLETE, answer, null);

@@ -16,7 +16,7 @@ public sealed class ChallengeByPostTests : FriendsFlowTest
     {
         await using var service = await StartServiceAsync();
         Play(service, Ann);
-        var sent = ChallengeRules.Make(Bob, "Bob", 120, new() { _Scenarios = [new() { MatchID = 7 }] }, new() { _BetAmount = 50, _WinnerAmount = 90 });
+        var sent = ChallengeRules.Make(Bob, "Bob", 120, new() { _Stage = (int)Stage.National, _Scenarios = [new() { MatchID = 7 }] }, new() { _BetAmount = 50, _WinnerAmount = 90 });
         ChallengePost.Send(sent);
         PWFModeManager.SaveToSentChallenges(sent);
         PlayUntilKept(Copy, Bob, (int)ChallengeState.Waiting);

@@ -66,6 +66,23 @@ public sealed class ChallengeTests : GameTest
     [InlineData("""[{"ChallengeID":"3","Challenger":"bob","Receivers":["ann"],"MatchData":{},"RewardAmount":-5}]""")]
     public void What_cant_be_played_or_settled_is_left_out(string reply) => Assert.Empty(ChallengeRules.Read(reply));
 
+    [Fact]
+    public void A_challenge_that_cant_be_read_hides_no_other()
+    {
+        var sound = FromBob();
+        Assert.Equal(sound.ChallengeID, Assert.Single(ChallengeRules.Read($$"""[{"ChallengeID":"1","MatchData":5},{"State":"Won"},{{Json.Write(sound)}}]""")).ChallengeID);
+    }
+
+    /// <summary>A prize used to turn a balance round.</summary>
+    [Fact]
+    public void A_balance_stops_at_its_maximum()
+    {
+        var challenge = ChallengeRules.Complete(FromAnn(), 0);
+        (challenge.Challenger, challenge.Receivers, challenge.RewardAmount) = (Bob, [Device.Id], int.MaxValue);
+        ChallengeStakes.Settle(challenge);
+        Assert.Equal((int.MaxValue, int.MaxValue), (ann.SoftCurrency, ann.GetTotalCashWinnings));
+    }
+
     /// <summary>Whoever looks at a result twice, or gets another one for the same challenge, is paid once.</summary>
     [Theory]
     [InlineData(true, 100, 70, "190 W:1,L:0,D:0 streak 3")]

@@ -48,7 +48,7 @@ public sealed partial class UserNotifyTournamentRewards
         if (inEvent != WebServiceEvent.COMPLETE) return;
         try
         {
-            if (inData.FromJson<List<LBEntry>>()?.Find(static entry => entry.member == UserData.GetPlayerID()) is not { } own) return;
+            if (Json.ReadList<LBEntry>(inData).Find(static entry => entry.member == UserData.GetPlayerID()) is not { } own) return;
             pLeaders = [own];
             var about = own.member_data ?? new MemberData();
             Preferences.Set(EntryKey, string.Join('|', own.score, own.rank, own.member, about.goals, about.country, about.name?.Replace('|', ' '), about.picUrl));

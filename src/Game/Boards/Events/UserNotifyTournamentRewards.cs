@@ -74,9 +74,9 @@ public sealed partial class UserNotifyTournamentRewards : UserNotify
     {
         try
         {
-            var arrived = (data.StartsWith('[') ? data : $"[{data}]").FromJson<List<ServerAwards>>();
+            var arrived = Json.ReadList<ServerAwards>(data.StartsWith('[') ? data : $"[{data}]");
             if (arrived.Count > 0)
-                mServerAwards = [.. mServerAwards.Concat(arrived.OfType<ServerAwards>()).DistinctBy(static award => string.IsNullOrEmpty(award.id) ? award : (object)award.id)];
+                mServerAwards = [.. mServerAwards.Concat(arrived).DistinctBy(static award => string.IsNullOrEmpty(award.id) ? award : (object)award.id)];
         }
         catch (JsonException e)
         {

@@ -70,7 +70,8 @@ public static class LeaderboardManager
         }
         try
         {
-            mLevelLeaderboard = Json.Read<Dictionary<string, List<LBMatchInfo>>>(inData) ?? [];
+            mLevelLeaderboard = (Json.Read<Dictionary<string, JsonElement>>(inData) ?? [])
+                .Where(static player => player.Value.ValueKind == JsonValueKind.Array).ToDictionary(static player => player.Key, static player => Json.ReadList<LBMatchInfo>(player.Value));
         }
         catch (JsonException e)
         {

@@ -17,6 +17,28 @@ public static class Json
     /// <summary>Malformed text throws a <see cref="JsonException"/>.</summary>
     public static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, Options);
 
+    /// <summary>
+    /// A list in which other players' games have had their say: an entry that can't be read is left out and spoils nothing for the
+    /// rest. What is no list at all throws a <see cref="JsonException"/>.
+    /// </summary>
+    public static List<T> ReadList<T>(string text) where T : class => ReadList<T>(Read<JsonElement>(text));
+
+    public static List<T> ReadList<T>(JsonElement list) where T : class =>
+        list.ValueKind == JsonValueKind.Array ? [.. list.EnumerateArray().Select(TryRead<T>).OfType<T>()] : throw new JsonException("That is no list.");
+
+    private static T TryRead<T>(JsonElement entry) where T : class
+    {
+        try
+        {
+            return entry.Deserialize<T>(Options);
+        }
+        catch (JsonException e)
+        {
+            ZVDebug.LogWarning($"A {typeof(T).Name} can't be read and is left out: {e.Message}");
+            return null;
+        }
+    }
+
     private static JsonSerializerOptions MakeOptions() => new()
     {
         IncludeFields = true,

@@ -47,8 +47,8 @@ internal sealed class Download
         }
     }
 
-    /// <summary>None when what came is no picture.</summary>
-    public Texture Texture => texture ? texture : texture = Picture.Decode(Bytes);
+    /// <summary>None when what came is no picture, or a larger one than players have.</summary>
+    public Texture Texture => texture ? texture : texture = Picture.Decode(Bytes, PlayerPicture.Largest);
 
     private Task OpenInPlace()
     {

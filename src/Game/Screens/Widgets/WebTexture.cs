@@ -36,7 +36,7 @@ public class WebTexture : TextureWidget
         // The widget may show somebody else by now, whose picture came sooner.
         if (address != _webTextureUrl) yield break;
         _loadWebTextureWhenEnabled = false;
-        var picture = download.Error.Length == 0 ? Picture.Decode(download.Bytes) : null;
+        var picture = download.Error.Length == 0 ? Picture.Decode(download.Bytes, PlayerPicture.Largest) : null;
         if (picture) Texture = picture;
         else ZVDebug.Log("Error attempting to load Web Texture: " + (download.Error.Length > 0 ? download.Error : "that is no picture"));
     }

@@ -49,7 +49,7 @@ public static class ChallengeRules
     {
         try
         {
-            return Utilities.Equals(reply, "true") || Utilities.Equals(reply, "false") ? [] : [.. (Json.Read<List<ZVChallengeData>>(reply) ?? []).Where(IsSound)];
+            return Utilities.Equals(reply, "true") || Utilities.Equals(reply, "false") ? [] : [.. Json.ReadList<ZVChallengeData>(reply).Where(IsSound)];
         }
         catch (JsonException e)
         {
@@ -128,8 +128,8 @@ public static class ChallengeRules
     /// <summary>Other players' games have written it.</summary>
     private static bool IsSound(ZVChallengeData challenge)
     {
-        if (challenge is { ChallengeID: not null, Challenger: not null, Receivers: [not null, ..], MatchData: not null, BetAmount: >= 0, RewardAmount: >= 0 }) return true;
-        ZVDebug.LogError($"Challenge {challenge?.ChallengeID} is incomplete and left out", Mask.Social);
+        if (challenge is { ChallengeID: not null, Challenger: not null, Receivers: [not null, ..], MatchData._Scenarios: not null, BetAmount: >= 0, RewardAmount: >= 0 }) return true;
+        ZVDebug.LogError($"Challenge {challenge.ChallengeID} is incomplete and left out", Mask.Social);
         return false;
     }
 

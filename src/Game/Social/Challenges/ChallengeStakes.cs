@@ -33,7 +33,7 @@ public static class ChallengeStakes
             record.Wins++;
             user.TotalPWFWon++;
             user.PWFWinStreak++;
-            user.TotalSCWinningsFM += challenge.RewardAmount;
+            user.TotalSCWinningsFM = int.CreateSaturating((long)user.TotalSCWinningsFM + challenge.RewardAmount);
             user.AddTieredMatchesWonForMode(city, 1, GameType.WithFriends);
             user.AddCurrency(CurrencyType.SoftCurrency, challenge.RewardAmount);
         }

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Ostrelle.Game;
 
 /// <summary>
@@ -19,10 +21,10 @@ public sealed class ZVChallengeData
     }
 
     /// <summary>The owner's name and score; he has played first.</summary>
-    public string ChallengerName;
+    [JsonConverter(typeof(JsonNameConverter))] public string ChallengerName;
 
     /// <summary>The friend's name and score.</summary>
-    public string OpponentName;
+    [JsonConverter(typeof(JsonNameConverter))] public string OpponentName;
     public string ChallengeOwnerCountry;
     public long ChallengerScore;
     public long OpponentScore;

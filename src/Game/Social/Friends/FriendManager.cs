@@ -113,7 +113,7 @@ public sealed partial class FriendManager : RoomBehaviour
         var known = mFriends.Count;
         try
         {
-            Merge(Json.Read<List<ZVPlayerInfo>>(data));
+            Merge(Json.ReadList<ZVPlayerInfo>(data));
         }
         catch (JsonException e)
         {
@@ -130,7 +130,7 @@ public sealed partial class FriendManager : RoomBehaviour
     private static void Merge(List<ZVPlayerInfo> players)
     {
         foreach (var player in players)
-            if (player?._UUID is null) ZVDebug.LogWarning("A friend without an id is left out", Mask.Friends);
+            if (player._UUID is null) ZVDebug.LogWarning("A friend without an id is left out", Mask.Friends);
             else if (GetFriendByUUID(player._UUID) is { } friend)
                 (friend._CurrentMedals, friend._LastCheckinTime, friend._UseAvatarPic) = (player._CurrentMedals, player._LastCheckinTime, player._UseAvatarPic);
             else Keep(player);

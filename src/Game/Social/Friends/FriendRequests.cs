@@ -67,7 +67,7 @@ public static class FriendRequests
         if (Utilities.Equals(reply, "true") || Utilities.Equals(reply, "false")) return [];
         try
         {
-            return [.. (Json.Read<List<ZVPlayerInfo>>(reply) ?? []).Where(static player => player?._BuddyCode is not null).DistinctBy(static player => player._BuddyCode)];
+            return [.. Json.ReadList<ZVPlayerInfo>(reply).Where(static player => player._BuddyCode is not null).DistinctBy(static player => player._BuddyCode)];
         }
         catch (JsonException e)
         {

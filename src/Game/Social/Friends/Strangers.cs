@@ -34,7 +34,7 @@ internal sealed class Strangers(UiFriendItem[] rows)
         if (Utilities.Equals(data, "false")) return [];
         try
         {
-            return Json.Read<List<ZVPlayerInfo>>(data).Where(static player => !FriendManager.IsFriendByBuddyCode(player._BuddyCode) && !IsOwn(player));
+            return Json.ReadList<ZVPlayerInfo>(data).Where(static player => !FriendManager.IsFriendByBuddyCode(player._BuddyCode) && !IsOwn(player));
         }
         catch (JsonException e)
         {

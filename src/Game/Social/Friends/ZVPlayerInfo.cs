@@ -1,9 +1,11 @@
+using System.Text.Json.Serialization;
+
 namespace Ostrelle.Game;
 
 /// <summary>What the game knows about another player: a friend, somebody who wants to be one, or a stranger.</summary>
 public sealed class ZVPlayerInfo : IComparable<ZVPlayerInfo>
 {
-    public string _Name;
+    [JsonConverter(typeof(JsonNameConverter))] public string _Name;
     public bool _IsGuest = true;
     public bool _IsOnline;
 
@@ -20,7 +22,7 @@ public sealed class ZVPlayerInfo : IComparable<ZVPlayerInfo>
     public string _UUID;
 
     /// <summary>Finds him as a friend and in the rooms.</summary>
-    public string _BuddyCode;
+    [JsonConverter(typeof(JsonNameConverter))] public string _BuddyCode;
     public string _Country = "NoCountry";
 
     /// <summary>Where notes for him go.</summary>

@@ -61,8 +61,8 @@ public static class GiftPost
         if (Utilities.Equals(reply, "true") || Utilities.Equals(reply, "false")) return [];
         try
         {
-            var gifts = Json.Read<List<GiftsData>>(reply) ?? [];
-            gifts.RemoveAll(static gift => string.IsNullOrEmpty(gift?.SenderUUID));
+            var gifts = Json.ReadList<GiftsData>(reply);
+            gifts.RemoveAll(static gift => string.IsNullOrEmpty(gift.SenderUUID));
             foreach (var taken in gifts.FindAll(static gift => GiftContents.IsTaken(gift.ID)))
             {
                 gifts.Remove(taken);

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Ostrelle.Game;
 
 /// <summary>One gift, as the service keeps it for whoever is to have it. The host's gifts never leave the device.</summary>
@@ -14,7 +16,7 @@ public sealed class GiftsData
     }
 
     public string SenderUUID;
-    public string SenderName;
+    [JsonConverter(typeof(JsonNameConverter))] public string SenderName;
 
     /// <summary>What is in it: <see cref="Cash"/> or <see cref="Energy"/>.</summary>
     public string Data;

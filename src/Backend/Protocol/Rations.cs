@@ -1,0 +1,57 @@
+using System.Buffers.Binary;
+using System.Net;
+using System.Net.Sockets;
+using System.Threading.RateLimiting;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.RateLimiting;
+using Microsoft.Extensions.DependencyInjection;
+using Ostrelle.Shared;
+
+namespace Ostrelle.Backend.Protocol;
+
+/// <summary>
+/// What one game, and all games behind one address, may ask for. Whoever asks for more is refused, and let in again by and
+/// by; nobody else waits for him.
+/// </summary>
+internal sealed class Rations(ServiceOptions options)
+{
+    private static readonly TimeSpan requestTime = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan newPlayerTime = TimeSpan.FromHours(1);
+
+    private readonly PartitionedRateLimiter<HttpContext> newPlayers = PerAddress(options.NewPlayersPerAddress, newPlayerTime);
+
+    /// <summary>The second one goes by the key, for anybody can name another player's id.</summary>
+    public void AddTo(IServiceCollection services) => services.AddRateLimiter(limiter =>
+    {
+        limiter.GlobalLimiter = PartitionedRateLimiter.CreateChained(
+            PerAddress(options.RequestsPerAddress, requestTime),
+            PartitionedRateLimiter.Create<HttpContext, int>(http => http.Request.Headers[Signature.KeyHeader].ToString() is { Length: > 0 } key
+                ? Share(key.GetHashCode(), options.RequestsPerPlayer, requestTime)
+                : RateLimitPartition.GetNoLimiter(0)));
+        limiter.OnRejected = static (context, _) => new(EndpointMap.RefuseAsync(context.HttpContext, RefusedException.TooMuch));
+    });
+
+    /// <summary>Whether one more player may begin there. Each costs nothing but a name, and could send gifts, requests and challenges.</summary>
+    public bool Admits(HttpContext http)
+    {
+        using var lease = newPlayers.AttemptAcquire(http);
+        return lease.IsAcquired;
+    }
+
+    private static PartitionedRateLimiter<HttpContext> PerAddress(int count, TimeSpan time) =>
+        PartitionedRateLimiter.Create<HttpContext, UInt128>(http => Share(FindNetwork(http.Connection.RemoteIpAddress), count, time));
+
+    /// <summary>So many at once, and then as many again in the course of the time. 0 is no limit.</summary>
+    private static RateLimitPartition<T> Share<T>(T who, int count, TimeSpan time) => count == 0 ? RateLimitPartition.GetNoLimiter(who)
+        : RateLimitPartition.GetTokenBucketLimiter(who, _ => new() { TokenLimit = count, TokensPerPeriod = 1, ReplenishmentPeriod = time / count });
+
+    /// <summary>One connection has a whole network of the new addresses: their first half tells it.</summary>
+    private static UInt128 FindNetwork(IPAddress? address)
+    {
+        if (address is null) return 0;
+        var bytes = address.MapToIPv6().GetAddressBytes();
+        if (address.AddressFamily == AddressFamily.InterNetworkV6 && !address.IsIPv4MappedToIPv6) bytes.AsSpan(8).Clear();
+        return BinaryPrimitives.ReadUInt128BigEndian(bytes);
+    }
+}

@@ -1,0 +1,64 @@
+using Microsoft.Extensions.Configuration;
+using Microsoft.Extensions.Configuration.EnvironmentVariables;
+
+namespace Ostrelle.Backend;
+
+/// <summary>
+/// What an operator has set: on the command line (--Secret …), else in the environment (OSTRELLE_Secret), else in
+/// appsettings.json. Nothing that he has written is passed over in silence.
+/// </summary>
+internal sealed class Settings
+{
+    private const string File = "appsettings.json";
+
+    private readonly IConfigurationRoot written;
+    private readonly SortedSet<string> known = new(StringComparer.OrdinalIgnoreCase);
+
+    public Settings(string[] arguments)
+    {
+        for (var i = 0; i < arguments.Length; i++)
+            if (!arguments[i].Contains('=') && (!arguments[i].StartsWith("--", StringComparison.Ordinal) || ++i == arguments.Length))
+                throw new SettingException($"'{arguments[^1]}' says nothing: settings are written as --Name value.");
+        try
+        {
+            written = new ConfigurationBuilder().AddJsonFile(Path.GetFullPath(File), optional: true).AddEnvironmentVariables("OSTRELLE_").AddCommandLine(arguments).Build();
+        }
+        catch (Exception e) when (e is InvalidDataException or FormatException)
+        {
+            throw new SettingException($"The settings can't be read: {e.GetBaseException().Message}");
+        }
+    }
+
+    public string? Text(string name)
+    {
+        known.Add(name);
+        return written[name];
+    }
+
+    /// <param name="expected">What to write there.</param>
+    /// <returns>The default if nothing is set.</returns>
+    public T Read<T>(string name, string expected, Func<string, T> read, T otherwise)
+    {
+        if (Text(name) is not { } text) return otherwise;
+        try
+        {
+            return read(text);
+        }
+        catch (Exception e) when (e is FormatException or OverflowException or IOException or System.Xml.XmlException)
+        {
+            throw new SettingException($"{name} is '{text}', but has to be {expected}.");
+        }
+    }
+
+    /// <summary>Call it after all have been read. Whole sections are another program's, and so may be what stands in the environment.</summary>
+    public void RefuseOthers()
+    {
+        foreach (var source in written.Providers.Where(static source => source is not EnvironmentVariablesConfigurationProvider))
+            foreach (var name in source.GetChildKeys([], null))
+                if (!known.Contains(name) && source.TryGet(name, out _))
+                    throw new SettingException($"There is no setting '{name}', only {string.Join(", ", known)}.");
+    }
+}
+
+/// <summary>A mistake of the operator, told in one line.</summary>
+public sealed class SettingException(string message) : Exception(message);

@@ -1,0 +1,135 @@
+using System.Text.Json.Nodes;
+
+namespace Ostrelle.Backend.Tests.Social;
+
+/// <summary>
+/// Eve plays with a changed game: she knows the secret that ships in every copy, and everybody's ids. Ann and Bob are friends in
+/// the middle of things; whatever she sends, they see the same as before.
+/// </summary>
+public sealed class StrangerTests : SocialTest
+{
+    private const string Level = Levels + "0";
+
+    protected override ServiceOptions Options
+    {
+        get
+        {
+            var normal = new ServiceOptions { Secret = "" };
+            return base.Options with { RequestsPerPlayer = normal.RequestsPerPlayer, RequestsPerAddress = normal.RequestsPerAddress, NewPlayersPerAddress = normal.NewPlayersPerAddress };
+        }
+    }
+
+    public static TheoryData<string, string> Attacks => new()
+    {
+        { "/sendChallenge", Edit(Challenge("eve", "ann", "Completed"), "RewardAmount", int.MaxValue) },
+        { "/sendChallenge", Edit(Challenge("eve", "ann", "Completed", owner: "eve"), "RewardAmount", int.MaxValue) },
+        { "/sendChallenge", Edit(Challenge("eve", "ann", owner: "eve"), "RewardAmount", int.MaxValue) },
+        { "/sendChallenge", Edit(Challenge("eve", "ann", owner: "eve"), "BetAmount", 0) },
+        { "/sendChallenge", Edit(Challenge("eve", "ann", owner: "eve"), "MatchData", 5) },
+        { "/sendChallenge", Edit(Challenge("eve", "ann", owner: "eve"), "BuzzExpireTime", "soon") },
+        { "/sendChallenge", Edit(Challenge("eve", "ann", owner: "eve"), "ChallengerScore", -1) },
+        { "/sendGift", Edit(Gift("g2", "eve", "\"ann\""), "RequestType", "Stolen") },
+        { "/sendGift", Edit(Gift("g2", "eve", "\"ann\""), "Data", "GOLD") },
+        { "/sendGift", Edit(Gift("g2", "eve", "\"ann\""), "Time", "never") },
+        { "/sendGift", Edit(Gift(new string('g', 1000), "eve", "\"ann\""), "Data", "CASH") },
+        { "/storeUserImage", Convert.ToBase64String([.. Picture[..16], 0, 0, 0x36, 0xB0, 0, 0, 0x36, 0xB0, .. Picture[24..]]) }, // 14000 × 14000
+        { "/globalLeaderboard", Score(Level, long.MaxValue) },
+        { "/globalLeaderboard", Score(Level, 100_001) },
+        { "/globalLeaderboard", Score(Levels + "00", 100) },
+        { "/globalLeaderboard", Score(Levels + "5000", 100) },
+        { "/globalLeaderboard", Score(AllTime, long.MinValue) },
+        { "/zonedLeaderboard", Scramble($$"""{"leaderboard_name":"{{Week}}","zone":"Beginner","name":"eve","totalWinnings":"9000000000","target":"rankUser"}""") },
+    };
+
+    [Theory]
+    [MemberData(nameof(Attacks))]
+    public async Task What_no_honest_game_sends_is_refused_and_changes_nothing_for_others(string path, string data)
+    {
+        await Join("ann", "bob", "eve");
+        await Befriend("ann", "bob");
+        await Post("/sendChallenge", "ann", Challenge("ann", "bob"));
+        await Post("/sendGift", "bob", Gift("g1", "bob", "\"ann\""));
+        await PostScore("ann", Level, 300);
+        await PostWinnings("bob", "Beginner", 50);
+        var before = await Look();
+        Assert.Contains((await Ask(path, "eve", data)).ToJsonString(), (string[])["500", "false"]);
+        Assert.Equal(before, await Look());
+        Assert.Equal("true", await PostScore("bob", Level, 200)); // a forged sum used to make everybody's fail
+        Assert.Equal("1:ann=300 2:bob=200", await List("ann", "getTopUsers", Levels + "overall"));
+
+        async Task<string> Look() => string.Join('\n', await Task.WhenAll(new[] { "ann", "bob" }.SelectMany(player => new[]
+        {
+            See("/getChallenge", player), See("/getGiftRequests", player), See("/getAllBuddies", player), See("/levelLeaderboard", player, """["ann","bob","eve"]"""),
+            List(player, "getTopUsers", Level), List(player, "getTopUsers", AllTime), List(player, "getTopUsers", Week, "Beginner"),
+        })));
+
+        async Task<string> See(string list, string player, string asked = "{}") => (await Ask(list, player, asked)).ToJsonString();
+    }
+
+    [Fact]
+    public async Task Who_has_been_challenged_answers_with_his_own_score_and_nothing_else()
+    {
+        await Join("ann", "eve");
+        await Post("/sendChallenge", "ann", Challenge("ann", "eve"));
+        var answer = JsonNode.Parse(Challenge("eve", "ann", "Completed"))!;
+        (answer["BetAmount"], answer["RewardAmount"], answer["ChallengerScore"], answer["OpponentScore"], answer["MatchData"]) = (0, int.MaxValue, 0, long.MaxValue, 5);
+        Assert.Equal(500, (int)await Ask("/sendChallenge", "eve", answer.ToJsonString()));
+        answer["MatchData"] = null;
+        Assert.Equal("true", (await Ask("/sendChallenge", "eve", answer.ToJsonString())).ToJsonString());
+        var seen = (await Ask("/getChallenge", "ann")).AsArray().Single()!;
+        Assert.Equal((100, 180, 1200, 100_000, 3), ((int)seen["BetAmount"]!, (int)seen["RewardAmount"]!, (int)seen["ChallengerScore"]!, (int)seen["OpponentScore"]!, (int)seen["MatchData"]!["_Stage"]!));
+        // The owner can't answer himself.
+        Assert.Equal(500, (int)await Ask("/sendChallenge", "ann", Challenge("ann", "eve", "Completed")));
+    }
+
+    [Fact]
+    public async Task A_name_is_one_short_line_wherever_it_is_shown()
+    {
+        const string Asked = "A very long name for a player, and more\\nWIN GOLD AT example.com";
+        const string Shown = "A very long name for a p";
+        await Join("ann");
+        await Post("/initGuest", "eve", Profile("eve").Replace("\"PlayerName\":\"eve\"", $"\"PlayerName\":\"{Asked}\""));
+        await Befriend("ann", "eve");
+        await Post("/sendGift", "eve", Gift("g1", "eve", "\"ann\"").Replace("\"x\"", $"\"{Asked}\""));
+        await Post("/sendChallenge", "eve", Edit(Challenge("eve", "ann", owner: "eve"), "ChallengerName", JsonNode.Parse($"\"{Asked}\"")));
+        await Post("/globalLeaderboard", "eve", Score(AllTime, 5, Asked));
+        var board = JsonNode.Parse(await Ask("ann", new JsonObject { ["leaderboard_name"] = AllTime, ["target"] = "getTopUsers", ["page"] = 1 }))![0]!["member_data"]!;
+        Assert.Equal((Shown, int.MaxValue), ((string)board["name"]!, (int)board["goals"]!));
+        Assert.Equal(Shown, (string)(await Ask("/getUserByUUID", "ann", "eve"))["PlayerName"]!);
+        foreach (var (list, member) in ((string, string)[])[("/getAllBuddies", "_Name"), ("/getGiftRequests", "SenderName"), ("/getChallenge", "ChallengerName")])
+            Assert.Equal(Shown, await Names(list, "ann", member));
+    }
+
+    [Fact]
+    public async Task Who_floods_the_service_is_stopped_and_nobody_else_is()
+    {
+        await Join("ann", "eve");
+        var codes = await Task.WhenAll(Enumerable.Range(0, 1000).Select(i => Ask("/sendGift", "eve", Gift($"g{i}", "eve", "\"ann\""))));
+        Assert.Contains(codes, static code => code.ToJsonString() == "429");
+        // Under Ann's id, which everybody knows, with another key.
+        await Task.WhenAll(Enumerable.Range(0, 1000).Select(_ => Post("/getGiftRequests", "ann", key: "eve's guess")));
+        Assert.Equal("eve", await Names("/getGiftRequests", "ann", "SenderUUID"));
+    }
+
+    [Fact]
+    public async Task Nobody_makes_players_by_the_hundred_and_other_addresses_go_on()
+    {
+        await Join("ann");
+        for (var i = 0; i < 300; i++) await Post("/initGuest", $"eve{i}", Profile($"eve{i}"));
+        Assert.Equal(429, (int)(await Post("/initGuest", "one more", Profile("one more")))["code"]!);
+        Assert.Equal(200, (int)(await Post("/initGuest", "ann", Profile("ann")))["code"]!);
+        Http.DefaultRequestHeaders.Add("X-Forwarded-For", "203.0.113.7"); // a proxy on this machine is believed
+        Assert.Equal(200, (int)(await Post("/initGuest", "bob", Profile("bob")))["code"]!);
+        Assert.Equal("203.0.113.7", (string)(await Ask("/startup", "bob"))["userIpAddress"]!);
+    }
+
+    private static string Score(string board, long score, string name = "eve") =>
+        Scramble($$"""{"leaderboard_name":"{{board}}","name":"{{name}}","score":"{{score}}","goals":"9000000000","target":"rankUser"}""");
+
+    private static string Edit(string record, string member, JsonNode? value)
+    {
+        var edited = JsonNode.Parse(record)!;
+        edited[member] = value;
+        return edited.ToJsonString();
+    }
+}
