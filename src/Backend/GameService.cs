@@ -2,6 +2,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
@@ -50,7 +51,8 @@ public sealed class GameService : IAsyncDisposable
         var database = new Database(options.Database);
         // An empty builder reads no settings of its own, for inside the game the working folder is the player's.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
-        builder.Logging.AddConsole().SetMinimumLevel(LogLevel.Warning);
+        // The host would put a trace into the log when it can't start, and then throws the same at us.
+        builder.Logging.AddConsole().SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting.Internal.Host", LogLevel.None);
         builder.WebHost.UseKestrelCore().UseUrls(options.Listen);
         builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = options.LargestBody);
         if (options.Door is { } door) builder.WebHost.UseSockets(transport => transport.CreateBoundListenSocket = _ => door);
@@ -87,6 +89,9 @@ public sealed class GameService : IAsyncDisposable
 
         // The game asks here whether the service can be reached.
         application.MapGet("/", static () => "Ostrelle");
+
+        // The operator's watchdog asks here.
+        application.MapGet("/health", async () => await database.IsWritableAsync() ? Results.Text("healthy") : Results.StatusCode(StatusCodes.Status503ServiceUnavailable));
 
         await application.StartAsync();
         return new GameService(application, database, options);

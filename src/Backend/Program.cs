@@ -4,21 +4,38 @@ using Microsoft.Data.Sqlite;
 using Ostrelle.Backend;
 using Ostrelle.Backend.Storage;
 
-// The service on its own. "backup FILE" before the settings copies the database, also while a service runs on it.
+// The service on its own. "backup FILE" before the settings makes a copy of its database, also while it runs.
+var copy = args is ["backup", var file, ..] ? file : null;
+ServiceOptions options;
 GameService service;
 try
 {
-    if (args is ["backup", var copy, .. var rest])
+    options = ServiceOptions.Read(copy is null ? args : args[2..], runs: copy is null);
+}
+catch (SettingException e)
+{
+    return Fail(e.Message);
+}
+try
+{
+    if (copy is not null)
     {
-        Database.Copy(ServiceOptions.Read(rest).Database, copy);
+        Database.Copy(options.Database, copy);
         return 0;
     }
-    service = await GameService.StartAsync(ServiceOptions.Read(args));
+    service = await GameService.StartAsync(options);
 }
-catch (Exception e) when (e is SettingException or NewerDatabaseException or IOException or SocketException or SqliteException)
+catch (SqliteException e)
 {
-    Console.Error.WriteLine(e.Message);
-    return 1;
+    return Fail($"The database '{options.Database}' can't be {(copy is null ? "opened" : $"copied to '{copy}'")}: {e.Message}");
+}
+catch (SocketException e)
+{
+    return Fail($"Nobody can listen on {options.Listen}: {e.Message}");
+}
+catch (Exception e) when (e is NewerDatabaseException or IOException)
+{
+    return Fail(e.Message);
 }
 await using var running = service;
 Console.WriteLine($"The service listens on {service.Address}");
@@ -33,4 +50,10 @@ void End(PosixSignalContext signal)
 {
     signal.Cancel = true;
     end.TrySetResult();
+}
+
+static int Fail(string why)
+{
+    Console.Error.WriteLine(why);
+    return 1;
 }

@@ -58,8 +58,9 @@ public sealed record ServiceOptions
     public int NewPlayersPerAddress { get; init; } = 100;
 
     /// <summary>Reads the settings of a service on its own.</summary>
+    /// <param name="runs">Only a service that runs needs the secret.</param>
     /// <exception cref="SettingException">One of them is wrong.</exception>
-    public static ServiceOptions Read(string[] arguments)
+    public static ServiceOptions Read(string[] arguments, bool runs = true)
     {
         var settings = new Settings(arguments);
         var defaults = new ServiceOptions { Secret = settings.Text(nameof(Secret)) ?? "" };
@@ -80,7 +81,7 @@ public sealed record ServiceOptions
             NewPlayersPerAddress = Count(nameof(NewPlayersPerAddress), defaults.NewPlayersPerAddress),
         };
         settings.RefuseOthers();
-        return options.Secret.Length > 0 ? options : throw new SettingException("Set the signing secret: --Secret or OSTRELLE_Secret.");
+        return options.Secret.Length > 0 || !runs ? options : throw new SettingException("Set the signing secret: --Secret or OSTRELLE_Secret.");
 
         int Count(string name, int otherwise) =>
             settings.Read(name, "a whole number", static text => int.Parse(text, NumberStyles.None, CultureInfo.InvariantCulture), otherwise);

@@ -25,7 +25,7 @@ internal sealed class Settings
         }
         catch (Exception e) when (e is InvalidDataException or FormatException)
         {
-            throw new SettingException($"The settings can't be read: {e.GetBaseException().Message}");
+            throw new SettingException($"The settings can't be read: {e.Message} {e.InnerException?.GetBaseException().Message}");
         }
     }
 

@@ -6,6 +6,7 @@ public static class Scrambling
     /// <summary>Undoes itself when applied twice. Without a key the text stays as it is.</summary>
     public static string Apply(string text, string key) => key.Length == 0 ? text : string.Create(text.Length, (text, key), static (result, source) =>
     {
-        for (var i = 0; i < result.Length; i++) result[i] = (char)(source.text[i] ^ source.key[i % source.key.Length]);
+        var (text, key) = source;
+        for (var (i, k) = (0, 0); i < result.Length; i++, k = k + 1 < key.Length ? k + 1 : 0) result[i] = (char)(text[i] ^ key[k]);
     });
 }

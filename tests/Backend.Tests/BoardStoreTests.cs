@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Ostrelle.Backend.Boards;
 using Ostrelle.Backend.Storage;
 
@@ -30,14 +31,16 @@ public sealed class BoardStoreTests : IDisposable
             foreach (var member in gone) expected.Remove(member);
 
             var order = expected.OrderByDescending(static entry => entry.Value.Score).ThenBy(static entry => entry.Value.Turn).Select(static entry => entry.Key).ToList();
-            Assert.Equal(order, store.From(board, 1, order.Count + 1).Select(static entry => entry.Member));
+            Assert.Equal(order, Page(store, board, 1, order.Count + 1).Select(static entry => entry.Member));
             for (var rank = 1; rank <= order.Count; rank += 331)
             {
                 Assert.Equal(rank, store.Find(board, order[rank - 1])!.Rank);
-                Assert.Equal([(rank, order[rank - 1])], store.From(board, rank, 1).Select(static entry => (entry.Rank, entry.Member)));
+                Assert.Equal([(rank, order[rank - 1])], Page(store, board, rank, 1).Select(static entry => (entry.Rank, entry.Member)));
             }
-            Assert.Empty(store.From(board, order.Count + 1, 100));
+            Assert.Empty(Page(store, board, order.Count + 1, 100));
         }
-        Assert.Empty(store.From(Board.Global("empty"), 1, 100));
+        Assert.Empty(Page(store, Board.Global("empty"), 1, 100));
     });
+
+    private static List<BoardEntry> Page(BoardStore store, Board board, int rank, int count) => JsonSerializer.Deserialize<List<BoardEntry>>(store.From(board, rank, count))!;
 }

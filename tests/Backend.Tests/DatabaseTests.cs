@@ -56,6 +56,40 @@ public sealed class DatabaseTests : IDisposable
         Assert.Equal(before, File.ReadAllBytes(DatabaseFile));
     }
 
+    /// <summary>One forged score used to make everybody's saves fail.</summary>
+    [Fact]
+    public async Task A_write_that_fails_fails_alone_and_whole()
+    {
+        using var database = new Database(DatabaseFile);
+        await database.WriteAsync("CREATE TABLE numbers (x INTEGER)");
+        const string Overflow = "INSERT INTO numbers VALUES (-1); INSERT INTO numbers SELECT sum(x) FROM (SELECT 9223372036854775807 AS x UNION ALL SELECT $0)";
+        var writes = Enumerable.Range(0, 100).Select(i => i % 10 == 5 ? database.WriteAsync(Overflow, i) : i % 10 == 6 ? database.WriteAsync("INSERT INTO numbers VALUES ($0)", [null!])
+            : database.WriteAsync("INSERT INTO numbers VALUES ($0)", i)).ToList();
+        await Task.WhenAll(writes).ContinueWith(static _ => { });
+        Assert.Equal(20, writes.Count(static write => write.IsFaulted));
+        Assert.Equal([(80, 0)], database.ReadAll("SELECT count(*), min(x) FROM numbers", static row => (row.GetInt32(0), row.GetInt32(1))));
+    }
+
+    /// <summary>An older service looked at nothing.</summary>
+    [Fact]
+    public async Task What_spoilt_other_players_lists_goes_with_the_next_version()
+    {
+        using (var database = new Database(DatabaseFile))
+        {
+            foreach (var (member, score, goals) in ((string, long, long)[])[("ann", 300, 4), ("eve", long.MaxValue, 4), ("mallory", 5, 9_000_000_000)])
+                await database.WriteAsync(
+                    "INSERT INTO board_entries VALUES ('global/ostrelle_special_mission_lb_0', $0, '', $1, 0 - length($0), $0, '', '', $2, 0)", member, score, goals);
+            foreach (var data in (string[])["CASH", "GOLD"]) await database.WriteAsync("INSERT INTO gifts VALUES ('ann', $0, json_object('Data', $0, 'RequestType', 'Sent'), 0, NULL)", data);
+            foreach (var prize in (int[])[180, int.MaxValue])
+                await database.WriteAsync("INSERT INTO challenges VALUES ('ann', $0, 'eve', 0, json_object('BetAmount', 100, 'RewardAmount', $0, 'MatchData', json('{}')), 0, 0, NULL)", prize);
+            foreach (var side in (byte[])[2, 3]) await database.WriteAsync("INSERT INTO images VALUES ($0, $1)", side, (byte[])[.. new byte[18], side, 0, 0, 0, 1, 0]);
+        }
+        Change("PRAGMA user_version = 6");
+        using var updated = new Database(DatabaseFile);
+        Assert.Equal(["ann", "CASH", "180", "2"], updated.ReadAll(
+            "SELECT member FROM board_entries UNION ALL SELECT id FROM gifts UNION ALL SELECT id FROM challenges UNION ALL SELECT account FROM images", static row => row.GetString(0)));
+    }
+
     /// <summary>Where open files can't be moved, a damaged database used to stay in the way for ever.</summary>
     [Fact]
     public void A_file_that_could_not_be_opened_is_let_go_of()

@@ -12,7 +12,7 @@ public abstract class ServiceTest : IAsyncLifetime
     protected const string AwardPath = "0123456789abcdef0123456789abcdef";
     protected const string OperatorKey = "the operator's key";
 
-    private readonly string folder = Directory.CreateTempSubdirectory("ostrelle").FullName;
+    protected string Folder { get; } = Directory.CreateTempSubdirectory("ostrelle").FullName;
     private long nonce;
     private GameService service = null!;
 
@@ -22,7 +22,7 @@ public abstract class ServiceTest : IAsyncLifetime
 
     protected virtual ServiceOptions Options => new()
     {
-        Secret = Secret, ScrambleKey = ScrambleKey, Database = Path.Combine(folder, "test.db"), Country = "IN", AwardPath = AwardPath,
+        Secret = Secret, ScrambleKey = ScrambleKey, Database = Path.Combine(Folder, "test.db"), Country = "IN", AwardPath = AwardPath,
         OperatorKey = OperatorKey, LargestBody = 100_000, HasRivals = false,
         RequestsPerPlayer = 0, RequestsPerAddress = 0, NewPlayersPerAddress = 0,
     };
@@ -37,7 +37,7 @@ public abstract class ServiceTest : IAsyncLifetime
     public async Task DisposeAsync()
     {
         await service.DisposeAsync();
-        Directory.Delete(folder, recursive: true);
+        Directory.Delete(Folder, recursive: true);
     }
 
     protected async Task RestartAsync()

@@ -26,7 +26,7 @@ internal sealed class BoardEndpoints(BoardStore boards, Rounds rounds, PlayerKey
         var board = find(request);
         await rounds.CatchUpAsync();
         var answer = await AnswerAsync(call, request, board);
-        return $"\"{Convert.ToBase64String(Encoding.UTF8.GetBytes(Scrambling.Apply(answer, scrambleKey)))}\"";
+        return Quote(Encoding.UTF8.GetBytes(Scrambling.Apply(answer, scrambleKey)));
     }
 
     private async Task<string> AnswerAsync(Call call, BoardRequest request, Board board)
@@ -39,9 +39,9 @@ internal sealed class BoardEndpoints(BoardStore boards, Rounds rounds, PlayerKey
             case "getRank":
                 return boards.Find(board, call.CallerId)?.Rank.ToString(CultureInfo.InvariantCulture) ?? EndpointMap.False;
             case "getTopUsers":
-                return Write(boards.From(board, (Math.Clamp(request.Number("page"), 1, int.MaxValue) - 1) * BoardStore.PageSize + 1, BoardStore.PageSize));
+                return boards.From(board, (Math.Clamp(request.Number("page"), 1, int.MaxValue) - 1) * BoardStore.PageSize + 1, BoardStore.PageSize);
             case "getNearbyUsers":
-                return Write(boards.Around(board, call.CallerId));
+                return boards.Around(board, call.CallerId);
             case "getFriends":
                 return Write(boards.FindAll(board, request.Texts("friend_uuid_list")));
             case "getPastWinners":
@@ -93,6 +93,13 @@ internal sealed class BoardEndpoints(BoardStore boards, Rounds rounds, PlayerKey
         rounds.LetRivalsReturn();
         return EndpointMap.True;
     }
+
+    /// <summary>As a text in base 64. Pages are long, and asked for all the time.</summary>
+    private static string Quote(byte[] answer) => string.Create((answer.Length + 2) / 3 * 4 + 2, answer, static (text, answer) =>
+    {
+        text[0] = text[^1] = '"';
+        Convert.TryToBase64Chars(answer, text[1..^1], out _);
+    });
 
     private static string Write(List<BoardEntry> entries) => JsonSerializer.Serialize(entries);
 }

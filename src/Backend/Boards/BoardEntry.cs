@@ -13,6 +13,12 @@ internal sealed record BoardEntry(
     /// <summary>The columns that <see cref="Read"/> takes.</summary>
     public const string Columns = "score, rank, member, name, picture, country, goals, levels";
 
+    /// <summary>The same columns as an object of JSON.</summary>
+    public const string Json = """
+        json_object('score', score, 'rank', rank, 'member', member,
+            'member_data', json_object('name', name, 'picUrl', picture, 'country', country, 'goals', goals, 'levels', levels))
+        """;
+
     public static BoardEntry Read(SqliteDataReader row) => new(row.GetInt64(0), row.GetInt64(1), row.GetString(2), new MemberData(
         row.GetString(3), row.GetString(4), row.GetString(5), row.GetInt64(6), row.GetInt64(7)));
 }

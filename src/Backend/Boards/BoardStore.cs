@@ -46,27 +46,25 @@ internal sealed class BoardStore(Database database)
         return found;
     }
 
-    /// <summary>Up to <paramref name="count"/> members from a rank on, which counts from 1.</summary>
-    public List<BoardEntry> From(Board board, long rank, int count) => database.ReadAll(
-        """
-        WITH start AS MATERIALIZED (
-            SELECT score, seniority, before FROM (
-                SELECT score, seniority, sum(members) OVER (ORDER BY score DESC, seniority DESC) - members AS before
-                FROM board_blocks WHERE board = $0 AND zone = $1)
-            WHERE before < $2 ORDER BY score, seniority LIMIT 1)
-        SELECT score, $2 - 1 + row_number() OVER (ORDER BY score DESC, seniority DESC) AS rank, member, name, picture, country, goals, levels
-        FROM (
-            -- The index alone tells who is on the page; only their rows are looked up.
-            SELECT member AS found FROM board_entries
-            WHERE board = $0 AND zone = $1 AND (score, seniority) <= (+(SELECT score FROM start), +(SELECT seniority FROM start))
-            ORDER BY score DESC, seniority DESC LIMIT $3 OFFSET coalesce((SELECT $2 - 1 - before FROM start), 0))
-        CROSS JOIN board_entries ON member = found AND board = $0
-        """, BoardEntry.Read, board.Name, board.Zone, rank, count);
+    /// <summary>Up to <paramref name="count"/> members from a rank on, which counts from 1, as a JSON list. Players look at such pages all day.</summary>
+    public string From(Board board, long rank, int count)
+    {
+        var start = rank == 1 ? new Place(long.MaxValue, 0, 0) : FindBlock(board, rank);
+        return start is null ? "[]" : database.Read<string>(
+            $"""
+            SELECT json_group_array({BoardEntry.Json}) FROM (
+                -- The index alone tells who is on the page; only their rows are looked up.
+                SELECT member AS found, $2 - 1 + row_number() OVER () AS rank FROM (
+                    SELECT member FROM board_entries WHERE board = $0 AND zone = $1 AND (score, seniority) <= (+$4, +$5)
+                    ORDER BY score DESC, seniority DESC LIMIT $3 OFFSET $6))
+            CROSS JOIN board_entries ON member = found AND board = $0
+            """, board.Name, board.Zone, rank, count, start.Score, start.Seniority, rank - 1 - start.Before)!;
+    }
 
     /// <summary>A member between those who are just above and below.</summary>
-    public List<BoardEntry> Around(Board board, string member)
+    public string Around(Board board, string member)
     {
-        if (Find(board, member) is not { } entry) return [];
+        if (Find(board, member) is not { } entry) return "[]";
         var first = Math.Max(1, entry.Rank - Neighbours);
         return From(board, first, (int)(entry.Rank + Neighbours - first + 1));
     }
@@ -105,6 +103,15 @@ internal sealed class BoardStore(Database database)
     public Task PardonAsync(Board board, string member) =>
         database.WriteAsync("DELETE FROM board_exiles WHERE board = $0 AND member = $1", board.Name, member);
 
+    /// <summary>The highest place of the block in which a rank stands, or none below the last one.</summary>
+    private Place? FindBlock(Board board, long rank) => database.ReadAll(
+        """
+        SELECT score, seniority, before FROM (
+            SELECT score, seniority, sum(members) OVER (ORDER BY score DESC, seniority DESC) - members AS before
+            FROM board_blocks WHERE board = $0 AND zone = $1)
+        WHERE before < $2 ORDER BY score, seniority LIMIT 1
+        """, static row => new Place(row.GetInt64(0), row.GetInt64(1), row.GetInt64(2)), board.Name, board.Zone, rank).FirstOrDefault();
+
     private Task WriteAsync(Board board, string member, long score, MemberData data)
     {
         var source = board == Board.AllLevels ? sumOfLevels : board.IsLevel ? BestScore : PostedScore;
@@ -122,4 +129,7 @@ internal sealed class BoardStore(Database database)
             """,
             board.Name, member, board.Zone, score, data.Name, data.Picture, data.Country, data.Goals, data.Levels);
     }
+
+    /// <param name="Before">The number of members above it.</param>
+    private sealed record Place(long Score, long Seniority, long Before);
 }

@@ -3,7 +3,6 @@ using System.Text.Json;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.Logging;
-using Ostrelle.Shared;
 
 namespace Ostrelle.Backend.Protocol;
 
@@ -21,52 +20,43 @@ internal sealed class EndpointMap(WebApplication application, RequestReader read
     public void GetPicture(string path, Func<string, byte[]?> find) =>
         application.MapGet(path, (string id) => find(id) is { } png ? Results.Bytes(png, "image/png") : Results.NotFound());
 
-    /// <summary>Games retry whatever has another status than 200; who signs nothing only looks at that.</summary>
     public static Task RefuseAsync(HttpContext http, RefusedException refusal)
     {
         Counters.CountRefusal(refusal.Code);
-        var isGame = http.Request.Headers.ContainsKey(Signature.DigestHeader);
-        http.Response.StatusCode = isGame ? StatusCodes.Status200OK : refusal.Code;
-        return isGame ? WriteAsync(http, Refuse(refusal.Code, refusal.Message)) : Task.CompletedTask;
+        return WriteAsync(http, $$"""{"code":{{refusal.Code}},"message":{{JsonSerializer.Serialize(refusal.Message)}}}""");
     }
 
     private async Task Answer(HttpContext http, Func<Call, Task<string>> handler)
     {
-        string reply;
         try
         {
-            reply = $$"""{"code":200,"message":"Success","data":{{await handler(await reader.ReadAsync(http.Request))}}}""";
+            var data = await handler(await reader.ReadAsync(http.Request));
             Counters.CountRequest();
+            await WriteAsync(http, """{"code":200,"message":"Success","data":""", data, "}");
         }
         catch (RefusedException refusal)
         {
-            Counters.CountRefusal(refusal.Code);
-            reply = Refuse(refusal.Code, refusal.Message);
+            await RefuseAsync(http, refusal);
         }
         catch (BadHttpRequestException e)
         {
             Counters.CountRefusal(e.StatusCode);
             http.Response.StatusCode = e.StatusCode;
-            return;
         }
-        catch (Exception e) when (e is not OperationCanceledException)
+        catch (Exception e) when (e is not OperationCanceledException && !http.Response.HasStarted)
         {
             // The trace names the handler. The path stays out of the log: one of them is a password.
             application.Logger.LogError(e, "A request failed");
-            Counters.CountRefusal(500);
-            reply = Refuse(500, "Internal Error");
+            await RefuseAsync(http, new RefusedException(500, "Internal Error"));
         }
-        await WriteAsync(http, reply);
     }
 
-    private static async Task WriteAsync(HttpContext http, string reply)
+    private static Task WriteAsync(HttpContext http, params ReadOnlySpan<string> parts)
     {
-        var bytes = Encoding.UTF8.GetBytes(reply);
-        http.Response.ContentType = "application/json";
-        http.Response.ContentLength = bytes.Length;
-        await http.Response.Body.WriteAsync(bytes);
+        var length = 0;
+        foreach (var part in parts) length += Encoding.UTF8.GetByteCount(part);
+        (http.Response.ContentType, http.Response.ContentLength) = ("application/json", length);
+        foreach (var part in parts) Encoding.UTF8.GetBytes(part, http.Response.BodyWriter);
+        return http.Response.BodyWriter.FlushAsync().AsTask();
     }
-
-    private static string Refuse(int code, string message) =>
-        $$"""{"code":{{code}},"message":{{JsonSerializer.Serialize(message)}}}""";
 }

@@ -29,7 +29,13 @@ internal sealed class Rations(ServiceOptions options)
             PartitionedRateLimiter.Create<HttpContext, int>(http => http.Request.Headers[Signature.KeyHeader].ToString() is { Length: > 0 } key
                 ? Share(key.GetHashCode(), options.RequestsPerPlayer, requestTime)
                 : RateLimitPartition.GetNoLimiter(0)));
-        limiter.OnRejected = static (context, _) => new(EndpointMap.RefuseAsync(context.HttpContext, RefusedException.TooMuch));
+        limiter.OnRejected = static (context, _) =>
+        {
+            // Games ask again at once when the status says no. Who signs nothing looks at nothing else.
+            var isGame = context.HttpContext.Request.Headers.ContainsKey(Signature.DigestHeader);
+            context.HttpContext.Response.StatusCode = isGame ? StatusCodes.Status200OK : StatusCodes.Status429TooManyRequests;
+            return new(EndpointMap.RefuseAsync(context.HttpContext, RefusedException.TooMuch));
+        };
     });
 
     /// <summary>Whether one more player may begin there. Each costs nothing but a name, and could send gifts, requests and challenges.</summary>

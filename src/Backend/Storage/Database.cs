@@ -47,6 +47,20 @@ public sealed class Database : IDisposable
     /// <summary>Runs a statement that gives back the first column of the rows that it changed.</summary>
     public async Task<List<string>> WriteAndReadAsync(string statement, params object[] values) => (await Enqueue(statement, values, returnsRows: true)).Rows;
 
+    /// <summary>Whether writes still reach the disk, and within seconds.</summary>
+    public async Task<bool> IsWritableAsync()
+    {
+        try
+        {
+            await WriteAsync("UPDATE board_rounds SET start = start").WaitAsync(TimeSpan.FromSeconds(5));
+            return true;
+        }
+        catch (Exception e) when (e is SqliteException or TimeoutException or ObjectDisposedException)
+        {
+            return false;
+        }
+    }
+
     /// <summary>The first column of a query's first row, or none.</summary>
     public T? Read<T>(string query, params object[] values) where T : class => Query(query, values, static command => command.ExecuteScalar() as T);
 

@@ -1,0 +1,87 @@
+using System.Diagnostics;
+using System.Diagnostics.Metrics;
+using Microsoft.Data.Sqlite;
+using Ostrelle.Backend.Storage;
+
+namespace Ostrelle.Backend.Tests;
+
+/// <summary>What whoever runs the service for others sees of it.</summary>
+public sealed class OperatorTests : ServiceTest
+{
+    [Theory]
+    [InlineData("--Databse x.db", "There is no setting 'Databse'")]
+    [InlineData("--Listen https://127.0.0.1:5080", "there has to be a proxy")]
+    [InlineData("--Listen http://192.0.2.1:5080", "http://192.0.2.1:5080")]
+    [InlineData("--Database /no/such/folder/x.db", "The database '/no/such/folder/x.db' can't be opened")]
+    [InlineData("--HasRivals maybe", "true or false")]
+    [InlineData("--RequestsPerPlayer -1", "a whole number")]
+    [InlineData("--GameData nothing.xml", "GameDataConfig.xml")]
+    [InlineData("--Secret", "--Name value")]
+    [InlineData("", "appsettings.json", "{")]
+    [InlineData("", "There is no setting 'Databse'", """{"Databse":"x.db","Logging":{"LogLevel":{}}}""")]
+    public void A_wrong_setting_is_told_in_one_line(string arguments, string expected, string? file = null)
+    {
+        if (file is not null) File.WriteAllText(Path.Combine(Folder, "appsettings.json"), file);
+        var (code, said) = Run($"--Secret x {arguments}");
+        Assert.Equal(1, code);
+        Assert.Contains(expected, Assert.Single(said.Trim().Split('\n')));
+    }
+
+    [Fact]
+    public async Task A_backup_of_a_running_service_is_whole()
+    {
+        await Post("/initGuest", "ann", """{"UUID":"ann"}""");
+        Assert.Equal((0, ""), Run("backup copy.db --Database test.db"));
+        using var copy = new Database(Path.Combine(Folder, "copy.db"));
+        Assert.Equal("ann", copy.Read<string>("SELECT id FROM accounts"));
+        Assert.Equal(1, Run("backup copy.db --Database test.db").Code); // never over an older one
+    }
+
+    [Fact]
+    public async Task A_service_that_can_no_longer_write_is_not_healthy()
+    {
+        await Get("/requestAwardStatus", "ann");
+        await Ask(200);
+        using (var other = new SqliteConnection($"Data Source={Path.Combine(Folder, "test.db")};Pooling=false"))
+        {
+            other.Open();
+            using var transaction = other.BeginTransaction(deferred: false);
+            await Ask(503);
+        }
+        await Ask(200);
+
+        async Task Ask(int status)
+        {
+            using var reply = await Http.GetAsync(Address + "/health");
+            Assert.Equal(status, (int)reply.StatusCode);
+        }
+    }
+
+    [Fact]
+    public async Task Requests_refusals_and_writes_are_counted()
+    {
+        var counted = new Dictionary<string, double>();
+        using var listener = new MeterListener { InstrumentPublished = static (instrument, listener) => { if (instrument.Meter.Name == "Ostrelle") listener.EnableMeasurementEvents(instrument); } };
+        listener.SetMeasurementEventCallback<long>((instrument, value, _, _) => Count(instrument, value));
+        listener.SetMeasurementEventCallback<double>((instrument, value, _, _) => Count(instrument, value));
+        listener.Start();
+        await Post("/initGuest", "ann", """{"UUID":"ann"}""");
+        await Post("/initGuest", "ann", """{"UUID":"ann"}""", secret: "wrong");
+        lock (counted) Assert.All((string[])["ostrelle.requests", "ostrelle.refusals", "ostrelle.write.duration"], name => Assert.True(counted.GetValueOrDefault(name) > 0, name));
+
+        void Count(Instrument instrument, double value)
+        {
+            lock (counted) counted[instrument.Name] = counted.GetValueOrDefault(instrument.Name) + value;
+        }
+    }
+
+    /// <summary>The program itself, in the service's folder.</summary>
+    private (int Code, string Said) Run(string arguments)
+    {
+        var start = new ProcessStartInfo("dotnet", $"\"{typeof(GameService).Assembly.Location}\" {arguments}") { WorkingDirectory = Folder, RedirectStandardError = true, RedirectStandardOutput = true };
+        using var program = Process.Start(start)!;
+        var said = program.StandardError.ReadToEnd() + program.StandardOutput.ReadToEnd();
+        program.WaitForExit();
+        return (program.ExitCode, said);
+    }
+}
