@@ -49,7 +49,7 @@ internal sealed class BoardRequest
     public int Count(string name) => (int)Math.Clamp(FindNumber(name) ?? 0, 0, int.MaxValue);
 
     public IEnumerable<string> Texts(string name) => body.TryGetProperty(name, out var list) && list.ValueKind == JsonValueKind.Array
-        ? list.EnumerateArray().Where(static item => item.ValueKind == JsonValueKind.String).Select(static item => item.GetString()!)
+        ? list.EnumerateArray().Where(static item => item.ValueKind == JsonValueKind.String).Select(static item => item.GetString()!).Take(Call.MostTexts)
         : throw Missing(name);
 
     private static RefusedException Missing(string name) => new(500, $"The request lacks its \"{name}\"");

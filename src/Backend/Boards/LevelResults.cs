@@ -10,11 +10,12 @@ namespace Ostrelle.Backend.Boards;
 /// </summary>
 internal sealed class LevelResults(Func<string, string?> findProfile)
 {
+    private const string Score = "highScore";
     private const string Balls = "matchBalls";
     private const int MostBalls = 10;
     private const int MostLevels = 1000;
 
-    private static readonly string[] members = ["highScore", Balls, "matchID", "stageID", "index"];
+    private static readonly string[] members = [Score, Balls, "matchID", "stageID", "index"];
 
     public void Map(EndpointMap endpoints) => endpoints.Post("/levelLeaderboard", call => Task.FromResult(Answer(call.Data)));
 
@@ -45,11 +46,11 @@ internal sealed class LevelResults(Func<string, string?> findProfile)
 
     private static JsonObject Pick(JsonElement level) => new(
         from name in members
-        where level.TryGetProperty(name, out var value) && (name == Balls ? IsBalls(value) : IsNumber(value))
+        where level.TryGetProperty(name, out var value) && (name == Balls ? IsBalls(value) : IsNumber(value, name == Score ? Board.MostInMatch : int.MaxValue))
         select KeyValuePair.Create(name, JsonSerializer.SerializeToNode(level.GetProperty(name))));
 
     /// <summary>A player's own game has written the profile: what isn't as it should be would spoil the whole list for his friends.</summary>
-    private static bool IsNumber(JsonElement value) => value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out _);
+    private static bool IsNumber(JsonElement value, int most) => value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out var number) && number <= most;
 
     private static bool IsBalls(JsonElement value) =>
         value.ValueKind == JsonValueKind.Array && value.GetArrayLength() <= MostBalls && value.EnumerateArray().All(static ball => ball.ValueKind is JsonValueKind.True or JsonValueKind.False);

@@ -67,6 +67,14 @@ public sealed class StrangerTests : SocialTest
     }
 
     [Fact]
+    public async Task A_profile_that_no_game_wrote_shows_friends_only_what_they_can_read()
+    {
+        await Join("ann");
+        await Post("/initGuest", "eve", """{"UUID":"eve","CareerProgress":[{"index":0,"highScore":2147483647,"matchBalls":5},{"index":"first","highScore":300,"matchBalls":[true]},7]}""");
+        Assert.Equal("""{"eve":[{"index":0},{"highScore":300,"matchBalls":[true]}]}""", (await Ask("/levelLeaderboard", "ann", """["eve"]""")).ToJsonString());
+    }
+
+    [Fact]
     public async Task Who_has_been_challenged_answers_with_his_own_score_and_nothing_else()
     {
         await Join("ann", "eve");
