@@ -20,7 +20,11 @@ internal sealed class PlayerKeys(Database database, Population population, strin
     /// <summary>Whether somebody has come under the id before.</summary>
     public bool Knows(string id) => known.ContainsKey(id) || population.Find(id) is not null || Find(id) is not null;
 
-    public async Task<bool> OpensAsync(string id, string key)
+    /// <param name="claims">
+    /// An id that nobody has is the caller's from now on. The rooms let him in without that: new players come by requests, which are
+    /// rationed.
+    /// </param>
+    public async Task<bool> OpensAsync(string id, string key, bool claims = false)
     {
         if (key.Length == 0) return false;
         var digest = SHA256.HashData(Encoding.UTF8.GetBytes(key));
@@ -30,6 +34,7 @@ internal sealed class PlayerKeys(Database database, Population population, strin
         own = Find(id);
         if (own is null)
         {
+            if (!claims) return true;
             await database.WriteAsync("INSERT INTO keys (id, digest) VALUES ($0, $1) ON CONFLICT DO NOTHING", id, digest);
             own = Find(id)!;
         }
