@@ -17,8 +17,11 @@ internal sealed class Settings
     public Settings(string[] arguments)
     {
         for (var i = 0; i < arguments.Length; i++)
-            if (!arguments[i].Contains('=') && (!arguments[i].StartsWith("--", StringComparison.Ordinal) || ++i == arguments.Length))
-                throw new SettingException($"'{arguments[^1]}' says nothing: settings are written as --Name value.");
+        {
+            var argument = arguments[i];
+            if (!argument.Contains('=') && (!argument.StartsWith("--", StringComparison.Ordinal) || ++i == arguments.Length))
+                throw new SettingException($"'{argument}' says nothing: settings are written as --Name value.");
+        }
         try
         {
             written = new ConfigurationBuilder().AddJsonFile(Path.GetFullPath(File), optional: true).AddEnvironmentVariables("OSTRELLE_").AddCommandLine(arguments).Build();

@@ -18,7 +18,7 @@ internal sealed class ChallengeEndpoints(Database database, PlayerStore players,
 
     private const string Keep = """
         INSERT INTO challenges (receiver, id, sender, state, challenge, arrives, expires) VALUES ($0, $1, $2, $3, $4, $5, $6)
-        ON CONFLICT DO UPDATE SET sender = $2, state = $3, challenge = $4, arrives = $5, expires = $6, settled = NULL
+        ON CONFLICT DO UPDATE SET state = $3, challenge = $4, arrives = $5, expires = $6, settled = NULL
         WHERE sender = $2 AND ($3 > state OR ($3 = state AND settled IS NULL));
         DELETE FROM challenges WHERE receiver = $0 AND expires < $5 - $7;
         """;
