@@ -32,7 +32,10 @@ internal sealed class RoomEventsVsBare : Figure
         var folder = Directory.CreateTempSubdirectory("ostrelle-bench-").FullName;
         try
         {
-            await using var service = await GameService.StartAsync(new ServiceOptions { Secret = "bench", Database = Path.Combine(folder, "bench.db"), HasRivals = false });
+            await using var service = await GameService.StartAsync(new ServiceOptions
+            {
+                Secret = "bench", Database = Path.Combine(folder, "bench.db"), HasRivals = false, Rooms = new RoomLimits { BytesAtOnce = int.MaxValue },
+            });
             await using var bare = await BareHub.StartAsync();
             var rooms = await Task.WhenAll(Enumerable.Range(0, Rooms).Select(i => Room.MeetAsync(service.Address, "room" + i)));
             var groups = await Task.WhenAll(Enumerable.Range(0, Rooms).Select(i => Group.MeetAsync(bare.Urls.First(), "group" + i)));

@@ -33,6 +33,7 @@ public sealed class GameService : IAsyncDisposable
         this.application = application;
         this.database = database;
         Rooms = application.Services.GetRequiredService<RoomServer>();
+        if (!options.IsPlayersOwn) Counters.WatchRooms(() => Rooms.RoomCount);
         roomLife = options.IsPlayersOwn ? null : new RoomLife(database, Rooms);
         roomTime = new Timer(_ => Rooms.Step(), null, betweenRoomSteps, betweenRoomSteps);
         Address = application.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
@@ -61,7 +62,7 @@ public sealed class GameService : IAsyncDisposable
         var keys = new PlayerKeys(database, population, options.OperatorKey);
         var accounts = new AccountStore(database);
         var players = new PlayerStore(database, accounts, population, clock);
-        builder.Services.AddRooms(rooms ?? new RoomServer(clock, RoomLife.ReadEarlier(database)), new RoomDoor(keys, players));
+        builder.Services.AddRooms(rooms ?? new RoomServer(clock, RoomLife.ReadEarlier(database), options.Rooms), new RoomDoor(keys, players));
         // A game that runs its own service is the only one there.
         var rations = options.IsPlayersOwn ? null : new Rations(options);
         rations?.AddTo(builder.Services);

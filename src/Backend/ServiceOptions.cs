@@ -2,6 +2,8 @@ using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using Ostrelle.Backend.Boards;
+using Ostrelle.Backend.Rooms;
+using Ostrelle.Rooms;
 
 namespace Ostrelle.Backend;
 
@@ -45,6 +47,9 @@ public sealed record ServiceOptions
     /// </summary>
     public bool IsPlayersOwn { get; init; }
 
+    /// <summary>What players may take of the rooms.</summary>
+    public RoomLimits Rooms { get; init; } = new();
+
     /// <summary>The largest request that is read.</summary>
     public long LargestBody { get; init; } = 2 * 1024 * 1024;
 
@@ -79,6 +84,7 @@ public sealed record ServiceOptions
             RequestsPerPlayer = Count(nameof(RequestsPerPlayer), defaults.RequestsPerPlayer),
             RequestsPerAddress = Count(nameof(RequestsPerAddress), defaults.RequestsPerAddress),
             NewPlayersPerAddress = Count(nameof(NewPlayersPerAddress), defaults.NewPlayersPerAddress),
+            Rooms = RoomSettings.Read(Count),
         };
         settings.RefuseOthers();
         return options.Secret.Length > 0 || !runs ? options : throw new SettingException("Set the signing secret: --Secret or OSTRELLE_Secret.");

@@ -56,6 +56,18 @@ public sealed class RoomHubTests : ServiceTest
         Assert.False(b.Room.Players[0].IsInactive);
     }
 
+    [Fact]
+    public async Task Who_sends_as_much_as_he_can_is_sent_away_and_knows_why()
+    {
+        var (greedy, other) = (await Enter("greedy", Address), await Enter("other", Address));
+        for (var i = 0; i < 20; i++) greedy.SetRoomProperties(new() { ["k" + i] = new string('x', 64 * 1024) });
+        await Until(() => !greedy.IsConnected && other.Room!.Players[0].IsInactive);
+        Assert.Equal("You have sent too much.", greedy.Dismissal);
+        other.SetRoomProperties(new() { ["mine"] = 1 });
+        other.SetRoomProperties(new() { ["mine"] = 2 });
+        await Until(() => other.IsConnected && other.Room!.Players.Count == 2);
+    }
+
     /// <summary>His match has gone with the server, and not because of him.</summary>
     [Fact]
     public async Task A_player_hears_after_a_restart_that_his_rooms_server_has_ended()

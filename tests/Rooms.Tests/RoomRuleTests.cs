@@ -132,27 +132,38 @@ public sealed class RoomRuleTests : RoomsTest
         Assert.Equal(["join failed NotFound"], b.Heard);
     }
 
+    /// <summary>The room's name has the codes of both, and its seat is the friend's.</summary>
     [Fact]
-    public void The_lobby_lists_visible_rooms_and_finds_friends()
+    public void Only_who_is_invited_hears_of_a_private_room_and_gets_in()
     {
-        var watcher = Meet("watcher");
-        watcher.Client.JoinLobby();
+        var (friend, stranger, host) = (Meet("friend"), Meet("stranger"), Meet("host"));
+        foreach (var member in members) member.Client.JoinLobby();
+        var invitation = ForTwo with { Properties = new() { ["PRN"] = "STREET", [RoomKeys.Circle] = "friend;host" }, Listed = ["PRN"], OrSimilar = true };
+        stranger.Client.JoinOrCreate("host;friend;1", invitation);
         Step();
-        var host = Meet("host");
-        host.Client.Create("one", open);
+        host.Client.JoinOrCreate("host;friend;1", invitation);
+        Step(1.1);
+        var room = Assert.Single(friend.Client.Rooms);
+        Assert.Equal(("host;friend;1", true, 1, 2), (room.Name, room.IsOpen, room.PlayerCount, room.MaxPlayers));
+        Assert.Equal("STREET", room.Properties["PRN"]);
+        stranger.Client.Join("host;friend;1");
         Step();
-        Meet("hidden").Client.Create("two", open with { IsVisible = false });
-        Step(1.1);
-        var room = Assert.Single(watcher.Client.Rooms);
-        Assert.Equal(("one", true, 1, 4), (room.Name, room.IsOpen, room.PlayerCount, room.MaxPlayers));
-        Assert.Equal(bracket, room.Properties);
-        host.Client.SetRoomOptions(4, isOpen: false, isVisible: true);
-        Step(1.1);
-        Assert.False(watcher.Client.Rooms[0].IsOpen);
+        stranger.Client.JoinRandom(2, new() { ["PRN"] = "STREET" });
+        Step();
+        stranger.Client.FindFriends("host", "nobody", "friend");
+        Step();
+        Assert.Empty(stranger.Client.Rooms);
+        Assert.Equal(["lobby", "join failed NameTaken", "join failed NotFound", "random join failed", "friends"], stranger.Heard);
+        Assert.Equal([new("host", true, "private"), new("nobody", false, ""), new("friend", true, "")], stranger.Client.Friends);
 
-        watcher.Client.FindFriends("host", "nobody", "watcher");
+        host.Client.SetRoomOptions(2, isOpen: false, isVisible: true);
+        Step(1.1);
+        Assert.Empty(friend.Client.Rooms);
+        host.Client.SetRoomOptions(2, isOpen: true, isVisible: true);
+        // He has invited the host himself, at the same time.
+        friend.Client.JoinOrCreate("friend;host;2", invitation);
         Step();
-        Assert.Equal([new("host", true, "one"), new("nobody", false, ""), new("watcher", true, "")], watcher.Client.Friends);
+        Assert.Equal("host;friend;1", friend.Room.Name);
     }
 
     [Fact]

@@ -10,7 +10,7 @@ public abstract class RoomsTest
 
     protected RoomsTest() => Server = new RoomServer(clock);
 
-    protected RoomServer Server { get; }
+    protected RoomServer Server { get; init; }
 
     private protected static RoomOptions ForTwo => new() { MaxPlayers = 2, PlayerTime = TimeSpan.FromSeconds(25), EmptyTime = TimeSpan.FromSeconds(20) };
 

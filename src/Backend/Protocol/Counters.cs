@@ -11,6 +11,8 @@ internal static class Counters
     private static readonly Counter<long> refusals = meter.CreateCounter<long>("ostrelle.refusals", "{request}", "Requests that were refused, by the code of the answer");
     private static readonly Histogram<double> writes = meter.CreateHistogram<double>("ostrelle.write.duration", "ms", "From the order to write something until it is on disk");
 
+    public static void WatchRooms(Func<int> count) => meter.CreateObservableGauge("ostrelle.rooms", count, "{room}", "Rooms for matches");
+
     public static void CountRequest() => requests.Add(1);
 
     public static void CountRefusal(int code) => refusals.Add(1, new KeyValuePair<string, object?>("code", code));

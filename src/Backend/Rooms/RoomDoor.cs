@@ -13,7 +13,7 @@ internal sealed class RoomDoor(PlayerKeys keys, PlayerStore players)
     private const int LongestId = 128;
 
     public async Task<bool> LetsInAsync(Caller caller) =>
-        caller.User.Length is > 0 and <= LongestId && caller.Account.Length is > 0 and <= LongestId
+        caller.User.Length is > 0 and <= LongestId && caller.Account.Length is > 0 and <= LongestId && caller.Version.Length <= LongestId
         && await keys.OpensAsync(caller.Account, caller.Key)
         // The profile that brings a new player's code may still be on its way.
         && (caller.User == caller.Account || (players.FindByCode(caller.User) ?? caller.Account) == caller.Account);

@@ -17,7 +17,7 @@ internal sealed class RoomHub(RoomServer rooms, RoomDoor door) : Hub
     {
         var caller = new Caller(user, name, version, account, key);
         if (Session is not null || !await door.LetsInAsync(caller)) return false;
-        Session = rooms.Connect(caller, new Line(Context.Features.Get<HubConnectionContext>()!));
+        Session = rooms.Connect(caller, new Line(Context.Features.Get<HubConnectionContext>()!, rooms.Limits.Unread));
         return true;
     }
 
@@ -29,15 +29,26 @@ internal sealed class RoomHub(RoomServer rooms, RoomDoor door) : Hub
         return Task.CompletedTask;
     }
 
-    private sealed class Line(HubConnectionContext connection) : IClientLine
+    private sealed class Line(HubConnectionContext connection, int mostUnread) : IClientLine
     {
+        private int unread;
+
         /// <summary>Nobody waits: one member who reads slowly must not hold up the others.</summary>
         public void Send(Packet packet)
         {
             var message = (SerializedHubMessage)(packet.Framed ??= new SerializedHubMessage(new Microsoft.AspNetCore.SignalR.Protocol.InvocationMessage(SignalRRoute.Receive, [packet.Bytes])));
-            _ = connection.WriteAsync(message).AsTask();
+            var writing = connection.WriteAsync(message);
+            if (!writing.IsCompletedSuccessfully) _ = Watch(writing, packet.Bytes.Length);
         }
 
         public void Close() => connection.Abort();
+
+        /// <summary>Whoever doesn't read at all must not fill the memory, either.</summary>
+        private async Task Watch(ValueTask writing, int size)
+        {
+            if (Interlocked.Add(ref unread, size) > mostUnread) Close();
+            await writing;
+            Interlocked.Add(ref unread, -size);
+        }
     }
 }

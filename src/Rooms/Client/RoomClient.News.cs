@@ -41,6 +41,10 @@ public sealed partial class RoomClient
                 Tell(static listener => listener.OnLeftRoom());
                 Tell(static listener => listener.OnConnectedToMaster());
                 break;
+            case News.Dismissed:
+                Dismissal = reader.Text();
+                inbox.Close(Dismissal);
+                break;
             case News.Event when Room is not null: ReadEvent(Room, ref reader); break;
         }
     }
@@ -71,6 +75,7 @@ public sealed partial class RoomClient
             Refusal.Closed => "The room is closed.",
             Refusal.Full => "The room is full.",
             Refusal.SeatExpired => "The seat in the room has been given up.",
+            Refusal.TooMany => "There are too many rooms with a seat for this player.",
             _ => "The name is taken.",
         };
         if (request == Request.JoinRandom) Tell(static listener => listener.OnRandomJoinFailed());

@@ -36,6 +36,9 @@ public sealed partial class RoomClient(TimeProvider clock)
 
     public bool IsConnecting => line is not null && !isConnected;
 
+    /// <summary>Why the server has ended a connection, if it ever said so.</summary>
+    public string? Dismissal { get; private set; }
+
     /// <summary>The server's time in seconds, alike on all clients; it goes on while the game is paused.</summary>
     public double Time => time.Now;
 

@@ -13,6 +13,9 @@ internal enum Request : byte
 internal enum News : byte
 {
     Welcome, Pong, JoinedLobby, LeftLobby, RoomList, Friends, Entered, Refused, Left, Event,
+
+    /// <summary>The connection ends, and why.</summary>
+    Dismissed,
 }
 
 /// <summary>What happened in a room.</summary>
@@ -37,4 +40,7 @@ public enum Refusal : byte
 
     /// <summary>No room fits a random join.</summary>
     NoneFits = 6,
+
+    /// <summary>He has seats in too many rooms.</summary>
+    TooMany = 7,
 }

@@ -1,12 +1,22 @@
 namespace Ostrelle.Rooms;
 
-/// <summary>Properties as they came: the server compares them and passes them on, but never needs their meaning.</summary>
+/// <summary>A property as it came: the server compares its value and passes it on, but hardly ever needs its meaning.</summary>
+internal readonly record struct Property(string Key, byte[] Value);
+
 internal sealed class PropertyTable
 {
+    /// <summary>What an entry takes beside its text and value.</summary>
+    private const int EachEntry = 64;
+
+    private static readonly byte[] none = [(byte)ValueKind.Null];
+
     private readonly Dictionary<string, byte[]> values = [];
 
-    /// <summary>Takes over the table that comes next in a message.</summary>
-    public void Merge(ref MessageReader reader)
+    /// <summary>In bytes, about.</summary>
+    public int Size { get; private set; }
+
+    /// <summary>The table that comes next in a message.</summary>
+    public static void Read(ref MessageReader reader, List<Property> properties)
     {
         for (var count = reader.Count(); count > 0; count--)
         {
@@ -14,9 +24,29 @@ internal sealed class PropertyTable
             var rest = reader.Rest;
             var start = reader.Position;
             reader.Value();
-            values[key] = rest[..(reader.Position - start)].ToArray();
+            properties.Add(new(key, rest[..(reader.Position - start)].ToArray()));
         }
     }
+
+    public void Merge(ref MessageReader reader)
+    {
+        var properties = new List<Property>();
+        Read(ref reader, properties);
+        foreach (var property in properties) Set(property);
+    }
+
+    /// <summary>By how much the table would grow with this property.</summary>
+    public int GrowthBy(in Property property) =>
+        property.Value.Length - (values.TryGetValue(property.Key, out var old) ? old.Length : -property.Key.Length * sizeof(char) - EachEntry);
+
+    public void Set(in Property property)
+    {
+        Size += GrowthBy(property);
+        values[property.Key] = property.Value;
+    }
+
+    /// <summary>As it holds now; what isn't there is nothing.</summary>
+    public Property Get(string key) => new(key, values.GetValueOrDefault(key, none));
 
     /// <summary>Whether each of these properties has this very value, type included.</summary>
     public bool Holds(PropertyTable wanted, HashSet<string> among)
@@ -42,5 +72,11 @@ internal sealed class PropertyTable
         writer.Int(count);
         foreach (var (key, value) in values)
             if (only?.Contains(key) != false) writer.Text(key).Raw(value);
+    }
+
+    public static void Write(MessageWriter writer, List<Property> properties)
+    {
+        writer.Int(properties.Count);
+        foreach (var (key, value) in properties) writer.Text(key).Raw(value);
     }
 }

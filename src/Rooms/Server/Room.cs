@@ -4,17 +4,23 @@ namespace Ostrelle.Rooms;
 /// A room: its members' seats, its table of properties and its events in their one order. Whatever changes here is told as an
 /// event, inside the room's lock, so all members get everything in the same order.
 /// </summary>
-internal sealed class Room
+internal sealed partial class Room
 {
-    /// <summary>What is kept for members who are away, in bytes.</summary>
-    private const int LargestBacklog = 16 * 1024 * 1024;
-
     private readonly Lock gate = new();
     private readonly RoomServer server;
     private readonly MessageWriter writer = new();
     private readonly List<Seat> seats = [];
     private readonly PropertyTable properties = new();
     private readonly HashSet<string> listed;
+
+    /// <summary>What strangers look for, and what makes the room's time: nobody but the master changes it.</summary>
+    private readonly HashSet<string> madeWith = [];
+
+    /// <summary>Those who may come; none if anybody may.</summary>
+    private readonly string[]? circle;
+
+    /// <summary>That of its maker.</summary>
+    private readonly Ration ration;
     private readonly TimeSpan playerTime;
     private readonly TimeSpan emptyTime;
 
@@ -33,14 +39,21 @@ internal sealed class Room
     private bool isOpen;
     private bool isVisible;
 
-    public Room(RoomServer server, string version, string name, ref MessageReader options)
+    public Room(RoomServer server, Session maker, string name, ref MessageReader options)
     {
-        (this.server, Version, Name) = (server, version, name);
-        maxPlayers = options.Int();
+        (this.server, Version, Name, ration) = (server, maker.Caller.Version, name, maker.Ration);
+        maxPlayers = Math.Min(options.Int(), server.Limits.SeatsPerRoom);
         (isOpen, isVisible, TakesSimilar) = (options.Bool(), options.Bool(), options.Bool());
-        (playerTime, emptyTime) = (TimeSpan.FromMilliseconds(options.Int()), TimeSpan.FromMilliseconds(options.Int()));
+        (playerTime, emptyTime) = (ReadStay(ref options), ReadStay(ref options));
         listed = [.. options.Values().OfType<string>()];
-        properties.Merge(ref options);
+        var made = new List<Property>();
+        PropertyTable.Read(ref options, made);
+        foreach (var property in made)
+        {
+            properties.Set(property);
+            madeWith.Add(property.Key);
+            if (property.Key == RoomKeys.Circle) circle = (new MessageReader(property.Value).Value() as string)?.Split(';');
+        }
         emptySince = server.Now;
     }
 
@@ -48,8 +61,8 @@ internal sealed class Room
 
     public string Name { get; }
 
-    /// <summary>Closed rooms stay in the lists.</summary>
-    public bool IsListed => isVisible;
+    /// <summary>Only those who are meant know of it.</summary>
+    public bool IsPrivate => circle is not null;
 
     /// <summary>Who has asked for it would as well go to another one of its kind.</summary>
     public bool TakesSimilar { get; }
@@ -62,11 +75,26 @@ internal sealed class Room
     /// <summary>Nobody has a seat and nobody will come back.</summary>
     public bool IsOver => seats.Count == 0 && server.Now - emptySince >= emptyTime.TotalSeconds;
 
+    /// <summary>The same, empty where anybody may come.</summary>
+    public IReadOnlyList<string> Circle => circle ?? [];
+
+    public bool IsFor(string user) => circle is null || circle.Contains(user);
+
+    /// <summary>A private room has the name of its host in front. Nobody invites in the name of somebody else.</summary>
+    public bool MayBeMadeBy(string user) => circle is null || circle.Length <= server.Limits.SeatsPerRoom && circle.Contains(user) && Name.StartsWith(user + ";", StringComparison.Ordinal);
+
+    /// <summary>Somebody sits there and waits for this user.</summary>
+    public bool Awaits(string user)
+    {
+        if (!IsPrivate || !IsFor(user)) return false;
+        lock (gate) return isOpen && isVisible && seats.Count < maxPlayers && Find(user) is null && FirstPresent() is not null;
+    }
+
     /// <summary>How many seats are taken, if a random join for this user may end here; 0 if not.</summary>
     public int Fits(string user, int players, PropertyTable wanted)
     {
         lock (gate)
-            return isOpen && isVisible && maxPlayers == players && seats.Count < maxPlayers && Find(user) is null
+            return isOpen && isVisible && IsFor(user) && maxPlayers == players && seats.Count < maxPlayers && Find(user) is null
                 && seats.Exists(static seat => !seat.IsAway) && properties.Holds(wanted, listed) ? seats.Count : 0;
     }
 
@@ -82,7 +110,8 @@ internal sealed class Room
                 if (onlyBack) return Refusal.SeatExpired;
                 if (!isOpen && !isNew) return Refusal.Closed;
                 if (seats.Count >= maxPlayers) return Refusal.Full;
-                seats.Add(seat = new Seat(++lastActor, session.Caller));
+                if (!session.Ration.HasPlace) return Refusal.TooMany;
+                seats.Add(seat = new Seat(++lastActor, session.Caller, session.Ration));
                 Publish(EventKind.PlayerEntered, seat.Actor, seat.WriteTo);
             }
             Publish(EventKind.ActivityChanged, seat.Actor, static w => w.Bool(false));
@@ -94,7 +123,7 @@ internal sealed class Room
             session.Line.Send(Describe(seat, continues, isNew));
             foreach (var e in continues ? recent : (IEnumerable<RoomEvent>)buffered)
                 if (e.Number > (continues ? seen : 0) && e.Concerns(seat.Actor)) session.Line.Send(e.Packet);
-            server.ListChanged();
+            TellInvited();
             return null;
         }
     }
@@ -109,7 +138,7 @@ internal sealed class Room
             seat.AwaySince = server.Now;
             Publish(EventKind.ActivityChanged, seat.Actor, static w => w.Bool(true));
             if (seat.Actor == master && FirstPresent() is { } next) MakeMaster(next);
-            server.ListChanged();
+            TellInvited();
         }
     }
 
@@ -128,7 +157,7 @@ internal sealed class Room
                 case Request.Call: PassOn(seat, ref reader); break;
                 case Request.SetMaster:
                     var actor = reader.Int();
-                    if (seats.Find(other => other.Actor == actor && !other.IsAway) is { } next) MakeMaster(next);
+                    if (seat.Actor == master && seats.Find(other => other.Actor == actor && !other.IsAway) is { } next) MakeMaster(next);
                     break;
             }
         }
@@ -153,19 +182,23 @@ internal sealed class Room
                 if (seats[i] is { IsAway: true } seat && server.Now - seat.AwaySince >= playerTime.TotalSeconds)
                 {
                     seats.RemoveAt(i);
+                    seat.GiveUp();
+                    keptBeside -= seat.Properties.Size;
                     if (seats.Count == 0) emptySince = server.Now;
                     Publish(EventKind.PlayerGone, seat.Actor, static _ => { });
-                    server.ListChanged();
                 }
             var everybodyHas = lastNumber;
             foreach (var seat in seats) everybodyHas = Math.Min(everybodyHas, seat.Seen);
-            while (recent.TryPeek(out var first) && (first.Number <= everybodyHas || backlog > LargestBacklog))
+            while (recent.TryPeek(out var first) && (first.Number <= everybodyHas || backlog > server.Limits.Backlog))
             {
                 backlog -= first.Packet.Bytes.Length;
                 recent.Dequeue();
             }
         }
     }
+
+    /// <summary>The room has gone.</summary>
+    public void End() => ration.ReturnPlace();
 
     /// <summary>The room as the lobby shows it.</summary>
     public void WriteListing(MessageWriter list)
@@ -189,25 +222,28 @@ internal sealed class Room
         if (!isFirst) Publish(EventKind.MasterSwitched, seat.Actor, static _ => { });
     }
 
-    private void Change(EventKind kind, PropertyTable table, Seat author, MessageReader reader)
-    {
-        var written = reader.Rest.ToArray();
-        table.Merge(ref reader);
-        Publish(kind, author.Actor, w => w.Raw(written));
-        if (kind == EventKind.PropertiesChanged) server.ListChanged();
-    }
-
+    /// <summary>Who goes closes the room behind him. Only the master opens it.</summary>
     private void ChangeOptions(Seat author, ref MessageReader reader)
     {
-        (maxPlayers, isOpen, isVisible) = (reader.Int(), reader.Bool(), reader.Bool());
+        var (isMaster, players) = (author.Actor == master, reader.Int());
+        maxPlayers = Math.Min(players, isMaster ? server.Limits.SeatsPerRoom : maxPlayers);
+        (isOpen, isVisible) = (reader.Bool() && (isMaster || isOpen), reader.Bool() && (isMaster || isVisible));
         Publish(EventKind.OptionsChanged, author.Actor, WriteOptions);
-        server.ListChanged();
+        TellInvited();
     }
+
+    private void TellInvited()
+    {
+        if (IsPrivate) server.InvitationsChanged();
+    }
+
+    private TimeSpan ReadStay(ref MessageReader options) => TimeSpan.FromMilliseconds(Math.Clamp(options.Int(), 0, server.Limits.LongestStay.TotalMilliseconds));
 
     private void PassOn(Seat caller, ref MessageReader reader)
     {
         var (target, isBuffered) = ((CallTarget)reader.Byte(), reader.Bool());
         var call = reader.Rest.ToArray();
+        if (isBuffered && !Keep(caller, call.Length, isInTable: false)) return;
         var receiver = target switch { CallTarget.Master => master, CallTarget.Others => -caller.Actor, _ => 0 };
         var e = Publish(EventKind.Called, caller.Actor, w => w.Bool(caller.Actor == master).Double(server.Now).Raw(call), receiver);
         if (isBuffered) buffered.Add(e);

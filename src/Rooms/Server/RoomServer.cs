@@ -5,12 +5,18 @@ namespace Ostrelle.Rooms;
 /// any thread, and <see cref="Step"/> lets time pass.
 /// </summary>
 /// <param name="earlier">Those whose players may still ask what has become of their rooms.</param>
-public sealed class RoomServer(TimeProvider clock, IReadOnlyList<EarlierServer>? earlier = null)
+public sealed class RoomServer(TimeProvider clock, IReadOnlyList<EarlierServer>? earlier = null, RoomLimits? limits = null)
 {
     /// <summary>Without a sign of life for so long, a client counts as gone.</summary>
     private const double LongestSilence = 5;
-    private const double BetweenLists = 1;
+    private const double BetweenInvitations = 1;
+
+    /// <summary>So long a line stays open for its last message.</summary>
+    private const double Farewell = 1;
     private const double BetweenSteps = 0.05;
+
+    /// <summary>What others see of a private room. Its real name has the codes of those who meet there.</summary>
+    private const string HiddenName = "private";
 
     private readonly long start = clock.GetTimestamp();
 
@@ -19,15 +25,24 @@ public sealed class RoomServer(TimeProvider clock, IReadOnlyList<EarlierServer>?
     private readonly Dictionary<string, Session> sessions = [];
     private readonly OrderedDictionary<(string Version, string Name), Room> rooms = [];
     private readonly MessageWriter writer = new();
-    private volatile bool listIsOld;
-    private double listsSentAt;
+    private readonly Dictionary<string, Ration> rations = [];
+    private readonly Queue<(double Due, IClientLine Line)> dismissed = [];
+
+    /// <summary>Those who know of friends who wait for them, and have to hear when they don't any more.</summary>
+    private readonly HashSet<Session> invited = [];
+    private volatile bool invitationsAreOld;
+    private double invitedAt;
     private double steppedAt;
 
     /// <summary>No other start has the same.</summary>
     public string Id { get; } = Guid.NewGuid().ToString("N");
 
+    public int RoomCount => rooms.Count;
+
     /// <summary>Seconds since the start, the same for all members of all rooms.</summary>
     public double Now => clock.GetElapsedTime(start).TotalSeconds;
+
+    public RoomLimits Limits { get; } = limits ?? new();
 
     /// <summary>Somebody has come whose identity has been checked. A second connection of the same user replaces the first.</summary>
     public Session Connect(Caller caller, IClientLine line)
@@ -35,13 +50,17 @@ public sealed class RoomServer(TimeProvider clock, IReadOnlyList<EarlierServer>?
         lock (gate)
         {
             if (sessions.TryGetValue(caller.User, out var old)) Close(old);
-            var session = sessions[caller.User] = new Session(this, caller, line);
+            // One account may come under several codes, but has one ration.
+            var owner = caller.Account.Length > 0 ? caller.Account : caller.User;
+            if (!rations.TryGetValue(owner, out var ration)) rations[owner] = ration = new Ration(Limits);
+            ration.Connections++;
+            var session = sessions[caller.User] = new Session(this, caller, line, ration);
             line.Send(Say(News.Welcome, Introduce));
             return session;
         }
     }
 
-    /// <summary>Closes what has fallen silent, ends rooms whose time is over and renews the lobby's lists. Call it as often as you like.</summary>
+    /// <summary>Closes what has fallen silent, ends rooms whose time is over and tells who is invited. Call it as often as you like.</summary>
     public void Step()
     {
         lock (gate)
@@ -57,29 +76,37 @@ public sealed class RoomServer(TimeProvider clock, IReadOnlyList<EarlierServer>?
                 room.Step();
                 if (!room.IsOver) continue;
                 rooms.RemoveAt(i);
-                ListChanged();
+                room.End();
             }
-            if (!listIsOld || Now - listsSentAt < BetweenLists) return;
-            listIsOld = false;
-            listsSentAt = Now;
-            foreach (var lobby in sessions.Values.Where(static session => session.Lobby is not null).GroupBy(static session => (session.Caller.Version, session.Lobby!)))
-            {
-                var list = ListRooms(lobby.Key.Version, lobby.Key.Item2);
-                foreach (var session in lobby) session.Line.Send(list);
-            }
+            while (dismissed.TryPeek(out var next) && next.Due <= Now) dismissed.Dequeue().Line.Close();
+            if (Now - invitedAt < BetweenInvitations) return;
+            invitedAt = Now;
+            foreach (var (owner, ration) in rations)
+                if (ration.IsUnused(Now)) rations.Remove(owner);
+            if (invitationsAreOld) TellInvited();
         }
     }
 
-    internal void ListChanged() => listIsOld = true;
+    internal void InvitationsChanged() => invitationsAreOld = true;
+
+    /// <summary>His client gets to know why.</summary>
+    internal void Dismiss(Session session, string reason)
+    {
+        lock (gate)
+        {
+            if (session.IsClosed) return;
+            session.Line.Send(Say(News.Dismissed, w => w.Text(reason)));
+            Forget(session);
+            dismissed.Enqueue((Now + Farewell, session.Line));
+        }
+    }
 
     internal void Close(Session session)
     {
         lock (gate)
         {
             if (session.IsClosed) return;
-            session.IsClosed = true;
-            if (sessions.GetValueOrDefault(session.Caller.User) == session) sessions.Remove(session.Caller.User);
-            LeaveRoom(session);
+            Forget(session);
             session.Line.Close();
         }
     }
@@ -88,9 +115,10 @@ public sealed class RoomServer(TimeProvider clock, IReadOnlyList<EarlierServer>?
     {
         lock (gate)
         {
-            session.Lobby = lobby;
+            // All rooms are made in the lobby without a name.
+            session.IsInLobby = lobby.Length == 0;
             session.Line.Send(Say(News.JoinedLobby, static _ => { }));
-            session.Line.Send(ListRooms(session.Caller.Version, lobby));
+            if (TellOfRooms(session)) invited.Add(session);
         }
     }
 
@@ -98,7 +126,7 @@ public sealed class RoomServer(TimeProvider clock, IReadOnlyList<EarlierServer>?
     {
         lock (gate)
         {
-            session.Lobby = null;
+            session.IsInLobby = false;
             session.Line.Send(Say(News.LeftLobby, static _ => { }));
         }
     }
@@ -113,7 +141,7 @@ public sealed class RoomServer(TimeProvider clock, IReadOnlyList<EarlierServer>?
                 foreach (var user in users)
                 {
                     var friend = sessions.GetValueOrDefault(user);
-                    w.Text(user).Bool(friend is not null).Text(friend?.Room?.Name ?? "");
+                    w.Text(user).Bool(friend is not null).Text(friend?.Room is not { } room ? "" : room.IsFor(session.Caller.User) ? room.Name : HiddenName);
                 }
             }));
         }
@@ -126,7 +154,7 @@ public sealed class RoomServer(TimeProvider clock, IReadOnlyList<EarlierServer>?
         {
             if (session.IsClosed || session.Room is not null) return;
             if (Enter(session, request, ref reader) is { } refusal) session.Line.Send(Say(News.Refused, w => w.Byte((byte)request).Byte((byte)refusal)));
-            else session.Lobby = null;
+            else session.IsInLobby = false;
         }
     }
 
@@ -160,14 +188,17 @@ public sealed class RoomServer(TimeProvider clock, IReadOnlyList<EarlierServer>?
         if (rooms.TryGetValue(key, out var room))
         {
             if (request == Request.Create) return Refusal.NameTaken;
+            if (!room.IsFor(session.Caller.User)) return Refusal.NotFound;
         }
         else
         {
             if (request is Request.Join or Request.Rejoin) return Refusal.NotFound;
-            room = new Room(this, key.Version, name, ref reader);
+            if (!session.Ration.HasPlace) return Refusal.TooMany;
+            room = new Room(this, session, name, ref reader);
+            if (!room.MayBeMadeBy(session.Caller.User)) return Refusal.NameTaken;
             var other = room.TakesSimilar ? FindRandom(session, room.MaxPlayers, room.ListedProperties) : null;
             isNew = other is null;
-            if (isNew) rooms.Add(key, room);
+            if (isNew) Add(key, room, session);
             else room = other!;
         }
         return Sit(session, room, onlyBack: request == Request.Rejoin, seen, isNew);
@@ -203,11 +234,40 @@ public sealed class RoomServer(TimeProvider clock, IReadOnlyList<EarlierServer>?
         foreach (var server in earlier ?? []) w.Text(server.Id).Double(server.Life);
     }
 
-    /// <summary>All rooms are made in the lobby without a name.</summary>
-    private Packet ListRooms(string version, string lobby) => Say(News.RoomList, w =>
+    private void Add((string, string) key, Room room, Session maker)
     {
-        var listed = rooms.Values.Where(room => lobby.Length == 0 && room.Version == version && room.IsListed).ToArray();
-        w.Int(listed.Length);
-        foreach (var room in listed) room.WriteListing(w);
-    });
+        rooms.Add(key, room);
+        maker.Ration.TakePlace();
+    }
+
+    private void Forget(Session session)
+    {
+        session.IsClosed = true;
+        session.Ration.Connections--;
+        invited.Remove(session);
+        if (sessions.GetValueOrDefault(session.Caller.User) == session) sessions.Remove(session.Caller.User);
+        LeaveRoom(session);
+    }
+
+    /// <summary>Random joins need no list, so only friends who are awaited get one.</summary>
+    private void TellInvited()
+    {
+        invitationsAreOld = false;
+        foreach (var room in rooms.Values)
+            foreach (var user in room.Circle)
+                if (sessions.TryGetValue(user, out var session)) invited.Add(session);
+        invited.RemoveWhere(session => !session.IsInLobby || !TellOfRooms(session));
+    }
+
+    /// <summary>Whether there are any.</summary>
+    private bool TellOfRooms(Session session)
+    {
+        var awaiting = rooms.Values.Where(room => room.Version == session.Caller.Version && room.Awaits(session.Caller.User)).ToArray();
+        session.Line.Send(Say(News.RoomList, w =>
+        {
+            w.Int(awaiting.Length);
+            foreach (var room in awaiting) room.WriteListing(w);
+        }));
+        return awaiting.Length > 0;
+    }
 }

@@ -1,3 +1,5 @@
+using Ostrelle.Shared;
+
 namespace Ostrelle.Rooms;
 
 /// <summary>One connection, as the server sees it.</summary>
@@ -5,9 +7,9 @@ public sealed class Session
 {
     private readonly RoomServer server;
 
-    internal Session(RoomServer server, Caller caller, IClientLine line)
+    internal Session(RoomServer server, Caller caller, IClientLine line, Ration ration)
     {
-        (this.server, Caller, Line) = (server, caller, line);
+        (this.server, Caller, Line, Ration) = (server, caller with { Name = PlayerName.Shorten(caller.Name)! }, line, ration);
         HeardAt = server.Now;
     }
 
@@ -18,8 +20,10 @@ public sealed class Session
     /// <summary>When the client last showed that its frames go on.</summary>
     internal double HeardAt { get; private set; }
 
-    /// <summary>The lobby whose list he gets; none in a room.</summary>
-    internal string? Lobby { get; set; }
+    internal Ration Ration { get; }
+
+    /// <summary>He hears of friends who wait for him.</summary>
+    internal bool IsInLobby { get; set; }
 
     internal Room? Room { get; set; }
 
@@ -30,6 +34,12 @@ public sealed class Session
     /// <summary>Takes one message, on any thread, but never two at once.</summary>
     public void Receive(ReadOnlySpan<byte> message)
     {
+        if (IsClosed) return;
+        if (!Ration.Spend(message.Length, server.Now))
+        {
+            server.Dismiss(this, "You have sent too much.");
+            return;
+        }
         try
         {
             var reader = new MessageReader(message);
@@ -49,7 +59,7 @@ public sealed class Session
         switch (request)
         {
             case Request.Ping: Answer(reader.Double(), reader.Int()); break;
-            case Request.Rename: Caller = Caller with { Name = reader.Text() }; break;
+            case Request.Rename: Caller = Caller with { Name = PlayerName.Shorten(reader.Text())! }; break;
             case Request.JoinLobby: server.JoinLobby(this, reader.Text()); break;
             case Request.LeaveLobby: server.LeaveLobby(this); break;
             case Request.FindFriends: server.FindFriends(this, [.. reader.Values().OfType<string>()]); break;

@@ -65,8 +65,9 @@ public sealed class ReconnectTests : OnlineTest
         Assert.DoesNotContain(nameof(ZVNetworkEventCode.JoinedRoom), events);
     }
 
+    /// <summary>Or anybody could say that he has heard nothing.</summary>
     [Fact]
-    public void A_silent_masters_neighbour_takes_over_where_heartbeats_run()
+    public void A_silent_masters_neighbour_takes_over_only_when_the_server_misses_him_too()
     {
         var (first, second) = (Enter(), Enter());
         first.Do(static () => Scenes.FindFirst<ZVPhotonHeartBeat>().Run(master: true));
@@ -74,7 +75,10 @@ public sealed class ReconnectTests : OnlineTest
         Step(35);
         Assert.True(first.Do(static () => ZVMultiplayerManager.pIsMaster));
         first.Do(static () => Scenes.FindFirst<ZVPhotonHeartBeat>().Stop());
-        Step(5);
+        Step(10);
+        Assert.True(first.Do(static () => ZVMultiplayerManager.pIsMaster));
+        first.Line.IsCut = true;
+        Step(6);
         Assert.True(second.Do(static () => ZVMultiplayerManager.pIsMaster));
     }
 

@@ -90,7 +90,7 @@ public sealed class RoomTests : OnlineTest
     [InlineData("MNSL", 0, "")]
     public void The_number_of_a_player_is_read_from_the_key_of_his_property(string key, int id, string own)
     {
-        Assert.Equal(own.Length > 0, ZVPhotonNetworkManager.TryReadPlayerKey(key, out var number, out var ownKey));
+        Assert.Equal(own.Length > 0, Rooms.RoomKeys.TryReadPlayers(key, out var number, out var ownKey));
         Assert.Equal((id, own), (number, ownKey));
     }
 }

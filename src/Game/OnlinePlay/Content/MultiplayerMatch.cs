@@ -39,6 +39,6 @@ public sealed class MultiplayerMatch
 
     /// <summary>Shots that this game doesn't know are left out.</summary>
     private List<ScenarioData> FindShots() => ScenarioManager.pInstance
-        ? [.. mMatchGenerated._Scenarios.Select(ScenarioManager.pInstance.GetScenarioData).Where(static shot => shot)]
+        ? [.. mMatchGenerated._Scenarios.Where(static shot => shot is not null).Select(ScenarioManager.pInstance.GetScenarioData).Where(static shot => shot)]
         : [];
 }

@@ -20,11 +20,14 @@ public abstract partial class LiveMatchManager
     /// </summary>
     private static IEnumerator OnPlayersAdded(KOTournamentPlayer player)
     {
-        while (player && player.CustomisedAvatarData is null) yield return null;
+        for (var waited = 0f; player && player.CustomisedAvatarData is null && waited < PictureWait; waited += Clock.Delta) yield return null;
         if (!player || player.pAvatarPicture) yield break;
-        ChallengerMannequin.Instance.CreateNewChallenger(player.UserID);
-        ChallengerMannequin.Instance.LoadChallengerOutfit(player.UserID, Wear(player), figure => AvPhotoManager.Instance.TakeAvatarPic(figure, picture => Show(player, picture)));
-        if (!player.IsBot && !Utilities.IsKnownByAvatar(player.UserID)) LoadPicture(player.UserID, picture => Show(player, picture));
+        if (player is { UserID: not null, CustomisedAvatarData: not null })
+        {
+            ChallengerMannequin.Instance.CreateNewChallenger(player.UserID);
+            ChallengerMannequin.Instance.LoadChallengerOutfit(player.UserID, Wear(player), figure => AvPhotoManager.Instance.TakeAvatarPic(figure, picture => Show(player, picture)));
+            if (!player.IsBot && !Utilities.IsKnownByAvatar(player.UserID)) LoadPicture(player.UserID, picture => Show(player, picture));
+        }
         yield return Wait.Seconds(PictureWait);
         // Screens wait for a picture before they show anybody.
         if (player && !player.pAvatarPicture) Show(player, BasicsTutorialFlowManager.GetRandomBotInfo().mBotImage);

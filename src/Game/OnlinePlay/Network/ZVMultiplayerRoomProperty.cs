@@ -10,11 +10,8 @@ public static class ZVMultiplayerRoomProperty
     public const string TournamentName = "TN";
     public const string PrivateRoomName = "PRN";
 
-    /// <summary>The codes of all for whom a private room is meant, alike whoever makes it.</summary>
-    internal const string Circle = "CIRCLE";
-
     /// <summary>When the room was made, in seconds since 1970.</summary>
     internal const string RoomStartTime = "RoomStartTime";
 
-    internal const string MasterID = "MasterID";
+    internal const string MasterID = Rooms.RoomKeys.Master;
 }

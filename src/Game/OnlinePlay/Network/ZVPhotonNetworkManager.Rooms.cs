@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Ostrelle.Rooms;
 
 namespace Ostrelle.Game;
@@ -56,9 +55,9 @@ public sealed partial class ZVPhotonNetworkManager
         Log("Creating Private Room: " + roomName);
         mIsInPrivateRoom = true;
         var isInvitation = expectedUserIds is { Length: > 0 };
-        var options = CreateOptions(properties, isInvitation ? expectedUserIds.Length + 1 : 2, [ZVMultiplayerRoomProperty.PrivateRoomName, ZVMultiplayerRoomProperty.Circle]);
+        var options = CreateOptions(properties, isInvitation ? expectedUserIds.Length + 1 : 2, [ZVMultiplayerRoomProperty.PrivateRoomName, RoomKeys.Circle]);
         // Friends who have invited each other meet in the room of the first one.
-        if (isInvitation) options.Properties[ZVMultiplayerRoomProperty.Circle] = string.Join(';', expectedUserIds.Append(UserData.pBudyCode).Order(StringComparer.Ordinal));
+        if (isInvitation) options.Properties[RoomKeys.Circle] = string.Join(';', expectedUserIds.Append(UserData.pBudyCode).Order(StringComparer.Ordinal));
         Client.JoinOrCreate(roomName, options with { OrSimilar = isInvitation });
     }
 
@@ -176,7 +175,7 @@ public sealed partial class ZVPhotonNetworkManager
         foreach (var (key, value) in changed)
         {
             mCachedProperties[key] = value;
-            if (!TryReadPlayerKey(key, out var id, out var playerKey)) continue;
+            if (!RoomKeys.TryReadPlayers(key, out var id, out var playerKey)) continue;
             Client.Room?.ReserveView(id);
             if (!ofPlayers.TryGetValue(id, out var table)) ofPlayers[id] = table = [];
             table[playerKey] = value;
@@ -188,21 +187,9 @@ public sealed partial class ZVPhotonNetworkManager
         }
     }
 
-    /// <summary>"PDATA0042scr" is the property "scr" of the player 42. No player's key begins with a digit.</summary>
-    internal static bool TryReadPlayerKey(string roomKey, out int id, out string key)
-    {
-        (id, key) = (0, "");
-        if (!roomKey.StartsWith(ZVPhotonPlayer.PROPPREFIX_PlayerData, StringComparison.Ordinal)) return false;
-        var rest = roomKey.AsSpan(ZVPhotonPlayer.PROPPREFIX_PlayerData.Length);
-        var end = rest.IndexOfAnyExceptInRange('0', '9');
-        if (end < 0) end = rest.Length;
-        key = rest[end..].ToString();
-        return int.TryParse(rest[..end], NumberStyles.None, CultureInfo.InvariantCulture, out id);
-    }
-
     private void ReserveView(string key)
     {
-        if (TryReadPlayerKey(key, out var id, out _)) Client.Room.ReserveView(id);
+        if (RoomKeys.TryReadPlayers(key, out var id, out _)) Client.Room.ReserveView(id);
     }
 
     private RoomOptions CreateOptions(Dictionary<string, object> properties, int maxPlayers, string[] listed) => new()

@@ -182,7 +182,7 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
     public override void OnDisconnected()
     {
         LogVital("Disconnected");
-        mLastDisconnectCause = "Disconnected by the server";
+        mLastDisconnectCause = Client.Dismissal ?? "Disconnected by the server";
         if (mLastOutOfFocus != default && (Clock.LocalNow - mLastOutOfFocus).TotalMilliseconds >= pPlayerTtl)
         {
             CancelRejoin();

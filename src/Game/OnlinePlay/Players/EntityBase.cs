@@ -14,7 +14,7 @@ public abstract class EntityBase : BaseBehaviour
     /// <summary>The one that others read, not that of the scene's object.</summary>
     public override string Name
     {
-        get => GetProperty<string>(NameKey);
+        get => PlayerName.Shorten(GetProperty<string>(NameKey));
         set => SetProperty(NameKey, value);
     }
 

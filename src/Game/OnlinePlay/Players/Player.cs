@@ -8,7 +8,7 @@ public class Player : EntityBase
 {
     public const string GMPY_PROPKEY_Score = "scr";
     public const string PROPKEY_PlayerStatus = "pst";
-    public const string PROPKEY_AppStatus = "appst";
+    public const string PROPKEY_AppStatus = Rooms.RoomKeys.AppStatus;
     public const string PROPKEY_LastOutOfFocusEpoch = "last_out_of_focus";
 
     /// <summary>After the window has come back, so long until the player counts as there again.</summary>

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Text.Json;
 
 namespace Ostrelle.Game;
 
@@ -10,5 +11,18 @@ internal static class RoomValues
     {
         if (value is T typed) return typed;
         return typeof(T).IsEnum && value is int number ? Unsafe.As<int, T>(ref number) : defaultValue;
+    }
+
+    /// <summary>A record that another game has written, as JSON. None if this game can't read it, whatever is wrong with it.</summary>
+    public static T ReadRecord<T>(object value) where T : class
+    {
+        try
+        {
+            return (value as string)?.FromJson<T>();
+        }
+        catch (Exception e) when (e is JsonException or FormatException or NotSupportedException)
+        {
+            return null;
+        }
     }
 }

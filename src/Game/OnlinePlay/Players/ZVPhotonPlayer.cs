@@ -5,7 +5,7 @@ namespace Ostrelle.Game;
 /// <summary>A player whose properties lie in the room.</summary>
 public class ZVPhotonPlayer : Player
 {
-    public const string PROPPREFIX_PlayerData = "PDATA";
+    public const string PROPPREFIX_PlayerData = RoomKeys.Player;
     public const string PROPKEY_BuddyCode = "BCD";
     public const string PROPKEY_CountryName = "CNK";
 
@@ -78,7 +78,7 @@ public class ZVPhotonPlayer : Player
     {
         base.Init();
         foreach (var (key, value) in RoomNetwork.Client.Room.Properties)
-            if (ZVPhotonNetworkManager.TryReadPlayerKey(key, out var id, out var ownKey) && id == ID) Learn(ownKey, value);
+            if (RoomKeys.TryReadPlayers(key, out var id, out var ownKey) && id == ID) Learn(ownKey, value);
         mIsLocal = !pPhotonView.IsSceneView && mPhotonView.IsMine;
         if (mIsLocal) Introduce();
     }
@@ -121,9 +121,10 @@ public class ZVPhotonPlayer : Player
         [PROPKEY_PlayerStatus] = (int)Status.InitCompleted,
     });
 
+    /// <summary>The server takes that status only for who can't be reached, whatever the master's game says.</summary>
     [Callable]
     private void RPCPlayerDisconnectedPermenantly()
     {
-        if (NetworkView.CurrentCall.IsFromMaster) PlayerManager.FCALLPlayerDisconnectedPermanently(this);
+        if (NetworkView.CurrentCall.IsFromMaster && GetTold(PROPKEY_AppStatus, AppStatus.None) == AppStatus.Disconnected) PlayerManager.FCALLPlayerDisconnectedPermanently(this);
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class KOTournamentBotPlayer
     public int WinningStreak => GetProperty(WinningStreakKey, 0);
 
     /// <summary>How strong he is.</summary>
-    public MultiplayerXPLevelBotConfiguration mBotConfig => GetProperty<string>(BotConfigPicked)?.FromJson<MultiplayerXPLevelBotConfiguration>();
+    public MultiplayerXPLevelBotConfiguration mBotConfig => RoomValues.ReadRecord<MultiplayerXPLevelBotConfiguration>(GetProperty<string>(BotConfigPicked));
 
     /// <summary>No service knows him, so he brings all that his page tells.</summary>
     public override partial void ShowProfile();

@@ -9,6 +9,8 @@ public sealed partial class KOTournamentBotPlayer : KOTournamentPlayer
     public const string ScoringSequenceKey = "ScoringSequence";
     public const string CurrentShotIndexKey = "BOT-ShotIdx";
 
+    private const int MostShots = 200;
+
     private readonly int[] mScoringValues =
         [0, ScenarioScoreRecord._InnerGoalScore, ScenarioScoreRecord._MidGoalScore, ScenarioScoreRecord._OuterGoalScore];
 
@@ -46,7 +48,7 @@ public sealed partial class KOTournamentBotPlayer : KOTournamentPlayer
 
     protected override void OnPropertiesUpdated(Dictionary<string, object> properties)
     {
-        if (properties.TryGetValue(ScoringSequenceKey, out var sequence)) mScoringSequence = ((string)sequence).FromJson<BotScoringShot[]>();
+        if (properties.TryGetValue(ScoringSequenceKey, out var plan)) mScoringSequence = ReadPlan(plan);
         base.OnPropertiesUpdated(properties);
     }
 
@@ -57,6 +59,10 @@ public sealed partial class KOTournamentBotPlayer : KOTournamentPlayer
         if (match is not null && mScoringSequence is null && !isPlanUnderWay && pStatus is >= Status.EnteringGamePlay and <= Status.StartedPlaying) PrepareScoreSequence();
         AnswerWhenDue();
     }
+
+    /// <summary>A master whose game was changed may have written it.</summary>
+    private BotScoringShot[] ReadPlan(object plan) => RoomValues.ReadRecord<BotScoringShot[]>(plan) is not { } shots ? null
+        : [.. shots.Where(shot => shot is not null && shot._ScoringIndex >= 0 && shot._ScoringIndex < mScoringValues.Length).Take(MostShots)];
 
     private void TakeShot(int zone)
     {

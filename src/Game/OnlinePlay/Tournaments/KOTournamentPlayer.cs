@@ -47,10 +47,10 @@ public partial class KOTournamentPlayer : ZVKOTournamentPlayer
         set => SetProperty(AvgScoreKey, value);
     }
 
-    /// <summary>None until it has arrived.</summary>
+    /// <summary>None until it has arrived. Who can't be read wears what everybody begins with.</summary>
     public KOPlayerAvatarData CustomisedAvatarData
     {
-        get => mAvatarData ??= GetProperty<string>(CustomisedAvatarKey)?.FromJson<KOPlayerAvatarData>();
+        get => mAvatarData ??= GetProperty<object>(CustomisedAvatarKey) is { } worn ? RoomValues.ReadRecord<KOPlayerAvatarData>(worn) ?? new() : null;
         set => SetProperty(CustomisedAvatarKey, value.ToJson());
     }
 

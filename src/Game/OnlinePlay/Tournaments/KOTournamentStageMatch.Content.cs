@@ -19,7 +19,14 @@ public sealed partial class KOTournamentStageMatch
         Advance();
     }
 
-    public void SetupMatchDataFor(string json) => SetMatchData(json.FromJson<MultiplayerMatchData>());
+    /// <summary>The master has sent something else than a match in this arena.</summary>
+    public bool IsUnplayable { get; private set; }
+
+    public void SetupMatchDataFor(string json)
+    {
+        if (RoomValues.ReadRecord<MultiplayerMatchData>(json) is { } data && data.FitsIn(mArena)) SetMatchData(data);
+        else IsUnplayable = true;
+    }
 
     /// <summary>The match to play, made current. Friends play the same shots, also if it is the first match of one of them.</summary>
     public MatchData GetMatchDataToSetup() =>
@@ -30,13 +37,19 @@ public sealed partial class KOTournamentStageMatch
     /// <summary>Takes over what was there before this game came into the room.</summary>
     public void ReadRoom()
     {
-        if (ZVMultiplayerManager.GetRoomProperty<string>(contentKey, null) is { } json) SetupMatchDataFor(json);
+        if (ZVMultiplayerManager.GetRoomProperty<object>(contentKey, null) is { } content) SetupMatchDataFor(content as string);
     }
 
     public override void OnRoomPropertiesUpdated(Dictionary<string, object> properties)
     {
-        if (properties.TryGetValue(contentKey, out var content) && GetStatus() == Status.WaitingForPlayers) SetupMatchDataFor((string)content);
-        if (properties.TryGetValue(drawKey, out var winner)) drawn = (string)winner;
+        if (properties.TryGetValue(contentKey, out var content) && GetStatus() == Status.WaitingForPlayers)
+        {
+            isContentUnderWay = false;
+            if (content is not null) SetupMatchDataFor(content as string);
+        }
+        if (!properties.TryGetValue(drawKey, out var winner)) return;
+        drawn = winner as string;
+        isDrawUnderWay = drawn is not null;
     }
 
     /// <summary>As long as something is missing, whoever is master sends it.</summary>

@@ -4,10 +4,13 @@ namespace Ostrelle.Game;
 public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
 {
     /// <summary>With the user id of the player who wins if nothing else decides.</summary>
-    public const string PropKeyRandomWinnerUserId = "RndWnr";
+    public const string PropKeyRandomWinnerUserId = Rooms.RoomKeys.DrawBegin;
 
     /// <summary>After the end of a period everybody has so long to finish his last shot, before those who are away are left behind.</summary>
     private const double GraceForTheAway = 1.5;
+
+    /// <summary>Who is there and still doesn't end his period by then has ended it.</summary>
+    private const float GraceForAll = 30;
 
     /// <summary>Bots are back sooner from a tie than from picking boosters.</summary>
     private const float ExtraTimePick = 0.1f;
@@ -30,13 +33,16 @@ public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
     private bool mIsPlayingExtraTime;
     private int mExtraTimeRoundCount;
     private bool isTimeOver;
+
+    /// <summary>Seconds since then, with a line.</summary>
+    private float overdue;
     private float mBotPowerupSelectionCountdown;
     private float mBotFinalCountdown;
 
     public KOTournamentStageMatch(ZVMatchArenaSettings.ZVMatchAreana arena, TournamentStages stage, int group)
     {
         (mArena, pStage, pGroupId) = (arena, stage, group);
-        (contentKey, drawKey) = ($"{stage}{group}md", $"{PropKeyRandomWinnerUserId}{stage}{group}");
+        (contentKey, drawKey) = ($"{stage}{group}{Rooms.RoomKeys.ContentEnd}", $"{PropKeyRandomWinnerUserId}{stage}{group}");
         mRoundDuration = arena._PlayDuration;
     }
 
@@ -86,6 +92,7 @@ public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
         mBotPowerupSelectionCountdown = HasStarted ? ExtraTimePick : pWaitTimeForBoosterSelection;
         mBotFinalCountdown = mArena._CountDownTime;
         isTimeOver = isDrawUnderWay = false;
+        overdue = 0;
         drawn = null;
         foreach (var player in GetPlayersInMatch<KOTournamentPlayer>()) player.Hold(Player.Status.EnteringGamePlay);
         foreach (var bot in mBotPlayers) bot.BeginPeriod(this);
@@ -155,6 +162,9 @@ public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
             if (HasLocalPlayer) OnMatchTimeOver?.Invoke();
         }
         if (ZVMultiplayerManager.pIsMaster && mMatchElapsedTime > mRoundDuration + GraceForTheAway) EndForTheAway();
+        // Who has just got his line back has not heard yet how the others have ended.
+        overdue = ZVPhotonPlayer.CanReachRoom ? overdue + Clock.Delta : 0;
+        if (overdue > GraceForAll) EndWithoutWord();
     }
 
     /// <summary>Whoever is away when all others have ended would keep them waiting.</summary>
@@ -164,6 +174,13 @@ public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
         if (!playing.TrueForAll(static player => player.IsAway || player.ToldStatus >= Player.Status.Ended)) return;
         foreach (var player in playing)
             if (player.pStatus < Player.Status.Ended) player.pStatus = Player.Status.Ended;
+    }
+
+    /// <summary>Each game does it by itself: the one that would have to say so may have been changed.</summary>
+    private void EndWithoutWord()
+    {
+        foreach (var player in Playing)
+            if (player.ToldStatus < Player.Status.Ended && !player.IsLocal) player.FCALLPropertyUpdated(new() { [Player.PROPKEY_PlayerStatus] = (int)Player.Status.Ended });
     }
 
     /// <summary>Bots pick boosters and count down as long as people may.</summary>

@@ -30,6 +30,11 @@ public abstract partial class ZVGameManagerBase
     protected override void OnFrame()
     {
         if (mArena is null || !ZVPhotonPlayer.CanReachRoom || mTournamentMatches.Count == 0) return;
+        if (mLocalMatch is { IsUnplayable: true } || IsHeldUp())
+        {
+            OnTournamentCancelled();
+            return;
+        }
         WaitForStart();
         CountDownVote();
         if (ZVMultiplayerManager.pIsMaster)

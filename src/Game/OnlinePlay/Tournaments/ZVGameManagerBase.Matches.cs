@@ -8,6 +8,12 @@ public abstract partial class ZVGameManagerBase
     /// <summary>The one that this game's player takes part in.</summary>
     protected KOTournamentStageMatch mLocalMatch;
 
+    /// <summary>In seconds. Some machines need long for the stadium, and who drops out may come back.</summary>
+    private const float LongestStep = 90;
+
+    private float heldUp;
+    private ZVMatch.Status? lastStep;
+
     /// <summary>Seconds since all players were there.</summary>
     private float startWait;
 
@@ -108,7 +114,7 @@ public abstract partial class ZVGameManagerBase
     {
         if (match.HasLocalPlayer) OnLocalPlayerMatchEnded(match);
         if (match.pStage != TournamentStages.Final || match.GetWinner() is not KOTournamentPlayer winner || !winner) return;
-        if (ZVMultiplayerManager.pIsMaster) winner.pTournamentsWonInSession++;
+        if (winner.IsMine) winner.pTournamentsWonInSession++;
         OnTournamentEnded(winner);
     }
 
@@ -129,12 +135,17 @@ public abstract partial class ZVGameManagerBase
         seatsUnderWay.Remove(player);
         if (player.ToldGroup == ZVKOTournamentPlayer.GaveUpSeat)
         {
+            if (!player.HasLeft || FindMatchOf(player) is { IsFull: true }) return;
             foreach (var left in mTournamentMatches) left.RemovePlayerFromMatch(player);
             PlayerManager.Remove(player);
             RefreshBotJoinTimer();
         }
-        else if (GetStageMatchForGroup(player.ToldStage, player.ToldGroup) is { } match && !match.Has(player)) AddPlayersToMatch((KOTournamentPlayer)player, match);
+        else if (GetStageMatchForGroup(player.ToldStage, player.ToldGroup) is { } match && IsDue(player, match)) AddPlayersToMatch((KOTournamentPlayer)player, match);
     }
+
+    /// <summary>A master whose game was changed gives nobody a second seat, and nobody goes on without having won.</summary>
+    private bool IsDue(Player player, KOTournamentStageMatch match) => !match.IsFull && (match.pStage == FirstStage ? FindMatchOf(player) is null
+        : !match.Has(player) && mTournamentMatches.Exists(won => won.pStage == match.pStage + 1 && NextGroup(won) == match.pGroupId && won.GetWinner() == player));
 
     private void OnMatchStatusChanged(ZVMatch changed)
     {
@@ -149,6 +160,17 @@ public abstract partial class ZVGameManagerBase
             case ZVMatch.Status.Started when match.HasLocalPlayer: OnLocalPlayerMatchStarted(match); break;
             case ZVMatch.Status.Tied when match.HasLocalPlayer: OnLocalMatchTied(match); break;
         }
+    }
+
+    /// <summary>
+    /// Somebody is there and lets the others wait: no honest game takes so long. Only between the steps, for a match that is being played has
+    /// its own clock.
+    /// </summary>
+    private bool IsHeldUp()
+    {
+        if (!pIsTournamentStarted || mLocalMatch is null || mLocalMatch.GetStatus() != lastStep || !mLocalMatch.KeepsWaiting(ZVPhotonPlayer.LocalPlayer)) heldUp = 0;
+        lastStep = mLocalMatch?.GetStatus();
+        return (heldUp += Clock.Delta) > LongestStep;
     }
 
     private int NextGroup(ZVKOTournamentStageMatch match) => (match.pGroupId - 1) / mArena._PlayersPerMatch + 1;

@@ -75,6 +75,7 @@ public abstract partial class ZVGameManagerBase : RoomBehaviour
     {
         if (mIsJoiningRoom) OnJoiningTournament();
         mIsJoiningRoom = false;
+        heldUp = 0;
         RefreshBotJoinTimer();
     }
 
@@ -84,10 +85,11 @@ public abstract partial class ZVGameManagerBase : RoomBehaviour
         if (mIsJoiningRoom) JoinAgain();
     }
 
-    /// <summary>Who is sent away before his match has begun looks for another one.</summary>
+    /// <summary>Who is sent away before his match has begun looks for another one. Later there is none any more.</summary>
     public override void OnLeftRoom()
     {
-        if (!IsJoining && !pIsPrivateTournament && !HasBegun) JoinAgain();
+        if (IsPlaying) OnTournamentCancelled();
+        else if (!IsJoining && !pIsPrivateTournament && !HasBegun) JoinAgain();
     }
 
     /// <summary>The first steps in a new room.</summary>
@@ -111,7 +113,7 @@ public abstract partial class ZVGameManagerBase : RoomBehaviour
         else OnLeftBehind();
     }
 
-    /// <summary>It has gone with its server. Nobody has won, and nobody has lost.</summary>
+    /// <summary>It has gone with its server, or can't be played. Nobody has won, and nobody has lost.</summary>
     protected virtual void OnTournamentCancelled() { }
 
     /// <summary>

@@ -3,8 +3,8 @@ namespace Ostrelle.Game;
 /// <summary>A player with a place in a tournament. The master seats him; everybody then puts him into that match.</summary>
 public class ZVKOTournamentPlayer : ZVPhotonPlayer
 {
-    public const string GroupKey = "grp";
-    public const string StageKey = "stg";
+    public const string GroupKey = Rooms.RoomKeys.Group;
+    public const string StageKey = Rooms.RoomKeys.Stage;
     public const string TournamentsWonKey = "TouWo";
 
     /// <summary>The group of somebody who left before his match had all its players: his seat is free again.</summary>

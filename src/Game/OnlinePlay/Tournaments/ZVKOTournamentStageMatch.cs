@@ -27,6 +27,9 @@ public abstract class ZVKOTournamentStageMatch : ZVMatch
             if (mPlayers[i] is KOTournamentPlayer { IsMine: true, HasLeft: false } player) LeadOn(player);
     }
 
+    /// <summary>All are there, and this player can do no more: the next step is up to the others.</summary>
+    public bool KeepsWaiting(Player player) => IsFull && !IsOver && GetStatus() != Status.Started && FindStep(player) is null;
+
     /// <summary>Some of the room's properties have changed.</summary>
     public virtual void OnRoomPropertiesUpdated(Dictionary<string, object> properties) { }
 

@@ -11,7 +11,7 @@ public sealed partial class SoccerTurnManager : ZVPhotonTurnManager
     public const string ScenarioFinished = "ScenarioFinished";
     public const string BallKicked = "BallKicked";
 
-    private const string MatchDataKey = "MatchData";
+    private const string MatchDataKey = RoomKeys.TurnContent;
     private const int TurnsOfMatch = 30;
     private const int SecondsForShot = 10;
 
@@ -67,8 +67,8 @@ public sealed partial class SoccerTurnManager : ZVPhotonTurnManager
         }
         base.OnRoomPropertiesChanged(changed);
         if (changed.GetValueOrDefault(BallKicked) is int kicker) OnBallKicked(kicker);
-        if (changed.GetValueOrDefault(MatchDataKey) is not string content) return;
-        mMultiplayerMatch.SetMatchData(content.FromJson<MultiplayerMatchData>());
+        if (RoomValues.ReadRecord<MultiplayerMatchData>(changed.GetValueOrDefault(MatchDataKey)) is not { } content) return;
+        mMultiplayerMatch.SetMatchData(content);
         hasContent = true;
     }
 

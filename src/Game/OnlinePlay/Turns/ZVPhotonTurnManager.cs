@@ -9,7 +9,7 @@ public class ZVPhotonTurnManager : RoomBehaviour
     /// <summary>Before the id of the player whose time it tells: when it began, in milliseconds of the room's clock.</summary>
     public const string PlayerTurnStartTime = "PTstart";
 
-    private const string TurnKey = "Turn";
+    private const string TurnKey = Rooms.RoomKeys.Turn;
 
     /// <summary>Before the id of the player: the last turn in which he has made his move.</summary>
     private const string FinishedKey = "Finished";

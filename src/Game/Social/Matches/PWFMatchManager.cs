@@ -44,6 +44,7 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
     public override void OnLeftRoom()
     {
         if (!HasBegun && !IsAlone) GiveUp();
+        else base.OnLeftRoom();
     }
 
     public override void OnDisconnected() => StopLoadingWithoutLine();

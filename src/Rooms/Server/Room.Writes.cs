@@ -1,0 +1,63 @@
+namespace Ostrelle.Rooms;
+
+/// <summary>What members may write. Any of them may have changed his game, so each key has an owner, and the room knows him.</summary>
+internal sealed partial class Room
+{
+    /// <summary>The status of a player who can be reached.</summary>
+    private static readonly byte[] isBack = [(byte)ValueKind.Int, 0];
+
+    private readonly List<Property> written = [];
+    private readonly List<Property> refused = [];
+
+    /// <summary>Calls that are kept and the members' own properties, in bytes.</summary>
+    private int keptBeside;
+
+    /// <summary>
+    /// Whoever writes waits for his own write to come back. So he is answered in any case: what he may not write, with the value
+    /// that holds.
+    /// </summary>
+    private void Change(EventKind kind, PropertyTable table, Seat author, MessageReader reader)
+    {
+        var message = reader.Rest.ToArray();
+        written.Clear();
+        refused.Clear();
+        PropertyTable.Read(ref reader, written);
+        var taken = 0;
+        for (var i = 0; i < written.Count; i++)
+            if (table == properties && !MayWrite(author, written[i]) || !Keep(author, table.GrowthBy(written[i]), table == properties)) refused.Add(written[i]);
+            else table.Set(written[taken++] = written[i]);
+        if (refused.Count == 0)
+        {
+            Publish(kind, author.Actor, w => w.Raw(message));
+            return;
+        }
+        written.RemoveRange(taken, refused.Count);
+        if (taken > 0) Publish(kind, author.Actor, w => PropertyTable.Write(w, written));
+        for (var i = 0; i < refused.Count; i++) refused[i] = table.Get(refused[i].Key);
+        Publish(kind, author.Actor, w => PropertyTable.Write(w, refused), receiver: author.Actor);
+    }
+
+    /// <summary>
+    /// A player writes what is his. The master speaks for bots and for who is away or gone; those who are there he only seats, moves on
+    /// and welcomes back.
+    /// </summary>
+    private bool MayWrite(Seat author, in Property property)
+    {
+        var isMaster = author.Actor == master;
+        if (!RoomKeys.TryReadPlayers(property.Key, out var view, out var key)) return isMaster || !RoomKeys.IsMasters(property.Key) && !madeWith.Contains(property.Key);
+        var owner = ViewIds.OwnerOf(view);
+        if (owner == author.Actor || !isMaster) return owner == author.Actor;
+        return !seats.Exists(seat => seat.Actor == owner && !seat.IsAway)
+            || key is RoomKeys.Stage or RoomKeys.Group || key == RoomKeys.AppStatus && property.Value.AsSpan().SequenceEqual(isBack);
+    }
+
+    /// <summary>Whether there is room for so much more. What takes less than before always has its place.</summary>
+    private bool Keep(Seat author, int bytes, bool isInTable)
+    {
+        var kept = properties.Size + keptBeside;
+        if (bytes > 0 && (author.Kept + bytes > server.Limits.KeptPerPlayer || kept + bytes > server.Limits.KeptPerRoom)) return false;
+        author.Kept += bytes;
+        if (!isInTable) keptBeside += bytes;
+        return true;
+    }
+}

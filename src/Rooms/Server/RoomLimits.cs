@@ -1,0 +1,33 @@
+namespace Ostrelle.Rooms;
+
+/// <summary>
+/// What one user or one room may take of the server. Honest games stay far below; who goes beyond is refused, and the others
+/// notice nothing. Sizes are in bytes.
+/// </summary>
+public sealed record RoomLimits
+{
+    /// <summary>Seats that a user has and rooms that he has made, as long as they last.</summary>
+    public int PlacesPerPlayer { get; init; } = 64;
+
+    public int SeatsPerRoom { get; init; } = 32;
+
+    /// <summary>How long a seat is kept for who is away, and a room without any.</summary>
+    public TimeSpan LongestStay { get; init; } = TimeSpan.FromMinutes(5);
+
+    /// <summary>What a user may send at once.</summary>
+    public int BytesAtOnce { get; init; } = 256 * 1024;
+
+    /// <summary>And each second from then on.</summary>
+    public int BytesPerSecond { get; init; } = 8 * 1024;
+
+    /// <summary>Properties and kept calls of one member.</summary>
+    public int KeptPerPlayer { get; init; } = 256 * 1024;
+
+    public int KeptPerRoom { get; init; } = 2 * 1024 * 1024;
+
+    /// <summary>The latest events, for members who are away.</summary>
+    public int Backlog { get; init; } = 4 * 1024 * 1024;
+
+    /// <summary>Messages that a client has not taken yet.</summary>
+    public int Unread { get; init; } = 8 * 1024 * 1024;
+}

@@ -1,0 +1,178 @@
+using Ostrelle.Backend;
+using Ostrelle.Rooms;
+
+namespace Ostrelle.Game.Tests;
+
+/// <summary>
+/// Somebody has changed his game and sits in the room of two honest players, where he writes and calls whatever he likes. He comes
+/// through the service's real door. Their match goes on, and their money is right.
+/// </summary>
+public sealed class HostileClientTests : OnlineMatchTest, IAsyncLifetime
+{
+    private const string Sign = "sign";
+    private const string match = """{"_Stage":0,"_Scenarios":[]}""";
+
+    /// <summary>Beside the last step that he takes himself: then he has the other one leave.</summary>
+    private const int SendsAway = 100;
+
+    private readonly string folder = Directory.CreateTempSubdirectory("ostrelle").FullName;
+    private readonly List<string> results = [];
+    private GameService service;
+    private RoomClient hostile;
+
+    /// <summary>What he does again and again, in any room.</summary>
+    private static readonly Dictionary<string, Action<RoomClient>> attacks = new()
+    {
+        ["throws the others out"] = static client =>
+        {
+            foreach (var view in Victims(client))
+                Write(client, (view + "pst", (int)Player.Status.Exited), (view + "appst", (int)Player.AppStatus.Disconnected), (view + "scr", -1000));
+        },
+        ["makes himself master"] = static client =>
+        {
+            client.SetMaster(client.Room.Local);
+            client.Call(ViewIds.Game, "RPCForceLeaveRoom", CallTarget.All, isBuffered: true);
+            foreach (var view in ViewsOfVictims(client)) client.Call(view, "RPCPlayerDisconnectedPermenantly", CallTarget.All, isBuffered: true);
+            client.Call(ViewIds.Registry, "RPCInstantiatePlayerOverNetwork", CallTarget.All, true, 77, true);
+        },
+        ["sends another match"] = static client => Write(client, ("Final1md", "null"), ("RndWnrFinal1", 7), ("MasterID", client.Room.Local.Actor), ("RoomStartTime", 0L)),
+        ["seats everybody anew"] = static client =>
+        {
+            foreach (var view in Victims(client)) Write(client, (view + "grp", ZVKOTournamentPlayer.GaveUpSeat), (view + "stg", 7));
+        },
+        ["writes what nobody can read"] = static client => Write(client, ("PDATA0501ScoringSequence", "[null,{\"_ScoringIndex\":99}]"), ("PDATA0502BotConfig", "{"), ("PDATA0999scr", 1), ("", null)),
+    };
+
+    /// <summary>Each during the search and the match, and in the middle of it.</summary>
+    public static TheoryData<string, bool> Attacks
+    {
+        get
+        {
+            var data = new TheoryData<string, bool>();
+            foreach (var attack in attacks.Keys)
+            {
+                data.Add(attack, false);
+                data.Add(attack, true);
+            }
+            return data;
+        }
+    }
+
+    public async Task InitializeAsync() => service = await GameService.StartAsync(
+        new ServiceOptions { Secret = "test secret", Database = Path.Combine(folder, "test.db"), HasRivals = false }, clock, Server);
+
+    public async Task DisposeAsync()
+    {
+        await service.DisposeAsync();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Theory]
+    [MemberData(nameof(Attacks))]
+    public void A_match_goes_on_beside_somebody_who(string attack, bool waits)
+    {
+        var host = Enter(GameType.OneVsThree, results);
+        Until(() => host.Do(static () => ZVMultiplayerManager.pIsInRoom));
+        Join(host.Do(static () => RoomNetwork.Client.Room.Name));
+        GameClient[] players = [host, Enter(GameType.OneVsThree, results, randomness: 2)];
+        for (var time = 0; !players.All(IsThrough); time++)
+        {
+            Assert.True(time < 200, string.Join('\n', players.Select(static player => player.Do(static () => OnlinePerson.Current.Describe()))));
+            if (!waits || host.Do(static () => OnlinePerson.Current.LocalPlayer is var player && player && player.pStatus == Player.Status.StartedPlaying)) attacks[attack](hostile);
+            Settle();
+            Step(1);
+        }
+        Assert.DoesNotContain(results, static result => result.Contains("Exception", StringComparison.Ordinal));
+        Assert.Equal(2, results.Count);
+        Assert.Equal(results[0], results[1]);
+        foreach (var player in players) Assert.Equal(Cash + player.Do(static () => OnlinePerson.Account), player.Do(static () => UserData.pInstance.SoftCurrency));
+    }
+
+    /// <summary>He was there first, so he is the master, and the game trusts nothing that he sends.</summary>
+    [Theory]
+    [InlineData("null", 0, Cash)]
+    [InlineData("{\"_Stage\":0,\"_Scenarios\":null}", 0, Cash)]
+    [InlineData("{\"_Stage\":99}", 0, Cash)]
+    [InlineData(null, (int)Player.Status.GamePlaySetupDone, Cash)]
+    [InlineData(match, (int)Player.Status.Initialising, Cash)]
+    [InlineData(match, (int)Player.Status.GamePlaySetupDone, Cash)]
+    [InlineData(match, (int)Player.Status.EnteringGamePlay, Cash)]
+    [InlineData(match, (int)Player.Status.StartedPlaying, Cash - Fee + Prize)]
+    [InlineData(match, SendsAway + (int)Player.Status.StartedPlaying, Cash)]
+    public void A_host_who_can_not_be_played_with_costs_nothing(string content, int lastStep, int cash)
+    {
+        Connect();
+        hostile.Create("", new RoomOptions
+        {
+            MaxPlayers = 2, PlayerTime = TimeSpan.FromSeconds(25), EmptyTime = TimeSpan.FromSeconds(20),
+            Properties = new() { ["MNSL"] = 0, ["MXSL"] = 30, ["SI"] = 0, ["RoomStartTime"] = 1L }, Listed = ["MNSL", "MXSL", "SI"],
+        });
+        Await(() => hostile.Room is not null);
+        hostile.Call(ViewIds.Registry, "RPCInstantiatePlayerOverNetwork", CallTarget.All, true, 1001, false);
+        var victim = Enter(GameType.OneVsOne, results, points: [10]);
+        Until(() => victim.Do(static () => ZVMultiplayerManager.pIsInRoom));
+        Assert.Equal(hostile.Room.Name, victim.Do(static () => RoomNetwork.Client.Room.Name));
+        Await(() => hostile.Room.Players.Count == 2);
+        foreach (var view in (string[])["PDATA1001", "PDATA2001"]) hostile.SetRoomProperties(new() { [view + "stg"] = 1, [view + "grp"] = 1 });
+        Settle();
+        Until(() => victim.Do(static () => UserData.pInstance.SoftCurrency) == Cash - Fee);
+        if (content is not null) Write(hostile, ("Final1md", content));
+        // He says that he is away, and will be back in a hundred years.
+        if (lastStep == (int)Player.Status.GamePlaySetupDone) Write(hostile, ("PDATA1001appst", 1), ("PDATA1001last_out_of_focus", "2126-01-01T00:00:00Z"));
+        for (var time = 0; !IsThrough(victim); time++)
+        {
+            Assert.True(time < 200, victim.Do(static () => OnlinePerson.Current.Describe()));
+            if (hostile.Room is { } room && room.Properties.GetValueOrDefault("PDATA2001pst") is int step)
+            {
+                Write(hostile, ("PDATA1001pst", Math.Min(step, lastStep % SendsAway)));
+                if (lastStep >= SendsAway && step == (int)Player.Status.StartedPlaying) hostile.Call(ViewIds.Game, "RPCForceLeaveRoom", CallTarget.Others, isBuffered: false);
+            }
+            Settle();
+            Step(1);
+        }
+        Assert.Equal(cash, victim.Do(static () => UserData.pInstance.SoftCurrency));
+        Assert.DoesNotContain(results, static result => result.Contains("Exception", StringComparison.Ordinal));
+    }
+
+    private static IEnumerable<int> ViewsOfVictims(RoomClient client) => client.Room.Players.Where(static player => !player.IsLocal).Select(static player => player.Actor * 1000 + 1);
+
+    private static IEnumerable<string> Victims(RoomClient client) => ViewsOfVictims(client).Select(static view => RoomKeys.Player + view);
+
+    private static void Write(RoomClient client, params ReadOnlySpan<(string Key, object Value)> properties)
+    {
+        foreach (var (key, value) in properties) client.SetRoomProperties(new() { [key] = value });
+    }
+
+    private void Join(string room)
+    {
+        Connect();
+        hostile.Join(room);
+        Await(() => hostile.Room is not null);
+    }
+
+    private void Connect()
+    {
+        hostile = new RoomClient(clock);
+        Step(FrameTime);
+        hostile.Connect(new SignalRRoute(service.Address), new Caller("hostile", "hostile", RoomNetwork.Version, "hostile", "his key"));
+        Await(() => hostile.IsConnected);
+    }
+
+    /// <summary>Real sockets know nothing of the test's clock: it stands still until the server has got all that he has sent.</summary>
+    private void Settle()
+    {
+        var heard = false;
+        hostile.Called = call => heard |= call.Method == Sign;
+        hostile.Call(ViewIds.Game, Sign, CallTarget.All, isBuffered: false);
+        Await(() => heard || hostile.Room is null);
+    }
+
+    private void Await(Func<bool> condition)
+    {
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            hostile.Deliver();
+            return condition();
+        }, TimeSpan.FromSeconds(30)), $"{hostile.State} {hostile.Dismissal}");
+    }
+}

@@ -1,0 +1,74 @@
+namespace Ostrelle.Rooms.Tests;
+
+/// <summary>Whoever wants more of the server than his share is refused, and nobody else loses anything.</summary>
+public sealed class RoomLimitTests : RoomsTest
+{
+    private static readonly RoomLimits limits = new()
+    {
+        PlacesPerPlayer = 6, SeatsPerRoom = 4, LongestStay = TimeSpan.FromSeconds(30), BytesAtOnce = 100_000, BytesPerSecond = 1000, KeptPerPlayer = 70_000, KeptPerRoom = 100_000, Backlog = 200_000,
+    };
+
+    public RoomLimitTests() => Server = new RoomServer(clock, limits: limits);
+
+    [Fact]
+    public void Nobody_has_more_rooms_than_he_may_and_none_for_longer()
+    {
+        var greedy = Meet("greedy");
+        for (var i = 0; i < 4; i++)
+        {
+            greedy.Client.Create("room" + i, ForTwo with { MaxPlayers = 1000, PlayerTime = TimeSpan.FromDays(20), EmptyTime = TimeSpan.FromDays(20) });
+            Step();
+            if (i == 0) Assert.Equal(4, greedy.Room.MaxPlayers);
+            greedy.Client.Leave();
+            Step();
+        }
+        // A seat and a room each time.
+        Assert.Equal("create failed TooMany", greedy.Heard[^1]);
+        var other = Meet("other");
+        other.Client.Create("room3", ForTwo);
+        Step(62);
+        Assert.NotNull(other.Client.Room);
+        greedy.Client.Rejoin("room0");
+        Step();
+        Assert.Equal("join failed NotFound", greedy.Heard[^1]);
+        greedy.Client.Create("room4", ForTwo);
+        Step();
+        Assert.NotNull(greedy.Client.Room);
+    }
+
+    /// <summary>Who writes waits for the answer: it says what holds.</summary>
+    [Fact]
+    public void What_a_room_has_no_place_for_is_refused_and_the_others_still_write()
+    {
+        var (greedy, honest) = MeetInRoom(ForTwo, "greedy", "honest") is [var first, var second] ? (first, second) : default;
+        greedy.Write("a", new string('x', 60_000));
+        greedy.Write("b", new string('x', 20_000));
+        honest.Write("score", 1);
+        greedy.Call("kept", CallTarget.All, isBuffered: true, new string('x', 11_000));
+        Step();
+        greedy.Write("a", "less");
+        greedy.Write("b", 2);
+        Step();
+        Assert.Equal(2, honest.Room.Properties["b"]);
+        Assert.Equal(greedy.Room.Properties, honest.Room.Properties);
+        Assert.DoesNotContain(honest.Heard, static notice => notice.StartsWith("call"));
+    }
+
+    [Fact]
+    public void Who_sends_without_end_is_told_why_he_has_to_go_also_when_he_comes_back()
+    {
+        var (greedy, honest) = MeetInRoom(ForTwo, "greedy", "honest") is [var first, var second] ? (first, second) : default;
+        for (var i = 0; i < 3000; i++) greedy.Write("a", i);
+        honest.Write("score", 1);
+        Step(0.2);
+        Assert.Equal("disconnected", greedy.Heard[^1]);
+        Assert.Equal("You have sent too much.", greedy.Client.Dismissal);
+        Assert.Equal(1, honest.Room.Properties["score"]);
+        greedy.Connect();
+        Step();
+        greedy.Client.Rejoin("room");
+        Step(0.2);
+        Assert.False(greedy.Client.IsConnected);
+        Assert.True(honest.Client.IsConnected);
+    }
+}
