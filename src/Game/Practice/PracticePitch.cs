@@ -82,7 +82,7 @@ public static class PracticePitch
     /// <summary>The referee lets the ball be kicked; against the clock nobody waits for him.</summary>
     private static void Whistle(bool isOpen)
     {
-        if (isOpen && !MatchLogic.IsRace) AudioController.PlaySFX("Whistle");
+        if (isOpen && !MatchMode.Current.IsRace) AudioController.PlaySFX("Whistle");
     }
 
     private static void AddPlayers(ScenarioLogic logic, Bundle players)

@@ -31,8 +31,6 @@ public sealed class ShotReactions : Component
     private string face;
     private ShotEnd end;
 
-    private static bool IsShown => StageManager.CurrentMatchType is not (MatchData.Type.FREEKICK or MatchData.Type.TurnBasedMultiplayer);
-
     /// <summary>Goes on with a loop.</summary>
     internal static void Play(ClipPlayer animation, string clip, string loop)
     {
@@ -51,7 +49,7 @@ public sealed class ShotReactions : Component
 
     private void HandleOnShotEnd(ShotEnd end)
     {
-        if (!IsShown || MatchLogic.IsRace) return;
+        if (MatchMode.Current is not { CountsGoals: true, IsWatched: false, IsRace: false }) return;
         CancelDelayed();
         this.end = end;
         Delay(nameof(Show), end switch { ShotEnd.Goal => GoalPause, ShotEnd.Over or ShotEnd.Wide => WidePause, _ => MissPause });

@@ -11,12 +11,10 @@ public partial class Collectibles
 
     private float sinceShown;
 
-    /// <summary>The side game has movements of its own.</summary>
-    private static bool IsLively => StageManager.CurrentMatchType != MatchData.Type.FREEKICK;
-
+    /// <summary>Cards are moved by their game.</summary>
     protected override void OnFrame()
     {
-        if (mCollectibleData is null || !IsLively) return;
+        if (mCollectibleData is null || MatchMode.Current.HasCards) return;
         sinceShown += Clock.Delta;
         Transform.LocalScale = flat * (sinceShown < PopTime ? Pop(sinceShown / PopTime - 1) : 1 + Breath * MathF.Sin((sinceShown - PopTime) * 4));
     }

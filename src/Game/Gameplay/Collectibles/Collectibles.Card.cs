@@ -54,7 +54,7 @@ public partial class Collectibles
 
     private void PlayHit()
     {
-        var knowsCards = StageManager.CurrentMatchType != MatchData.Type.FREEKICK
+        var knowsCards = !MatchMode.Current.HasCards
             || FreeKickManager.Knows("TutorialFKCollect")
             || IsStepDone("TutorialFKCardJoker");
         Play(knowsCards ? HitClip : "TutHit");

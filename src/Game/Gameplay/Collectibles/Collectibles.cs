@@ -33,7 +33,7 @@ public partial class Collectibles : BaseBehaviour
         OnCollected = inCallback;
         mCollectibleData = inData;
         mScenarioLogic = inlogic;
-        if (StageManager.CurrentMatchType != MatchData.Type.FREEKICK) Transform.Position = inData._StartingPosition;
+        if (!MatchMode.Current.HasCards) Transform.Position = inData._StartingPosition;
         Transform.LocalScale = flat;
         sinceShown = 0;
         Hide3DText();

@@ -126,7 +126,7 @@ public sealed class FlickTracker : BaseBehaviour
         Clock.Scale == 0
         || GesturePanel.isBlockingInput
         || SettingsPanel.isBlockingInput
-        || (StageManager.CurrentMatchType == MatchData.Type.Career && TutorialManager.IsBlockingInput
+        || (MatchMode.Current.HasLessons && TutorialManager.IsBlockingInput
             && StageManager.CurrentStageMatchInfo is { Length: > 0 });
 
     private void Remember()

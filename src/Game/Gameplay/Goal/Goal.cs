@@ -103,7 +103,7 @@ public sealed class Goal : BaseBehaviour
         if (hitVisualizationSprites.Count == 0) return 0;
         var zone = FindZone();
         if (zone < 0) return 0;
-        if (StageManager.CurrentMatchType != MatchData.Type.FREEKICK && zone < hitVisualizationSprites.Count && hitVisualizationSprites[zone])
+        if (MatchMode.Current.CountsGoals && zone < hitVisualizationSprites.Count && hitVisualizationSprites[zone])
             hitVisualizationSprites[zone].SetActive(true);
         if (zone == BestZone) OnGoodGoalViz.Raise();
         OnStarsCollected.Raise(zone + 1);

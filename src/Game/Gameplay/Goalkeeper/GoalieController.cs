@@ -58,7 +58,7 @@ public sealed partial class GoalieController : BaseBehaviour
     public void Init(KickHandler kickHandler)
     {
         ResetAnimator();
-        if (StageManager.CurrentMatchType != MatchData.Type.TurnBasedMultiplayer) ReplaceGoalie();
+        if (!MatchMode.Current.IsWatched) ReplaceGoalie();
         StopAllRoutines();
         _goalieState = GoalieState.Idle;
         _perdictionSkipped = _waited = _ballMoved = mDoSideStep = false;

@@ -201,11 +201,11 @@ public sealed partial class PrototypePlayer : BaseBehaviour
         yield return null;
         goal.Reset();
         _approaching = false;
-        // In turn-based matches the kick follows at once, so it must be ready when the others hear of it.
-        var isTurnBased = StageManager.CurrentMatchType == MatchData.Type.TurnBasedMultiplayer;
-        if (isTurnBased) TranstionFromApproachToKick();
+        // Before others who watch the kick follows at once, so it must be ready when they hear of it.
+        var isWatched = MatchMode.Current.IsWatched;
+        if (isWatched) TranstionFromApproachToKick();
         OnApproachAnimationComplete.Raise(this);
-        if (!isTurnBased) TranstionFromApproachToKick();
+        if (!isWatched) TranstionFromApproachToKick();
     }
 
     private void TranstionFromApproachToKick()

@@ -22,10 +22,9 @@ public sealed partial class PowerupManager
     public void HandlePowerUpButtonPressed(PowerupType type, int price)
     {
         if (MatchLogic.Standing != RoundStanding.Open) return;
-        if (StageManager.CurrentMatchType == MatchData.Type.Career)
+        if (MatchMode.Current.SellsPowerups)
             ActivatePowerup(type, price, BoosterManager.IsItemOwend(type) || TakeFreeCharge(type));
-        else if (StageManager.CurrentMatchType == MatchData.Type.RealTimeMultiplayer
-            && (type == PowerupType.ComboBooster || HasCompletedApproachAnimation))
+        else if (MatchMode.Current.HasPickedBoosters && (type == PowerupType.ComboBooster || HasCompletedApproachAnimation))
             ActivatePowerup(type, price, forceFree: true);
     }
 

@@ -19,7 +19,7 @@ public sealed class BlitzClock : GuiPanel
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (StageManager.matchStateData is not { } match || StageManager.CurrentMatchType != MatchData.Type.Blitz) return;
+        if (StageManager.matchStateData is not { } match || !MatchMode.Current.HasClock) return;
         ShowTime((int)MathF.Ceiling(Math.Max(0, match.timeRemaining)));
         var shots = match.matchScoreRecord.scenarioScores.Count;
         if (shots == countedShots) return;

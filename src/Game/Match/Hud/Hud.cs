@@ -22,8 +22,6 @@ public sealed partial class Hud : GuiPanel
 
     private static bool IsFirstMatch => FTUEManager.HasInstance() && FTUEManager.Instance.isActive;
 
-    private static bool IsCareer => StageManager.CurrentMatchType == MatchData.Type.Career;
-
     private bool CanPause => _PauseMenu && !_PauseMenu.isShown && _ExclusiveCount == 0 && MatchLogic.Standing != RoundStanding.Won;
 
     /// <summary>The player has read what the round asks for.</summary>
@@ -58,8 +56,9 @@ public sealed partial class Hud : GuiPanel
     protected override void OnShown()
     {
         base.OnShown();
-        var showsTargets = !IsFirstMatch && IsCareer;
-        _PauseBtn.SetActive(IsCareer);
+        var hasRounds = MatchMode.Current.HasRounds;
+        var showsTargets = !IsFirstMatch && hasRounds;
+        _PauseBtn.SetActive(hasRounds);
         lifeCountPanel.Object.SetActive(showsTargets);
         _TargetObjective.Object.SetActive(showsTargets);
         shotFeedBackPanel.Object.SetActive(true);

@@ -43,8 +43,7 @@ public sealed partial class LifeCountPanel : BaseBehaviour
     /// <summary>Takes the kicks of the round in force.</summary>
     public void SetKicksLeft()
     {
-        if (StageManager.CurrentMatchType != MatchData.Type.Career) return;
-        if (StageManager.GetRound(StageManager.GetMatch(MatchData.Type.Career)) is { Type: Quest_Type.SHOOT } round) _KicksLeft = round.NumberOfShots;
+        if (MatchMode.Current.HasRounds && StageManager.GetRound(StageManager.MatchInPlay) is { Type: Quest_Type.SHOOT } round) _KicksLeft = round.NumberOfShots;
     }
 
     /// <summary>The bonus shot needs no counter.</summary>

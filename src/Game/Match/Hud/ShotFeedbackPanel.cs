@@ -51,14 +51,12 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
 
     public static Vector3 pParticlePosition => mParticlePosition;
 
-    private static bool IsFreeKick => StageManager.CurrentMatchType == MatchData.Type.FREEKICK;
-
     /// <summary>Where the points of the next goal appear, and the combo that they show.</summary>
     public static void ShowScoreParticleAtPosition(Vector3 position, int multiplier) => (mParticlePosition, mMultiplier) = (position, multiplier);
 
     public void HandleOnGoal()
     {
-        if (mClimaxActivated || IsFreeKick) return;
+        if (mClimaxActivated) return;
         var streak = StageManager.matchStateData?.goalStreak ?? 1;
         _PowerUpActivatedWidget.Object.SetActive(false);
         missLabel.Object.SetActive(false);
@@ -73,7 +71,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
 
     public void HandleOnMiss()
     {
-        if (!mClimaxActivated && !IsFreeKick) HandleOnMiss(Chance.Pick(mMissText));
+        if (!mClimaxActivated) HandleOnMiss(Chance.Pick(mMissText));
     }
 
     /// <param name="missKey">What to say.</param>
@@ -125,10 +123,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
         HandleOnPowerUpAnimFinished();
     }
 
-    protected override void OnSwitchedOn()
-    {
-        if (StageManager.CurrentMatchType != MatchData.Type.FTUE) ScenarioScoreRecord.OnScoreRecorded.AddOnce(HandleOnScore);
-    }
+    protected override void OnSwitchedOn() => ScenarioScoreRecord.OnScoreRecorded.AddOnce(HandleOnScore);
 
     protected override void OnSwitchedOff() => ScenarioScoreRecord.OnScoreRecorded.Remove(HandleOnScore);
 
@@ -141,7 +136,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
 
     private void HandleOnScore(int newScore, int scoreRange)
     {
-        if (newScore <= 0 || !_Particles || IsFreeKick) return;
+        if (newScore <= 0 || !_Particles || !MatchMode.Current.ShowsPoints) return;
         if (!mScoreParticles) mScoreParticles = Utilities.Instantiate<ScoreParticles3D>(_Particles, "ScoreParticles", null);
         (mScoreParticles.Transform.Position, mScoreParticles.Transform.Rotation) = (mParticlePosition, Quaternion.Identity);
         mScoreParticles.Object.SetActive(true);

@@ -34,7 +34,7 @@ public sealed class FTUEManager : Singleton<FTUEManager>
 
     private bool mAcceptingSwipes;
 
-    private static bool IsCareer => StageManager.CurrentMatchType == MatchData.Type.Career;
+    private static bool HasLessons => MatchMode.Current.HasLessons;
 
     private static BasicsTutorialFlowManager Hints => BasicsTutorialFlowManager.Instance;
 
@@ -66,7 +66,7 @@ public sealed class FTUEManager : Singleton<FTUEManager>
     /// <summary>The lesson comes when the kicker stands ready.</summary>
     private void HandleOnScenarioStart(string shot, bool isClimax)
     {
-        if (!IsCareer || isClimax || StageManager.matchStateData is not { currentScenario: 0 } || StageManager.pCurrentRound > 0) return;
+        if (!HasLessons || isClimax || StageManager.matchStateData is not { currentScenario: 0 } || StageManager.pCurrentRound > 0) return;
         switch (StageManager.currentMatch)
         {
             case 0 when !TutorialManager.IsTutorialComplete(ShowTime) && StageManager.CurrentStageMatchInfo is null or []: Teach(ShowTime); break;
@@ -101,7 +101,7 @@ public sealed class FTUEManager : Singleton<FTUEManager>
     private void HandleOnGoalScored(ScenarioLogic sl, float multiplier, Vector2 pos, int inScoreRangeIdx)
     {
         if (!TutorialManager.IsTutorialComplete(ShowTime)) return;
-        if (IsCareer && StageManager.currentMatch == 0 && !TutorialManager.IsTutorialComplete(KeepGoing)) StartRoutine(Encourage());
+        if (HasLessons && StageManager.currentMatch == 0 && !TutorialManager.IsTutorialComplete(KeepGoing)) StartRoutine(Encourage());
         Report(1, "1");
     }
 
@@ -134,7 +134,7 @@ public sealed class FTUEManager : Singleton<FTUEManager>
     /// <summary>Who begins again knows how it goes.</summary>
     private void HandleOnRestarting()
     {
-        if (IsCareer && StageManager.currentMatch == 0)
+        if (HasLessons && StageManager.currentMatch == 0)
             foreach (var lesson in firstLessons)
                 if (!Data.Persistent.IsTutorialComplete(lesson)) Data.Persistent.MarkTutorialComplete(lesson);
         StopAllRoutines();

@@ -42,7 +42,7 @@ public sealed partial class TutorialManager
 
     public static void HandleOnPostMatchSuccess(MatchData.Type matchType)
     {
-        if (matchType == MatchData.Type.Career) StartTutorial("TutorialMatchBallCompletion");
+        if (MatchMode.Of(matchType).HasLessons) StartTutorial("TutorialMatchBallCompletion");
     }
 
     public static void HandleOnVaultRewardDisplayed(ItemListSlot itemListSlot) =>

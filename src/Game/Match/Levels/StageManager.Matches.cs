@@ -6,8 +6,8 @@ public sealed partial class StageManager
     private static MatchData blitzMatchData;
     private static MatchData mCustomMatchData;
 
-    /// <summary>Matches against others, the first one among them, and the free-kick game.</summary>
-    internal static bool HasCustomMatch => IsCustom(CurrentMatchType);
+    /// <summary>The match being played, or the one that the quick-play harness puts in its place.</summary>
+    internal static MatchData MatchInPlay => GetMatch(CurrentMatchType);
 
     /// <summary>The levels of a city, or with <see cref="Stage.Career"/> of all of them; none for a city without levels.</summary>
     public static MatchData[] GetMatches(Stage inStage)
@@ -18,7 +18,7 @@ public sealed partial class StageManager
 
     /// <summary>The levels that are being played through.</summary>
     public static MatchData[] GetMatches() =>
-        GetMatches(CurrentMatchType != MatchData.Type.Career || currentStage == Stage.FTUE ? currentStage : Stage.Career);
+        GetMatches(MatchMode.Current.HasRounds && currentStage != Stage.FTUE ? Stage.Career : currentStage);
 
     /// <summary>How many levels there are up to the end of a city.</summary>
     public static int GetMatchesTillStage(Stage inStage) =>
@@ -28,17 +28,12 @@ public sealed partial class StageManager
     public static MatchData GetMatch() => GetMatch(currentMatch);
 
     /// <summary>A level by its place in the career; other matches have only the one being played.</summary>
-    public static MatchData GetMatch(int inIndex) =>
-        CurrentMatchType == MatchData.Type.Career ? At(GetMatches(), inIndex) : GetRunTimeMatch(CurrentMatchType);
+    public static MatchData GetMatch(int inIndex) => MatchMode.Current.FindMatch(inIndex);
 
-    public static MatchData GetMatch(Stage inStage, int inIndex) =>
-        CurrentMatchType == MatchData.Type.Career ? At(GetMatches(Stage.Career), inIndex) : GetRunTimeMatch(CurrentMatchType);
+    public static MatchData GetMatch(Stage inStage, int inIndex) => GetMatch(inIndex);
 
-    public static MatchData GetMatch(MatchData.Type inType)
-    {
-        if (QuickPlay.pInstance) return QuickPlay.pInstance._MatchData;
-        return inType == MatchData.Type.Career ? GetMatch() : GetRunTimeMatch(inType);
-    }
+    public static MatchData GetMatch(MatchData.Type inType) =>
+        QuickPlay.pInstance ? QuickPlay.pInstance._MatchData : MatchMode.Of(inType).FindMatch(currentMatch);
 
     public static MatchData GetCustomMatchData() => mCustomMatchData;
 
@@ -93,22 +88,15 @@ public sealed partial class StageManager
     /// <summary>The shot to play now; none when the match has no more.</summary>
     public ScenarioData GetScenarioData()
     {
-        var shot = matchStateData?.currentScenario ?? 0;
-        if (CurrentMatchType != MatchData.Type.Career) return GetRunTimeMatch(CurrentMatchType) is { } match && match ? At(match.scenarios, shot) : null;
-        var level = QuickPlay.pInstance ? QuickPlay.pInstance._MatchData : GetMatch();
-        if (!level || !level._QuestData || level._QuestData._RoundData is not { } rounds || shot < 0) return null;
-        if (GetRound(level) is { } round && shot < round.pScenariosData.Count) return round.pScenariosData[shot];
-        ZVDebug.LogException($"TotalRounds :{rounds.Count} : Round# :{pCurrentRound} : CurrentScenario#: {shot}");
-        return null;
+        var (match, shot) = (MatchInPlay, matchStateData?.currentScenario ?? 0);
+        var found = At(MatchMode.Current.ListShots(match), shot);
+        if (!found && shot >= 0 && match && match._QuestData is { _RoundData: { } rounds })
+            ZVDebug.LogException($"TotalRounds :{rounds.Count} : Round# :{pCurrentRound} : CurrentScenario#: {shot}");
+        return found;
     }
 
     /// <summary>A shot for the end of a level that was won with kicks or time to spare.</summary>
     public ScenarioData GetClimaxShot() => _ClimaxScenarioData is { Count: > 0 } shots ? Chance.Pick(shots) : null;
-
-    private static bool IsCustom(MatchData.Type type) =>
-        type is MatchData.Type.RealTimeMultiplayer or MatchData.Type.TurnBasedMultiplayer or MatchData.Type.FREEKICK or MatchData.Type.FTUE;
-
-    private static MatchData GetRunTimeMatch(MatchData.Type type) => IsCustom(type) ? mCustomMatchData : blitzMatchData;
 
     private static T At<T>(IReadOnlyList<T> items, int index) where T : class =>
         items is not null && index >= 0 && index < items.Count ? items[index] : null;

@@ -89,7 +89,7 @@ public sealed partial class QuestManager : WaitList
     private void OnMatchDeinit()
     {
         WatchMatch(null);
-        if (StageManager.CurrentMatchType == MatchData.Type.Career) return;
+        if (MatchMode.Current.HasRounds) return;
         pCurrentQuest?.Clear();
         pCurrentQuest = null;
         if (_UiTargetObjective) _UiTargetObjective.Hide(false);

@@ -24,13 +24,7 @@ public sealed partial class PauseMenu : GuiPanel
     /// <summary>A kick was taken since the shot began.</summary>
     private bool mKickTaken;
 
-    private static MatchData.Type MatchType => StageManager.CurrentMatchType;
-
-    private static bool IsBlitz => MatchType is MatchData.Type.Blitz or MatchData.Type.Challenge;
-
-    private static EnergyManager Energy => PlayerIOManager.Energy;
-
-    private static int RoundEnergy => StageManager.Instance ? StageManager.Instance.GetLivesForCurrentRound(StageManager.currentMatch) : 0;
+    private static MatchMode Mode => MatchMode.Current;
 
     public void OnClick(SceneObject button)
     {
@@ -59,13 +53,12 @@ public sealed partial class PauseMenu : GuiPanel
     /// <summary>Shows what a restart costs now.</summary>
     public void UpdateUI()
     {
-        var hasRounds = MatchType == MatchData.Type.Career && QuestManager.Instance && QuestManager.Instance.IsRoundBasedLevel();
+        var hasRounds = Mode.HasRounds && QuestManager.Instance && QuestManager.Instance.IsRoundBasedLevel();
         _RestartBtn.SetText(Localization.Get(hasRounds ? "restartRound" : "restart"));
-        var isUnlimited = Energy && Energy.pIsUnlimitedEnergyOn;
+        var isUnlimited = PlayerIOManager.Energy is { pIsUnlimitedEnergyOn: true };
         _RestartLivesWidget.Object.SetActive(!isUnlimited);
         _UnlimitedLifeWidget.SetActive(isUnlimited);
-        if (IsBlitz) ShowPrice(QuestTimer.pStartTimer ? BlitzLogic.EntryCost : 0);
-        else if (MatchType == MatchData.Type.Career) ShowPrice(HasRoundBegun ? RoundEnergy : 0);
+        _RestartLivesWidget.SetText(Mode.RestartPrice.ToString(CultureInfo.InvariantCulture));
     }
 
     protected override void OnBegin()
@@ -97,53 +90,15 @@ public sealed partial class PauseMenu : GuiPanel
         if (isShown) PauseManager.Unpause();
     }
 
-    private static bool HasRoundBegun => QuestManager.CurrentRound is { } round && round.pScenarioScores.Count + round.GetMulliganRecordCount() > 0;
-
-    private void ShowPrice(int energy) => _RestartLivesWidget.SetText(energy.ToString(CultureInfo.InvariantCulture));
-
     private void Restart()
     {
-        if (MatchType == MatchData.Type.Career) RestartLevel();
-        else if (IsBlitz) RestartBlitz();
-    }
-
-    private void RestartLevel()
-    {
-        var round = QuestManager.CurrentRound;
-        if (round is not null) round._FailReason = "restart";
-        var hasBegun = mKickTaken || StageManager.matchStateData is { currentScenario: > 0 };
-        if (hasBegun && !Energy.IsHaveEnergy(RoundEnergy))
+        if (!Mode.PayRestart(mKickTaken))
         {
             ShowOutOfEnergyPopUp();
             return;
         }
-        if ((hasBegun || round?.GetMulliganRecordCount() > 0) && StageManager.pCurrentRound > 0) Energy.LostEnergy(RoundEnergy);
         RestartRound();
         mKickTaken = false;
-    }
-
-    /// <summary>The match takes the energy itself, at the first kick.</summary>
-    private void RestartBlitz()
-    {
-        var cost = BlitzLogic.EntryCost;
-        var isFree = !BlitzLogic.Instance || !QuestTimer.pStartTimer;
-        if (!isFree && !Energy.IsHaveEnergy(cost))
-        {
-            ShowOutOfEnergyPopUp();
-            return;
-        }
-        if (!isFree) ReportPaidPlay(cost);
-        RestartRound();
-    }
-
-    private static void ReportPaidPlay(int cost)
-    {
-        var isUnlimited = Energy.pIsUnlimitedEnergyOn;
-        ZVAnalyticsManager.SendCustomEvent("leagueRoundPlay", new Dictionary<string, object>
-        {
-            ["roundPlayEntryType"] = isUnlimited ? "Unlimited_Hearts" : "Paid",
-            ["livesCount"] = isUnlimited ? 0 : cost,
-        });
     }
 
     private void GiveUp()
@@ -151,7 +106,7 @@ public sealed partial class PauseMenu : GuiPanel
         if (QuestManager.CurrentRound is { } round) round._FailReason = "gaveup";
         OnGivingUp.Raise();
         Hide(true);
-        if (MatchType != MatchData.Type.Career) return;
+        if (!Mode.HasRounds) return;
         if (_PlayerLogic) _PlayerLogic.HandleFail();
         else ZVDebug.LogError("Player logic is not set in pausemenu for giving up");
     }

@@ -6,7 +6,6 @@ namespace Ostrelle.Game;
 public sealed partial class MatchLogic
 {
     private const string ClockSound = "BlitzTimer";
-    private const float SideGameDelay = 1;
     private const float AlarmTime = 5;
 
     private static readonly string[] powerupSounds = ["FireballIgnite", "IceballFreeze", "MagnetballCharge", "MultiballIgnite", "GoldenballIgnite"];
@@ -40,7 +39,7 @@ public sealed partial class MatchLogic
         scenarioLogic.AcceptingSwipes = false;
         if (matchEndingNow) return;
         StopAlarm();
-        if (!IsCareer) StartRoutine(FinishMatch(StageManager.CurrentMatchType == MatchData.Type.FREEKICK ? SideGameDelay : endDelay));
+        if (!Mode.HasRounds) StartRoutine(FinishMatch(Mode.LastLook ?? endDelay));
         else if (!Quests.IsQuestCompleted()) Fail(endDelay);
         else
         {
@@ -72,7 +71,7 @@ public sealed partial class MatchLogic
     /// <summary>Clears the pitch.</summary>
     public void DisableNPCnPlayer()
     {
-        if (!scenarioLogic || StageManager.CurrentMatchType is not (MatchData.Type.Career or MatchData.Type.RealTimeMultiplayer or MatchData.Type.FTUE)) return;
+        if (!scenarioLogic || !Mode.ClearsPitch) return;
         scenarioLogic.RemoveDefendersAndTeammates();
         if (!scenarioLogic.player || !scenarioLogic.player.ghostBall || !scenarioLogic.goalieController) return;
         scenarioLogic.ball.Object.SetActive(false);
@@ -140,36 +139,11 @@ public sealed partial class MatchLogic
             return;
         }
         HideCountDown();
-        switch (StageManager.CurrentMatchType)
-        {
-            case MatchData.Type.Career: SubmitMatch(Match.matchScoreRecord, HandleOnSubmitted); break;
-            case MatchData.Type.Blitz: SubmitBlitz(Match.matchScoreRecord, HandleOnBlitzSubmitted); break;
-            case MatchData.Type.Challenge or MatchData.Type.FTUE or MatchData.Type.FREEKICK: HandleOnSubmitted(true); break;
-        }
+        Mode.Submit(Match.matchScoreRecord, HandleOnSubmitted);
     }
 
-    private void HandleOnSubmitted(byte[] matchBalls, bool status)
+    private void HandleOnSubmitted()
     {
-        KeepResult(matchBalls, status);
-        HandleOnSubmitted(status);
-    }
-
-    private static void KeepResult(byte[] matchBalls, bool status)
-    {
-        StageManager.CurrentStageMatchInfo = [.. PlayerIOManager.UserData.pCareerProgress];
-        if (status) StageManager.newMatchBalls = matchBalls;
-        if (Quests.GetCurrentQuestStatus()) LevelRewards.Give();
-    }
-
-    private void HandleOnBlitzSubmitted(bool status, List<PostBlitzUserData> userData)
-    {
-        StageManager.postBlitzUserData = userData;
-        HandleOnSubmitted(status);
-    }
-
-    private void HandleOnSubmitted(bool status)
-    {
-        if (!status) return;
         mStartClimaxShot = false;
         OnMatchEnded.Raise();
     }
@@ -187,7 +161,7 @@ public sealed partial class MatchLogic
 
     private void RunBlitzClock()
     {
-        if (StageManager.CurrentMatchType != MatchData.Type.Blitz || !QuestTimer.pStartTimer) return;
+        if (!Mode.HasClock || !QuestTimer.pStartTimer) return;
         if (Match.timeRemaining <= 0) StopAlarm();
         else if (Match.timeRemaining <= AlarmTime && !lowTimeAlarmActive)
         {

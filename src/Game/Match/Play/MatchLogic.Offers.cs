@@ -47,7 +47,7 @@ public sealed partial class MatchLogic
     private void HandleOnStartKicks()
     {
         AudioController.Stop("FTUETheme");
-        if (matchCrowdAudio) matchCrowdAudio.Initialize(StageManager.GetMatch(StageManager.CurrentMatchType));
+        if (matchCrowdAudio) matchCrowdAudio.Initialize(StageManager.MatchInPlay);
         if (hud) hud.Show(true);
         matchEndingNow = MulliganInProgress = mQuestTimerFinished = false;
         scenarioComplete = hasGoneOn = true;
@@ -56,7 +56,7 @@ public sealed partial class MatchLogic
 
     private void HandleOnRestart()
     {
-        if (StageManager.CurrentMatchType is MatchData.Type.Blitz or MatchData.Type.Challenge) return;
+        if (!Mode.HasRounds) return;
         Quests.GetRoundData()?.Clear();
         FSM.ChangeState(States.SinglePlayer);
     }

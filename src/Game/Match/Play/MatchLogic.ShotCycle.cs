@@ -17,13 +17,12 @@ public sealed partial class MatchLogic
     private const float ObjectiveCompleteTime = 4.5f;
     private const int LastReportedLevel = 9;
 
+    internal const string SwipeLesson = "TutorialSwipe_Saga";
+
     private Routine nextShot;
 
     /// <summary>The player has just taken an offer to go on.</summary>
     private bool hasGoneOn;
-
-    /// <summary>The time decides, not the number of kicks.</summary>
-    public static bool IsRace => IsCareer ? QuestManager.Instance && Quests.pCurrentQuest is QuestTimer : StageManager.GetBlitzMatchData() || ZVMatch.pCurrentMatch is not null;
 
     private static bool IsLastShot => Match.currentScenario >= Match.ScenariosPerMatch - 1;
 
@@ -50,7 +49,7 @@ public sealed partial class MatchLogic
         scenarioComplete = false;
         if (mQuestTimerStarted && IsLastShot) BeginAnotherPass();
         if (mQuestTimerStarted ? mQuestTimerFinished : IsLastShot) EndMatchWithDelay(LastShotDelay);
-        else nextShot = StartRoutine(BeginNextShot(mStartClimaxShot || hasGoneOn ? ShortDelay : IsRace ? RaceDelay : nextSequenceDelay));
+        else nextShot = StartRoutine(BeginNextShot(mStartClimaxShot || hasGoneOn ? ShortDelay : Mode.IsRace ? RaceDelay : nextSequenceDelay));
     }
 
     /// <summary>Against the clock the shots come again and again, each time in another order.</summary>
@@ -72,7 +71,7 @@ public sealed partial class MatchLogic
             MulliganInProgress = false;
             yield break;
         }
-        if (IsCareer && !Quests.IsKickQuest() && mQuestTimerFinished) yield break;
+        if (Mode.HasRounds && !Quests.IsKickQuest() && mQuestTimerFinished) yield break;
         Match.currentScenario++;
         var climax = mStartClimaxShot ? StageManager.Instance.GetClimaxShot() : null;
         BeginShot(climax ? climax : StageManager.Instance.GetScenarioData(), null, showObjectiveUI: false, mStartClimaxShot);
@@ -85,17 +84,17 @@ public sealed partial class MatchLogic
         Match.canMulligan = true;
         if (hud && hud.mulliganPanel)
         {
-            if (IsCareer && !IsLastShot) hud.mulliganPanel.AnimateMulliganIn();
+            if (Mode.HasRetakes && !IsLastShot) hud.mulliganPanel.AnimateMulliganIn();
             else hud.mulliganPanel.AnimateMulliganOut();
         }
         scenarioLogic.EndBulletTime();
-        ChargeEnergy();
+        isPaid = isPaid || Mode.Charge();
     }
 
     private void HandleOnGoal(ScenarioLogic sl, float multiplier, Vector2 pos, int inScoreRangeIdx)
     {
         if (!initialized) return;
-        if (IsCareer) RememberLesson();
+        if (Mode.HasLessons) RememberLesson();
         Match.GoalKickResult(multiplier, pos, scenarioLogic.gestureResult, inScoreRangeIdx, mScoreBonus);
         mScoreBonus = 0;
         if (PowerupManager.PowerupIsActive(PowerupType.FreezeBall) && IceCube.hit) AchievementManager.Achieve(AchievementType.HitFrozenDefender);
@@ -112,7 +111,7 @@ public sealed partial class MatchLogic
     {
         if (!initialized) return;
         Match.MissedKickResult(scenarioLogic.gestureResult);
-        if (IsCareer && StageManager.currentMatch > 0 && !mStartClimaxShot) TeachRetake();
+        if (Mode.HasLessons && StageManager.currentMatch > 0 && !mStartClimaxShot) TeachRetake();
     }
 
     private void HandleOnScenarioComplete(ScenarioLogic sl, bool inClimaxShot, bool inGoal)
@@ -120,12 +119,12 @@ public sealed partial class MatchLogic
         if (initialized) Delay(nameof(CheckShot), 0.1f);
     }
 
-    /// <summary>After each shot of the career the round may be won, early enough perhaps for a bonus shot.</summary>
+    /// <summary>After each shot the round may be won, early enough perhaps for a bonus shot.</summary>
     private void CheckShot()
     {
-        if (!IsCareer || mStartClimaxShot)
+        if (!Mode.HasRounds || mStartClimaxShot)
         {
-            scenarioComplete |= StageManager.CurrentMatchType != MatchData.Type.TurnBasedMultiplayer;
+            scenarioComplete |= !Mode.IsWatched;
             return;
         }
         var isWon = Quests.IsRoundComplete();
@@ -152,7 +151,7 @@ public sealed partial class MatchLogic
         }
         RecordData();
         // The level is won. A bonus shot can only make it better, and may never be taken.
-        SubmitMatch(Match.matchScoreRecord, KeepResult);
+        Mode.Submit(Match.matchScoreRecord, onKept: null);
         if (Quests.IsKickQuest() && !IsLastShot || MathF.Round(mTimer) > 1)
         {
             mStartClimaxShot = true;

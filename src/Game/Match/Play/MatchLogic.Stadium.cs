@@ -108,7 +108,7 @@ public sealed partial class MatchLogic
         }
         StageManager.matchStateData = new MatchStateData(mMatchData.type);
         if (hud) Quests._UiTargetObjective = hud._TargetObjective;
-        if (IsCareer) Quests.UpdateCurrentQuestList();
+        if (Mode.HasRounds) Quests.UpdateCurrentQuestList();
         if (mLoadedStage && mLoadedStage.Name == mMatchData.stage.ToString())
         {
             OpenStadium();
@@ -138,15 +138,15 @@ public sealed partial class MatchLogic
         awaitsFirstShot = true;
         if (!QuickPlay.pInstance)
         {
-            if (matchCrowdAudio) matchCrowdAudio.Initialize(StageManager.GetMatch(StageManager.CurrentMatchType));
+            if (matchCrowdAudio) matchCrowdAudio.Initialize(StageManager.MatchInPlay);
             if (animationAudio) animationAudio.Init();
             CrowdManager.Instance.currentMatchType = StageManager.CurrentMatchType;
         }
         Match.timeRemaining = MatchStateData.MaxBlitzTime;
         UiLoadingCursor.Show(false, this);
         if (!HasOpening) ShowStadium();
-        initialized = StageManager.CurrentMatchType != MatchData.Type.Challenge;
-        if (StageManager.CurrentMatchType != MatchData.Type.FREEKICK) PlayOpening();
+        initialized = !Mode.IsLed;
+        if (!Mode.HasOwnOpening) PlayOpening();
         if (StageManager.currentMatch <= 1) ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._LevelStarted, StageManager.currentMatch + 1);
         StageLoaded.Raise();
     }
@@ -190,14 +190,14 @@ public sealed partial class MatchLogic
     private void StartFirstShot()
     {
         if (scenarioLogic.goalieController) scenarioLogic.goalieController.Object.SetActive(true);
-        if (IsCareer) ListShots();
-        BeginShot(StageManager.Instance.GetScenarioData(), defenderOutfit, showObjectiveUI: IsCareer && StageManager.pCurrentRound > 0, climax: false);
+        if (Mode.HasRounds) ListShots();
+        BeginShot(StageManager.Instance.GetScenarioData(), defenderOutfit, showObjectiveUI: Mode.HasRounds && StageManager.pCurrentRound > 0, climax: false);
     }
 
     /// <summary>The shots of the round, in the order in which they are played.</summary>
     private static void ListShots()
     {
-        if (StageManager.GetRound(StageManager.GetMatch(StageManager.CurrentMatchType)) is not { } round) return;
+        if (StageManager.GetRound(StageManager.MatchInPlay) is not { } round) return;
         round.pFailedScenarios.Clear();
         round.pSuccessfulScenarios.Clear();
         var shots = round._Scenarios;
@@ -216,7 +216,7 @@ public sealed partial class MatchLogic
     private void Brief()
     {
         var panel = scenarioLogic._ObjectivePanel;
-        if (!IsCareer || StageManager.pCurrentRound > 0 || !panel || Quests.GetRoundData() is null) return;
+        if (!Mode.HasRounds || StageManager.pCurrentRound > 0 || !panel || Quests.GetRoundData() is null) return;
         scenarioLogic.IsBriefing = true;
         StartRoutine(TellTargets());
     }

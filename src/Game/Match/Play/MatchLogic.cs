@@ -59,6 +59,9 @@ public sealed partial class MatchLogic : BaseBehaviour
     /// <summary>Counts the matches, so that what was loaded for one that has gone is dropped.</summary>
     private int visit;
 
+    /// <summary>It costs energy with its first kick, and only once.</summary>
+    private bool isPaid;
+
     private bool initialized;
     private bool scenarioComplete;
     private bool mulliganInProgress;
@@ -73,11 +76,11 @@ public sealed partial class MatchLogic : BaseBehaviour
 
     public static bool pIsMatchingEndingNow => matchEndingNow;
 
-    /// <summary>Outside the career nothing can be lost: whatever was reached is a result.</summary>
+    /// <summary>Without rounds nothing can be lost: whatever was reached is a result.</summary>
     public static RoundStanding Standing =>
-        IsCareer && QuestManager.Instance && Quests.IsRoundComplete() ? RoundStanding.Won
+        Mode.HasRounds && QuestManager.Instance && Quests.IsRoundComplete() ? RoundStanding.Won
         : !matchEndingNow ? RoundStanding.Open
-        : IsCareer ? RoundStanding.Closed : RoundStanding.Won;
+        : Mode.HasRounds ? RoundStanding.Closed : RoundStanding.Won;
 
     public GraskFSM FSM => GraskFSM.pInstance;
 
@@ -93,7 +96,7 @@ public sealed partial class MatchLogic : BaseBehaviour
         }
     }
 
-    private static bool IsCareer => StageManager.CurrentMatchType == MatchData.Type.Career;
+    private static MatchMode Mode => MatchMode.Current;
 
     private static QuestManager Quests => QuestManager.Instance;
 
@@ -110,7 +113,7 @@ public sealed partial class MatchLogic : BaseBehaviour
             Abandon("match_missing");
             return;
         }
-        (mMatchData, mCutSceneName, mHasReducedEnergy) = (matchData, cutSceneName, false);
+        (mMatchData, mCutSceneName, isPaid) = (matchData, cutSceneName, false);
         mQuestTimerStarted = mQuestTimerFinished = QuestTimer.pStartTimer = false;
         // All may be in memory already: then the first round begins before this method ends.
         Subscribe();
@@ -118,7 +121,7 @@ public sealed partial class MatchLogic : BaseBehaviour
         // Between two rounds there would be a few frames without any pitch.
         if (StageManager.pCurrentRound > 0 && mLoadedStage && mainCamera) mainCamera.Object.SetActive(true);
         (StageManager.CurrentMatchType, StageManager.currentStage) = (matchData.type, matchData.stage);
-        if (IsCareer) UiLoadingCursor.Show(true, this);
+        if (Mode.HasRounds) UiLoadingCursor.Show(true, this);
         if (StageManager.pCurrentRound == 0) LevelRewards.Begin();
         if (scenarioLogic) DressAll();
         else Load<Bundle>(Footballer.Bundle, OnPlayersLoaded);
@@ -141,7 +144,7 @@ public sealed partial class MatchLogic : BaseBehaviour
         _DefenderOutfitdata = null;
         mQuestTimerStarted = mQuestTimerFinished = initialized = awaitsFirstShot = mStartClimaxShot = false;
         DropOutfit();
-        if (!IsCareer) DestroyStage(null);
+        if (!Mode.HasRounds) DestroyStage(null);
         CancelMatch();
         Halt();
         if (matchCrowdAudio) matchCrowdAudio.DeInit();

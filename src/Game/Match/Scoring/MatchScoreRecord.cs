@@ -24,18 +24,11 @@ public sealed class MatchScoreRecord
 
     public int Misses => scenarioScores.Count(static shot => shot.miss);
 
-    /// <summary>A career level counts the shots of all its rounds.</summary>
     public int Score
     {
         get
         {
-            var score = StageManager.CurrentMatchType switch
-            {
-                MatchData.Type.Blitz => BlitzScore(),
-                MatchData.Type.Career => QuestManager.Instance ? QuestManager.Instance.GetTotalScenarioScore() : 0,
-                MatchData.Type.Challenge => Data.Persistent.challengeScore,
-                _ => 0,
-            };
+            var score = MatchMode.Current.CountScore(this);
             _score = score;
             return score;
         }
@@ -59,12 +52,4 @@ public sealed class MatchScoreRecord
     }
 
     public void RecordMulligan(ScenarioScoreRecord ssr) => mulligans.Add(ssr);
-
-    private int BlitzScore()
-    {
-        var score = MATCH_BASE_SCORE + scenarioScores.Sum(static shot => shot.score);
-        var match = StageManager.GetMatch(stage, matchID);
-        if (match && match.scenarios is { Count: > 0 } shots) score += Goals * match.scoreBonus * MATCH_BONUS_MULTIPLIER / shots.Count;
-        return (int)MathF.Round(score);
-    }
 }

@@ -49,23 +49,10 @@ public sealed class MatchStateData
     public static float MaxBlitzTime => GameDataConfig.GetFloat("TournamentTime", 120);
 
     /// <summary>The shots of the match, or of the career level's present round.</summary>
-    public int ScenariosPerMatch
-    {
-        get
-        {
-            if (StageManager.CurrentMatchType == MatchData.Type.Career && StageManager.GetRound(StageManager.GetMatch(matchScoreRecord.matchID)) is { } round)
-                return round.Type == Quest_Type.SHOOT ? round.NumberOfShots : round._Scenarios.Count;
-            var match = StageManager.HasCustomMatch ? StageManager.GetCustomMatchData() : StageManager.GetBlitzMatchData();
-            return match && match.scenarios is { } shots ? shots.Count : 0;
-        }
-    }
+    public int ScenariosPerMatch => MatchMode.Current.CountShots(StageManager.GetMatch(matchScoreRecord.matchID));
 
     /// <summary>The shots being played, or none.</summary>
-    public List<ScenarioData> GetScenarios()
-    {
-        var match = StageManager.GetMatch();
-        return StageManager.CurrentMatchType == MatchData.Type.Career ? StageManager.GetRound(match)?.pScenariosData : match ? match.scenarios : null;
-    }
+    public List<ScenarioData> GetScenarios() => MatchMode.Current.ListShots(StageManager.GetMatch());
 
     /// <summary>0 before the first shot.</summary>
     public int GetLastShotScore() => matchScoreRecord.scenarioScores is [.., var last] ? last.score : 0;

@@ -14,7 +14,7 @@ public sealed partial class ScenarioLogic
     public void SetUpCollectibles(List<CollectibleData> list)
     {
         if (list is null) return;
-        var round = IsCareer ? QuestManager.CurrentRound : null;
+        var round = Mode.HasRounds ? QuestManager.CurrentRound : null;
         if (round is not null) ChooseKinds(list, round);
         foreach (var item in list)
             if (IsShown(item, round)) Place(item);
@@ -35,7 +35,7 @@ public sealed partial class ScenarioLogic
             if (items[i]._Type == CollectibleType.ENERGY && PlayerIOManager.Energy is { pHasFullEnergy: true }) Exchange(items[i]);
             items[i]._StartingPosition = places[i];
         }
-        if (MatchType == MatchData.Type.FREEKICK) SetUpCollectibles(items);
+        if (Mode.HasCards) SetUpCollectibles(items);
     }
 
     /// <summary>The first item is what the round collects, the second its bonus.</summary>
@@ -94,11 +94,11 @@ public sealed partial class ScenarioLogic
         // Who has all energy is offered the same prize twice, and both have the same place in their template.
         var isSecond = mCollectibleItems.Exists(other => other && other.Name == thing.Name);
         mCollectibleItems.Add(thing);
-        if (IsCareer)
+        if (Mode.HasRounds)
         {
             if (thing.Get<Collectibles>() is { } single && single) single.Init(item, QuestManager.Instance.ItemCollected, this);
         }
-        else if (MatchType == MatchData.Type.FREEKICK)
+        else if (Mode.HasCards)
             foreach (var part in thing.GetAllInChildren<Collectibles>(includeInactive: true))
             {
                 part.Init(item, FreeKickManager.Instance.ItemCollected, this);
@@ -119,7 +119,7 @@ public sealed partial class ScenarioLogic
         foreach (var item in mCollectibleItems)
         {
             if (!item) continue;
-            if (_CollectibleParent && MatchType != MatchData.Type.FREEKICK) item.SetParent(_CollectibleParent.Object);
+            if (_CollectibleParent && !Mode.HasCards) item.SetParent(_CollectibleParent.Object);
             else item.Destroy();
         }
         mCollectibleItems.Clear();

@@ -11,21 +11,21 @@ public sealed partial class ScenarioLogic
     /// <summary>More time has been bought: the round goes on.</summary>
     public void ShowCountDown()
     {
-        if (IsCareer && !IsKickQuest) ShowCountDown(true, true);
+        if (Mode.HasRounds && !IsKickQuest) ShowCountDown(true, true);
     }
 
     /// <summary>Counts down where the mode does so. A career match never does.</summary>
     public void ShowCountDown(bool inStatus, bool inTimePurchased)
     {
-        if (IsCareer)
+        if (Mode.HasRounds)
         {
             if (_LifeCountPanel) _LifeCountPanel.ShowingWorldTour(inStatus && inTimePurchased && !IsKickQuest, inTimePurchased);
             return;
         }
         if (!inStatus || !_Countdown) return;
         AcceptingSwipes = false;
-        if (MatchType != MatchData.Type.Blitz && (StageManager.currentStage == Stage.FTUE || IsKickQuest)) return;
-        if (MatchType != MatchData.Type.Blitz) ShowPauseButton(false);
+        if (!Mode.HasClock && (StageManager.currentStage == Stage.FTUE || IsKickQuest)) return;
+        if (!Mode.HasClock) ShowPauseButton(false);
         _Countdown.OnCountDownDone.AddOnce(HandleOnCountDownDone);
         _Countdown.ShowCountDown();
     }
@@ -117,7 +117,7 @@ public sealed partial class ScenarioLogic
 
     private void BeginAccepting()
     {
-        if (IsCareer && _LifeCountPanel && StageManager.matchStateData is { currentScenario: <= 1 }) _LifeCountPanel.ToggleLivesPanelOpen(true);
+        if (Mode.HasRounds && _LifeCountPanel && StageManager.matchStateData is { currentScenario: <= 1 }) _LifeCountPanel.ToggleLivesPanelOpen(true);
         timeSinceAcceptingSwipes = 0;
         var (kicker, place) = player ? (player.Transform, player.GhostBallPosition) : (Transform, _BallRigidbody.Transform.Position);
         kickHandler.Initialize(_BallRigidbody, kicker, place, data.kickType == KickType.Header, false, goal.bottomCenter.Position);
@@ -130,11 +130,11 @@ public sealed partial class ScenarioLogic
         if (matchCrowdAudio) matchCrowdAudio.UpdateCrowdPitch(value);
     }
 
-    /// <summary>In turn-based matches the kicker runs up once more, so that the other player sees him in time.</summary>
+    /// <summary>For whoever watches the kicker runs up once more, so that he is seen in time.</summary>
     private void HandleOnKickDataReady(KickData kickData)
     {
         hasFlicked = true;
-        if (!player || MatchType != MatchData.Type.TurnBasedMultiplayer)
+        if (!player || !Mode.IsWatched)
         {
             TakeFlick();
             return;
@@ -168,7 +168,7 @@ public sealed partial class ScenarioLogic
 
     private void HandleOnPowerupActivated(PowerupType type)
     {
-        if (type == PowerupType.ComboBooster && !IsCareer && BoosterManager.GetRuleSetFor(type) is { } booster)
+        if (type == PowerupType.ComboBooster && !Mode.SellsPowerups && BoosterManager.GetRuleSetFor(type) is { } booster)
             mScoringSystem.SetComboBonus(booster._PercentageIncreaseInStat);
     }
 }

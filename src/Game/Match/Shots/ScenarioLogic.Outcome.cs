@@ -6,8 +6,7 @@ public sealed partial class ScenarioLogic
     /// <summary>From this moment on a ball that is still under way has missed.</summary>
     private float timeOut;
 
-    /// <summary>Whoever plays alone is told how each shot was.</summary>
-    private bool HasWords => shotFeedbackPanel && MatchType is (MatchData.Type.Career or MatchData.Type.Blitz);
+    private bool HasWords => shotFeedbackPanel && Mode.HasWords;
 
     /// <summary>Abandons the shot.</summary>
     public void Cancel()
@@ -80,7 +79,7 @@ public sealed partial class ScenarioLogic
         if (HasPowerups) PowerupManager.HandleOnGoal();
         if (matchCrowdAudio) matchCrowdAudio.AddGoal(ReachedBonusCombo);
         EndScenario(true);
-        if (MatchType != MatchData.Type.FREEKICK && UserData.IsReady) UserData.pInstance.TotalGoals++;
+        if (Mode.CountsGoals && UserData.IsReady) UserData.pInstance.TotalGoals++;
         if (HasWords) shotFeedbackPanel.HandleOnGoal();
         goal.Deinitialize();
         if (hud) hud.OnPlayerShotCompleted(mScoringSystem, true);

@@ -60,7 +60,7 @@ public sealed partial class ScenarioLogic
         RemoveDefendersAndTeammates();
         RemoveCollectibles();
         if (goalieController) PlaceGoalie(shift);
-        if (IsCareer) SetUpCollectibles(newData._CollectibleData);
+        if (Mode.HasRounds) SetUpCollectibles(newData._CollectibleData);
         if (player) player.SetPosition(newData.playerPosition, newData.lookAt);
         for (var i = 0; defenderTemplate && i < newData.obstacles.Count; i++) PlaceDefender(newData.obstacles[i], shift, isOdd: i % 2 == 0);
     }
@@ -107,18 +107,18 @@ public sealed partial class ScenarioLogic
 
     private void Begin(bool showObjectiveUI)
     {
-        if (MatchType == MatchData.Type.FREEKICK)
+        if (Mode.HasCards)
         {
             HandleOnObjectiveUIClosed();
             if (player && player.ghostBall) player.ghostBall.Transform.Position = player.GhostBallPosition;
         }
-        else if (showObjectiveUI && _ObjectivePanel && MatchType is MatchData.Type.Career or MatchData.Type.Challenge)
+        else if (showObjectiveUI && _ObjectivePanel)
         {
             if (cam) cam.SetupCamera((int)StageManager.currentStage);
             SoftCut.Start();
             StartRoutine(ShowObjectives());
         }
-        else if (MatchType != MatchData.Type.Challenge) HandleOnObjectiveUIClosed();
+        else if (!Mode.IsLed) HandleOnObjectiveUIClosed();
     }
 
     private IEnumerator ShowObjectives()
@@ -138,8 +138,8 @@ public sealed partial class ScenarioLogic
     {
         get
         {
-            if (!IsCareer) return data.goalieDifficulty;
-            var level = QuickPlay.pInstance ? QuickPlay.pInstance._MatchData : StageManager.GetMatch();
+            if (!Mode.HasRounds) return data.goalieDifficulty;
+            var level = StageManager.MatchInPlay;
             return level && !mClimaxShot ? level.goalieDifficulty : 0;
         }
     }

@@ -163,9 +163,7 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     /// <summary>The quick-play harness plays without them.</summary>
     private static bool HasPowerups => !QuickPlay.pInstance;
 
-    private static MatchData.Type MatchType => StageManager.CurrentMatchType;
-
-    private static bool IsCareer => MatchType == MatchData.Type.Career;
+    private static MatchMode Mode => MatchMode.Current;
 
     /// <summary>A round that ends with its kicks, not with its time.</summary>
     private static bool IsKickQuest => QuestManager.Instance && QuestManager.Instance.IsKickQuest();

@@ -98,7 +98,7 @@ public sealed partial class FreeKickMiniGamePanel : GuiPanel
     /// <summary>A ball in flight can't be taken back.</summary>
     private void HandlePlayerOnKickImpactTrigger()
     {
-        if (StageManager.CurrentMatchType == MatchData.Type.FREEKICK) CollectBtnDisableStatus(true);
+        if (MatchMode.Current.HasCards) CollectBtnDisableStatus(true);
     }
 
     private void RefuseVideo()

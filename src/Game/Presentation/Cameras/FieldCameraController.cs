@@ -57,8 +57,6 @@ public sealed partial class FieldCameraController : BaseBehaviour
     private Vector3 mPostKickOffsetFromBall;
     private Routine intro;
 
-    private static bool IsSideGame => StageManager.CurrentMatchType == MatchData.Type.FREEKICK;
-
     public State GetState() => mState;
 
     public void SetState(State state)
@@ -108,7 +106,7 @@ public sealed partial class FieldCameraController : BaseBehaviour
             var (position, rotation) = KickCameraPose();
             transform.SetWorldPose(position, rotation);
         }
-        else if (IsSideGame) return;
+        else if (MatchMode.Current.HasCards) return;
         else if (isWatching) CreepUp();
         else if (Goal.goal || Goal.miss) Settle();
         else if (mState == State.PostKick) FollowBall();
@@ -134,7 +132,7 @@ public sealed partial class FieldCameraController : BaseBehaviour
     private (Vector3 Position, Quaternion Rotation) KickCameraPose()
     {
         var (point, facing) = mState is State.PreKickLocked or State.PostKick ? mKickCamLocked : FramingFrame();
-        var pitch = IsSideGame ? _FreeKick_CameraPitch : m_kickCameraPitch;
+        var pitch = MatchMode.Current.HasCards ? _FreeKick_CameraPitch : m_kickCameraPitch;
         return (point + Vector3.Transform(m_kickCameraOffset, facing), facing * Maths.FromEuler(pitch, 0, 0));
     }
 

@@ -51,7 +51,7 @@ public sealed class CrowdManager : Singleton<CrowdManager>
     /// <summary>A shot has been set up.</summary>
     public void ScenarioInitialized()
     {
-        if (currentMatchType != MatchData.Type.Career) return;
+        if (!MatchMode.Of(currentMatchType).HasRounds) return;
         var match = StageManager.matchStateData;
         var balance = match.currentScenario - match.misses;
         Loyalty = ShareOf(balance, match.ScenariosPerMatch);

@@ -27,9 +27,9 @@ public sealed class PowerUpPanel : GuiPanel
         mCurrentPowerUpSlot = button.GetInParents<PowerupSlot>();
         var type = mCurrentPowerUpSlot.type;
         if (StageManager.currentStage == Stage.FTUE) OnPowerUpClicked.Raise(type, 0);
-        else if (!PowerupManager.PowerupIsActive(type) && StageManager.CurrentMatchType == MatchData.Type.Career)
+        else if (!PowerupManager.PowerupIsActive(type) && MatchMode.Current.SellsPowerups)
             OnPowerUpClicked.Raise(type, mCurrentPowerUpSlot._Price);
-        else if (StageManager.CurrentMatchType == MatchData.Type.RealTimeMultiplayer) OnPowerUpClicked.Raise(type, 0);
+        else if (MatchMode.Current.HasPickedBoosters) OnPowerUpClicked.Raise(type, 0);
     }
 
     public void UpdatePowerUpSlot()
@@ -95,7 +95,7 @@ public sealed class PowerUpPanel : GuiPanel
     /// <summary>Online, a booster is gone once it was used.</summary>
     private void HandleOnPowerupActivated(PowerupType type)
     {
-        if (StageManager.CurrentMatchType != MatchData.Type.RealTimeMultiplayer || !mCurrentPowerUpSlot || mCurrentPowerUpSlot.type != type) return;
+        if (!MatchMode.Current.HasPickedBoosters || !mCurrentPowerUpSlot || mCurrentPowerUpSlot.type != type) return;
         var selected = InGameSelectingBoosterPanel.mSelectedBoosters;
         var used = selected.FindIndex(rule => rule._Type == type && rule._IsActiveBooster);
         if (used >= 0) selected.RemoveAt(used);

@@ -53,8 +53,7 @@ public sealed partial class CrowdAudioController : BaseBehaviour
     private Routine calls;
     private Routine droneGlide;
 
-    private static bool IsCommented =>
-        !PowerupManager.PowerupIsActive(PowerupType.BonusShot) && StageManager.CurrentMatchType != MatchData.Type.FREEKICK;
+    private static bool IsCommented => !PowerupManager.PowerupIsActive(PowerupType.BonusShot) && MatchMode.Current.CountsGoals;
 
     public void Initialize(MatchData match)
     {

@@ -1,0 +1,56 @@
+namespace Ostrelle.Game;
+
+/// <summary>As many goals as one can within the time.</summary>
+public sealed class BlitzMode : MatchMode
+{
+    public override bool HasClock => true;
+
+    public override bool HasWords => true;
+
+    /// <summary>The practice pitch has no match.</summary>
+    public override bool IsRace => StageManager.GetBlitzMatchData();
+
+    public override int RestartPrice => QuestTimer.pStartTimer ? BlitzLogic.EntryCost : 0;
+
+    public override MatchData FindMatch(int index) => StageManager.GetBlitzMatchData();
+
+    public override int CountScore(MatchScoreRecord record)
+    {
+        var score = MatchScoreRecord.MATCH_BASE_SCORE + record.scenarioScores.Sum(static shot => shot.score);
+        if (StageManager.GetBlitzMatchData() is { scenarios: { Count: > 0 } shots } match)
+            score += record.Goals * match.scoreBonus * MatchScoreRecord.MATCH_BONUS_MULTIPLIER / shots.Count;
+        return (int)MathF.Round(score);
+    }
+
+    public override bool Charge()
+    {
+        if (!BlitzLogic.Instance) return false;
+        BlitzLogic.Instance._BlitzPreMatchLogic.ChargeEntry();
+        return true;
+    }
+
+    /// <summary>The match takes the energy itself, at its first kick.</summary>
+    public override bool PayRestart(bool hasKicked)
+    {
+        if (!BlitzLogic.Instance || !QuestTimer.pStartTimer) return true;
+        if (!PlayerIOManager.Energy.IsHaveEnergy(RestartPrice)) return false;
+        ReportPaidPlay(RestartPrice);
+        return true;
+    }
+
+    public override void Submit(MatchScoreRecord record, Action onKept) => MatchLogic.SubmitBlitz(record, (isKept, results) =>
+    {
+        StageManager.postBlitzUserData = results;
+        if (isKept) onKept?.Invoke();
+    });
+
+    private static void ReportPaidPlay(int cost)
+    {
+        var isUnlimited = PlayerIOManager.Energy.pIsUnlimitedEnergyOn;
+        ZVAnalyticsManager.SendCustomEvent("leagueRoundPlay", new Dictionary<string, object>
+        {
+            ["roundPlayEntryType"] = isUnlimited ? "Unlimited_Hearts" : "Paid",
+            ["livesCount"] = isUnlimited ? 0 : cost,
+        });
+    }
+}

@@ -1,0 +1,11 @@
+namespace Ostrelle.Game;
+
+/// <summary>The free-kick game: each shot opens a card.</summary>
+public sealed class CardMode : MatchMode
+{
+    public override bool HasCards => true;
+
+    public override bool HasOwnOpening => true;
+
+    public override float? LastLook => 1;
+}
