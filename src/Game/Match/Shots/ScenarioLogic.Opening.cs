@@ -51,7 +51,7 @@ public sealed partial class ScenarioLogic
     /// <summary>The kicker stands by the ball and waits for the flick.</summary>
     private void HandleOnApproachComplete(PrototypePlayer kicker)
     {
-        if (hasFlicked)
+        if (phase == ShotPhase.Taken)
         {
             TakeFlick();
             return;
@@ -74,14 +74,14 @@ public sealed partial class ScenarioLogic
     private void HandleOnFieldCamStateChange(FieldCameraController.State state)
     {
         // During the flight into the stadium a press that means to hurry it on must not buy anything.
-        if (state == FieldCameraController.State.PreKickUnlocked && initialized && HasPowerups) OpenPowerups();
+        if (state == FieldCameraController.State.PreKickUnlocked && phase != ShotPhase.None && HasPowerups) OpenPowerups();
         if (state is FieldCameraController.State.ScenarioIntro or FieldCameraController.State.PreKickUnlocked) TryStartAcceptingSwipes();
     }
 
     /// <summary>Kicker, camera and briefing may be ready in any order; the last one lets the player in.</summary>
     private void TryStartAcceptingSwipes()
     {
-        if (!initialized || isBriefing || mStartIntro || _acceptingSwipes || kicked || GoalMissHappened) return;
+        if (phase != ShotPhase.Open || isBriefing || _acceptingSwipes) return;
         if (player && player.IsApproaching) return;
         if (cam && cam.GetState() != FieldCameraController.State.PreKickUnlocked) return;
         HandleOnCountDownDone();
@@ -125,7 +125,7 @@ public sealed partial class ScenarioLogic
 
     private void HandleOnKickScrubUpdate(float value)
     {
-        if (timeSinceAcceptingSwipes < ScrubDelay || kicked) return;
+        if (timeSinceAcceptingSwipes < ScrubDelay || Kicked) return;
         if (player) player.SetScrubGoal(value);
         if (matchCrowdAudio) matchCrowdAudio.UpdateCrowdPitch(value);
     }
@@ -133,7 +133,7 @@ public sealed partial class ScenarioLogic
     /// <summary>For whoever watches the kicker runs up once more, so that he is seen in time.</summary>
     private void HandleOnKickDataReady(KickData kickData)
     {
-        hasFlicked = true;
+        phase = ShotPhase.Taken;
         if (!player || !Mode.IsWatched)
         {
             TakeFlick();
@@ -161,7 +161,7 @@ public sealed partial class ScenarioLogic
     /// <summary>The store lies over the pitch meanwhile.</summary>
     private void HandleOnOutOfCurrency(bool isBack)
     {
-        if (!initialized) return;
+        if (phase == ShotPhase.None) return;
         if (!isBack) mPreviousSwipeFlag = AcceptingSwipes;
         AcceptingSwipes = isBack && mPreviousSwipeFlag;
     }

@@ -13,7 +13,8 @@ public sealed partial class ScenarioLogic
     {
         ZVDebug.Log("Canceling Scenario");
         StopAllRoutines();
-        initialized = hasFlicked = kicked = goalHappened = misshappened = mGoalHappened = isBriefing = false;
+        phase = ShotPhase.None;
+        mGoalHappened = isBriefing = false;
         AcceptingSwipes = false;
         RemoveDefendersAndTeammates();
         defenderOutfit = null;
@@ -38,7 +39,7 @@ public sealed partial class ScenarioLogic
     /// <summary>A ball that no longer moves toward the goal has missed it.</summary>
     protected override void OnPhysicsStep()
     {
-        if (!kicked || GoalMissHappened) return;
+        if (phase != ShotPhase.Kicked) return;
         if (Clock.Time >= timeOut) goal.TriggerMissHelper(3);
         if (PowerupManager.PowerupIsActive(PowerupType.MagnetBall) || PowerupManager.PowerupIsActive(PowerupType.MultiBall)) return;
         if (_BallRigidbody.Velocity.Z <= 0 && _BallRigidbody.Transform.Position.Z < goal.bottomCenter.Position.Z) goal.TriggerMissHelper(1);
@@ -46,7 +47,7 @@ public sealed partial class ScenarioLogic
 
     private void HandleOnKickImpact()
     {
-        if (!initialized) return;
+        if (phase is ShotPhase.None or ShotPhase.Over) return;
         _BallRigidbody.IsKinematic = false;
         if (HasPowerups && PowerupManager.Instance) PowerupManager.Instance.HasCompletedApproachAnimation = false;
         SetTrail(ballTrailTime);
@@ -54,7 +55,7 @@ public sealed partial class ScenarioLogic
         if (HasPowerups) PowerupManager.DisablePurchasing();
         QuestTimer.pStartTimer = true;
         if (hud && hud.Object.Active && hud.powerUpPanel) hud.powerUpPanel.DisablePowerUpSlot();
-        kicked = true;
+        phase = ShotPhase.Kicked;
         if (HasPowerups) PowerupManager.HandleOnKick();
         timeOut = Clock.Time + goalTimeout;
         kickHandler.ApplyKickImpact();
@@ -67,7 +68,7 @@ public sealed partial class ScenarioLogic
     {
         if (mClimaxShot) CelebrateClimax();
         else mStreakBonus++;
-        if (!initialized || kicked && GoalMissHappened) return;
+        if (phase is ShotPhase.None or ShotPhase.Over) return;
         var ballPlace = scoringBall.Transform.Position;
         var place = goal.bottomCenter.ToLocal(ballPlace);
         var zone = goal.ShowHitPointSprite();
@@ -90,7 +91,7 @@ public sealed partial class ScenarioLogic
         if (mClimaxShot) ReportClimax();
         mScoringSystem.OnMiss();
         mStreakBonus = 0;
-        if (!initialized || kicked && GoalMissHappened) return;
+        if (phase is ShotPhase.None or ShotPhase.Over) return;
         OnMiss.Raise(this);
         if (HasPowerups) PowerupManager.HandleOnMiss();
         if (matchCrowdAudio) matchCrowdAudio.AddMiss();
@@ -103,8 +104,7 @@ public sealed partial class ScenarioLogic
     private void EndScenario(bool isGoal)
     {
         if (GoalMissHappened) return;
-        goalHappened = mGoalHappened = isGoal;
-        misshappened = !isGoal;
+        (phase, mGoalHappened) = (ShotPhase.Over, isGoal);
         if (HasPowerups) PowerupManager.HandleScenarioEnd();
         SetTrail(0);
         gestureResult = null;

@@ -37,14 +37,12 @@ public sealed partial class ScenarioLogic
         isBriefing = false;
         if (player) player.Object.SetActive(true);
         ball.Object.SetActive(true);
-        mStartIntro = true;
+        phase = ShotPhase.Placed;
         AcceptingSwipes = false;
-        misshappened = hasFlicked = kicked = goalHappened = false;
         SetupScenario(newData, climax);
         Begin(showObjectiveUI);
         if (HasPowerups && CrowdManager.HasInstance() && StageManager.matchStateData is not null) CrowdManager.Instance.ScenarioInitialized();
         OnScenarioStart.Raise(newData.Name, climax);
-        initialized = true;
         ZVDebug.Log("Scenario Initialized");
         if (climax && hud && hud._TargetObjective) hud._TargetObjective.HandleOnClimaxActivated(true);
         if (!player) HandleOnApproachComplete(null);
@@ -69,15 +67,15 @@ public sealed partial class ScenarioLogic
     public void SetupScenario(bool doApproach)
     {
         SetupScenario(data, climax: false);
-        mStartIntro = true;
+        phase = ShotPhase.Placed;
         if (doApproach) HandleOnObjectiveUIClosed();
     }
 
     /// <summary>The player has read what the level asks of him: the run-up begins.</summary>
     public void HandleOnObjectiveUIClosed()
     {
-        if (!mStartIntro) return;
-        mStartIntro = false;
+        if (phase != ShotPhase.Placed) return;
+        phase = ShotPhase.Open;
         ApproachStart();
         // During the flight into the stadium a press means to hurry it on.
         flickTracker.AwaitKicker(!StageManager.shouldIntroduceStage);

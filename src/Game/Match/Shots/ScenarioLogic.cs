@@ -76,18 +76,11 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     private FlickTracker flickTracker;
     private DefenderOutfit defenderOutfit;
     private ScoringSystem mScoringSystem;
-    private bool initialized;
-
-    /// <summary>The flick is accepted: this shot is taken.</summary>
-    private bool hasFlicked;
-    private bool kicked;
-    private bool goalHappened;
-    private bool misshappened;
+    private ShotPhase phase;
     private bool mGoalHappened;
     private bool _acceptingSwipes;
     private bool mPreviousSwipeFlag;
     private bool mClimaxShot;
-    private bool mStartIntro;
     private bool isBriefing;
     private float timeSinceAcceptingSwipes;
     private int mStreakBonus;
@@ -102,13 +95,12 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     /// <summary>How well the pattern of this shot was traced.</summary>
     [Runtime] public GestureResult? gestureResult { get; set; }
 
-    public bool Kicked => kicked;
+    public bool Kicked => phase >= ShotPhase.Kicked;
 
-    /// <summary>The player has had this shot, even if the kicker's foot has yet to meet the ball.</summary>
-    public bool IsTaken => hasFlicked;
+    public bool IsTaken => phase >= ShotPhase.Taken;
 
     /// <summary>The shot is taken, and nobody knows yet what becomes of it.</summary>
-    public bool IsUnderWay => hasFlicked && !GoalMissHappened;
+    public bool IsUnderWay => phase is ShotPhase.Taken or ShotPhase.Kicked;
 
     /// <summary>Whether the last shot that has ended was a goal.</summary>
     public bool pGoalHappened => mGoalHappened;
@@ -117,29 +109,21 @@ public sealed partial class ScenarioLogic : BaseBehaviour
 
     public bool ReachedBonusCombo => _BonusValues.Contains(mStreakBonus);
 
-    [Runtime] public bool GoalHappened
-    {
-        get => goalHappened;
-        set => goalHappened = value;
-    }
+    public bool GoalHappened => GoalMissHappened && mGoalHappened;
 
-    [Runtime] public bool Misshappened
-    {
-        get => misshappened;
-        set => misshappened = value;
-    }
+    public bool Misshappened => GoalMissHappened && !mGoalHappened;
 
     /// <summary>The shot has ended.</summary>
     [Runtime] public bool GoalMissHappened
     {
-        get => goalHappened || misshappened;
-        set => goalHappened = misshappened = value;
+        get => phase == ShotPhase.Over;
+        set => phase = value ? ShotPhase.Over : ShotPhase.Open;
     }
 
     /// <summary>Whether the player may flick now.</summary>
     [Runtime] public bool AcceptingSwipes
     {
-        get => _acceptingSwipes && !kicked && !GoalMissHappened;
+        get => _acceptingSwipes && !Kicked;
         set
         {
             if (value) BeginAccepting();
@@ -211,6 +195,6 @@ public sealed partial class ScenarioLogic : BaseBehaviour
 
     protected override void OnFrame()
     {
-        if (initialized && _acceptingSwipes) timeSinceAcceptingSwipes += Clock.Delta;
+        if (_acceptingSwipes) timeSinceAcceptingSwipes += Clock.Delta;
     }
 }
