@@ -37,7 +37,7 @@ public sealed partial class MatchLogic
         StopRoutine(nextShot);
         Match.currentScenario++;
         scenarioLogic.AcceptingSwipes = false;
-        if (matchEndingNow) return;
+        if (pIsMatchingEndingNow) return;
         StopAlarm();
         if (!Mode.HasRounds) StartRoutine(FinishMatch(Mode.LastLook ?? endDelay));
         else if (!Quests.IsQuestCompleted()) Fail(endDelay);
@@ -98,7 +98,7 @@ public sealed partial class MatchLogic
 
     private IEnumerator FailRound(float delay, bool isOneOfSeveral)
     {
-        matchEndingNow = true;
+        phase = MatchPhase.Ending;
         yield return Wait.Seconds(delay);
         if (matchCrowdAudio) matchCrowdAudio.DeInit();
         HideCountDown();
@@ -123,10 +123,9 @@ public sealed partial class MatchLogic
 
     private IEnumerator FinishMatch(float delay)
     {
-        matchEndingNow = true;
+        phase = MatchPhase.Ending;
         yield return Wait.Seconds(delay);
-        if (mulliganInProgress) matchEndingNow = false;
-        else Submit();
+        Submit();
         StopAlarm();
     }
 
@@ -168,7 +167,7 @@ public sealed partial class MatchLogic
             lowTimeAlarmActive = true;
             AudioController.PlaySFX(ClockSound);
         }
-        if (matchEndingNow) return;
+        if (pIsMatchingEndingNow) return;
         Match.timeRemaining -= Clock.Delta;
         // A shot that was taken in time counts.
         if (Match.timeRemaining > 0 || scenarioLogic.IsUnderWay) return;

@@ -8,7 +8,7 @@ public sealed partial class MatchLogic
     private void HandleOnTimerFinished()
     {
         if (mQuestTimerFinished) return;
-        mQuestTimerFinished = matchEndingNow = true;
+        (mQuestTimerFinished, phase) = (true, MatchPhase.Ending);
         AudioController.Stop(ClockSound);
         StopRoutine(nextShot);
         DisablePowerUps();
@@ -21,7 +21,7 @@ public sealed partial class MatchLogic
         while (scenarioLogic.IsUnderWay) yield return null;
         if (!mQuestTimerFinished || Quests.IsRoundComplete())
         {
-            matchEndingNow = false;
+            phase = MatchPhase.Playing;
             yield break;
         }
         scenarioLogic.AcceptingSwipes = false;
@@ -49,8 +49,8 @@ public sealed partial class MatchLogic
         AudioController.Stop("FTUETheme");
         if (matchCrowdAudio) matchCrowdAudio.Initialize(StageManager.MatchInPlay);
         if (hud) hud.Show(true);
-        matchEndingNow = MulliganInProgress = mQuestTimerFinished = false;
-        scenarioComplete = hasGoneOn = true;
+        (mQuestTimerFinished, phase) = (false, MatchPhase.Playing);
+        GoOn(ShortDelay);
         scenarioLogic.ShowCountDown();
     }
 
@@ -67,8 +67,8 @@ public sealed partial class MatchLogic
         Halt();
         EndBriefing();
         RecordData();
-        initialized = scenarioLogic.AcceptingSwipes = false;
-        mQuestTimerFinished = matchEndingNow = true;
+        scenarioLogic.AcceptingSwipes = false;
+        (mQuestTimerFinished, phase) = (true, MatchPhase.Left);
         DisablePowerUps();
         AudioController.Stop(ClockSound);
     }

@@ -21,12 +21,8 @@ public sealed partial class MatchLogic
     /// <param name="purchased">The retake has been paid for.</param>
     public void ActivateRetake(bool purchased)
     {
-        MulliganInProgress = true;
-        if (!purchased)
-        {
-            MulliganInProgress = false;
-            return;
-        }
+        if (!purchased) return;
+        (MulliganInProgress, phase) = (true, MatchPhase.Playing);
         if (Quests) Quests.QuestEventRetry();
         Halt();
         scenarioComplete = false;
@@ -35,6 +31,7 @@ public sealed partial class MatchLogic
         if (!scenarioLogic.Kicked || scenarioLogic.GoalMissHappened) scenarioLogic.HandleOnRetake(scenarioLogic.pGoalHappened);
         if (hud && hud.lifeCountPanel) hud.lifeCountPanel.HandleOnRetake();
         BeginShot(StageManager.Instance.GetScenarioData(), defenderOutfit, showObjectiveUI: false, climax: false);
+        MulliganInProgress = false;
         if (matchCrowdAudio) matchCrowdAudio.DoRewind();
         if (hud && hud.mulliganPanel) hud.mulliganPanel.AnimateMulliganOut();
     }

@@ -21,8 +21,8 @@ public sealed partial class MatchLogic
 
     private Routine nextShot;
 
-    /// <summary>The player has just taken an offer to go on.</summary>
-    private bool hasGoneOn;
+    /// <summary>The round ends with its time, not with its kicks.</summary>
+    private static bool IsTimed => Mode is { HasRounds: true, IsRace: true };
 
     private static bool IsLastShot => Match.currentScenario >= Match.ScenariosPerMatch - 1;
 
@@ -33,7 +33,7 @@ public sealed partial class MatchLogic
     public void ClimaxEffectComplete()
     {
         Match.currentScenario = Match.ScenariosPerMatch - 2;
-        scenarioComplete = true;
+        GoOn(ShortDelay);
     }
 
     /// <summary>Nothing that the last shot has set going may follow any more.</summary>
@@ -45,11 +45,16 @@ public sealed partial class MatchLogic
 
     private void WrapUpShot()
     {
-        if (!scenarioComplete || matchEndingNow || mulliganInProgress) return;
+        if (!scenarioComplete || pIsMatchingEndingNow) return;
+        if (IsTimed ? mQuestTimerFinished : IsLastShot) EndMatchWithDelay(LastShotDelay);
+        else GoOn(Mode.IsRace ? RaceDelay : nextSequenceDelay);
+    }
+
+    private void GoOn(float delay)
+    {
         scenarioComplete = false;
-        if (mQuestTimerStarted && IsLastShot) BeginAnotherPass();
-        if (mQuestTimerStarted ? mQuestTimerFinished : IsLastShot) EndMatchWithDelay(LastShotDelay);
-        else nextShot = StartRoutine(BeginNextShot(mStartClimaxShot || hasGoneOn ? ShortDelay : Mode.IsRace ? RaceDelay : nextSequenceDelay));
+        if (IsTimed && IsLastShot) BeginAnotherPass();
+        nextShot = StartRoutine(BeginNextShot(delay));
     }
 
     /// <summary>Against the clock the shots come again and again, each time in another order.</summary>
@@ -61,17 +66,10 @@ public sealed partial class MatchLogic
 
     private IEnumerator BeginNextShot(float delay)
     {
-        hasGoneOn = false;
         yield return Wait.Seconds(delay);
         // The lesson about retakes is about the last shot.
         while (TutorialManager.IsBlockingInput) yield return null;
-        if (mulliganInProgress)
-        {
-            ZVDebug.LogWarning("MulliganInProgress, preventing next scenario load");
-            MulliganInProgress = false;
-            yield break;
-        }
-        if (Mode.HasRounds && !Quests.IsKickQuest() && mQuestTimerFinished) yield break;
+        if (IsTimed && mQuestTimerFinished) yield break;
         Match.currentScenario++;
         var climax = mStartClimaxShot ? StageManager.Instance.GetClimaxShot() : null;
         BeginShot(climax ? climax : StageManager.Instance.GetScenarioData(), null, showObjectiveUI: false, mStartClimaxShot);
@@ -79,8 +77,7 @@ public sealed partial class MatchLogic
 
     private void HandleOnKick()
     {
-        if (!initialized) return;
-        MulliganInProgress = false;
+        if (!IsCounting) return;
         Match.canMulligan = true;
         if (hud && hud.mulliganPanel)
         {
@@ -93,7 +90,7 @@ public sealed partial class MatchLogic
 
     private void HandleOnGoal(ScenarioLogic sl, float multiplier, Vector2 pos, int inScoreRangeIdx)
     {
-        if (!initialized) return;
+        if (!IsCounting) return;
         if (Mode.HasLessons) RememberLesson();
         Match.GoalKickResult(multiplier, pos, scenarioLogic.gestureResult, inScoreRangeIdx, mScoreBonus);
         mScoreBonus = 0;
@@ -109,14 +106,14 @@ public sealed partial class MatchLogic
 
     private void HandleOnMiss(ScenarioLogic sl)
     {
-        if (!initialized) return;
+        if (!IsCounting) return;
         Match.MissedKickResult(scenarioLogic.gestureResult);
         if (Mode.HasLessons && StageManager.currentMatch > 0 && !mStartClimaxShot) TeachRetake();
     }
 
     private void HandleOnScenarioComplete(ScenarioLogic sl, bool inClimaxShot, bool inGoal)
     {
-        if (initialized) Delay(nameof(CheckShot), 0.1f);
+        if (IsCounting) Delay(nameof(CheckShot), 0.1f);
     }
 
     /// <summary>After each shot the round may be won, early enough perhaps for a bonus shot.</summary>

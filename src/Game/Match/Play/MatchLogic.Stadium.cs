@@ -16,9 +16,6 @@ public sealed partial class MatchLogic
 
     private bool HasOpening => !string.IsNullOrEmpty(mCutSceneName) && GameDataConfig.GetBool("EnableCutscene", false);
 
-    /// <summary>The stadium stands and the opening may still run.</summary>
-    private bool awaitsFirstShot;
-
     /// <summary>Removes the stadium unless the match is played in it.</summary>
     /// <param name="inData">None removes it in any case.</param>
     public void DestroyStage(MatchData inData)
@@ -134,8 +131,7 @@ public sealed partial class MatchLogic
     private void OpenStadium()
     {
         LightMapUtilities.RestoreAll(mLoadedStage);
-        scenarioComplete = matchEndingNow = MulliganInProgress = false;
-        awaitsFirstShot = true;
+        (scenarioComplete, phase) = (false, MatchPhase.Opening);
         if (!QuickPlay.pInstance)
         {
             if (matchCrowdAudio) matchCrowdAudio.Initialize(StageManager.MatchInPlay);
@@ -145,7 +141,6 @@ public sealed partial class MatchLogic
         Match.timeRemaining = MatchStateData.MaxBlitzTime;
         UiLoadingCursor.Show(false, this);
         if (!HasOpening) ShowStadium();
-        initialized = !Mode.IsLed;
         if (!Mode.HasOwnOpening) PlayOpening();
         if (StageManager.currentMatch <= 1) ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._LevelStarted, StageManager.currentMatch + 1);
         StageLoaded.Raise();
@@ -246,7 +241,7 @@ public sealed partial class MatchLogic
     private void Abandon(string reason)
     {
         Halt();
-        initialized = awaitsFirstShot = false;
+        phase = MatchPhase.Left;
         StartRoutine(Leave(reason));
     }
 

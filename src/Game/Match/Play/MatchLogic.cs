@@ -27,7 +27,7 @@ public sealed partial class MatchLogic : BaseBehaviour
     /// <summary>Points that an item has brought for the next goal.</summary>
     public static int mScoreBonus;
 
-    private static bool matchEndingNow;
+    private static MatchPhase phase;
 
     /// <summary>They come with the pitch, which is made when it is first played on.</summary>
     [Optional] public Camera mainCamera;
@@ -62,11 +62,8 @@ public sealed partial class MatchLogic : BaseBehaviour
     /// <summary>It costs energy with its first kick, and only once.</summary>
     private bool isPaid;
 
-    private bool initialized;
     private bool scenarioComplete;
-    private bool mulliganInProgress;
     private bool mStartClimaxShot;
-    private bool mQuestTimerStarted;
 
     /// <summary>The round is over for the clock: the time ran out, the round was won, or the player gave up.</summary>
     private bool mQuestTimerFinished;
@@ -74,27 +71,21 @@ public sealed partial class MatchLogic : BaseBehaviour
     /// <summary>Seconds left in a timed round.</summary>
     private float mTimer;
 
-    public static bool pIsMatchingEndingNow => matchEndingNow;
+    public static bool pIsMatchingEndingNow => phase >= MatchPhase.Ending;
 
     /// <summary>Without rounds nothing can be lost: whatever was reached is a result.</summary>
     public static RoundStanding Standing =>
         Mode.HasRounds && QuestManager.Instance && Quests.IsRoundComplete() ? RoundStanding.Won
-        : !matchEndingNow ? RoundStanding.Open
+        : phase < MatchPhase.Ending ? RoundStanding.Open
         : Mode.HasRounds ? RoundStanding.Closed : RoundStanding.Won;
 
     public GraskFSM FSM => GraskFSM.pInstance;
 
-    /// <summary>A shot is being taken once more.</summary>
-    [Runtime] public bool MulliganInProgress
-    {
-        get => mulliganInProgress;
-        set
-        {
-            mulliganInProgress = value;
-            if (value) matchEndingNow = false;
-            else ZVDebug.LogWarning("Mulligan In Progress set to FALSE");
-        }
-    }
+    /// <summary>A shot is being set up once more.</summary>
+    [Runtime] public bool MulliganInProgress { get; private set; }
+
+    /// <summary>Its shots are recorded.</summary>
+    private static bool IsCounting => phase is not (MatchPhase.None or MatchPhase.Left);
 
     private static MatchMode Mode => MatchMode.Current;
 
@@ -114,7 +105,7 @@ public sealed partial class MatchLogic : BaseBehaviour
             return;
         }
         (mMatchData, mCutSceneName, isPaid) = (matchData, cutSceneName, false);
-        mQuestTimerStarted = mQuestTimerFinished = QuestTimer.pStartTimer = false;
+        mQuestTimerFinished = QuestTimer.pStartTimer = false;
         // All may be in memory already: then the first round begins before this method ends.
         Subscribe();
         DestroyStage(matchData);
@@ -130,8 +121,8 @@ public sealed partial class MatchLogic : BaseBehaviour
     /// <summary>The mode's opening has ended, or there was none: the first shot begins.</summary>
     public void OnCutsceneFinished()
     {
-        if (!awaitsFirstShot) return;
-        awaitsFirstShot = false;
+        if (phase != MatchPhase.Opening) return;
+        phase = Mode.IsLed ? MatchPhase.None : MatchPhase.Playing;
         StartFirstShot();
         Brief();
     }
@@ -142,7 +133,8 @@ public sealed partial class MatchLogic : BaseBehaviour
         UiLoadingCursor.Show(false, this);
         EndBriefing();
         _DefenderOutfitdata = null;
-        mQuestTimerStarted = mQuestTimerFinished = initialized = awaitsFirstShot = mStartClimaxShot = false;
+        phase = MatchPhase.Left;
+        mQuestTimerFinished = mStartClimaxShot = false;
         DropOutfit();
         if (!Mode.HasRounds) DestroyStage(null);
         CancelMatch();
@@ -160,7 +152,6 @@ public sealed partial class MatchLogic : BaseBehaviour
 
     public void CancelMatch()
     {
-        MulliganInProgress = false;
         if (scenarioLogic) scenarioLogic.Cancel();
         StopAlarm();
     }
@@ -176,14 +167,13 @@ public sealed partial class MatchLogic : BaseBehaviour
 
     protected override void OnFrame()
     {
-        if (!initialized) return;
+        if (!IsCounting) return;
         WrapUpShot();
         RunBlitzClock();
     }
 
     private void Subscribe()
     {
-        QuestTimer.OnTimerStarted.AddOnce(HandleOnTimerStarted);
         QuestTimer.OnTimerFinished.AddOnce(HandleOnTimerFinished);
         QuestTimer.OnTimerUpdate.AddOnce(HandleOnTimerUpdate);
         OutOfKicksPanel.OnClose.AddOnce(HandleOnOfferDeclined);
@@ -193,12 +183,10 @@ public sealed partial class MatchLogic : BaseBehaviour
         UiRoundFail.OnRestartRound.AddOnce(HandleOnRestart);
         PauseMenu.OnRestarting.AddOnce(HandleOnRestart);
         PauseMenu.OnGivingUp.AddOnce(HandleOnGivingUp);
-        ScenarioLogic.OnScenarioStart.AddOnce(HandleOnScenarioStart);
     }
 
     private void Unsubscribe()
     {
-        QuestTimer.OnTimerStarted.Remove(HandleOnTimerStarted);
         QuestTimer.OnTimerFinished.Remove(HandleOnTimerFinished);
         QuestTimer.OnTimerUpdate.Remove(HandleOnTimerUpdate);
         OutOfKicksPanel.OnClose.Remove(HandleOnOfferDeclined);
@@ -208,16 +196,11 @@ public sealed partial class MatchLogic : BaseBehaviour
         UiRoundFail.OnRestartRound.Remove(HandleOnRestart);
         PauseMenu.OnRestarting.Remove(HandleOnRestart);
         PauseMenu.OnGivingUp.Remove(HandleOnGivingUp);
-        ScenarioLogic.OnScenarioStart.Remove(HandleOnScenarioStart);
     }
-
-    private void HandleOnTimerStarted() => mQuestTimerStarted = true;
 
     private void HandleOnTimerUpdate(float inTimerValue, int inValue, bool inCollected, bool inWarning)
     {
         mTimer = inTimerValue;
         if (mQuestTimerFinished && inWarning && !Quests.IsRoundComplete()) mQuestTimerFinished = false;
     }
-
-    private void HandleOnScenarioStart(string inName, bool inClimaxshot) => MulliganInProgress = false;
 }
