@@ -17,7 +17,7 @@ internal sealed class ShopScene : ScreenShow
         Bring("mainmenu.gpak", "TopBar");
         switch (Part)
         {
-            case "short": PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.HardCurrency, callback: null); break;
+            case "short": PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, callback: null); break;
             case "sale": SalePromoPanel.ShowSalePromoPanel(bypassExclusive: true); break;
             case "pick": GuiManager.Open<InGameSelectingBoosterPanel>("ingameboosterpanel.gpak/Panel-InGameBooster"); break;
             case "offer":

@@ -42,8 +42,8 @@ public sealed partial class UserData
 
     public void AddCurrency(CurrencyType inType, int inValue)
     {
-        if (inType == CurrencyType.SoftCurrency) AddSoftCurrency(inValue);
-        else if (inType == CurrencyType.HardCurrency) AddHardCurrency(inValue);
+        if (inType == Money.Cash) AddSoftCurrency(inValue);
+        else if (inType == Money.Gold) AddHardCurrency(inValue);
         else if (inType == CurrencyType.Energy) AddEnergy(inValue);
     }
 
@@ -65,8 +65,8 @@ public sealed partial class UserData
     /// <summary>False, and nothing happens, when the player can't pay.</summary>
     public bool SubtractCurrency(CurrencyType inType, int inValue) => inType switch
     {
-        CurrencyType.SoftCurrency => SubtractSoftCurrency(inValue),
-        CurrencyType.HardCurrency => SubtractHardCurrency(inValue),
+        Money.Cash => SubtractSoftCurrency(inValue),
+        Money.Gold => SubtractHardCurrency(inValue),
         _ => false,
     };
 

@@ -38,7 +38,7 @@ public abstract class AbstractArticle
     public string ID = "";
 
     public int cost;
-    public CurrencyType _CurrencyType = CurrencyType.SoftCurrency;
+    public CurrencyType _CurrencyType = Money.Cash;
 
     /// <summary>"Common", "Rare" or "Premium".</summary>
     public string _RarityType = "Common";

@@ -44,7 +44,7 @@ public sealed class CustomJerseyColorSlot : Component
     private void HandlePurchasePopupOkay(CustomJerseyColor lastColor)
     {
         purchaseInProgress = false;
-        var purchase = new Purchase(CurrencyType.SoftCurrency, Cost, static () => PlayerIOManager.UserData.SetCustomData(Owned, Owned));
+        var purchase = new Purchase(Money.Cash, Cost, static () => PlayerIOManager.UserData.SetCustomData(Owned, Owned));
         if (purchase.Pay() == Purchase.Result.Paid)
         {
             isLocked = false;

@@ -55,9 +55,9 @@ public sealed partial class ItemSlot
         _SoftCurrencyCostWidget.SetText(price);
         _HardCurrencyCostWidget.SetText(price);
         _BuyButtonCostWidget.SetText(price);
-        _BuyButtonCostWidget.SetSprite(CurrencyType == CurrencyType.HardCurrency ? "CoinIcon 1" : "CashIcon");
-        _SoftCurrencyCostWidget.Object.SetActive(shows && CurrencyType == CurrencyType.SoftCurrency);
-        _HardCurrencyCostWidget.Object.SetActive(shows && CurrencyType == CurrencyType.HardCurrency);
+        _BuyButtonCostWidget.SetSprite(Money.GetIcon(CurrencyType));
+        _SoftCurrencyCostWidget.Object.SetActive(shows && CurrencyType == Money.Cash);
+        _HardCurrencyCostWidget.Object.SetActive(shows && CurrencyType == Money.Gold);
     }
 
     private void ShowPicture(string path)

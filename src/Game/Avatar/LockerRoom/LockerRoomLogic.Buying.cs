@@ -7,7 +7,7 @@ public sealed partial class LockerRoomLogic
     {
         if (isLeaving || slot.IsOwned || !slot.isOutfit) return;
         // An outfit without a currency is given away.
-        var price = slot.CurrencyType is CurrencyType.SoftCurrency or CurrencyType.HardCurrency ? slot.cost : 0;
+        var price = slot.CurrencyType is Money.Cash or Money.Gold ? slot.cost : 0;
         switch (new Purchase(slot.CurrencyType, price, () => Own(slot.outfit)).Pay())
         {
             case Purchase.Result.Paid:

@@ -17,7 +17,7 @@ public sealed class UiTournamentRewards : GuiSingleton<UiTournamentRewards>
     /// <summary>The words of this prize: "Coins" is the soft currency here, "Cash" the hard one.</summary>
     private CurrencyType? Currency => mRewardType switch
     {
-        "Coins" => CurrencyType.SoftCurrency, "Cash" => CurrencyType.HardCurrency, _ => null,
+        "Coins" => Money.Cash, "Cash" => Money.Gold, _ => null,
     };
 
     /// <param name="inVal">Kind and amount of the prize, score and rank, joined by "|".</param>
@@ -25,8 +25,8 @@ public sealed class UiTournamentRewards : GuiSingleton<UiTournamentRewards>
     {
         if (inVal?.Split('|') is not [var type, var amount, ..]) return;
         (mRewardType, _Amount.Text) = (type, amount);
-        _CoinsIcon.SetActive(Currency == CurrencyType.SoftCurrency);
-        _CashIcon.SetActive(Currency == CurrencyType.HardCurrency);
+        _CoinsIcon.SetActive(Currency == Money.Cash);
+        _CashIcon.SetActive(Currency == Money.Gold);
         if (!int.TryParse(amount, NumberStyles.Integer, CultureInfo.InvariantCulture, out mServerReward))
             ZVDebug.LogError("Rewards Parsing Error : " + amount, Mask.Tournament, Priority.High);
     }
@@ -39,7 +39,7 @@ public sealed class UiTournamentRewards : GuiSingleton<UiTournamentRewards>
         if (!isShown || !UserNotifyTournamentRewards.ForgetPrize()) return;
         if (Currency is { } currency)
         {
-            if (currency == CurrencyType.SoftCurrency && mServerReward > 0) UserData.pInstance.TotalSCWinningsMisc += mServerReward;
+            if (currency == Money.Cash && mServerReward > 0) UserData.pInstance.TotalSCWinningsMisc += mServerReward;
             UserData.pInstance.AddCurrency(currency, mServerReward);
             ZVDebug.Log($"Rewarded user with {mServerReward} {mRewardType} \nThis is an info, Used by AdminTool");
         }

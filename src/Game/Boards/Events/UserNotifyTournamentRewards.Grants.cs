@@ -8,13 +8,10 @@ public sealed partial class UserNotifyTournamentRewards
         var amount = award.rewardsValue;
         switch (award.rewardsType)
         {
-            case ServerAwardType.Cash:
-                Change(CurrencyType.SoftCurrency, amount);
-                Announce(VideoRewardTypes.Coins, amount, "softcurrency");
-                break;
-            case ServerAwardType.Coins:
-                Change(CurrencyType.HardCurrency, amount);
-                Announce(VideoRewardTypes.Cash, amount, "hardcurrency");
+            case ServerAwardType.Cash or ServerAwardType.Coins:
+                var money = Money.OfAward(award.rewardsType);
+                Change(money, amount);
+                Announce(Money.GetVideo(money), amount, Money.GetName(money));
                 break;
             case ServerAwardType.Heart:
                 ChangeEnergy(amount);
@@ -34,7 +31,7 @@ public sealed partial class UserNotifyTournamentRewards
     private static void Change(CurrencyType currency, int amount)
     {
         var user = UserData.pInstance;
-        var balance = currency == CurrencyType.SoftCurrency ? user.SoftCurrency : user.HardCurrency;
+        var balance = currency == Money.Cash ? user.SoftCurrency : user.HardCurrency;
         user.AddCurrency(currency, Math.Max(amount, -balance));
     }
 

@@ -41,11 +41,12 @@ public sealed partial class PostMatchPanel
     /// <summary>For the map, which lets the rewards fly in, and for the report.</summary>
     private static void Note(ItemListData reward, RoundData round)
     {
-        switch (reward.itemType)
+        if (reward.itemType == ItemListType.EQUIPMENT) CareerMapPanel.pAwardedClothes = true;
+        if (round is null) return;
+        switch (Money.Of(reward.itemType))
         {
-            case ItemListType.EQUIPMENT: CareerMapPanel.pAwardedClothes = true; break;
-            case ItemListType.CROWNS when round is not null: (round._CoinsCollected, CareerMapPanel.pAwardedCoins) = (reward.quantity, true); break;
-            case ItemListType.CASH when round is not null: (round._CashCollected, CareerMapPanel.pAwardedCash) = (reward.quantity, true); break;
+            case Money.Cash: (round._CoinsCollected, CareerMapPanel.pAwardedCoins) = (reward.quantity, true); break;
+            case Money.Gold: (round._CashCollected, CareerMapPanel.pAwardedCash) = (reward.quantity, true); break;
         }
     }
 

@@ -125,12 +125,8 @@ public sealed partial class CareerStage
     {
         var user = PlayerIOManager.UserData;
         _ = int.TryParse(reward._Reward, CultureInfo.InvariantCulture, out var amount);
-        switch (reward._RewardType)
-        {
-            case ItemListType.CROWNS: user.AddSoftCurrency(amount); break;
-            case ItemListType.CASH: user.AddHardCurrency(amount); break;
-            case ItemListType.EQUIPMENT: user.AddToOwnedItems(reward._Reward, 1, inSave: false); break;
-        }
+        user.AddCurrency(Money.Of(reward._RewardType), amount);
+        if (reward._RewardType == ItemListType.EQUIPMENT) user.AddToOwnedItems(reward._Reward, 1, inSave: false);
     }
 
     private void AddGate()

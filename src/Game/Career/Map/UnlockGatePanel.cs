@@ -47,12 +47,12 @@ public sealed class UnlockGatePanel : GuiPanel
     public void OnSkipGate()
     {
         if (StageManager.Instance.Database.GetStageDataFromID(gateState.ToString()) is not { } gate) return;
-        switch (new Purchase(CurrencyType.HardCurrency, gate.hardCost, () => OnSkipUnlockGate.Raise(true)).Pay())
+        switch (new Purchase(Money.Gold, gate.hardCost, () => OnSkipUnlockGate.Raise(true)).Pay())
         {
             case Purchase.Result.Paid: Hide(true); break;
             case Purchase.Result.TooPoor:
                 OnSkipUnlockGate.Raise(false);
-                PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.HardCurrency, null);
+                PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, null);
                 break;
         }
     }

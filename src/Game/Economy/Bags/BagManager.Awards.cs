@@ -12,8 +12,7 @@ public static partial class BagManager
         if (reward.Quantity < 1) return;
         switch (reward.Type)
         {
-            case Rewards.Item.Type.Gold: UserData.pInstance.AddHardCurrency(reward.Quantity); break;
-            case Rewards.Item.Type.Cash: UserData.pInstance.AddSoftCurrency(reward.Quantity); break;
+            case Rewards.Item.Type.Gold or Rewards.Item.Type.Cash: UserData.pInstance.AddCurrency(Money.Of(reward.Type), reward.Quantity); break;
             case Rewards.Item.Type.Energy: UserData.pInstance.AddCurrency(CurrencyType.Energy, reward.Quantity); break;
             case Rewards.Item.Type.Booster:
                 BoosterManager.AddQuantityToInventory(reward.Quantity, reward.ID);

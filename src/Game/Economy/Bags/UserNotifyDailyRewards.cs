@@ -23,19 +23,18 @@ public sealed class UserNotifyDailyRewards : UserNotify
     private void Welcome()
     {
         mIsShowing = true;
-        var (type, currency) = LNotificationComeBack.pRewardItemType == CurrencyType.HardCurrency
-            ? (VideoRewardTypes.Cash, "hardcurrency") : (VideoRewardTypes.Coins, "softcurrency");
+        var money = LNotificationComeBack.pRewardItemType;
         var quantity = LNotificationComeBack.pRewardQuantity;
         var words = new PopupData
         {
             title = Localization.Get(GameDataConfig.GetString("ReturningUserTitle", "")),
-            message = Localization.Get(GameDataConfig.GetString("ReturningUserKey", "")).Replace("{x}", $"{quantity} {Localization.Get(currency)}"),
+            message = Localization.Get(GameDataConfig.GetString("ReturningUserKey", "")).Replace("{x}", $"{quantity} {Localization.Get(Money.GetName(money))}"),
             okayText = Localization.Get("collect"),
             onOkayClicked = LNotificationComeBack.Collect,
             showOk = true,
         };
         var popup = GuiManager.Instance._VideoRewardPopupPanel;
-        popup.ShowReward(type, quantity, words, localize: false);
+        popup.ShowReward(Money.GetVideo(money), quantity, words, localize: false);
         popup.OnDidHide.AddForNext(OnPopupGone);
     }
 

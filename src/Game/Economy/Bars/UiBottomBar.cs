@@ -53,7 +53,7 @@ public sealed partial class UiBottomBar : GuiSingleton<UiBottomBar>
         Hide(true);
     }
 
-    public void OnShopClick() => UiShop.LoadStoreWithType(CurrencyType.HardCurrency, spring: true);
+    public void OnShopClick() => UiShop.LoadStoreWithType(Money.Gold, spring: true);
 
     protected override void OnWake()
     {

@@ -18,9 +18,9 @@ public sealed partial class UiTopBar : GuiSingleton<UiTopBar>
     private EnergyManager mEnergyManager;
     private (bool IsUnlimited, int Seconds)? written;
 
-    public void OnGoldClick() => UiShop.LoadStoreWithType(CurrencyType.HardCurrency, spring: false);
+    public void OnGoldClick() => UiShop.LoadStoreWithType(Money.Gold, spring: false);
 
-    public void OnCashClick() => UiShop.LoadStoreWithType(CurrencyType.SoftCurrency, spring: false);
+    public void OnCashClick() => UiShop.LoadStoreWithType(Money.Cash, spring: false);
 
     public void OnEnergyBtnClick() => UiShop.LoadStoreWithType(CurrencyType.Energy, spring: false);
 

@@ -17,7 +17,7 @@ public sealed class PurchaseBoosterPopup : GuiPanel
 
     private BoosterRuleSet rule;
 
-    public static string GetIcon(BoosterCostDetails.Details option) => option._CurrencyType == CurrencyType.HardCurrency ? "CoinIcon 1" : "CashIcon";
+    public static string GetIcon(BoosterCostDetails.Details option) => Money.GetIcon(option._CurrencyType);
 
     public void ShowPanel(BoosterRuleSet booster)
     {
@@ -53,7 +53,7 @@ public sealed class PurchaseBoosterPopup : GuiPanel
     {
         var result = new Purchase(option._CurrencyType, option._Amount, () => BoosterManager.AddQuantityToInventory(option._Charges, rule._Type, inSave: true)).Pay();
         if (result != Purchase.Result.Paid) return result;
-        if (option._CurrencyType == CurrencyType.HardCurrency) AudioController.PlaySFX("Purchase_With_Gold");
+        if (option._CurrencyType == Money.Gold) AudioController.PlaySFX("Purchase_With_Gold");
         ZVAnalyticsManager.SendCustomEvent(ZVAnalyticEventsData.pInstance._SoftPurchaseEvent, new Dictionary<string, object>
         {
             ["booster_purchase_cost"] = option._Amount, ["booster_type"] = rule._Type.ToString(),

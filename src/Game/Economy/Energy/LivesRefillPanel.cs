@@ -47,7 +47,7 @@ public sealed partial class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
 
     public void OnRefillFullLiveClick()
     {
-        if (!Energy.pHasFullEnergy && refill.Pay() == Purchase.Result.TooPoor) PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.HardCurrency, null);
+        if (!Energy.pHasFullEnergy && refill.Pay() == Purchase.Result.TooPoor) PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, null);
     }
 
     public void OnFreeLiveClick()
@@ -78,7 +78,7 @@ public sealed partial class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
     {
         var price = Energy._FullRefillValues.FirstOrDefault(range => range._EnergyRange.IsInRange(balance));
         if (price is not null) mFullRefillCost = price._Cost;
-        refill = new Purchase(CurrencyType.HardCurrency, mFullRefillCost, FillUp);
+        refill = new Purchase(Money.Gold, mFullRefillCost, FillUp);
         _FullLivesCostLabel.Text = mFullRefillCost.ToString(CultureInfo.InvariantCulture);
     }
 

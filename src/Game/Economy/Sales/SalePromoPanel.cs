@@ -57,9 +57,9 @@ public sealed class SalePromoPanel : GuiPanel
                 break;
             case Purchase.Result.TooPoor when UiShop.HasInstance():
                 Hide(true);
-                UiPurchase.SendForMore(CurrencyType.HardCurrency, CurrencyType.HardCurrency);
+                UiPurchase.SendForMore(Money.Gold, Money.Gold);
                 break;
-            case Purchase.Result.TooPoor: UiPurchase.SendForMore(CurrencyType.HardCurrency, CurrencyType.HardCurrency); break;
+            case Purchase.Result.TooPoor: UiPurchase.SendForMore(Money.Gold, Money.Gold); break;
         }
     }
 
@@ -108,7 +108,7 @@ public sealed class SalePromoPanel : GuiPanel
     {
         if (offer is not null) return;
         offer = shown;
-        purchase = new Purchase(CurrencyType.HardCurrency, (int)offer._SalePrice, Grant);
+        purchase = new Purchase(Money.Gold, (int)offer._SalePrice, Grant);
         _Title.Text = offer.GetTitle();
         _Discount.Text = string.Create(CultureInfo.InvariantCulture, $"-{offer._Discount}%");
         _OriginalPrice.Text = Utilities.GetNumInUSFormat((int)offer._OriginalPrice);
@@ -124,12 +124,11 @@ public sealed class SalePromoPanel : GuiPanel
     private void Grant()
     {
         foreach (var reward in offer.PromoRewards)
-            switch (reward.RewardType)
-            {
-                case SalePromoItemData.SaleRewardType.HardCurrency: UserData.pInstance.AddHardCurrency(reward.Count); break;
-                case SalePromoItemData.SaleRewardType.SoftCurrency: UserData.pInstance.AddSoftCurrency(reward.Count); break;
-                case SalePromoItemData.SaleRewardType.Energy when EnergyManager.GetInstance() is { } energy && energy: energy.SetUnlimitedEnergyStatus(turnOn: true, reward.Count * 60); break;
-            }
+        {
+            UserData.pInstance.AddCurrency(Money.Of(reward.RewardType), reward.Count);
+            if (reward.RewardType == SalePromoItemData.SaleRewardType.Energy && EnergyManager.GetInstance() is { } energy && energy)
+                energy.SetUnlimitedEnergyStatus(turnOn: true, reward.Count * 60);
+        }
         SalePromoManager.SalePromoPurchased(offer._SaleId);
     }
 }

@@ -46,7 +46,7 @@ public sealed class UiSaleBagOffer : GuiPanel
                 AudioController.PlaySFX("Purchase_With_Gold");
                 End(OnSuccesfullyPurchased);
                 break;
-            case Purchase.Result.TooPoor: PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.HardCurrency, null); break;
+            case Purchase.Result.TooPoor: PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, null); break;
         }
     }
 

@@ -5,7 +5,7 @@ namespace Ostrelle.Game;
 /// <summary>A text that always tells how much the player has of a currency.</summary>
 public sealed class BalanceLabel : BaseBehaviour
 {
-    public CurrencyType _Currency = CurrencyType.HardCurrency;
+    public CurrencyType _Currency = Money.Gold;
 
     protected override void OnBegin() => UserData.AddListener(Tell);
 
@@ -13,6 +13,6 @@ public sealed class BalanceLabel : BaseBehaviour
 
     private void Tell(UserData user)
     {
-        if (user is not null) Get<Label>().Text = (_Currency == CurrencyType.SoftCurrency ? user.pSoftCurrency : user.pHardCurrency).ToString("N0", CultureInfo.CurrentCulture);
+        if (user is not null) Get<Label>().Text = (_Currency == Money.Cash ? user.pSoftCurrency : user.pHardCurrency).ToString("N0", CultureInfo.CurrentCulture);
     }
 }

@@ -9,11 +9,6 @@ public enum StorePurchaseCurrencyType
 public static class StorePurchaseCurrencyTypeExtensions
 {
     /// <summary>None for what is no currency of the profile.</summary>
-    public static CurrencyType GetUserDataCurrencyTypeFor(this StorePurchaseCurrencyType type) => type switch
-    {
-        StorePurchaseCurrencyType.SoftCurrency => CurrencyType.SoftCurrency,
-        StorePurchaseCurrencyType.HardCurrency => CurrencyType.HardCurrency,
-        StorePurchaseCurrencyType.Energy => CurrencyType.Energy,
-        _ => CurrencyType.None,
-    };
+    public static CurrencyType GetUserDataCurrencyTypeFor(this StorePurchaseCurrencyType type) =>
+        type == StorePurchaseCurrencyType.Energy ? CurrencyType.Energy : Money.Of(type);
 }

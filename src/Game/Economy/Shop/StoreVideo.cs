@@ -10,12 +10,7 @@ public static class StoreVideo
             Say(reason, "thank_you");
             return;
         }
-        var kind = reward switch
-        {
-            StorePurchaseCurrencyType.Energy => VideoRewardTypes.Energy,
-            StorePurchaseCurrencyType.SoftCurrency => VideoRewardTypes.Coins,
-            _ => VideoRewardTypes.Cash,
-        };
+        var kind = reward == StorePurchaseCurrencyType.Energy ? VideoRewardTypes.Energy : Money.GetVideo(Money.Of(reward));
         TizoAdManager.ShowRewardAds(kind, (_, end) => OnEnd(reward, kind, end), kind == VideoRewardTypes.Energy ? "EnergyPanel" : nameof(UiShop));
     }
 

@@ -58,14 +58,14 @@ public sealed class UiPurchase : GuiPanel
     {
         base.OnShown();
         mShown = this;
-        if (_SubTab == CurrencyType.None) _SubTab = CurrencyType.HardCurrency;
+        if (_SubTab == CurrencyType.None) _SubTab = Money.Gold;
         if (mPurchaseCategory.Count == 0) Populate();
         ChangeSubTab(_SubTab, spring: false);
         ShopSalePromoItem.ShowSalePromoBanner(_GrandParentTable);
     }
 
     /// <summary>Notes about friends would hide what costs gold.</summary>
-    private void OnTabChange(int index) => FriendManager.pCanShowNotification = mPurchaseCategory[index] != CurrencyType.HardCurrency;
+    private void OnTabChange(int index) => FriendManager.pCanShowNotification = mPurchaseCategory[index] != Money.Gold;
 
     private void Populate()
     {

@@ -38,7 +38,7 @@ public sealed class UiPurchaseBagTemplate : BaseBehaviour
         switch (UIBagController.Buy(mBag.ID, mBag.Cost))
         {
             case Purchase.Result.Paid: AudioController.PlaySFX("Purchase_With_Gold"); break;
-            case Purchase.Result.TooPoor: UiPurchase.SendForMore(CurrencyType.HardCurrency, CurrencyType.HardCurrency); break;
+            case Purchase.Result.TooPoor: UiPurchase.SendForMore(Money.Gold, Money.Gold); break;
         }
     }
 }

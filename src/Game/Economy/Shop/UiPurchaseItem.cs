@@ -21,8 +21,7 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
     /// <summary>None for what isn't shown as a coin.</summary>
     public static string GetIcon(StorePurchaseCurrencyType type) => type switch
     {
-        StorePurchaseCurrencyType.SoftCurrency => "CashIcon",
-        StorePurchaseCurrencyType.HardCurrency => "CoinIcon 1",
+        StorePurchaseCurrencyType.SoftCurrency or StorePurchaseCurrencyType.HardCurrency => Money.GetIcon(Money.Of(type)),
         StorePurchaseCurrencyType.Energy => "EnergyIcon",
         _ => null,
     };

@@ -29,10 +29,9 @@ public sealed class ItemListData
             foreach (var id in idString.Split(RewardTable.Separator)) GrantArticle(id);
         if (!isNew) return;
         var player = PlayerIOManager.UserData;
-        if (itemType == ItemListType.CASH) player.AddCurrency(CurrencyType.HardCurrency, quantity);
-        if (itemType != ItemListType.CROWNS) return;
-        player.AddCurrency(CurrencyType.SoftCurrency, quantity);
-        player.TotalSCWinningsMisc += quantity;
+        var money = Money.Of(itemType);
+        player.AddCurrency(money, quantity);
+        if (money == Money.Cash) player.TotalSCWinningsMisc += quantity;
     }
 
     private void GrantArticle(string id)

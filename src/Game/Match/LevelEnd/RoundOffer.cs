@@ -47,7 +47,7 @@ internal sealed class RoundOffer(string place, string placeCountKey, Action<int>
 
     public Purchase.Result Buy()
     {
-        purchase ??= new Purchase(CurrencyType.HardCurrency, Cost, Grant);
+        purchase ??= new Purchase(Money.Gold, Cost, Grant);
         return purchase.Pay();
     }
 

@@ -87,7 +87,7 @@ public abstract class RoundOfferPanel : PostMatchFailPanel
 
     private void Buy()
     {
-        if (offer.Buy() == Purchase.Result.TooPoor) PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.HardCurrency, null);
+        if (offer.Buy() == Purchase.Result.TooPoor) PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, null);
     }
 
     private void GiveUp()

@@ -31,7 +31,7 @@ public sealed partial class QuestManager
             case CollectibleType.SCORE_500: MatchLogic.SetScoreBonus(GameDataConfig.GetInt("Score_500", 500)); break;
             case CollectibleType.SCORE_1000: MatchLogic.SetScoreBonus(GameDataConfig.GetInt("Score_1000", 1000)); break;
             case CollectibleType.ENERGY: AddEnergy(GameDataConfig.GetInt("CollectibleEnergy", 1)); break;
-            case CollectibleType.CASH_CURRENCY: PlayerIOManager.UserData.AddHardCurrency(GameDataConfig.GetInt("CollectibleCash", 1)); break;
+            case CollectibleType.CASH_CURRENCY: PlayerIOManager.UserData.AddCurrency(Money.Of(inType), GameDataConfig.GetInt("CollectibleCash", 1)); break;
             case CollectibleType.BOOSTER_FIRE: AddBooster(PowerupType.FireBall); break;
             case CollectibleType.BOOSTER_ICE: AddBooster(PowerupType.FreezeBall); break;
             case CollectibleType.BOOSTER_MULTI: AddBooster(PowerupType.MultiBall); break;

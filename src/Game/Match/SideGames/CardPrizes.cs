@@ -5,8 +5,8 @@ public readonly record struct CardPrizes(int Cash, int Gold, int CommonBags, int
 {
     public static CardPrizes Sum(IEnumerable<MiniGameStageData> won) => won.Aggregate(default(CardPrizes), static (sum, prize) => prize.Type switch
     {
-        CurrencyType.SoftCurrency => sum with { Cash = sum.Cash + prize.Reward },
-        CurrencyType.HardCurrency => sum with { Gold = sum.Gold + prize.Reward },
+        Money.Cash => sum with { Cash = sum.Cash + prize.Reward },
+        Money.Gold => sum with { Gold = sum.Gold + prize.Reward },
         CurrencyType.Bag when prize.IsCommonBag => sum with { CommonBags = sum.CommonBags + 1 },
         CurrencyType.Bag => sum with { PremiumBags = sum.PremiumBags + 1 },
         _ => sum,

@@ -103,7 +103,7 @@ public sealed partial class FreeKickManager
 
     private void HandleMiniGameReadyClick()
     {
-        if (mFreeKickState == FreeKickState.READY) Buy(CurrencyType.HardCurrency, miniGameTime.IsRunning ? GetRetryCost() : 0, StartShot);
+        if (mFreeKickState == FreeKickState.READY) Buy(Money.Gold, miniGameTime.IsRunning ? GetRetryCost() : 0, StartShot);
     }
 
     /// <summary>A frame later, so that everybody hears of the prize before he hears of the next shot.</summary>
@@ -174,8 +174,8 @@ public sealed partial class FreeKickManager
     {
         var (prizes, bags) = (run.Prizes, run.Won.FindAll(static prize => prize.Type == CurrencyType.Bag));
         run = new();
-        if (prizes.Cash > 0) UserData.pInstance.AddCurrency(CurrencyType.SoftCurrency, prizes.Cash);
-        if (prizes.Gold > 0) UserData.pInstance.AddCurrency(CurrencyType.HardCurrency, prizes.Gold);
+        if (prizes.Cash > 0) UserData.pInstance.AddCurrency(Money.Cash, prizes.Cash);
+        if (prizes.Gold > 0) UserData.pInstance.AddCurrency(Money.Gold, prizes.Gold);
         UIBagController.ShowBags(bags.ConvertAll(static bag => new QueueOfBags(BagManager.Prob_RuleKey_Default, bag.SubType)));
         UserData.Save();
     }
@@ -191,7 +191,7 @@ public sealed partial class FreeKickManager
     {
         var isOver = mFreeKickState == FreeKickState.COMPLETED || (mFreeKickState == FreeKickState.MISSED && run.Stage == 0);
         if (!isOver || isLeaving) return;
-        Buy(CurrencyType.HardCurrency, GetRetryCost(), () =>
+        Buy(Money.Gold, GetRetryCost(), () =>
         {
             Reset();
             pCanReplayWithVideoAd = false;
@@ -204,6 +204,6 @@ public sealed partial class FreeKickManager
     {
         if (isLeaving || new Purchase(currency, price, grant).Pay() != Purchase.Result.TooPoor) return;
         NotificationPanel.ShowUI(Localization.Get("not_enough_gold"));
-        PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.HardCurrency, callback: null);
+        PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, callback: null);
     }
 }

@@ -20,7 +20,7 @@ public sealed class FreeKickMiniGameData
 
     /// <summary>The most soft currency that a run can bring.</summary>
     [XmlIgnore] public int MaximumReward => Enumerable.Range(0, ContinueCost.Count).Sum(stage =>
-        GetStage(stage).Where(static entry => entry.Type == CurrencyType.SoftCurrency && !entry.IsJoker).Select(static entry => entry.Reward).DefaultIfEmpty().Max());
+        GetStage(stage).Where(static entry => entry.Type == Money.Cash && !entry.IsJoker).Select(static entry => entry.Reward).DefaultIfEmpty().Max());
 
     /// <summary>What the cards hold at a stage, in the order of the deck.</summary>
     public IEnumerable<MiniGameStageData> GetStage(int stage) =>

@@ -75,7 +75,7 @@ public sealed partial class FreeKickMiniGamePanel
         if (price is not null)
         {
             _PayAndContinueBtn.SetText($"{price.Cost}");
-            _PayAndContinueBtn.SetSprite(price.CurrencyType == CurrencyType.HardCurrency ? "CoinIcon 1" : "CoinIcon");
+            _PayAndContinueBtn.SetSprite(price.CurrencyType == Money.Gold ? "CoinIcon 1" : "CoinIcon");
             var isFree = Manager.pRetryforFree = !FreeKickManager.Knows("TutorialFKContinue");
             _PayAndContinueContinueLabel.Object.SetActive(!isFree);
             _PayAndContinueFreeLabel.Object.SetActive(isFree);
@@ -121,7 +121,7 @@ public sealed partial class FreeKickMiniGamePanel
         var amount = GameDataConfig.GetInt("ConsolationPrize", 0);
         if (amount <= 0) return;
         UserData.pInstance.AddSoftCurrency(amount);
-        Manager.pRewardsCollects.Add(new() { Reward = amount, Type = CurrencyType.SoftCurrency });
+        Manager.pRewardsCollects.Add(new() { Reward = amount, Type = Money.Cash });
     }
 
     /// <summary>Only what there is takes room.</summary>

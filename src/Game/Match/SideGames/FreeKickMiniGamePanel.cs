@@ -139,7 +139,7 @@ public sealed partial class FreeKickMiniGamePanel : GuiPanel
 
     private string GetSprite(MiniGameStageData prize) => prize.Type switch
     {
-        CurrencyType.HardCurrency => _GoldSprite,
+        Money.Gold => _GoldSprite,
         CurrencyType.Bag => prize.IsCommonBag ? _CommonBagSprite : _PremiumBagSprite,
         _ => _CashSprite,
     };

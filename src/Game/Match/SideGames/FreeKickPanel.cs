@@ -101,17 +101,14 @@ public sealed class FreeKickPanel : GuiPanel
             return;
         }
         if (!int.TryParse(reward, NumberStyles.Integer, CultureInfo.InvariantCulture, out var amount)) return;
+        UserData.pInstance.AddCurrency(Money.Of(kind), amount);
         switch (kind)
         {
             case ItemListType.CROWNS:
-                UserData.pInstance.AddSoftCurrency(amount);
                 UserData.pInstance.TotalSCWinningsMisc += amount;
                 ShowLine(_CoinCollectWidget, _CrownIconSprite, amount);
                 break;
-            case ItemListType.CASH:
-                UserData.pInstance.AddHardCurrency(amount);
-                ShowLine(_CashCollectWidget, _CashIconSprite, amount);
-                break;
+            case ItemListType.CASH: ShowLine(_CashCollectWidget, _CashIconSprite, amount); break;
             case ItemListType.ENERGY:
                 if (PlayerIOManager.Energy is { } energy && energy) energy.AddEnergy(amount, clamp: false);
                 ShowLine(_CoinCollectWidget, _LivesIconSprite, amount);

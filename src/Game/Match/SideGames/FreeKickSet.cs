@@ -32,8 +32,8 @@ public sealed class FreeKickSet : Component
     public Texture GetFace(MiniGameStageData card) => card switch
     {
         { IsJoker: true } => _JokerTexture,
-        { Type: CurrencyType.SoftCurrency } => _CashTexture,
-        { Type: CurrencyType.HardCurrency } => _GoldTexture,
+        { Type: Money.Cash } => _CashTexture,
+        { Type: Money.Gold } => _GoldTexture,
         { Type: CurrencyType.Bag } => card.IsCommonBag ? _CommonBagTexture : _PremiumBagTexture,
         _ => null,
     };

@@ -32,7 +32,7 @@ public sealed class LNotificationComeBack : BaseBehaviour
     {
         var type = pRewardItemType;
         pRewardItemType = CurrencyType.None;
-        if (type is CurrencyType.SoftCurrency or CurrencyType.HardCurrency) UserData.pInstance.AddCurrency(type, pRewardQuantity);
+        if (type is Money.Cash or Money.Gold) UserData.pInstance.AddCurrency(type, pRewardQuantity);
         UserData.Save();
     }
 

@@ -18,10 +18,10 @@ public static class ChallengeStakes
 
     /// <summary>Nobody has played for it: the owner gets back what he has staked.</summary>
     public static bool ReturnBet(ZVChallengeData challenge) =>
-        challenge.IsOwn && Pay(challenge, () => UserData.pInstance.AddCurrency(CurrencyType.SoftCurrency, challenge.BetAmount));
+        challenge.IsOwn && Pay(challenge, () => UserData.pInstance.AddCurrency(Money.Cash, challenge.BetAmount));
 
     private static bool Pay(ZVChallengeData challenge, Action grant) =>
-        new Purchase(CurrencyType.SoftCurrency, price: 0, grant, "Challenge-" + challenge.ChallengeID).Pay() == Purchase.Result.Paid;
+        new Purchase(Money.Cash, price: 0, grant, "Challenge-" + challenge.ChallengeID).Pay() == Purchase.Result.Paid;
 
     private static void TakeResult(ZVChallengeData challenge)
     {
@@ -35,13 +35,13 @@ public static class ChallengeStakes
             user.PWFWinStreak++;
             user.TotalSCWinningsFM = int.CreateSaturating((long)user.TotalSCWinningsFM + challenge.RewardAmount);
             user.AddTieredMatchesWonForMode(city, 1, GameType.WithFriends);
-            user.AddCurrency(CurrencyType.SoftCurrency, challenge.RewardAmount);
+            user.AddCurrency(Money.Cash, challenge.RewardAmount);
         }
         else if (challenge.ChallengerScore == challenge.OpponentScore)
         {
             record.Draws++;
             user.AddTieredTotalMatchesForMode(city, 1, GameType.WithFriends);
-            user.AddCurrency(CurrencyType.SoftCurrency, challenge.BetAmount);
+            user.AddCurrency(Money.Cash, challenge.BetAmount);
         }
         else
         {

@@ -59,7 +59,7 @@ public sealed class UiChallengeResult : GuiPanel
         Hide(true);
         if (!canPay)
         {
-            UiShop.LoadStoreWithType(CurrencyType.SoftCurrency, spring: false);
+            UiShop.LoadStoreWithType(Money.Cash, spring: false);
             return;
         }
         if (mChallengeData.IsFromHost) HostChallengeSystem.CountAnswer();

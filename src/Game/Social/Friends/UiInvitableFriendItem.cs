@@ -34,7 +34,7 @@ public sealed class UiInvitableFriendItem : BaseBehaviour
         FacebookManager.OnInviteFriend.AddForNext((success, count) =>
         {
             if (!success) return;
-            PlayerIOManager.UserData.AddCurrency(CurrencyType.SoftCurrency, count * Reward);
+            PlayerIOManager.UserData.AddCurrency(Money.Cash, count * Reward);
             FacebookManager.mInvitableFriends.Remove(invited);
             OnInviteComplete.Raise();
         });

@@ -36,7 +36,7 @@ public static class GiftContents
     private static void Take(GiftsData gift)
     {
         var (isCash, isFromHost) = (gift.Data == GiftsData.Cash, IsFromHost(gift));
-        var currency = isCash ? CurrencyType.SoftCurrency : CurrencyType.Energy;
+        var currency = isCash ? Money.Cash : CurrencyType.Energy;
         var amount = isFromHost ? GetHostAmount(gift) : isCash ? GameDataConfig.GetInt("CashGiftCount", 200) : GameDataConfig.GetInt("EnergyReceived", 1);
         new Purchase(currency, price: 0, () =>
         {

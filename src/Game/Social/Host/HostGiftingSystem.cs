@@ -26,7 +26,7 @@ public static class HostGiftingSystem
     public static void Init(HostSettings settings)
     {
         if (settings.HostNames.Count == 0) return;
-        Give(settings, CurrencyType.SoftCurrency, GiftsData.Cash, HostGiftingCashKey);
+        Give(settings, Money.Cash, GiftsData.Cash, HostGiftingCashKey);
         Give(settings, CurrencyType.Energy, GiftsData.Energy, HostGiftingEnergyKey);
         Preferences.Save();
     }

@@ -21,7 +21,7 @@ public sealed class HostSystem : Singleton<HostSystem>
 
     public static Texture GetHostIcon(string name) => icons.GetValueOrDefault(name ?? "");
 
-    public static int GetHostCashGift() => GetGift(CurrencyType.SoftCurrency)?.GiftingQuantity ?? 0;
+    public static int GetHostCashGift() => GetGift(Money.Cash)?.GiftingQuantity ?? 0;
 
     public static int GetHostEnergyGift() => GetGift(CurrencyType.Energy)?.GiftingQuantity ?? 0;
 
@@ -49,7 +49,7 @@ public sealed class HostSystem : Singleton<HostSystem>
     {
         if (Settings is null) return;
         if (Settings.Challenge is { ChallengeNotificationTime: > 0 } challenge) Remind(focused, challenge);
-        if (GetGift(CurrencyType.SoftCurrency) is { } gift) Remind(focused, gift);
+        if (GetGift(Money.Cash) is { } gift) Remind(focused, gift);
     }
 
     private void OnSettingsLoaded()

@@ -29,7 +29,7 @@ public sealed class InviteFriends : GuiPanel
     {
         if (!isSent) return;
         var reward = Math.Min(count * GameDataConfig.GetInt("InviteFriendReward", 100), GameDataConfig.GetInt("InviteFriendMaxReward", 250));
-        new Purchase(CurrencyType.SoftCurrency, price: 0, () => UserData.pInstance.AddCurrency(CurrencyType.SoftCurrency, reward)).Pay();
+        new Purchase(Money.Cash, price: 0, () => UserData.pInstance.AddCurrency(Money.Cash, reward)).Pay();
         _NoInviteesMessage.Object.SetActive(FacebookManager.mInvitableFriends.Count == 0);
         NotificationPanel.ShowUI(Localization.Get("invite_friends_success"));
     }

@@ -87,7 +87,7 @@ public sealed partial class PWFMatchManager
         (mArena._PlayersPerMatch, mArena._PlayersCount, mArena._PreMatchDuration) = (1, 1, 0);
         ShowRival();
         if (mChallengeData is { IsFromHost: true } && HostLessons.TakeFreeMatch()) return;
-        if (UserData.pInstance.SubtractCurrency(CurrencyType.SoftCurrency, mArena._BetAmount)) fee = mArena._BetAmount;
+        if (UserData.pInstance.SubtractCurrency(Money.Cash, mArena._BetAmount)) fee = mArena._BetAmount;
     }
 
     private void ReturnFee()

@@ -24,7 +24,7 @@ public sealed class UiFriendChallengeNotification : NotificationsBase
     {
         if (UserData.pInstance.SoftCurrency <= mArena._BetAmount)
         {
-            UiShop.LoadStoreWithType(CurrencyType.SoftCurrency, spring: false);
+            UiShop.LoadStoreWithType(Money.Cash, spring: false);
             return;
         }
         KOTournamentManager.CurrentGameType = GameType.WithFriends;

@@ -43,7 +43,7 @@ public sealed class UIBagController : Component
     /// <summary>A bag for hard currency that comes on the screen after the present one. None for a bag that would be empty.</summary>
     public static Purchase Offer(string bagId, int price) =>
         BagManager.GetRewardsFor(BagManager.Prob_RuleKey_Default, bagId) is { Count: > 0 } rewards
-            ? new(CurrencyType.HardCurrency, price, () => Give(bagId, rewards))
+            ? new(Money.Gold, price, () => Give(bagId, rewards))
             : null;
 
     /// <summary>For rewards that were drawn elsewhere and not given yet.</summary>

@@ -94,16 +94,14 @@ public sealed class UIBagRewardItem : BaseBehaviour
 
     private static string GetSprite(BagManager.Reward reward) => reward.Type switch
     {
-        Kind.Gold => "CoinIcon 1",
-        Kind.Cash => "CashIcon",
+        Kind.Gold or Kind.Cash => Money.GetIcon(Money.Of(reward.Type)),
         Kind.Energy => "EnergyIcon",
         _ => reward.ID,
     };
 
     private static string GetName(BagManager.Reward reward) => reward.Type switch
     {
-        Kind.Gold => Localization.Get("hardcurrency"),
-        Kind.Cash => Localization.Get("softcurrency"),
+        Kind.Gold or Kind.Cash => Localization.Get(Money.GetName(Money.Of(reward.Type))),
         Kind.Energy => Localization.Get("energy"),
         Kind.Booster => Localization.Get(BoosterManager.GetPowerupTypeByID(reward.ID).ToString()),
         _ => reward.ID,

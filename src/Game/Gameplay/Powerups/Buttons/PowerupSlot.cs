@@ -6,8 +6,6 @@ namespace Ostrelle.Game;
 public sealed class PowerupSlot : BaseBehaviour
 {
     private const string HideAnim = "Hide";
-    private const string HardCurrencyIcon = "CoinIcon 1";
-    private const string SoftCurrencyIcon = "CashIcon";
 
     public PowerupType type = PowerupType.Undefined;
 
@@ -63,7 +61,7 @@ public sealed class PowerupSlot : BaseBehaviour
         _Cost.Object.SetActive(hasPrice);
         _Price = hasPrice ? cost._Amount : 0;
         if (!hasPrice) return;
-        _CurrencyIcon.SpriteName = cost._CurrencyType == CurrencyType.HardCurrency ? HardCurrencyIcon : SoftCurrencyIcon;
+        _CurrencyIcon.SpriteName = Money.GetIcon(cost._CurrencyType);
         _Cost.Text = _Price.ToString(CultureInfo.InvariantCulture);
     }
 
@@ -77,8 +75,8 @@ public sealed class PowerupSlot : BaseBehaviour
     /// <summary>What has no price can't be bought.</summary>
     private static bool CanPay(BoosterCostDetails.Details cost) => cost is not null && cost._CurrencyType switch
     {
-        CurrencyType.HardCurrency => UserData.pInstance.HardCurrency >= cost._Amount,
-        CurrencyType.SoftCurrency => UserData.pInstance.SoftCurrency >= cost._Amount,
+        Money.Gold => UserData.pInstance.HardCurrency >= cost._Amount,
+        Money.Cash => UserData.pInstance.SoftCurrency >= cost._Amount,
         _ => true,
     };
 }
