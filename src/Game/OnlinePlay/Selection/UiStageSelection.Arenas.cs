@@ -33,7 +33,7 @@ public sealed partial class UiStageSelection
         else
         {
             KOTournamentManager.CurrentTier = -1;
-            UiShop.LoadStoreWithType(CurrencyType.SoftCurrency, spring: true);
+            UiShop.LoadStoreWithType(Money.Cash, spring: true);
         }
     }
 

@@ -104,7 +104,7 @@ public sealed partial class KOTournamentBotPlayer
 
     private static string DrawFrom(ArticleType type, Predicate<AbstractArticle> suits)
     {
-        var articles = CatalogueManager.GetArticleList(type).FindAll(article => article.purchaseable && article._CurrencyType == CurrencyType.SoftCurrency && suits(article));
+        var articles = CatalogueManager.GetArticleList(type).FindAll(article => article.purchaseable && article._CurrencyType == Money.Cash && suits(article));
         return articles.Count > 0 ? Chance.Pick(articles).ID : "";
     }
 }

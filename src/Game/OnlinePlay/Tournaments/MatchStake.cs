@@ -30,7 +30,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     public static bool CanPay(int fee)
     {
         if (User.SoftCurrency >= fee) return true;
-        PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.SoftCurrency, null);
+        PurchaseManager.Instance.ShowPurchaseUI(Money.Cash, null);
         return false;
     }
 
@@ -40,7 +40,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         if (state != State.Open) return;
         state = State.Taken;
         // The first match is free.
-        taken.Cash = BasicsTutorialFlowManager.IsFirstMatchOver && User.SubtractCurrency(CurrencyType.SoftCurrency, arena._BetAmount) ? arena._BetAmount : 0;
+        taken.Cash = BasicsTutorialFlowManager.IsFirstMatchOver && User.SubtractCurrency(Money.Cash, arena._BetAmount) ? arena._BetAmount : 0;
         taken.Medals = IsForMedals ? Math.Min(User.CurrentMedals, MedalSystemManager.GetAmountOnLoseForMode(game, arena._Id)) : 0;
         if (IsForMedals) MedalSystemManager.AddOrDeductCurrentAmount(taken.Medals, add: false);
         (taken.Streak, Streak) = (Streak, 0);
@@ -76,7 +76,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
             UserData.Save();
             Tell("match_went_on");
         }
-        else if (new Purchase(CurrencyType.SoftCurrency, price: 0, () => Return(stake), "Match-" + stake.Room).Pay() == Purchase.Result.Paid)
+        else if (new Purchase(Money.Cash, price: 0, () => Return(stake), "Match-" + stake.Room).Pay() == Purchase.Result.Paid)
             Tell("match_cancelled");
     }
 
