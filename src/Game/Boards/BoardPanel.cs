@@ -48,7 +48,7 @@ public abstract class BoardPanel : GuiPanel
     }
 
     /// <summary>Stands in the table for the ranks that are left out.</summary>
-    protected static string WriteGap(int ranks) => string.Format(Localization.Get("lb_positions"), ranks.ToString("N0"));
+    protected static string WriteGap(int ranks) => string.Format(Localization.Get("lb_positions"), Localization.Number(ranks));
 
     protected override void OnWake()
     {

@@ -1,12 +1,8 @@
-using System.Globalization;
-
 namespace Ostrelle.Game;
 
 /// <summary>A row of a board, or the line between two parts of it.</summary>
 public sealed class UiLeaderboardItem : BaseBehaviour
 {
-    private static readonly CultureInfo american = CultureInfo.GetCultureInfo("en-US");
-
     /// <summary>The sprites of the first ranks: "1,GoldShield,2,SilverShield" and so on.</summary>
     private static Dictionary<int, string> badges;
 
@@ -42,12 +38,12 @@ public sealed class UiLeaderboardItem : BaseBehaviour
 
     public LBEntry mLeaderboardItem { get; private set; }
 
-    /// <summary>"9,999", "12.50 K", "1.5 M".</summary>
+    /// <summary>"9,999", "12.50 K", "1.5 M", in the player's language.</summary>
     public static string GetNumInUSFormat(long value) => value switch
     {
-        >= 1_000_000 => value % 1_000_000 == 0 ? $"{value / 1_000_000} M" : $"{value / 1_000_000f:0.0} M",
-        >= 10_000 => value % 1_000 == 0 ? $"{value / 1_000} K" : $"{value / 1_000f:0.00} K",
-        _ => $"{value:n0}",
+        >= 1_000_000 => (value / 1_000_000f).ToString(value % 1_000_000 == 0 ? "0 M" : "0.0 M", Localization.Culture),
+        >= 10_000 => (value / 1_000f).ToString(value % 1_000 == 0 ? "0 K" : "0.00 K", Localization.Culture),
+        _ => Localization.Number(value),
     };
 
     public void SetupItem(LBEntry entry, bool inShowRankNumber, bool isPromoted = false)
@@ -87,8 +83,8 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         entry.score = Math.Max(0, entry.score);
         var isPlayer = Utilities.IsLocalPlayerID(entry.member);
         var badge = FindBadge(entry.rank);
-        _Score.Text = _IsShort ? GetNumInUSFormat(entry.score) : entry.score.ToString("N0", american);
-        if (_Rank) _Rank.Text = (_RankBase || (isPlayer && !inShowRankNumber) ? "" : "# ") + entry.rank.ToString("N0", american);
+        _Score.Text = _IsShort ? GetNumInUSFormat(entry.score) : Localization.Number(entry.score);
+        if (_Rank) _Rank.Text = (_RankBase || (isPlayer && !inShowRankNumber) ? "" : "# ") + Localization.Number(entry.rank);
         if (_RankBase) _RankBase.Object.SetActive(badge is not null);
         if (_RankBase && badge is not null) _RankBase.SpriteName = badge;
         if (_Name) _Name.Text = isPlayer ? Localization.Get("you") : entry.member_data?.name;

@@ -91,8 +91,8 @@ public sealed class PracticeHud : ZVUI
     private void ShowScore()
     {
         if (round.Score > best) Preferences.Set(Best, best = round.Score);
-        _Score.Text = round.Score.ToString("N0");
-        _Best.Text = best > 0 ? $"{Localization.Get("practice_best")} {best:N0}" : "";
+        _Score.Text = Localization.Number(round.Score);
+        _Best.Text = best > 0 ? $"{Localization.Get("practice_best")} {Localization.Number(best)}" : "";
         _Streak.Text = $"x{round.Streak}";
         _StreakPill.SetActive(round.Streak > 1);
     }

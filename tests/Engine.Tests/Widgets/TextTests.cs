@@ -80,6 +80,18 @@ public sealed class TextTests : WidgetTest
         Assert.Equal("no_such_key", Localization.Get("no_such_key"));
     }
 
+    /// <summary>Germans read "20,000" as twenty. What is stored must not change with the language.</summary>
+    [Theory]
+    [InlineData("English", "20,000")]
+    [InlineData("Deutsch", "20.000")]
+    public void NumbersAndCapitalsAreThoseOfTheLanguage(string language, string number)
+    {
+        Localization.Read("KEY,English,Deutsch\nculture,en-US,de-DE");
+        Localization.Language = language;
+        Assert.Equal((number, "DIE STRAẞE"), (Localization.Number(20_000), "Die Straße".InCapitals()));
+        Assert.Equal("20,000 0.5", $"{20_000:N0} {0.5}");
+    }
+
     [Fact]
     public void ATableIsReadAgainWhenItsFlagIsCleared()
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 
 namespace Ostrelle.Engine;
@@ -10,12 +11,16 @@ public static class Localization
 {
     private const string Preference = "Language";
 
+    /// <summary>This row names the culture whose numbers the language writes, as "de-DE".</summary>
+    private const string CultureKey = "culture";
+
     /// <summary>Replaced as a whole: templates may be read beside the frame.</summary>
     private static Dictionary<string, string[]> texts = [];
 
     private static readonly List<string> languages = [];
     private static string language = "";
     private static int column = -1;
+    private static CultureInfo culture = CultureInfo.InvariantCulture;
 
     /// <summary>Raised when another language or another table counts.</summary>
     public static readonly Signal Changed = new();
@@ -51,6 +56,16 @@ public static class Localization
         }
     }
 
+    /// <summary>The form of the numbers that players read. What is stored or sent keeps that of <see cref="GameCulture"/>.</summary>
+    public static CultureInfo Culture
+    {
+        get
+        {
+            Load();
+            return culture;
+        }
+    }
+
     /// <summary>The text in the current language, or the key itself if there is none.</summary>
     public static string Get(string key)
     {
@@ -63,6 +78,12 @@ public static class Localization
         Load();
         return texts.ContainsKey(key);
     }
+
+    /// <summary>A whole number as the player reads it: "9,999".</summary>
+    public static string Number(long number) => number.ToString("N0", Culture);
+
+    /// <summary>The system's own rules leave ß small among capitals.</summary>
+    public static string InCapitals(this string text) => text.ToUpper(Culture).Replace('ß', 'ẞ');
 
     /// <summary>Takes a table at once. False, with everything as it was, when it has no row of languages.</summary>
     public static bool Read(string csv)
@@ -96,6 +117,7 @@ public static class Localization
         if (found < 0) return false;
         if (found == column && language == languages[found]) return true;
         (column, language) = (found, languages[found]);
+        culture = Has(CultureKey) ? CultureInfo.GetCultureInfo(Get(CultureKey)) : CultureInfo.InvariantCulture;
         WidgetSystem.OnLanguageChanged();
         Changed.Raise();
         return true;

@@ -26,11 +26,11 @@ public sealed partial class ItemSlot
 
     public void UpdateUI()
     {
-        nameLabel.Text = Localization.Get(isOutfit ? outfit.name : article.name).ToUpper();
+        nameLabel.Text = Localization.Get(isOutfit ? outfit.name : article.name).InCapitals();
         ShowPicture(isOutfit ? "lockerroomflags.gpak/" + keyID : CatalogueManager.GetBundleNameByType(article.type, keyID));
         var rarity = isOutfit || article.type == ArticleType.face ? "" : article._RarityType;
         _BagType.Object.Parent.SetActive(rarity.Length > 0);
-        _BagType.Text = Localization.Get(rarity).ToUpper();
+        _BagType.Text = Localization.Get(rarity).InCapitals();
         _RarityBase.Color = _BagColorInfo.Find(info => info._Id == rarity)?._Color ?? Color.White;
 
         _NewIcon.Object.SetActive(IsNew);

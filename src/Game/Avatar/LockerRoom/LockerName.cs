@@ -13,7 +13,7 @@ public sealed class LockerName : Component
     protected override void OnFrame()
     {
         if (JerseyManager.jerseyName.Length == 0 || text.Text.Equals(JerseyManager.jerseyName, StringComparison.OrdinalIgnoreCase)) return;
-        text.Text = JerseyManager.jerseyName.ToUpper();
+        text.Text = JerseyManager.jerseyName.InCapitals();
         Transform.LocalScale = new Vector3(MathF.Min(1, MostLetters / text.Text.Length));
     }
 }

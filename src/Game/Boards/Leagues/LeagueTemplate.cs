@@ -13,7 +13,7 @@ public sealed class LeagueTemplate : BaseBehaviour
 
     public void Init(int index, bool isTop, bool isOwn)
     {
-        _LeagueName.Text = Localization.Get(Leagues.GetNameKey(index)).ToUpper();
+        _LeagueName.Text = Localization.Get(Leagues.GetNameKey(index)).InCapitals();
         _LeagueDescription.Text = Leagues.Describe(index);
         _Trophy.SpriteName = Leagues.GetShield(index);
         _Arrow.Object.SetActive(!isTop);

@@ -14,7 +14,7 @@ public static class Leagues
 
     /// <summary>What it takes to leave a league upwards.</summary>
     public static string Describe(int number) =>
-        string.Format(Localization.Get("league_description_" + number), (GetWinningsToAdvance(Names[number - 1]) ?? 0).ToString("N0"));
+        string.Format(Localization.Get("league_description_" + number), Localization.Number(GetWinningsToAdvance(Names[number - 1]) ?? 0));
 
     public static string GetShield(int number) => "Shield" + number;
 

@@ -34,7 +34,7 @@ public sealed class UiMyLeague : BoardPanel
     {
         base.OnShown();
         var league = Math.Max(1, Leagues.GetNumber(Zone));
-        _PlayerCurrentZone.Text = Localization.Get(Leagues.GetNameKey(league)).ToUpper();
+        _PlayerCurrentZone.Text = Localization.Get(Leagues.GetNameKey(league)).InCapitals();
         _Trophy.SpriteName = Leagues.GetShield(league);
         _Goal.Text = Leagues.Describe(league);
         _Prize.SetActive(Leagues.GetWinningsToAdvance(Zone) is not null);

@@ -12,7 +12,7 @@ public sealed class UiPurchaseBagConfirmationPopup : GuiPanel
     public void UpdateBagItem(ProbabilityRule.Declaration.Bag bag)
     {
         mCurrentBag = bag;
-        _BagDescription.Text = Localization.Get(bag.ID).ToUpper();
+        _BagDescription.Text = Localization.Get(bag.ID).InCapitals();
         _BagCost.Text = bag.Cost.ToString();
         _BagArt.Texture = UIBagController.GetBagTextureFor(bag.ID);
         Show(true);

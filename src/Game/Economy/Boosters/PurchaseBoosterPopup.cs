@@ -22,7 +22,7 @@ public sealed class PurchaseBoosterPopup : GuiPanel
     public void ShowPanel(BoosterRuleSet booster)
     {
         rule = booster;
-        _Title.Text = Localization.Get(rule._Type.ToString()).ToUpper(CultureInfo.CurrentCulture);
+        _Title.Text = Localization.Get(rule._Type.ToString()).InCapitals();
         _BoosterIcon.SpriteName = rule._Key;
         _BoosterDescription.Text = Localization.Get(rule._BoosterDescriptionKey);
         for (var i = 0; i < _BoosterCostInfo.Count; i++)

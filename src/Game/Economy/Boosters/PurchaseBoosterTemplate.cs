@@ -24,7 +24,7 @@ public sealed class PurchaseBoosterTemplate : BaseBehaviour
     {
         Rule = rule;
         Object.Name = _BoosterIcon.SpriteName = rule._Key;
-        _BoosterName.Text = Localization.Get(rule._Type.ToString()).ToUpper(CultureInfo.CurrentCulture);
+        _BoosterName.Text = Localization.Get(rule._Type.ToString()).InCapitals();
         _BoosterDescription.Text = Localization.Get(rule._BoosterDescriptionKey);
         var cheapest = BoosterManager.GetMinCostDetailsFor(rule._Type);
         _Cost.Object.Parent.SetActive(cheapest is not null);

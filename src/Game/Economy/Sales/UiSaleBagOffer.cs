@@ -28,7 +28,7 @@ public sealed class UiSaleBagOffer : GuiPanel
     {
         if (mPurchase is not null) return;
         mPurchase = UIBagController.Offer(sale._BagID, sale.PriceAfterDiscount);
-        _Title.Text = Localization.Get("bag_" + sale._BagID).ToUpper(CultureInfo.CurrentCulture);
+        _Title.Text = Localization.Get("bag_" + sale._BagID).InCapitals();
         _Bag.SetBagTexture(sale._BagID);
         var words = Localization.Get("discount_off").Replace("{x}", sale._Discount.ToString(CultureInfo.InvariantCulture)).Split(' ', 2);
         (_DiscountPercentLabel.Text, _DiscountPercentOffLabel.Text) = (words[0], words[^1]);

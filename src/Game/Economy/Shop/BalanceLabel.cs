@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrelle.Game;
 
 /// <summary>A text that always tells how much the player has of a currency.</summary>
@@ -13,6 +11,6 @@ public sealed class BalanceLabel : BaseBehaviour
 
     private void Tell(UserData user)
     {
-        if (user is not null) Get<Label>().Text = (_Currency == Money.Cash ? user.pSoftCurrency : user.pHardCurrency).ToString("N0", CultureInfo.CurrentCulture);
+        if (user is not null) Get<Label>().Text = Localization.Number(_Currency == Money.Cash ? user.pSoftCurrency : user.pHardCurrency);
     }
 }

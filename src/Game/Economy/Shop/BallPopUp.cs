@@ -30,7 +30,7 @@ public sealed class BallPopUp : GuiPanel
     public void SetupBallPopUp(BallStyle ball, Texture picture)
     {
         _ID = ball.ID;
-        _BallName.Text = Localization.Get(ball.name).ToUpper();
+        _BallName.Text = Localization.Get(ball.name).InCapitals();
         _BallTexture.Texture = picture;
         _Curve.Value = Share(ball._CurlAmount, AbstractArticle._MinCurlFactor, AbstractArticle._MaxCurlValue);
         _Speed.Value = Share(ball._SpeedFactor, AbstractArticle._MinSpeedFactor, AbstractArticle._MaxSpeedFactor);

@@ -72,7 +72,7 @@ public sealed class UiPurchase : GuiPanel
         foreach (var type in ZVStoreData.pCatalogue?._VirtualCurrencyTypes ?? [])
         {
             mPurchaseCategory.Add(type.GetUserDataCurrencyTypeFor());
-            var shelf = _Shelves.Add(Localization.Get(type.ToString().ToLowerInvariant()).ToUpper(CultureInfo.CurrentCulture));
+            var shelf = _Shelves.Add(Localization.Get(type.ToString().ToLowerInvariant()).InCapitals());
             foreach (var offer in ZVStoreData.pCatalogue._MarketItems)
                 if (offer._RewardingCurrencyType == type && IsListed(offer)) AddTile(shelf.Goods, offer);
         }

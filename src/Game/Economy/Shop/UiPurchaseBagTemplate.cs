@@ -23,7 +23,7 @@ public sealed class UiPurchaseBagTemplate : BaseBehaviour
     {
         mBag = bag;
         _Amount.Text = Utilities.GetNumInUSFormat(bag.Cost);
-        _BagTypeLabel.Text = Localization.Get("bag_" + bag.ID).ToUpper(CultureInfo.CurrentCulture);
+        _BagTypeLabel.Text = Localization.Get("bag_" + bag.ID).InCapitals();
         _BagTypeTexture.Texture = UIBagController.GetBagTextureFor(bag.ID);
         _Description.Text = Localization.Get("bag_holds_" + bag.ID);
         _NumberOfItems.Text = bag.MinQuantity == bag.MaxQuantity

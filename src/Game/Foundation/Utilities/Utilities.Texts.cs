@@ -23,12 +23,12 @@ public static partial class Utilities
         return size < 1e6 ? size.ToString("N0", english) : $"{size / 1e6}M";
     }
 
-    /// <summary>Balances and scores: "9,999", "12.3 K", "2 M".</summary>
+    /// <summary>Balances and scores in the player's language: "9,999", "12.3 K", "2 M".</summary>
     public static string GetNumInUSFormat(long number) => number switch
     {
         >= 1_000_000 => $"{Shorten(number, 1_000_000)} M",
         >= 10_000 => $"{Shorten(number, 1_000)} K",
-        _ => $"{number:n0}",
+        _ => Localization.Number(number),
     };
 
     public static string GetEscapeURL(string url) => Uri.EscapeDataString(url);
@@ -55,7 +55,7 @@ public static partial class Utilities
     /// <summary>A JSON list with this one text, as the buddy and gift services want it.</summary>
     public static string Jsonify(string text) => Json.Write<string[]>([text]);
 
-    private static string Shorten(long number, long unit) => ((double)number / unit).ToString(number % unit == 0 ? "0" : "0.0");
+    private static string Shorten(long number, long unit) => ((double)number / unit).ToString(number % unit == 0 ? "0" : "0.0", Localization.Culture);
 
     [GeneratedRegex("[0-9]+")]
     private static partial Regex FirstNumber();

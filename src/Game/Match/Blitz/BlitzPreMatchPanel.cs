@@ -69,7 +69,7 @@ public sealed class BlitzPreMatchPanel : GuiPanel
         _Stage.SetText(Localization.Get($"arena_{match.stage.ToString().ToUpperInvariant()}"));
         _Stage.SetTextureFromBundle($"arenas.gpak/{match.stage}");
         _Goals.Text = $"{match.Goals}/{match.Goals + match.Misses}";
-        _BestScore.Text = best > score ? Localization.Get("blitz_best").Replace("{x}", best.ToString("N0", CultureInfo.CurrentCulture)) : "";
+        _BestScore.Text = best > score ? Localization.Get("blitz_best").Replace("{x}", Localization.Number(best)) : "";
         _NewBest.SetActive(false);
         _ScoreCount.StartCountAnimation(new(score, stringFormat: "N0"), CountTime, isBest ? Celebrate : null);
     }

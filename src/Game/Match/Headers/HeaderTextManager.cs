@@ -55,7 +55,7 @@ public sealed partial class HeaderTextManager : GuiPanel
         {
             case TopTicker: ShowTicker(); break;
             case MatchResults: ShowResult(header._Text); break;
-            case TournamentStage: Announce(_StageTitle, Localization.Get(KeyOfStage(header._Text)).ToUpper()); break;
+            case TournamentStage: Announce(_StageTitle, Localization.Get(KeyOfStage(header._Text)).InCapitals()); break;
             case ExtraTime: Announce(_ExtraTime, header._Text); break;
         }
         if (header.Callback is not null) OnTextShownCallback.Add(header.Callback);

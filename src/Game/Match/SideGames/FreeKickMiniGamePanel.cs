@@ -145,5 +145,5 @@ public sealed partial class FreeKickMiniGamePanel : GuiPanel
     };
 
     private static string Shorten(int amount) =>
-        amount < 1000 ? $"{amount}" : (amount / 1000f).ToString(System.Globalization.CultureInfo.InvariantCulture) + "k";
+        amount < 1000 ? $"{amount}" : (amount / 1000f).ToString(Localization.Culture) + "k";
 }

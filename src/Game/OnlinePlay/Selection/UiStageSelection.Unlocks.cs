@@ -1,6 +1,4 @@
 using System.Collections;
-using System.Globalization;
-
 namespace Ostrelle.Game;
 
 /// <summary>The second kind of match has to be earned: says how far away it is, and once that it is there.</summary>
@@ -20,7 +18,7 @@ public sealed partial class UiStageSelection
     public void OnLockedToggleClicked() => GuiManager.Instance.Popup.ShowPanel(
         new PopupData
         {
-            title = string.Format(Localization.Get("medals_required"), MedalSystemManager.GetRequiredQuanitityToUnlockMode(Reward.Game)).ToUpper(CultureInfo.CurrentCulture),
+            title = string.Format(Localization.Get("medals_required"), MedalSystemManager.GetRequiredQuanitityToUnlockMode(Reward.Game)).InCapitals(),
             message = string.Format(Localization.Get("medals_req_desc"), Reward.MissingMedals, Localization.Get(Reward.Name)),
             okayText = Localization.Get("ok"), showOk = true,
         },

@@ -33,7 +33,7 @@ public sealed class CountLabelAnimator : Component
         (_targetCount, _startCount, _format) = (data.targetCount, data.startCount, data.stringFormat);
         (_startTime, _hasFinished) = (Clock.Time, false);
         // What was counted last must not be seen again.
-        if (countLabel) countLabel.Text = _startCount.ToString(_format);
+        if (countLabel) countLabel.Text = _startCount.ToString(_format, Localization.Culture);
         AudioController.PlaySFX(TallySound, loop: false, "SFX", volume: 1, pitch: 1, delay: 0);
     }
 
@@ -48,7 +48,7 @@ public sealed class CountLabelAnimator : Component
         var passed = Clock.Time - _startTime;
         _hasFinished = passed >= _duration;
         _curCount = _hasFinished ? _targetCount : (int)Maths.Lerp(_startCount, _targetCount, passed / _duration);
-        countLabel.Text = _curCount.ToString(_format);
+        countLabel.Text = _curCount.ToString(_format, Localization.Culture);
         if (!_hasFinished) return;
         AudioController.Stop(TallySound);
         _onAnimationFinished?.Invoke();

@@ -22,7 +22,7 @@ public static class GiftPost
     {
         var isSent = inEvent == WebServiceEvent.COMPLETE && Utilities.Equals(reply, "true");
         if (isSent) Note(gift);
-        if (inEvent == WebServiceEvent.COMPLETE) NotificationPanel.ShowUI(Localization.Get((isSent ? "sent_" : "send_failed") + gift.Data));
+        if (inEvent == WebServiceEvent.COMPLETE) NotificationPanel.ShowUI(Localization.Get(isSent ? "sent_" + gift.Data : "send_failed" + gift.Data));
         onEnd(isSent);
     }, Json.Write(gift), gift);
 

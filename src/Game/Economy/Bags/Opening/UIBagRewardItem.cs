@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kind = Ostrelle.Game.Rewards.Item.Type;
 
 namespace Ostrelle.Game;
@@ -35,7 +34,7 @@ public sealed class UIBagRewardItem : BaseBehaviour
         _ItemRewarded.Text = "×" + Utilities.GetNumInUSFormat(reward.Quantity);
         _ItemRewarded.Object.SetActive(reward.Type is not (Kind.AvatarItem or Kind.BallCard));
         var article = reward.Type is Kind.BallCard or Kind.AvatarItem ? CatalogueManager.GetArticleByID(reward.ID) : null;
-        _ItemName.Text = (article is null ? GetName(reward) : Localization.Get(article.name)).ToUpper(CultureInfo.CurrentCulture);
+        _ItemName.Text = (article is null ? GetName(reward) : Localization.Get(article.name)).InCapitals();
         _ItemRarity.Object.SetActive(article is not null);
         if (article is not null) ShowArticle(article);
         else _ItemSprite.SpriteName = GetSprite(reward);
