@@ -30,9 +30,18 @@ internal static partial class ShippedContent
     public static IEnumerable<(string Path, string Place)> NamedInSources() =>
         from file in Sources() from Match match in AssetPath().Matches(File.ReadAllText(file)) select (match.Groups[1].Value, Path.GetFileName(file));
 
-    /// <summary>The keys of the texts that the game's sources show. Some are put together, and only begin here.</summary>
-    public static IEnumerable<string> TextsInSources() =>
-        from file in Sources() from Match use in TextUse().Matches(File.ReadAllText(file)) from Match key in TextKey().Matches(use.Value) select key.Groups[1].Value;
+    /// <summary>The keys of the texts that the game's sources show. Some are put together, and only begin here: these are no whole ones.</summary>
+    public static IEnumerable<(string Key, bool IsWhole)> TextsInSources()
+    {
+        var sources = Sources().Select(File.ReadAllText).ToList();
+        var asked = from source in sources from Match look in LookedUp().Matches(source) from Match key in Literal().Matches(InnerCall().Replace(look.Groups[1].Value, "")) select key;
+        var handedOn = from source in sources from Match use in TextUse().Matches(source) from Match key in TextKey().Matches(use.Value) select key;
+        return asked.Concat(handedOn).Select(static key => (key.Groups[1].Value, key.Groups[2].Value == "\""));
+    }
+
+    /// <summary>The fields whose values the game's sources look up as keys. Ids and names are keys only among goods.</summary>
+    public static HashSet<string> FieldsOfKeys() =>
+        [.. from file in Sources() from Match look in LookedUpField().Matches(File.ReadAllText(file)) select look.Groups[1].Value];
 
     private static IEnumerable<string> Sources([CallerFilePath] string here = "") =>
         Directory.GetFiles(Path.GetFullPath("../../../src/Game", Path.GetDirectoryName(here)!), "*.cs", SearchOption.AllDirectories).Where(static file => !file.Contains("/obj/"));
@@ -43,6 +52,25 @@ internal static partial class ShippedContent
     [GeneratedRegex(@"\b(Localization\.Get|ShowPanel|PopupData)\b[^;]*;")]
     private static partial Regex TextUse();
 
-    [GeneratedRegex("\"([a-z][a-z0-9]*_[a-z0-9_]+)\"")]
+    [GeneratedRegex("""
+        "([a-z][a-z0-9]*_[a-z0-9_]+)("\ \+|")
+        """, RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex TextKey();
+
+    /// <summary>All between the brackets, with the brackets inside.</summary>
+    [GeneratedRegex("""
+        \bLocalization\.Get\( ( (?> [^()"] | "[^"]*" | (?<open>\() | (?<-open>\)) )* (?(open)(?!)) ) \)
+        """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex LookedUp();
+
+    [GeneratedRegex(@"\w\([^()]*\)")]
+    private static partial Regex InnerCall();
+
+    [GeneratedRegex("""
+        "([^"{]+)(\{[^"]*"|"\ \+|")
+        """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex Literal();
+
+    [GeneratedRegex(@"\bLocalization\.Get\((?:\w+\.)*(?!(?:ID|_?[nN]ame)\))(\w+)\)")]
+    private static partial Regex LookedUpField();
 }

@@ -5,6 +5,8 @@ public sealed class TemplateTests : GameTest
 {
     private const float SmallestReadable = 24;
 
+    private static readonly HashSet<string> fieldsOfKeys = ShippedContent.FieldsOfKeys();
+
     public static TheoryData<string, string> Templates
     {
         get
@@ -28,6 +30,7 @@ public sealed class TemplateTests : GameTest
         Assert.Empty(Logged);
         Assert.All(root.GetAllInChildren<Label>(includeInactive: true), label => Assert.True(label.Key.Length == 0 || Localization.Has(label.Key), label.Key));
         Assert.All(root.GetAllInChildren<TextInput>(includeInactive: true), input => Assert.True(input.Hint.Length == 0 || Localization.Has(input.Hint), input.Hint));
+        Assert.All(KeysIn(root), key => Assert.True(Localization.Has(key), key));
         Assert.All(SoundsOf(root), sound => Assert.True(ShippedContent.IsKnown("sounds.gpak/" + sound), sound));
         var sprites = root.GetAllInChildren<SpriteWidget>(includeInactive: true);
         Assert.All(SpriteNamesOf(root), name => Assert.True(sprites.Exists(sprite => sprite.HasSprite(name)), name));
@@ -93,7 +96,14 @@ public sealed class TemplateTests : GameTest
         Assert.True(rows[0].Length > 2);
         Assert.All(rows, row => Assert.True(row.Length == rows[0].Length && row.All(text => text.Length > 0), row[0]));
         Assert.Equal(rows.Count, rows.Select(row => row[0]).Distinct().Count());
-        Assert.DoesNotContain(ShippedContent.TextsInSources(), key => !rows.Exists(row => row[0].StartsWith(key, StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void EveryTextThatTheCodeNamesIsThere()
+    {
+        var keys = Csv.Read(File.ReadAllText(Path.Combine(ShippedData.Files, "Localization.csv"))).ConvertAll(static row => row[0]);
+        var missing = ShippedContent.TextsInSources().Where(text => !(text.IsWhole ? keys.Contains(text.Key) : keys.Exists(key => key.StartsWith(text.Key, StringComparison.Ordinal))));
+        Assert.Empty(missing.Select(static text => text.Key));
     }
 
     /// <summary>A sleeping copy of which only the engine's part is left.</summary>
@@ -153,6 +163,17 @@ public sealed class TemplateTests : GameTest
             Anim3D clips => clips._Anims.Select(clip => clip._AudioClip),
             _ => Enumerable.Empty<string>(),
         }).Where(static sound => sound.Length > 0);
+
+    /// <summary>What the game's components look up later, also in the records that they hold.</summary>
+    private static IEnumerable<string> KeysIn(SceneObject root) => root.GetAllInChildren<Component>(includeInactive: true).SelectMany(KeysIn);
+
+    private static IEnumerable<string> KeysIn(object record) =>
+        record.GetType().Assembly != typeof(GuiPanel).Assembly ? [] : record.GetType().GetFields().SelectMany(field => field.GetValue(record) switch
+        {
+            string { Length: > 0 } key when fieldsOfKeys.Contains(field.Name) => [key],
+            IEnumerable<object> entries => entries.Where(static entry => entry is not (null or Component or SceneObject)).SelectMany(KeysIn),
+            _ => Enumerable.Empty<string>(),
+        });
 
     /// <summary>The pictures that screens put up later, by their names.</summary>
     private static IEnumerable<string> SpriteNamesOf(SceneObject root) =>

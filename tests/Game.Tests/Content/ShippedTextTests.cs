@@ -1,0 +1,33 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>The texts of what the game's data names. Many of their keys are put together from an id.</summary>
+public sealed class ShippedTextTests : EconomyTest
+{
+    public ShippedTextTests()
+    {
+        Localization.Source = Startup.ReadTexts;
+        GameDataConfig.Init();
+        StartServices();
+    }
+
+    [Fact]
+    public void EverythingThatThePlayerCanHaveOrMeetHasAName()
+    {
+        string[] keys =
+        [
+            .. ZVStoreData.pCatalogue._MarketItems.Select(static item => item._Name),
+            .. ZVStoreData.pCatalogue._VirtualCurrencyTypes.Select(static currency => currency.ToString().ToLowerInvariant()),
+            .. BoosterManager.GetRulesList().SelectMany(static rule => (string[])[rule._Type.ToString(), rule._BoosterDescriptionKey]),
+            .. BagManager.GetAllBagIDs("Normal").Select(static bag => "bag_" + bag),
+            .. SimulatedPlayer.Arenas("onevsonedata.gpak", "OneVsOne").Select(static arena => "arena_" + arena._Name),
+            .. Enumerable.Range(1, Leagues.Names.Length).SelectMany(static number => (string[])[Leagues.GetNameKey(number), "league_description_" + number]),
+            .. GameDataConfig.GetStringArray("CutSceneTickers", []),
+            GameDataConfig.GetString("ReturningUserTitle", ""), GameDataConfig.GetString("ReturningUserKey", ""),
+            .. Articles.SelectMany(static article => (string[])[article.name, article._RarityType, "rarity_" + article._RarityType.ToLowerInvariant()]),
+        ];
+        Assert.All(keys, static key => Assert.True(Localization.Has(key), key));
+    }
+
+    private static IEnumerable<AbstractArticle> Articles =>
+        LockerRoomLogic.articleCat is var all ? [.. all.shirts, .. all.shorts, .. all.socks, .. all.shoes, .. all.hair, .. all.skins, .. all.balls] : [];
+}
