@@ -89,6 +89,28 @@ public sealed class TemplateTests : GameTest
         Assert.True(cramped.Count == 0, string.Join('\n', cramped));
     }
 
+    /// <summary>A template doesn't say what will stand in its bubble.</summary>
+    [Fact]
+    public void EveryLessonFitsItsBubble()
+    {
+        var lessons = KeysIn(Read("en-US/Data/main.gpak", "Lessons")).ToList();
+        var panel = Read("en-US/Data/main.gpak", "TutorialPanel").CloneAsleep();
+        panel.WakeTree(WidgetRoot.Create().Object);
+        var words = panel.Get<TutorialPanel>()._MiniInstructionsLabel;
+        var cramped = new List<string>();
+        foreach (var language in Localization.Languages)
+        {
+            Localization.Language = language;
+            foreach (var lesson in lessons)
+            {
+                words.Text = Localization.Get(lesson).Replace("{x}", Localization.Number(1200));
+                if (words.FittedSize < words.FontSize) cramped.Add(words.Text);
+            }
+        }
+        Assert.NotEmpty(lessons);
+        Assert.Empty(cramped);
+    }
+
     [Fact]
     public void EveryTextIsThereInEveryLanguage()
     {
