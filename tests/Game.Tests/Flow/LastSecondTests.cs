@@ -71,7 +71,7 @@ public sealed class LastSecondTests : PlayedLevelTest
         Assert.Equal(Math.Max(1, owned), BoosterManager.GetQuantityForItem(PowerupType.FireBall));
     }
 
-    /// <summary>Escape and "Give up" right after the deciding goal used to end in "Not this time".</summary>
+    /// <summary>Escape and "Stop here" right after the deciding goal used to end in "Not this time".</summary>
     [Theory]
     [InlineData(0, true, 0)]
     [InlineData(0, true, 0.3f)]
