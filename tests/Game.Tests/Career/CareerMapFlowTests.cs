@@ -207,7 +207,7 @@ public sealed class CareerMapFlowTests : FlowTest
 
     [Theory]
     [InlineData(20, "The Old Hall")]
-    [InlineData(80, "every city")]
+    [InlineData(80, "every arena")]
     public void The_end_of_a_city_is_celebrated_once_and_leads_on(int levels, string next)
     {
         GoToMap();
