@@ -17,7 +17,7 @@ public sealed class AccountTests : ServiceTest
     }
 
     [Fact]
-    public async Task AGuestIsKeptAndComesBackAfterANewInstallation()
+    public async Task A_guest_is_kept_and_comes_back_after_a_new_installation()
     {
         Assert.Equal("true", (await Post("/initGuest", "d1", Profile("d1")))["data"]!.ToJsonString());
         Assert.Equal("true", (await Post("/save", "d1", Profile("d1", 77)))["data"]!.ToJsonString());
@@ -40,7 +40,7 @@ public sealed class AccountTests : ServiceTest
     [InlineData(Secret, "d1", """{"UUID":"d1"} and more""", 500)]
     [InlineData(Secret, "d1", "[]", 500)]
     [InlineData(Secret, "d1", "", 500)]
-    public async Task ASaveIsRefused(string secret, string caller, string data, int code)
+    public async Task A_save_is_refused(string secret, string caller, string data, int code)
     {
         await Post("/initGuest", "d1", Profile("d1", 5));
         Assert.Equal(code, (int)(await Post("/save", caller, data, secret))["code"]!);
@@ -63,14 +63,14 @@ public sealed class AccountTests : ServiceTest
     }
 
     [Fact]
-    public async Task ABodyOverTheLimitIsRefused()
+    public async Task A_body_over_the_limit_is_refused()
     {
         using var reply = await Send(HttpMethod.Post, "/save", "d1", new string('x', 200_000), Secret);
         Assert.Equal(413, (int)reply.StatusCode);
     }
 
     [Fact]
-    public async Task StartUpTellsTheTimeAndTheResets()
+    public async Task Start_up_tells_the_time_and_the_resets()
     {
         var data = (await Post("/startup", "d1"))["data"]!;
         Assert.Equal("2026-12-20T10:00:00Z", (string)data["isoTime"]!);
@@ -101,7 +101,7 @@ public sealed class AccountTests : ServiceTest
     }
 
     [Fact]
-    public async Task OnlyAPictureIsStoredAsAPicture()
+    public async Task Only_a_picture_is_stored_as_a_picture()
     {
         var png = Convert.ToBase64String(Picture);
         Assert.Equal(500, (int)(await Post("/storeUserImage", "d1", png))["code"]!); // no such account
@@ -131,7 +131,7 @@ public sealed class AccountTests : ServiceTest
     [InlineData("100", 404)]
     [InlineData("010", 404)]
     [InlineData("..", 404)]
-    public async Task FriendsWhoDoNotPlayHaveFaces(string number, int status)
+    public async Task Friends_who_do_not_play_have_faces(string number, int status)
     {
         using var reply = await Send(HttpMethod.Get, $"/faces/p50x50/{number}.jpg", "", null, "");
         Assert.Equal(status, (int)reply.StatusCode);
@@ -150,7 +150,7 @@ public sealed class AccountTests : ServiceTest
     }
 
     [Fact]
-    public async Task ManySavesAtOnceAllArrive()
+    public async Task Many_saves_at_once_all_arrive()
     {
         await Task.WhenAll(Enumerable.Range(0, 200).Select(i => Post("/initGuest", "p" + i, Profile("p" + i, i))));
         var kept = await Task.WhenAll(Enumerable.Range(0, 200).Select(i => Post("/initGuest", "p" + i, Profile("p" + i))));

@@ -20,7 +20,7 @@ public sealed class ArtTests : ContentFolder
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void DrawingsBecomeSpritesOfTheBundlesAtlas(int scale)
+    public void Drawings_become_sprites_of_the_bundles_atlas(int scale)
     {
         Write("a.gpak/art/button.svg", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 30 20' border='4,5,6,7' tints='lime red'><rect width='30' height='20' fill='url(#tint)'/></svg>");
         Write("a.gpak/art/icons/dot.svg", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 16 16' pivot='0.5,0'><circle cx='8' cy='8' r='4' fill='$red'/></svg>");
@@ -43,7 +43,7 @@ public sealed class ArtTests : ContentFolder
     }
 
     [Fact]
-    public void ScreensUseThePaletteAndFollowItsChanges()
+    public void Screens_use_the_palette_and_follow_its_changes()
     {
         Write("a.gpak/Menu.scene.xml", "<scene><label text='$red' color='$red+50' back='$lime/50'/></scene>");
         Write("a.gpak/Plain.scene.xml", "<scene/>");
@@ -55,7 +55,7 @@ public sealed class ArtTests : ContentFolder
     }
 
     [Fact]
-    public void AnUnknownColorIsReportedWithItsLine()
+    public void An_unknown_color_is_reported_with_its_line()
     {
         Write("a.gpak/art/dot.svg", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 16 16'>\n<circle r='4' fill='$mauve'/>\n</svg>");
         var error = Assert.Single(Bake());

@@ -3,7 +3,7 @@ namespace Ostrelle.Baker.Tests;
 public sealed class ContentBakerTests : ContentFolder
 {
     [Fact]
-    public void OnlyWhatChangedIsBakedAgain()
+    public void Only_what_changed_is_baked_again()
     {
         Write("a.gpak/one.txt", "1");
         Write("a.gpak/two.txt", "2");
@@ -25,7 +25,7 @@ public sealed class ContentBakerTests : ContentFolder
     }
 
     [Fact]
-    public void WhatIsGoneFromTheContentIsGoneFromTheData()
+    public void What_is_gone_from_the_content_is_gone_from_the_data()
     {
         Write("a.gpak/one.txt", "1");
         Write("b.gpak/two.txt", "2");
@@ -39,7 +39,7 @@ public sealed class ContentBakerTests : ContentFolder
     }
 
     [Fact]
-    public void TheManifestNamesAllNeedsButNoScreensThatAreOpenedLater()
+    public void The_manifest_names_all_needs_but_no_screens_that_are_opened_later()
     {
         Write("grass.gpak/grass.txt", "");
         Write("pitch.gpak/pitch.material.xml", "<material shader='Lit' _MainTex='grass.gpak/grass'/>");
@@ -59,7 +59,7 @@ public sealed class ContentBakerTests : ContentFolder
     [InlineData("data/Flag.png", "data/Flag.png(1)", "lower-case")]
     [InlineData("a.gpak/a.ui.xml", "a.gpak/a.ui.xml(3)", "")]
     [InlineData("shops/a.gpack/a.txt", "shops/a.gpack/a.txt(1)", "no bundle")]
-    public void WhatIsWrongIsReportedWithItsPlace(string file, string place, string text)
+    public void What_is_wrong_is_reported_with_its_place(string file, string place, string text)
     {
         Write(file, "<a>\n<b>\n</a>");
         var error = Assert.Single(Bake());
@@ -68,7 +68,7 @@ public sealed class ContentBakerTests : ContentFolder
     }
 
     [Fact]
-    public void BundlesLieInFoldersThatTheGameDoesNotKnow()
+    public void Bundles_lie_in_folders_that_the_game_does_not_know()
     {
         Write("screens/shops/shop.gpak/Panel.txt", "open");
         Write("data/rules.gpak/Rule.txt", "fair");
@@ -83,7 +83,7 @@ public sealed class ContentBakerTests : ContentFolder
     }
 
     [Fact]
-    public void TwoAssetsOfOneNameAreReported()
+    public void Two_assets_of_one_name_are_reported()
     {
         Write("a.gpak/x/Ball.txt", "");
         Write("a.gpak/y/ball.txt", "");

@@ -8,7 +8,7 @@ public sealed class DataRecordTests : ContentFolder
     protected override Importer[] Importers => [new LevelImporter()];
 
     [Fact]
-    public void SourcesOfManyBundlesFillOneDataFileInTheirOrder()
+    public void Sources_of_many_bundles_fill_one_data_file_in_their_order()
     {
         Write("levels/stage2.gpak/01.level", "far");
         Write("levels/stage1.gpak/02.level", "near");
@@ -27,7 +27,7 @@ public sealed class DataRecordTests : ContentFolder
     }
 
     [Fact]
-    public void PartsOfATableAreJoinedBelowOneRowOfColumns()
+    public void Parts_of_a_table_are_joined_below_one_row_of_columns()
     {
         Write("data/Texts.csv/menu.csv", "KEY,English\nplay,Play\n");
         Write("data/Texts.csv/goal.csv", "KEY,English\r\ngoal,\"Goal,\nscored\"");

@@ -8,7 +8,7 @@ public sealed class LevelTests : ContentFolder
     private const string Plain = "Plain\n  5 kicks: 2 goals\n    5 free 18\n";
 
     [Fact]
-    public void AValueThatGoesFromOneEndToTheOtherIsSharedOut()
+    public void A_value_that_goes_from_one_end_to_the_other_is_shared_out()
     {
         var reader = new LevelReader((line, text) => Assert.Fail($"{line}: {text}"));
         reader.ReadLevels("# a note\nFar # and wide\n  keeper 3\n  7 kicks: 3 goals, 2 studs\n    3 volley 20..30 side -4..4 wall 2..4 item 2,1..-2,2 # here\n    header 18");
@@ -32,7 +32,7 @@ public sealed class LevelTests : ContentFolder
     [InlineData("Odd\n  5 kicks: 1 goal, 10 points, 1 star, 1 stud\n    5 free 18 item 0,1", 2, "no room for items")]
     [InlineData("Odd\n  5 kicks: 2 goals\n    4 free 18\n    header 19 side 9", 4, "doesn't arrive")]
     [InlineData("Odd\n  balls 100 90 200\n  5 kicks: 2 goals\n    5 free 18", 1, "more points than the one before")]
-    public void AMistakeIsNamedWithItsLine(string level, int line, string complaint)
+    public void A_mistake_is_named_with_its_line(string level, int line, string complaint)
     {
         WriteCity(level + "\n" + string.Concat(Enumerable.Repeat(Plain, 19)));
         var error = Assert.Single(Bake());
@@ -41,7 +41,7 @@ public sealed class LevelTests : ContentFolder
     }
 
     [Fact]
-    public void ACityBecomesMatchesAndRecordsThatBelongTogether()
+    public void A_city_becomes_matches_and_records_that_belong_together()
     {
         WriteCity(string.Concat(Enumerable.Repeat(Plain, 18)) + "Last\n  gift 5 gold\n  5 kicks: 2 goals\n    5 free 18\n  60 seconds: 40 points\n    free 20\n");
         Assert.Contains("A city has 20 levels, this one 19", Assert.Single(Bake()));

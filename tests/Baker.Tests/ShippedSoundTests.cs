@@ -11,7 +11,7 @@ public sealed class ShippedSoundTests
     private static readonly Lazy<Dictionary<string, Piece>> pieces = new(() => Pieces().ToDictionary(p => p.Name));
 
     [Fact]
-    public void NoSoundIsCutOffOrOffItsMiddle() => Check(clip =>
+    public void No_sound_is_cut_off_or_off_its_middle() => Check(clip =>
     {
         var (peak, sum) = (0, 0L);
         foreach (var sample in clip.Samples)
@@ -24,7 +24,7 @@ public sealed class ShippedSoundTests
     });
 
     [Fact]
-    public void LoopsJoinAndOthersEndWithoutAClick() => Check(clip =>
+    public void Loops_join_and_others_end_without_a_click() => Check(clip =>
     {
         for (var side = 0; side < clip.Channels; side++)
         {
@@ -42,7 +42,7 @@ public sealed class ShippedSoundTests
     });
 
     [Fact]
-    public void EffectsAreHeardAtOnceAndHaveNoDeadEnd() => Check(clip =>
+    public void Effects_are_heard_at_once_and_have_no_dead_end() => Check(clip =>
     {
         if (clip.Length > 5 || pieces.Value[clip.Name].Loops) return null;
         var first = Array.FindIndex(clip.Samples, s => Math.Abs((int)s) > 500) / clip.Channels / (float)clip.Rate;
@@ -51,7 +51,7 @@ public sealed class ShippedSoundTests
 
     /// <summary>A sound of single sharp peaks can't be made as loud as its recipe wants.</summary>
     [Fact]
-    public void EverySoundIsAsLoudAsItsNeighbours() => Check(clip =>
+    public void Every_sound_is_as_loud_as_its_neighbours() => Check(clip =>
     {
         var sides = Enumerable.Range(0, clip.Channels).Select(side =>
             Enumerable.Range(0, clip.Frames).Select(i => clip.Samples[i * clip.Channels + side] / 32768f).ToArray()).ToArray();

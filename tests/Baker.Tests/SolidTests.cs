@@ -6,14 +6,14 @@ public sealed class SolidTests
     [Theory]
     [InlineData(0, 0.98f)]
     [InlineData(40, 0.7f)]
-    public void ACrystalIsClosedAndFacesOutwards(float cuts, float leastVolume)
+    public void A_crystal_is_closed_and_faces_outwards(float cuts, float leastVolume)
     {
         var mesh = Crystal.Cut(new SolidRecipe { Width = 1, Height = 2, Depth = 0.5f, Cuts = cuts, Bite = 0.2f });
         Assert.InRange(VolumeOf(mesh), leastVolume - 0.05f, 1.05f);
     }
 
     [Fact]
-    public void ATurnedBodyIsClosedAndFacesOutwards()
+    public void A_turned_body_is_closed_and_faces_outwards()
     {
         var cone = Turned.Make(Turned.ReadProfile("0 0, 1 0, 0 3")!);
         Assert.InRange(VolumeOf(cone), 3.0f, 3.15f);

@@ -6,7 +6,7 @@ public sealed class StadiumTests
     [Theory]
     [InlineData(0)]
     [InlineData(12.5f)]
-    public void TheStandsRunRoundThePitchWithoutAGap(float outward)
+    public void The_stands_run_round_the_pitch_without_a_gap(float outward)
     {
         var stretches = new Footprint(new StadiumStyle()).All;
         for (var i = 0; i < stretches.Count; i++)
@@ -18,7 +18,7 @@ public sealed class StadiumTests
 
     /// <summary>The cloth of the net finds its knots by their places: the panels must share those along their edges.</summary>
     [Fact]
-    public void ThePanelsOfTheNetMeetInSharedKnots()
+    public void The_panels_of_the_net_meet_in_shared_knots()
     {
         var net = GoalBuilder.Net().ToMesh("Net");
         var knots = net.Vertices.GroupBy(v => (MathF.Round(v.X, 2), MathF.Round(v.Y, 2), MathF.Round(v.Z, 2))).ToArray();

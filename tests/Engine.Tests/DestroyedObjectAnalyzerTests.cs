@@ -16,7 +16,7 @@ public sealed class DestroyedObjectAnalyzerTests
     [InlineData("_ = t?.Name;", 1)]
     [InlineData("_ = o == null || o != null || (bool)o || o is { Active: true };", 0)]
     [InlineData("_ = text?.Length; _ = text ?? \"\"; _ = text is null;", 0)]
-    public async Task NullTestsThatMissDestroyedObjectsAreErrors(string statement, int errors)
+    public async Task Null_tests_that_miss_destroyed_objects_are_errors(string statement, int errors)
     {
         var source = $"using Ostrelle.Engine; class C {{ void M<T>(SceneObject o, T t, string text) where T : Component {{ {statement} }} }}";
         var references = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)

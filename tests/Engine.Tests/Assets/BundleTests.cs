@@ -43,7 +43,7 @@ public sealed class BundleTests : EngineTest
     private static PackedAsset Text(string name, string text) => PackedAsset.OfText("TextAsset", name, "", text);
 
     [Fact]
-    public void AnAtlasFindsItsPictureAlsoAfterItsBundleWasLetGo()
+    public void An_atlas_finds_its_picture_also_after_its_bundle_was_let_go()
     {
         var sprite = new AtlasSprite { Name = "Close", Size = new(2, 1) };
         var bundle = Make("a.gpak", PackedAsset.Of(new Texture(2, 1, new byte[8]) { Name = "art@1x" }), PackedAsset.Of(new Atlas([sprite], _ => null) { Name = "art" }));
@@ -55,7 +55,7 @@ public sealed class BundleTests : EngineTest
     [Theory]
     [InlineData(44100, 1)]
     [InlineData(22050, 2)]
-    public void SoundIsHeardAsItWasAndWhenItWas(int rate, int channels)
+    public void Sound_is_heard_as_it_was_and_when_it_was(int rate, int channels)
     {
         var tone = new SoundClip([.. Enumerable.Range(0, rate * channels).Select(i => (short)(8000 * MathF.Sin(MathF.Tau * 441 * (i / channels) / rate)))], rate, channels) { Name = "tone", Loops = true };
         var back = Make("a.gpak", PackedAsset.Of(tone)).Get<SoundClip>("tone")!.Samples;
@@ -64,7 +64,7 @@ public sealed class BundleTests : EngineTest
     }
 
     [Fact]
-    public void EveryKindOfAssetComesBackAsItWas()
+    public void Every_kind_of_asset_comes_back_as_it_was()
     {
         var mesh = new Mesh
         {
@@ -100,7 +100,7 @@ public sealed class BundleTests : EngineTest
     }
 
     [Fact]
-    public void ADataAssetFindsItsTexturesAndIsAlwaysTheSame()
+    public void A_data_asset_finds_its_textures_and_is_always_the_same()
     {
         Write("cloth.gpak", PackedAsset.Of(new Texture(1, 1, [1, 2, 3, 4]) { Name = "Red" }));
         var bundle = Make("kits.gpak", PackedAsset.OfText("Kit", "Home", "kits/Home.data.xml", "<Kit Number='7' Cloth='cloth.gpak/red'><Names><item>Ann</item><item>Bo</item></Names></Kit>"));
@@ -114,7 +114,7 @@ public sealed class BundleTests : EngineTest
     }
 
     [Fact]
-    public void AssetsOfOneNameAreToldApartByTheirType()
+    public void Assets_of_one_name_are_told_apart_by_their_type()
     {
         var bundle = Make("a.gpak", Text("Shoe", "text"), PackedAsset.OfText("Material", "shoe", "", "<material shader='Cloth' _Shine='0.5' _TintColor='#FF0000'/>"));
         var material = bundle.Get<Material>("Shoe")!;
@@ -124,7 +124,7 @@ public sealed class BundleTests : EngineTest
     }
 
     [Fact]
-    public void AskedForByNameAloneTheTemplateGoesFirst()
+    public void Asked_for_by_name_alone_the_template_goes_first()
     {
         var bundle = Make("a.gpak", PackedAsset.OfText("Material", "Quiff", "", "<material/>"), PackedAsset.OfText("Template", "Quiff", "Quiff.scene.xml", "<object/>"));
         Assert.IsType<SceneObject>(bundle.Get<EngineObject>("quiff"));
@@ -132,7 +132,7 @@ public sealed class BundleTests : EngineTest
     }
 
     [Fact]
-    public void WhatATemplateNamesCanBeReadAhead()
+    public void What_a_template_names_can_be_read_ahead()
     {
         Write("cloth.gpak", PackedAsset.Of(new Texture(1, 1, [1, 2, 3, 4]) { Name = "Red" }), Text("Other", "other"));
         var bundle = Make("a.gpak",
@@ -149,7 +149,7 @@ public sealed class BundleTests : EngineTest
     }
 
     [Fact]
-    public void ABrokenBundleSaysSo()
+    public void A_broken_bundle_says_so()
     {
         var whole = File.ReadAllBytes(Write("a.gpak", Text("a", "aaaa"), Text("b", "bbbb")));
         for (var length = 0; length < whole.Length; length++)
@@ -162,7 +162,7 @@ public sealed class BundleTests : EngineTest
     }
 
     [Fact]
-    public void AnyDamageGivesAMessageOrAnotherBundleButNeverACrash()
+    public void Any_damage_gives_a_message_or_another_bundle_but_never_a_crash()
     {
         var whole = File.ReadAllBytes(Write("a.gpak", Text("a", "aaaa"), Text("b", "bbbb")));
         for (var place = 0; place < whole.Length; place++)
@@ -176,7 +176,7 @@ public sealed class BundleTests : EngineTest
     }
 
     [Fact]
-    public void ABrokenAssetIsReportedOnceAndLeavesTheOthers()
+    public void A_broken_asset_is_reported_once_and_leaves_the_others()
     {
         var bundle = Make("a.gpak", new PackedAsset("Mesh", "bad", "", [1, 2]), new PackedAsset("Nonsense", "odd", "odd.data.xml", []), Text("good", "fine"));
         Assert.Null(bundle.Get<Mesh>("bad"));
@@ -187,7 +187,7 @@ public sealed class BundleTests : EngineTest
     }
 
     [Fact]
-    public void APictureThatCannotBeUnpackedIsReportedAndStaysClear()
+    public void A_picture_that_cannot_be_unpacked_is_reported_and_stays_clear()
     {
         var torn = Make("a.gpak", new PackedAsset("Texture", "torn", "", [2, 0, 0, 0, 2, 0, 0, 0, 1, 2])).Get<Texture>("torn")!;
         Assert.Equal(new byte[16], torn.Pixels);
@@ -196,7 +196,7 @@ public sealed class BundleTests : EngineTest
     }
 
     [Fact]
-    public void UnloadingKeepsWhatWasTakenIfAsked()
+    public void Unloading_keeps_what_was_taken_if_asked()
     {
         var bundle = Make("a.gpak", Text("a", "a"), Text("b", "b"));
         var a = bundle.Get<TextAsset>("a");
@@ -211,7 +211,7 @@ public sealed class BundleTests : EngineTest
     }
 
     [Fact]
-    public void WhatNobodyUsesAnyMoreIsFreedAndReadAnewWhenItIsNeeded()
+    public void What_nobody_uses_any_more_is_freed_and_read_anew_when_it_is_needed()
     {
         var bundle = Make("a.gpak",
             PackedAsset.OfText("Material", "Worn", "", "<material/>"), PackedAsset.OfText("Material", "Next", "", "<material/>"),
@@ -232,7 +232,7 @@ public sealed class BundleTests : EngineTest
     }
 
     [Fact]
-    public void ATemplateIsBuiltFromThePartsThatAllScreensShare()
+    public void A_template_is_built_from_the_parts_that_all_screens_share()
     {
         Write("common.gpak", Text("parts", "<parts><part name='post'><object name='{side} post' pos='{x},1,0'/></part></parts>"));
         var bundle = Make("goal.gpak", PackedAsset.OfText("Template", "Goal", "goal/Goal.scene.xml", "<object><post side='left' x='-3.66'/><post side='right' x='3.66'/></object>"));

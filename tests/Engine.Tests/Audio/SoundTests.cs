@@ -10,7 +10,7 @@ public sealed class SoundTests : EngineTest
         });
 
     [Fact]
-    public void WithoutADeviceAClipEndsInRealTimeAfterItsDelay()
+    public void Without_a_device_a_clip_ends_in_real_time_after_its_delay()
     {
         var source = Source(0.5f);
         Clock.Scale = 0;
@@ -23,7 +23,7 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
-    public void PauseLoopAndPitchKeepTheirTime()
+    public void Pause_loop_and_pitch_keep_their_time()
     {
         var source = Source(0.5f, loops: true);
         source.Pitch = 2;
@@ -41,7 +41,7 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
-    public void TheMixAddsUpAndEndsExactly()
+    public void The_mix_adds_up_and_ends_exactly()
     {
         SoundSystem.HasDevice = true;
         var (first, second) = (Source(100 / 44100f), Source(1));
@@ -58,7 +58,7 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
-    public void AStoppedSoundGlidesOutAndItsSourcePlaysOn()
+    public void A_stopped_sound_glides_out_and_its_source_plays_on()
     {
         SoundSystem.HasDevice = true;
         var source = Source(1);
@@ -76,7 +76,7 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
-    public void APauseGlidesOutAndComesBackWhereItWas()
+    public void A_pause_glides_out_and_comes_back_where_it_was()
     {
         SoundSystem.HasDevice = true;
         var source = Source(1);
@@ -94,7 +94,7 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
-    public void WhatIsStoppedBeforeItsDelayIsOverIsNeverHeard()
+    public void What_is_stopped_before_its_delay_is_over_is_never_heard()
     {
         SoundSystem.HasDevice = true;
         var source = Source(1);
@@ -104,7 +104,7 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
-    public void ALoopGoesOverItsSeamWithoutAStepAtAnyPitch()
+    public void A_loop_goes_over_its_seam_without_a_step_at_any_pitch()
     {
         SoundSystem.HasDevice = true;
         var tone = Enumerable.Range(0, 441).Select(i => (short)(16000 * Math.Sin(i * Math.Tau / 441))).ToArray();
@@ -118,7 +118,7 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
-    public void LoudMomentsAreTurnedDownWholeAndStayBelowFullScale()
+    public void Loud_moments_are_turned_down_whole_and_stay_below_full_scale()
     {
         SoundSystem.HasDevice = true;
         for (var i = 0; i < 5; i++) Source(0.2f, level: (short)(i % 2 == 0 ? 30000 : 20000)).Play();
@@ -137,7 +137,7 @@ public sealed class SoundTests : EngineTest
     [InlineData(-6, 0, 0.5f, 0.1f)]
     [InlineData(0, 6, 0.5f, 0.5f)]
     [InlineData(0, 40, 0, 0)]
-    public void ASoundWithAPlaceIsHeardFromThere(float x, float z, float left, float right)
+    public void A_sound_with_a_place_is_heard_from_there(float x, float z, float left, float right)
     {
         SoundSystem.HasDevice = true;
         var camera = new SceneObject("Camera") { Tag = Camera.MainTag };

@@ -10,7 +10,7 @@ public sealed class InputTests : EngineTest
     public InputTests() => input = ScriptedInput.Install();
 
     [Fact]
-    public void TheMouseIsATouchWithOneLastFrameThatHasAPosition()
+    public void The_mouse_is_a_touch_with_one_last_frame_that_has_a_position()
     {
         input.Press(here).Wait(1).Move(there).Release().Wait(1);
         var seen = new List<(TouchPhase, Vector2, bool, bool)>();
@@ -31,7 +31,7 @@ public sealed class InputTests : EngineTest
     }
 
     [Fact]
-    public void ASwallowedTouchIsGoneUntilTheFingerLeaves()
+    public void A_swallowed_touch_is_gone_until_the_finger_leaves()
     {
         input.Press(here).Move(there).Release().Wait(1).Press(here);
         Step();
@@ -47,7 +47,7 @@ public sealed class InputTests : EngineTest
     }
 
     [Fact]
-    public void CtrlWithADigitStandsForFingersOnlyWhenAllowed()
+    public void Ctrl_with_a_digit_stands_for_fingers_only_when_allowed()
     {
         input.Hold(Key.Control).Hold(Key.D3);
         Step(2);
@@ -61,7 +61,7 @@ public sealed class InputTests : EngineTest
     }
 
     [Fact]
-    public void KeysAndTextLastForOneFrame()
+    public void Keys_and_text_last_for_one_frame()
     {
         input.Hold(Key.Escape).Type("ab").Scroll(2).LetGo(Key.Escape);
         Step();
@@ -92,7 +92,7 @@ public sealed class InputTests : EngineTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ATouchBelongsToWhomItBeganOn(bool onWidget)
+    public void A_touch_belongs_to_whom_it_began_on(bool onWidget)
     {
         var (widgets, rest) = (new Receiver(onWidget), new Receiver(true));
         (PointerEvents.Widgets, PointerEvents.FallThrough) = (widgets, rest);
@@ -109,7 +109,7 @@ public sealed class InputTests : EngineTest
     [InlineData(false, false, 1)]
     [InlineData(true, false, 0)]
     [InlineData(false, true, 0)]
-    public void AColliderHearsOncePerTouchUnlessAWidgetLiesAbove(bool widgetAbove, bool servedByGame, int calls)
+    public void A_collider_hears_once_per_touch_unless_a_widget_lies_above(bool widgetAbove, bool servedByGame, int calls)
     {
         var camera = new SceneObject("Camera").Add<Camera>();
         camera.Transform.Position = new Vector3(0, 0, -5);
@@ -138,7 +138,7 @@ public sealed class InputTests : EngineTest
     }
 
     [Fact]
-    public void SwipesAreToldByTheirDirection()
+    public void Swipes_are_told_by_their_direction()
     {
         var swiper = new SceneObject().Add<Swiper>();
         input.Flick(here, here + new Vector2(300, 20)).Flick(here, here + new Vector2(-200, 220))

@@ -3,7 +3,7 @@ namespace Ostrelle.Engine.Tests;
 public sealed class TypingTests : WidgetTest
 {
     [Fact]
-    public void LettersForATextFieldAreNoCommands()
+    public void Letters_for_a_text_field_are_no_commands()
     {
         Add<TextInput>(new Vector2(400, 80));
         Key[] keys = [Key.R, Key.D1, Key.Space, Key.F5, Key.Escape];

@@ -3,7 +3,7 @@ namespace Ostrelle.Engine.Tests;
 public sealed class BodyTests : PhysicsTest
 {
     [Fact]
-    public void ACrateFallsRestsAndSleeps()
+    public void A_crate_falls_rests_and_sleeps()
     {
         Listen(Ground());
         var crate = Box("Crate", new Vector3(0, 1.5f, 0), Vector3.One);
@@ -20,7 +20,7 @@ public sealed class BodyTests : PhysicsTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ASleepingCrateFallsWhenItIsLiftedOrItsTableGoes(bool isLifted)
+    public void A_sleeping_crate_falls_when_it_is_lifted_or_its_table_goes(bool isLifted)
     {
         Ground();
         var table = Box("Table", new Vector3(0, 1, 0), new Vector3(2, 0.2f, 2));
@@ -37,7 +37,7 @@ public sealed class BodyTests : PhysicsTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ACrateFallsThroughGroundThatItsLayerIgnoresFromNowOn(bool byLayer)
+    public void A_crate_falls_through_ground_that_its_layer_ignores_from_now_on(bool byLayer)
     {
         if (byLayer) Physics.Ignore(0, 5);
         Ground();
@@ -51,7 +51,7 @@ public sealed class BodyTests : PhysicsTest
     }
 
     [Fact]
-    public void AMassCountsFromTheMomentItIsSet()
+    public void A_mass_counts_from_the_moment_it_is_set()
     {
         var heavy = Box("Heavy", Vector3.Zero, Vector3.One).Object.Add<Body>(b => b.UsesGravity = false);
         var light = Box("Light", new Vector3(3, 0, 0), Vector3.One).Object.Add<Body>(b => b.UsesGravity = false);
@@ -63,7 +63,7 @@ public sealed class BodyTests : PhysicsTest
     }
 
     [Fact]
-    public void ABallMovesACrateAndLosesSpeed()
+    public void A_ball_moves_a_crate_and_loses_speed()
     {
         Ground();
         var crate = Box("Crate", new Vector3(0, 0.5f, 3), Vector3.One);
@@ -75,7 +75,7 @@ public sealed class BodyTests : PhysicsTest
     }
 
     [Fact]
-    public void FreeFallIsExactForEveryBody()
+    public void Free_fall_is_exact_for_every_body()
     {
         var crate = Box("Crate", Vector3.Zero, Vector3.One);
         crate.Object.Add<Body>();
@@ -84,7 +84,7 @@ public sealed class BodyTests : PhysicsTest
     }
 
     [Fact]
-    public void AKinematicBodyMovesAndPushes()
+    public void A_kinematic_body_moves_and_pushes()
     {
         var board = Box("Board", Vector3.Zero, new Vector3(1, 1, 0.2f)).Object.Add<Body>(b => b.IsKinematic = true);
         var ball = Ball(new Vector3(0, 0, 0.25f));
@@ -102,7 +102,7 @@ public sealed class BodyTests : PhysicsTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ABodyThatIsLetGoKeepsTheVelocitySetInTheSameCallback(bool velocityFirst)
+    public void A_body_that_is_let_go_keeps_the_velocity_set_in_the_same_callback(bool velocityFirst)
     {
         var ball = Ball(Vector3.Zero, new Vector3(0, 0, 5));
         ball.UsesGravity = false;
@@ -116,7 +116,7 @@ public sealed class BodyTests : PhysicsTest
     }
 
     [Fact]
-    public void TriggersOnMovingBonesMeetAHeldBall()
+    public void Triggers_on_moving_bones_meet_a_held_ball()
     {
         var keeper = new SceneObject("Keeper");
         keeper.Add<Body>(b => b.IsKinematic = true);
@@ -137,7 +137,7 @@ public sealed class BodyTests : PhysicsTest
     }
 
     [Fact]
-    public void LayersThatIgnoreEachOtherPass()
+    public void Layers_that_ignore_each_other_pass()
     {
         var wall = Box("Wall", new Vector3(0, 0, 1), new Vector3(1, 1, 0.2f));
         var goal = Box("Goal", new Vector3(0, 0, 2), new Vector3(1, 1, 0.2f), true);
@@ -160,7 +160,7 @@ public sealed class BodyTests : PhysicsTest
     }
 
     [Fact]
-    public void LateCallbacksAndThePictureSeeBodiesBetweenTheirSteps()
+    public void Late_callbacks_and_the_picture_see_bodies_between_their_steps()
     {
         var ball = Ball(Vector3.Zero, new Vector3(0, 0, 10));
         ball.UsesGravity = false;
@@ -174,7 +174,7 @@ public sealed class BodyTests : PhysicsTest
     }
 
     [Fact]
-    public void TheContactTellsPointsAndSides()
+    public void The_contact_tells_points_and_sides()
     {
         Box("Wall", new Vector3(0, 0, 1), new Vector3(4, 4, 0.2f));
         var ball = Ball(Vector3.Zero, new Vector3(0, 0, 30));
@@ -189,7 +189,7 @@ public sealed class BodyTests : PhysicsTest
     }
 
     [Fact]
-    public void BodiesOfLayersThatIgnoreEachOtherFallThroughEachOther()
+    public void Bodies_of_layers_that_ignore_each_other_fall_through_each_other()
     {
         var ground = Ground();
         ground.Object.Layer = Layers.Number("Ground");
@@ -202,7 +202,7 @@ public sealed class BodyTests : PhysicsTest
     }
 
     [Fact]
-    public void SteadySimulationAllocatesNothing()
+    public void Steady_simulation_allocates_nothing()
     {
         Ground();
         var ball = Ball(new Vector3(0, 1, 0), new Vector3(0, 0, 3));

@@ -6,7 +6,7 @@ public sealed class FlightTests : PhysicsTest
     [InlineData(29.2f, 1.8f)]
     [InlineData(20, 0.4f)]
     [InlineData(58, 2.5f)]
-    public void AShotCrossesWhereItWasAimed(float speed, float height)
+    public void A_shot_crosses_where_it_was_aimed(float speed, float height)
     {
         const float way = 20;
         Ground();
@@ -29,7 +29,7 @@ public sealed class FlightTests : PhysicsTest
     }
 
     [Fact]
-    public void NoHardShotPassesThroughAPostAndAllBounceBack()
+    public void No_hard_shot_passes_through_a_post_and_all_bounce_back()
     {
         var post = new SceneObject("Post").Add<CapsuleCollider>(c => (c.Radius, c.Height) = (0.06f, 4));
         for (var shot = 0; shot < 40; shot++)
@@ -44,7 +44,7 @@ public sealed class FlightTests : PhysicsTest
     }
 
     [Fact]
-    public void TriggersAreMetInOrderAndOnce()
+    public void Triggers_are_met_in_order_and_once()
     {
         Listen(Box("Line", new Vector3(0, 0, 1.2f), new Vector3(4, 4, 0.1f), true));
         Listen(Box("Goal", new Vector3(0, 0, 1.9f), new Vector3(4, 4, 1), true));
@@ -56,7 +56,7 @@ public sealed class FlightTests : PhysicsTest
     }
 
     [Fact]
-    public void ASaveBeatsTheGoalBehindTheKeeper()
+    public void A_save_beats_the_goal_behind_the_keeper()
     {
         Listen(Box("Goal", new Vector3(0, 0, 1), new Vector3(4, 4, 1), true));
         var glove = Box("Glove", new Vector3(0, 0, 0.3f), new Vector3(1, 1, 0.1f), true);
@@ -76,7 +76,7 @@ public sealed class FlightTests : PhysicsTest
     }
 
     [Fact]
-    public void AJumpByCodeSweepsNothing()
+    public void A_jump_by_code_sweeps_nothing()
     {
         Listen(Box("Goal", Vector3.Zero, new Vector3(4, 4, 1), true));
         var ball = Ball(new Vector3(0, 0, -5));
@@ -90,7 +90,7 @@ public sealed class FlightTests : PhysicsTest
     }
 
     [Fact]
-    public void ABallBouncesRollsAndComesToRest()
+    public void A_ball_bounces_rolls_and_comes_to_rest()
     {
         var ground = Ground();
         Listen(ground);
@@ -115,7 +115,7 @@ public sealed class FlightTests : PhysicsTest
     }
 
     [Fact]
-    public void ANetSwitchedOnAroundTheBallKeepsItIn()
+    public void A_net_switched_on_around_the_ball_keeps_it_in()
     {
         var net = Box("Net", new Vector3(0, 0, 2), new Vector3(4, 4, 0.1f));
         net.Enabled = false;
@@ -128,7 +128,7 @@ public sealed class FlightTests : PhysicsTest
     }
 
     [Fact]
-    public void AHeldBallReadsNoVelocityAndItsNewOneHoldsWhenLetGo()
+    public void A_held_ball_reads_no_velocity_and_its_new_one_holds_when_let_go()
     {
         var ball = Ball(Vector3.Zero, new Vector3(0, 0, 9));
         ball.IsKinematic = true;
@@ -142,7 +142,7 @@ public sealed class FlightTests : PhysicsTest
     }
 
     [Fact]
-    public void ARunWithTheSameStepsRepeatsExactly()
+    public void A_run_with_the_same_steps_repeats_exactly()
     {
         var first = Run();
         ClassState.Reset();

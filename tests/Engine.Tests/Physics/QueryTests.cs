@@ -23,7 +23,7 @@ public sealed class QueryTests : PhysicsTest
     [InlineData("box")]
     [InlineData("capsule")]
     [InlineData("mesh")]
-    public void ARayFindsTheFrontOfEveryShape(string kind)
+    public void A_ray_finds_the_front_of_every_shape(string kind)
     {
         var shape = Shape(kind);
         Box("Behind", new Vector3(0, 0, 9), Vector3.One);
@@ -36,7 +36,7 @@ public sealed class QueryTests : PhysicsTest
     }
 
     [Fact]
-    public void QueriesKeepToTheirLayersAndToTheOrderOfCreation()
+    public void Queries_keep_to_their_layers_and_to_the_order_of_creation()
     {
         var a = Box("A", Vector3.Zero, Vector3.One, true);
         var b = Box("B", new Vector3(1, 0, 0), Vector3.One);

@@ -16,7 +16,7 @@ public sealed class ApplicationTests : EngineTest
     }
 
     [Fact]
-    public void FocusIsToldOnceAfterTheStartAndThenAtEachChange()
+    public void Focus_is_told_once_after_the_start_and_then_at_each_change()
     {
         new SceneObject().Add<Listener>(l => l.Calls = calls);
         Application.FollowWindow(focused: true, minimised: false);
@@ -29,7 +29,7 @@ public sealed class ApplicationTests : EngineTest
     }
 
     [Fact]
-    public void AClassWithoutAComponentHearsOfTheFocusToo()
+    public void A_class_without_a_component_hears_of_the_focus_too()
     {
         Application.FocusChanged.Add(focused => calls.Add("class " + focused));
         Step();
@@ -40,7 +40,7 @@ public sealed class ApplicationTests : EngineTest
     }
 
     [Fact]
-    public void TheFirstSceneHearsOfTheFocusThoughTheWindowIsStillOpening()
+    public void The_first_scene_hears_of_the_focus_though_the_window_is_still_opening()
     {
         Step();
         new SceneObject().Add<Listener>(l => l.Calls = calls);
@@ -54,7 +54,7 @@ public sealed class ApplicationTests : EngineTest
     }
 
     [Fact]
-    public void AMinimisedWindowPausesTheGameUnlessItRunsInTheBackground()
+    public void A_minimised_window_pauses_the_game_unless_it_runs_in_the_background()
     {
         new SceneObject().Add<Listener>(l => l.Calls = calls);
         Step();
@@ -70,7 +70,7 @@ public sealed class ApplicationTests : EngineTest
     }
 
     [Fact]
-    public void RealTimeGoesOnThroughAPauseAndNothingElseDoes()
+    public void Real_time_goes_on_through_a_pause_and_nothing_else_does()
     {
         Step();
         Application.FollowWindow(false, minimised: true, 60);
@@ -81,7 +81,7 @@ public sealed class ApplicationTests : EngineTest
     }
 
     [Fact]
-    public void QuittingTellsEverybodyOnce()
+    public void Quitting_tells_everybody_once()
     {
         new SceneObject().Add<Listener>(l => l.Calls = calls);
         Step();
@@ -100,7 +100,7 @@ public sealed class ApplicationTests : EngineTest
     [InlineData("/usr/bin/true", null)]
     [InlineData("--help", null)]
     [InlineData("javascript:alert(1)", null)]
-    public void OnlyWebMailAndMessageAddressesAreOpened(string address, string? expected)
+    public void Only_web_mail_and_message_addresses_are_opened(string address, string? expected)
     {
         Application.OpenAddress(address);
         Assert.Equal(expected, Application.Host.Opened.LastOrDefault());

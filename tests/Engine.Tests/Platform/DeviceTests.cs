@@ -3,7 +3,7 @@ namespace Ostrelle.Engine.Tests;
 public sealed class DeviceTests : EngineTest
 {
     [Fact]
-    public void TheIdStaysInThePlayersFolderAndIsNoNumber()
+    public void The_id_stays_in_the_players_folder_and_is_no_number()
     {
         var home = Environment.CurrentDirectory;
         var folder = Directory.CreateTempSubdirectory("ostrelle").FullName;
@@ -33,7 +33,7 @@ public sealed class DeviceTests : EngineTest
     }
 
     [Fact]
-    public void TheMachineTellsWhatItIs()
+    public void The_machine_tells_what_it_is()
     {
         Assert.InRange(Device.SystemMemory, 256, 1 << 24);
         Assert.NotEqual("", Device.OperatingSystem);

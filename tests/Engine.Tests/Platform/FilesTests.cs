@@ -3,7 +3,7 @@ namespace Ostrelle.Engine.Tests;
 public sealed class FilesTests : EngineTest
 {
     [Fact]
-    public void FilesAreWrittenWithTheirFoldersAndListedInOrder()
+    public void Files_are_written_with_their_folders_and_listed_in_order()
     {
         Files.Write("userdata/a/b/two.txt", "2");
         Files.Write("userdata/a/b/one.bin", [1, 2, 3]);
@@ -17,7 +17,7 @@ public sealed class FilesTests : EngineTest
     }
 
     [Fact]
-    public void AFullDiskLeavesTheOldFileWhole()
+    public void A_full_disk_leaves_the_old_file_whole()
     {
         if (!OperatingSystem.IsLinux()) return;
         Files.Write("userdata/full/save.txt", "old");
@@ -36,7 +36,7 @@ public sealed class FilesTests : EngineTest
     [InlineData("userdata2/x")]
     [InlineData("/tmp/x")]
     [InlineData("x")]
-    public void NothingOutsideThePlayersDataIsTouched(string path)
+    public void Nothing_outside_the_players_data_is_touched(string path)
     {
         Assert.Throws<UnauthorizedAccessException>(() => Files.Write(path, "x"));
         Assert.Throws<UnauthorizedAccessException>(() => Files.ReadBytes(path));

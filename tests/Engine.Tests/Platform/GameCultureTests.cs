@@ -5,7 +5,7 @@ namespace Ostrelle.Engine.Tests;
 public sealed class GameCultureTests
 {
     [Fact]
-    public async Task NumbersAndDatesReadAlikeOnEveryThread()
+    public async Task Numbers_and_dates_read_alike_on_every_thread()
     {
         CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("de-DE");
         GameCulture.Install();
@@ -16,7 +16,7 @@ public sealed class GameCultureTests
     }
 
     [Fact]
-    public void TheLanguageIsThatOfTheSystemsWindowsNotOfItsNumbers()
+    public void The_language_is_that_of_the_systems_windows_not_of_its_numbers()
     {
         (CultureInfo.CurrentUICulture, CultureInfo.CurrentCulture) = (CultureInfo.GetCultureInfo("fr-FR"), CultureInfo.GetCultureInfo("de-DE"));
         GameCulture.Install();

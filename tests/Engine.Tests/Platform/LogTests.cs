@@ -8,7 +8,7 @@ public sealed class LogTests : EngineTest
     }
 
     [Fact]
-    public void AConsoleThatCannotBeWrittenStopsNobody()
+    public void A_console_that_cannot_be_written_stops_nobody()
     {
         var (output, heard) = (Console.Out, new List<string>());
         Log.ToConsole = true;

@@ -16,7 +16,7 @@ public sealed class PreferencesTests : EngineTest
     }
 
     [Fact]
-    public void ValuesComeBackAfterARestart()
+    public void Values_come_back_after_a_restart()
     {
         Preferences.File = FileName;
         Preferences.Set("text", "zwölf \"Bälle\" \n😀" + "😀"[0]);
@@ -39,7 +39,7 @@ public sealed class PreferencesTests : EngineTest
     }
 
     [Fact]
-    public void ATextThatChangesOftenIsMadeOnceAFrame()
+    public void A_text_that_changes_often_is_made_once_a_frame()
     {
         Preferences.File = FileName;
         Preferences.Set("profile", "old");
@@ -59,7 +59,7 @@ public sealed class PreferencesTests : EngineTest
     }
 
     [Fact]
-    public void AnUnreadableFileIsKeptAside()
+    public void An_unreadable_file_is_kept_aside()
     {
         File.WriteAllText(FileName, "{ \"profile\": \"half a");
         Preferences.File = FileName;
@@ -71,7 +71,7 @@ public sealed class PreferencesTests : EngineTest
     }
 
     [Fact]
-    public void AValueThatIsNoneCountsAsEmpty()
+    public void A_value_that_is_none_counts_as_empty()
     {
         File.WriteAllText(FileName, """{"key":null,"other":"kept"}""");
         Preferences.File = FileName;
@@ -80,7 +80,7 @@ public sealed class PreferencesTests : EngineTest
     }
 
     [Fact]
-    public void AFailedSaveLosesNothingAndIsTriedAgain()
+    public void A_failed_save_loses_nothing_and_is_tried_again()
     {
         Preferences.File = FileName;
         Preferences.Set("key", "value");
@@ -93,7 +93,7 @@ public sealed class PreferencesTests : EngineTest
     }
 
     [Fact]
-    public void SavingALargeProfileDoesNotHoldUpTheFrame()
+    public void Saving_a_large_profile_does_not_hold_up_the_frame()
     {
         var profile = new StringBuilder();
         while (profile.Length < 100_000) profile.Append("{\"Name\":\"Ball\",\"Count\":").Append(profile.Length).Append("},");

@@ -12,7 +12,7 @@ public sealed class RunLogTests : EngineTest
     }
 
     [Fact]
-    public void TheLastThreeRunsAreKeptWithoutWhatSpeaksOfThePlayer()
+    public void The_last_three_runs_are_kept_without_what_speaks_of_the_player()
     {
         for (var run = 1; run <= 4; run++)
         {
@@ -30,7 +30,7 @@ public sealed class RunLogTests : EngineTest
     }
 
     [Fact]
-    public void AnEndlessLogStaysSmall()
+    public void An_endless_log_stays_small()
     {
         RunLog.Begin(folder);
         for (var i = 0; i < 2000; i++) Log.Message(new string('x', 1000));

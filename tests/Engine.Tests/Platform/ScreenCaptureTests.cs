@@ -5,7 +5,7 @@ public sealed class ScreenCaptureTests : EngineTest
     [Theory]
     [InlineData("userdata/shots/one.png", true)]
     [InlineData("../one.png", false)]
-    public void ACaptureIsDoneWhenItsFileExists(string path, bool succeeds)
+    public void A_capture_is_done_when_its_file_exists(string path, bool succeeds)
     {
         (Screen.Width, Screen.Height) = (8, 6);
         var capture = ScreenCapture.Save(path);

@@ -78,7 +78,7 @@ public sealed class EffectTests : EngineTest
 
     /// <summary>A ball's trail is off while the ball is carried to its next place.</summary>
     [Fact]
-    public void ATrailThatWasOffBeginsWhereItIsSwitchedOn()
+    public void A_trail_that_was_off_begins_where_it_is_switched_on()
     {
         var trail = new SceneObject("Ball").Add<Trail>(t => t.Width = 0);
         Fly(Vector3.Zero);

@@ -72,7 +72,7 @@ public sealed class CloneTests : EngineTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ACopyHoldsTheAuthoredValuesAndPointsIntoItself(bool fromTemplate)
+    public void A_copy_holds_the_authored_values_and_points_into_itself(bool fromTemplate)
     {
         var outside = new SceneObject("Outside");
         var root = fromTemplate ? SceneObject.Template("Root") : new SceneObject("Root");
@@ -102,7 +102,7 @@ public sealed class CloneTests : EngineTest
     }
 
     [Fact]
-    public void RunTimeStateBeginsAnewAndOnlyBoundListenersAreCopied()
+    public void Run_time_state_begins_anew_and_only_bound_listeners_are_copied()
     {
         var root = new SceneObject("Root");
         var row = Author(root, new SceneObject("Inner", root), root);
@@ -116,7 +116,7 @@ public sealed class CloneTests : EngineTest
     }
 
     [Fact]
-    public void AnInactiveCopyWakesInsideTheCallThatSwitchesItOn()
+    public void An_inactive_copy_wakes_inside_the_call_that_switches_it_on()
     {
         var template = SceneObject.Template("T");
         template.Add<Probe>();
@@ -129,7 +129,7 @@ public sealed class CloneTests : EngineTest
     }
 
     [Fact]
-    public void CopiesStandWhereTheyAreAskedTo()
+    public void Copies_stand_where_they_are_asked_to()
     {
         var parent = new SceneObject("Parent") { Layer = 4 };
         parent.Transform.Position = Vector3.UnitX;

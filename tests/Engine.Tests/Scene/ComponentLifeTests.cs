@@ -3,7 +3,7 @@ namespace Ostrelle.Engine.Tests;
 public sealed class ComponentLifeTests : EngineTest
 {
     [Fact]
-    public void CallbacksComeParentsFirstAndInOrder()
+    public void Callbacks_come_parents_first_and_in_order()
     {
         var template = SceneObject.Template("A");
         template.Add<Probe>(p => (p.Label, p.HearsFrames) = ("a", true));
@@ -22,7 +22,7 @@ public sealed class ComponentLifeTests : EngineTest
     }
 
     [Fact]
-    public void AComponentMaySwitchItsObjectOffWhileWaking()
+    public void A_component_may_switch_its_object_off_while_waking()
     {
         var template = SceneObject.Template("Panel");
         template.Add<Probe>(p => p.Label = "p");
@@ -36,7 +36,7 @@ public sealed class ComponentLifeTests : EngineTest
     }
 
     [Fact]
-    public void ADisabledComponentWakesButHearsNothingElse()
+    public void A_disabled_component_wakes_but_hears_nothing_else()
     {
         var o = new SceneObject();
         var probe = o.Add<Probe>(p => (p.Enabled, p.HearsFrames) = (false, true));
@@ -48,7 +48,7 @@ public sealed class ComponentLifeTests : EngineTest
     }
 
     [Fact]
-    public void EverythingWakesAlsoWhenObjectsMoveMeanwhile()
+    public void Everything_wakes_also_when_objects_move_meanwhile()
     {
         var elsewhere = new SceneObject("Elsewhere");
         var template = SceneObject.Template("Root");
@@ -58,7 +58,7 @@ public sealed class ComponentLifeTests : EngineTest
     }
 
     [Fact]
-    public void MovingUnderAnInactiveParentSwitchesOff()
+    public void Moving_under_an_inactive_parent_switches_off()
     {
         var park = new SceneObject("Park");
         park.SetActive(false);
@@ -71,7 +71,7 @@ public sealed class ComponentLifeTests : EngineTest
     }
 
     [Fact]
-    public void OneFailingCallbackEndsOnlyItself()
+    public void One_failing_callback_ends_only_itself()
     {
         var logged = new List<string>();
         Log.Written.Add((text, _, kind) => logged.Add($"{kind} {text}"));
@@ -83,7 +83,7 @@ public sealed class ComponentLifeTests : EngineTest
     }
 
     [Fact]
-    public void CallbacksRunInOrderOfCreationEvenIfWokenLate()
+    public void Callbacks_run_in_order_of_creation_even_if_woken_late()
     {
         var first = new SceneObject("First");
         first.SetActive(false);

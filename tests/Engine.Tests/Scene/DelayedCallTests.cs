@@ -14,7 +14,7 @@ public sealed class DelayedCallTests : EngineTest
     public DelayedCallTests() => caller = new SceneObject().Add<Caller>();
 
     [Fact]
-    public void ACallComesInGameTimeAlsoWhenItsObjectIsOff()
+    public void A_call_comes_in_game_time_also_when_its_object_is_off()
     {
         caller.Delay("Call", 0.5f);
         caller.Object.SetActive(false);
@@ -28,7 +28,7 @@ public sealed class DelayedCallTests : EngineTest
     }
 
     [Fact]
-    public void ZeroSecondsMeanTheNextFrame()
+    public void Zero_seconds_mean_the_next_frame()
     {
         var probe = Probe.Make("p", hearsFrames: true).When("frame", _ => { });
         probe.When("frame", p =>
@@ -43,7 +43,7 @@ public sealed class DelayedCallTests : EngineTest
     }
 
     [Fact]
-    public void RepeatedCallsKeepTheirPaceUntilCancelledByNameOrDestroyed()
+    public void Repeated_calls_keep_their_pace_until_cancelled_by_name_or_destroyed()
     {
         caller.Repeat(caller.Call, 0.1f, 0.25f);
         StepSeconds(1);
@@ -60,7 +60,7 @@ public sealed class DelayedCallTests : EngineTest
     }
 
     [Fact]
-    public void CallsQuickerThanFramesAreAllMadeAndHaltWithGameTime()
+    public void Calls_quicker_than_frames_are_all_made_and_halt_with_game_time()
     {
         caller.Repeat(caller.Call, 0.005f, 0.01f);
         StepSeconds(1);

@@ -3,7 +3,7 @@ namespace Ostrelle.Engine.Tests;
 public sealed class DestructionTests : EngineTest
 {
     [Fact]
-    public void ADestroyedObjectLivesUntilTheFrameEndsAndReadsAsNoneFromThenOn()
+    public void A_destroyed_object_lives_until_the_frame_ends_and_reads_as_none_from_then_on()
     {
         var probe = Probe.Make("a");
         var child = new SceneObject("Child", probe.Object);
@@ -18,7 +18,7 @@ public sealed class DestructionTests : EngineTest
     }
 
     [Fact]
-    public void DestroyingWithADelayFollowsGameTime()
+    public void Destroying_with_a_delay_follows_game_time()
     {
         var o = new SceneObject();
         o.Destroy(0.5f);
@@ -33,7 +33,7 @@ public sealed class DestructionTests : EngineTest
     }
 
     [Fact]
-    public void AnObjectThatDestroysItselfWhileWakingIsToldSoOnce()
+    public void An_object_that_destroys_itself_while_waking_is_told_so_once()
     {
         new SceneObject().Add<Probe>(p => p.When("wake", q => q.Object.DestroyNow()).When("removed", q => q.Object.DestroyNow()));
         Step();
@@ -41,7 +41,7 @@ public sealed class DestructionTests : EngineTest
     }
 
     [Fact]
-    public void AComponentGoesWithoutItsObject()
+    public void A_component_goes_without_its_object()
     {
         var probe = Probe.Make("a");
         var (o, routine) = (probe.Object, probe.StartRoutine(Forever()));
@@ -60,7 +60,7 @@ public sealed class DestructionTests : EngineTest
     }
 
     [Fact]
-    public void ADetachedChildNoLongerCounts()
+    public void A_detached_child_no_longer_counts()
     {
         var parent = new SceneObject("Parent");
         var (a, b) = (new SceneObject("A", parent), new SceneObject("B", parent));

@@ -9,7 +9,7 @@ public sealed class HierarchyTests : EngineTest
     private sealed class Marked : Base;
 
     [Fact]
-    public void ComponentsAreFoundByBaseAndInterfaceDepthFirst()
+    public void Components_are_found_by_base_and_interface_depth_first()
     {
         var root = new SceneObject("Root");
         var a = new SceneObject("A", root);
@@ -24,7 +24,7 @@ public sealed class HierarchyTests : EngineTest
     }
 
     [Fact]
-    public void ChildrenAreFoundByPathsWithBlanksAndSlashesInactiveOnesToo()
+    public void Children_are_found_by_paths_with_blanks_and_slashes_inactive_ones_too()
     {
         var root = new SceneObject("[UI]");
         var anchor = new SceneObject("Container -Menu Buttons ", new SceneObject("Anchor", root));
@@ -38,7 +38,7 @@ public sealed class HierarchyTests : EngineTest
     }
 
     [Fact]
-    public void SearchesOfTheWholeSceneDoNotFindParkedObjects()
+    public void Searches_of_the_whole_scene_do_not_find_parked_objects()
     {
         SceneObject Make(string tag)
         {
@@ -58,7 +58,7 @@ public sealed class HierarchyTests : EngineTest
     }
 
     [Fact]
-    public void ParentsChangeWithTheWorldPoseOrTheLocalOne()
+    public void Parents_change_with_the_world_pose_or_the_local_one()
     {
         var parent = new SceneObject("Parent").Transform;
         parent.Position = new Vector3(1, 2, 3);
@@ -78,7 +78,7 @@ public sealed class HierarchyTests : EngineTest
     }
 
     [Fact]
-    public void AnObjectCannotMoveBelowItself()
+    public void An_object_cannot_move_below_itself()
     {
         var a = new SceneObject("A");
         var b = new SceneObject("B", a);
@@ -89,7 +89,7 @@ public sealed class HierarchyTests : EngineTest
     }
 
     [Fact]
-    public void ATemplateMovedIntoTheSceneWakesThere()
+    public void A_template_moved_into_the_scene_wakes_there()
     {
         var template = SceneObject.Template("T");
         var inner = Probe.Make("i", template);

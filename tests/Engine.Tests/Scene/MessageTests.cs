@@ -37,7 +37,7 @@ public sealed class MessageTests : EngineTest
     }
 
     [Fact]
-    public void MessagesReachPrivateInheritedAndOverriddenMethods()
+    public void Messages_reach_private_inherited_and_overridden_methods()
     {
         middle.Send("Hidden", 3);
         middle.Send("Sound", 2);
@@ -49,14 +49,14 @@ public sealed class MessageTests : EngineTest
     [InlineData("Sunday")]
     [InlineData(0)]
     [InlineData(DayOfWeek.Sunday)]
-    public void ArgumentsFitEnumerations(object day)
+    public void Arguments_fit_enumerations(object day)
     {
         leaf.Send("Rest", day);
         Assert.Equal(["l rests on Sunday"], heard);
     }
 
     [Fact]
-    public void MessagesGoDownUpAndUpByCountButNotToInactiveObjects()
+    public void Messages_go_down_up_and_up_by_count_but_not_to_inactive_objects()
     {
         root.Broadcast("Hidden");
         leaf.SendUpwards("Hidden");
@@ -78,7 +78,7 @@ public sealed class MessageTests : EngineTest
     }
 
     [Fact]
-    public void FromOutsideOnlyMarkedMethodsAreCalledAndOnlyWithJustTheirArguments()
+    public void From_outside_only_marked_methods_are_called_and_only_with_just_their_arguments()
     {
         root.Add<Remote>();
         Assert.True(root.Call("Place", 7, true, 2));
@@ -88,7 +88,7 @@ public sealed class MessageTests : EngineTest
     }
 
     [Fact]
-    public void AMethodThatCantTakeTheArgumentCountsAsNoReceiver()
+    public void A_method_that_cant_take_the_argument_counts_as_no_receiver()
     {
         var logged = new List<string>();
         Log.Written.Add((text, _, _) => logged.Add(text));
@@ -101,7 +101,7 @@ public sealed class MessageTests : EngineTest
     }
 
     [Fact]
-    public void OnlyARequiredReceiverIsMissed()
+    public void Only_a_required_receiver_is_missed()
     {
         var logged = new List<string>();
         Log.Written.Add((text, _, _) => logged.Add(text));

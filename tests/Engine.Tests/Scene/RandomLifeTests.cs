@@ -74,7 +74,7 @@ public sealed class RandomLifeTests : EngineTest
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void LivesStayInOrderWhateverHappens(int seed)
+    public void Lives_stay_in_order_whatever_happens(int seed)
     {
         Chance.Seed(seed);
         Log.Written.Add((text, _, _) => faults.Add(text));

@@ -27,7 +27,7 @@ public sealed class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void TheFirstSegmentRunsInsideTheStartCall()
+    public void The_first_segment_runs_inside_the_start_call()
     {
         host.StartRoutine(Wait("a", null, null));
         Assert.Equal(["a0"], log);
@@ -43,7 +43,7 @@ public sealed class RoutineTests : EngineTest
     [InlineData("game 0.1", false, 6)]
     [InlineData("real 0.1", true, 6)]
     [InlineData("condition", true, 1)]
-    public void WaitsTakeTheirFramesAndSomeGoOnWhileTheGameStandsStill(string kind, bool alsoAtScale0, int frames)
+    public void Waits_take_their_frames_and_some_go_on_while_the_game_stands_still(string kind, bool alsoAtScale0, int frames)
     {
         Wait wait = kind switch
         {
@@ -64,7 +64,7 @@ public sealed class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void OneWaitServesManyRoutines()
+    public void One_wait_serves_many_routines()
     {
         var wait = Engine.Wait.Seconds(0.1f);
         host.StartRoutine(Wait("a", wait));
@@ -76,7 +76,7 @@ public sealed class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void EndOfFrameComesInOrderAfterTheLateCallbacks()
+    public void End_of_frame_comes_in_order_after_the_late_callbacks()
     {
         host.HearsFrames = true;
         host.When("late", _ => log.Add("late"));
@@ -90,7 +90,7 @@ public sealed class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void APhysicsStepIsWaitedForToItsEnd()
+    public void A_physics_step_is_waited_for_to_its_end()
     {
         host.HearsFrames = true;
         host.When("step", _ => log.Add("step"));
@@ -102,7 +102,7 @@ public sealed class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void ARoutineWaitsForOthersAndRunsWhatItYields()
+    public void A_routine_waits_for_others_and_runs_what_it_yields()
     {
         var inner = host.StartRoutine(Wait("in", [null]));
         host.StartRoutine(Wait("a", inner, Wait("nested", [null]), "anything else"));
@@ -114,7 +114,7 @@ public sealed class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void AllCanBeStoppedFromInsideOne()
+    public void All_can_be_stopped_from_inside_one()
     {
         host.StartRoutine(Wait("a", null, null));
         host.StartRoutine(Stopper());
@@ -132,7 +132,7 @@ public sealed class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void RoutinesStopByHandleByNameAndWithTheirObject()
+    public void Routines_stop_by_handle_by_name_and_with_their_object()
     {
         var one = host.StartRoutine(Wait("a", [null]));
         host.StopRoutine(one);
@@ -151,7 +151,7 @@ public sealed class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void AnInactiveObjectStartsNoneAndAFailingOneEndsAlone()
+    public void An_inactive_object_starts_none_and_a_failing_one_ends_alone()
     {
         var errors = new List<LogKind>();
         Log.Written.Add((_, _, kind) => errors.Add(kind));

@@ -29,7 +29,7 @@ public sealed class SceneChangeTests : EngineTest
     });
 
     [Fact]
-    public void TheNewSceneWakesAtTheEndOfTheFrameAndStartsInTheNext()
+    public void The_new_scene_wakes_at_the_end_of_the_frame_and_starts_in_the_next()
     {
         var old = Probe.Make("old");
         Scenes.Loaded.Add(name => Probe.Calls.Add("loaded " + name));
@@ -44,7 +44,7 @@ public sealed class SceneChangeTests : EngineTest
     }
 
     [Fact]
-    public void ASecondLoadKeepsTheSurvivorAndItsDoubleNeverStarts()
+    public void A_second_load_keeps_the_survivor_and_its_double_never_starts()
     {
         Scenes.Load("Main");
         Step(2);
@@ -60,7 +60,7 @@ public sealed class SceneChangeTests : EngineTest
     }
 
     [Fact]
-    public void AnUnknownSceneChangesNothing()
+    public void An_unknown_scene_changes_nothing()
     {
         var old = new SceneObject("Old");
         var load = Scenes.Load("Nowhere");

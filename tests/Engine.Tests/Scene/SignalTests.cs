@@ -18,7 +18,7 @@ public sealed class SignalTests : EngineTest
     private void B(int number) => heard.Add("b " + number);
 
     [Fact]
-    public void HandlersMayChangeTheListAndRaiseAgainInside()
+    public void Handlers_may_change_the_list_and_raise_again_inside()
     {
         OnNumber.Add(n =>
         {
@@ -33,7 +33,7 @@ public sealed class SignalTests : EngineTest
     }
 
     [Fact]
-    public void AssignDropsTheOthersAndAddOnceAddsOnce()
+    public void Assign_drops_the_others_and_add_once_adds_once()
     {
         OnNumber.Add(A);
         OnNumber.Assign(B);
@@ -45,7 +45,7 @@ public sealed class SignalTests : EngineTest
     }
 
     [Fact]
-    public void SubscriptionsGoWithTheirOwner()
+    public void Subscriptions_go_with_their_owner()
     {
         var listener = new SceneObject().Add<Listener>(l => l.Heard = heard);
         OnNumber.Add(listener.Hear);

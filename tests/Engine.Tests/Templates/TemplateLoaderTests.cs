@@ -46,7 +46,7 @@ public sealed class TemplateLoaderTests : EngineTest
 
     /// <summary>Scenes are put together from screens that have files of their own.</summary>
     [Fact]
-    public void ATemplateMayHoldACopyOfAnother()
+    public void A_template_may_hold_a_copy_of_another()
     {
         var shelf = TemplateLoader.Load("""<object is="Shelf"><object name="Board" pos="1,0,0"/></object>""", "shelf.ui.xml", static (_, _) => null, new TemplateLibrary());
         var shop = TemplateLoader.Load("""
@@ -59,7 +59,7 @@ public sealed class TemplateLoaderTests : EngineTest
     }
 
     [Fact]
-    public void ATemplateFillsFieldsRecordsAndHandlers()
+    public void A_template_fills_fields_records_and_handlers()
     {
         var loaded = Load("""
             <object is="Shop" Price="2.5">
@@ -88,7 +88,7 @@ public sealed class TemplateLoaderTests : EngineTest
     }
 
     [Fact]
-    public void AHandlerGetsComponentsAndTheEventsValue()
+    public void A_handler_gets_components_and_the_events_value()
     {
         var loaded = Load("<object is='Shop'><object id='_Gold'/><object name='Top' is='Shelf' Clicked=\"Picked(#Top, value, 'value')\"/></object>");
         Assert.Empty(loaded.Messages);
@@ -108,7 +108,7 @@ public sealed class TemplateLoaderTests : EngineTest
     [InlineData("<object is='Shop'><object id='_Gold'/><Shelf Clicked='Sell'/></object>", "has a public method 'Sell'")]
     [InlineData("<object><object></object>", "")]
     [InlineData("<object><spot at='far'/></object>", "'far' is no Vector3")]
-    public void WhatIsWrongIsReportedWithItsPlace(string text, string expected)
+    public void What_is_wrong_is_reported_with_its_place(string text, string expected)
     {
         var message = Assert.Single(Load(text, "<parts>\n<part name='spot'>\n<object><object pos='{at}'/></object></part></parts>").Messages);
         Assert.Contains(expected, message.Text);

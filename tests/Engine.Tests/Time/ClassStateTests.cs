@@ -38,7 +38,7 @@ public sealed class ClassStateTests : EngineTest
     }
 
     [Fact]
-    public void EverythingThatClassesHoldComesBack()
+    public void Everything_that_classes_hold_comes_back()
     {
         var number = Service.Random.Next();
         var kept = Service.Kept;
@@ -59,7 +59,7 @@ public sealed class ClassStateTests : EngineTest
     }
 
     [Fact]
-    public void ResettingIsQuick()
+    public void Resetting_is_quick()
     {
         var best = TimeSpan.MaxValue;
         for (var i = 0; i < 5; i++)

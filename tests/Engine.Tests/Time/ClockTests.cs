@@ -3,7 +3,7 @@ namespace Ostrelle.Engine.Tests;
 public sealed class ClockTests : EngineTest
 {
     [Fact]
-    public void AFrameRunsItsStepsInOrder()
+    public void A_frame_runs_its_steps_in_order()
     {
         var host = Probe.Make("x", hearsFrames: true);
         Step();
@@ -25,7 +25,7 @@ public sealed class ClockTests : EngineTest
     }
 
     [Fact]
-    public void GameTimeIsScaledAndCappedRealTimeNever()
+    public void Game_time_is_scaled_and_capped_real_time_never()
     {
         Clock.Scale = 0.5f;
         Step(delta: 0.1f);
@@ -41,7 +41,7 @@ public sealed class ClockTests : EngineTest
     }
 
     [Fact]
-    public void PhysicsStepsFollowGameTimeAndSeeTheirOwn()
+    public void Physics_steps_follow_game_time_and_see_their_own()
     {
         var times = new List<(float, float)>();
         Probe.Make("x", hearsFrames: true).When("step", _ => times.Add((MathF.Round(Clock.Time, 4), Clock.Delta)));
@@ -59,7 +59,7 @@ public sealed class ClockTests : EngineTest
     }
 
     [Fact]
-    public void ACaptureAdvancesEvenlyHoweverLongFramesTake()
+    public void A_capture_advances_evenly_however_long_frames_take()
     {
         Clock.CaptureRate = 25;
         Step(25, delta: 0.3f);

@@ -12,7 +12,7 @@ public sealed class NoticesTests : EngineTest
     }
 
     [Fact]
-    public void NewsFromAnyThreadComeInOrderBeforeAllFrameCallbacks()
+    public void News_from_any_thread_come_in_order_before_all_frame_callbacks()
     {
         Log.ToConsole = false;
         new SceneObject().Add<Listener>();

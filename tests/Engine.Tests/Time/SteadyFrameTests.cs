@@ -35,7 +35,7 @@ public sealed class SteadyFrameTests : EngineTest
     }
 
     [Fact]
-    public void ASteadyFrameAllocatesNothing()
+    public void A_steady_frame_allocates_nothing()
     {
         var input = ScriptedInput.Install();
         for (var i = 0; i < 20; i++) new SceneObject("Busy", new SceneObject()).Add<Busy>();

@@ -20,7 +20,7 @@ public sealed class TransferTests : EngineTest
     [InlineData("userdata/Ball.xml")]
     [InlineData("file://userdata/Ball.xml")]
     [InlineData("file:///userdata/Ball.xml")]
-    public void AFileIsReadButNeverInsideTheStartCall(string address)
+    public void A_file_is_read_but_never_inside_the_start_call(string address)
     {
         Files.Write("userdata/Ball.xml", [0xEF, 0xBB, 0xBF, (byte)'<', (byte)'a']);
         var transfer = Transfer.Get(address);
@@ -39,7 +39,7 @@ public sealed class TransferTests : EngineTest
     [InlineData("https://a b/")]
     [InlineData("")]
     [InlineData(null)]
-    public void WhatCannotBeFetchedIsAnErrorAndNoException(string? address)
+    public void What_cannot_be_fetched_is_an_error_and_no_exception(string? address)
     {
         var transfer = Transfer.Get(address!);
         StepUntilDone(transfer);
@@ -48,7 +48,7 @@ public sealed class TransferTests : EngineTest
     }
 
     [Fact]
-    public void HeadersAndFieldsGoOutAsTheyAreAndInOrder()
+    public void Headers_and_fields_go_out_as_they_are_and_in_order()
     {
         using var server = new OneShotServer("HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\ngood");
         var transfer = Transfer.Post(server.Address,
@@ -64,7 +64,7 @@ public sealed class TransferTests : EngineTest
     }
 
     [Fact]
-    public void AStatusOf400OrAboveIsAnError()
+    public void A_status_of_400_or_above_is_an_error()
     {
         using var server = new OneShotServer("HTTP/1.1 503 Busy\r\nContent-Length: 2\r\n\r\nno");
         var transfer = Transfer.Get(server.Address, [("Content-Type", "text/plain")]);
@@ -74,7 +74,7 @@ public sealed class TransferTests : EngineTest
     }
 
     [Fact]
-    public void TestsCanAnswerInTheirOwnTime()
+    public void Tests_can_answer_in_their_own_time()
     {
         Transfer.Script = r => r.Address.EndsWith("late") ? new TransferReply(r.BodyText, 3) : TransferReply.Failure("no line");
         var (late, failed) = (Transfer.Post("http://x/late", [], [("a", "b")]), Transfer.Get("http://x/now"));

@@ -3,7 +3,7 @@ namespace Ostrelle.Engine.Tests;
 public sealed class ChanceTests : EngineTest
 {
     [Fact]
-    public void RangesReachTheirEndsAndNoFurther()
+    public void Ranges_reach_their_ends_and_no_further()
     {
         var (whole, both) = (new HashSet<int>(), new HashSet<int>());
         for (var i = 0; i < 1000; i++)
@@ -19,7 +19,7 @@ public sealed class ChanceTests : EngineTest
     }
 
     [Fact]
-    public void ASeedRepeatsARun()
+    public void A_seed_repeats_a_run()
     {
         float[] Draw()
         {
@@ -31,7 +31,7 @@ public sealed class ChanceTests : EngineTest
     }
 
     [Fact]
-    public void ShufflingIsFair()
+    public void Shuffling_is_fair()
     {
         Chance.Seed(1);
         var counts = new int[3, 3];

@@ -3,7 +3,7 @@ namespace Ostrelle.Engine.Tests;
 public sealed class MathsTests
 {
     [Fact]
-    public void TheWorldIsLeftHanded()
+    public void The_world_is_left_handed()
     {
         AssertNear(Vector3.UnitX, Vector3.Transform(Vector3.UnitZ, Maths.FromEuler(0, 90, 0)));
         AssertNear(-Vector3.UnitY, Vector3.Transform(Vector3.UnitZ, Maths.FromEuler(90, 0, 0)));
@@ -16,7 +16,7 @@ public sealed class MathsTests
     }
 
     [Fact]
-    public void AnglesGiveTheirRotationBack()
+    public void Angles_give_their_rotation_back()
     {
         for (var x = -180; x <= 360; x += 15)
             for (var y = 0; y < 360; y += 45)
@@ -35,7 +35,7 @@ public sealed class MathsTests
     [InlineData(1, 2, 3)]
     [InlineData(0, -1, 0)]
     [InlineData(0, 0, -1)]
-    public void LookingAlongADirectionKeepsTheHeadUp(float x, float y, float z)
+    public void Looking_along_a_direction_keeps_the_head_up(float x, float y, float z)
     {
         var direction = Vector3.Normalize(new Vector3(x, y, z));
         var rotation = Maths.LookRotation(direction);
@@ -44,7 +44,7 @@ public sealed class MathsTests
     }
 
     [Fact]
-    public void APlaneTellsItsSignedDistances()
+    public void A_plane_tells_its_signed_distances()
     {
         var plane = FlatPlane.Through(Vector3.Zero, Vector3.UnitX, Vector3.UnitY);
         Assert.Equal(2, plane.DistanceTo(new Vector3(5, 5, 2)));
@@ -56,7 +56,7 @@ public sealed class MathsTests
     }
 
     [Fact]
-    public void NumbersMoveWrapAndClampAsNamed()
+    public void Numbers_move_wrap_and_clamp_as_named()
     {
         Assert.Equal((10f, 20f), (Maths.Lerp(0, 10, 2), Maths.LerpUnclamped(0, 10, 2)));
         Assert.Equal((3f, 5f), (Maths.MoveTowards(5, 0, 2), Maths.MoveTowards(4, 5, 2)));
@@ -66,7 +66,7 @@ public sealed class MathsTests
     }
 
     [Fact]
-    public void ACurveRunsThroughItsKeysAndHoldsItsEnds()
+    public void A_curve_runs_through_its_keys_and_holds_its_ends()
     {
         var curve = Curve.EaseInOut(1, 2, 3, 6);
         Assert.Equal([2f, 2f, 4f, 6f, 6f], new[] { 0f, 1, 2, 3, 9 }.Select(curve.At));
@@ -75,7 +75,7 @@ public sealed class MathsTests
     }
 
     [Fact]
-    public void NoiseIsSmoothAndFillsItsRange()
+    public void Noise_is_smooth_and_fills_its_range()
     {
         var (lowest, highest, last) = (1f, 0f, Maths.Noise(0, 0.3f));
         for (var x = 0f; x < 200; x += 0.01f)

@@ -5,7 +5,7 @@ public sealed class ControlTests : WidgetTest
     private readonly List<object?> heard = [];
 
     [Fact]
-    public void OneSwitchOfAGroupIsOnAndTicksFollow()
+    public void One_switch_of_a_group_is_on_and_ticks_follow()
     {
         var boxes = Enumerable.Range(0, 3).Select(i => Add<CheckBox>(new Vector2(60), new Vector2(100 * i, 0), c =>
         {
@@ -27,7 +27,7 @@ public sealed class ControlTests : WidgetTest
     }
 
     [Fact]
-    public void AButtonThatIsSwitchedOffOutOfSightComesBackGrey()
+    public void A_button_that_is_switched_off_out_of_sight_comes_back_grey()
     {
         var button = Add<TextureWidget>(new Vector2(100)).Object.Add<Button>();
         button.Object.SetActive(false);
@@ -37,7 +37,7 @@ public sealed class ControlTests : WidgetTest
     }
 
     [Fact]
-    public void TextIsTypedSelectedCopiedAndLimited()
+    public void Text_is_typed_selected_copied_and_limited()
     {
         var input = Add<TextInput>(new Vector2(400, 80), default, i => i.Limit = 8);
         input.Changed.Add(heard.Add);
@@ -59,7 +59,7 @@ public sealed class ControlTests : WidgetTest
     }
 
     [Fact]
-    public void ABarShowsItsValueAndTellsOfChanges()
+    public void A_bar_shows_its_value_and_tells_of_changes()
     {
         var bar = Add<ProgressBar>(new Vector2(300, 20), default, b => b.Bar = Add<SpriteWidget>(b.Object, new Vector2(300, 20)));
         bar.Changed.Add(heard.Add);
@@ -73,7 +73,7 @@ public sealed class ControlTests : WidgetTest
     }
 
     [Fact]
-    public void AButtonShowsWhetherItIsDown()
+    public void A_button_shows_whether_it_is_down()
     {
         var button = Add<TextureWidget>(new Vector2(100), default, t => t.Color = new Color(1, 0.5f, 0)).Object.Add<Button>(b => b.Pressed = Color.Black);
         Pointer.Press(Middle);
@@ -91,7 +91,7 @@ public sealed class ControlTests : WidgetTest
     }
 
     [Fact]
-    public void TheCaretStaysWhenTheFieldCorrectsWhatIsTyped()
+    public void The_caret_stays_when_the_field_corrects_what_is_typed()
     {
         var input = Add<TextInput>(new Vector2(400, 80));
         input.Changed.Add(text => input.Value = ((string)text!).ToLowerInvariant());
@@ -101,7 +101,7 @@ public sealed class ControlTests : WidgetTest
     }
 
     [Fact]
-    public void ASliderFollowsThePointerAndItsListStaysPut()
+    public void A_slider_follows_the_pointer_and_its_list_stays_put()
     {
         var view = Add<ScrollView>(new Vector2(600));
         var slider = Add<Slider>(view.Object, new Vector2(440, 40), default, s => s.Thumb = Add<SpriteWidget>(s.Object, new Vector2(40)));
@@ -113,7 +113,7 @@ public sealed class ControlTests : WidgetTest
     }
 
     [Fact]
-    public void DeveloperControlsLastAsLongAsTheyAreAskedFor()
+    public void Developer_controls_last_as_long_as_they_are_asked_for()
     {
         var bench = new SceneObject("Bench").Add<Bench>();
         Step(2);

@@ -15,7 +15,7 @@ public sealed class DrawingTests : WidgetTest
     }
 
     [Fact]
-    public void WidgetsOfOneTextureShareADrawCallWhereDepthAllows()
+    public void Widgets_of_one_texture_share_a_draw_call_where_depth_allows()
     {
         for (var i = 0; i < 10; i++)
         {
@@ -29,7 +29,7 @@ public sealed class DrawingTests : WidgetTest
 
     /// <summary>A backdrop used to be missing until something else on the screen changed.</summary>
     [Fact]
-    public void WhatLiesBehindAPanelsMiddleIsThereFromTheFirstFrame()
+    public void What_lies_behind_a_panels_middle_is_there_from_the_first_frame()
     {
         var panel = Add<Panel>(new Vector2(800));
         AddPicture(panel.Object, blue, new Vector2(800)).Depth = -20;
@@ -38,7 +38,7 @@ public sealed class DrawingTests : WidgetTest
     }
 
     [Fact]
-    public void ModelsStandBetweenWidgets()
+    public void Models_stand_between_widgets()
     {
         AddPicture(Root.Object, red, new Vector2(100));
         var model = Add<ModelWidget>(new Vector2(100));
@@ -57,7 +57,7 @@ public sealed class DrawingTests : WidgetTest
     }
 
     [Fact]
-    public void AFigureIsSeenWhereItStandsAlsoInAScreenThatWasLoaded()
+    public void A_figure_is_seen_where_it_stands_also_in_a_screen_that_was_loaded()
     {
         var ui = Root.Object.Layer;
         var screen = SceneObject.Template("Screen", widget: true);
@@ -79,7 +79,7 @@ public sealed class DrawingTests : WidgetTest
     }
 
     [Fact]
-    public void AFrameWithoutChangesDrawsAndAllocatesNothing()
+    public void A_frame_without_changes_draws_and_allocates_nothing()
     {
         for (var i = 0; i < 100; i++)
             Add<Button>(new Vector2(200, 40), new Vector2(0, i * 7)).Object.Add<Label>(l => l.Text = $"Row {i}");
@@ -92,7 +92,7 @@ public sealed class DrawingTests : WidgetTest
     }
 
     [Fact]
-    public void ScrollingAllocatesNothing()
+    public void Scrolling_allocates_nothing()
     {
         var view = Add<ScrollView>(new Vector2(300));
         for (var i = 0; i < 20; i++) Add<Label>(view.Object, new Vector2(200, 40), new Vector2(0, i * -50), l => l.Text = $"Row {i}");
@@ -113,7 +113,7 @@ public sealed class DrawingTests : WidgetTest
     }
 
     [Fact]
-    public void AFullGlyphPageIsReplacedForAllTexts()
+    public void A_full_glyph_page_is_replaced_for_all_texts()
     {
         for (var i = 0; i < 40; i++) Add<Label>(default, new Vector2(0, i * 10), l => (l.FontSize, l.Text) = (100 + i * 3, "ABCDEFGH"));
         Assert.Same(Assert.Single(Runs()), GlyphAtlas.Page);
@@ -122,7 +122,7 @@ public sealed class DrawingTests : WidgetTest
     }
 
     [Fact]
-    public void APictureTakenAtOnceShowsWhatHasJustChanged()
+    public void A_picture_taken_at_once_shows_what_has_just_changed()
     {
         var label = Add<Label>(default, default, l => l.Text = "Ten");
         Step();
@@ -134,7 +134,7 @@ public sealed class DrawingTests : WidgetTest
     }
 
     [Fact]
-    public void LettersAtRestLieOnWholePixels()
+    public void Letters_at_rest_lie_on_whole_pixels()
     {
         (Screen.Width, Screen.Height) = (1000, 1500);
         Add<Label>(default, new Vector2(13.3f, 7.7f), l => l.Text = "Sharp").SizeToContent();
@@ -149,7 +149,7 @@ public sealed class DrawingTests : WidgetTest
     }
 
     [Fact]
-    public void APanelFadesAsOnePicture()
+    public void A_panel_fades_as_one_picture()
     {
         AddPicture(Root.Object, red, new Vector2(800));
         var panel = Add<Panel>(new Vector2(432, 768));
@@ -180,7 +180,7 @@ public sealed class DrawingTests : WidgetTest
     [InlineData(200, 0, 2)]
     [InlineData(200, 10, 1)]
     [InlineData(300, 0, 1)]
-    public void EnlargedArtTakesTheFinerTexture(float size, float border, int pixelsPerUnit)
+    public void Enlarged_art_takes_the_finer_texture(float size, float border, int pixelsPerUnit)
     {
         var sprite = new AtlasSprite { Name = "cup", Size = new Vector2(100), Uv = new Rect(0, 0, 1, 1), Border = new Border(border, border, border, border) };
         _ = new Atlas([sprite], density => density == 2 ? blue : red);

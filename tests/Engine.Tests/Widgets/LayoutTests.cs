@@ -10,7 +10,7 @@ public sealed class LayoutTests : WidgetTest
     [InlineData("top-right", "fill-64,100", 32, 718)]
     [InlineData("right", "fill..700,100", 82, 0)]
     [InlineData("right", "fill..900,100", 0, 0)]
-    public void AWidgetKeepsToItsSideOfTheParent(string at, string size, float x, float y)
+    public void A_widget_keeps_to_its_side_of_the_parent(string at, string size, float x, float y)
     {
         var widget = Add<TextureWidget>(default).Area;
         Assert.True(Anchor.TryParse(at, out var anchor));
@@ -23,7 +23,7 @@ public sealed class LayoutTests : WidgetTest
     }
 
     [Fact]
-    public void TheRootFollowsTheShapeOfTheScreen()
+    public void The_root_follows_the_shape_of_the_screen()
     {
         var corner = Add<TextureWidget>(new Vector2(100)).Area;
         corner.Anchor = Anchor.TopRight;
@@ -40,7 +40,7 @@ public sealed class LayoutTests : WidgetTest
     [InlineData(3440, 1440, 3669, 1536)]
     [InlineData(1440, 1080, 2731, 2048)]
     [InlineData(1000, 1000, 1536, 1536)]
-    public void AWideScreenIsAtLeastAsWideAsAMonitor(int width, int height, float wide, float high)
+    public void A_wide_screen_is_at_least_as_wide_as_a_monitor(int width, int height, float wide, float high)
     {
         (Screen.Width, Screen.Height) = (width, height);
         Step();
@@ -50,7 +50,7 @@ public sealed class LayoutTests : WidgetTest
 
     /// <summary>Shelves whose headlines and goods stand below each other upright go side by side so.</summary>
     [Fact]
-    public void ATableMayFillItsColumnsFirst()
+    public void A_table_may_fill_its_columns_first()
     {
         var table = Add<Table>(default, default, t => (t.Rows, t.Gap, t.ChildAnchor) = (2, new Vector2(20, 10), Anchor.Top));
         var cells = new[] { 40f, 300, 40, 100, 40 }.Select(height => Add<TextureWidget>(table.Object, new Vector2(200, height))).ToArray();
@@ -62,7 +62,7 @@ public sealed class LayoutTests : WidgetTest
     [InlineData(3, 50, 100)]
     [InlineData(4, 0, 100)]
     [InlineData(1, 0, 0)]
-    public void TheLastRowOfAGridMayStandInTheMiddle(int count, int x, int y)
+    public void The_last_row_of_a_grid_may_stand_in_the_middle(int count, int x, int y)
     {
         var grid = Add<Grid>(default, default, g => (g.Cell, g.Columns, g.IsCentred) = (new Vector2(100), 2, true));
         var cells = Enumerable.Range(0, count).Select(_ => Add<TextureWidget>(grid.Object, new Vector2(80))).ToArray();
@@ -71,7 +71,7 @@ public sealed class LayoutTests : WidgetTest
     }
 
     [Fact]
-    public void RowsOfATableCloseUpWhenOneHidesOrGrows()
+    public void Rows_of_a_table_close_up_when_one_hides_or_grows()
     {
         var table = Add<Table>(default, default, t => t.Gap = new Vector2(0, 10));
         table.Area.SizeRule = WidgetSize.Content;
@@ -89,7 +89,7 @@ public sealed class LayoutTests : WidgetTest
     }
 
     [Fact]
-    public void ATableThatHidesBeforeItIsDrawnPlacesItsRowsWhenItReturns()
+    public void A_table_that_hides_before_it_is_drawn_places_its_rows_when_it_returns()
     {
         var table = Add<Table>(Vector2.Zero);
         var rows = Enumerable.Range(0, 2).Select(_ => Add<TextureWidget>(table.Object, new Vector2(400, 100))).ToArray();
@@ -101,7 +101,7 @@ public sealed class LayoutTests : WidgetTest
     }
 
     [Fact]
-    public void GridRowsStandAtMultiplesOfTheCellWhateverIsAddedLater()
+    public void Grid_rows_stand_at_multiples_of_the_cell_whatever_is_added_later()
     {
         var grid = Add<Grid>(default, default, g => g.Cell = new Vector2(300, 80));
         grid.Area.SizeRule = WidgetSize.Content;
@@ -117,7 +117,7 @@ public sealed class LayoutTests : WidgetTest
     }
 
     [Fact]
-    public void ACloneKeepsItsLayout()
+    public void A_clone_keeps_its_layout()
     {
         var card = Add<TextureWidget>(new Vector2(400, 300));
         var badge = Add<TextureWidget>(card.Object, new Vector2(40));

@@ -21,7 +21,7 @@ public sealed class PointerTests : WidgetTest
     }
 
     [Fact]
-    public void TheNearestInZIsHitThenTheDeepestThenTheLast()
+    public void The_nearest_in_z_is_hit_then_the_deepest_then_the_last()
     {
         AddButton("first", new Vector2(100));
         Assert.Equal(["first"], Tap());
@@ -36,7 +36,7 @@ public sealed class PointerTests : WidgetTest
     }
 
     [Fact]
-    public void WhatIsOffHiddenOrCutOffTakesNoTouch()
+    public void What_is_off_hidden_or_cut_off_takes_no_touch()
     {
         var panel = Add<Panel>(new Vector2(200, 100), default, p => p.Clips = true);
         var button = AddButton("button", new Vector2(100, 300), parent: panel.Object);
@@ -55,7 +55,7 @@ public sealed class PointerTests : WidgetTest
     }
 
     [Fact]
-    public void AClickNeedsItsReleaseOnTheSameButton()
+    public void A_click_needs_its_release_on_the_same_button()
     {
         AddButton("button", new Vector2(200));
         Pointer.Press(Middle).Move(Middle + new Vector2(90, 0), 3).Release();
@@ -67,7 +67,7 @@ public sealed class PointerTests : WidgetTest
     }
 
     [Fact]
-    public void TheBackKeysMessageReachesButtonListenerAndGameComponents()
+    public void The_back_keys_message_reaches_button_listener_and_game_components()
     {
         var button = AddButton("button", new Vector2(100));
         EventListener.Of(button).Clicked.Add(o => heard.Add("listener"));
@@ -81,7 +81,7 @@ public sealed class PointerTests : WidgetTest
     }
 
     [Fact]
-    public void TouchesThatBeginOnNoWidgetFallThrough()
+    public void Touches_that_begin_on_no_widget_fall_through()
     {
         AddButton("button", new Vector2(100));
         var behind = new SceneObject("World").Add<Hearer>(h => h.Heard = heard);
@@ -107,7 +107,7 @@ public sealed class PointerTests : WidgetTest
 
     /// <summary>A screen that takes a moment to load comes up under the second click.</summary>
     [Fact]
-    public void APanelThatComesBetweenVoidsTheClick()
+    public void A_panel_that_comes_between_voids_the_click()
     {
         AddButton("below", new Vector2(200));
         var panel = Add<Panel>(new Vector2(400));
@@ -124,7 +124,7 @@ public sealed class PointerTests : WidgetTest
 
     /// <summary>What the player is led to can't get out of his reach: nothing covers it, and no list carries it away.</summary>
     [Fact]
-    public void AShadeLeavesOneWidgetOpen()
+    public void A_shade_leaves_one_widget_open()
     {
         var list = Add<ScrollView>(new Vector2(400), default, static v => v.ContentLength = 2000);
         var wanted = AddButton("wanted", new Vector2(100), parent: list.Object);
@@ -145,7 +145,7 @@ public sealed class PointerTests : WidgetTest
     }
 
     [Fact]
-    public void OnlyAPointerThatMovesByItselfLightsThingsUp()
+    public void Only_a_pointer_that_moves_by_itself_lights_things_up()
     {
         var button = AddButton("button", new Vector2(200));
         button.Object.Add<TextureWidget>(t => t.Texture = Texture.Default("white"));
@@ -163,7 +163,7 @@ public sealed class PointerTests : WidgetTest
     }
 
     [Fact]
-    public void ACameraThatDrawsIntoATextureIsNotTheOneInUse()
+    public void A_camera_that_draws_into_a_texture_is_not_the_one_in_use()
     {
         var used = WidgetCamera.Current;
         WidgetRoot.Create("Jersey").Get<Camera>()!.Target = new RenderTexture(64, 64);

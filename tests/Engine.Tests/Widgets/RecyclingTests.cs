@@ -14,7 +14,7 @@ public sealed class RecyclingTests : WidgetTest
     [Theory]
     [InlineData(-40, 60)]
     [InlineData(-1, 300)]
-    public void NoRowIsEverMissingHoweverFastTheListMoves(float wheel, int frames)
+    public void No_row_is_ever_missing_however_fast_the_list_moves(float wheel, int frames)
     {
         view = Add<ScrollView>(new Vector2(400, 6 * RowHeight), default, v => (v.LongestStep, v.ContentLength) = (2 * RowHeight, Rows * RowHeight));
         var grid = Add<Grid>(view.Object, default, default, g => g.Cell = new Vector2(400, RowHeight));

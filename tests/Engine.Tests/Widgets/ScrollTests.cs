@@ -20,7 +20,7 @@ public sealed class ScrollTests : WidgetTest
     private float Top => grid.Area.Position.Y + grid.Area.Size.Y / 2;
 
     [Fact]
-    public void ADragMovesTheContentAndClicksNothing()
+    public void A_drag_moves_the_content_and_clicks_nothing()
     {
         var clicks = 0;
         foreach (var button in grid.GetAllInChildren<Button>()) button.Clicked.Add(_ => clicks++);
@@ -34,7 +34,7 @@ public sealed class ScrollTests : WidgetTest
     }
 
     [Fact]
-    public void AThrowGoesOnAndTheEndsSpringBack()
+    public void A_throw_goes_on_and_the_ends_spring_back()
     {
         Pointer.Press(Middle).Move(Middle + new Vector2(0, 100), 4).Release();
         Play();
@@ -57,7 +57,7 @@ public sealed class ScrollTests : WidgetTest
     }
 
     [Fact]
-    public void RowsKnowWhetherTheyAreInView()
+    public void Rows_know_whether_they_are_in_view()
     {
         var rows = grid.GetAllInChildren<TextureWidget>();
         Assert.Equal(5, rows.Count(r => r.IsVisible));
@@ -68,7 +68,7 @@ public sealed class ScrollTests : WidgetTest
     }
 
     [Fact]
-    public void ALongWayIsCarriedOverInSteps()
+    public void A_long_way_is_carried_over_in_steps()
     {
         view.LongestStep = 2 * Row;
         view.Scroll(-5);
@@ -79,7 +79,7 @@ public sealed class ScrollTests : WidgetTest
     }
 
     [Fact]
-    public void AChildIsBroughtToTheMiddle()
+    public void A_child_is_brought_to_the_middle()
     {
         var center = grid.Object.Add<CenterOnChild>();
         Step();
@@ -92,7 +92,7 @@ public sealed class ScrollTests : WidgetTest
     }
 
     [Fact]
-    public void TheViewGlidesToARowAndTellsSo()
+    public void The_view_glides_to_a_row_and_tells_so()
     {
         var stops = 0;
         view.Stopped.Add(() => stops++);
@@ -115,7 +115,7 @@ public sealed class ScrollTests : WidgetTest
     [Theory]
     [InlineData(4, 250)]
     [InlineData(8, 250 + 8 * Row + 5)]
-    public void ARowGlidesIntoViewUnlessItIsThere(int row, float top)
+    public void A_row_glides_into_view_unless_it_is_there(int row, float top)
     {
         view.Reveal(grid.Object.Children[row]);
         StepSeconds(2);
@@ -125,7 +125,7 @@ public sealed class ScrollTests : WidgetTest
     [Theory]
     [InlineData(0)]
     [InlineData(19)]
-    public void TheFirstAndTheLastChildReachTheMiddle(int index)
+    public void The_first_and_the_last_child_reach_the_middle(int index)
     {
         var (center, finished) = AddCenter();
         center.CenterOn(grid.Object.Children[10]);
@@ -137,7 +137,7 @@ public sealed class ScrollTests : WidgetTest
     }
 
     [Fact]
-    public void RecenteringEndsTheWayAtOnce()
+    public void Recentering_ends_the_way_at_once()
     {
         var (center, finished) = AddCenter();
         center.CenterOn(grid.Object.Children[12]);
@@ -148,7 +148,7 @@ public sealed class ScrollTests : WidgetTest
     }
 
     [Fact]
-    public void DraggingBackToACardIsToldAfterCodeHasMovedTheView()
+    public void Dragging_back_to_a_card_is_told_after_code_has_moved_the_view()
     {
         var (center, _) = AddCenter();
         var told = new List<SceneObject>();
@@ -161,7 +161,7 @@ public sealed class ScrollTests : WidgetTest
     }
 
     [Fact]
-    public void WithRoomForSeveralTheListKeepsToTheEndsAndADragOnlyLooksRound()
+    public void With_room_for_several_the_list_keeps_to_the_ends_and_a_drag_only_looks_round()
     {
         var (center, _) = AddCenter();
         (view.Margin, center.ShowsSeveral) = (30, true);

@@ -11,7 +11,7 @@ public sealed class TextTests : WidgetTest
     }
 
     [Fact]
-    public void ALabelWrapsAtBlanksAndGrowsInHeight()
+    public void A_label_wraps_at_blanks_and_grows_in_height()
     {
         var one = AddLabel("Bend the ball round the wall");
         var wrapped = AddLabel("Bend the ball round the wall", one.Width * 0.6f);
@@ -28,14 +28,14 @@ public sealed class TextTests : WidgetTest
     }
 
     [Fact]
-    public void ColourCodesTakeNoRoomAndOtherBracketsAreText()
+    public void Colour_codes_take_no_room_and_other_brackets_are_text()
     {
         Assert.Equal(AddLabel("Gold").Width, AddLabel("[FFC533]Go[-]ld").Width);
         Assert.True(AddLabel("[Gold]").Width > AddLabel("Gold").Width);
     }
 
     [Fact]
-    public void TextShrinksToFitAFixedBox()
+    public void Text_shrinks_to_fit_a_fixed_box()
     {
         var natural = AddLabel("Quarter final").Width;
         var label = AddLabel("Quarter final", natural * 0.7f, 48);
@@ -46,11 +46,11 @@ public sealed class TextTests : WidgetTest
     }
 
     [Fact]
-    public void LettersAreKerned() =>
+    public void Letters_are_kerned() =>
         Assert.True(AddLabel("AV").Width < AddLabel("A").Width + AddLabel("V").Width - 1);
 
     [Fact]
-    public void TheFirstDrawingIsAnnouncedOnce()
+    public void The_first_drawing_is_announced_once()
     {
         var label = AddLabel("Hello");
         var heights = new List<float>();
@@ -62,7 +62,7 @@ public sealed class TextTests : WidgetTest
     }
 
     [Fact]
-    public void KeyedTextFollowsTheLanguageUntilCodeSetsAText()
+    public void Keyed_text_follows_the_language_until_code_sets_a_text()
     {
         Assert.True(Localization.Read("KEY,English,Deutsch\nplay,Play,Spielen\nhint,\"One, \"\"two\"\"\\nthree\",Eins"));
         var (keyed, literal) = (AddLabel(""), AddLabel(""));
@@ -84,7 +84,7 @@ public sealed class TextTests : WidgetTest
     [Theory]
     [InlineData("English", "20,000")]
     [InlineData("Deutsch", "20.000")]
-    public void NumbersAndCapitalsAreThoseOfTheLanguage(string language, string number)
+    public void Numbers_and_capitals_are_those_of_the_language(string language, string number)
     {
         Localization.Read("KEY,English,Deutsch\nculture,en-US,de-DE");
         Localization.Language = language;
@@ -93,7 +93,7 @@ public sealed class TextTests : WidgetTest
     }
 
     [Fact]
-    public void ATableIsReadAgainWhenItsFlagIsCleared()
+    public void A_table_is_read_again_when_its_flag_is_cleared()
     {
         Localization.Source = _ => "KEY,English\na,1"u8.ToArray();
         Assert.Equal("1", Localization.Get("a"));

@@ -13,7 +13,7 @@ public sealed class TweenTests : WidgetTest
     }
 
     [Fact]
-    public void ATweenPlaysForthAndBackAndTellsItsEnd()
+    public void A_tween_plays_forth_and_back_and_tells_its_end()
     {
         var fade = AddFade();
         var ends = new List<string>();
@@ -31,7 +31,7 @@ public sealed class TweenTests : WidgetTest
     }
 
     [Fact]
-    public void SamplingShowsAValueWithoutMovingTheTween()
+    public void Sampling_shows_a_value_without_moving_the_tween()
     {
         var fade = AddFade(t => t.Enabled = false);
         fade.Sample(0.7f, false);
@@ -41,7 +41,7 @@ public sealed class TweenTests : WidgetTest
     }
 
     [Fact]
-    public void RealTimeRunsOnWhileTheGameIsHalted()
+    public void Real_time_runs_on_while_the_game_is_halted()
     {
         var real = AddFade();
         var game = AddFade(t => t.UsesRealTime = false);
@@ -51,7 +51,7 @@ public sealed class TweenTests : WidgetTest
     }
 
     [Fact]
-    public void BeginStartsFromThePresentValueAndLeavesOtherGroupsAlone()
+    public void Begin_starts_from_the_present_value_and_leaves_other_groups_alone()
     {
         var entrance = AddFade(t => (t.Group, t.Enabled) = (1, false));
         entrance.Value = 0.4f;
@@ -62,7 +62,7 @@ public sealed class TweenTests : WidgetTest
     }
 
     [Fact]
-    public void PingPongAndLoopNeverEnd()
+    public void Ping_pong_and_loop_never_end()
     {
         var swing = AddFade(t => t.Style = TweenStyle.PingPong);
         var loop = AddFade(t => t.Style = TweenStyle.Loop);

@@ -20,7 +20,7 @@ public sealed class CameraDollyTests : GameTest
     }
 
     [Fact]
-    public void ItFliesInAndOutInRealTime()
+    public void It_flies_in_and_out_in_real_time()
     {
         Clock.Scale = 0;
         dolly.TruckIn("Feet", () => heard.Add("done"));
@@ -36,7 +36,7 @@ public sealed class CameraDollyTests : GameTest
     }
 
     [Fact]
-    public void AnUnknownPlaceMovesNothingAndADeinitialisedDollyIsSilent()
+    public void An_unknown_place_moves_nothing_and_a_deinitialised_dolly_is_silent()
     {
         dolly.TruckIn("Hat");
         dolly.TruckOut();

@@ -8,7 +8,7 @@ public sealed class ShippedBundleTests : GameTest
 
     [Theory]
     [MemberData(nameof(Bundles))]
-    public void EveryAssetCanBeRead(string file)
+    public void Every_asset_can_be_read(string file)
     {
         var bundle = Bundle.Open(Path.Combine(ShippedData.Folder, file), out var error);
         Assert.Equal("", error);
@@ -19,10 +19,10 @@ public sealed class ShippedBundleTests : GameTest
 
     /// <summary>A misspelt path would only show when a player opens that screen.</summary>
     [Fact]
-    public void EveryAssetThatTheCodeNamesIsThere() =>
+    public void Every_asset_that_the_code_names_is_there() =>
         Assert.DoesNotContain(ShippedContent.NamedInSources(), named => !ShippedContent.IsKnown(named.Path));
 
     [Fact]
-    public void WhatHasArrivedIsOffTheListOfWhatIsToCome() =>
+    public void What_has_arrived_is_off_the_list_of_what_is_to_come() =>
         Assert.DoesNotContain(ShippedContent.ToCome(), ShippedContent.Ships);
 }

@@ -11,7 +11,7 @@ public sealed class ShippedTextTests : EconomyTest
     }
 
     [Fact]
-    public void EverythingThatThePlayerCanHaveOrMeetHasAName()
+    public void Everything_that_the_player_can_have_or_meet_has_a_name()
     {
         string[] keys =
         [

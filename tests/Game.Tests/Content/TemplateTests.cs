@@ -24,7 +24,7 @@ public sealed class TemplateTests : GameTest
     /// <summary>The loader itself reports unknown elements, fields, methods, pictures and broken rules with file and line.</summary>
     [Theory]
     [MemberData(nameof(Templates))]
-    public void EveryTemplateIsWhole(string file, string name)
+    public void Every_template_is_whole(string file, string name)
     {
         var root = Read(file, name);
         Assert.Empty(Logged);
@@ -39,7 +39,7 @@ public sealed class TemplateTests : GameTest
     /// <summary>Whatever its tweens and clips are, a panel has to arrive and to leave, once each.</summary>
     [Theory]
     [MemberData(nameof(Templates))]
-    public void EveryPanelShowsAndHides(string file, string name)
+    public void Every_panel_shows_and_hides(string file, string name)
     {
         if (Read(file, name).Get<GuiPanel>() is not { } original) return;
         (Screen.Width, Screen.Height) = (864, 1536);
@@ -59,7 +59,7 @@ public sealed class TemplateTests : GameTest
     /// <summary>What has faded or moved out with its panel has to be back with it: screens are kept and shown again.</summary>
     [Theory]
     [MemberData(nameof(Templates))]
-    public void EveryPanelLooksTheSameAgainWhenItComesBack(string file, string name)
+    public void Every_panel_looks_the_same_again_when_it_comes_back(string file, string name)
     {
         if (Read(file, name).Get<GuiPanel>() is not { _DestroyOnHide: false } original) return;
         var panel = Plain(original);
@@ -71,7 +71,7 @@ public sealed class TemplateTests : GameTest
     /// <summary>In every language and window each text has room to be read: none is cut off or shrunk beyond recognition.</summary>
     [Theory]
     [MemberData(nameof(Templates))]
-    public void EveryTextFits(string file, string name)
+    public void Every_text_fits(string file, string name)
     {
         if (Read(file, name) is not { Transform: WidgetTransform } original) return;
         var cramped = new List<string>();
@@ -91,7 +91,7 @@ public sealed class TemplateTests : GameTest
 
     /// <summary>A template doesn't say what will stand in its bubble.</summary>
     [Fact]
-    public void EveryLessonFitsItsBubble()
+    public void Every_lesson_fits_its_bubble()
     {
         var lessons = KeysIn(Read("en-US/Data/main.gpak", "Lessons")).ToList();
         var panel = Read("en-US/Data/main.gpak", "TutorialPanel").CloneAsleep();
@@ -112,7 +112,7 @@ public sealed class TemplateTests : GameTest
     }
 
     [Fact]
-    public void EveryTextIsThereInEveryLanguage()
+    public void Every_text_is_there_in_every_language()
     {
         var rows = Csv.Read(File.ReadAllText(Path.Combine(ShippedData.Files, "Localization.csv")));
         Assert.True(rows[0].Length > 2);
@@ -121,7 +121,7 @@ public sealed class TemplateTests : GameTest
     }
 
     [Fact]
-    public void EveryTextThatTheCodeNamesIsThere()
+    public void Every_text_that_the_code_names_is_there()
     {
         var keys = Csv.Read(File.ReadAllText(Path.Combine(ShippedData.Files, "Localization.csv"))).ConvertAll(static row => row[0]);
         var missing = ShippedContent.TextsInSources().Where(text => !(text.IsWhole ? keys.Contains(text.Key) : keys.Exists(key => key.StartsWith(text.Key, StringComparison.Ordinal))));

@@ -21,7 +21,7 @@ public sealed class ConsoleTests : GameTest
     private string Output => console._TextField.Text;
 
     [Fact]
-    public void OpensOnlyToTheGestureAndThePhrase()
+    public void Opens_only_to_the_gesture_and_the_phrase()
     {
         var input = ScriptedInput.Install();
         void Touch(int fingers)
@@ -197,7 +197,7 @@ public sealed class ConsoleTests : GameTest
     [InlineData("lb lastweek w", "")]
     [InlineData("lb rstzonelb", "")]
     [InlineData("lb xyz", "")]
-    public void AnswersEachCommand(string line, string answer)
+    public void Answers_each_command(string line, string answer)
     {
         Type(Phrase);
         var output = Type(line);
@@ -208,7 +208,7 @@ public sealed class ConsoleTests : GameTest
     [Theory]
     [InlineData("lb pstrnd zone w 2 7 7 Beginner")]
     [InlineData("lb pstrnd glb w 2 7 7 5 1")]
-    public void FillsABoardWithTheNamesOfAFile(string line)
+    public void Fills_a_board_with_the_names_of_a_file(string line)
     {
         Files.Write(Files.Join(PlatformUtilities.GetPersistentDataPath(), "RandomNames.txt"), "Ann:1,Ben:2,Cleo:3");
         Type(Phrase);
@@ -216,7 +216,7 @@ public sealed class ConsoleTests : GameTest
     }
 
     [Fact]
-    public void BeginsAMailToTheTeam()
+    public void Begins_a_mail_to_the_team()
     {
         Type(Phrase);
         Type("dbg mail");
@@ -224,7 +224,7 @@ public sealed class ConsoleTests : GameTest
     }
 
     [Fact]
-    public void ClearsAllThatTheGameHasStored()
+    public void Clears_all_that_the_game_has_stored()
     {
         var kept = Files.Join(PlatformUtilities.GetPersistentDataPath(), "kept.txt");
         Files.Write(kept, "something");
@@ -251,7 +251,7 @@ public sealed class ConsoleTests : GameTest
     [InlineData("lb postfriends w a b")]
     [InlineData("lb get")]
     [InlineData("lb leaders d one")]
-    public void AnAbandonedCommandLeavesOneLineInTheLog(string line)
+    public void An_abandoned_command_leaves_one_line_in_the_log(string line)
     {
         Type(Phrase);
         var before = UserData.LoadLocalJson();
@@ -262,7 +262,7 @@ public sealed class ConsoleTests : GameTest
     }
 
     [Fact]
-    public void RecallsWhatWasTyped()
+    public void Recalls_what_was_typed()
     {
         Type(Phrase);
         Type("  dbg   localtime on ");
@@ -280,7 +280,7 @@ public sealed class ConsoleTests : GameTest
     }
 
     [Fact]
-    public void KeepsItsOutputShortAndOneModuleForAWord()
+    public void Keeps_its_output_short_and_one_module_for_a_word()
     {
         UiConsole.Register("ENERGY", null);
         Assert.EndsWith("\nError! energy already exists.", Output);

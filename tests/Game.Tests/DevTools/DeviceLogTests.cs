@@ -21,7 +21,7 @@ public sealed class DeviceLogTests : GameTest
     private static string Current => Files.ReadText("userdata/DeviceLog.txt");
 
     [Fact]
-    public void KeepsTheLastRunBesideThisOne()
+    public void Keeps_the_last_run_beside_this_one()
     {
         foreach (var run in (string[])["first", "second", "third"])
         {
@@ -35,7 +35,7 @@ public sealed class DeviceLogTests : GameTest
     }
 
     [Fact]
-    public void WritesWhatIsWatched()
+    public void Writes_what_is_watched()
     {
         log.CreateLogFile();
         Log.Warning("too early");
@@ -51,7 +51,7 @@ public sealed class DeviceLogTests : GameTest
     }
 
     [Fact]
-    public void PostsOnlyWhatIsWantedAndNoKeys()
+    public void Posts_only_what_is_wanted_and_no_keys()
     {
         Log.Error("an error");
         Log.Exception(new InvalidOperationException("[EGL] isn't at the start"));

@@ -19,7 +19,7 @@ public sealed partial class MoneyTests : GameTest
 
     /// <summary>Looks through all lists of names, so that a new one can't be forgotten.</summary>
     [Fact]
-    public void EachNameOfMoneyMeansCashOrGold()
+    public void Each_name_of_money_means_cash_or_gold()
     {
         var enums = typeof(Money).Assembly.GetTypes().Where(static type => type.IsEnum && type != typeof(CurrencyType));
         var found = enums.SelectMany(static type => Enum.GetValues(type).Cast<object>()).Where(static value => MoneyWord().IsMatch($"{value}"))
@@ -30,7 +30,7 @@ public sealed partial class MoneyTests : GameTest
 
     /// <summary>The recipes of the levels say "cash" and "gold".</summary>
     [Fact]
-    public void GiftsOnTheMapHoldWhatTheirRecipeSays()
+    public void Gifts_on_the_map_hold_what_their_recipe_says()
     {
         ShippedCareer.Load();
         var gifts = Enumerable.Range(1, 20).SelectMany(static level => QuestManager.Instance.GetXMLQuestData(level)._QuestRoundData)
@@ -41,7 +41,7 @@ public sealed partial class MoneyTests : GameTest
     [Theory]
     [InlineData(Money.Cash)]
     [InlineData(Money.Gold)]
-    public void AVideoPaysWhatItsPopupShows(CurrencyType money) => Assert.Equal(money, Money.Of(Money.GetVideo(money)));
+    public void A_video_pays_what_its_popup_shows(CurrencyType money) => Assert.Equal(money, Money.Of(Money.GetVideo(money)));
 
     /// <summary>None where nobody says what the name means.</summary>
     private static object Ask(object value) => typeof(Money).GetMethod(nameof(Money.Of), BindingFlags.Public | BindingFlags.Static, [value.GetType()])?.Invoke(null, [value]);

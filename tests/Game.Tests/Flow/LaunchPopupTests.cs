@@ -24,7 +24,7 @@ public sealed class LaunchPopupTests : FlowTest
     [InlineData(1, 20, true)]
     [InlineData(300, 1, false)]
     [InlineData(300, 20, false)]
-    public void PopupsComeOneAfterTheOther(int service, int files, bool areAwardsFirst)
+    public void Popups_come_one_after_the_other(int service, int files, bool areAwardsFirst)
     {
         LeaveForTwoDays();
         var cash = UserData.pInstance.SoftCurrency;
@@ -46,7 +46,7 @@ public sealed class LaunchPopupTests : FlowTest
 
     /// <summary>The result of a week in the league brings a bag, and then the ladder.</summary>
     [Fact]
-    public void ABagIsOpenedBeforeTheNextPopup()
+    public void A_bag_is_opened_before_the_next_popup()
     {
         LeaveForTwoDays();
         const string awards = """

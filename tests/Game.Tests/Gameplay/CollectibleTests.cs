@@ -32,7 +32,7 @@ public sealed class CollectibleTests : PitchTest
     }
 
     [Fact]
-    public void TheBallCollectsWhatItFliesThrough()
+    public void The_ball_collects_what_it_flies_through()
     {
         var holder = new SceneObject("Holder");
         holder.SetActive(false);
@@ -46,7 +46,7 @@ public sealed class CollectibleTests : PitchTest
     }
 
     [Fact]
-    public void AfterTheShotIsDecidedThereIsNothingToCollect()
+    public void After_the_shot_is_decided_there_is_nothing_to_collect()
     {
         Place(CollectibleType.STUDS, new Vector3(0, 1, -3));
         logic.GoalMissHappened = true;
@@ -55,7 +55,7 @@ public sealed class CollectibleTests : PitchTest
     }
 
     [Fact]
-    public void AnItemFloatsBetweenItsEndsAndTurnsAtPosts()
+    public void An_item_floats_between_its_ends_and_turns_at_posts()
     {
         var item = Place(CollectibleType.STUDS, new Vector3(0, 1, 0), new Vector2(0.2f, 0), Vector3.UnitX);
         var farthest = 0f;
@@ -73,7 +73,7 @@ public sealed class CollectibleTests : PitchTest
     }
 
     [Fact]
-    public void OnlyTheFirstZoneOfABoardCounts()
+    public void Only_the_first_zone_of_a_board_counts()
     {
         var board = new SceneObject("Board") { Transform = { Position = new Vector3(0, 1, -3) } };
         board.Add<Body>(b => b.IsKinematic = true);
@@ -97,7 +97,7 @@ public sealed class CollectibleTests : PitchTest
     [InlineData(999, "999", 200)]
     [InlineData(1000, "1K", 200)]
     [InlineData(1234, "1.234K", 200)]
-    public void ACardShowsItsAmount(int quantity, string text, int size)
+    public void A_card_shows_its_amount(int quantity, string text, int size)
     {
         var card = new SceneObject("Card").Add<Collectibles>(c =>
         {
@@ -113,7 +113,7 @@ public sealed class CollectibleTests : PitchTest
     }
 
     [Fact]
-    public void ARelayCanAskForATagAndFallSilentUntilReset()
+    public void A_relay_can_ask_for_a_tag_and_fall_silent_until_reset()
     {
         var heard = 0;
         var relay = new SceneObject("Relay").Add<CollisionAnnouncer>(r => (r.mustHaveTag, r.tagToHave, r.mustBeReset) = (true, "Ball", true));

@@ -24,7 +24,7 @@ public sealed class FlickTests : PitchTest
     }
 
     [Fact]
-    public void APressAboveTheLineIsNoFlick()
+    public void A_press_above_the_line_is_no_flick()
     {
         Prepare();
         var above = ball + new Vector2(0, 0.12f);
@@ -33,7 +33,7 @@ public sealed class FlickTests : PitchTest
     }
 
     [Fact]
-    public void BelowTheLineTheOriginFollowsTheFinger()
+    public void Below_the_line_the_origin_follows_the_finger()
     {
         Prepare();
         Flick((0, ball), (0.1f, ball + new Vector2(0.1f, 0.05f)));
@@ -43,7 +43,7 @@ public sealed class FlickTests : PitchTest
     }
 
     [Fact]
-    public void AQuickFlickKicksWhenTheFingerLifts()
+    public void A_quick_flick_kicks_when_the_finger_lifts()
     {
         Prepare();
         Flick((0, ball), (0.12f, ball + new Vector2(0, 0.45f)));
@@ -52,7 +52,7 @@ public sealed class FlickTests : PitchTest
     }
 
     [Fact]
-    public void ASlowFlickKicksOnceWhileTheFingerIsStillDown()
+    public void A_slow_flick_kicks_once_while_the_finger_is_still_down()
     {
         Prepare();
         Flick((0, ball), (0.5f, ball + new Vector2(0, 0.6f)));
@@ -61,7 +61,7 @@ public sealed class FlickTests : PitchTest
     }
 
     [Fact]
-    public void AFlickThatLeansTooFarNeverKicks()
+    public void A_flick_that_leans_too_far_never_kicks()
     {
         Prepare();
         var aspect = (float)Screen.Height / Screen.Width;
@@ -71,7 +71,7 @@ public sealed class FlickTests : PitchTest
     }
 
     [Fact]
-    public void AnOpenScreenTakesTheTouches()
+    public void An_open_screen_takes_the_touches()
     {
         Prepare();
         SettingsPanel.isBlockingInput = true;
@@ -80,7 +80,7 @@ public sealed class FlickTests : PitchTest
     }
 
     [Fact]
-    public void APauseEndsTheFlickThatWasBegunAndTakesNoOther()
+    public void A_pause_ends_the_flick_that_was_begun_and_takes_no_other()
     {
         Prepare();
         Draw((0, ball), (0.1f, ball + new Vector2(0, 0.15f)), (0.4f, ball + new Vector2(0, 0.5f)));
@@ -100,6 +100,6 @@ public sealed class FlickTests : PitchTest
     [InlineData(-0.5f, -0.5f, false, NaturalDirection.DownLeft)]
     [InlineData(-0.5f, -0.5f, true, NaturalDirection.Left)]
     [InlineData(0, 0, false, NaturalDirection.None)]
-    public void HeadingsHaveNames(float x, float y, bool fourWayOnly, NaturalDirection direction) =>
+    public void Headings_have_names(float x, float y, bool fourWayOnly, NaturalDirection direction) =>
         Assert.Equal(direction, KickHandler.GetNaturalDirection(new Vector2(x, y), fourWayOnly));
 }

@@ -18,7 +18,7 @@ public sealed class FrameRateTests : PitchTest
     [InlineData(0.6f, 0.08f)]
     [InlineData(0.45f, 0.03f)]
     [InlineData(0.4f, 0.3f)]
-    public void NoFlickIsLostAndEachIsTheSameShotAtAnyRate(float rise, float seconds)
+    public void No_flick_is_lost_and_each_is_the_same_shot_at_any_rate(float rise, float seconds)
     {
         var shot = Pitch();
         Input.Device = window;
@@ -49,7 +49,7 @@ public sealed class FrameRateTests : PitchTest
     [InlineData(0.5f, 0.1f)]
     [InlineData(0.45f, 0.15f)]
     [InlineData(0.55f, 0.2f)]
-    public void TheSameStrokeIsTheSameShotWheneverTheMouseTellsItsPlace(float rise, float seconds)
+    public void The_same_stroke_is_the_same_shot_whenever_the_mouse_tells_its_place(float rise, float seconds)
     {
         var shot = Pitch();
         Input.Device = window;

@@ -18,7 +18,7 @@ public sealed class GoalTests : PitchTest
     }
 
     [Fact]
-    public void ABallOnTheEdgeOfTwoZonesScoresOnce()
+    public void A_ball_on_the_edge_of_two_zones_scores_once()
     {
         Prepare(new Vector3(1.5f, 1, -2), new Vector3(0, 0, 30));
         Step(60);
@@ -26,7 +26,7 @@ public sealed class GoalTests : PitchTest
     }
 
     [Fact]
-    public void TheBestZoneIsAnnounced()
+    public void The_best_zone_is_announced()
     {
         Prepare(new Vector3(3, 2.2f, -2), new Vector3(0, 0, 30));
         Step(60);
@@ -34,7 +34,7 @@ public sealed class GoalTests : PitchTest
     }
 
     [Fact]
-    public void TheCrossbarSendsABallBackAndTheShotCanStillMissOnlyOnce()
+    public void The_crossbar_sends_a_ball_back_and_the_shot_can_still_miss_only_once()
     {
         var shot = Prepare(new Vector3(0, 2.75f, -2), new Vector3(0, 0, 30));
         Step(60);
@@ -48,7 +48,7 @@ public sealed class GoalTests : PitchTest
     [InlineData(Stage.Street)]
     [InlineData(Stage.Indoor)]
     [InlineData(Stage.National)]
-    public void TheNetHoldsTheBallInEveryCity(Stage city)
+    public void The_net_holds_the_ball_in_every_city(Stage city)
     {
         var shot = Prepare(new Vector3(0, 1, -2), new Vector3(0, 0, 30));
         StageManager.currentStage = city;
@@ -57,7 +57,7 @@ public sealed class GoalTests : PitchTest
     }
 
     [Fact]
-    public void AHeldBallNeverScores()
+    public void A_held_ball_never_scores()
     {
         var shot = Prepare(Vector3.Zero, Vector3.Zero);
         shot.ball.IsKinematic = true;
@@ -67,7 +67,7 @@ public sealed class GoalTests : PitchTest
     }
 
     [Fact]
-    public void NothingCountsAfterTheGoalIsDecided()
+    public void Nothing_counts_after_the_goal_is_decided()
     {
         var shot = Prepare(new Vector3(0, 1, -2), new Vector3(0, 0, 30));
         Step(30);
@@ -78,7 +78,7 @@ public sealed class GoalTests : PitchTest
     }
 
     [Fact]
-    public void TheHighlightFadesInRealTime()
+    public void The_highlight_fades_in_real_time()
     {
         var light = new SceneObject("Highlight");
         light.Add<MeshRenderer>(r => r.SharedMaterial = new Material("Unlit/Transparent").Set("_TintColor", new Color(1, 0.5f, 0)));

@@ -9,7 +9,7 @@ public sealed class KeeperCurveTests(ITestOutputHelper output) : PlayersTest
     /// <summary>The same shots for all, from many places to all corners of the goal: the worst keeper saves one in six, the best two in three.</summary>
     [Fact]
     [Trait("Category", "Slow")]
-    public void TheBetterTheKeeperTheMoreHeSaves()
+    public void The_better_the_keeper_the_more_he_saves()
     {
         Prepare();
         var saved = new float[GoalieController.MAX_DIFFICULTY + 1];

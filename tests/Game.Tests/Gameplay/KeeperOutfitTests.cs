@@ -21,7 +21,7 @@ public sealed class KeeperOutfitTests : PlayersTest
     }
 
     [Fact]
-    public void EveryCityHasKitsOfItsOwnThatHePutsOn()
+    public void Every_city_has_kits_of_its_own_that_he_puts_on()
     {
         TutorialManager._TutorialsComplete = true;
         foreach (var city in Enum.GetValues<Stage>().Where(city => city != Stage.Career))
@@ -39,7 +39,7 @@ public sealed class KeeperOutfitTests : PlayersTest
     }
 
     [Fact]
-    public void NewPlayersSeeOnlyWhatShipsAndNobodyInTheirOwnShirt()
+    public void New_players_see_only_what_ships_and_nobody_in_their_own_shirt()
     {
         Mannequin.Instance.shirt = new Shirt { ID = "Ember_Shirt_01" };
         for (var match = 0; match < 12; match++) Assert.Equal("Royal_Shirt_01", ShirtOfNextMatch(Stage.FTUE));
@@ -48,7 +48,7 @@ public sealed class KeeperOutfitTests : PlayersTest
     }
 
     [Fact]
-    public void WithinAMatchHeKeepsWhatHeWears()
+    public void Within_a_match_he_keeps_what_he_wears()
     {
         TutorialManager._TutorialsComplete = true;
         var shirt = ShirtOfNextMatch(Stage.National);

@@ -10,7 +10,7 @@ public sealed class KeeperTests : PlayersTest
     [InlineData(0.5f, 1.2f, "Hands")]
     [InlineData(-0.6f, 0.5f, "Hands")]
     [InlineData(0, 2.2f, "JumpHigh")]
-    public void HeSavesWhatHeCanReach(float acrossGoal, float height, string movement)
+    public void He_saves_what_he_can_reach(float acrossGoal, float height, string movement)
     {
         Prepare(difficulty: 10);
         var seen = new HashSet<string>();
@@ -25,7 +25,7 @@ public sealed class KeeperTests : PlayersTest
     [InlineData(10, -3.3f, 2, 3)]
     [InlineData(4, 2.8f, 0.8f, 2)]
     [InlineData(1, 1.7f, 0.8f, 2)]
-    public void GoodShotsBeatHim(int difficulty, float acrossGoal, float height, int stars)
+    public void Good_shots_beat_him(int difficulty, float acrossGoal, float height, int stars)
     {
         Prepare(difficulty: difficulty);
         Flick(acrossGoal, height);
@@ -38,7 +38,7 @@ public sealed class KeeperTests : PlayersTest
     [InlineData(0.15f)]
     [InlineData(0.3f)]
     [InlineData(0.45f)]
-    public void WhatIsDrawnAfterTheFlickChangesNothing(float pause)
+    public void What_is_drawn_after_the_flick_changes_nothing(float pause)
     {
         Prepare(difficulty: 11);
         var (ball, bend) = (BallOnScreen(Shot), Toward(Shot, 3, 0.3f) + new Vector2(0.05f, 0));
@@ -66,7 +66,7 @@ public sealed class KeeperTests : PlayersTest
     }
 
     [Fact]
-    public void HeWaitsForTheKickEvenWhenItComesFromNearby()
+    public void He_waits_for_the_kick_even_when_it_comes_from_nearby()
     {
         Prepare(distance: 9, difficulty: 11);
         var kicked = false;
@@ -77,7 +77,7 @@ public sealed class KeeperTests : PlayersTest
     }
 
     [Fact]
-    public void TheWorstKeeperStaysWhereHeIs()
+    public void The_worst_keeper_stays_where_he_is()
     {
         Prepare(difficulty: 1);
         var place = Keeper.centerMass.Position;
@@ -90,7 +90,7 @@ public sealed class KeeperTests : PlayersTest
     [InlineData(3, -1.5f)]
     [InlineData(-1, -1)]
     [InlineData(-0.05f, -0.55f)]
-    public void HeStandsWhereNoPostIsInTheWayOfHisDive(float z, float expected)
+    public void He_stands_where_no_post_is_in_the_way_of_his_dive(float z, float expected)
     {
         Prepare();
         Keeper.SetGoaliePosition(new Vector3(2.8f, 0, z), Quaternion.Identity);
@@ -98,7 +98,7 @@ public sealed class KeeperTests : PlayersTest
     }
 
     [Fact]
-    public void HeStepsToAndFroBetweenThePosts()
+    public void He_steps_to_and_fro_between_the_posts()
     {
         Prepare(difficulty: 5);
         // Of so many ways to wait nearly all are side steps.
@@ -117,7 +117,7 @@ public sealed class KeeperTests : PlayersTest
     }
 
     [Fact]
-    public void HeDancesWhenNothingHappens()
+    public void He_dances_when_nothing_happens()
     {
         Prepare(difficulty: 5);
         StepSeconds(31);
@@ -133,7 +133,7 @@ public sealed class KeeperTests : PlayersTest
     [InlineData(0, 0.2f, "Hands", 0, 1)]
     [InlineData(-0.3f, 0.17f, "Hands", 1, 1)]
     [InlineData(0.3f, -0.17f, "Hands", -1, -1)]
-    public void APlayerSteersHimBySwipes(float x, float y, string movement, float ballX, float ballY)
+    public void A_player_steers_him_by_swipes(float x, float y, string movement, float ballX, float ballY)
     {
         Prepare(difficulty: GoalieController.MAX_DIFFICULTY);
         Keeper.Object.Add<PlayerControlledGolie>().Init(Keeper);

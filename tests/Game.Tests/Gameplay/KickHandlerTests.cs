@@ -22,7 +22,7 @@ public sealed class KickHandlerTests : PitchTest
     [InlineData(50, false, 0.856f)]
     [InlineData(10, true, 0.457f)]
     [InlineData(20, true, 0.913f)]
-    public void TheFlightTimeFollowsTheDistance(float distance, bool inAir, float seconds) =>
+    public void The_flight_time_follows_the_distance(float distance, bool inAir, float seconds) =>
         Assert.Equal(seconds, distance / Launch(distance, inAir).Z, 0.001f);
 
     [Theory]
@@ -30,7 +30,7 @@ public sealed class KickHandlerTests : PitchTest
     [InlineData(0.3f, 1.87f)]
     [InlineData(-0.5f, -3.16f)]
     [InlineData(1, 6.8f)]
-    public void CurlCarriesTheBallAside(float curl, float shift)
+    public void Curl_carries_the_ball_aside(float curl, float shift)
     {
         Launch(20, false, new Vector2(curl, 0));
         var ball = Scenes.Find("Ball").Transform;
@@ -45,7 +45,7 @@ public sealed class KickHandlerTests : PitchTest
     }
 
     [Fact]
-    public void CurlIsLimitedAndFades()
+    public void Curl_is_limited_and_fades()
     {
         var speed = Launch(20, false, new Vector2(5, 0)).Z;
         Step(1, Clock.StepLength);
@@ -54,7 +54,7 @@ public sealed class KickHandlerTests : PitchTest
     }
 
     [Fact]
-    public void TheFirstBounceAwayFromTheKickerEndsTheCurl()
+    public void The_first_bounce_away_from_the_kicker_ends_the_curl()
     {
         var shot = Pitch();
         var handler = shot.Get<KickHandler>();
@@ -70,7 +70,7 @@ public sealed class KickHandlerTests : PitchTest
     }
 
     [Fact]
-    public void NoMoreKicksOnceFlicksAreStopped()
+    public void No_more_kicks_once_flicks_are_stopped()
     {
         var shot = Pitch();
         var handler = shot.Get<KickHandler>();

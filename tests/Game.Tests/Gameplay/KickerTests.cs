@@ -10,7 +10,7 @@ public sealed class KickerTests : PlayersTest
     [InlineData(KickType.ScissorKick, PlayerState.Scissor_Kick, "Bip001_R_Toe0")]
     [InlineData(KickType.HighVolley, PlayerState.High_Volley, "Bip001_L_Toe0")]
     [InlineData(KickType.LowVolley, PlayerState.Low_Volley, "Bip001_L_Toe0")]
-    public void TheKickMeetsTheBallWithItsLastFrame(KickType kickType, PlayerState state, string striker)
+    public void The_kick_meets_the_ball_with_its_last_frame(KickType kickType, PlayerState state, string striker)
     {
         Prepare(kickType: kickType);
         var (start, impact, gap, place) = (Clock.Time, 0f, 1f, Vector3.Zero);
@@ -26,7 +26,7 @@ public sealed class KickerTests : PlayersTest
     }
 
     [Fact]
-    public void TheFingerWindsTheKickOnBeforeItIsAccepted()
+    public void The_finger_winds_the_kick_on_before_it_is_accepted()
     {
         Prepare();
         StepSeconds(0.6f);
@@ -46,7 +46,7 @@ public sealed class KickerTests : PlayersTest
     [Theory]
     [InlineData(0.2f)]
     [InlineData(0.9f)]
-    public void AFlickThatIsDrawnWhileHeRunsUpCountsWhenHeHasCome(float wait)
+    public void A_flick_that_is_drawn_while_he_runs_up_counts_when_he_has_come(float wait)
     {
         Prepare();
         var (ball, target) = (BallOnScreen(Shot), Toward(Shot, 2, 0.4f));
@@ -58,7 +58,7 @@ public sealed class KickerTests : PlayersTest
     }
 
     [Fact]
-    public void AFingerThatWasDownBeforeTheShotDrawsNoFlick()
+    public void A_finger_that_was_down_before_the_shot_draws_no_flick()
     {
         Prepare();
         var (ball, target) = (BallOnScreen(Shot), Toward(Shot, 2, 0.4f));
@@ -72,7 +72,7 @@ public sealed class KickerTests : PlayersTest
     }
 
     [Fact]
-    public void AfterARefusedFlickHeSwingsBackAndTheNextOneCounts()
+    public void After_a_refused_flick_he_swings_back_and_the_next_one_counts()
     {
         Prepare();
         StepSeconds(0.6f);
@@ -90,7 +90,7 @@ public sealed class KickerTests : PlayersTest
     }
 
     [Fact]
-    public void HisRunUpHasStepsAndHisBackANumber()
+    public void His_run_up_has_steps_and_his_back_a_number()
     {
         Prepare();
         var steps = Kicker.Object.Add<StepCounter>();
@@ -107,7 +107,7 @@ public sealed class KickerTests : PlayersTest
     }
 
     [Fact]
-    public void AMockKickStrikesNoBall()
+    public void A_mock_kick_strikes_no_ball()
     {
         Prepare();
         var impacts = 0;
@@ -119,7 +119,7 @@ public sealed class KickerTests : PlayersTest
     }
 
     [Fact]
-    public void AllPhasesOfAKickAreOfTheSameVariant()
+    public void All_phases_of_a_kick_are_of_the_same_variant()
     {
         Prepare();
         foreach (var name in (string[])["VolleyApproach", "VolleyKick", "VolleyFollowthrough"])

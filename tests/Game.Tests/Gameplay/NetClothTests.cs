@@ -12,7 +12,7 @@ public sealed class NetClothTests : GameTest
     [Theory]
     [InlineData(true, Back + 0.3f, 1)]
     [InlineData(false, Back + 0.05f, -1)]
-    public void GivesWayToTheBallAndSwingsBack(bool isGoal, float ballZ, int direction)
+    public void Gives_way_to_the_ball_and_swings_back(bool isGoal, float ballZ, int direction)
     {
         var net = new SceneObject("Net").Add<MeshRenderer>(r => r.Mesh = Weave());
         net.Object.Add<NetCloth>();

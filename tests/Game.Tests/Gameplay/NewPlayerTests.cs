@@ -10,7 +10,7 @@ public sealed class NewPlayerTests(ITestOutputHelper output) : PlayersTest
     [InlineData(3, 0.3f)]
     [InlineData(6, 0.15f)]
     [InlineData(9, 0.15f)]
-    public void ScoresOftenEnoughToGoOn(int difficulty, float leastShare)
+    public void Scores_often_enough_to_go_on(int difficulty, float leastShare)
     {
         Prepare();
         Shot.UseBall(PracticeRound.BallSpeed, PracticeRound.BallCurl);

@@ -12,7 +12,7 @@ public sealed class PracticeRoundTests : PlayersTest
     }
 
     [Fact]
-    public void GoalsInARowBringMoreAndMakeTheNextShotHarderAMissBeginsAnew()
+    public void Goals_in_a_row_bring_more_and_make_the_next_shot_harder_a_miss_begins_anew()
     {
         Assert.Equal((1, 300), PlayShot(3, 2));
         Assert.Equal((2, 300 + 600), PlayShot(3, 2));
@@ -24,7 +24,7 @@ public sealed class PracticeRoundTests : PlayersTest
     }
 
     [Fact]
-    public void TheNextShotComesByItselfAndAPressBringsItSooner()
+    public void The_next_shot_comes_by_itself_and_a_press_brings_it_sooner()
     {
         PlayShot(6, 2);
         StepSeconds(round.missPause + 0.1f);

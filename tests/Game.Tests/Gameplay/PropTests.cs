@@ -3,7 +3,7 @@ namespace Ostrelle.Game.Tests;
 public sealed class PropTests : PitchTest
 {
     [Fact]
-    public void AFireBallFliesThroughIceThatOthersHit()
+    public void A_fire_ball_flies_through_ice_that_others_hit()
     {
         var shot = Pitch();
         var cube = new SceneObject("Ice") { Transform = { Position = new Vector3(0, 1, -3) } };
@@ -30,7 +30,7 @@ public sealed class PropTests : PitchTest
     }
 
     [Fact]
-    public void AFloatingPropSwingsOnlyWhereItHasSpeedAndDistance()
+    public void A_floating_prop_swings_only_where_it_has_speed_and_distance()
     {
         var prop = new SceneObject("Prop") { Transform = { Position = Vector3.One } };
         prop.Add<ObFloat>(f => (f._Speed, f._Distance) = (new Vector3(1, 0.5f, 0), new Vector3(0, 2, 3)));
@@ -41,7 +41,7 @@ public sealed class PropTests : PitchTest
     }
 
     [Fact]
-    public void APropTurnsAndAnotherLooksAtIt()
+    public void A_prop_turns_and_another_looks_at_it()
     {
         var wheel = new SceneObject("Wheel") { Transform = { Position = new Vector3(5, 0, 0) } };
         wheel.Add<ObRotate>(r => r._Speed = new Vector3(0, 90, 0));

@@ -14,7 +14,7 @@ public sealed class ShotTests : PitchTest
     [InlineData(0, 0.7f, 0.2f, 0)]
     [InlineData(5, 0.5f, 0.2f, 0)]
     [InlineData(0, 0.4f, 0.6f, 1)]
-    public void AFlickLandsInItsZone(float acrossGoal, float rise, float seconds, int stars)
+    public void A_flick_lands_in_its_zone(float acrossGoal, float rise, float seconds, int stars)
     {
         var shot = Pitch();
         Assert.Equal(stars, Shoot(shot, Toward(shot, acrossGoal, rise), seconds));
@@ -23,7 +23,7 @@ public sealed class ShotTests : PitchTest
     }
 
     [Fact]
-    public void TheBallStaysInTheNetAfterAGoal()
+    public void The_ball_stays_in_the_net_after_a_goal()
     {
         var shot = Pitch();
         Shoot(shot, Toward(shot, 1, 0.5f), 0.2f);
@@ -37,7 +37,7 @@ public sealed class ShotTests : PitchTest
     [Theory]
     [InlineData(0.15f)]
     [InlineData(-0.15f)]
-    public void BendingOnAfterTheKickBendsTheFlight(float bend)
+    public void Bending_on_after_the_kick_bends_the_flight(float bend)
     {
         var shot = Pitch();
         var up = Toward(shot, 0, 0.45f);
@@ -48,7 +48,7 @@ public sealed class ShotTests : PitchTest
     }
 
     [Fact]
-    public void TheKeepersPredictionComesTrue()
+    public void The_keepers_prediction_comes_true()
     {
         var shot = Pitch();
         Vector3? predicted = null;
@@ -71,7 +71,7 @@ public sealed class ShotTests : PitchTest
     }
 
     [Fact]
-    public void OfThousandsOfShotsEachEndsWhereTheBallWentIn()
+    public void Of_thousands_of_shots_each_ends_where_the_ball_went_in()
     {
         Chance.Seed(3);
         var shot = Pitch();
@@ -93,7 +93,7 @@ public sealed class ShotTests : PitchTest
     }
 
     [Fact]
-    public void TheSameFlicksGiveTheSameShots()
+    public void The_same_flicks_give_the_same_shots()
     {
         var first = Run();
         ClassState.Reset();

@@ -4,7 +4,7 @@ namespace Ostrelle.Game.Tests;
 public sealed class StagePropTests : PowerupTest
 {
     [Fact]
-    public void AFireBallSetsTheParkedCarAlight()
+    public void A_fire_ball_sets_the_parked_car_alight()
     {
         var shot = PitchWithPowerups();
         var fire = Build("Street").FindDeep("Fire").Get<ParticleSystem>();
@@ -20,7 +20,7 @@ public sealed class StagePropTests : PowerupTest
     }
 
     [Fact]
-    public void TheFansBallCanBeHit()
+    public void The_fans_ball_can_be_hit()
     {
         var shot = Pitch();
         var toy = Build("OverSea").FindDeep("Toy");
@@ -37,7 +37,7 @@ public sealed class StagePropTests : PowerupTest
     [InlineData(-2.6f, "Left")]
     [InlineData(0, "Center")]
     [InlineData(2.6f, "Right")]
-    public void TheNetGivesWayWhereTheBallWentIn(float side, string place)
+    public void The_net_gives_way_where_the_ball_went_in(float side, string place)
     {
         var shot = Pitch();
         var net = Build("National").FindDeep("GoalPost").Get<ClipMachine>();

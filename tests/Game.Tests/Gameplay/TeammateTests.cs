@@ -3,7 +3,7 @@ namespace Ostrelle.Game.Tests;
 public sealed class TeammateTests : PlayersTest
 {
     [Fact]
-    public void HeFollowsADefendersStepsAndLeavesWithTheWall()
+    public void He_follows_a_defenders_steps_and_leaves_with_the_wall()
     {
         Prepare();
         Shot.data.obstacles.Add(new ObstacleData(1, ObstacleType.StrafingDefender, new Vector3(0, 0, -10), 3));
@@ -32,7 +32,7 @@ public sealed class TeammateTests : PlayersTest
     }
 
     [Fact]
-    public void PlacesForTheKickerKeepToTheCitysLimits()
+    public void Places_for_the_kicker_keep_to_the_citys_limits()
     {
         var spawner = new SceneObject().Add<PrototypeSpawner>(s => s.constraints = [new() { stage = Stage.Indoor, minDistance = 10, maxDistance = 12 }]);
         for (var i = 0; i < 200; i++)

@@ -7,7 +7,7 @@ public sealed class WallTests : PlayersTest
     [InlineData(0.35f, -0.1f, "HitRightLeg")]
     [InlineData(1.1f, 0, "HitCenter")]
     [InlineData(1.75f, 0, "HitHead")]
-    public void ABallThatHitsAManComesBack(float height, float side, string reaction)
+    public void A_ball_that_hits_a_man_comes_back(float height, float side, string reaction)
     {
         Prepare();
         Shot.data.obstacles.Add(new ObstacleData(1, ObstacleType.StrafingDefender, new Vector3(0, 0, -10), 0));
@@ -21,7 +21,7 @@ public sealed class WallTests : PlayersTest
     }
 
     [Fact]
-    public void OneManJumpsForABallThatGoesOverThem()
+    public void One_man_jumps_for_a_ball_that_goes_over_them()
     {
         Prepare(wall: 4);
         var reacting = new HashSet<Defender>();
@@ -34,7 +34,7 @@ public sealed class WallTests : PlayersTest
     }
 
     [Fact]
-    public void AStrafingManKeepsToHisWay()
+    public void A_strafing_man_keeps_to_his_way()
     {
         Prepare();
         Shot.data.obstacles.Add(new ObstacleData(1, ObstacleType.StrafingDefender, new Vector3(1, 0, -10), 2));
@@ -55,7 +55,7 @@ public sealed class WallTests : PlayersTest
     }
 
     [Fact]
-    public void TheSameMenStandInTheNextShot()
+    public void The_same_men_stand_in_the_next_shot()
     {
         Prepare(wall: 3);
         var men = Wall.ToHashSet();

@@ -15,7 +15,7 @@ public sealed class TutorialTests : GameTest
     }
 
     [Fact]
-    public void OneLessonRunsAtATimeAndIsLearntOnce()
+    public void One_lesson_runs_at_a_time_and_is_learnt_once()
     {
         Lesson("First");
         Lesson("Second");
@@ -37,7 +37,7 @@ public sealed class TutorialTests : GameTest
     }
 
     [Fact]
-    public void AChainGoesOnUntilALessonThatHasBeenLearnt()
+    public void A_chain_goes_on_until_a_lesson_that_has_been_learnt()
     {
         var third = Lesson("Third");
         var second = Lesson("Second", t => t.nextTutorial = third);
@@ -52,7 +52,7 @@ public sealed class TutorialTests : GameTest
     }
 
     [Fact]
-    public void SkippedAndRepeatableLessonsAreNotLearnt()
+    public void Skipped_and_repeatable_lessons_are_not_learnt()
     {
         Lesson("Kick", t => t.isRepeatable = true);
         Lesson("Menu", t => t._Skippable = true);
@@ -68,7 +68,7 @@ public sealed class TutorialTests : GameTest
     }
 
     [Fact]
-    public void WhoAnswersTheHostLaterIsNotAskedAtEveryVisit()
+    public void Who_answers_the_host_later_is_not_asked_at_every_visit()
     {
         Lesson("TutorialReplyHostChallenge", t => t._Skippable = true);
         Open();
@@ -85,7 +85,7 @@ public sealed class TutorialTests : GameTest
 
     /// <summary>Who starts the next lesson when one ends must not end that one again.</summary>
     [Fact]
-    public void ALessonStartedWhileOneEndsRuns()
+    public void A_lesson_started_while_one_ends_runs()
     {
         Lesson("First");
         Lesson("Second");
@@ -101,7 +101,7 @@ public sealed class TutorialTests : GameTest
     }
 
     [Fact]
-    public void ThePressOnItsTargetEndsALesson()
+    public void The_press_on_its_target_ends_a_lesson()
     {
         var button = new SceneObject("Button").Add<BoxCollider>();
         Lesson("Press");
@@ -116,7 +116,7 @@ public sealed class TutorialTests : GameTest
     }
 
     [Fact]
-    public void FirstOpponentsHaveNamesOfTheirOwn()
+    public void First_opponents_have_names_of_their_own()
     {
         string[] names = ["Ada", "Ben", "Cleo"];
         new SceneObject("Flow").Add<BasicsTutorialFlowManager>(flow => flow._BotInfo = [.. names.Select(static name => new BotInfo { _BotName = name })]);

@@ -13,7 +13,7 @@ public sealed class GestureTests : MatchScreenTest
     }
 
     [Fact]
-    public void ATraceThroughAllCheckpointsIsPerfect()
+    public void A_trace_through_all_checkpoints_is_perfect()
     {
         Serve();
         Assert.True(GesturePanel.isBlockingInput);
@@ -27,7 +27,7 @@ public sealed class GestureTests : MatchScreenTest
 
     /// <summary>The second one is left out: from then on nothing counts.</summary>
     [Fact]
-    public void CheckpointsCountInTheirOrderUntilTheTimeIsUp()
+    public void Checkpoints_count_in_their_order_until_the_time_is_up()
     {
         var timeouts = 0;
         panel.OnTimeout.Add(() => timeouts++);

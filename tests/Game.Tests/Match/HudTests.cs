@@ -13,7 +13,7 @@ public sealed class HudTests : MatchScreenTest
     [InlineData(1, 0, 2, "ok ok 3")]
     [InlineData(1, 20, 9, "ok ok 7")]
     [InlineData(0, 0, 0, "3 1")]
-    public void EachTargetHasAPlace(int goals, int score, int stars, string expected)
+    public void Each_target_has_a_place(int goals, int score, int stars, string expected)
     {
         Play(new QuestSagaRoundData
         {
@@ -28,7 +28,7 @@ public sealed class HudTests : MatchScreenTest
     }
 
     [Fact]
-    public void KicksAreCounted()
+    public void Kicks_are_counted()
     {
         Play(kicks);
         var counter = ShowHud().lifeCountPanel;
@@ -43,7 +43,7 @@ public sealed class HudTests : MatchScreenTest
     }
 
     [Fact]
-    public void TheClockWarnsOnceAndFallsSilentInAPause()
+    public void The_clock_warns_once_and_falls_silent_in_a_pause()
     {
         Play(new QuestSagaRoundData { _Type = Quest_Type.TIMER, _Timer = 60, _Goals = 9 });
         var counter = ShowHud().lifeCountPanel;
@@ -59,7 +59,7 @@ public sealed class HudTests : MatchScreenTest
     }
 
     [Fact]
-    public void ARoundThatBeginsAnewFromAPauseHasACalmClock()
+    public void A_round_that_begins_anew_from_a_pause_has_a_calm_clock()
     {
         Play(new QuestSagaRoundData { _Type = Quest_Type.TIMER, _Timer = 60, _Goals = 9 });
         var counter = ShowHud().lifeCountPanel;
@@ -73,7 +73,7 @@ public sealed class HudTests : MatchScreenTest
     }
 
     [Fact]
-    public void ABarShrinksWithItsTimer()
+    public void A_bar_shrinks_with_its_timer()
     {
         new SceneObject("Time").Add<TimeController>();
         var bar = new SceneObject("Bar").Add<TimerVis>(static b =>
@@ -88,7 +88,7 @@ public sealed class HudTests : MatchScreenTest
     }
 
     [Fact]
-    public void AFullMeterRaisesTheComboAndGoesOnWithTheRest()
+    public void A_full_meter_raises_the_combo_and_goes_on_with_the_rest()
     {
         Play(kicks);
         var hud = ShowHud();
@@ -104,7 +104,7 @@ public sealed class HudTests : MatchScreenTest
 
     /// <summary>One press used to close the menu and open it again.</summary>
     [Fact]
-    public void TheBackKeyPausesAndGoesOn()
+    public void The_back_key_pauses_and_goes_on()
     {
         Play(kicks);
         var menu = ShowHud()._PauseMenu;
@@ -117,7 +117,7 @@ public sealed class HudTests : MatchScreenTest
     }
 
     [Fact]
-    public void TimeGoesOnWhenNobodyNeedsThePauseAnyLonger()
+    public void Time_goes_on_when_nobody_needs_the_pause_any_longer()
     {
         Clock.Scale = 0.5f;
         PauseManager.Pause();
@@ -130,7 +130,7 @@ public sealed class HudTests : MatchScreenTest
     }
 
     [Fact]
-    public void ARetakeIsAskedForByTheButtonThatCameIn()
+    public void A_retake_is_asked_for_by_the_button_that_came_in()
     {
         Play(kicks);
         var panel = ShowHud().mulliganPanel;
@@ -149,7 +149,7 @@ public sealed class HudTests : MatchScreenTest
     [InlineData(3, null, true)]
     [InlineData(11, "GOAL!", false)]
     [InlineData(35, "PERFECTION!", false)]
-    public void MoreGoalsInARowGetBiggerWords(int goals, string words, bool isCounted)
+    public void More_goals_in_a_row_get_bigger_words(int goals, string words, bool isCounted)
     {
         Play(kicks);
         var panel = ShowHud().shotFeedBackPanel;
@@ -163,7 +163,7 @@ public sealed class HudTests : MatchScreenTest
 
     /// <summary>Points that had been multiplied were multiplied once more on the screen.</summary>
     [Fact]
-    public void ThePointsThatFlyUpAreThoseThatThePlayerGets()
+    public void The_points_that_fly_up_are_those_that_the_player_gets()
     {
         Play(kicks);
         ShowHud();

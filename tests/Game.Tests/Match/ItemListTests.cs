@@ -8,7 +8,7 @@ public sealed class ItemListTests : EconomyTest
     [InlineData(ItemListType.CASH, "5", 5, "5", 100, 15, 0)]
     [InlineData(ItemListType.VIDEO, "2", 2, "", 100, 10, 0)]
     [InlineData(ItemListType.EQUIPMENT, "comet/nothing/orbit", 3, "3", 100, 10, 2)]
-    public void ARewardIsThePlayersOnce(ItemListType kind, string text, int quantity, string shown, int soft, int hard, int articles)
+    public void A_reward_is_the_players_once(ItemListType kind, string text, int quantity, string shown, int soft, int hard, int articles)
     {
         var row = new SceneObject("Row", null, widget: true);
         var slot = row.Add<ItemListSlot>(s => (s.quantityLabel, s.typeSprite) = (row.Add<Label>(), row.Add<SpriteWidget>()));

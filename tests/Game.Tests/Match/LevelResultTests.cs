@@ -10,7 +10,7 @@ public sealed class LevelResultTests
     [InlineData(299, "1 1 0.99")]
     [InlineData(150, "1 0.5 0")]
     [InlineData(0, "0 0 0")]
-    public void BallsFillOneAfterTheOther(int score, string atTheEnd)
+    public void Balls_fill_one_after_the_other(int score, string atTheEnd)
     {
         var fill = new BallFill([100, 200, 300], score);
         var before = new float[3];
@@ -26,7 +26,7 @@ public sealed class LevelResultTests
 
     /// <summary>What lies above the last score is spread, so that the last ball fills up with the end of the count.</summary>
     [Fact]
-    public void TheLastBallIsFullWhenTheCountEnds()
+    public void The_last_ball_is_full_when_the_count_ends()
     {
         var fill = new BallFill([100, 200, 300], 400);
         Assert.Equal((0.5f, 0.5f, 0.5f), (fill.At(67, 0), fill.At(200, 1), fill.At(333, 2)), static (a, b) =>
@@ -44,7 +44,7 @@ public sealed class LevelResultTests
     [InlineData("100", "110", "CROWNS 5", BallRewards.Advice.ScoreMore)]
     [InlineData("000", "000", "CROWNS 5", BallRewards.Advice.ScoreMore)]
     [InlineData("111", "111", "CROWNS 5", BallRewards.Advice.AllEarned)]
-    public void ABallPaysOnce(string earned, string before, string brings, BallRewards.Advice advice)
+    public void A_ball_pays_once(string earned, string before, string brings, BallRewards.Advice advice)
     {
         ArrayOfBallRewards[] prizes =
         [
@@ -63,7 +63,7 @@ public sealed class LevelResultTests
     [Theory]
     [InlineData("12", "5", "Shirt_B/Shirt_A/Shirt_A", "Shirt_A", "CROWNS 7, EQUIPMENT Shirt_B/Shirt_A")]
     [InlineData("5", "5", "Shirt_A", "Shirt_A", "CROWNS 0")]
-    public void RewardsAreGivenOnce(string crowns, string givenCrowns, string articles, string givenArticles, string rest) =>
+    public void Rewards_are_given_once(string crowns, string givenCrowns, string articles, string givenArticles, string rest) =>
         Assert.Equal(rest, string.Join(", ", RewardTable.Without(
             new() { [ItemListType.CROWNS] = crowns, [ItemListType.EQUIPMENT] = articles },
             new() { [ItemListType.CROWNS] = givenCrowns, [ItemListType.EQUIPMENT] = givenArticles }).Select(static reward => $"{reward.Key} {reward.Value}")));

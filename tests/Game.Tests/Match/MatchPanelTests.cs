@@ -5,7 +5,7 @@ public sealed class MatchPanelTests : MatchScreenTest
     private static readonly QuestSagaRoundData asked = new() { _Type = Quest_Type.SHOOT, _NumberOfShots = 5, _Goals = 2, _Score = 500 };
 
     [Fact]
-    public void TheTargetsGoByThemselvesAndCountTheAttempt()
+    public void The_targets_go_by_themselves_and_count_the_attempt()
     {
         Play(asked);
         StageManager.CurrentStageMatchInfo = [];
@@ -24,7 +24,7 @@ public sealed class MatchPanelTests : MatchScreenTest
     }
 
     [Fact]
-    public void TheNewsOfARoundGoByThemselves()
+    public void The_news_of_a_round_go_by_themselves()
     {
         Play(asked, asked);
         var panel = Make<BonusPopUp>("BonusPopUp");
@@ -41,7 +41,7 @@ public sealed class MatchPanelTests : MatchScreenTest
     }
 
     [Fact]
-    public void TheCountDownRunsOnGameTimeAndEndsOnce()
+    public void The_count_down_runs_on_game_time_and_ends_once()
     {
         var panel = Make<CountDown>("CountDown");
         var (done, over) = (0, 0);

@@ -7,7 +7,7 @@ namespace Ostrelle.Game.Tests;
 public sealed class MatchPlayTests : MatchFlowTest
 {
     [Fact]
-    public void ALevelThatIsWonEarlyEndsWithABonusShot()
+    public void A_level_that_is_won_early_ends_with_a_bonus_shot()
     {
         Make(Kicks(5, goals: 2));
         for (var i = 0; i < 2; i++)
@@ -24,7 +24,7 @@ public sealed class MatchPlayTests : MatchFlowTest
     }
 
     [Fact]
-    public void ALostLevelLeadsBackWithoutAResult()
+    public void A_lost_level_leads_back_without_a_result()
     {
         Make(Kicks(4, goals: 2));
         for (var i = 0; i < 2; i++)
@@ -38,7 +38,7 @@ public sealed class MatchPlayTests : MatchFlowTest
     }
 
     [Fact]
-    public void RoundsFollowOneAnotherAndAreLostAlone()
+    public void Rounds_follow_one_another_and_are_lost_alone()
     {
         Make(Kicks(3, goals: 1), Kicks(2, goals: 1));
         for (var i = 0; i < 2; i++)
@@ -54,7 +54,7 @@ public sealed class MatchPlayTests : MatchFlowTest
 
     /// <summary>Against the clock the shots come again when all have been played. The second round of one used never to open.</summary>
     [Fact]
-    public void TimeEndsARound()
+    public void Time_ends_a_round()
     {
         Make(Seconds(60, goals: 1), Seconds(20, goals: 9));
         for (var i = 0; i < 2; i++)
@@ -72,7 +72,7 @@ public sealed class MatchPlayTests : MatchFlowTest
     [Theory]
     [InlineData(true, 1, 3)]
     [InlineData(false, 4, 7)]
-    public void AgainstTheClockTheNextShotComesAtOnce(bool isRace, float from, float to)
+    public void Against_the_clock_the_next_shot_comes_at_once(bool isRace, float from, float to)
     {
         Make(isRace ? Seconds(60, goals: 9) : Kicks(5, goals: 3));
         Enter();
@@ -84,7 +84,7 @@ public sealed class MatchPlayTests : MatchFlowTest
 
     /// <summary>With a second left there is no time for a bonus shot, and another one used to be set up for it.</summary>
     [Fact]
-    public void ARoundThatIsWonInTheLastSecondIsOver()
+    public void A_round_that_is_won_in_the_last_second_is_over()
     {
         Make(Seconds(60, goals: 1));
         Enter();
@@ -98,7 +98,7 @@ public sealed class MatchPlayTests : MatchFlowTest
 
     /// <summary>A ball in the air used to lose its bend when the time ran out, and the player a round that it won.</summary>
     [Fact]
-    public void AShotThatIsTakenInTimeCounts()
+    public void A_shot_that_is_taken_in_time_counts()
     {
         Make(Seconds(0.3f, goals: 1));
         for (var i = 0; i < 2; i++)
@@ -112,7 +112,7 @@ public sealed class MatchPlayTests : MatchFlowTest
 
     /// <summary>The round used to end with seconds left on its clock.</summary>
     [Fact]
-    public void TimeThatTheLastBallHitsIsPlayed()
+    public void Time_that_the_last_ball_hits_is_played()
     {
         Make(Seconds(0.3f, goals: 1));
         Enter();
@@ -124,7 +124,7 @@ public sealed class MatchPlayTests : MatchFlowTest
 
     /// <summary>The career's HUD used to come up with the films of later matches, after a level of several rounds.</summary>
     [Fact]
-    public void AWonLevelWaitsForNoMoreFilms()
+    public void A_won_level_waits_for_no_more_films()
     {
         Make(Kicks(1, goals: 1), Kicks(1, goals: 1));
         Enter();
@@ -139,7 +139,7 @@ public sealed class MatchPlayTests : MatchFlowTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhatIsBoughtIsPlayed(bool kicks)
+    public void What_is_bought_is_played(bool kicks)
     {
         Make(kicks ? Kicks(3, goals: 2) : Seconds(10, goals: 2));
         var offer = Scenes.FindFirst<SinglePlayerLogic>()._OutOfKicksPanel = new SceneObject("Offer").Add<OutOfKicksPanel>();
@@ -163,7 +163,7 @@ public sealed class MatchPlayTests : MatchFlowTest
 
     /// <summary>The retake of a last shot used to play one that didn't exist.</summary>
     [Fact]
-    public void AShotIsTakenAgainUnlessItEndedTheMatch()
+    public void A_shot_is_taken_again_unless_it_ended_the_match()
     {
         Make(Kicks(3, goals: 2));
         Enter();
@@ -180,7 +180,7 @@ public sealed class MatchPlayTests : MatchFlowTest
 
     /// <summary>The player may leave while the stadium is on its way; its answer used to begin a match in the menu.</summary>
     [Fact]
-    public void AMatchThatIsLeftWhileItLoadsNeverBegins()
+    public void A_match_that_is_left_while_it_loads_never_begins()
     {
         Make(Kicks(3, goals: 2));
         Enter();
@@ -192,7 +192,7 @@ public sealed class MatchPlayTests : MatchFlowTest
     }
 
     [Fact]
-    public void WhatCannotBePlayedLeadsBack()
+    public void What_cannot_be_played_leads_back()
     {
         Make(Kicks(3, goals: 2)).stageModel = "nowhere.gpak/Nowhere";
         Enter();

@@ -10,7 +10,7 @@ public sealed class RoundOfferTests : MatchTest
     [InlineData(3, "new1 new2 miss1", "miss2", "goal1 goal2")]
     [InlineData(5, "new1 new2 miss1 miss2 goal1", "", "goal2")]
     [InlineData(9, "new1 new2 miss1 miss2 goal1 goal2", "", "")]
-    public void NewShotsComeBeforeThoseThatWerePlayed(int wanted, string picked, string missesLeft, string goalsLeft)
+    public void New_shots_come_before_those_that_were_played(int wanted, string picked, string missesLeft, string goalsLeft)
     {
         var round = new RoundData { _Scenarios = Make("old1 old2 new1 new2") };
         round.pFailedScenarios.AddRange(Make("miss1 miss2"));
@@ -23,7 +23,7 @@ public sealed class RoundOfferTests : MatchTest
     [Theory]
     [InlineData(3, 3, 6, "1 2 3 4 5 6 7 11 12 1")]
     [InlineData(12, 10, -1, "11 12 1 2 3 4 5 6 7 8")]
-    public void ExtraKicksTakeTheLastPlaces(int bought, int added, int before, string shots)
+    public void Extra_kicks_take_the_last_places(int bought, int added, int before, string shots)
     {
         var round = Play(new QuestSagaRoundData { _Type = Quest_Type.SHOOT, _NumberOfShots = 10, _Goals = 5 });
         round._Scenarios = Make("1 2 3 4 5 6 7 8 9 10 11 12");
@@ -35,7 +35,7 @@ public sealed class RoundOfferTests : MatchTest
     }
 
     [Fact]
-    public void TheFirstOfferIsAGiftAndEachIsTakenOnce()
+    public void The_first_offer_is_a_gift_and_each_is_taken_once()
     {
         BeginRound();
         UserData.pInstance.AddHardCurrency(25 - UserData.pInstance.HardCurrency);
@@ -60,7 +60,7 @@ public sealed class RoundOfferTests : MatchTest
     [InlineData(0, 2, 1, 2, true)]
     [InlineData(1, 3, 1, 2, true)]
     [InlineData(-1, 0, null, 0, false)]
-    public void VideosAreCountedByDayAndPlace(int? day, int ofDay, int? placeDay, int ofPlace, bool isOffered)
+    public void Videos_are_counted_by_day_and_place(int? day, int ofDay, int? placeDay, int ofPlace, bool isOffered)
     {
         BeginRound();
         AllowVideos(aDay: 3);

@@ -13,7 +13,7 @@ public sealed class RoundTests : MatchTest
     [InlineData(0, 0, 12, new[] { 3, 3, 3, 2 }, false)]
     [InlineData(0, 0, 12, new[] { 3, 3, 3, 0, 3 }, true)]
     [InlineData(2, 50, 0, new[] { 3, 0 }, false)]
-    public void ARoundIsWonByWhatItAsksFor(int goals, int points, int stars, int[] kicks, bool isWon)
+    public void A_round_is_won_by_what_it_asks_for(int goals, int points, int stars, int[] kicks, bool isWon)
     {
         var round = Play(Shoot(goals, points, stars));
         Kick(kicks);
@@ -29,7 +29,7 @@ public sealed class RoundTests : MatchTest
     [InlineData(1, 9, "001111")]
     [InlineData(1, 0, "000000")]
     [InlineData(0, 2, "000000")]
-    public void AnExtraItemTurnsUpWithinItsRule(float chance, int most, string shots)
+    public void An_extra_item_turns_up_within_its_rule(float chance, int most, string shots)
     {
         Play(Shoot(9, 0, 0));
         var rule = new BonusCollectData { ScenarioAppearance = chance, AppearanceCount = most };
@@ -42,7 +42,7 @@ public sealed class RoundTests : MatchTest
     }
 
     [Fact]
-    public void ARetakeTakesBackWhatItsShotHasBrought()
+    public void A_retake_takes_back_what_its_shot_has_brought()
     {
         var round = Play(new QuestSagaRoundData { _Type = Quest_Type.SHOOT, _CollectData = [new() { _Type = CollectibleType.STUDS, _CollectCount = 3 }] });
         ScenarioLogic.OnKick.Raise();
@@ -67,7 +67,7 @@ public sealed class RoundTests : MatchTest
 
     /// <summary>Stars used to be taken from the round for a shot that hadn't brought any.</summary>
     [Fact]
-    public void ARetakeLeavesTheStarsOfEarlierShots()
+    public void A_retake_leaves_the_stars_of_earlier_shots()
     {
         var round = Play(Shoot(stars: 9));
         Kick(3);
@@ -80,7 +80,7 @@ public sealed class RoundTests : MatchTest
     }
 
     [Fact]
-    public void TheClockRunsFromTheFirstKickAndEndsOnce()
+    public void The_clock_runs_from_the_first_kick_and_ends_once()
     {
         var ends = 0;
         QuestTimer.OnTimerFinished.Add(() => ends++);
@@ -103,7 +103,7 @@ public sealed class RoundTests : MatchTest
     }
 
     [Fact]
-    public void ALevelCountsAllItsRounds()
+    public void A_level_counts_all_its_rounds()
     {
         Play(Shoot(goals: 2), Shoot(goals: 2));
         Kick(3, 3, 0, 0, 0);
@@ -118,7 +118,7 @@ public sealed class RoundTests : MatchTest
     }
 
     [Fact]
-    public void RewardsOfItemsAddUp()
+    public void Rewards_of_items_add_up()
     {
         Play(Shoot(goals: 1));
         Take(ItemListType.CASH, "5");
@@ -135,7 +135,7 @@ public sealed class RoundTests : MatchTest
     }
 
     [Fact]
-    public void ARoundKeepsWhatTheEarlierOnesHaveBroughtAndForgetsItsOwnWhenItBeginsAgain()
+    public void A_round_keeps_what_the_earlier_ones_have_brought_and_forgets_its_own_when_it_begins_again()
     {
         Play(Shoot(goals: 1), Shoot(goals: 1));
         Assert.Equal("5", Take("5"));

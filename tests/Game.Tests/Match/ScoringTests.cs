@@ -7,11 +7,11 @@ public sealed class ScoringTests : MatchTest
     [InlineData(1, 1.25f, 0, 12)]
     [InlineData(3, 0, 500, 530)]
     [InlineData(0, 3, 100, 100)]
-    public void AGoalBringsTheZonesPointsTimesTheCombo(int zone, float multiplier, int bonus, int score) =>
+    public void A_goal_brings_the_zones_points_times_the_combo(int zone, float multiplier, int bonus, int score) =>
         Assert.Equal(score, new ScenarioScoreRecord(true, 0, [], null, announce: false, multiplier, default, zone, bonus).score);
 
     [Fact]
-    public void GoalsFillTheComboAndARetakePutsItBack()
+    public void Goals_fill_the_combo_and_a_retake_puts_it_back()
     {
         ResourceManager.Init();
         ScoringSystem.LoadScoreSetup();
@@ -29,7 +29,7 @@ public sealed class ScoringTests : MatchTest
     }
 
     [Fact]
-    public void ABlitzPaysForGoalsByTheShotsThatThereWere()
+    public void A_blitz_pays_for_goals_by_the_shots_that_there_were()
     {
         StageManager.CurrentMatchType = MatchData.Type.Blitz;
         StageManager.matchStateData = new MatchStateData(MatchData.Type.Blitz);

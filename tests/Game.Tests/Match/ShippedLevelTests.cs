@@ -6,7 +6,7 @@ public sealed class ShippedLevelTests : GameTest
     public ShippedLevelTests() => ShippedCareer.Load();
 
     [Fact]
-    public void EveryLevelHasItsTargetsAndItsShots()
+    public void Every_level_has_its_targets_and_its_shots()
     {
         var levels = StageManager.GetMatches(Stage.Career);
         Assert.Equal(20 * ShippedCareer.Cities, levels.Length);
@@ -25,7 +25,7 @@ public sealed class ShippedLevelTests : GameTest
     }
 
     [Fact]
-    public void ShotsKeepWhatTheirRecipeSays()
+    public void Shots_keep_what_their_recipe_says()
     {
         var first = StageManager.GetMatches(Stage.Street)[0]._QuestData._RoundData[0]._Scenarios;
         Assert.Equal(["Scenario_1_Flick", "Scenario_2_Curl"], first.Take(2).Select(static shot => shot.Name));
@@ -34,7 +34,7 @@ public sealed class ShippedLevelTests : GameTest
     }
 
     [Fact]
-    public void OnlineMatchesDrawWholeRoundsFromThePools()
+    public void Online_matches_draw_whole_rounds_from_the_pools()
     {
         var shots = ScenarioManager.pInstance.GetRandomScenarios(Stage.Indoor);
         Assert.Equal([36, 18, 6], shots.CountBy(static shot => shot.MatchID).OrderBy(static pool => pool.Key).Select(static pool => pool.Value));
@@ -47,7 +47,7 @@ public sealed class ShippedLevelTests : GameTest
     }
 
     [Fact]
-    public void AllCitiesButTheFirstHaveAGate()
+    public void All_cities_but_the_first_have_a_gate()
     {
         var gates = StageManager.Instance.Database;
         Assert.Equal([0, 30, 75, 120], gates.StageDataList.Select(static city => city.RequiredBalls));

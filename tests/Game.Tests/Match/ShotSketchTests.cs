@@ -3,7 +3,7 @@ namespace Ostrelle.Game.Tests;
 public sealed class ShotSketchTests : GameTest
 {
     [Fact]
-    public void ASketchTellsWhereItsMenLook()
+    public void A_sketch_tells_where_its_men_look()
     {
         var sketch = new ScenarioSceneController { areaBounds = new Bounds(new Vector3(0, 2, 0), new Vector3(40, 8, 80)) };
         sketch.data.playerPosition = new Vector3(0, 0, 20);

@@ -11,7 +11,7 @@ public sealed class StageManagerTests : MatchTest
     }
 
     [Fact]
-    public void TheCareerIsOneListOfAllCities()
+    public void The_career_is_one_list_of_all_cities()
     {
         Assert.Equal([1, 2, 1, 2, 3], StageManager.GetMatches(Stage.Career).Select(static level => level.id));
         Assert.Equal([0, 0, 1, 1, 1, 0, 0], new[] { 0, 1, 2, 3, 4, 5, -1 }.Select(Levels.GetStageByIndex));
@@ -25,7 +25,7 @@ public sealed class StageManagerTests : MatchTest
     }
 
     [Fact]
-    public void BallsAreCountedByCity()
+    public void Balls_are_counted_by_city()
     {
         UserData.pInstance.pCareerProgress.AddRange([Balls(3), new MatchInfo(), Balls(2), Balls(1)]);
         Assert.Equal((6, 3, 3, 0), (Levels.GetBallsEarned(), Levels.GetBallsEarnedInStage(Stage.Street), Levels.GetBallsEarnedInStage(Stage.Indoor), Levels.GetBallsEarnedInStage(Stage.National)));
@@ -37,7 +37,7 @@ public sealed class StageManagerTests : MatchTest
     }
 
     [Fact]
-    public void OpenedGatesAreKeptInTheProfile()
+    public void Opened_gates_are_kept_in_the_profile()
     {
         Levels.UnlockedStageGates.Add("Indoor");
         Levels.SaveGates();

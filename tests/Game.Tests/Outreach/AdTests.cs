@@ -17,7 +17,7 @@ public sealed class AdTests : ShippedScreenTest
 
     /// <summary>That is how the game ships: nothing hangs, and nobody is offered what can't be had.</summary>
     [Fact]
-    public void WithoutANetworkEveryRequestFailsAtOnce()
+    public void Without_a_network_every_request_fails_at_once()
     {
         Assert.True(ZVAdManager.pIsReady);
         Watch(VideoRewardTypes.ExtraKick);
@@ -27,7 +27,7 @@ public sealed class AdTests : ShippedScreenTest
     }
 
     [Fact]
-    public void CashAndCoinsHaveALimitADayEach()
+    public void Cash_and_coins_have_a_limit_a_day_each()
     {
         Allow(2);
         Watch(VideoRewardTypes.Coins, VideoRewardTypes.Coins, VideoRewardTypes.Coins, VideoRewardTypes.Cash);
@@ -42,7 +42,7 @@ public sealed class AdTests : ShippedScreenTest
     }
 
     [Fact]
-    public void AnInterstitialComesAtEveryThirdMoment()
+    public void An_interstitial_comes_at_every_third_moment()
     {
         Allow(0);
         UserData.pInstance.SessionCount = 4;
@@ -57,7 +57,7 @@ public sealed class AdTests : ShippedScreenTest
     }
 
     [Fact]
-    public void WhoReplacesTheServiceIsAloneToHearOfTheInternet()
+    public void Who_replaces_the_service_is_alone_to_hear_of_the_internet()
     {
         Connect(false);
         ZVAdManager.Init();
@@ -71,7 +71,7 @@ public sealed class AdTests : ShippedScreenTest
     }
 
     [Fact]
-    public void ARewardIsGrantedWhenItIsCollected()
+    public void A_reward_is_granted_when_it_is_collected()
     {
         Allow(1);
         GuiManager.Instance._VideoRewardPopupPanel = Shared<VideoAdRewardPopup>("VideoReward");

@@ -5,7 +5,7 @@ public sealed class AnalyticsTests : GameTest
     private static ZVAnalyticEventsData Names => ZVAnalyticEventsData.pInstance;
 
     [Fact]
-    public void FunnelStepsAreReportedOnceInTheirOrderOnTheFirstLaunch()
+    public void Funnel_steps_are_reported_once_in_their_order_on_the_first_launch()
     {
         var vendor = new Vendor();
         ZVAnalyticsManager.Init();
@@ -22,7 +22,7 @@ public sealed class AnalyticsTests : GameTest
     }
 
     [Fact]
-    public void AnEventTellsWhoPlaysWhatVersion()
+    public void An_event_tells_who_plays_what_version()
     {
         var vendor = new Vendor();
         ZVAnalyticsManager.Tell(vendor);

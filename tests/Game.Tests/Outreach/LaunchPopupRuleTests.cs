@@ -20,7 +20,7 @@ public sealed class LaunchPopupRuleTests : ShippedScreenTest
     [InlineData(4, 10, 10, 3, false)]
     [InlineData(4, 11, 5, 3, false)]
     [InlineData(4, 11, 5, 5, true)]
-    public void ARatingIsAskedForAtSomeLevelsOrMatches(int launches, int levels, int levelOfLastTime, int matches, bool asks)
+    public void A_rating_is_asked_for_at_some_levels_or_matches(int launches, int levels, int levelOfLastTime, int matches, bool asks)
     {
         Preferences.Set(ZVAnalyticsManager.LaunchCount, launches);
         Preferences.Set("RateUsLevelKey", levelOfLastTime);
@@ -36,7 +36,7 @@ public sealed class LaunchPopupRuleTests : ShippedScreenTest
     }
 
     [Fact]
-    public void NobodyIsAskedToRateWhatHeHasNotPlayed()
+    public void Nobody_is_asked_to_rate_what_he_has_not_played()
     {
         Preferences.Set(ZVAnalyticsManager.LaunchCount, 4);
         var kind = Make<UserNotifyRateUs>();
@@ -47,7 +47,7 @@ public sealed class LaunchPopupRuleTests : ShippedScreenTest
     }
 
     [Fact]
-    public void AChallengeAsksOnceToConnect()
+    public void A_challenge_asks_once_to_connect()
     {
         Preferences.Set("FBPopupShownAfterHostChallenge", 1);
         var kind = Make<UserNotifyFacebookConnect>();
@@ -55,7 +55,7 @@ public sealed class LaunchPopupRuleTests : ShippedScreenTest
     }
 
     [Fact]
-    public void AnOfferThatCameFiveTimesLeavesThePlayerAloneForADay()
+    public void An_offer_that_came_five_times_leaves_the_player_alone_for_a_day()
     {
         Make<SalePromoManager>();
         var manager = Make<UserNotifyManager>();

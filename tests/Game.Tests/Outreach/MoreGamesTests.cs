@@ -13,7 +13,7 @@ public sealed class MoreGamesTests : ShippedScreenTest
 
     /// <summary>A second opening used to reach into the first one's panel, and the launch popups waited for ever.</summary>
     [Fact]
-    public void ThePanelOpensAsOftenAsOneLikes()
+    public void The_panel_opens_as_often_as_one_likes()
     {
         for (var i = 1; i <= 2; i++)
         {
@@ -33,7 +33,7 @@ public sealed class MoreGamesTests : ShippedScreenTest
     }
 
     [Fact]
-    public void OfflineItDoesNotOpen()
+    public void Offline_it_does_not_open()
     {
         ReachabilityVerifier.ForcedStatus = ReachabilityStatus.Offline;
         Step();

@@ -20,7 +20,7 @@ public sealed class NotificationTests : GameTest, ILocalNotificationScheduler
     [InlineData(12, CurrencyType.None, 0)]
     [InlineData(25, CurrencyType.SoftCurrency, 50)]
     [InlineData(96, CurrencyType.SoftCurrency, 50)]
-    public void WhoStaysAwayIsCalledAndRewarded(int hours, CurrencyType currency, int amount)
+    public void Who_stays_away_is_called_and_rewarded(int hours, CurrencyType currency, int amount)
     {
         new SceneObject("Notifications").Add<LNotificationComeBack>();
         Focus(true);
@@ -37,7 +37,7 @@ public sealed class NotificationTests : GameTest, ILocalNotificationScheduler
     }
 
     [Fact]
-    public void APlannedNotificationIsKeptOnceAndOutlastsTheRun()
+    public void A_planned_notification_is_kept_once_and_outlasts_the_run()
     {
         Assert.Equal(-1, LocalNotifications.Schedule("Early", "", 10));
         LocalNotifications.Init();

@@ -4,7 +4,7 @@ public sealed class ShareTests : GameTest
 {
     /// <summary>The text used to be shared with the picture before, or with none.</summary>
     [Fact]
-    public void AScreenIsSharedWhenItsPictureIsThere()
+    public void A_screen_is_shared_when_its_picture_is_there()
     {
         NativeShare.ZVShareScreenshotWithText("Top corner!");
         Assert.Equal("", Application.Clipboard);
@@ -18,7 +18,7 @@ public sealed class ShareTests : GameTest
     }
 
     [Fact]
-    public void AMailKeepsItsWords()
+    public void A_mail_keeps_its_words()
     {
         NativeShare.SendEmail("a@ostrelle.example", "Hi there", "1 & 2");
         NativeShare.ZVShare(NativeShare.App.WhatsApp, "", "Hello", "");

@@ -3,7 +3,7 @@ namespace Ostrelle.Game.Tests;
 public sealed class AudioControllerTests : AudioTest
 {
     [Fact]
-    public void AnEffectIsHeardAfterItsDelayAndThenFreesItsSource()
+    public void An_effect_is_heard_after_its_delay_and_then_frees_its_source()
     {
         var source = AudioController.PlaySFX("Kick", volume: 0.5f, pitch: 1.2f, delay: 0.8f);
         Assert.Equal(("Audio: Kick", 0.5f, 1.2f), (source.Name, source.Volume, source.Pitch));
@@ -18,7 +18,7 @@ public sealed class AudioControllerTests : AudioTest
     }
 
     [Fact]
-    public void WhatCannotPlayGivesNone()
+    public void What_cannot_play_gives_none()
     {
         Assert.Null(AudioController.PlaySFX("Missing"));
         Assert.Null(AudioController.PlaySFX(""));
@@ -30,7 +30,7 @@ public sealed class AudioControllerTests : AudioTest
     }
 
     [Fact]
-    public void MutedEffectsDoNotStartMutedMusicPlaysOnInSilence()
+    public void Muted_effects_do_not_start_muted_music_plays_on_in_silence()
     {
         AudioController.ToggleSoundMute();
         AudioController.ToggleMusicMute();
@@ -47,7 +47,7 @@ public sealed class AudioControllerTests : AudioTest
     }
 
     [Fact]
-    public void MusicThatIsHeldAlreadyStartsAnewOnItsSource()
+    public void Music_that_is_held_already_starts_anew_on_its_source()
     {
         var source = AudioController.PlayMusic("Loop", "MainMenu", volume: 0.5f);
         StepSeconds(0.4f);
@@ -63,7 +63,7 @@ public sealed class AudioControllerTests : AudioTest
 
     /// <summary>Its source used to be free before its end was noticed: an effect could take it, and the loop never came.</summary>
     [Fact]
-    public void TheEndOfMusicIsAnnouncedOnceWhateverStartsMeanwhile()
+    public void The_end_of_music_is_announced_once_whatever_starts_meanwhile()
     {
         var ended = new List<string>();
         AudioController.OnSoundEvent.Add((name, what) => ended.Add($"{name} {what}"));
@@ -78,7 +78,7 @@ public sealed class AudioControllerTests : AudioTest
     }
 
     [Fact]
-    public void ACategoryStopsAsAWhole()
+    public void A_category_stops_as_a_whole()
     {
         var loop = AudioController.PlaySFX("Cheer", loop: true, "Crowd");
         AudioController.PlaySFX("Kick", category: "Crowd");
@@ -94,7 +94,7 @@ public sealed class AudioControllerTests : AudioTest
     }
 
     [Fact]
-    public void ASecondServiceGivesWayAndTheFirstOutlivesTheScene()
+    public void A_second_service_gives_way_and_the_first_outlives_the_scene()
     {
         var second = new SceneObject("Second");
         second.Add<AudioController>();
@@ -106,7 +106,7 @@ public sealed class AudioControllerTests : AudioTest
     [Theory]
     [InlineData(0, 50, "b", 49)]
     [InlineData(100, 100, "b", 99)]
-    public void ItemsAreDrawnByWeight(int first, int second, string wanted, int inTotal)
+    public void Items_are_drawn_by_weight(int first, int second, string wanted, int inTotal)
     {
         var items = new List<AudioItem> { new() { Name = "a", Probability = first }, new() { Name = "b", Probability = second } };
         var draws = Enumerable.Range(0, 20000).Count(_ => AudioController.GetRandomAudioItem(items).Name == wanted);

@@ -13,7 +13,7 @@ public sealed class AudioTrackTests : GameTest
     }
 
     [Fact]
-    public void ATrackCanBePausedTunedAndCancelled()
+    public void A_track_can_be_paused_tuned_and_cancelled()
     {
         var playing = manager.Play<BasicAudioTrackController>(track);
         Step(2);
@@ -34,7 +34,7 @@ public sealed class AudioTrackTests : GameTest
     }
 
     [Fact]
-    public void ALibraryIsKnownByItsNameWhileItLives()
+    public void A_library_is_known_by_its_name_while_it_lives()
     {
         var library = new SceneObject("Box").Add<AudioLibrary>(static l => (l._libName, l._global) = ("Stadium", true));
         library.Add("Hum", track);

@@ -12,7 +12,7 @@ public sealed class BulletTimeTests : GameTest
     }
 
     [Fact]
-    public void EasingCoversAShareOfWhatRemainsAndSnapsToItsEnd()
+    public void Easing_covers_a_share_of_what_remains_and_snaps_to_its_end()
     {
         BulletTime.ScaleTime(0.2f, 5);
         Assert.Equal(1 - 0.8f / 12, Clock.Scale, 0.001f);
@@ -27,7 +27,7 @@ public sealed class BulletTimeTests : GameTest
     }
 
     [Fact]
-    public void AStraightChangeKeepsToRealTimeAndAnotherOneStopsIt()
+    public void A_straight_change_keeps_to_real_time_and_another_one_stops_it()
     {
         BulletTime.LinearScaleTime(0.1f, 9);
         Step();

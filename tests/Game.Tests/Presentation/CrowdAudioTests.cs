@@ -12,7 +12,7 @@ public sealed class CrowdAudioTests : AudioTest
 
     /// <summary>The stadium slows down while the kicker waits; the finger can only wind it up until it leads.</summary>
     [Fact]
-    public void TheFingerWindsTheSlowedStadiumUpAgain()
+    public void The_finger_winds_the_slowed_stadium_up_again()
     {
         var murmur = Scenes.FindAll<SoundSource>().Single(source => source.Clip is { Name: "Env_National" });
         crowd.StartBulletTimeAudio();
@@ -30,14 +30,14 @@ public sealed class CrowdAudioTests : AudioTest
     }
 
     [Fact]
-    public void EveryLineIsHeardOnceBeforeOneComesAgain()
+    public void Every_line_is_heard_once_before_one_comes_again()
     {
         for (var i = 0; i < 3; i++) crowd.AddGoal(isStreak: true);
         Assert.All(crowd.succesfulGoalSounds, line => Assert.True(AudioController.IsPlayingSound(line)));
     }
 
     [Fact]
-    public void AMatchThatWasLeftIsSilent()
+    public void A_match_that_was_left_is_silent()
     {
         crowd.DeInit();
         Assert.False(AudioController.IsPlayingMusic("Env_National"));

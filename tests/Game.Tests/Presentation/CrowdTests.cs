@@ -24,7 +24,7 @@ public sealed class CrowdTests : GameTest
     [InlineData(7, 0, 0, 0.8f, 20.5f)]
     [InlineData(8, 1, 9, 0.8f, 25)]
     [InlineData(1, 0, 0, 0, 11.5f)]
-    public void StandsFillAndMoveAsTheLevelGoes(int shot, int misses, int streak, float amount, float speed)
+    public void Stands_fill_and_move_as_the_level_goes(int shot, int misses, int streak, float amount, float speed)
     {
         match.currentScenario = shot;
         Play(misses, streak);
@@ -34,7 +34,7 @@ public sealed class CrowdTests : GameTest
     }
 
     [Fact]
-    public void MoreMissesThanShotsAndAMatchWithoutShotsLeaveNobodyLoyal()
+    public void More_misses_than_shots_and_a_match_without_shots_leave_nobody_loyal()
     {
         match.currentScenario = 1;
         Play(misses: 3, goals: 0);
@@ -47,7 +47,7 @@ public sealed class CrowdTests : GameTest
     }
 
     [Fact]
-    public void OnlyChangesAreAnnouncedAndOnlyCareerShotsMakeThem()
+    public void Only_changes_are_announced_and_only_career_shots_make_them()
     {
         var heard = new List<float>();
         CrowdManager.Instance.OnLoyaltyUpdate.Add(heard.Add);
@@ -61,7 +61,7 @@ public sealed class CrowdTests : GameTest
     }
 
     [Fact]
-    public void FansWearTheShirtsColoursAsFarAsItHasThem()
+    public void Fans_wear_the_shirts_colours_as_far_as_it_has_them()
     {
         var (first, before) = (Color.Parse("#112233"), fans.GetColor("_Color2"));
         shirt.Set("_FanColor1", first).Set("_FanColor2", Color.Black);
@@ -70,7 +70,7 @@ public sealed class CrowdTests : GameTest
     }
 
     [Fact]
-    public void EverybodyJumpsAtAGoalAndCalmsDown()
+    public void Everybody_jumps_at_a_goal_and_calms_down()
     {
         Scenes.FindFirst<CrowdManagerAdder>()!.Object.Add<CrowdMood>();
         Step();

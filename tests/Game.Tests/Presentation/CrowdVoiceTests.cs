@@ -3,7 +3,7 @@ namespace Ostrelle.Game.Tests;
 public sealed class CrowdVoiceTests : AudioTest
 {
     [Fact]
-    public void AStandSingsFromItsPlaceAfterTwoGoalsInARow()
+    public void A_stand_sings_from_its_place_after_two_goals_in_a_row()
     {
         new SceneObject("Stadium").Add<CrowdVoice>();
         Step();

@@ -20,7 +20,7 @@ public sealed class CutsceneTests : GameTest
     }
 
     [Fact]
-    public void TheOpeningLeadsToTheWarmup()
+    public void The_opening_leads_to_the_warmup()
     {
         CutsceneManager.StartMovie(Opening, null, [(int)Stage.National, Wear("Royal"), null, Wear("Night"), 1]);
         StepUntil(static () => CutsceneManager.IsMovieAlive());
@@ -41,7 +41,7 @@ public sealed class CutsceneTests : GameTest
     }
 
     [Fact]
-    public void TheFlightIntoTheStadiumEndsAtThePlayers()
+    public void The_flight_into_the_stadium_ends_at_the_players()
     {
         CutsceneManager.StartMovie(Warmup, null, [(int)Stage.SnowCliff, Wear("Royal"), null, null, 1]);
         StepUntil(static () => CutsceneManager.IsMovieAlive());
@@ -55,7 +55,7 @@ public sealed class CutsceneTests : GameTest
     }
 
     [Fact]
-    public void WhoWaitsForACutsceneThatCantBeLoadedGoesOn()
+    public void Who_waits_for_a_cutscene_that_cant_be_loaded_goes_on()
     {
         CutsceneManager.StartMovie("cutscenes.gpak/Nowhere", null, null);
         StepUntil(() => heard.Count > 0);
@@ -64,7 +64,7 @@ public sealed class CutsceneTests : GameTest
     }
 
     [Fact]
-    public void WithoutCutscenesEveryStopIsAnEnd()
+    public void Without_cutscenes_every_stop_is_an_end()
     {
         CutsceneManager.StopMovie();
         Assert.Empty(heard);
@@ -77,7 +77,7 @@ public sealed class CutsceneTests : GameTest
     [InlineData("Ember", "Ember Ember Ember", "Ember")]
     [InlineData("Ember Meadow", "Ember Ember Ember", "Ember Meadow")]
     [InlineData("Ember Meadow Night", "Ember Meadow Night", "Ember Meadow Night")]
-    public void OpponentsBringTheirTeams(string shirts, string teams, string players)
+    public void Opponents_bring_their_teams(string shirts, string teams, string players)
     {
         var outfits = Array.ConvertAll(shirts.Split(' '), Wear);
         object[] parameters = [(int)Stage.Street, Wear("Royal"), outfits, null, outfits.Length + 1];

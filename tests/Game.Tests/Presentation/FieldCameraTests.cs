@@ -16,7 +16,7 @@ public sealed class FieldCameraTests : PlayersTest
         Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"{actual} instead of {expected}");
 
     [Fact]
-    public void ItStandsBehindTheBallAndHoldsStillWhileThePlayerAims()
+    public void It_stands_behind_the_ball_and_holds_still_while_the_player_aims()
     {
         Assert.Equal(FieldCameraController.State.PreKickLocked, camera.GetState());
         Step();
@@ -28,7 +28,7 @@ public sealed class FieldCameraTests : PlayersTest
     }
 
     [Fact]
-    public void ItFollowsTheBallAndSettlesAfterTheShot()
+    public void It_follows_the_ball_and_settles_after_the_shot()
     {
         Flick(3, 2);
         Play();
@@ -42,7 +42,7 @@ public sealed class FieldCameraTests : PlayersTest
     }
 
     [Fact]
-    public void ACityWithoutAFlightGoesStraightToTheKicker()
+    public void A_city_without_a_flight_goes_straight_to_the_kicker()
     {
         var heard = new List<FieldCameraController.State>();
         camera.OnPreKickUnlockedStart.Add(() => heard.Add(default));
@@ -52,7 +52,7 @@ public sealed class FieldCameraTests : PlayersTest
     }
 
     [Fact]
-    public void TheFlightLandsBehindTheBallAndCanBeCutShort()
+    public void The_flight_lands_behind_the_ball_and_can_be_cut_short()
     {
         StageManager.currentStage = Stage.Street;
         camera.m_stageCameraRecords.Add(new StageCameraRecord

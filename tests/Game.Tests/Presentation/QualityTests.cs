@@ -16,7 +16,7 @@ public sealed class QualityTests : GameTest
     [InlineData(4096, "", false, 3)]
     [InlineData(16384, "", false, 5)]
     [InlineData(16384, "", true, 2)]
-    public void TheDeviceDecidesWhatTheGameBeginsWith(int memory, string model, bool isDrawnByProcessor, int level)
+    public void The_device_decides_what_the_game_begins_with(int memory, string model, bool isDrawnByProcessor, int level)
     {
         (Device.SystemMemory, Device.Model, Quality.IsDrawnByProcessor) = (memory, model, isDrawnByProcessor);
         Manage();
@@ -24,7 +24,7 @@ public sealed class QualityTests : GameTest
     }
 
     [Fact]
-    public void ThePictureGetsPlainerWithTheFrameRateAndRecoversOnlyInAMenu()
+    public void The_picture_gets_plainer_with_the_frame_rate_and_recovers_only_in_a_menu()
     {
         Device.SystemMemory = 4096;
         Manage();
@@ -45,7 +45,7 @@ public sealed class QualityTests : GameTest
     }
 
     [Fact]
-    public void TheFrameRateIsTheMedianOfWhatWasMeasured()
+    public void The_frame_rate_is_the_median_of_what_was_measured()
     {
         var rate = new FrameRate(0);
         var now = 0f;

@@ -16,7 +16,7 @@ public sealed class ShotReactionTests : PlayersTest
     [Theory]
     [InlineData(8, ShotEnd.Wide)]
     [InlineData(2.9f, ShotEnd.Goal)]
-    public void BetweenTwoShotsTheCameraShowsAManFromTheFront(float x, ShotEnd end)
+    public void Between_two_shots_the_camera_shows_a_man_from_the_front(float x, ShotEnd end)
     {
         Flick(x, 1.5f);
         Play();

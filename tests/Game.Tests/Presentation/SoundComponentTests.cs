@@ -7,7 +7,7 @@ public sealed class SoundComponentTests : AudioTest
     public SoundComponentTests() => SoundSystem.Started.Add(source => started.Add(source.Clip.Name));
 
     [Fact]
-    public void TheMenuMusicGoesFromItsIntroIntoItsLoopAndIsLeftAlone()
+    public void The_menu_music_goes_from_its_intro_into_its_loop_and_is_left_alone()
     {
         var menu = new SceneObject("Menu");
         menu.Add<ZVBackgroundMusicComponent>(m => (m._Intro, m._Loop) = ("Intro", "Loop"));
@@ -21,7 +21,7 @@ public sealed class SoundComponentTests : AudioTest
     }
 
     [Fact]
-    public void ABallIsHeardTheNearerTheLouder()
+    public void A_ball_is_heard_the_nearer_the_louder()
     {
         new SceneObject("Eye") { Tag = Camera.MainTag, Transform = { Position = new Vector3(0, 0, -60) } }.Add<Camera>();
         var volumes = new List<float>();
@@ -44,7 +44,7 @@ public sealed class SoundComponentTests : AudioTest
     }
 
     [Fact]
-    public void OnlyTheBallMakesAWallSound()
+    public void Only_the_ball_makes_a_wall_sound()
     {
         new SceneObject("Wall").Add<BoxCollider>().Object.Add<CollisionAudioController>(c => c.audioID = "Kick");
         foreach (var name in new[] { "Shoe", "ball" })
@@ -54,7 +54,7 @@ public sealed class SoundComponentTests : AudioTest
     }
 
     [Fact]
-    public void APitchGlidesAfterItsDelayAndTheSoundStops()
+    public void A_pitch_glides_after_its_delay_and_the_sound_stops()
     {
         var glide = new SceneObject("Glide").Add<ZVTweenPitch>(t =>
             (t._SoundName, t._StartDelay, t._TransitionTime, t._AudioScale, t._StopWhenDone) = ("Cheer", 0.5f, 0.2f, 2, true));
@@ -72,7 +72,7 @@ public sealed class SoundComponentTests : AudioTest
     }
 
     [Fact]
-    public void StepsSoundAsTheShoesThatWereWornAtTheStart()
+    public void Steps_sound_as_the_shoes_that_were_worn_at_the_start()
     {
         var kicker = new SceneObject("Kicker").Add<AudioToolkitAnimationEvents>(a =>
             (a._PlayerFootsteps, a._CowBoyFootsteps) = ([new AudioItem { Name = "Step" }], [new AudioItem { Name = "Kick" }]));

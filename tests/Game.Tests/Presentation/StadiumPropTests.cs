@@ -5,7 +5,7 @@ namespace Ostrelle.Game.Tests;
 public sealed class StadiumPropTests : GameTest
 {
     [Fact]
-    public void GroupsOfBoardsTakeThePicturesInTurn()
+    public void Groups_of_boards_take_the_pictures_in_turn()
     {
         Texture[] pictures = [new(1, 1), new(1, 1), new(1, 1)];
         BillboardCycler.pattern = [.. pictures];
@@ -22,7 +22,7 @@ public sealed class StadiumPropTests : GameTest
     }
 
     [Fact]
-    public void ABottleStandsUntilABallKnocksItOver()
+    public void A_bottle_stands_until_a_ball_knocks_it_over()
     {
         var bottle = Bundle.Open(Path.Combine(ShippedData.Files, "stadium.gpak"), out _)!.Get<SceneObject>("Bottle")!.Clone().Transform;
         StepSeconds(0.5f);
@@ -37,7 +37,7 @@ public sealed class StadiumPropTests : GameTest
     }
 
     [Fact]
-    public void ABlobShadowFollowsItsBallAndHidesWithoutOne()
+    public void A_blob_shadow_follows_its_ball_and_hides_without_one()
     {
         var shadow = Shadow();
         var ball = new SceneObject("Ball") { Transform = { Position = new Vector3(2, 5, 3) } };
@@ -53,7 +53,7 @@ public sealed class StadiumPropTests : GameTest
     }
 
     [Fact]
-    public void ShadowsAreLentAndGivenBack()
+    public void Shadows_are_lent_and_given_back()
     {
         ContentLoader.Instance.contentParent = new SceneObject("Content");
         var template = Shadow().Object;
@@ -70,7 +70,7 @@ public sealed class StadiumPropTests : GameTest
     }
 
     [Fact]
-    public void AShadowIsFoundWhateverTheCase()
+    public void A_shadow_is_found_whatever_the_case()
     {
         var shadow = Shadow();
         var collection = new SceneObject("Shadows").Add<BlobShadowCollection>(c => (c.names, c.shadows) = (["Player", "Ball"], [Shadow(), shadow]));
@@ -79,7 +79,7 @@ public sealed class StadiumPropTests : GameTest
     }
 
     [Fact]
-    public void ASleepingBallLeavesItsTrackingShadowWhereItWas()
+    public void A_sleeping_ball_leaves_its_tracking_shadow_where_it_was()
     {
         var ball = new SceneObject("Ball").Add<Body>(b => b.UsesGravity = false);
         var shadow = new SceneObject("Shadow").Add<TrackingShadow>(s => s.trackingTarget = ball);
@@ -92,7 +92,7 @@ public sealed class StadiumPropTests : GameTest
     }
 
     [Fact]
-    public void ARotatingSpriteFadesInAndALightFollowsItsTween()
+    public void A_rotating_sprite_fades_in_and_a_light_follows_its_tween()
     {
         var sprite = new SceneObject("Rays").Add<SpriteRotator>(r => (r.rotationSpeed, r.randomStartRotation) = (90, false));
         var lamp = new SceneObject("Lamp");

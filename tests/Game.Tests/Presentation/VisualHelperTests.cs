@@ -14,7 +14,7 @@ public sealed class VisualHelperTests : GameTest
     }
 
     [Fact]
-    public void APictureRunsOverItsSurfaceAndStartsAnew()
+    public void A_picture_runs_over_its_surface_and_starts_anew()
     {
         var water = thing.Add<ScrollUV>(scroll => (scroll._Material, scroll._USpeed, scroll._VSpeed) = (material, 5, -5));
         Step(1, 0.25f);
@@ -23,7 +23,7 @@ public sealed class VisualHelperTests : GameTest
     }
 
     [Fact]
-    public void AFlipBookShowsItsCellsInOrder()
+    public void A_flip_book_shows_its_cells_in_order()
     {
         thing.Add<PageFlip>(static book => (book._Sequence, book._TimeInterval) = ([0, 1, 2, 3], 0.2f));
         var seen = new List<Vector2>();
@@ -36,7 +36,7 @@ public sealed class VisualHelperTests : GameTest
     }
 
     [Fact]
-    public void PicturesComeSlowlyToRestOnTheLastOne()
+    public void Pictures_come_slowly_to_rest_on_the_last_one()
     {
         var heard = new List<object>();
         var prize = new Material("Lit", "Prize");
@@ -58,7 +58,7 @@ public sealed class VisualHelperTests : GameTest
     }
 
     [Fact]
-    public void ColoursFadeToWhatIsLacking()
+    public void Colours_fade_to_what_is_lacking()
     {
         var fade = thing.Add<Saturation>(s => s._materials = [material]);
         fade.saturationAmount = 0.3f;
@@ -67,7 +67,7 @@ public sealed class VisualHelperTests : GameTest
     }
 
     [Fact]
-    public void BakedLightComesBackByItsNumbers()
+    public void Baked_light_comes_back_by_its_numbers()
     {
         var map = new Texture(1, 1);
         thing.Add<LightmapParams>(record => (record.lightmapFar, record.lightmapIndex) = (map, 3));
@@ -80,7 +80,7 @@ public sealed class VisualHelperTests : GameTest
 
     /// <summary>The camera shows on the screen again afterwards.</summary>
     [Fact]
-    public void ACaptureWritesItsFramesAndGivesTheCameraBack()
+    public void A_capture_writes_its_frames_and_gives_the_camera_back()
     {
         CaptureInfo? done = null;
         var camera = thing.Add<Camera>();
@@ -94,7 +94,7 @@ public sealed class VisualHelperTests : GameTest
     }
 
     [Fact]
-    public void TheGameGoesOnWhenItsCaptureIsCutShort()
+    public void The_game_goes_on_when_its_capture_is_cut_short()
     {
         thing.Add<CameraCapture>().CaptureCamera(thing.Add<Camera>(), 60, 5, Vector2.One, "cut_", callback: null);
         for (var frame = 0; frame < 60 && Clock.Scale > 0; frame++) Step();

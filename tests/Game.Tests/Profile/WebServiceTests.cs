@@ -15,7 +15,7 @@ public sealed class WebServiceTests : GameTest
     private void Hear(WebServiceEvent inEvent, string inData, object inUserData) => answers.Add($"{inEvent} {inData}");
 
     [Fact]
-    public void ARequestIsSignedAndItsHeadersStandInOrder()
+    public void A_request_is_signed_and_its_headers_stand_in_order()
     {
         WebService.InitGuest(Hear, """{"a":"ü+/="}""", null);
         WebService.InitGuest(Hear, "{}", null);
@@ -40,7 +40,7 @@ public sealed class WebServiceTests : GameTest
     [InlineData("<html>", "ERROR Empty response", true)]
     [InlineData("[]", "ERROR Empty response", true)]
     [InlineData("""{"code":200,"data":"\ud800"}""", "ERROR Empty response", true)]
-    public void AReplyReachesTheCaller(string reply, string answer, bool isLogged = false)
+    public void A_reply_reaches_the_caller(string reply, string answer, bool isLogged = false)
     {
         service.Replies.Enqueue(new TransferReply(reply));
         WebService.Startup(Hear, null);
@@ -51,7 +51,7 @@ public sealed class WebServiceTests : GameTest
 
     /// <summary>Such a request used to come up again in every frame, and those behind it never.</summary>
     [Fact]
-    public void ACallerWhoFailsOverTheAnswerHearsItOnceAndHoldsNobodyUp()
+    public void A_caller_who_fails_over_the_answer_hears_it_once_and_holds_nobody_up()
     {
         WebService.Startup((_, data, _) =>
         {
@@ -65,7 +65,7 @@ public sealed class WebServiceTests : GameTest
     }
 
     [Fact]
-    public void ABoardThatIsNotScrambledIsNoAnswer()
+    public void A_board_that_is_not_scrambled_is_no_answer()
     {
         service.Replies.Enqueue(new TransferReply("""{"code":200,"data":{"board":[]}}"""));
         new WebRequest(ProductConfig.pInstance.GlobalLeaderboard, Hear, null).Execute(WebRequestType.POST);
@@ -74,7 +74,7 @@ public sealed class WebServiceTests : GameTest
     }
 
     [Fact]
-    public void TheSecretAwardAddressStaysOutOfTheLog()
+    public void The_secret_award_address_stays_out_of_the_log()
     {
         WebService.AwardAddress = "http://service/0123456789abcdef";
         for (var i = 0; i < 4; i++) service.Replies.Enqueue(TransferReply.Failure("gone"));
@@ -85,7 +85,7 @@ public sealed class WebServiceTests : GameTest
     }
 
     [Fact]
-    public void OnlyTransportErrorsAreTriedAgain()
+    public void Only_transport_errors_are_tried_again()
     {
         for (var i = 0; i < 3; i++) service.Replies.Enqueue(TransferReply.Failure("gone"));
         WebService.Startup(Hear, null); // one retry
@@ -95,7 +95,7 @@ public sealed class WebServiceTests : GameTest
     }
 
     [Fact]
-    public void ASilentServerTimesOutInGameTime()
+    public void A_silent_server_times_out_in_game_time()
     {
         service.Replies.Enqueue(new TransferReply("{}", frames: int.MaxValue));
         WebService.Startup(Hear, null);
@@ -110,7 +110,7 @@ public sealed class WebServiceTests : GameTest
     }
 
     [Fact]
-    public void DroppedRequestsAreNeverAnswered()
+    public void Dropped_requests_are_never_answered()
     {
         WebService.Startup(Hear, null);
         WebService.InitGuest((_, _, _) => answers.Add("guest"), "{}", null);
@@ -131,7 +131,7 @@ public sealed class WebServiceTests : GameTest
     }
 
     [Fact]
-    public void AnUnchangedBodyIsAnsweredAtOnceAndNotSent()
+    public void An_unchanged_body_is_answered_at_once_and_not_sent()
     {
         WebService.Save(Hear, """{"gold":1}""", null);
         Step(2);
@@ -141,7 +141,7 @@ public sealed class WebServiceTests : GameTest
     }
 
     [Fact]
-    public void AnAddressBelongsToTheFirstEndpointThatEndsIt()
+    public void An_address_belongs_to_the_first_endpoint_that_ends_it()
     {
         Assert.Equal("Guest", WebServiceConfig.GetConfig("http://x/syncGuest").Group);
         Assert.Equal("FB", WebServiceConfig.GetConfig("http://x/sync").Group);

@@ -5,7 +5,7 @@ public sealed class Anim3DTests : UiTest
     private readonly List<string> heard = [];
 
     [Fact]
-    public void AClipMovesFromWhereTheObjectStands()
+    public void A_clip_moves_from_where_the_object_stands()
     {
         var anim = Clips("""<clip name="In" pos="0,-40>0,0 0.5 linear"/>""", at: "100,50");
         anim.Play("in");
@@ -19,7 +19,7 @@ public sealed class Anim3DTests : UiTest
 
     /// <summary>The last pose of a clip stands before its end is announced, so what the listener does is not undone.</summary>
     [Fact]
-    public void AListenerMayStartTheNextClip()
+    public void A_listener_may_start_the_next_clip()
     {
         var anim = Clips("""<clip name="A" pos="0,0>10,0 0.1"/><clip name="B" pos="50,0>90,0 0.5 linear"/>""");
         anim._OnAnimationDone.Add((a, name) =>
@@ -34,7 +34,7 @@ public sealed class Anim3DTests : UiTest
     }
 
     [Fact]
-    public void ASilentPlayKeepsTheClipsOwnEndToItself()
+    public void A_silent_play_keeps_the_clips_own_end_to_itself()
     {
         var anim = Clips("""<clip name="A" alpha="0>1 0.1"/>""");
         anim._Anims[0]._OnAnimationStart.Add((_, _) => heard.Add("started"));
@@ -53,7 +53,7 @@ public sealed class Anim3DTests : UiTest
     [InlineData("once", 0.6f, 10)]
     [InlineData("PINGPONG", 0.75f, 5)]
     [InlineData("loop", 0.75f, 5)]
-    public void EachModeRunsItsWay(string mode, float seconds, float expected)
+    public void Each_mode_runs_its_way(string mode, float seconds, float expected)
     {
         var anim = Clips($"""<clip name="A" mode="{mode}" pos="0,0>10,0 0.5 linear"/>""");
         anim.Play("A");
@@ -62,7 +62,7 @@ public sealed class Anim3DTests : UiTest
     }
 
     [Fact]
-    public void TheSpeedOfAPingPongIsOneAfterTheFirstTurn()
+    public void The_speed_of_a_ping_pong_is_one_after_the_first_turn()
     {
         var anim = Clips("""<clip name="A" mode="PINGPONG" speed="2" pos="0,0>10,0 1 linear"/>""");
         anim.Play("A");
@@ -73,7 +73,7 @@ public sealed class Anim3DTests : UiTest
     }
 
     [Fact]
-    public void AnObjectGoesAfterTheEventsOfItsLastClip()
+    public void An_object_goes_after_the_events_of_its_last_clip()
     {
         var anim = Clips("""<clip name="A" _DestroyOnComplete="true" alpha="1>0 0.1"/>""");
         anim._Anims[0]._OnAnimationDone.Add((a, _) => heard.Add(a ? "alive" : "gone"));
@@ -84,7 +84,7 @@ public sealed class Anim3DTests : UiTest
     }
 
     [Fact]
-    public void AMissingClipAndAHiddenObjectOnlyWarn()
+    public void A_missing_clip_and_a_hidden_object_only_warn()
     {
         var anim = Clips("""<clip name="A" pos="0,0>10,0 0.1"/>""");
         anim.Play("B");
@@ -96,7 +96,7 @@ public sealed class Anim3DTests : UiTest
     }
 
     [Fact]
-    public void ATemplateBindsTheEndOfAClipToItsScreen()
+    public void A_template_binds_the_end_of_a_clip_to_its_screen()
     {
         var panel = Read<HeaderProbe>("""
             <screen is="HeaderProbe">

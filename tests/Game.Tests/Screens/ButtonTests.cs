@@ -3,7 +3,7 @@ namespace Ostrelle.Game.Tests;
 public sealed class ButtonTests : UiTest
 {
     [Fact]
-    public void AButtonDarkensWhileItIsDownAndMayTakeOneClickOnly()
+    public void A_button_darkens_while_it_is_down_and_may_take_one_click_only()
     {
         var clicks = 0;
         var button = Read<GuiButton>("""<sprite is="GuiButton" size="100,100" color="#FF0000" fireOnce="true"/>""");
@@ -22,7 +22,7 @@ public sealed class ButtonTests : UiTest
     }
 
     [Fact]
-    public void OneRadioButtonOfAGroupIsOn()
+    public void One_radio_button_of_a_group_is_on()
     {
         var atlas = Bundle.Open(Path.Combine(ShippedData.Files, Bundle.SharedName), out _)!.Get<AtlasSprite>("dot")!;
         var tabs = Read<Panel>("""

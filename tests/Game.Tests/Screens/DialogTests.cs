@@ -10,7 +10,7 @@ public sealed class DialogTests : ShippedScreenTest
     [InlineData(true, 1, "RR", 0, true, true)]
     [InlineData(true, 0, "L", 2, true, true)]
     [InlineData(false, 7, "", 2, true, false)]
-    public void TheArrowsLeadThroughThePages(bool cycles, int start, string way, int page, bool left, bool right)
+    public void The_arrows_lead_through_the_pages(bool cycles, int start, string way, int page, bool left, bool right)
     {
         DialogBoxBig.ShowDBPageFor([Page("a"), Page("b"), Page("c")], start);
         var box = WaitFor<DialogBoxBig>();
@@ -23,7 +23,7 @@ public sealed class DialogTests : ShippedScreenTest
     }
 
     [Fact]
-    public void EntriesStandBelowEachOtherAndLeaveOutWhatIsEmpty()
+    public void Entries_stand_below_each_other_and_leave_out_what_is_empty()
     {
         DialogBoxBig.ShowDBPageFor([Page("a", new("Title", string.Join(' ', Enumerable.Repeat("long", 60))), new("", "short"))], 0);
         var entries = WaitFor<DialogBoxBig>().GetAllInChildren<DialogBoxTemplate>();
@@ -33,7 +33,7 @@ public sealed class DialogTests : ShippedScreenTest
     }
 
     [Fact]
-    public void AnOpenBoxTakesTheNextPages()
+    public void An_open_box_takes_the_next_pages()
     {
         DialogBoxBig.ShowDBPageFor([Page("a")], 0);
         var box = WaitFor<DialogBoxBig>();
@@ -44,7 +44,7 @@ public sealed class DialogTests : ShippedScreenTest
     }
 
     [Fact]
-    public void NothingOpensWithoutPages()
+    public void Nothing_opens_without_pages()
     {
         DialogBoxBig.ShowDBPageFor([], 0);
         Step(10);
@@ -53,7 +53,7 @@ public sealed class DialogTests : ShippedScreenTest
     }
 
     [Fact]
-    public void ABuilderTranslatesItsPages()
+    public void A_builder_translates_its_pages()
     {
         var builder = Make<BigDialogBoxBuilder>(b => (b._Pages, b._CurrentPage) = ([Page("ok")], 5));
         builder.BuildDialogBox();
@@ -61,7 +61,7 @@ public sealed class DialogTests : ShippedScreenTest
     }
 
     [Fact]
-    public void AnOpenScreenAllocatesNothingWhileNothingHappens()
+    public void An_open_screen_allocates_nothing_while_nothing_happens()
     {
         DialogBoxBig.ShowDBPageFor([Page("a"), Page("b")], 0);
         WaitFor<DialogBoxBig>();

@@ -18,7 +18,7 @@ public sealed class GuiManagerTests : UiTest
     }
 
     [Fact]
-    public void TheLoadingCursorStaysUntilTheLastLoadIsDone()
+    public void The_loading_cursor_stays_until_the_last_load_is_done()
     {
         UiLoadingCursor.Show(true);
         UiLoadingCursor.Show(true);
@@ -34,7 +34,7 @@ public sealed class GuiManagerTests : UiTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AHoldEndsWithWhoeverHasIt(bool isDestroyed)
+    public void A_hold_ends_with_whoever_has_it(bool isDestroyed)
     {
         var (one, other) = (Make<GuiPanelControl>(), Make<GuiPanelControl>());
         UiLoadingCursor.Show(false, one);
@@ -54,7 +54,7 @@ public sealed class GuiManagerTests : UiTest
 
     /// <summary>Loads follow each other closely: the hide of the first must not take away the cursor of the second.</summary>
     [Fact]
-    public void ALoadMayBeginWhileTheCursorHides()
+    public void A_load_may_begin_while_the_cursor_hides()
     {
         UiLoadingCursor.Show(true);
         Step(10);
@@ -66,7 +66,7 @@ public sealed class GuiManagerTests : UiTest
     }
 
     [Fact]
-    public void AnImportantTextStaysUntilThePanelHides()
+    public void An_important_text_stays_until_the_panel_hides()
     {
         GuiManager.ShowTransitionPanel("saving", UiTransitionPanel.TextPriority.NonOverridable);
         UiLoadingCursor.Show(true);
@@ -79,7 +79,7 @@ public sealed class GuiManagerTests : UiTest
 
     /// <summary>After a match, if it was lost there.</summary>
     [Fact]
-    public void LosingTheNetworkCoversTheScreenUntilItIsBack()
+    public void Losing_the_network_covers_the_screen_until_it_is_back()
     {
         ResourceManager.pCurrentLevel = "Main";
         Make<GuiManager>(m => m._TransitionPanel = transition);
@@ -99,7 +99,7 @@ public sealed class GuiManagerTests : UiTest
 
     /// <summary>A load goes on behind the message, and covers the screen until it is done.</summary>
     [Fact]
-    public void WhoPlaysOnWithoutTheNetworkIsNotToldOfItAgainAfterEachLoad()
+    public void Who_plays_on_without_the_network_is_not_told_of_it_again_after_each_load()
     {
         ResourceManager.pCurrentLevel = "Main";
         Step();
@@ -118,7 +118,7 @@ public sealed class GuiManagerTests : UiTest
     }
 
     [Fact]
-    public void WithoutAManagerNothingHappens()
+    public void Without_a_manager_nothing_happens()
     {
         GuiManager.Instance.Object.DestroyNow();
         UiLoadingCursor.Show(true);
@@ -127,7 +127,7 @@ public sealed class GuiManagerTests : UiTest
     }
 
     [Fact]
-    public void TheLoadingScreenWaitsForItsScene()
+    public void The_loading_screen_waits_for_its_scene()
     {
         var isDone = false;
         var screen = Make<UiLoadingScreen>(s => s._ProgressBar = new SceneObject("Bar", s.Object, widget: true).Add<ProgressBar>());

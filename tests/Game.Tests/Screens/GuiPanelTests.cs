@@ -7,7 +7,7 @@ public sealed class GuiPanelTests : UiTest
     private readonly List<string> heard = [];
 
     [Fact]
-    public void APanelStartsHiddenUnlessItsTemplateShowsIt()
+    public void A_panel_starts_hidden_unless_its_template_shows_it()
     {
         var hidden = Panel();
         var shown = Panel("""isShown="true" """);
@@ -17,7 +17,7 @@ public sealed class GuiPanelTests : UiTest
     }
 
     [Fact]
-    public void EventsComeInTheirOrder()
+    public void Events_come_in_their_order()
     {
         var panel = Listen(Panel(content: Tweens));
         panel.Show(false);
@@ -35,7 +35,7 @@ public sealed class GuiPanelTests : UiTest
     }
 
     [Fact]
-    public void TweensAndClipsAreBothWaitedFor()
+    public void Tweens_and_clips_are_both_waited_for()
     {
         var panel = Panel(content: Tweens + """<clips><clip name="In" cat="In" pos="0,9>0,0 0.5"/><clip name="Out" cat="Out" pos="0,0>0,9 0.5"/></clips>""");
         panel.Show(false);
@@ -51,7 +51,7 @@ public sealed class GuiPanelTests : UiTest
 
     /// <summary>The end of the old hide used to take away the panel that had just come back.</summary>
     [Fact]
-    public void AShowEndsTheHideThatIsStillRunning()
+    public void A_show_ends_the_hide_that_is_still_running()
     {
         var panel = Panel("""_DestroyOnHide="true" """, Tweens);
         panel.Show(false);
@@ -66,7 +66,7 @@ public sealed class GuiPanelTests : UiTest
     }
 
     [Fact]
-    public void ExclusivePanelsGiveBackJustWhatTheyTook()
+    public void Exclusive_panels_give_back_just_what_they_took()
     {
         var (a, b) = (Panel(Exclusive), Panel(Exclusive));
         a.Show(true);
@@ -83,7 +83,7 @@ public sealed class GuiPanelTests : UiTest
 
     /// <summary>A scene that went with an exclusive panel open used to hold back popups for the rest of the run.</summary>
     [Fact]
-    public void ADestroyedPanelLeavesNothingBehind()
+    public void A_destroyed_panel_leaves_nothing_behind()
     {
         var panel = Panel(Exclusive);
         panel.Show(true);
@@ -94,7 +94,7 @@ public sealed class GuiPanelTests : UiTest
     }
 
     [Fact]
-    public void APanelIsDestroyedOnceItHasHidden()
+    public void A_panel_is_destroyed_once_it_has_hidden()
     {
         var panel = Panel("""_DestroyOnHide="true" """, Tweens);
         panel.Show(true);
@@ -107,7 +107,7 @@ public sealed class GuiPanelTests : UiTest
     }
 
     [Fact]
-    public void AHidingPanelTakesNoTouches()
+    public void A_hiding_panel_takes_no_touches()
     {
         var clicks = 0;
         var panel = Panel(content: Tweens + """<button size="200,200"/>""");
@@ -126,7 +126,7 @@ public sealed class GuiPanelTests : UiTest
     [InlineData(10)]
     [InlineData(30)]
     [InlineData(60)]
-    public void ADoubleClickOpensOneScreen(int framesASecond)
+    public void A_double_click_opens_one_screen(int framesASecond)
     {
         var (opened, pressed) = (0, 0);
         var opener = Read<Button>("""<button size="200,200"/>""");
@@ -150,7 +150,7 @@ public sealed class GuiPanelTests : UiTest
 
     /// <summary>The second click on "Buy" used to begin whatever lay below the popup.</summary>
     [Fact]
-    public void ADoubleClickClosesAPopupAndNothingElse()
+    public void A_double_click_closes_a_popup_and_nothing_else()
     {
         var below = 0;
         Read<Button>("""<button size="200,200"/>""").Clicked.Add(_ => below++);
@@ -170,7 +170,7 @@ public sealed class GuiPanelTests : UiTest
     [Theory]
     [InlineData(15)]
     [InlineData(60)]
-    public void WhatCostsSomethingWaitsAfterAPopup(int framesASecond)
+    public void What_costs_something_waits_after_a_popup(int framesASecond)
     {
         var (free, paid) = (0, 0);
         Read<Button>("""<button size="200,200" pos="0,500"/>""").Clicked.Add(_ => free++);
@@ -197,7 +197,7 @@ public sealed class GuiPanelTests : UiTest
     }
 
     [Fact]
-    public void TheLastPanelGivesWayToTheOneBelow()
+    public void The_last_panel_gives_way_to_the_one_below()
     {
         var (a, b) = (Panel(), Panel());
         a.Show(true);
@@ -209,7 +209,7 @@ public sealed class GuiPanelTests : UiTest
     }
 
     [Fact]
-    public void AFadeCallsBackOnlyIfAnythingChanged()
+    public void A_fade_calls_back_only_if_anything_changed()
     {
         var panel = Panel();
         panel.Show(false);
@@ -228,7 +228,7 @@ public sealed class GuiPanelTests : UiTest
     [InlineData("""_CanSetToExclusive="true" isShown="true" _BackButton="#Back" """, "", "shown from the start")]
     [InlineData("", """<clips><clip name="Appear" cat="In"/></clips>""", "has to be called 'In'")]
     [InlineData("""_DestroyOnHide="true" """, Tweens + """<clips><clip name="Out" cat="Out"/></clips>""", "cut off")]
-    public void ATemplateHearsWhatWouldGoWrong(string attributes, string content, string expected)
+    public void A_template_hears_what_would_go_wrong(string attributes, string content, string expected)
     {
         var template = TemplateLoader.Load($"""<screen is="GuiPanel" {attributes}>{content}<button name="Back"/></screen>""", "test", static (_, _) => null, new TemplateLibrary());
         Assert.Contains(expected, Assert.Single(template.Messages).Text);

@@ -5,7 +5,7 @@ public sealed class HeaderTextTests : ShippedScreenTest
     private readonly List<string> shown = [];
 
     [Fact]
-    public void TextsWaitForThePanelAndTellWhenTheyAreOver()
+    public void Texts_wait_for_the_panel_and_tell_when_they_are_over()
     {
         HeaderTextManager.ShowText(HeaderTextManager.MatchResults, "You lose", shown.Add);
         HeaderTextManager.ShowText(HeaderTextManager.TournamentStage, "SemiFinal");
@@ -18,7 +18,7 @@ public sealed class HeaderTextTests : ShippedScreenTest
 
     /// <summary>Online matches wait for these calls, also for the second text of a kind.</summary>
     [Fact]
-    public void ATextShowsAgain()
+    public void A_text_shows_again()
     {
         HeaderTextManager.ShowText(HeaderTextManager.ExtraTime, "Extra time", shown.Add);
         WaitFor<HeaderTextManager>();
@@ -29,7 +29,7 @@ public sealed class HeaderTextTests : ShippedScreenTest
     }
 
     [Fact]
-    public void ATextThatWasCutShortDoesntGoOnWithTheNextOne()
+    public void A_text_that_was_cut_short_doesnt_go_on_with_the_next_one()
     {
         HeaderTextManager.ShowText(HeaderTextManager.MatchResults, "You lose");
         var headers = WaitFor<HeaderTextManager>();
@@ -43,7 +43,7 @@ public sealed class HeaderTextTests : ShippedScreenTest
 
     /// <summary>A change of scene drops the load without a word, and no text ever came again.</summary>
     [Fact]
-    public void TextsThatASceneChangeDropsNeverShow()
+    public void Texts_that_a_scene_change_drops_never_show()
     {
         HeaderTextManager.ShowText(HeaderTextManager.TournamentStage, "old");
         ChangeScene();
@@ -56,7 +56,7 @@ public sealed class HeaderTextTests : ShippedScreenTest
     [Theory]
     [InlineData("yes", "Yes")]
     [InlineData("", "")]
-    public void TheTickerDoesWithFewTips(string keys, string text)
+    public void The_ticker_does_with_few_tips(string keys, string text)
     {
         Localization.Read("KEY,English\nyes,Yes");
         GameDataConfig.SetString("CutSceneTickers", keys);
@@ -67,7 +67,7 @@ public sealed class HeaderTextTests : ShippedScreenTest
     }
 
     [Fact]
-    public void TipsFollowEachOtherWithoutRepeating()
+    public void Tips_follow_each_other_without_repeating()
     {
         HeaderTextManager.ShowText(HeaderTextManager.TopTicker, "");
         var headers = WaitFor<HeaderTextManager>();

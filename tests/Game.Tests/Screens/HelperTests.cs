@@ -6,7 +6,7 @@ public sealed class HelperTests : UiTest
     [InlineData(1000, 2, "", "500", "1000")]
     [InlineData(42, 1, "0000", "0021", "0042")]
     [InlineData(7, 0, "", "7", "7")]
-    public void ANumberCountsUp(int target, float seconds, string format, string halfWay, string end)
+    public void A_number_counts_up(int target, float seconds, string format, string halfWay, string end)
     {
         var isDone = 0;
         var counter = Make<CountLabelAnimator>(c => c.countLabel = c.Object.Add<Label>());
@@ -18,7 +18,7 @@ public sealed class HelperTests : UiTest
     }
 
     [Fact]
-    public void ATextIsTypedWordByWord()
+    public void A_text_is_typed_word_by_word()
     {
         var isDone = 0;
         var printer = Make<UITextPrinter>(p =>
@@ -38,7 +38,7 @@ public sealed class HelperTests : UiTest
 
     /// <summary>A label forgets its key when its text is changed, so the printer has to remember it.</summary>
     [Fact]
-    public void ATextThatIsBeingTypedFollowsTheLanguage()
+    public void A_text_that_is_being_typed_follows_the_language()
     {
         Localization.Read("KEY,English,Deutsch\ngoal,Goal now,Jetzt Tor");
         var printer = Make<UITextPrinter>(p =>
@@ -52,7 +52,7 @@ public sealed class HelperTests : UiTest
     }
 
     [Fact]
-    public void ThePixelsOfTheScreenAreUnitsOfTheDesign()
+    public void The_pixels_of_the_screen_are_units_of_the_design()
     {
         (Screen.Width, Screen.Height) = (1080, 1920);
         Make<UIDisplay>(d => d.root = Root);

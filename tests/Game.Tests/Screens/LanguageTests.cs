@@ -6,14 +6,14 @@ public sealed class LanguageTests : ShippedScreenTest
     [InlineData("Deutsch", "Deutsch English 한국어")]
     [InlineData("english", "English Deutsch 한국어")]
     [InlineData("Klingon", "English Deutsch 한국어")]
-    public void ThePlayersLanguageComesFirst(string own, string expected)
+    public void The_players_language_comes_first(string own, string expected)
     {
         var panel = Open(own);
         Assert.Equal(expected, string.Join(' ', panel.GetAllInChildren<LanguageButton>().Select(b => b.label.Text)));
     }
 
     [Fact]
-    public void ATapSwitchesTheLanguageAndTicksIt()
+    public void A_tap_switches_the_language_and_ticks_it()
     {
         var panel = Open("English");
         var changes = 0;
@@ -29,7 +29,7 @@ public sealed class LanguageTests : ShippedScreenTest
     [InlineData("Croatian", "Serbian")]
     [InlineData("Serbian (Latin)", "Serbian")]
     [InlineData("French", "English")]
-    public void TheDevicesLanguageChoosesTheFirst(string device, string expected)
+    public void The_devices_language_chooses_the_first(string device, string expected)
     {
         Localization.Read("KEY,Deutsch,Serbian,English\na,a,b,c");
         Device.Language = device;

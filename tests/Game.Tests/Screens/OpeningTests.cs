@@ -8,7 +8,7 @@ public sealed class OpeningTests : ShippedScreenTest
     private int fills;
 
     [Fact]
-    public void ADoubleClickOpensOneScreen()
+    public void A_double_click_opens_one_screen()
     {
         Open();
         Open();
@@ -27,7 +27,7 @@ public sealed class OpeningTests : ShippedScreenTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AScreenOpensAgainAsItCloses(bool animates)
+    public void A_screen_opens_again_as_it_closes(bool animates)
     {
         Open();
         WaitFor<LanguageSelectPanel>().Hide(animates);
@@ -38,7 +38,7 @@ public sealed class OpeningTests : ShippedScreenTest
     }
 
     [Fact]
-    public void AFailedLoadIsToldAndCanBeTriedAgain()
+    public void A_failed_load_is_told_and_can_be_tried_again()
     {
         var failures = 0;
         for (var i = 1; i <= 2; i++)
@@ -54,7 +54,7 @@ public sealed class OpeningTests : ShippedScreenTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void NothingOpensWhereItsPlaceHasGone(bool wholeScene)
+    public void Nothing_opens_where_its_place_has_gone(bool wholeScene)
     {
         var parent = new SceneObject("Settings", Root.Object, widget: true);
         GuiManager.Open<LanguageSelectPanel>(Path, parent: parent);
@@ -67,7 +67,7 @@ public sealed class OpeningTests : ShippedScreenTest
     }
 
     [Fact]
-    public void PanelsOfTheProgramComeAtOnce()
+    public void Panels_of_the_program_come_at_once()
     {
         for (var i = 0; i < 2; i++) GuiManager.Open<CreditsPanel>("Panel - Credits", name: "Credits");
         Assert.Equal("Credits", Assert.Single(Root.GetAllInChildren<CreditsPanel>()).Name);
@@ -75,7 +75,7 @@ public sealed class OpeningTests : ShippedScreenTest
 
     /// <summary>Every opening used to flash: dim, "Loading…", bright.</summary>
     [Fact]
-    public void TheSignForALoadComesOnlyWhenItTakesLong()
+    public void The_sign_for_a_load_comes_only_when_it_takes_long()
     {
         var busy = Shared<UiTransitionPanel>("Transition");
         GuiManager.Instance._TransitionPanel = busy;

@@ -24,7 +24,7 @@ public sealed class PopupTests : UiTest
     }
 
     [Fact]
-    public void OnlyTheLastRequestOfAFrameIsShown()
+    public void Only_the_last_request_of_a_frame_is_shown()
     {
         popup.ShowPanel("first", () => heard.Add("first"), false);
         popup.ShowPanel("sure", "yes", () => heard.Add("second"), true);
@@ -41,7 +41,7 @@ public sealed class PopupTests : UiTest
 
     /// <summary>The first request's hide animation used to take away the second request.</summary>
     [Fact]
-    public void ANewRequestTakesThePlaceOfTheOneOnDisplay()
+    public void A_new_request_takes_the_place_of_the_one_on_display()
     {
         Ask("one");
         Step(20);
@@ -53,7 +53,7 @@ public sealed class PopupTests : UiTest
     }
 
     [Fact]
-    public void AnAnswerMayAskTheNextQuestion()
+    public void An_answer_may_ask_the_next_question()
     {
         popup.ShowPanel("one", () => Ask("two"), false);
         Step(2);
@@ -65,7 +65,7 @@ public sealed class PopupTests : UiTest
     [Theory]
     [InlineData(true, "cancel")]
     [InlineData(false, "ok")]
-    public void TheBackKeyGivesTheCarefulAnswer(bool canCancel, string answer)
+    public void The_back_key_gives_the_careful_answer(bool canCancel, string answer)
     {
         popup.ShowPanel("q", "ok", () => heard.Add("ok"), "no", () => heard.Add("cancel"), canCancel);
         StepSeconds(0.3f);
@@ -75,7 +75,7 @@ public sealed class PopupTests : UiTest
 
     /// <summary>States of the game answer the back key themselves, by closing the popup: that press is used up.</summary>
     [Fact]
-    public void OnePressOfTheBackKeyDoesOneThing()
+    public void One_press_of_the_back_key_does_one_thing()
     {
         popup._CanSetToExclusive = true;
         new SceneObject("State").Add<PopupCloser>(c => c.Popup = popup);
@@ -89,7 +89,7 @@ public sealed class PopupTests : UiTest
     }
 
     [Fact]
-    public void AMessageAloneHasNoButtons()
+    public void A_message_alone_has_no_buttons()
     {
         popup.ShowInfoPanel("");
         Step(2);

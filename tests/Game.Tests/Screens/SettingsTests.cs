@@ -15,7 +15,7 @@ public sealed class SettingsTests : ShippedScreenTest
     [InlineData("_SoundCheckbox", "SoundMuted")]
     [InlineData("_MusicCheckbox", "MusicMuted")]
     [InlineData("_VOCheckBox", "VOMuted")]
-    public void ASwitchSilencesItsSoundsAndTellsTheNextScreen(string name, string preference)
+    public void A_switch_silences_its_sounds_and_tells_the_next_screen(string name, string preference)
     {
         var panel = Open();
         var box = Box(panel, name);
@@ -29,7 +29,7 @@ public sealed class SettingsTests : ShippedScreenTest
     }
 
     [Fact]
-    public void ASwitchPressedWhileTheScreenComesInGoesBack()
+    public void A_switch_pressed_while_the_screen_comes_in_goes_back()
     {
         var panel = Open(wait: 0);
         panel._SoundCheckbox.Object.Send("OnClick");
@@ -40,7 +40,7 @@ public sealed class SettingsTests : ShippedScreenTest
 
     /// <summary>Switches that were set one by one used to write the others' old state into the profile.</summary>
     [Fact]
-    public void AProfileThatCameMeanwhileKeepsItsChoices()
+    public void A_profile_that_came_meanwhile_keeps_its_choices()
     {
         var panel = Open();
         (User.NotifyFriendOnline, User.NotifyChallengeReceived, User.NotifyGiftSent) = (false, true, false);
@@ -55,7 +55,7 @@ public sealed class SettingsTests : ShippedScreenTest
     }
 
     [Fact]
-    public void BothWaysOfTheReminderSwitchCancelWhatIsPlanned()
+    public void Both_ways_of_the_reminder_switch_cancel_what_is_planned()
     {
         var panel = Open();
         foreach (var expected in new[] { false, true })
@@ -70,7 +70,7 @@ public sealed class SettingsTests : ShippedScreenTest
 
     /// <summary>A screen that went with its scene used to leave the ball dead for the rest of the run.</summary>
     [Fact]
-    public void FlicksCountAgainHoweverTheScreenGoes()
+    public void Flicks_count_again_however_the_screen_goes()
     {
         var panel = Open();
         Assert.True(SettingsPanel.isBlockingInput);
@@ -84,7 +84,7 @@ public sealed class SettingsTests : ShippedScreenTest
     }
 
     [Fact]
-    public void TheLanguageChangesEveryTextAtOnce()
+    public void The_language_changes_every_text_at_once()
     {
         var panel = Open();
         var label = panel._LanguageButton.GetInChildren<Label>();
@@ -106,7 +106,7 @@ public sealed class SettingsTests : ShippedScreenTest
     [InlineData("Credits")]
     [InlineData("Language")]
     [InlineData("Question")]
-    public void TheBackKeyClosesOneThingAtATime(string box)
+    public void The_back_key_closes_one_thing_at_a_time(string box)
     {
         var panel = Open();
         switch (box)
@@ -127,7 +127,7 @@ public sealed class SettingsTests : ShippedScreenTest
     }
 
     [Fact]
-    public void WithOneLanguageThereIsNothingToChoose()
+    public void With_one_language_there_is_nothing_to_choose()
     {
         var first = Open();
         var rows = first._Grid.Area.Size.Y;
@@ -144,7 +144,7 @@ public sealed class SettingsTests : ShippedScreenTest
     [InlineData("file:///etc/passwd", 0)]
     [InlineData("sms:123", 0)]
     [InlineData("mailto:a@ostrelle.example", 0)]
-    public void OnlyPagesAreOpenedFromSettings(string address, int opened)
+    public void Only_pages_are_opened_from_settings(string address, int opened)
     {
         GameDataConfig.SetString("PrivacyPolicy", address);
         Open().OnClickPrivacyPolicy();
@@ -152,7 +152,7 @@ public sealed class SettingsTests : ShippedScreenTest
     }
 
     [Fact]
-    public void HelpIsAMailHoweverOftenOneAsks()
+    public void Help_is_a_mail_however_often_one_asks()
     {
         SupportManager.Init<TizoSupport>();
         var panel = Open();
@@ -163,7 +163,7 @@ public sealed class SettingsTests : ShippedScreenTest
     }
 
     [Fact]
-    public void TheBuddyCodeGoesToTheClipboard()
+    public void The_buddy_code_goes_to_the_clipboard()
     {
         Open().OnShareBuddyCode();
         Assert.Contains(UserData.pBudyCode, Application.Clipboard);
@@ -173,7 +173,7 @@ public sealed class SettingsTests : ShippedScreenTest
     [Theory]
     [InlineData(ReachabilityStatus.NetVerified, "fb_conn_failed")]
     [InlineData(ReachabilityStatus.Offline, "no_net_desc")]
-    public void ALoginThatFailsSaysWhyAndLetsThePlayerGoOn(ReachabilityStatus network, string answer)
+    public void A_login_that_fails_says_why_and_lets_the_player_go_on(ReachabilityStatus network, string answer)
     {
         ReachabilityVerifier.ForcedStatus = network;
         GameDataConfig.Use("HasSocialNetwork:false");
@@ -192,7 +192,7 @@ public sealed class SettingsTests : ShippedScreenTest
     }
 
     [Fact]
-    public void TheFifthOpeningIsForDevelopers()
+    public void The_fifth_opening_is_for_developers()
     {
         for (var i = 1; i <= 5; i++)
         {

@@ -3,7 +3,7 @@ namespace Ostrelle.Game.Tests;
 public sealed class SmallPanelTests : UiTest
 {
     [Fact]
-    public void AChoiceOfALongListIsShownOnItsButton()
+    public void A_choice_of_a_long_list_is_shown_on_its_button()
     {
         var panel = Read<LongSelectionPanel>("""
             <box is="LongSelectionPanel"><label id="label" size="200,50" active="false"/><grid id="grid" cell="200,50"/></box>
@@ -21,18 +21,18 @@ public sealed class SmallPanelTests : UiTest
     [Theory]
     [InlineData(0, "TIP:", "tip")]
     [InlineData(1, "FACT:", "fact")]
-    public void TriviaCanBeForced(int index, string type, string text) =>
+    public void Trivia_can_be_forced(int index, string type, string text) =>
         Assert.Equal(new Trivia(type, text), Make<TriviaManager>(t => (t.tipArray, t.factArray, t.forcedIndex) = (["tip"], ["fact"], index)).GetTrivia());
 
     [Fact]
-    public void WithoutAnyTriviaThereIsNone()
+    public void Without_any_trivia_there_is_none()
     {
         Assert.Equal(default, Make<TriviaManager>().GetTrivia());
         Assert.Equal("tip", Make<TriviaManager>(t => (t.tipArray, t.forcedIndex) = (["tip"], 9)).GetTrivia().text);
     }
 
     [Fact]
-    public void TermsAreAgreedToOnceAndLinksLeadToTheSite()
+    public void Terms_are_agreed_to_once_and_links_lead_to_the_site()
     {
         var agreed = 0;
         var panel = Read<EulaPanel>("""

@@ -5,7 +5,7 @@ public sealed class TouchTests : UiTest
     private static readonly Vector2 Middle = new(432, 768);
 
     [Fact]
-    public void OnlyTouchesThatBeginOnNoWidgetReachTheWorld()
+    public void Only_touches_that_begin_on_no_widget_reach_the_world()
     {
         Make<Button>(size: new Vector2(100, 100));
         var heard = new List<string>();
@@ -24,7 +24,7 @@ public sealed class TouchTests : UiTest
     [InlineData(120, 2)]
     [InlineData(500, 2 * 500f / 480)]
     [InlineData(0, 2)]
-    public void AFingerMovesEquallyFarOnAnyScreen(float density, float threshold)
+    public void A_finger_moves_equally_far_on_any_screen(float density, float threshold)
     {
         Screen.Density = density;
         var camera = Root.GetInChildren<WidgetCamera>();
@@ -34,7 +34,7 @@ public sealed class TouchTests : UiTest
     }
 
     [Fact]
-    public void ATouchOnTheMapIsToldOnce()
+    public void A_touch_on_the_map_is_told_once()
     {
         var map = new SceneObject("Tile") { Layer = Layers.Number("Map") };
         map.Transform.LocalPosition = new Vector3(0, 0, 10);

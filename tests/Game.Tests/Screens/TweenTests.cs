@@ -11,7 +11,7 @@ public sealed class TweenTests : UiTest
     [InlineData(ZVUITweener.Method.BounceIn, false, 0.363636f, 1)]
     [InlineData(ZVUITweener.Method.BounceIn, false, 1, 1)]
     [InlineData(ZVUITweener.Method.BounceOut, false, 0, 0)]
-    public void EachEasingShapesTheFactor(ZVUITweener.Method method, bool steeper, float factor, float expected)
+    public void Each_easing_shapes_the_factor(ZVUITweener.Method method, bool steeper, float factor, float expected)
     {
         var tween = Make<ZVTweenPosition>(t => (t.method, t.steeperCurves, t.to, t.Enabled) = (method, steeper, Vector3.UnitX, false));
         tween.Sample(factor, false);
@@ -19,7 +19,7 @@ public sealed class TweenTests : UiTest
     }
 
     [Fact]
-    public void ATweenGoesToItsEndAndTellsOnce()
+    public void A_tween_goes_to_its_end_and_tells_once()
     {
         var tween = ZVTweenPosition.Begin(Root.Object, 0.2f, new Vector3(0, 50, 0));
         tween.AddOnFinished(() => heard.Add("once"), oneShot: true);
@@ -33,7 +33,7 @@ public sealed class TweenTests : UiTest
     }
 
     [Fact]
-    public void ATemplateBindsTheEnd()
+    public void A_template_binds_the_end()
     {
         var tween = Read<ZVTweenPosition>("""<box><ZVTweenPosition from="0,9" to="0,50" duration="0.1" done="SetCurrentValueToStart"/></box>""");
         StepSeconds(0.2f);
@@ -43,7 +43,7 @@ public sealed class TweenTests : UiTest
     [Theory]
     [InlineData(ZVUITweener.Style.PingPong, 0.5f)]
     [InlineData(ZVUITweener.Style.Loop, 0.5f)]
-    public void SomeNeverEnd(ZVUITweener.Style style, float expected)
+    public void Some_never_end(ZVUITweener.Style style, float expected)
     {
         var tween = Make<ZVTweenAlpha>(t => (t.style, t.duration) = (style, 0.5f));
         StepSeconds(0.75f);
@@ -52,7 +52,7 @@ public sealed class TweenTests : UiTest
     }
 
     [Fact]
-    public void BeginLeavesTweensOfOtherGroupsAlone()
+    public void Begin_leaves_tweens_of_other_groups_alone()
     {
         var grouped = Make<ZVTweenScale>(t => (t.tweenGroup, t.Enabled) = (2, false));
         var tween = ZVTweenScale.Begin(grouped.Object, 0, new Vector3(2));
@@ -65,7 +65,7 @@ public sealed class TweenTests : UiTest
     }
 
     [Fact]
-    public void AProgressBarRunsFromWhereItStands()
+    public void A_progress_bar_runs_from_where_it_stands()
     {
         var bar = Read<ProgressBar>("""<bar Value="0.3" size="100,20"><sprite size="fill"/><ZVProgressTweener Duration="0.5" Enabled="false"/></bar>""");
         var tween = bar.Get<ZVProgressTweener>();

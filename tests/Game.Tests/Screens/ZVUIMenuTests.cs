@@ -7,7 +7,7 @@ public sealed class ZVUIMenuTests : UiTest
     private NumberList list;
 
     [Fact]
-    public void AListKeepsNoMoreItemsThanFitAndABuffer()
+    public void A_list_keeps_no_more_items_than_fit_and_a_buffer()
     {
         Open(rows: 1000);
         Assert.Equal(Enumerable.Range(0, 11), Rows());
@@ -23,7 +23,7 @@ public sealed class ZVUIMenuTests : UiTest
     [InlineData(1000, -40, 60)]
     [InlineData(1000, -1, 200)]
     [InlineData(14, -5, 20)]
-    public void NoRowIsMissingHoweverFastTheListMoves(int rows, float wheel, int frames)
+    public void No_row_is_missing_however_fast_the_list_moves(int rows, float wheel, int frames)
     {
         Open(rows);
         for (var frame = 0; frame < frames; frame++)
@@ -35,7 +35,7 @@ public sealed class ZVUIMenuTests : UiTest
     }
 
     [Fact]
-    public void AThrownListRunsOnWithoutGapsAndComesBack()
+    public void A_thrown_list_runs_on_without_gaps_and_comes_back()
     {
         Open(1000);
         for (var i = 0; i < 4; i++)
@@ -56,7 +56,7 @@ public sealed class ZVUIMenuTests : UiTest
     }
 
     [Fact]
-    public void AWideWindowShowsTwoColumnsWithoutGapsHoweverTheListMoves()
+    public void A_wide_window_shows_two_columns_without_gaps_however_the_list_moves()
     {
         const int rows = 101;
         Open(rows);
@@ -78,7 +78,7 @@ public sealed class ZVUIMenuTests : UiTest
     }
 
     [Fact]
-    public void AListStaysAtItsPlaceWhenTheWindowBecomesWide()
+    public void A_list_stays_at_its_place_when_the_window_becomes_wide()
     {
         Open(1000);
         list._ScrollView.GlideTo(new Vector2(0, 4000), strength: 80);
@@ -94,7 +94,7 @@ public sealed class ZVUIMenuTests : UiTest
     }
 
     [Fact]
-    public void ALeavingItemSendsTheOneFarthestBehindIt()
+    public void A_leaving_item_sends_the_one_farthest_behind_it()
     {
         Open(100);
         list.OnDrag(null, new Vector2(0, 5));

@@ -5,7 +5,7 @@ public sealed class ZVUITests : UiTest
     private readonly List<string> pressed = [];
 
     [Fact]
-    public void TheBackKeyPressesOneButtonOnly()
+    public void The_back_key_presses_one_button_only()
     {
         Ui("first");
         Ui("second");
@@ -14,7 +14,7 @@ public sealed class ZVUITests : UiTest
     }
 
     [Fact]
-    public void AnExclusiveUiHasTheBackKeyAlone()
+    public void An_exclusive_ui_has_the_back_key_alone()
     {
         Ui("below");
         var top = Ui("top");
@@ -27,7 +27,7 @@ public sealed class ZVUITests : UiTest
     }
 
     [Fact]
-    public void ARecursiveUiStaysOnTheStack()
+    public void A_recursive_ui_stays_on_the_stack()
     {
         var ui = Ui("top");
         ui._ShowRecursive = true;
@@ -37,7 +37,7 @@ public sealed class ZVUITests : UiTest
     }
 
     [Fact]
-    public void ADestroyedUiOnTopLeavesTheBackKeyToAll()
+    public void A_destroyed_ui_on_top_leaves_the_back_key_to_all()
     {
         var gone = Ui("gone");
         Ui("other");
@@ -51,7 +51,7 @@ public sealed class ZVUITests : UiTest
     [InlineData(true, true, 1)]
     [InlineData(false, true, 0)]
     [InlineData(true, false, 0)]
-    public void AWidgetShowsWhenBothItAndItsUiDo(bool own, bool ui, float alpha)
+    public void A_widget_shows_when_both_it_and_its_ui_do(bool own, bool ui, float alpha)
     {
         var widget = Read<ZVUI>("""<screen is="ZVUI"><label text="x"><ZVWidget/></label></screen>""").FindWidget("label");
         widget.SetVisibility(own);
@@ -62,7 +62,7 @@ public sealed class ZVUITests : UiTest
     }
 
     [Fact]
-    public void ADisabledWidgetGetsItsColoursBack()
+    public void A_disabled_widget_gets_its_colours_back()
     {
         var widget = Read<ZVUI>("""<screen is="ZVUI"><label text="x" color="#FF0000" alpha="0.5" hit="true"><ZVWidget/></label></screen>""").FindWidget("label");
         widget.SetDisabled(true);
@@ -75,7 +75,7 @@ public sealed class ZVUITests : UiTest
 
     /// <summary>Rows are used again while their pictures are still on the way.</summary>
     [Fact]
-    public void OnlyThePictureAskedForLastCounts()
+    public void Only_the_picture_asked_for_last_counts()
     {
         ResourceManager.Init();
         Transfer.Script = static request => request.Address.EndsWith("late.png") ? PictureOf(width: 1, frames: 8) : PictureOf(width: 2, frames: 2);
@@ -87,7 +87,7 @@ public sealed class ZVUITests : UiTest
     }
 
     [Fact]
-    public void KoreanTextsGetTheirFontsAndGiveThemBack()
+    public void Korean_texts_get_their_fonts_and_give_them_back()
     {
         Localization.Read("KEY,English,한국어,日本語\na,a,b,c");
         ResourceManager.Init();

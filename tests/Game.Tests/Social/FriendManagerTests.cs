@@ -19,7 +19,7 @@ public sealed class FriendManagerTests : GameTest
     }
 
     [Fact]
-    public void TheListGrowsByPlayersAndKeepsWhatItKnowsOfThem()
+    public void The_list_grows_by_players_and_keeps_what_it_knows_of_them()
     {
         Load("""[{"_UUID":"a","_BuddyCode":"code-a","_Name":"Ada","_CurrentMedals":5},{"_UUID":"b","_BuddyCode":"code-b"},{"_Name":"nobody"}]""");
         FriendManager.GetFriendByUUID("a")._IsOnline = true;
@@ -34,7 +34,7 @@ public sealed class FriendManagerTests : GameTest
     }
 
     [Fact]
-    public void FriendsWhoComeAndGoAreTold()
+    public void Friends_who_come_and_go_are_told()
     {
         Load("""[{"_UUID":"a","_BuddyCode":"ca"},{"_UUID":"b","_BuddyCode":"cb"},{"_UUID":"c","_BuddyCode":"cc","_IsGuest":false}]""");
         var (changes, flips) = (0, new List<string>());
@@ -58,7 +58,7 @@ public sealed class FriendManagerTests : GameTest
     }
 
     [Fact]
-    public void WhoIsThereAndHasPlayedMostComesFirst()
+    public void Who_is_there_and_has_played_most_comes_first()
     {
         new PWFStats { Wins = 2, Losses = 2, Draws = 1 }.Save("played");
         new PWFStats { Wins = 9 }.Save("blocked");
@@ -73,7 +73,7 @@ public sealed class FriendManagerTests : GameTest
 
     /// <summary>Taking "abc" out of the list used to take the end off "xabc".</summary>
     [Fact]
-    public void RequestsThatAreSentAreKeptWhole()
+    public void Requests_that_are_sent_are_kept_whole()
     {
         WSBuddySystem.SendBuddyRequest(null, "xabc", null);
         WSBuddySystem.SendBuddyRequest(null, "abc", null);
@@ -87,7 +87,7 @@ public sealed class FriendManagerTests : GameTest
     [InlineData("\"/etc/passwd\"", false)]
     [InlineData("\"file:///etc/passwd\"", false)]
     [InlineData("false", false)]
-    public void PicturesComeFromTheWebAlone(string address, bool isLoaded)
+    public void Pictures_come_from_the_web_alone(string address, bool isLoaded)
     {
         service.Replies.Enqueue(new TransferReply($$"""{"code":200,"data":{{address}}}"""));
         var answers = new List<Texture>();

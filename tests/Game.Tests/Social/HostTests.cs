@@ -21,7 +21,7 @@ public sealed class HostTests : GameTest
 
     /// <summary>The first one is easy, the next one comes when the last one's time is over, answered or not.</summary>
     [Fact]
-    public void TheHostHasOneChallengeAtATime()
+    public void The_host_has_one_challenge_at_a_time()
     {
         var first = Challenge();
         Assert.Equal((0, 0L, "host-friend", Device.Id), (first.MatchData._Stage, first.ChallengerScore % 10, first.ChallengeOwnerUUID, first.Receivers[0]));
@@ -42,7 +42,7 @@ public sealed class HostTests : GameTest
     [InlineData(2, 1)]
     [InlineData(3, 2)]
     [InlineData(11, 6)]
-    public void TheHostGetsFurtherAbout(int answered, int cities)
+    public void The_host_gets_further_about(int answered, int cities)
     {
         Preferences.Set("TotalHostChallengeMatches", answered);
         var seen = new HashSet<int>();
@@ -56,7 +56,7 @@ public sealed class HostTests : GameTest
 
     /// <summary>The first gift is only promised, then there is always one.</summary>
     [Fact]
-    public void TheHostsGiftsComeInTheirTime()
+    public void The_hosts_gifts_come_in_their_time()
     {
         Assert.Equal("None None", Gifts());
         Wait(minutes: 6);

@@ -20,7 +20,7 @@ public sealed class SocialNetworkTests : GameTest
     }
 
     [Fact]
-    public void ALoginIsOverWhenTheServiceKnowsTheAccount()
+    public void A_login_is_over_when_the_service_knows_the_account()
     {
         var outcomes = new List<bool>();
         FacebookManager.Login(outcomes.Add);
@@ -39,7 +39,7 @@ public sealed class SocialNetworkTests : GameTest
 
     /// <summary>The game ended before it had written down whose the profile is now: the service would take none of its saves.</summary>
     [Fact]
-    public void AnAccountIsNamedAtEveryStart()
+    public void An_account_is_named_at_every_start()
     {
         FacebookManager.Login();
         Step(4);
@@ -53,7 +53,7 @@ public sealed class SocialNetworkTests : GameTest
     [InlineData("""{\"PlayerName\":\"Kept\",\"SoftCurrency\":7}""", 7)]
     [InlineData("", 500)]
     [InlineData("""{\"PlayerName\":\"Ke""", 500)]
-    public void TheKeptProfileTakesThePlaceOfTheLocalOne(string reply, int money)
+    public void The_kept_profile_takes_the_place_of_the_local_one(string reply, int money)
     {
         UserData.pInstance.SoftCurrency = 500;
         service.Replies.Enqueue(new TransferReply($$"""{"code":200,"data":"{{reply}}"}"""));
@@ -66,7 +66,7 @@ public sealed class SocialNetworkTests : GameTest
     [InlineData("", true, true)]
     [InlineData("error 400", false, false)]
     [InlineData("error 500", false, true)]
-    public void ALoginThatFailsIsToldAndLeavesTheGameRunning(string error, bool isCancelled, bool isLinked)
+    public void A_login_that_fails_is_told_and_leaves_the_game_running(string error, bool isCancelled, bool isLinked)
     {
         Preferences.Set(GameConfig.FBLinked, 0);
         network.Next = new SocialResult("", error, isCancelled);
@@ -77,7 +77,7 @@ public sealed class SocialNetworkTests : GameTest
     }
 
     [Fact]
-    public void FriendsWhoPlayAndWhoDoNotAreKeptApart()
+    public void Friends_who_play_and_who_do_not_are_kept_apart()
     {
         network.Answers["me/friends"] = """{"data":[{"id":12,"name":"Zoe"},{"id":"11","name":"Ben van Dyk"}]}""";
         network.Answers["me/invitable_friends"] = """{"data":[{"id":"x","name":"Ida B","picture":{"data":{"url":"http://p/p50x50/ida.jpg?1"}}},{"id":"y","name":"Cleo"}]}""";
@@ -99,7 +99,7 @@ public sealed class SocialNetworkTests : GameTest
     }
 
     [Fact]
-    public void OnlyRequestsOfThisGameCount()
+    public void Only_requests_of_this_game_count()
     {
         static string Request(int id, string game, string data) => $$$"""{"id":"{{{id}}}","data":"{{{data}}}","from":{"id":"5","name":"Eli"},"application":{"id":"{{{game}}}"}}""";
         network.Answers["me/apprequests"] = $$"""{"data":[{{Request(1, "ours", "TAKE_ENERGY")}},{{Request(2, "other", "")}},{{Request(3, "ours", "GET_REQUEST_DATA")}},{"id":"4"}]}""";
@@ -116,7 +116,7 @@ public sealed class SocialNetworkTests : GameTest
     [InlineData(null, "01.50")]
     [InlineData("""{"usd_exchange_inverse":70,"user_currency":"INR"}""", "₹105.00")]
     [InlineData("""{"usd_exchange_inverse":1}""", "$01.50")]
-    public void PricesCanBeShownInThePlayersOwnMoney(string currency, string price)
+    public void Prices_can_be_shown_in_the_players_own_money(string currency, string price)
     {
         if (currency is not null)
         {

@@ -26,7 +26,7 @@ public sealed class ToastTests : GameTest
 
     /// <summary>The most important first, each friend's request for itself, and nothing twice.</summary>
     [Fact]
-    public void NewsAreToldOneByOneAndOnce()
+    public void News_are_told_one_by_one_and_once()
     {
         var (challenges, requests) = (-1, -1);
         ZVNotificationManager.OnUpdateChallengesCount.Add(count => challenges = count);
@@ -41,7 +41,7 @@ public sealed class ToastTests : GameTest
 
     /// <summary>Or the first invitation to play together would come from a stranger.</summary>
     [Fact]
-    public void WhoAcceptsIsAFriendAtTheNextNews()
+    public void Who_accepts_is_a_friend_at_the_next_news()
     {
         var changes = 0;
         FriendManager.OnFriendsLoaded.Add(() => changes++);
@@ -56,7 +56,7 @@ public sealed class ToastTests : GameTest
     }
 
     [Fact]
-    public void AnAnswerThatIsNoListHoldsNothingUp()
+    public void An_answer_that_is_no_list_holds_nothing_up()
     {
         answers["getChallenge"] = "false";
         toasts.Refresh();
@@ -66,7 +66,7 @@ public sealed class ToastTests : GameTest
 
     /// <summary>What is on the screen goes from the queue when it has been seen, whatever has come before it meanwhile.</summary>
     [Fact]
-    public void NewsThatPushInAreNotLost()
+    public void News_that_push_in_are_not_lost()
     {
         Tell("first", 10);
         Watch(1);
@@ -77,7 +77,7 @@ public sealed class ToastTests : GameTest
 
     /// <summary>A match is about to start: the toast leaves, the others wait.</summary>
     [Fact]
-    public void NothingDisturbsAMatch()
+    public void Nothing_disturbs_a_match()
     {
         Tell("first", 10);
         toasts.AddToNotificationQueue(new Notification { _Type = NotificationType.VERSION_UPDATE, _ChallengeText = "second", _Priority = 5 });
@@ -92,7 +92,7 @@ public sealed class ToastTests : GameTest
 
     /// <summary>The friend has almost given up: the toast goes as soon as it has come.</summary>
     [Fact]
-    public void ALateInvitationMakesRoom()
+    public void A_late_invitation_makes_room()
     {
         toasts.AddToNotificationQueue(new Notification
         {
@@ -104,7 +104,7 @@ public sealed class ToastTests : GameTest
     }
 
     [Fact]
-    public void FriendsWhoComeTogetherAreOneToast()
+    public void Friends_who_come_together_are_one_toast()
     {
         ZVPlayerInfo bob = new() { _Name = "Bob", _UUID = "b", _IsGuest = false, _IsOnline = true }, cleo = new() { _Name = "Cleo", _UUID = "c", _IsGuest = false, _IsOnline = true };
         Tell("first", 99);

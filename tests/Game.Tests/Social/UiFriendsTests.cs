@@ -18,7 +18,7 @@ public sealed class UiFriendsTests : ShippedScreenTest
 
     /// <summary>Rows are used again while the list scrolls, and a picture that was asked for by their last owner comes late.</summary>
     [Fact]
-    public void AThousandFriendsShareAFewRows()
+    public void A_thousand_friends_share_a_few_rows()
     {
         for (var i = 0; i < 1000; i++) FriendManager.AddFriend("f" + i, "c" + i, null);
         var tab = Open();
@@ -42,7 +42,7 @@ public sealed class UiFriendsTests : ShippedScreenTest
     [Theory]
     [InlineData(864, 1536)]
     [InlineData(1280, 720)]
-    public void ManyFriendsFillTheWholeList(int width, int height)
+    public void Many_friends_fill_the_whole_list(int width, int height)
     {
         (Screen.Width, Screen.Height) = (width, height);
         for (var i = 0; i < 100; i++) FriendManager.AddFriend("f" + i, "c" + i, null);
@@ -53,7 +53,7 @@ public sealed class UiFriendsTests : ShippedScreenTest
 
     /// <summary>There is one figure at most, and none once the screen has gone or the window is upright.</summary>
     [Fact]
-    public void TheChosenFriendStandsBesideTheListOfAWideWindow()
+    public void The_chosen_friend_stands_beside_the_list_of_a_wide_window()
     {
         ArticleCatalogue.LoadCatalogues("catalogue.gpak");
         for (var i = 0; i < 60 && !ArticleCatalogue.pIsReady; i++) Step();
@@ -93,7 +93,7 @@ public sealed class UiFriendsTests : ShippedScreenTest
     }
 
     [Fact]
-    public void WhoIsBlockedGoesToTheEndOfTheList()
+    public void Who_is_blocked_goes_to_the_end_of_the_list()
     {
         foreach (var name in new[] { "a", "b", "c" }) FriendManager.AddFriend(name, name, null);
         var tab = Open();
@@ -110,7 +110,7 @@ public sealed class UiFriendsTests : ShippedScreenTest
     }
 
     [Fact]
-    public void FriendsWhoComeWhileTheTabIsOpenAppear()
+    public void Friends_who_come_while_the_tab_is_open_appear()
     {
         var tab = Open();
         Assert.Equal((true, false), (tab._NoFriends.ActiveSelf, tab._EditButton.ActiveSelf));
@@ -124,7 +124,7 @@ public sealed class UiFriendsTests : ShippedScreenTest
     }
 
     [Fact]
-    public void AMatchThatWasPlayedCountsWhenTheTabIsSeenAgain()
+    public void A_match_that_was_played_counts_when_the_tab_is_seen_again()
     {
         FriendManager.AddFriend("a", "a", null);
         FriendManager.AddFriend("b", "b", null);
@@ -137,7 +137,7 @@ public sealed class UiFriendsTests : ShippedScreenTest
     }
 
     [Fact]
-    public void AChallengeThatComesWhileTheListIsOpenIsListed()
+    public void A_challenge_that_comes_while_the_list_is_open_is_listed()
     {
         var list = Clone<UiChallenges>("Challenges");
         Step(5);
@@ -156,11 +156,11 @@ public sealed class UiFriendsTests : ShippedScreenTest
     [InlineData(2, 0, 0, "2 hours")]
     [InlineData(25, 0, 0, "1 day")]
     [InlineData(49, 0, 0, "2 days")]
-    public void TheLastVisitIsToldInItsGreatestUnit(int hours, int minutes, int seconds, string text) =>
+    public void The_last_visit_is_told_in_its_greatest_unit(int hours, int minutes, int seconds, string text) =>
         Assert.Equal($"Seen {text} ago", UiFriendItem.DescribeLastSeen(new TimeSpan(hours, minutes, seconds)));
 
     [Fact]
-    public void AskingAStrangerMakesRoomForAnother()
+    public void Asking_a_stranger_makes_room_for_another()
     {
         Answer("/getRandomUsersGlobal", """[{"_UUID":"1","_BuddyCode":"b1"},{"_UUID":"2","_BuddyCode":"b2"},{"_UUID":"3","_BuddyCode":"b3"},{"_UUID":"4","_BuddyCode":"b4"},{"_UUID":"5","_BuddyCode":"b5"},{"_UUID":"6","_BuddyCode":"b6"},{"_UUID":"7","_BuddyCode":"b7"}]""");
         FriendManager.AddFriend("2", "b2", null);

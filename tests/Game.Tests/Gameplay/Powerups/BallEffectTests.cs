@@ -4,7 +4,7 @@ namespace Ostrelle.Game.Tests;
 public sealed class BallEffectTests : PowerupTest
 {
     [Fact]
-    public void AnEffectFollowsTheFootAndThenTheBallWithTrailsThatComeAndFade()
+    public void An_effect_follows_the_foot_and_then_the_ball_with_trails_that_come_and_fade()
     {
         var shot = PitchWithPowerups();
         var foot = new SceneObject("Foot") { Transform = { Position = new Vector3(1, 2, -20) } };
@@ -37,7 +37,7 @@ public sealed class BallEffectTests : PowerupTest
 
     /// <summary>Also when the ball would be past him before the next step.</summary>
     [Fact]
-    public void AFireBallBurnsTheFirstManOutOfItsWayAndEndsAllPowerups()
+    public void A_fire_ball_burns_the_first_man_out_of_its_way_and_ends_all_powerups()
     {
         var shot = PitchWithPowerups();
         var (first, second) = (AddDefender(0, -10), AddDefender(0, -6));
@@ -55,7 +55,7 @@ public sealed class BallEffectTests : PowerupTest
     [Theory]
     [InlineData(-4.6f)]
     [InlineData(4.6f)]
-    public void AMagnetBallIsDrawnIntoTheGoal(float aim)
+    public void A_magnet_ball_is_drawn_into_the_goal(float aim)
     {
         var shot = PitchWithPowerups();
         Assert.Equal(0, Shoot(shot, Toward(shot, aim, 0.45f), 0.2f));
@@ -66,7 +66,7 @@ public sealed class BallEffectTests : PowerupTest
 
     /// <summary>What had been solid used to fall through the pitch after the shot.</summary>
     [Fact]
-    public void AMagnetBallDragsWhatIsLooseAndPutsItBackAsItWas()
+    public void A_magnet_ball_drags_what_is_loose_and_puts_it_back_as_it_was()
     {
         var shot = PitchWithPowerups();
         var can = AddLoose("Can", new Vector3(2, 0.2f, -16));
@@ -86,7 +86,7 @@ public sealed class BallEffectTests : PowerupTest
     }
 
     [Fact]
-    public void AMultiBallFliesAsThree()
+    public void A_multi_ball_flies_as_three()
     {
         var shot = PitchWithPowerups();
         var multi = Activate<MultiBall>(PowerupType.MultiBall);
@@ -110,7 +110,7 @@ public sealed class BallEffectTests : PowerupTest
 
     /// <summary>One lost ball is no miss yet: any of the three may score.</summary>
     [Fact]
-    public void AnyOfThreeBallsScores()
+    public void Any_of_three_balls_scores()
     {
         var shot = PitchWithPowerups(distance: 16);
         Assert.Equal(0, Shoot(shot, Toward(shot, 5, 0.45f), 0.2f));
@@ -122,7 +122,7 @@ public sealed class BallEffectTests : PowerupTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AFreezeBallPutsTheWallIntoIceThatOnlyFireGetsThrough(bool burns)
+    public void A_freeze_ball_puts_the_wall_into_ice_that_only_fire_gets_through(bool burns)
     {
         var shot = PitchWithPowerups();
         AddDefender(-0.5f, -10);

@@ -9,7 +9,7 @@ public sealed class PowerupButtonTests : PowerupTest
     [InlineData(0, 10, false, "4")]
     [InlineData(0, 2, true, "4")]
     [InlineData(2, 0, false, null)]
-    public void AButtonShowsChargesOrElseAPriceAndLocksForThePoor(int owned, int gold, bool isLocked, string price)
+    public void A_button_shows_charges_or_else_a_price_and_locks_for_the_poor(int owned, int gold, bool isLocked, string price)
     {
         var fire = Open(owned, gold);
         Assert.Equal(isLocked, !fire.buttonCollider.Enabled);
@@ -21,7 +21,7 @@ public sealed class PowerupButtonTests : PowerupTest
     }
 
     [Fact]
-    public void WhatHasNoPriceIsLockedWithoutOne()
+    public void What_has_no_price_is_locked_without_one()
     {
         var slot = Open(0, 10);
         slot.type = PowerupType.GoldenBall;
@@ -31,7 +31,7 @@ public sealed class PowerupButtonTests : PowerupTest
 
     /// <summary>Otherwise a tap on a button would end the bend of the ball in flight.</summary>
     [Fact]
-    public void TheButtonsStandAboveTheLineWhereFlicksBegin()
+    public void The_buttons_stand_above_the_line_where_flicks_begin()
     {
         var fire = Open(0, 10);
         var line = OnScreen(new Vector3(0, PracticeBall.Radius, -20)).Y + 0.1f;
@@ -43,7 +43,7 @@ public sealed class PowerupButtonTests : PowerupTest
     }
 
     [Fact]
-    public void OnlineTheButtonsShowWhatWasPickedAndGoWithTheirUse()
+    public void Online_the_buttons_show_what_was_picked_and_go_with_their_use()
     {
         Open(0, 10);
         OnlyPowerupsOf(MatchData.Type.RealTimeMultiplayer);

@@ -9,7 +9,7 @@ public sealed class PowerupServiceTests : PowerupTest
     [InlineData(0, 3, 10, true, 0, 2, 10)]
     [InlineData(0, 0, 10, true, 0, 0, 7)]
     [InlineData(0, 0, 2, false, 0, 0, 2)]
-    public void APressInTheCareerCostsWhatIsCheapestForThePlayer(
+    public void A_press_in_the_career_costs_what_is_cheapest_for_the_player(
         int owned, int free, int gold, bool works, int ownedAfter, int freeAfter, int goldAfter)
     {
         PitchWithPowerups();
@@ -24,7 +24,7 @@ public sealed class PowerupServiceTests : PowerupTest
     }
 
     [Fact]
-    public void WhoCantPayIsSentToTheStore()
+    public void Who_cant_pay_is_sent_to_the_store()
     {
         PitchWithPowerups();
         var told = new List<bool>();
@@ -39,7 +39,7 @@ public sealed class PowerupServiceTests : PowerupTest
     }
 
     [Fact]
-    public void APressCountsOnceAndOnlyBeforeTheKick()
+    public void A_press_counts_once_and_only_before_the_kick()
     {
         var shot = PitchWithPowerups();
         Press(PowerupType.FireBall, 3);
@@ -62,7 +62,7 @@ public sealed class PowerupServiceTests : PowerupTest
     [InlineData(MatchData.Type.RealTimeMultiplayer, true, PowerupType.FireBall, true)]
     [InlineData(MatchData.Type.RealTimeMultiplayer, false, PowerupType.ComboBooster, true)]
     [InlineData(MatchData.Type.Blitz, true, PowerupType.FireBall, false)]
-    public void APressOnlineWorksForFreeOnceTheKickerStands(MatchData.Type match, bool hasRunUp, PowerupType type, bool works)
+    public void A_press_online_works_for_free_once_the_kicker_stands(MatchData.Type match, bool hasRunUp, PowerupType type, bool works)
     {
         PitchWithPowerups();
         OnlyPowerupsOf(match);
@@ -74,7 +74,7 @@ public sealed class PowerupServiceTests : PowerupTest
     }
 
     [Fact]
-    public void WhatHasNoPriceIsNotSold()
+    public void What_has_no_price_is_not_sold()
     {
         PitchWithPowerups();
         Press(PowerupType.GoldenBall, price: 0);
@@ -86,7 +86,7 @@ public sealed class PowerupServiceTests : PowerupTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhatWasCollectedIsThereAtEachShotUntilItIsUsed(bool isOldProfile)
+    public void What_was_collected_is_there_at_each_shot_until_it_is_used(bool isOldProfile)
     {
         var shot = PitchWithPowerups();
         if (isOldProfile) Player.CustomData["FreezeBall"] = 1;
@@ -106,7 +106,7 @@ public sealed class PowerupServiceTests : PowerupTest
     }
 
     [Fact]
-    public void TheBonusShotIsNoPowerupOfThePlayer()
+    public void The_bonus_shot_is_no_powerup_of_the_player()
     {
         var shot = PitchWithPowerups();
         StageManager.matchStateData = new MatchStateData(MatchData.Type.Career);
@@ -120,7 +120,7 @@ public sealed class PowerupServiceTests : PowerupTest
     [Theory]
     [InlineData("TutorialFreezeBall", PowerupType.FreezeBall)]
     [InlineData("TutorialSwipe", PowerupType.Undefined)]
-    public void ALessonEndsWithThePowerupInPlay(string lesson, PowerupType type)
+    public void A_lesson_ends_with_the_powerup_in_play(string lesson, PowerupType type)
     {
         PitchWithPowerups();
         PowerupManager.FreePowerUps([new() { powerupType = PowerupType.FreezeBall, count = 1 }], clear: false);
@@ -131,7 +131,7 @@ public sealed class PowerupServiceTests : PowerupTest
 
     /// <summary>The old scene's service used to answer the buttons too: players paid twice.</summary>
     [Fact]
-    public void AfterAReloadAPressCostsOnce()
+    public void After_a_reload_a_press_costs_once()
     {
         PitchWithPowerups();
         Scenes.Define("match", static () => SceneObject.Template());

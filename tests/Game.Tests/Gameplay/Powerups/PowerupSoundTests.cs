@@ -27,7 +27,7 @@ public sealed class PowerupSoundTests : GameTest
         "Fireball Iceball Multiball Goldenball Magnetball",
         "Booster_Fire FireballBurningLoop Booster_Freezeball Booster_Multiball GoldenballIgnite MagnetballCharge MagnetballHumLoop",
         "FireballFlying IceballFlying MultiballFlying", "NukeItFromOrbit")]
-    public void EachMomentHasItsSounds(string powers, string atActivation, string atKick, string atGoal)
+    public void Each_moment_has_its_sounds(string powers, string atActivation, string atKick, string atGoal)
     {
         foreach (var power in powers.Split(' ')) sounds.AddPower(power);
         AssertHeard(atActivation);

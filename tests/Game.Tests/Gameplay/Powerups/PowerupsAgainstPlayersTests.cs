@@ -8,7 +8,7 @@ public sealed class PowerupsAgainstPlayersTests : PlayersTest
     [InlineData(PowerupType.GoldenBall, false)]
     [InlineData(PowerupType.FireBall, true)]
     [InlineData(PowerupType.FreezeBall, true)]
-    public void FireAndIceBeatTheKeeper(PowerupType type, bool scores)
+    public void Fire_and_ice_beat_the_keeper(PowerupType type, bool scores)
     {
         PrepareWith(type, difficulty: 10);
         Flick(0.5f, 1.2f);
@@ -20,7 +20,7 @@ public sealed class PowerupsAgainstPlayersTests : PlayersTest
     [InlineData(PowerupType.GoldenBall, false, 1)]
     [InlineData(PowerupType.FireBall, true, 1)]
     [InlineData(PowerupType.FreezeBall, false, 3)]
-    public void FireGoesThroughAManIceDoesNot(PowerupType type, bool scores, int wall)
+    public void Fire_goes_through_a_man_ice_does_not(PowerupType type, bool scores, int wall)
     {
         PrepareWith(type, wall: wall);
         var isFrozen = type == PowerupType.FreezeBall;
@@ -35,7 +35,7 @@ public sealed class PowerupsAgainstPlayersTests : PlayersTest
 
     /// <summary>Their touch areas would turn solid if they were taken for loose things.</summary>
     [Fact]
-    public void AMagnetBallLeavesThePlayersAlone()
+    public void A_magnet_ball_leaves_the_players_alone()
     {
         PrepareWith(PowerupType.MagnetBall, difficulty: 5, wall: 3);
         var solid = CountSolid();

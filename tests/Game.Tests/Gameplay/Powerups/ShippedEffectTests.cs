@@ -10,7 +10,7 @@ public sealed class ShippedEffectTests : PowerupTest
     [InlineData(PowerupType.FreezeBall)]
     [InlineData(PowerupType.MultiBall)]
     [InlineData(PowerupType.BonusShot)]
-    public void AnEffectShowsAtEachMomentAndLeavesNothingBehind(PowerupType type)
+    public void An_effect_shows_at_each_moment_and_leaves_nothing_behind(PowerupType type)
     {
         var shot = Pitch();
         Bundle.Open(Path.Combine(ShippedData.Files, "powerups.gpak"), out _).Get<SceneObject>("Powerups").Clone();

@@ -7,7 +7,7 @@ public sealed class TopCornerTests
 
     /// <summary>It used to be the safest place of all: hardly any stroke toward it went over the bar.</summary>
     [Fact]
-    public void TheBetterAPlayerDrawsTheSaferTheTopCornerIs()
+    public void The_better_a_player_draws_the_safer_the_top_corner_is()
     {
         var (corner, middle) = (PlayerSkill.All.Select(skill => Scored(skill, 2.1f)).ToList(), PlayerSkill.All.Select(skill => Scored(skill, 1.3f)).ToList());
         Assert.InRange(corner[0], 40, 65);
