@@ -1,4 +1,5 @@
 using Ostrelle.Backend.Accounts;
+using Ostrelle.Backend.Protocol;
 using Ostrelle.Backend.Social;
 using Ostrelle.Rooms;
 
@@ -10,10 +11,8 @@ namespace Ostrelle.Backend.Rooms;
 /// </summary>
 internal sealed class RoomDoor(PlayerKeys keys, PlayerStore players)
 {
-    private const int LongestId = 128;
-
     public async Task<bool> LetsInAsync(Caller caller) =>
-        caller.User.Length is > 0 and <= LongestId && caller.Account.Length is > 0 and <= LongestId && caller.Version.Length <= LongestId
+        caller.User.Length is > 0 and <= Call.LongestId && caller.Account.Length is > 0 and <= Call.LongestId && caller.Version.Length <= Call.LongestId
         && await keys.OpensAsync(caller.Account, caller.Key)
         // The profile that brings a new player's code may still be on its way.
         && (caller.User == caller.Account || (players.FindByCode(caller.User) ?? caller.Account) == caller.Account);

@@ -34,16 +34,14 @@ public sealed class Grid : Arrangement
 
     protected override Vector2 Measure()
     {
-        var count = 0;
-        foreach (var _ in Items) count++;
+        var count = CountItems();
         var columns = Columns > 0 ? Math.Min(Columns, Math.Max(count, 1)) : count;
         return new Vector2(columns * Cell.X, columns == 0 ? 0 : (count + columns - 1) / columns * Cell.Y);
     }
 
     protected override void Place()
     {
-        var count = 0;
-        foreach (var _ in Items) count++;
+        var count = IsCentred ? CountItems() : 0;
         var index = 0;
         foreach (var child in Items)
         {
@@ -53,5 +51,12 @@ public sealed class Grid : Arrangement
             child.LocalPosition = new Vector3((column + missing / 2f) * Cell.X, -row * Cell.Y, child.LocalPosition.Z);
             index++;
         }
+    }
+
+    private int CountItems()
+    {
+        var count = 0;
+        foreach (var _ in Items) count++;
+        return count;
     }
 }

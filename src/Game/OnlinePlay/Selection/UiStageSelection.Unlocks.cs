@@ -1,4 +1,5 @@
 using System.Collections;
+
 namespace Ostrelle.Game;
 
 /// <summary>The second kind of match has to be earned: says how far away it is, and once that it is there.</summary>
