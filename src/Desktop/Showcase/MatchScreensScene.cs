@@ -69,7 +69,7 @@ internal static class MatchScreensScene
         {
             var round = new RoundData();
             round.SetRoudData(new QuestRoundData { _SagaRound = [new() { _Type = Quest_Type.TIMER, _Timer = 60, _Goals = 3 }] });
-            for (var i = 0; i < 3; i++) round.AddRoundScenario(new ScenarioScoreRecord(true, i, [], null, false, 1, default, 2, 0));
+            round.Played = new() { scenarioScores = [.. Enumerable.Range(0, 3).Select(static i => new ScenarioScoreRecord(true, i, [], null, false, 1, default, 2, 0))] };
             return round;
         }
 

@@ -80,7 +80,7 @@ public sealed class PracticeHud : ZVUI
     {
         ShowScore();
         var stars = round.shot.Stars;
-        _End.Key = stars == 3 ? "practice_top_corner" : "practice_" + round.shot.End.ToString().ToLowerInvariant();
+        _End.Key = stars == 3 ? "practice_top_corner" : "practice_" + Goal.End.ToString().ToLowerInvariant();
         _End.Color = Color.Parse(stars > 0 ? "#FFC533" : "#FFFFFF");
         _Points.Text = stars > 0 ? $"+{round.Points}" : "";
         for (var i = 0; i < _Stars.Children.Count; i++) _Stars.Children[i].SetActive(i < stars);

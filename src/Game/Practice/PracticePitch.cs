@@ -55,7 +55,7 @@ public static class PracticePitch
         LookFrom(place);
         var ball = PracticeBall.Build(place);
         var goal = PracticeGoal.Build();
-        ball.Object.Add<ShotWitness>(w => w.goal = goal);
+        goal.witness = ball.Object.Add<ShotWitness>();
         ScenarioLogic.OnAcceptingSwipes.Add(ball, Whistle);
         var controller = new SceneObject("ShotController") { Transform = { Position = place with { Y = 0 } } };
         controller.Add<FlickTracker>();

@@ -33,9 +33,6 @@ public sealed class PracticeShot : BaseBehaviour
     /// <summary>The zone of the goal counted from 1; 0 for a miss.</summary>
     [Runtime] public int Stars { get; private set; }
 
-    /// <summary>What became of the ball, once the shot is decided.</summary>
-    public ShotEnd End => ball.Get<ShotWitness>().End;
-
     /// <param name="speed">From so many metres on, a shot takes longer the farther away it is.</param>
     /// <param name="curl">How much the ball bends with the flick.</param>
     public void UseBall(float speed, float curl)

@@ -42,7 +42,7 @@ public sealed class ShotReactions : Component
     protected override void OnBegin()
     {
         mates = Object.Add<Mates>();
-        ShotWitness.OnShotEnd.Add(HandleOnShotEnd);
+        Goal.OnEnd.Add(HandleOnShotEnd);
         ScenarioLogic.OnScenarioStart.Add(HandleOnScenarioStart);
         MatchLogic.OnClimaxActivated.Add(HandleOnClimaxActivated);
     }

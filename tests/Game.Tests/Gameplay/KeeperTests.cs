@@ -59,7 +59,7 @@ public sealed class KeeperTests : PlayersTest
             {
                 if (!Shot.ball.IsKinematic && Shot.ball.Transform.Position is { Z: < -3 } place) way.Add(place);
             });
-            Assert.Equal(ShotEnd.Saved, Shot.End);
+            Assert.Equal(ShotEnd.Saved, Goal.End);
             while (Finger.Remaining > 0) Step();
         }
         Assert.Equal(ways[0], ways[1]);

@@ -16,7 +16,7 @@ public sealed class NetClothTests : GameTest
     {
         var net = new SceneObject("Net").Add<MeshRenderer>(r => r.Mesh = Weave());
         net.Object.Add<NetCloth>();
-        Goal.goal = isGoal;
+        Goal.End = isGoal ? ShotEnd.Goal : null;
         var ball = new SceneObject("Ball") { Transform = { Position = new Vector3(0, 1.2f, ballZ) } };
         ball.Add<SphereCollider>(c => c.Radius = 0.11f);
         ball.Add<Body>(b => (b.IsFast, b.UsesGravity) = (true, false));

@@ -23,7 +23,7 @@ public sealed class NewPlayerTests(ITestOutputHelper output) : PlayersTest
             // Three of four see that the wall leaves one corner open.
             Stroke((Shot.ballPlace.X > 0.5f ? -1 : 1) * (Chance.Range(0, 4) == 0 ? -1 : 1));
             Play();
-            var end = Shot.End == ShotEnd.Goal ? "Goal" + Shot.Stars : Shot.End.ToString();
+            var end = Goal.End == ShotEnd.Goal ? "Goal" + Shot.Stars : Goal.End.ToString();
             ends[end] = ends.GetValueOrDefault(end) + 1;
             Finger.Release();
             Step(2);

@@ -18,9 +18,9 @@ public sealed class PracticeRoundTests : PlayersTest
         Assert.Equal((2, 300 + 600), PlayShot(3, 2));
         Assert.Equal(2, round.difficulty);
         Assert.Equal((0, 900), PlayShot(6, 2));
-        Assert.Equal((ShotEnd.Wide, 1), (Shot.End, round.difficulty));
+        Assert.Equal((ShotEnd.Wide, 1), (Goal.End, round.difficulty));
         Assert.Equal((0, 900), PlayShot(0, 4));
-        Assert.Equal(ShotEnd.Over, Shot.End);
+        Assert.Equal(ShotEnd.Over, Goal.End);
     }
 
     [Fact]

@@ -7,10 +7,10 @@ public sealed class CrowdVoiceTests : AudioTest
     {
         new SceneObject("Stadium").Add<CrowdVoice>();
         Step();
-        ShotWitness.OnShotEnd.Raise(ShotEnd.Goal);
+        Goal.OnEnd.Raise(ShotEnd.Goal);
         StepSeconds(1);
         Assert.DoesNotContain(Scenes.FindAll<SoundSource>(), static s => s.SpatialBlend > 0);
-        ShotWitness.OnShotEnd.Raise(ShotEnd.Goal);
+        Goal.OnEnd.Raise(ShotEnd.Goal);
         StepSeconds(1);
         var song = Assert.Single(Scenes.FindAll<SoundSource>(), static s => s.SpatialBlend > 0);
         Assert.True(song.Transform.Position.Length() > 15);

@@ -20,7 +20,7 @@ public sealed class ShotReactionTests : PlayersTest
     {
         Flick(x, 1.5f);
         Play();
-        Assert.Equal(end, Shot.End);
+        Assert.Equal(end, Goal.End);
         StepSeconds(2.5f);
         // Back from the goal, or to the beaten keeper before it.
         var man = new[] { Kicker.Object, Shot.keeper.goalieRoot }.MinBy(m => Vector3.Distance(m.Transform.Position, camera.transform.Position));

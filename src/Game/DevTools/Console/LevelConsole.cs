@@ -54,10 +54,8 @@ public sealed class LevelConsole() : ConsoleModule("level", "Help from LevelCons
         var round = quests.GetRoundData();
         int Target(int wanted) => isWon ? wanted : 0;
         var (goals, score, stars) = (Target(round?.Goals ?? 0), Target(round?.Score ?? 0), Target(round?.CollectStarsCount ?? 0));
-        quests.QuestEventTotalGoals(goals);
-        quests.QuestEventTotalScore(score);
         quests.pCurrentQuest.OnStarsCollect(stars);
-        quests.pCurrentQuest.OnUpdateStatus([goals, score, stars]);
+        quests.pCurrentQuest.OnUpdateStatus(goals, score, stars);
         for (var shot = 0; shot < (round?.NumberOfShots ?? 0); shot++)
             StageManager.matchStateData.GoalKickResult(Target(5), Vector2.Zero, null, 3, 0);
         foreach (var thing in round?.CollectData ?? []) thing.OnCollect(Target(thing._CollectCount));

@@ -17,9 +17,8 @@ public sealed class Goal : BaseBehaviour
     /// <summary>0 for a miss, the zone's number counted from 1 for a goal.</summary>
     public static readonly Signal<int> OnStarsCollected = new();
 
-    /// <summary>Shared by all goals: whether the present shot is decided.</summary>
-    public static bool goal;
-    public static bool miss;
+    /// <summary>Why the shot has ended as it did; told before all else.</summary>
+    public static readonly Signal<ShotEnd> OnEnd = new();
 
     /// <summary>A goal in the best zone.</summary>
     public readonly Signal OnGoodGoalViz = new();
@@ -38,6 +37,10 @@ public sealed class Goal : BaseBehaviour
 
     public Collider OuterColliderJunior;
     public Transform bottomCenter;
+
+    /// <summary>Knows why a ball didn't go in; without it a miss is just wide.</summary>
+    [Optional] public ShotWitness witness;
+
     public List<SceneObject> hitVisualizationSprites = [];
 
     private readonly Dictionary<int, List<Collider>> mTriggeringColliders = [];
@@ -45,6 +48,16 @@ public sealed class Goal : BaseBehaviour
     private Collider mTriggeredCollider;
     private bool initialized;
     private int missCount;
+
+    /// <summary>
+    /// What has become of the present shot; none before it is decided. All goals share it, it is written here alone, and
+    /// whoever wants to know reads it here.
+    /// </summary>
+    public static ShotEnd? End { get; internal set; }
+
+    public static bool goal => End == ShotEnd.Goal;
+
+    public static bool miss => End is not (null or ShotEnd.Goal);
 
     /// <summary>Watches the shot that comes.</summary>
     public void Initialize()
@@ -58,7 +71,7 @@ public sealed class Goal : BaseBehaviour
 
     public void Reset()
     {
-        goal = miss = false;
+        End = null;
         missCount = 0;
         _GoalTriggerParent.SetActive(true);
         foreach (var relay in NoGoalTriggerColliders) Rearm(relay);
@@ -88,12 +101,11 @@ public sealed class Goal : BaseBehaviour
     {
         if (!initialized) return;
         if (PowerupManager.PowerupIsActive(PowerupType.MultiBall) && (missCount += misses) < BallsOfMultiBall) return;
-        if (goal || miss) return;
+        if (End is not null) return;
         ZVDebug.Log("Miss");
-        if (QuestManager.Instance) QuestManager.Instance.QuestEventMiss();
+        Decide(witness ? witness.Explain(bottomCenter) : ShotEnd.Wide);
         OnMiss.Raise();
         OnStarsCollected.Raise(0);
-        miss = true;
         SwitchOn(InnerCollider);
     }
 
@@ -131,13 +143,19 @@ public sealed class Goal : BaseBehaviour
     private void HandleOnGoalTrigger(Collider other, Collider trigger)
     {
         var ball = other.Body;
-        if (goal || miss || !initialized || !ball || ball.IsKinematic) return;
+        if (End is not null || !initialized || !ball || ball.IsKinematic) return;
         mTriggeredCollider = trigger;
-        goal = true;
         _GoalTriggerParent.SetActive(false);
+        Decide(ShotEnd.Goal);
         OnGoal.Raise(ball);
         SwitchOn(OuterColliders);
         if (StageManager.currentStage == Stage.Indoor && OuterColliderJunior) OuterColliderJunior.Enabled = true;
+    }
+
+    private static void Decide(ShotEnd end)
+    {
+        End = end;
+        OnEnd.Raise(end);
     }
 
     private int FindZone()

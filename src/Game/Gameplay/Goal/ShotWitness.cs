@@ -1,26 +1,25 @@
 namespace Ostrelle.Game;
 
-/// <summary>Sits in the ball and sees what becomes of it: who or what it touched first, or where it flew by.</summary>
+/// <summary>Sits in the ball and sees who or what it touched first, so that a miss can be explained.</summary>
 public sealed class ShotWitness : Component
 {
     private const string TouchSound = "Use_Ball";
 
-    /// <summary>The shot is decided.</summary>
-    public static readonly Signal<ShotEnd> OnShotEnd = new();
-
-    public Goal goal;
-
     private ShotEnd? touch;
     private bool isFlying;
 
-    /// <summary>How the last shot ended.</summary>
-    [Runtime] public ShotEnd End { get; private set; }
+    /// <summary>Why the ball didn't go in: what it touched, or else where it is now.</summary>
+    public ShotEnd Explain(Transform goalCenter)
+    {
+        if (touch is { } reason) return reason;
+        var place = goalCenter.ToLocal(Transform.Position);
+        return place.Z < -1 ? ShotEnd.Short : place.Y > PracticeGoal.Height ? ShotEnd.Over : ShotEnd.Wide;
+    }
 
     protected override void OnWake()
     {
         ScenarioLogic.OnKick.Add(HandleOnKick);
-        Goal.OnGoal.Add(HandleOnGoal);
-        Goal.OnMiss.Add(HandleOnMiss);
+        Goal.OnEnd.Add(HandleOnEnd);
     }
 
     protected override void OnOverlap(Collider own, Collider other)
@@ -41,20 +40,5 @@ public sealed class ShotWitness : Component
 
     private void HandleOnKick() => (touch, isFlying) = (null, true);
 
-    private void HandleOnGoal(Body ball) => Tell(ShotEnd.Goal);
-
-    private void HandleOnMiss() => Tell(touch ?? FindWay());
-
-    private void Tell(ShotEnd end)
-    {
-        isFlying = false;
-        End = end;
-        OnShotEnd.Raise(end);
-    }
-
-    private ShotEnd FindWay()
-    {
-        var place = goal.bottomCenter.ToLocal(Transform.Position);
-        return place.Z < -1 ? ShotEnd.Short : place.Y > PracticeGoal.Height ? ShotEnd.Over : ShotEnd.Wide;
-    }
+    private void HandleOnEnd(ShotEnd end) => isFlying = false;
 }

@@ -6,34 +6,25 @@ public sealed partial class RoundData
     /// <summary>More than this share of everything asked for counts as nearly done.</summary>
     private const float NearlyDone = 0.75f;
 
+    private static readonly MatchScoreRecord notPlayed = new();
+
+    /// <summary>The match in which the round is played, or was played last. Its shots are the round's.</summary>
+    [Runtime] public MatchScoreRecord Played { get; set; } = notPlayed;
+
     public List<ScenarioData> pSuccessfulScenarios { get; } = [];
 
     public List<ScenarioData> pFailedScenarios { get; } = [];
 
     /// <summary>Shots that retakes have taken away.</summary>
-    public List<ScenarioScoreRecord> mMulliganScenarios { get; } = [];
+    public List<ScenarioScoreRecord> mMulliganScenarios => Played.mulligans;
 
-    public List<ScenarioScoreRecord> pScenarioScores { get; } = [];
-
-    public void AddRoundScenario(ScenarioScoreRecord inScenario) => pScenarioScores.Add(inScenario);
+    public List<ScenarioScoreRecord> pScenarioScores => Played.scenarioScores;
 
     public void AddScenario(ScenarioData inData, bool inGoal) => (inGoal ? pSuccessfulScenarios : pFailedScenarios).Add(inData);
 
-    public void RemoveRoundScenario(int inScenarioID)
-    {
-        var index = pScenarioScores.FindLastIndex(shot => shot.scenarioID == inScenarioID);
-        if (index >= 0) pScenarioScores.RemoveAt(index);
-    }
-
-    public void RecordRoundsMulligan(ScenarioScoreRecord inSsr) => mMulliganScenarios.Add(inSsr);
-
     public int GetMulliganRecordCount() => mMulliganScenarios.Count;
 
-    public void Clear()
-    {
-        pScenarioScores.Clear();
-        mMulliganScenarios.Clear();
-    }
+    public void Clear() => Played = notPlayed;
 
     public int GetRoundGoals() => pScenarioScores.Count(static shot => shot.Goal);
 

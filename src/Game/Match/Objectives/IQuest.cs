@@ -9,8 +9,7 @@ public interface IQuest
     void OnUpdate();
 
     /// <summary>Decides at the end of a level whether it was won.</summary>
-    /// <param name="inValues">Goals, score and stars.</param>
-    bool OnUpdateStatus(List<object> inValues);
+    bool OnUpdateStatus(int goals, int score, int stars);
 
     bool GetStatus();
 

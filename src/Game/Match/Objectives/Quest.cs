@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrelle.Game;
 
 /// <summary>Counts stars and items of a round and decides whether its targets were met.</summary>
@@ -19,12 +17,9 @@ public class Quest : IQuest
 
     public virtual void OnUpdate() { }
 
-    public virtual bool OnUpdateStatus(List<object> inValues)
+    public virtual bool OnUpdateStatus(int goals, int score, int stars)
     {
         var round = mCurrentQuest;
-        var goals = Read(inValues, 0, "goals");
-        var score = Read(inValues, 1, "Score");
-        var stars = Read(inValues, 2, "collected stars");
         mCompleted = goals >= round.Goals && (round.Score == 0 || score >= round.Score) || score >= round.Score && round.Goals == 0;
         mCompleted &= round.CollectStarsCount <= 0 || stars >= round.CollectStarsCount;
         if (IsCollectRound) mCompleted &= round.CollectData.TrueForAll(static item => item.GetCollectCount() >= item._CollectCount);
@@ -58,14 +53,6 @@ public class Quest : IQuest
 
     /// <summary>With goals, score and stars all asked for, items are an extra.</summary>
     private bool IsCollectRound => mCurrentQuest.Goals <= 0 || mCurrentQuest.Score <= 0 || mCurrentQuest.CollectStarsCount <= 0;
-
-    private static int Read(List<object> values, int index, string name)
-    {
-        if (index >= values.Count) return 0;
-        if (int.TryParse(Convert.ToString(values[index], CultureInfo.InvariantCulture), CultureInfo.InvariantCulture, out var value)) return value;
-        ZVDebug.Log($"parsing for {name} failed!!!");
-        return 0;
-    }
 }
 
 /// <summary>A round that ends with its last kick.</summary>

@@ -3,12 +3,6 @@ namespace Ostrelle.Game;
 /// <summary>What the round and the level ask for, and whether it is reached.</summary>
 public sealed partial class QuestManager
 {
-    private int _totalHitsCount;
-    private int _totalScore;
-    private int _oneHitScore;
-    private int _retryCount;
-    private int _missCount;
-
     public RoundData GetRoundData() => pCurrentQuest?.GetRoundData();
 
     public bool IsKickQuest() => pCurrentQuest is QuestShoot;
@@ -44,14 +38,10 @@ public sealed partial class QuestManager
 
     public int GetAllGoals() => mCurrentQuestData ? mCurrentQuestData._RoundData.Sum(static round => round.GetRoundGoals()) : 0;
 
-    /// <summary>By the records of the round.</summary>
     public bool IsRoundComplete() => GetRoundData()?.IsRoundCompleted() ?? false;
 
-    /// <summary>By the state of the match.</summary>
-    public bool IsQuestCompleted() =>
-        (StageManager.matchStateData?.goals ?? 0) >= GetGoalsToMake() && GetScore() >= GetScoreToMake()
-        && GetStarsCollectedCount() >= GetStarsToCollectCount()
-        && (GetItemsCollectedCount()?.TrueForAll(static item => item.GetCollectCount() >= item._CollectCount) ?? true);
+    /// <summary>Also where nothing is asked for.</summary>
+    public bool IsQuestCompleted() => GetRoundData()?.IsRoundCompleted() ?? true;
 
     public bool IsHighScoreObjectiveCompleted() => pCurrentQuest is not null && GetScore() >= GetHighScore();
 
@@ -63,13 +53,8 @@ public sealed partial class QuestManager
 
     public void UpdateQuestStatus()
     {
-        if (pCurrentQuest is null)
-        {
-            ZVDebug.LogError("Current qust is null!!!");
-            return;
-        }
-        pCurrentQuest.OnUpdateStatus([_totalHitsCount, _totalScore, GetStarsCollectedCount()]);
-        _totalHitsCount = _totalScore = _oneHitScore = _retryCount = _missCount = 0;
+        if (pCurrentQuest is null) ZVDebug.LogError("Current qust is null!!!");
+        else pCurrentQuest.OnUpdateStatus(StageManager.matchStateData?.goals ?? 0, GetScore(), GetStarsCollectedCount());
     }
 
     /// <summary>The balls earned, by the score that the match reports.</summary>
@@ -77,16 +62,6 @@ public sealed partial class QuestManager
 
     /// <summary>The balls earned so far, by the level's score.</summary>
     public int GetBallsCollected() => CountBalls(GetTotalScenarioScore());
-
-    public void QuestEventTotalGoals(int inGoals) => _totalHitsCount = inGoals;
-
-    public void QuestEventTotalScore(int inScore) => _totalScore = inScore;
-
-    public void QuestEventOneHitScore(int inScore) => _oneHitScore = Math.Max(_oneHitScore, inScore);
-
-    public void QuestEventRetry() => _retryCount++;
-
-    public void QuestEventMiss() => _missCount++;
 
     private int CountBalls(int score)
     {

@@ -35,6 +35,7 @@ public sealed partial class QuestManager : WaitList
         pCurrentQuest = null;
         mCurrentQuestData = FindQuestData();
         if (FindRound() is not { } round) return;
+        if (watchedMatch is not null) round.Played = watchedMatch.matchScoreRecord;
         pCurrentQuest = round.Type switch
         {
             Quest_Type.TIMER => new QuestTimer(),

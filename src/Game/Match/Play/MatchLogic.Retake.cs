@@ -23,7 +23,6 @@ public sealed partial class MatchLogic
     {
         if (!purchased) return;
         (MulliganInProgress, phase) = (true, MatchPhase.Playing);
-        if (Quests) Quests.QuestEventRetry();
         Halt();
         scenarioComplete = false;
         Match.DoMulligan(scenarioLogic.Kicked, scenarioLogic.GoalMissHappened);

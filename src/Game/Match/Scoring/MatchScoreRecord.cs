@@ -46,9 +46,6 @@ public sealed class MatchScoreRecord
         var shot = scenarioScores[index];
         scenarioScores.RemoveAt(index);
         RecordMulligan(shot);
-        if (QuestManager.CurrentRound is not { } round) return;
-        round.RecordRoundsMulligan(shot);
-        round.RemoveRoundScenario(scenarioID);
     }
 
     public void RecordMulligan(ScenarioScoreRecord ssr) => mulligans.Add(ssr);

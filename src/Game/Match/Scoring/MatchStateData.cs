@@ -64,7 +64,6 @@ public sealed class MatchStateData
         var shot = new ScenarioScoreRecord(true, currentScenario, [.. matchScoreRecord.powerupsUsed], gestureResult, announce: true,
             multiplier, relBallPos, inScoreRangeIdx, inScoreBonus);
         Record(shot);
-        if (QuestManager.Instance) QuestManager.Instance.QuestEventOneHitScore(shot.score);
         Data.Persistent.score += shot.score;
         TriggerOnChange(MatchChangeType.Goal);
     }
@@ -79,12 +78,7 @@ public sealed class MatchStateData
     /// <param name="goalMissHappened">The shot has been recorded already.</param>
     public void DoMulligan(bool kicked, bool goalMissHappened)
     {
-        if (kicked && !goalMissHappened)
-        {
-            var shot = Miss(null);
-            matchScoreRecord.RecordMulligan(shot);
-            QuestManager.CurrentRound?.RecordRoundsMulligan(shot);
-        }
+        if (kicked && !goalMissHappened) matchScoreRecord.RecordMulligan(Miss(null));
         else
         {
             if (!kicked) currentScenario--;
@@ -106,11 +100,7 @@ public sealed class MatchStateData
     private void Record(ScenarioScoreRecord shot)
     {
         matchScoreRecord.scenarioScores.Add(shot);
-        if (QuestManager.CurrentRound is { } round)
-        {
-            round.AddRoundScenario(shot);
-            round.AddScenario(StageManager.Instance ? StageManager.Instance.GetScenarioData() : null, shot.Goal);
-        }
+        QuestManager.CurrentRound?.AddScenario(StageManager.Instance ? StageManager.Instance.GetScenarioData() : null, shot.Goal);
         matchScoreRecord.powerupsUsed.Clear();
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class ScenarioLogic
         ZVDebug.Log("Canceling Scenario");
         StopAllRoutines();
         phase = ShotPhase.None;
-        mGoalHappened = isBriefing = false;
+        isBriefing = false;
         AcceptingSwipes = false;
         RemoveDefendersAndTeammates();
         defenderOutfit = null;
@@ -104,7 +104,7 @@ public sealed partial class ScenarioLogic
     private void EndScenario(bool isGoal)
     {
         if (GoalMissHappened) return;
-        (phase, mGoalHappened) = (ShotPhase.Over, isGoal);
+        phase = ShotPhase.Over;
         if (HasPowerups) PowerupManager.HandleScenarioEnd();
         SetTrail(0);
         gestureResult = null;

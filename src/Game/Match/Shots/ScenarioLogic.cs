@@ -77,7 +77,6 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     private DefenderOutfit defenderOutfit;
     private ScoringSystem mScoringSystem;
     private ShotPhase phase;
-    private bool mGoalHappened;
     private bool _acceptingSwipes;
     private bool mPreviousSwipeFlag;
     private bool mClimaxShot;
@@ -103,15 +102,15 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     public bool IsUnderWay => phase is ShotPhase.Taken or ShotPhase.Kicked;
 
     /// <summary>Whether the last shot that has ended was a goal.</summary>
-    public bool pGoalHappened => mGoalHappened;
+    public bool pGoalHappened => Goal.goal;
 
     public int pMultiplier => mScoringSystem.pCurrentMultiplier;
 
     public bool ReachedBonusCombo => _BonusValues.Contains(mStreakBonus);
 
-    public bool GoalHappened => GoalMissHappened && mGoalHappened;
+    public bool GoalHappened => GoalMissHappened && Goal.goal;
 
-    public bool Misshappened => GoalMissHappened && !mGoalHappened;
+    public bool Misshappened => GoalMissHappened && Goal.miss;
 
     /// <summary>The shot has ended.</summary>
     [Runtime] public bool GoalMissHappened

@@ -35,7 +35,7 @@ public sealed class CrowdVoice : Component
     {
         ScenarioLogic.OnAcceptingSwipes.Add(HandleOnAcceptingSwipes);
         ScenarioLogic.OnKick.Add(HandleOnKick);
-        ShotWitness.OnShotEnd.Add(HandleOnShotEnd);
+        Goal.OnEnd.Add(HandleOnShotEnd);
     }
 
     private void HandleOnAcceptingSwipes(bool isOpen)
