@@ -1,28 +1,21 @@
 namespace Ostrelle.Game;
 
 /// <summary>The list of challenges.</summary>
-public sealed class UiChallengesMenu : ZVUIMenu
+public sealed class UiChallengesMenu : ZVUIMenu<ZVChallengeData>
 {
     /// <summary>In its place stands the line above the player's own challenges.</summary>
     public const ZVChallengeData Header = null;
 
-    private List<ZVChallengeData> mChallenges = [];
+    protected override void OnCounted(int count) => GetInParents<UiChallenges>().UpdateChallengesCount(count);
 
-    public void PopulateItems(List<ZVChallengeData> challenges)
-    {
-        mChallenges = challenges;
-        ShowRows(challenges.Count);
-        GetInParents<UiChallenges>().UpdateChallengesCount(challenges.Count);
-    }
-
-    protected override void FillRow(SceneObject item, int index) => item.Get<UiChallengeItem>().Init(mChallenges[index], OnChallengeItemDeleted);
+    protected override void FillRow(SceneObject item, int index) => item.Get<UiChallengeItem>().Init(Entries[index], OnChallengeItemDeleted);
 
     /// <summary>The challenge is settled or dismissed. The last of the player's own takes the line above them along.</summary>
     private void OnChallengeItemDeleted(ZVChallengeData challenge)
     {
         ChallengeRules.Forget(challenge);
-        mChallenges.Remove(challenge);
-        if (mChallenges.Count > 0 && mChallenges[^1] == Header) mChallenges.RemoveAt(mChallenges.Count - 1);
-        if (this) PopulateItems(mChallenges);
+        Entries.Remove(challenge);
+        if (Entries.Count > 0 && Entries[^1] == Header) Entries.RemoveAt(Entries.Count - 1);
+        ShowAgain();
     }
 }

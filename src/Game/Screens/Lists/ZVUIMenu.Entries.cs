@@ -1,0 +1,23 @@
+namespace Ostrelle.Game;
+
+/// <summary>A list whose rows show one entry each, in their order.</summary>
+public abstract class ZVUIMenu<T> : ZVUIMenu
+{
+    protected List<T> Entries { get; private set; } = [];
+
+    public void PopulateItems(List<T> entries)
+    {
+        Entries = entries;
+        ShowRows(entries.Count);
+        OnCounted(entries.Count);
+    }
+
+    /// <summary>For what stands around the list and speaks of its length.</summary>
+    protected virtual void OnCounted(int count) { }
+
+    /// <summary>An answer may come when the screen has gone.</summary>
+    protected void ShowAgain()
+    {
+        if (this) PopulateItems(Entries);
+    }
+}
