@@ -73,6 +73,8 @@ internal sealed class DesktopProgram(CommandLine line)
         // A screen with a mistake in it may look right, or like nothing at all.
         if (line.Png is not null) return TakePicture(window, line.Png, visit) && !(hasErrors && line.Screen is not null) ? 0 : 1;
         Play(window, claim, ownService);
+        // As long as the folder is this run's own.
+        RunLog.End();
         return 0;
     }
 

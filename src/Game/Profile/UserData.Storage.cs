@@ -98,9 +98,12 @@ public sealed partial class UserData
 
     private static string Write(string stored)
     {
-        if (instance is null || LoadLocalJson() == stored) return stored;
+        var text = LoadLocalJson();
+        if (text is null || text == stored) return stored;
+        var past = GetString(Lineage.Key);
         instance.CountSave();
-        return LoadLocalJson();
+        // Nothing else has changed, and writing it all once more would take as long again.
+        return string.IsNullOrEmpty(past) ? LoadLocalJson() : text.Replace($"\"{past}\"", $"\"{GetString(Lineage.Key)}\"", StringComparison.Ordinal);
     }
 
     private static bool HasAccount => FacebookManager.pIsLoggedIn || Utilities.IsGuestAccountCreated();

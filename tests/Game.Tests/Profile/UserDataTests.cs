@@ -41,6 +41,23 @@ public class UserDataTests : GameTest
             string.Join(' ', stored.RootElement.EnumerateObject().Select(p => p.Name)));
     }
 
+    /// <summary>The count is put into the text that is there, not written anew.</summary>
+    [Fact]
+    public void Each_save_that_changes_something_is_counted_in_the_stored_text()
+    {
+        var user = UserData.Load();
+        UserData.pLoggedIn = true;
+        var counts = new HashSet<string>();
+        for (var save = 0; save < 3; save++)
+        {
+            user.TotalGoals++;
+            UserData.SaveLocal();
+            Assert.Equal(Preferences.GetText(UserData.SaveKey), UserData.LoadLocalJson());
+            counts.Add(UserData.GetString("Lineage"));
+        }
+        Assert.Equal(3, counts.Count);
+    }
+
     [Fact]
     public void A_profile_comes_back_with_all_that_features_keep_in_it()
     {

@@ -18,7 +18,7 @@ public abstract partial class LiveMatchManager
     protected override void OnLeftBehind()
     {
         base.OnLeftBehind();
-        MatchStake.Explain(UserData.pInstance.StakeInDoubt is null ? "match_went_on" : "match_open");
+        MatchStake.Explain(UserData.pInstance.StakeInDoubt is null ? "match_went_on" : MatchStake.OpenEnd);
     }
 
     /// <summary>While a match is looked for, played and talked about, a ribbon says how things stand, and nothing covers the screens.</summary>

@@ -80,6 +80,12 @@ public interface INetworkManager
 
     ZVMultiplayerManager.NetworkQuality GetNetworkQuality();
 
+    /// <summary>Whether a lost connection may show that it is being made again.</summary>
+    void AllowRetryConnectionMessageBox(bool state);
+
+    /// <param name="latency">How much later than usual a heartbeat may come, in seconds.</param>
+    void SetHeartBeatLatency(float latency);
+
     void SetPlayerName(string name);
 
     void FetchFriendsStatus(string[] ids);

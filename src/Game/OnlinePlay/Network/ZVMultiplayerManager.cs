@@ -84,10 +84,7 @@ public static class ZVMultiplayerManager
     public static void DisconnectFromServer() => mNetworkManager?.DisconnectFromServer();
 
     /// <summary>Whether a lost connection may show that it is being made again.</summary>
-    public static void AllowRetryConnectionPopUp(bool state)
-    {
-        if (mNetworkManager is ZVPhotonNetworkManager network) network.AllowRetryConnectionMessageBox(state);
-    }
+    public static void AllowRetryConnectionPopUp(bool state) => mNetworkManager?.AllowRetryConnectionMessageBox(state);
 
     public static void JoinLobby(string asPlayer, string lobbyName)
     {
@@ -143,7 +140,7 @@ public static class ZVMultiplayerManager
     /// <summary>How much later than usual a heartbeat may come, in seconds.</summary>
     public static void SetHeartBeatLatencyOffset(float latency)
     {
-        if (pIsInRoom) ((ZVPhotonNetworkManager)mNetworkManager).SetHeartBeatLatency(latency);
+        if (pIsInRoom) mNetworkManager.SetHeartBeatLatency(latency);
     }
 
     public static void SendDataToOthers(string key, object value)

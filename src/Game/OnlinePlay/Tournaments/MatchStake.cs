@@ -14,6 +14,9 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         Open, Taken, Settled,
     }
 
+    /// <summary>The line broke and didn't come back: nobody knows yet how the match has ended.</summary>
+    public const string OpenEnd = "match_open";
+
     private readonly StakeInDoubt taken = new() { Game = game, Arena = arena._Id };
     private State state;
 
@@ -81,13 +84,17 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     }
 
     /// <summary>Why the player is out of his match.</summary>
-    public static void Explain(string key) => GuiManager.Instance.Popup.ShowPanel(
-        new PopupData { title = key + "_title", message = key, okayText = "ok", showOk = true }, localize: true);
+    public static void Explain(string key)
+    {
+        var popup = GuiManager.Instance.Popup;
+        popup.ShowPanel(new PopupData { title = key + "_title", message = key, okayText = "ok", showOk = true }, localize: true);
+        popup._SubState = key;
+    }
 
     /// <summary>Who still reads that his match is open reads how it has ended instead.</summary>
     private static void Tell(string key)
     {
-        if (GuiManager.HasInstance() && GuiManager.Instance.Popup is { isShown: true } popup && popup.lblInfo.Text == Localization.Get("match_open")) Explain(key);
+        if (GuiManager.HasInstance() && GuiManager.Instance.Popup is { isShown: true } popup && popup._SubState == OpenEnd) Explain(key);
         else NotificationPanel.ShowUI(Localization.Get(key));
     }
 

@@ -37,7 +37,7 @@ public partial class PopupPanel : GuiPanel
     /// <summary>The text in the field.</summary>
     [Optional] public Label lblInput;
 
-    /// <summary>What the popup is for, if anybody wants to know; the popup itself doesn't.</summary>
+    /// <summary>What the popup is for, if whoever shows it wants to know later. The next request is for something else.</summary>
     [Runtime] public string _SubState = "";
 
     private const string defaultMessage = "default_popup_txt";
@@ -48,6 +48,7 @@ public partial class PopupPanel : GuiPanel
     public void ShowPanel(PopupData popupData, bool localize)
     {
         if (Object.Active) Hide(true);
+        _SubState = "";
         ZVDebug.Log("Showing Popup");
         _Title.Text = localize ? Translate(popupData.title) : popupData.title;
         OnOkayClicked.Assign(popupData.onOkayClicked);
