@@ -12,7 +12,6 @@ internal sealed class DesktopProgram(CommandLine line)
 
     public int Run()
     {
-        Terminal.Join();
         if (line.WantsHelp)
         {
             Console.WriteLine(CommandLine.Usage);

@@ -6,11 +6,15 @@ namespace Ostrelle.Desktop;
 /// <summary>In what players get, the system's own libraries lie among the data, out of the way.</summary>
 internal static class PackedLibraries
 {
+    private static readonly string folder = Path.Combine(ShippedData.Folder, "libraries");
+
+    /// <summary>This is the program that players get.</summary>
+    public static bool AreThere => Directory.Exists(folder);
+
     /// <summary>Call it before anything needs one.</summary>
     public static void Find() => AssemblyLoadContext.Default.ResolvingUnmanagedDll += static (_, name) =>
     {
-        var folder = Path.Combine(ShippedData.Folder, "libraries");
-        if (!Directory.Exists(folder)) return 0;
+        if (!AreThere) return 0;
         var file = Directory.GetFiles(folder).FirstOrDefault(f => Plain(f).Equals(Plain(name), StringComparison.OrdinalIgnoreCase));
         return file is null ? 0 : NativeLibrary.Load(file);
     };

@@ -1,4 +1,10 @@
 using Ostrelle.Desktop;
 
 PackedLibraries.Find();
+Terminal.Join();
+if (SystemLibraries.FindMissing() is { } missing)
+{
+    Terminal.Complain(missing);
+    return 1;
+}
 return new DesktopProgram(CommandLine.Parse(args)).Run();

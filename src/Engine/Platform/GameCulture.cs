@@ -13,7 +13,8 @@ public static class GameCulture
     {
         Display = CultureInfo.CurrentUICulture;
         var culture = (CultureInfo)CultureInfo.GetCultureInfo("en-US").Clone();
-        // Newer tables put a narrow no-break space before AM and PM, which stored dates don't have.
+        // Newer tables put a narrow no-break space before AM and PM, which stored dates don't have, and a system may have none.
+        culture.DateTimeFormat.ShortDatePattern = "M/d/yyyy";
         culture.DateTimeFormat.ShortTimePattern = "h:mm tt";
         culture.DateTimeFormat.LongTimePattern = "h:mm:ss tt";
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.DefaultThreadCurrentUICulture = culture;

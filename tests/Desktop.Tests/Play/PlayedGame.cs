@@ -70,12 +70,15 @@ internal sealed class PlayedGame : IDisposable
         process.Dispose();
     }
 
-    private static Process Launch(VirtualScreen screen, string player, params string[] options)
+    private static Process Launch(VirtualScreen screen, string player, params string[] options) => Process.Start(Prepare(screen, player, options))!;
+
+    /// <summary>The program as it is built, on that screen.</summary>
+    internal static ProcessStartInfo Prepare(VirtualScreen screen, string player, params string[] options)
     {
         var start = new ProcessStartInfo("dotnet", [program, "--player", player, .. options]) { RedirectStandardOutput = true, RedirectStandardError = true };
         // Nobody who runs the tests wants to hear it, or to see it on his own desktop.
         (start.Environment["DISPLAY"], start.Environment["SDL_VIDEO_DRIVER"], start.Environment["SDL_AUDIO_DRIVER"]) = (screen.Name, "x11", "dummy");
-        return Process.Start(start)!;
+        return start;
     }
 
     private void Click(Place place, string why)

@@ -86,7 +86,7 @@ public sealed class TextTests : WidgetTest
     [InlineData("Deutsch", "20.000")]
     public void Numbers_and_capitals_are_those_of_the_language(string language, string number)
     {
-        Localization.Read("KEY,English,Deutsch\nculture,en-US,de-DE");
+        Localization.Read("KEY,English,Deutsch\nseparators,\",.\",\".,\"");
         Localization.Language = language;
         Assert.Equal((number, "DIE STRAẞE"), (Localization.Number(20_000), "Die Straße".InCapitals()));
         Assert.Equal("20,000 0.5", $"{20_000:N0} {0.5}");

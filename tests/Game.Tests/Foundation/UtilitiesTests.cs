@@ -54,7 +54,7 @@ public class UtilitiesTests : GameTest
     [Fact]
     public void Numbers_are_written_in_the_players_language()
     {
-        Localization.Read("KEY,Deutsch\nculture,de-DE");
+        Localization.Read("KEY,Deutsch\nseparators,\".,\"");
         Assert.Equal(["9.999", "12,3 K", "2 M"], new[] { 9_999, 12_345, 2_000_000 }.Select(static number => Utilities.GetNumInUSFormat(number)));
         Assert.Equal(["9.999", "12,50 K", "1,5 M"], new[] { 9_999, 12_500, 1_500_000 }.Select(static number => UiLeaderboardItem.GetNumInUSFormat(number)));
     }

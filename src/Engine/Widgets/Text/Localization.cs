@@ -11,8 +11,8 @@ public static class Localization
 {
     private const string Preference = "Language";
 
-    /// <summary>This row names the culture whose numbers the language writes, as "de-DE".</summary>
-    private const string CultureKey = "culture";
+    /// <summary>This row says what stands in the language's numbers between thousands and before a fraction, as ",.".</summary>
+    private const string SeparatorsKey = "separators";
 
     /// <summary>Replaced as a whole: templates may be read beside the frame.</summary>
     private static Dictionary<string, string[]> texts = [];
@@ -111,13 +111,21 @@ public static class Localization
         if (!Read(Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF'))) throw new FormatException("The table of texts has no row of languages.");
     }
 
+    /// <summary>The system's own tables of languages may be missing.</summary>
+    private static CultureInfo MakeCulture(char thousands, char fraction)
+    {
+        var made = (CultureInfo)CultureInfo.InvariantCulture.Clone();
+        (made.NumberFormat.NumberGroupSeparator, made.NumberFormat.NumberDecimalSeparator) = (thousands.ToString(), fraction.ToString());
+        return made;
+    }
+
     private static bool Select(string name)
     {
         var found = languages.FindIndex(l => l.Equals(name, StringComparison.OrdinalIgnoreCase));
         if (found < 0) return false;
         if (found == column && language == languages[found]) return true;
         (column, language) = (found, languages[found]);
-        culture = Has(CultureKey) ? CultureInfo.GetCultureInfo(Get(CultureKey)) : CultureInfo.InvariantCulture;
+        culture = Get(SeparatorsKey) is [var thousands, var fraction] ? MakeCulture(thousands, fraction) : CultureInfo.InvariantCulture;
         WidgetSystem.OnLanguageChanged();
         Changed.Raise();
         return true;
