@@ -22,7 +22,7 @@ internal sealed record CommandLine
           --tell         say on the console what can be pressed, and where: for tests with a real mouse
           --fps N        at most so many frames a second, as on a slow machine
           --size WxH     size of the picture in pixels
-          --png FILE     draw without a window, write one picture and end
+          --png FILE     draw without a window, write one picture and end; several moments become a film if the name ends in .webp
           --pointer X,Y  where the mouse points in the picture, in pixels from its upper left corner
           --seconds T    game time that passes before the picture is taken (default 1); 1-3x8 takes eight moments in one picture
         """;

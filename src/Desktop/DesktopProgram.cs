@@ -117,7 +117,7 @@ internal sealed class DesktopProgram(CommandLine line)
         window.Hurry();
         while (visit && !visit!.HasBegun) Step(CaptureStep);
         var start = visit ? Clock.PreciseRealTime : 0;
-        var film = new FilmStrip(line.Moments);
+        var film = new FilmStrip();
         if (line.Pointer is var (x, y)) ScriptedInput.Install().Move(new(x, Screen.Height - y));
         for (var moment = 0; moment < line.Moments; moment++)
         {
@@ -127,7 +127,7 @@ internal sealed class DesktopProgram(CommandLine line)
         }
         try
         {
-            File.WriteAllBytes(file, Picture.EncodePng(film.Sheet));
+            film.Save(file, line.Seconds - line.Start);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -1,21 +1,31 @@
 namespace Ostrelle.Desktop;
 
-/// <summary>Several moments of a scene in one picture, in rows from the top left.</summary>
-internal sealed class FilmStrip(int moments)
+/// <summary>Several moments of a scene in one file: a film, or a picture with all of them in rows from the top left.</summary>
+internal sealed class FilmStrip
 {
-    private readonly int columns = (int)Math.Ceiling(Math.Sqrt(moments));
-    private Texture? sheet;
-    private int count;
+    /// <summary>Enough for a stadium full of people, in a file that a page can show.</summary>
+    private const float FilmQuality = 30;
 
-    public Texture Sheet => sheet ?? throw new InvalidOperationException("No moment has been added.");
+    private readonly List<Texture> moments = [];
 
-    public void Add(Texture moment)
+    public void Add(Texture moment) => moments.Add(moment);
+
+    /// <param name="seconds">From the first moment to the last.</param>
+    public void Save(string file, float seconds) => File.WriteAllBytes(file, Path.GetExtension(file) == ".webp"
+        ? Picture.EncodeFilm(moments, TimeSpan.FromSeconds(seconds / Math.Max(1, moments.Count - 1)), FilmQuality)
+        : Picture.EncodePng(Join()));
+
+    private Texture Join()
     {
-        var rows = (moments + columns - 1) / columns;
-        var (width, height) = (moment.Width * 4, moment.Height);
-        sheet ??= new Texture(moment.Width * columns, height * rows, new byte[width * columns * height * rows]);
-        var corner = count / columns * height * width * columns + count % columns * width;
-        for (var row = 0; row < height; row++) moment.Pixels.AsSpan(row * width, width).CopyTo(sheet.Pixels.AsSpan(corner + row * width * columns));
-        count++;
+        var columns = (int)Math.Ceiling(Math.Sqrt(moments.Count));
+        var rows = (moments.Count + columns - 1) / columns;
+        var (width, height) = (moments[0].Width * 4, moments[0].Height);
+        var sheet = new Texture(moments[0].Width * columns, height * rows, new byte[width * columns * height * rows]);
+        for (var i = 0; i < moments.Count; i++)
+        {
+            var corner = i / columns * height * width * columns + i % columns * width;
+            for (var row = 0; row < height; row++) moments[i].Pixels.AsSpan(row * width, width).CopyTo(sheet.Pixels.AsSpan(corner + row * width * columns));
+        }
+        return sheet;
     }
 }

@@ -9,7 +9,10 @@ namespace Ostrelle.Desktop;
 /// </summary>
 internal sealed class Visit : Component
 {
-    private static readonly Vector3[] targets = [new(2.9f, 2, 0), new(-3, 2.1f, 0), new(-1.6f, 0.8f, 0), new(5, 1.5f, 0)];
+    /// <summary>So far to the side a ball is bent on twenty metres.</summary>
+    private const float Swerve = 7.2f;
+
+    private static readonly Vector3[] targets = [new(-2.8f, 2.2f, 0), new(2.9f, 2, 0), new(-1.6f, 0.8f, 0), new(5, 1.5f, 0)];
 
     /// <summary>Counted from 1; with 0 the state is entered.</summary>
     public int level;
@@ -38,7 +41,17 @@ internal sealed class Visit : Component
             else UiMainMenu.Instance.OnModeSelect(state);
         }
         if (!kicks || Scenes.FindFirst<ScenarioLogic>() is not { AcceptingSwipes: true } logic) waited = 0;
-        else if ((waited += Clock.Delta) > 1)
-            logic.Get<FlickInterpreter>()!.OnKick.Raise(new KickData { isValid = true, worldTarget = targets[shots++ % targets.Length] });
+        else if ((waited += Clock.Delta) > 1) Kick(logic);
+    }
+
+    /// <summary>Round the wall, from the side on which the target lies.</summary>
+    private void Kick(ScenarioLogic logic)
+    {
+        var target = targets[shots++ % targets.Length];
+        var bend = -MathF.Sign(target.X);
+        var distance = logic.goal.bottomCenter.Position.Z - logic.ball.Transform.Position.Z;
+        var flicks = logic.Get<FlickInterpreter>()!;
+        flicks.OnKick.Raise(new KickData { isValid = true, worldTarget = target - Vector3.UnitX * bend * Swerve * MathF.Pow(distance / 20, 2) });
+        flicks.OnCurlDataUpdated.Raise(new CurlData { curlForce = new(bend, 0) });
     }
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Ostrelle.Engine;
 
-/// <summary>Turns pictures into the bytes of a PNG file and back.</summary>
+/// <summary>Turns pictures into the bytes of a file and back.</summary>
 public static class Picture
 {
     /// <summary>Reads PNG, JPEG and WebP; none when the bytes are no picture.</summary>
@@ -16,15 +16,28 @@ public static class Picture
         return bitmap is null ? null : new Texture(bitmap.Width, bitmap.Height, bitmap.Bytes);
     }
 
-    public static unsafe byte[] EncodePng(Texture texture)
+    public static byte[] EncodePng(Texture texture)
+    {
+        using var image = ToImage(texture);
+        using var map = image.PeekPixels();
+        using var data = map.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 6))!;
+        return data.ToArray();
+    }
+
+    /// <summary>A moving picture in the format WebP. After its last frame it begins again.</summary>
+    /// <param name="quality">From 0, the smallest file, to 100.</param>
+    public static byte[] EncodeFilm(IEnumerable<Texture> frames, TimeSpan each, float quality)
+    {
+        var images = frames.Select(ToImage).ToList();
+        using var data = SKWebpEncoder.EncodeAnimated(
+            [.. images.Select(image => new SKWebpEncoderFrame(image, each))], new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, quality))!;
+        images.ForEach(static image => image.Dispose());
+        return data.ToArray();
+    }
+
+    private static SKImage ToImage(Texture texture)
     {
         if (texture.Pixels is not { } pixels) throw new InvalidOperationException($"'{texture.Name}' has no pixels to write.");
-        fixed (byte* start = pixels)
-        {
-            var info = new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-            using var map = new SKPixmap(info, (nint)start);
-            using var data = map.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 6))!;
-            return data.ToArray();
-        }
+        return SKImage.FromPixelCopy(new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), pixels);
     }
 }
