@@ -47,6 +47,19 @@ public sealed class ButtonKeysTests : UiTest
         Assert.Empty(heard);
     }
 
+    [Theory]
+    [InlineData(false, null, true)]
+    [InlineData(true, null, false)]
+    [InlineData(true, Key.Enter, true)]
+    public void Enter_presses_the_green_button_but_pays_only_where_the_button_says_so(bool costs, Key? named, bool isPressed)
+    {
+        var button = Add("green", Key.P);
+        (button.Key, button.Costs) = (named, costs);
+        button.Object.Add<SpriteWidget>(static look => look.SpriteName = "button-lime");
+        Hit(Key.Enter);
+        Assert.Equal(isPressed, heard.Contains("green"));
+    }
+
     /// <summary>One key for two buttons in the same place: first the popup's, and then for as long as the player hammers on none.</summary>
     [Fact]
     public void Who_hammers_on_a_key_that_closes_a_popup_buys_nothing_behind_it()

@@ -3,6 +3,7 @@ namespace Ostrelle.Game;
 /// <summary>
 /// Lets players at a desk press buttons with keys: Enter for the green one, and those that buttons name themselves. A key does
 /// what a click on its button would, so it reaches nothing behind a popup; and where two buttons could be meant it does nothing.
+/// Enter is hit without a look, so it pays only where a button names it: to start a match, and never for money.
 /// While the mouse is over a button, its key is shown beside it.
 /// </summary>
 public sealed class ButtonKeys : Component
@@ -27,7 +28,7 @@ public sealed class ButtonKeys : Component
             if (Input.WasPressed(key) && Find(key) is { } button) WidgetCamera.Click(button.Object);
     }
 
-    private static bool IsGreen(Button button) => button.Get<SpriteWidget>() is { } look && look && look.SpriteName == Green;
+    private static bool IsGreen(Button button) => !button.Costs && button.Get<SpriteWidget>() is { } look && look && look.SpriteName == Green;
 
     private static Button Find(Key key)
     {
