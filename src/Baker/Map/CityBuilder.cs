@@ -16,7 +16,7 @@ internal sealed class CityBuilder(Source source, Landscape land)
     private const int LightStep = 2;
 
     private const float Half = Road.Length / 2;
-    private const float Beyond = 66;
+    private const float Beyond = 96;
 
     /// <summary>The last metres before the far rim.</summary>
     private const float Horizon = 14;

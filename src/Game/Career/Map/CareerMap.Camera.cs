@@ -15,7 +15,7 @@ public sealed partial class CareerMap
     private const float WheelSpeed = 46;
 
     /// <summary>Metres that a wide window's camera keeps from the ends, for each height that the window is wide.</summary>
-    private const float WideInset = 24;
+    private const float WideInset = 18;
 
     /// <summary>The part of the last movements that a new one replaces, per second.</summary>
     private const float SpeedFollow = 24;
