@@ -4,6 +4,7 @@ namespace Ostrelle.Game.Tests;
 public sealed class TemplateTests : GameTest
 {
     private const float SmallestReadable = 24;
+    private const float SmallestOnMonitor = 29.5f;
 
     private static readonly HashSet<string> fieldsOfKeys = ShippedContent.FieldsOfKeys();
 
@@ -79,14 +80,24 @@ public sealed class TemplateTests : GameTest
             foreach (var (width, height) in new[] { (864, 1536), (1152, 1536), (1280, 720), (1440, 1080) })
             {
                 (Screen.Width, Screen.Height, Localization.Language) = (width, height, language);
-                var copy = WithoutBehaviour(original);
-                foreach (var part in copy.GetAllInChildren<Transform>(includeInactive: true)) part.Object.SetActive(true);
-                copy.WakeTree(WidgetRoot.Create().Object);
+                var copy = ShowAll(original);
                 foreach (var label in copy.GetAllInChildren<Label>(includeInactive: true))
                     if (label.Text.Length > 0 && label.FittedSize < Math.Min(label.FontSize, SmallestReadable))
                         cramped.Add($"{language}, {width}x{height}, {label.Object.Path}: {label.Text}");
             }
         Assert.True(cramped.Count == 0, string.Join('\n', cramped));
+    }
+
+    /// <summary>A monitor stands further away than a hand: there all texts are at least 14 pixels high in a window of 1280x720.</summary>
+    [Theory]
+    [MemberData(nameof(Templates))]
+    public void No_text_is_tiny_in_a_wide_window(string file, string name)
+    {
+        var isForDevelopers = name.StartsWith("Gallery", StringComparison.Ordinal) || name.StartsWith("PfUiSceneObjects", StringComparison.Ordinal);
+        if (isForDevelopers || Read(file, name) is not { Transform: WidgetTransform } original) return;
+        (Screen.Width, Screen.Height) = (1280, 720);
+        var tiny = ShowAll(original).GetAllInChildren<Label>().FindAll(static label => label.FittedSize * label.Transform.Scale.Y < SmallestOnMonitor);
+        Assert.True(tiny.Count == 0, string.Join('\n', tiny.ConvertAll(static label => $"{label.Object.Path}: {label.Text}")));
     }
 
     /// <summary>A template doesn't say what will stand in its bubble.</summary>
@@ -126,6 +137,15 @@ public sealed class TemplateTests : GameTest
         var keys = Csv.Read(File.ReadAllText(Path.Combine(ShippedData.Files, "Localization.csv"))).ConvertAll(static row => row[0]);
         var missing = ShippedContent.TextsInSources().Where(text => !(text.IsWhole ? keys.Contains(text.Key) : keys.Exists(key => key.StartsWith(text.Key, StringComparison.Ordinal))));
         Assert.Empty(missing.Select(static text => text.Key));
+    }
+
+    /// <summary>A copy that shows all that the template holds, without the game's behaviour.</summary>
+    private static SceneObject ShowAll(SceneObject original)
+    {
+        var copy = WithoutBehaviour(original);
+        foreach (var part in copy.GetAllInChildren<Transform>(includeInactive: true)) part.Object.SetActive(true);
+        copy.WakeTree(WidgetRoot.Create().Object);
+        return copy;
     }
 
     /// <summary>A sleeping copy of which only the engine's part is left.</summary>
