@@ -77,6 +77,21 @@ public sealed class CareerMapFlowTests : FlowTest
         Assert.Equal(0, Enumerable.Range(0, 50).Min(static _ => Allocated(static () => Step())));
     }
 
+    /// <summary>The camera of a wide window keeps away from the ends of the world, and used to stay there in an upright one.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(79)]
+    public void The_next_level_stays_in_sight_when_the_window_changes_its_shape(int levels)
+    {
+        GoToMap(levels);
+        foreach (var (width, height) in new[] { (2560, 1080), (720, 1280) })
+        {
+            (Engine.Screen.Width, Engine.Screen.Height) = (width, height);
+            StepSeconds(2);
+            Assert.InRange(MapCamera.WorldToViewport(CareerMap.MapSlots[levels].Transform.Position).X, 0.05f, 0.95f);
+        }
+    }
+
     [Fact]
     public void A_free_kick_takes_the_maps_place()
     {

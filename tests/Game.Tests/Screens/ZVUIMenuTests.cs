@@ -93,6 +93,17 @@ public sealed class ZVUIMenuTests : UiTest
         CheckView(1000);
     }
 
+    /// <summary>A lesson that shows a row's button would lose it.</summary>
+    [Fact]
+    public void Each_row_keeps_its_item_when_the_window_becomes_wide()
+    {
+        Open(3);
+        SceneObject[] items = [.. list._Grid.Object.Children];
+        (Screen.Width, Screen.Height) = (1280, 720);
+        Step(2);
+        Assert.Equal(items, list._Grid.Object.Children);
+    }
+
     [Fact]
     public void A_leaving_item_sends_the_one_farthest_behind_it()
     {

@@ -48,6 +48,9 @@ public sealed partial class CareerMap
     private bool mTouching;
     private bool mPlayCamInAnim;
 
+    /// <summary>Where the level stands that the map was brought to; none once the player has looked further.</summary>
+    private float? mShown;
+
     /// <summary>A way along the row, and the seconds left of it.</summary>
     private (float From, float To) mWay;
     private float mMoveTime;
@@ -57,10 +60,14 @@ public sealed partial class CareerMap
     {
         var tile = MapSlots[Math.Min(Math.Max(levelIndex, 1), MapSlots.Count - 1)];
         (mTouching, mSpeed) = (false, 0);
-        mPosition.Z = ClampToCities(tile.Transform.Parent.Position.Z);
+        mShown = tile.Transform.Parent.Position.Z;
+        mPosition.Z = Aim;
         var tween = MoveTween.Begin(mMapCamera.Object, CenteringTime, mPosition);
         tween.Finished.AddForNext(_ => OnCentered());
     }
+
+    /// <summary>Where the camera comes to stand. A window of another shape shows the same level.</summary>
+    private float Aim => ClampToCities(mShown ?? mPosition.Z);
 
     private float ClampToCities(float z) => Math.Clamp(z, _MinCamPositionOnLerp + Inset, _MaxCamPositionOnLerp - Inset);
 
@@ -82,14 +89,16 @@ public sealed partial class CareerMap
         if (mMapCamera.Get<MoveTween>() is { } centering) centering.Enabled = false;
         OnCentered();
         mPosition = mMapCamera.LocalPosition;
-        (mTouching, mSpeed, mGrabbed) = (true, 0, GroundUnderPointer());
+        (mTouching, mSpeed, mGrabbed, mShown) = (true, 0, GroundUnderPointer(), null);
     }
 
     private void OnRelease() => mTouching = false;
 
     private void OnScroll(float wheel)
     {
-        if (mLoaded && mJourney is null && !mTouching) mSpeed -= wheel * WheelSpeed;
+        if (!mLoaded || mJourney is not null || mTouching) return;
+        mShown = null;
+        mSpeed -= wheel * WheelSpeed;
     }
 
     private void MoveCamera()
@@ -97,14 +106,18 @@ public sealed partial class CareerMap
         if (!mLoaded || Clock.Delta <= 0) return;
         if (mMoveTime > 0) FollowWay();
         else if (mTouching) FollowFinger();
-        else if (mSpeed != 0 || mPosition.Z != ClampToCities(mPosition.Z)) Glide();
+        else if (mSpeed != 0 || mPosition.Z != Aim) Glide();
         else return;
         mMapCamera.LocalPosition = mPosition;
         EvaluateAmbience();
     }
 
     /// <summary>Along with the ball.</summary>
-    private void MoveCameraTo(MapSlot tile) => (mWay, mMoveTime) = ((mPosition.Z, ClampToCities(tile.Transform.Parent.Position.Z)), _MoveTimer);
+    private void MoveCameraTo(MapSlot tile)
+    {
+        mShown = tile.Transform.Parent.Position.Z;
+        (mWay, mMoveTime) = ((mPosition.Z, Aim), _MoveTimer);
+    }
 
     private void FollowWay()
     {
@@ -124,7 +137,7 @@ public sealed partial class CareerMap
 
     private void Glide()
     {
-        var end = ClampToCities(mPosition.Z);
+        var end = Aim;
         if (end != mPosition.Z)
         {
             mSpeed = 0;

@@ -94,7 +94,7 @@ public partial class ZVUIMenu : ZVUI, ITemplated
             Log.Error("Template widget is null in " + Name);
             return null;
         }
-        var item = _Pool && _Pool.Children.Count > 0 ? _Pool.Children[0] : CreateWidget();
+        var item = _Pool && _Pool.Children.Count > 0 ? _Pool.Children[^1] : CreateWidget();
         ListenTo(item);
         if (_Grid) item.SetParent(_Grid.Object, keepWorldPose: false);
         else Log.Error("grid is null in " + Name);
@@ -134,12 +134,15 @@ public partial class ZVUIMenu : ZVUI, ITemplated
         return item.Get<ZVWidget>();
     }
 
-    /// <summary>Takes all items out of the grid. Each hears "Reset" before it is used again.</summary>
+    /// <summary>
+    /// Takes all items out of the grid. Each hears "Reset" before it is used again, and whoever fills the list anew gets them in
+    /// the same order: a lesson about a row's button finds it there.
+    /// </summary>
     public void ClearMenu()
     {
         mDirection = 0;
         if (!_Grid) return;
-        foreach (var item in _Grid.Object.Children.ToArray())
+        foreach (var item in _Grid.Object.Children.Reverse().ToArray())
             if (_Pool)
             {
                 item.Send("Reset");
