@@ -24,6 +24,9 @@ public static class Quality
     /// </summary>
     private static QualityLevel lasting = levels[3];
 
+    /// <summary>The level that shaders are compiled for, see <see cref="Compiled"/>.</summary>
+    private static QualityLevel compiled = levels[3];
+
     public static IReadOnlyList<string> Names { get; } = [.. levels.Select(l => l.Name)];
 
     /// <summary>The index of the present level.</summary>
@@ -64,6 +67,18 @@ public static class Quality
     /// <summary>The processor's filter is slow, and leaves dots where surfaces end.</summary>
     internal static int Anisotropy => IsDrawnByProcessor ? 1 : lasting.Anisotropy;
 
+    /// <summary>Whether pictures on widgets are read from two of their smaller copies at a time: not where each look takes the processor's time.</summary>
+    internal static bool MixesCopies => !IsDrawnByProcessor || IsUnhurried;
+
+    /// <summary>
+    /// The level whose loops stand in the shaders as fixed numbers. A processor is much quicker with those; a card doesn't mind, and has
+    /// shaders for all levels.
+    /// </summary>
+    internal static QualityLevel? Compiled => IsDrawnByProcessor && !IsUnhurried ? compiled : null;
+
+    /// <summary>Called while nothing is seen of the world: new shaders take a moment.</summary>
+    internal static void CompileForNow() => compiled = Now;
+
     /// <summary>Changes the level; an index that names none changes nothing.</summary>
     /// <param name="withExpensive">Whether changes that hold up the picture for a moment are made too.</param>
     public static void Set(int level, bool withExpensive = true)
@@ -71,7 +86,7 @@ public static class Quality
         if (level < 0 || level >= levels.Length) return;
         Level = level;
         before = Now;
-        if (withExpensive) lasting = Now;
+        if (withExpensive) lasting = compiled = Now;
     }
 
     /// <summary>

@@ -96,6 +96,22 @@ public sealed class PictureTests : DrawnTest
         }
     });
 
+    /// <summary>Most pictures take a quicker way than those that are cut or lit.</summary>
+    [DrawnFact]
+    public void A_picture_looks_alike_whether_something_cuts_it_or_not() => Draw(() =>
+    {
+        AddCamera();
+        var canvas = new SceneObject("Card").Add<Canvas>();
+        var glass = new Texture(1, 1, [200, 100, 50, 128]);
+        canvas.AddPicture(glass, new Rect(-1, 0, 2, 1), new Rect(0, 0, 1, 1), new Color(0.5f, 1, 1, 0.8f));
+        canvas.ClipTo(new Rect(-1, -0.5f, 2, 2));
+        canvas.AddPicture(glass, new Rect(-1, -1, 2, 1), new Rect(0, 0, 1, 1), new Color(0.5f, 1, 1, 0.8f));
+        var shot = TakeShot();
+        Assert.Equal(0.157f, shot.At(0, 0.5f).R, 0.01f);
+        Assert.Equal(shot.At(0, 0.5f), shot.At(0, -0.2f));
+        Assert.Equal("black", shot.NameAt(0, -0.8f));
+    });
+
     [DrawnFact]
     public void A_render_texture_keeps_its_picture_upright_and_clear_where_nothing_was_drawn() => Draw(() =>
     {

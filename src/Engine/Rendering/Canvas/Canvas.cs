@@ -86,9 +86,26 @@ public sealed class Canvas : Component
 }
 
 /// <summary>A stretch of quads that share their texture and clip area.</summary>
-internal readonly record struct CanvasRun(Texture Texture, CanvasClip Clip, int FirstQuad, int QuadCount);
+internal readonly record struct CanvasRun(Texture Texture, CanvasClip Clip, int FirstQuad, int QuadCount)
+{
+    /// <summary>Whether it shows nothing but pictures as they are: no letters from distances, no light, no clipped edge.</summary>
+    public bool IsFlat(ReadOnlySpan<CanvasVertex> vertices)
+    {
+        var corners = vertices.Slice(FirstQuad * 4, QuadCount * 4);
+        for (var i = 0; i < corners.Length; i++)
+            if (!corners[i].IsPlain || corners[i].Alpha != corners[i & ~3].Alpha || !Clip.ShowsWhole(corners[i].Position)) return false;
+        return true;
+    }
+}
 
 internal readonly record struct CanvasClip(Rect Area, float Fade)
 {
     public static readonly CanvasClip None = new(new Rect(-1e9f, -1e9f, 2e9f, 2e9f), 0);
+
+    /// <summary>Whether the place lies inside, and not on the soft edge.</summary>
+    public bool ShowsWhole(Vector2 place)
+    {
+        var away = Vector2.Abs(place - Area.Center);
+        return away.X <= Area.Width / 2 - Fade && away.Y <= Area.Height / 2 - Fade;
+    }
 }

@@ -6,7 +6,13 @@ namespace Ostrelle.Engine;
 /// <param name="Uv">From 0 to 1 from the texture's lower left corner.</param>
 /// <param name="Color">As <see cref="Engine.Color.ToRgba"/> gives it.</param>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
-public record struct CanvasVertex(Vector2 Position, Vector2 Uv, uint Color, CanvasStyle Style);
+public record struct CanvasVertex(Vector2 Position, Vector2 Uv, uint Color, CanvasStyle Style)
+{
+    internal readonly uint Alpha => Color >> 24;
+
+    /// <summary>Nothing but the texture times the colour.</summary>
+    internal readonly bool IsPlain => Style.Kind == CanvasKind.Picture && Style.EdgeColor >> 24 == 0;
+}
 
 public enum CanvasKind : byte
 {

@@ -6,31 +6,31 @@ namespace Ostrelle.Engine;
 /// <summary>Draws canvases. Their corners stay on the card until the contents change.</summary>
 internal sealed unsafe class CanvasPainter
 {
+    /// <summary>So that a picture keeps its sharpness until it is drawn a little smaller than half its size.</summary>
+    private const float Sharpness = -0.65f;
+
     private readonly GL gl;
     private readonly GpuTrash trash;
     private readonly TextureStore textures;
-    private readonly ShaderProgram program;
-    private readonly int place, tint, clip, fade;
+    private readonly CanvasProgram full, flat;
     private readonly QuadIndices indices;
+
+    /// <summary>They read one of a texture's smaller copies instead of a mixture of two; by its <see cref="Texture.Wrap"/>.</summary>
+    private readonly uint[] samplers;
 
     public CanvasPainter(GL gl, GpuTrash trash, TextureStore textures, QuadIndices indices)
     {
         this.gl = gl;
         this.trash = trash;
         this.textures = textures;
-        program = ShaderProgram.Link(gl, "Canvas",
-            ShaderProgram.Head + SurfaceShader.ReadText("Shaders/Canvas.vert.glsl"), ShaderProgram.Head + SurfaceShader.ReadText("Shaders/Canvas.frag.glsl"));
-        place = gl.GetUniformLocation(program.Id, "uPlace");
-        tint = gl.GetUniformLocation(program.Id, "uTint");
-        clip = gl.GetUniformLocation(program.Id, "uClip");
-        fade = gl.GetUniformLocation(program.Id, "uFade");
-        gl.Uniform1(gl.GetUniformLocation(program.Id, "uMap"), ShaderProgram.FirstTextureUnit);
         this.indices = indices;
+        full = new CanvasProgram(gl, "", "Canvas.frag");
+        flat = new CanvasProgram(gl, "#define FLAT\n", "Canvas.flat");
+        samplers = [NewSampler(GLEnum.Repeat), NewSampler(GLEnum.ClampToEdge)];
     }
 
     public void Begin()
     {
-        gl.UseProgram(program.Id);
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
         gl.Enable(EnableCap.Blend);
@@ -46,23 +46,63 @@ internal sealed unsafe class CanvasPainter
         gpu.Bind(gl, canvas);
 
         var matrix = canvas.Transform.WorldMatrix * viewProjection;
-        gl.UniformMatrix4(place, 1, false, (float*)&matrix);
-        gl.Uniform4(tint, canvas.Tint.R, canvas.Tint.G, canvas.Tint.B, canvas.Tint.A);
-        var lastClip = default(CanvasClip);
-        foreach (var run in (List<CanvasRun>)canvas.Runs)
+        CanvasProgram? program = null;
+        for (var i = 0; i < canvas.Runs.Count; i++)
         {
+            var run = canvas.Runs[i];
             if (!run.Texture) continue;
-            if (lastClip != run.Clip) SetClip(lastClip = run.Clip);
+            var next = gpu.AreFlat[i] ? flat : full;
+            if (program != next) (program = next).Use(matrix, canvas.Tint);
+            if (program == full) program.ClipTo(run.Clip);
             textures.Bind(run.Texture, 0);
+            gl.BindSampler(ShaderProgram.FirstTextureUnit, run.Texture.HasMips && !Quality.MixesCopies ? samplers[(int)run.Texture.Wrap] : 0);
             indices.Draw(run.FirstQuad, run.QuadCount);
         }
+        gl.BindSampler(ShaderProgram.FirstTextureUnit, 0);
     }
 
-    private void SetClip(CanvasClip value)
+    private uint NewSampler(GLEnum wrap)
     {
-        var center = value.Area.Center;
-        gl.Uniform4(clip, center.X, center.Y, value.Area.Width / 2, value.Area.Height / 2);
-        gl.Uniform1(fade, 1 / MathF.Max(value.Fade, 1e-4f));
+        var id = gl.GenSampler();
+        gl.SamplerParameter(id, SamplerParameterI.MinFilter, (int)GLEnum.LinearMipmapNearest);
+        gl.SamplerParameter(id, SamplerParameterI.MagFilter, (int)GLEnum.Linear);
+        gl.SamplerParameter(id, SamplerParameterI.WrapS, (int)wrap);
+        gl.SamplerParameter(id, SamplerParameterI.WrapT, (int)wrap);
+        gl.SamplerParameter(id, SamplerParameterF.LodBias, Sharpness);
+        return id;
+    }
+
+    private sealed class CanvasProgram
+    {
+        private readonly GL gl;
+        private readonly uint id;
+        private readonly int place, tint, clip, fade;
+
+        public CanvasProgram(GL gl, string settings, string fragment)
+        {
+            this.gl = gl;
+            id = ShaderProgram.Link(gl, fragment, ShaderProgram.Head + settings + SurfaceShader.ReadText("Shaders/Canvas.vert.glsl"),
+                ShaderProgram.Head + SurfaceShader.ReadText($"Shaders/{fragment}.glsl")).Id;
+            place = gl.GetUniformLocation(id, "uPlace");
+            tint = gl.GetUniformLocation(id, "uTint");
+            clip = gl.GetUniformLocation(id, "uClip");
+            fade = gl.GetUniformLocation(id, "uFade");
+            gl.Uniform1(gl.GetUniformLocation(id, "uMap"), ShaderProgram.FirstTextureUnit);
+        }
+
+        public void Use(Matrix4x4 matrix, Color color)
+        {
+            gl.UseProgram(id);
+            gl.UniformMatrix4(place, 1, false, (float*)&matrix);
+            gl.Uniform4(tint, color.R, color.G, color.B, color.A);
+        }
+
+        public void ClipTo(CanvasClip value)
+        {
+            var center = value.Area.Center;
+            gl.Uniform4(clip, center.X, center.Y, value.Area.Width / 2, value.Area.Height / 2);
+            gl.Uniform1(fade, 1 / MathF.Max(value.Fade, 1e-4f));
+        }
     }
 
     private sealed class GpuCanvas
@@ -95,6 +135,9 @@ internal sealed unsafe class CanvasPainter
             trash.Add(GpuKind.Buffer, buffer);
         }
 
+        /// <summary>For each run of the canvas whether it <see cref="CanvasRun.IsFlat"/>.</summary>
+        public bool[] AreFlat { get; private set; } = [];
+
         public void Bind(GL gl, Canvas canvas)
         {
             gl.BindVertexArray(array);
@@ -102,6 +145,8 @@ internal sealed unsafe class CanvasPainter
             version = canvas.Version;
             gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
             gl.BufferData(BufferTargetARB.ArrayBuffer, MemoryMarshal.AsBytes(canvas.Vertices), BufferUsageARB.DynamicDraw);
+            if (AreFlat.Length < canvas.Runs.Count) AreFlat = new bool[canvas.Runs.Count * 2];
+            for (var i = 0; i < canvas.Runs.Count; i++) AreFlat[i] = canvas.Runs[i].IsFlat(canvas.Vertices);
         }
     }
 }

@@ -11,6 +11,7 @@ internal sealed class Polisher(GL gl, GpuTrash trash)
     private readonly ScreenPass bright = new(gl, "Bright");
     private readonly ScreenPass blur = new(gl, "Blur");
     private readonly ScreenPass polish = new(gl, "Polish");
+    private readonly ScreenPass show = new(gl, "Show");
     private PictureBuffer? glow, half;
 
     /// <summary>Brings a drawn world into the picture, which may be sharper.</summary>
@@ -21,23 +22,28 @@ internal sealed class Polisher(GL gl, GpuTrash trash)
         world.Finish();
         if (shine > 0) FindGlow(world);
         picture.Bind();
+        if (shine <= 0 && smoothing <= 0)
+        {
+            Show(world.Texture);
+            return;
+        }
         polish.Begin().Set("uPicture", world.Texture, 0).Set("uGlow", shine > 0 ? glow!.Texture : 0, 1)
             .Set("uStep", 1f / world.Width, 1f / world.Height)
             .Set("uStrength", shine * Strength).Set("uSmooth", smoothing).Draw();
     }
 
     /// <summary>Fills the bound picture with a texture as it is.</summary>
-    public void Show(uint texture) => polish.Begin().Set("uPicture", texture, 0).Set("uStrength", 0).Set("uSmooth", 0).Draw();
+    public void Show(uint texture) => show.Begin().Set("uPicture", texture, 0).Draw();
 
     /// <summary>Lays a finished picture over another, so that a part of it shows.</summary>
     public void Blend(PictureBuffer upper, float share, PictureBuffer lower)
     {
         lower.Bind();
-        polish.Begin();
+        show.Begin().Set("uPicture", upper.Texture, 0);
         gl.Enable(EnableCap.Blend);
         gl.BlendColor(0, 0, 0, share);
         gl.BlendFunc(BlendingFactor.ConstantAlpha, BlendingFactor.OneMinusConstantAlpha);
-        polish.Set("uPicture", upper.Texture, 0).Set("uStrength", 0).Set("uSmooth", 0).Draw();
+        show.Draw();
     }
 
     private void FindGlow(PictureBuffer source)

@@ -63,12 +63,14 @@ internal sealed class ShaderProgram
     }
 
     /// <summary>Compiles a surface shader into the frame that lights, fogs and tone-maps it.</summary>
-    public static ShaderProgram Compile(GL gl, SurfaceShader shader, ShaderForm form)
+    /// <param name="level">The only level that it will be drawn at; none suits all.</param>
+    public static ShaderProgram Compile(GL gl, SurfaceShader shader, ShaderForm form, QualityLevel? level)
     {
         var head = new StringBuilder(Head);
         if (form.HasFlag(ShaderForm.Skinned)) head.Append("#define SKINNED\n");
         if (form.HasFlag(ShaderForm.Swarm)) head.Append("#define SWARM\n");
         if (form.HasFlag(ShaderForm.Shaped)) head.Append("#define SHAPED\n");
+        head.Append(level is null ? "#define TAPS uWork.x\n#define LAMPS int(uWork.y)\n" : $"#define TAPS {level.ShadowTaps}.0\n#define LAMPS {level.Lamps}\n");
         if (shader.IsLit) head.Append("#define LIT\n");
         if (shader.IsTwoSided) head.Append("#define TWO_SIDED\n");
         if (shader.IsCutout) head.Append("#define CUTOUT\n");

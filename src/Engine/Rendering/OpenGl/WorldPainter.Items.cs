@@ -4,7 +4,7 @@ namespace Ostrelle.Engine;
 
 internal sealed partial class WorldPainter
 {
-    private readonly Dictionary<(SurfaceShader, ShaderForm), ShaderProgram> programs = [];
+    private readonly Dictionary<(SurfaceShader, ShaderForm, QualityLevel?), ShaderProgram> programs = [];
     private readonly uint noVertices;
     private DrawCall[] viewDraws = [];
     private DrawCall[] shadowDraws = [];
@@ -102,7 +102,8 @@ internal sealed partial class WorldPainter
 
     private ShaderProgram ProgramFor(SurfaceShader shader, ShaderForm form)
     {
-        if (!programs.TryGetValue((shader, form), out var program)) programs[(shader, form)] = program = Compile(shader, form);
+        var key = (shader, form, shader.IsLit ? Quality.Compiled : null);
+        if (!programs.TryGetValue(key, out var program)) programs[key] = program = Compile(shader, form);
         return program;
     }
 
@@ -112,7 +113,7 @@ internal sealed partial class WorldPainter
         const string plain = "Unlit";
         try
         {
-            return ShaderProgram.Compile(gl, shader, form);
+            return ShaderProgram.Compile(gl, shader, form, Quality.Compiled);
         }
         catch (InvalidOperationException e) when (shader.Name != plain)
         {

@@ -79,6 +79,7 @@ internal sealed partial class WorldPainter
         // The world is one picture with what stands behind it. Widgets in front of it stay as they are.
         var last = order.FindLastIndex(static camera => !camera.Target && (camera.Clear == ClearMode.Sky || !camera.IsOrthographic));
         if (last >= Math.Max(first, 0)) world = FitWorld();
+        else Quality.CompileForNow();
         for (var i = 0; i < order.Count; i++)
         {
             if (order[i].Target) Draw(order[i]);
@@ -258,6 +259,8 @@ internal sealed partial class WorldPainter
             frame.LampPlaces[lamp] = new Vector4(light.Transform.Position, 1 / light.Range);
             frame.LampColors[lamp++] = FrameBlock.Linear(light.Color, light.Intensity * strength);
         }
+        // Shaders that are compiled for one level work out all of its lamps; at a lamp's own place there is no direction towards it.
+        for (var i = lamp; i < FrameBlock.MostLamps; i++) frame.LampPlaces[i] = new Vector4(0, -1000, 0, 0);
         frame.Work = new Vector4(style.ShadowTaps, lamp, Quality.Detail, 0);
     }
 

@@ -17,6 +17,9 @@ void main() {
     vPosition = aPosition;
     vUv = aUv;
     vColor = aColor * uTint;
+#ifdef FLAT
+    vColor.rgb *= vColor.a;
+#endif
     vEdge = aEdge * uTint;
     vStyle = aStyle;
     gl_Position = uPlace * vec4(aPosition, 0.0, 1.0);

@@ -56,7 +56,7 @@ vec3 grade(vec3 c) {
 
 #ifdef LIT
 float sunLight(vec3 normal) {
-    if (uSunDirection.w * vExtra.w == 0.0) return 1.0;
+    if (TAPS == 0.0 || uSunDirection.w * vExtra.w == 0.0) return 1.0;
     float texel = uRange.w;
     float slope = 1.0 - max(dot(normal, uSunDirection.xyz), 0.0);
     vec3 p = (uShadow * vec4(vWorld + normal * texel * (1.0 + 2.0 * slope), 1.0)).xyz;
@@ -64,21 +64,21 @@ float sunLight(vec3 normal) {
     float inside = clamp(min(edge.x, edge.y) * 12.0, 0.0, 1.0);
     // The map smooths over two texels by itself, so taps one and a half apart leave no steps.
     float size = 1.5 / float(textureSize(uShadowMap, 0).x);
-    float reach = (uWork.x - 1.0) * 0.5 * size;
+    float reach = (TAPS - 1.0) * 0.5 * size;
     float light = texture(uShadowMap, vec3(p.xy - reach, p.z));
     float taps = 1.0;
-    if (uWork.x > 1.0) {
+    if (TAPS > 1.0) {
         light += texture(uShadowMap, vec3(p.x + reach, p.y - reach, p.z));
         light += texture(uShadowMap, vec3(p.x - reach, p.y + reach, p.z));
         light += texture(uShadowMap, vec3(p.xy + reach, p.z));
         taps = 4.0;
     }
     // Only where the corners differ is there an edge to soften.
-    ONLY_WHERE(uWork.x > 2.0 && light > 0.0 && light < 4.0) {
+    ONLY_WHERE(TAPS > 2.0 && light > 0.0 && light < 4.0) {
         light = 0.0;
-        taps = uWork.x * uWork.x;
-        for (float y = 0.0; y < uWork.x; y++)
-            for (float x = 0.0; x < uWork.x; x++)
+        taps = TAPS * TAPS;
+        for (float y = 0.0; y < TAPS; y++)
+            for (float x = 0.0; x < TAPS; x++)
                 light += texture(uShadowMap, vec3(p.xy - reach + vec2(x, y) * size, p.z));
     }
     return mix(1.0, light / taps, inside * uSunDirection.w);
@@ -99,7 +99,7 @@ vec3 light(Surface s, vec3 view) {
     float edge = 1.0 - max(dot(s.normal, view), 0.0);
     edge *= edge * edge;
     sum += (uAmbientSky.rgb + uSunColor.rgb * lit * 0.25) * (edge * s.rim * (s.normal.y * 0.4 + 0.6)) * (s.color * 0.7 + 0.3);
-    for (int i = 0; i < int(uWork.y); i++) {
+    for (int i = 0; i < LAMPS; i++) {
         vec3 way = uLampPlace[i].xyz - vWorld;
         float range = length(way) * uLampPlace[i].w;
         float fade = max(1.0 - range * range, 0.0);
