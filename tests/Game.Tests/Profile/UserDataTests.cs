@@ -267,11 +267,23 @@ public class UserDataTests : GameTest
         Assert.Contains("""SoftCurrency\":20,""", File.ReadAllText(Preferences.File));
     }
 
+    [Fact]
+    public void Who_lost_the_id_of_his_device_keeps_what_is_his_under_a_code_of_his_own()
+    {
+        UserData.CreateDefaultUserData();
+        UserData.pInstance.AddHardCurrency(500);
+        var code = UserData.pInstance.BuddyCode;
+        Restart(new string('a', 32));
+
+        Assert.Equal(510, UserData.Load().HardCurrency);
+        Assert.NotEqual(code, UserData.pInstance.BuddyCode);
+    }
+
     /// <summary>Forgets all but what is stored.</summary>
-    private static void Restart()
+    private static void Restart(string device = null)
     {
         var stored = Preferences.GetText("playerData.json");
-        var id = Device.Id;
+        var id = device ?? Device.Id;
         ClassState.Reset();
         Log.ToConsole = false;
         Device.Id = id;
