@@ -15,6 +15,15 @@ public sealed class ConnectedProgressTests : KeptProgressTest
         Assert.Equal((5000, 5000), (UserData.pInstance.HardCurrency, Kept().HardCurrency));
     }
 
+    /// <summary>The title used to stay over his menu for ever.</summary>
+    [Fact]
+    public void Who_never_saw_the_first_lesson_comes_to_the_menu()
+    {
+        Play();
+        Connect();
+        Play(static () => MakeVeteran());
+    }
+
     /// <summary>The game forgot that he was connected, and brought a state from before that to the account.</summary>
     [Fact]
     public void Damaged_preferences_and_connecting_again_cost_nothing()

@@ -114,6 +114,7 @@ public sealed partial class HomeLogic
         if (KnowsTheGame)
         {
             EndPreviousTutorials();
+            MarkReady(true);
             GuiManager.CoverWayToMenu(true);
             StartRoutine(HandleOnLoadMap(GuiManager.HasInstance() ? GuiManager.Instance._TransitionDeay : 0));
             return;
