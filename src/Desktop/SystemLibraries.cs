@@ -20,7 +20,7 @@ internal static class SystemLibraries
         if (!OperatingSystem.IsLinux()) return null;
         if (!HasLanguages()) DoWithoutLanguages();
         return Array.Exists(encryption, IsThere) ? null
-            : "The game needs OpenSSL, which this system lacks. Please install it; on Debian and Ubuntu: sudo apt install libssl3";
+            : "The game needs OpenSSL: please install your system's package \"openssl\".";
     }
 
     /// <summary>The texts bring along what the game needs of them. Only names with accents are sorted less well.</summary>

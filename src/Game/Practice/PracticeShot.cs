@@ -28,7 +28,7 @@ public sealed class PracticeShot : BaseBehaviour
     public bool IsOpen => logic.AcceptingSwipes;
 
     /// <summary>The shot has ended in a goal or a miss.</summary>
-    [Runtime] public bool IsDecided { get; private set; }
+    public bool IsDecided => logic.GoalMissHappened;
 
     /// <summary>The zone of the goal counted from 1; 0 for a miss.</summary>
     [Runtime] public int Stars { get; private set; }
@@ -45,7 +45,6 @@ public sealed class PracticeShot : BaseBehaviour
     /// <summary>Sets the shot up. Without a kicker the flick counts at once.</summary>
     public void Begin()
     {
-        IsDecided = false;
         Stars = 0;
         if (!logic.player)
         {
@@ -60,10 +59,7 @@ public sealed class PracticeShot : BaseBehaviour
         logic = Get<ScenarioLogic>();
         place = ball.Transform.Position;
         ScenarioLogic.OnGoal.Add(HandleOnGoal);
-        logic.OnScenarioComplete.Add(HandleOnScenarioComplete);
     }
 
     private void HandleOnGoal(ScenarioLogic inLogic, float multiplier, Vector2 position, int zone) => Stars = zone;
-
-    private void HandleOnScenarioComplete(ScenarioLogic inLogic, bool isClimax, bool isGoal) => IsDecided = true;
 }

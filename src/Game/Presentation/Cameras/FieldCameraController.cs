@@ -108,7 +108,7 @@ public sealed partial class FieldCameraController : BaseBehaviour
         }
         else if (MatchMode.Current.HasCards) return;
         else if (isWatching) CreepUp();
-        else if (Goal.goal || Goal.miss) Settle();
+        else if (Goal.End is not null) Settle();
         else if (mState == State.PostKick) FollowBall();
     }
 
