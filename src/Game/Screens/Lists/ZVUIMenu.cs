@@ -94,7 +94,7 @@ public partial class ZVUIMenu : ZVUI, ITemplated
             Log.Error("Template widget is null in " + Name);
             return null;
         }
-        var item = _Pool && _Pool.Children.Count > 0 ? _Pool.Children[^1] : CreateWidget();
+        var item = _Pool && _Pool.Children.Count > 0 ? _Pool.Children[0] : CreateWidget();
         ListenTo(item);
         if (_Grid) item.SetParent(_Grid.Object, keepWorldPose: false);
         else Log.Error("grid is null in " + Name);
@@ -134,15 +134,12 @@ public partial class ZVUIMenu : ZVUI, ITemplated
         return item.Get<ZVWidget>();
     }
 
-    /// <summary>
-    /// Takes all items out of the grid. Each hears "Reset" before it is used again, and whoever fills the list anew gets them in
-    /// the same order: a lesson about a row's button finds it there.
-    /// </summary>
+    /// <summary>Takes all items out of the grid. Each hears "Reset" before it is used again.</summary>
     public void ClearMenu()
     {
         mDirection = 0;
         if (!_Grid) return;
-        foreach (var item in _Grid.Object.Children.Reverse().ToArray())
+        foreach (var item in _Grid.Object.Children.ToArray())
             if (_Pool)
             {
                 item.Send("Reset");
@@ -188,8 +185,18 @@ public partial class ZVUIMenu : ZVUI, ITemplated
         CountItems();
         if (mMaxItems == 0 || shownFor == (mItemsInMenu, Columns)) return;
         var first = _ScrollView ? MathF.Round(_ScrollView.Offset.Y / _Grid.CellHeight) * shownFor.Columns : 0;
+        KeepItems();
         ShowRows(mMaxItems);
         if (first > 0) _ScrollView.GlideTo(new Vector2(0, MathF.Floor(first / Columns) * _Grid.CellHeight), strength: 80);
+    }
+
+    /// <summary>The next rows get the items that they have now: a lesson may be pointing at a button in one.</summary>
+    private void KeepItems()
+    {
+        SceneObject[] items = [.. _Grid.Object.Children];
+        ClearMenu();
+        if (!_Pool) return;
+        for (var i = 0; i < items.Length; i++) items[i].SetSiblingIndex(i);
     }
 
     private void ListenTo(SceneObject item) => item.GetOrAdd<ZVUIVisibilityNotify>()._OnVisibilityChanged = HandleOnVisibilityChanged;
