@@ -13,8 +13,7 @@ public sealed partial class Bundle
         var seen = new HashSet<BundleEntry>();
         ReadAhead(name, seen);
         // They are unpacked side by side; whoever draws them must not have to wait.
-        foreach (var entry in seen)
-            if (entry.Asset is Texture { Gpu: null } texture) _ = texture.Pixels;
+        Task.WaitAll([.. seen.Select(static entry => (entry.Asset as Texture)?.Prepare()).OfType<Task>()]);
     }
 
     private void ReadAhead(string name, HashSet<BundleEntry> seen)

@@ -116,6 +116,12 @@ public sealed class Material : Asset
         return copy;
     }
 
+    internal void PrepareTextures()
+    {
+        foreach (var texture in textures.Values)
+            if (texture) texture!.Prepare();
+    }
+
     internal Material CopyFor(Renderer owner)
     {
         var copy = Copy();

@@ -13,9 +13,10 @@ public class Texture : Asset
 {
     private static Texture? white, clear, dot;
 
+    private readonly Lock preparing = new();
     private byte[]? pixels;
     private Func<byte[]>? unpack;
-    private Lazy<byte[]>? unpacking;
+    private Task<ReadyPicture>? ready;
 
     public Texture(int width, int height, byte[]? pixels = null)
     {
@@ -24,13 +25,8 @@ public class Texture : Asset
         Pixels = pixels;
     }
 
-    /// <summary>A coloured picture that is unpacked beside the frames: whoever wants its pixels before that has to wait for them.</summary>
-    internal Texture(int width, int height, Func<byte[]> unpack) : this(width, height)
-    {
-        this.unpack = unpack;
-        var first = unpacking = new Lazy<byte[]>(unpack);
-        Task.Run(() => first.Value);
-    }
+    /// <summary>A coloured picture that stays packed until somebody draws it or wants its pixels.</summary>
+    internal Texture(int width, int height, Func<byte[]> unpack) : this(width, height) => this.unpack = unpack;
 
     public int Width { get; protected set; }
 
@@ -39,8 +35,8 @@ public class Texture : Asset
     /// <summary>None when the picture lives on the graphics card only. After writing into it call <see cref="Update"/>.</summary>
     public byte[]? Pixels
     {
-        get => pixels ??= unpacking?.Value;
-        protected set => (pixels, unpack, unpacking) = (value, null, null);
+        get => pixels ??= unpack?.Invoke();
+        protected set => (pixels, unpack) = (value, null);
     }
 
     public TextureWrap Wrap { get; set; } = TextureWrap.Repeat;
@@ -72,10 +68,43 @@ public class Texture : Asset
             : (fromRow, toRow);
     }
 
-    /// <summary>The graphics card has them. Whoever asks for them again has them unpacked once more.</summary>
-    internal void DropPixels()
+    /// <summary>
+    /// Has a packed picture made ready for the graphics card beside the frames. Who calls it a moment before the first drawing spares
+    /// that the wait. What isn't drawn soon is forgotten again, see <see cref="PictureStock"/>.
+    /// </summary>
+    internal Task? Prepare()
     {
-        if (unpack is not null) (pixels, unpacking) = (null, new Lazy<byte[]>(unpack));
+        if (unpack is not { } source || Gpu is not null || !Rendering.IsOn) return null;
+        lock (preparing) return ready ??= MakeReady(source);
+    }
+
+    private Task<ReadyPicture> MakeReady(Func<byte[]> source)
+    {
+        PictureStock.Add(this);
+        return Task.Run(() => new ReadyPicture(source(), Width, Height, HasMips));
+    }
+
+    /// <summary>The picture as the graphics card takes it, which belongs to the caller from now on; none if it was never packed.</summary>
+    internal ReadyPicture? TakeReady()
+    {
+        if (Prepare() is null) return null;
+        lock (preparing)
+        {
+            var picture = ready!.GetAwaiter().GetResult();
+            // Whoever has looked at the pixels may do so again: they are unpacked once more then.
+            (ready, pixels) = (null, null);
+            return picture;
+        }
+    }
+
+    /// <summary>Nobody has drawn it so far.</summary>
+    internal void ForgetReady()
+    {
+        lock (preparing)
+        {
+            ready?.ContinueWith(static made => made.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+            ready = null;
+        }
     }
 
     /// <summary>What a shader reads where a material has no texture: "white", "clear" or a soft white "dot".</summary>

@@ -189,6 +189,30 @@ public sealed class PictureTests : DrawnTest
         Assert.Equal(2, times);
     });
 
+    /// <summary>They are made beside the frames, each from the one before, whatever the sides.</summary>
+    [DrawnFact]
+    public void A_packed_picture_shows_upright_near_and_as_its_mean_from_afar() => Draw(() =>
+    {
+        var camera = AddCamera();
+        // Red above, blue below, in rows of one pixel that are clear in turn.
+        const int width = 37, height = 24;
+        var texture = new Texture(width, height, () =>
+        {
+            var pixels = new byte[width * height * 4];
+            for (var i = 0; i < width * height; i++) (pixels[i * 4 + (i < width * height / 2 ? 0 : 2)], pixels[i * 4 + 3]) = (255, i / width % 2 == 0 ? (byte)255 : (byte)0);
+            return pixels;
+        }) { Wrap = TextureWrap.Clamp };
+        var card = new SceneObject("Card").Add<Canvas>();
+        card.AddPicture(texture, new Rect(-1, -1, 2, 2), new Rect(0, 0, 1, 1), Color.White);
+        var shot = TakeShot();
+        Assert.Equal("red", shot.NameAt(0, 0.98f));
+        Assert.Equal("blue", shot.NameAt(0, -0.87f));
+        camera.OrthographicSize = 8;
+        shot = TakeShot();
+        Assert.Equal(0.5f, shot.At(0, 0.06f).R, 0.1f);
+        Assert.Equal(0.5f, shot.At(0, -0.06f).B, 0.1f);
+    });
+
     [DrawnFact]
     public void Skin_follows_its_bones_and_mixes_its_shapes() => Draw(() =>
     {

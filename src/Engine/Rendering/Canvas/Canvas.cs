@@ -61,7 +61,12 @@ public sealed class Canvas : Component
         if (VertexCount > vertices.Length) Array.Resize(ref vertices, Math.Max(VertexCount, Math.Max(64, vertices.Length * 2)));
         if (runs.Count > 0 && runs[^1] is var last && ReferenceEquals(last.Texture, texture) && last.Clip == clip)
             runs[^1] = last with { QuadCount = last.QuadCount + count };
-        else runs.Add(new CanvasRun(texture, clip, first / 4, count));
+        else
+        {
+            // All of a screen's pictures are made ready side by side.
+            texture.Prepare();
+            runs.Add(new CanvasRun(texture, clip, first / 4, count));
+        }
         Version++;
         return vertices.AsSpan(first, count * 4);
     }

@@ -21,9 +21,9 @@ internal sealed class GpuTexture
         if (hasMips) gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, -0.5f);
         if (isMask)
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleRgba, [(int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red]);
-        if (source.Pixels is null) return;
-        Upload(gl, source, 0, source.Height);
-        source.DropPixels();
+        using var picture = source.TakeReady();
+        if (picture is not null) Upload(gl, picture);
+        else if (source.Pixels is not null) Upload(gl, source, 0, source.Height);
     }
 
     ~GpuTexture() => trash.Add(GpuKind.Texture, Id);
@@ -38,6 +38,15 @@ internal sealed class GpuTexture
     }
 
     public int Anisotropy { get; private set; }
+
+    private static unsafe void Upload(GL gl, ReadyPicture picture)
+    {
+        for (var level = 0; level < picture.Levels; level++)
+        {
+            var (width, height) = picture.SizeOf(level);
+            gl.TexImage2D(TextureTarget.Texture2D, level, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, picture.PixelsOf(level));
+        }
+    }
 
     /// <summary>Sends some rows, counted from the top.</summary>
     public void Upload(GL gl, Texture source, int from, int to)

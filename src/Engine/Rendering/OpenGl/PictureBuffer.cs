@@ -11,9 +11,12 @@ internal sealed class PictureBuffer : IDisposable
     private readonly uint color;
     private readonly uint depth;
     private readonly uint plain;
+    private readonly int fineness;
 
-    public PictureBuffer(GL gl, GpuTrash trash, int width, int height, int samples)
+    /// <param name="fineness">How many times as wide and high things are drawn: smooth edges for who has one sample.</param>
+    public PictureBuffer(GL gl, GpuTrash trash, int width, int height, int samples, int fineness = 1)
     {
+        this.fineness = fineness;
         this.gl = gl;
         this.trash = trash;
         (Width, Height, Samples) = (width, height, samples);
@@ -22,7 +25,7 @@ internal sealed class PictureBuffer : IDisposable
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, plain);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Texture, 0);
         drawn = plain;
-        if (samples > 1)
+        if (samples > 1 || fineness > 1)
         {
             drawn = gl.GenFramebuffer();
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, drawn);
@@ -48,16 +51,16 @@ internal sealed class PictureBuffer : IDisposable
     public void Bind()
     {
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, drawn);
-        gl.Viewport(0, 0, (uint)Width, (uint)Height);
+        gl.Viewport(0, 0, (uint)(Width * fineness), (uint)(Height * fineness));
     }
 
     /// <summary>Brings what was drawn into the texture.</summary>
     public void Finish()
     {
-        if (drawn != plain) Copy(drawn, plain, 0, 0, Width, Height, GLEnum.Nearest);
+        if (drawn != plain) Copy(drawn, fineness, plain, 0, 0, Width, Height, fineness > 1 ? GLEnum.Linear : GLEnum.Nearest);
     }
 
-    public void CopyToWindow(int x, int y, int width, int height) => Copy(plain, 0, x, y, width, height, GLEnum.Linear);
+    public void CopyToWindow(int x, int y, int width, int height) => Copy(plain, 1, 0, x, y, width, height, GLEnum.Linear);
 
     /// <summary>A copy of the finished picture whose pixels can be read.</summary>
     public Texture Read()
@@ -106,15 +109,16 @@ internal sealed class PictureBuffer : IDisposable
     {
         var id = gl.GenRenderbuffer();
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, id);
-        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, Samples > 1 ? (uint)Samples : 0, format, (uint)Width, (uint)Height);
+        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, Samples > 1 ? (uint)Samples : 0, format,
+            (uint)(Width * fineness), (uint)(Height * fineness));
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, id);
         return id;
     }
 
-    private void Copy(uint from, uint to, int x, int y, int width, int height, GLEnum filter)
+    private void Copy(uint from, int scale, uint to, int x, int y, int width, int height, GLEnum filter)
     {
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
-        gl.BlitFramebuffer(0, 0, Width, Height, x, y, x + width, y + height, ClearBufferMask.ColorBufferBit, (BlitFramebufferFilter)filter);
+        gl.BlitFramebuffer(0, 0, Width * scale, Height * scale, x, y, x + width, y + height, ClearBufferMask.ColorBufferBit, (BlitFramebufferFilter)filter);
     }
 }

@@ -23,7 +23,9 @@ internal sealed class TextureStore(GL gl, GpuTrash trash)
     {
         if (target.Gpu is not PictureBuffer picture)
         {
-            target.Gpu = picture = new PictureBuffer(gl, trash, target.Width, target.Height, Math.Min(4, gl.GetInteger(GLEnum.MaxSamples)));
+            // The processor would compile all shaders anew for several samples.
+            var (samples, fineness) = Quality.IsDrawnByProcessor ? (1, 2) : (Math.Min(4, gl.GetInteger(GLEnum.MaxSamples)), 1);
+            target.Gpu = picture = new PictureBuffer(gl, trash, target.Width, target.Height, samples, fineness);
             Forget();
         }
         return picture;

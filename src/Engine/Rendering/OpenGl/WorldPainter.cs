@@ -70,6 +70,7 @@ internal sealed partial class WorldPainter
     public void DrawFrame()
     {
         trash.Empty();
+        PictureStock.ForgetOld();
         order.Clear();
         foreach (var camera in RenderWorld.Cameras)
             if (camera.Target || Clock.Frame % FramesPerPicture == 0) order.Add(camera);

@@ -1,0 +1,19 @@
+using System.Collections.Concurrent;
+
+namespace Ostrelle.Engine;
+
+/// <summary>The pictures that have been made ready to be drawn. One that is still not needed after a while is forgotten, and made ready anew.</summary>
+internal static class PictureStock
+{
+    private const long Patience = 10_000;
+
+    private static readonly ConcurrentQueue<(Texture Texture, long Time)> waiting = new();
+
+    public static void Add(Texture texture) => waiting.Enqueue((texture, Environment.TickCount64));
+
+    /// <summary>Called once a frame.</summary>
+    public static void ForgetOld()
+    {
+        while (waiting.TryPeek(out var oldest) && Environment.TickCount64 - oldest.Time > Patience && waiting.TryDequeue(out _)) oldest.Texture.ForgetReady();
+    }
+}
