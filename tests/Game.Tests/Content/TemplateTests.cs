@@ -213,6 +213,7 @@ public sealed class TemplateTests : GameTest
         record.GetType().Assembly != typeof(GuiPanel).Assembly ? [] : record.GetType().GetFields().SelectMany(field => field.GetValue(record) switch
         {
             string { Length: > 0 } key when fieldsOfKeys.Contains(field.Name) => [key],
+            string[] keys when record is TriviaManager => keys,
             IEnumerable<object> entries => entries.Where(static entry => entry is not (null or Component or SceneObject)).SelectMany(KeysIn),
             _ => Enumerable.Empty<string>(),
         });

@@ -95,5 +95,26 @@ public sealed class OpeningTests : ShippedScreenTest
         Assert.Equal(1, busy._Sign.Alpha);
     }
 
+    [Fact]
+    public void Who_waits_longer_reads_another_tip_each_time()
+    {
+        var busy = Shared<UiTransitionPanel>("Transition");
+        GuiManager.Instance._TransitionPanel = busy;
+        HashSet<string> tips = [];
+        for (var wait = 0; wait < 20; wait++)
+        {
+            UiLoadingCursor.Show(true);
+            StepSeconds(0.1f);
+            tips.Add(busy._Tip.Text);
+            UiLoadingCursor.Show(false);
+            StepSeconds(0.3f);
+        }
+        Assert.InRange(tips.Count, 3, 14);
+        Assert.DoesNotContain("", tips);
+
+        GuiManager.ShowNoInternetPopUp();
+        Assert.False(busy._Tip.Object.Active);
+    }
+
     private void Open() => GuiManager.Open<LanguageSelectPanel>(Path, _ => fills++);
 }

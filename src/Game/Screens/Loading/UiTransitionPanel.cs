@@ -20,6 +20,11 @@ public sealed class UiTransitionPanel : GuiPanel
     /// <summary>All that is seen. It comes late, since most loads are over before anybody wonders; touches are kept off at once.</summary>
     [Optional] public Panel _Sign;
 
+    /// <summary>Something to read for who waits longer.</summary>
+    [Optional] public SceneObject _Tips;
+    [Optional] public Label _TipKind;
+    [Optional] public Label _Tip;
+
     private TextPriority mDisplayingTextPriority;
 
     internal override bool StaysOverTakeover => true;
@@ -39,12 +44,15 @@ public sealed class UiTransitionPanel : GuiPanel
             SetText(textKey);
             mDisplayingTextPriority = priority;
         }
+        var isNews = _Tip && !_Tip.Object.Active;
         var tellsOfNetwork = titleKey.Length + descriptionKey.Length > 0;
         _NoInternetObject.SetActive(tellsOfNetwork);
+        if (_Tips) _Tips.SetActive(!tellsOfNetwork);
         if (_Sign) _Sign.Object.SetActive(true);
         if (tellsOfNetwork) (_TransitionMsgTitle.Text, _TransitionMsgDescp.Text) = (Localization.Get(titleKey), Localization.Get(descriptionKey));
         // A sign that is just going stays.
         if (!isShown) Show(animate: currentState != State.AnimateOut);
+        if (isNews) (_TipKind.Text, _Tip.Text) = TriviaManager.Instance.GetTrivia();
     }
 
     /// <summary>The player has read that the network is gone, and doesn't want to wait for it.</summary>
