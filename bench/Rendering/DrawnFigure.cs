@@ -7,13 +7,25 @@ internal abstract class DrawnFigure : Figure
     private const int Rounds = 60;
 
     private static GameWindow? window;
+    private static (int Width, int Height) size;
 
     protected static GameWindow Window => window!;
 
+    /// <summary>The one window of this program, in another size if need be.</summary>
+    public static GameWindow OpenWindow(int width, int height)
+    {
+        if (window is not null && size != (width, height))
+        {
+            window.Dispose();
+            window = null;
+        }
+        size = (width, height);
+        return window ??= GameWindow.Open("Bench", width, height, hidden: true, out var problem) ?? throw new InvalidOperationException(problem);
+    }
+
     protected static void Open(string name, Func<SceneObject> build)
     {
-        window ??= GameWindow.Open("Bench", 720, 1280, hidden: true, out var problem) ?? throw new InvalidOperationException(problem);
-        window.Attach();
+        OpenWindow(720, 1280).Attach();
         Scenes.Define(name, build);
         Scenes.Load(name);
         for (var i = 0; i < 30; i++) DrawFrame();
