@@ -33,5 +33,11 @@ public abstract class Asset : EngineObject
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
+    /// <summary>Gives the room back that loading has left, at once. It takes a moment: only for behind a cover.</summary>
+    public static void GiveBackRoom()
+    {
+        if (Rendering.IsOn) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+    }
+
     protected virtual void Release() { }
 }

@@ -3,8 +3,11 @@ using Concentus.Enums;
 
 namespace Ostrelle.Engine;
 
-/// <summary>Sound in a tenth of its room, as packets of Opus. It can be heard while the rest is still unpacked.</summary>
-internal static class PackedSound
+/// <summary>
+/// Sound in a tenth of its room, as packets of Opus. Its first moments always lie ready; the rest is unpacked while those are heard,
+/// and goes again when nobody plays it.
+/// </summary>
+internal sealed class PackedSound
 {
     private const int BitsPerSecond = 80_000;
     private const int LargestPacket = 1275;
@@ -39,39 +42,79 @@ internal static class PackedSound
         }
     }
 
-    /// <returns>The samples, and the work that goes on filling them.</returns>
-    public static (short[] Samples, Task Unpacking) Read(BinaryReader reader, int rate, int channels)
+    private readonly Lock unpacking = new();
+    private readonly WeakReference<Unpacked?> last = new(null);
+    private readonly int rate, channels, joint, lead, packets;
+    private readonly byte[] data;
+    private readonly short[] beginning;
+
+    public PackedSound(BinaryReader reader, int rate, int channels)
     {
-        var samples = new short[reader.ReadInt32() * channels];
-        var joint = reader.ReadInt32() * channels;
-        var place = -reader.ReadInt32() * channels;
-        var packets = new byte[reader.ReadInt32()][];
-        for (var i = 0; i < packets.Length; i++) packets[i] = reader.ReadBytes(reader.ReadInt16());
+        (this.rate, this.channels) = (rate, channels);
+        Length = reader.ReadInt32() * channels;
+        joint = reader.ReadInt32() * channels;
+        lead = reader.ReadInt32() * channels;
+        packets = reader.ReadInt32();
+        data = reader.ReadBytes((int)(reader.BaseStream.Length - reader.BaseStream.Position));
+        beginning = new short[Math.Min(Length, PacketsAtOnce * PacketLength(rate) * channels)];
+        Unpack(beginning, PacketsAtOnce);
+    }
+
+    /// <summary>The number of samples of all channels.</summary>
+    public int Length { get; }
+
+    public int SizeInBytes => data.Length + beginning.Length * sizeof(short);
+
+    /// <summary>All of the sound, of which the later samples may still be on their way: that is faster than they are played.</summary>
+    public Unpacked Unpack()
+    {
+        lock (unpacking)
+        {
+            if (last.TryGetTarget(out var known) && known is not null) return known;
+            var samples = beginning;
+            var work = Task.CompletedTask;
+            if (packets > PacketsAtOnce)
+            {
+                samples = new short[Length];
+                beginning.CopyTo(samples, 0);
+                work = Task.Run(() => Unpack(samples, packets));
+            }
+            known = new Unpacked(samples, work);
+            last.SetTarget(known);
+            return known;
+        }
+    }
+
+    private void Unpack(short[] samples, int most)
+    {
         var decoder = OpusCodecFactory.CreateDecoder(PackingRate(rate), channels);
         var unpacked = new short[PacketLength(rate) * channels];
-        Unpack(0, Math.Min(PacketsAtOnce, packets.Length));
-        return (samples, packets.Length <= PacketsAtOnce ? Task.CompletedTask : Task.Run(() => Unpack(PacketsAtOnce, packets.Length)));
-
-        void Unpack(int from, int to)
+        var (place, at) = (-lead, 0);
+        for (var i = 0; i < Math.Min(most, packets); i++, place += unpacked.Length)
         {
-            for (var i = from; i < to; i++, place += unpacked.Length)
-            {
-                decoder.Decode(packets[i], unpacked, PacketLength(rate));
-                var (skipped, end) = (Math.Max(-place, 0), Math.Min(samples.Length - place, unpacked.Length));
-                if (end > skipped) unpacked.AsSpan(skipped..end).CopyTo(samples.AsSpan(place + skipped));
-                for (var j = Math.Max(end, 0); j < unpacked.Length; j++) Join(place + j - samples.Length, unpacked[j]);
-            }
+            var size = BitConverter.ToInt16(data, at);
+            decoder.Decode(data.AsSpan(at + sizeof(short), size), unpacked, PacketLength(rate));
+            at += sizeof(short) + size;
+            var (skipped, end) = (Math.Max(-place, 0), Math.Min(samples.Length - place, unpacked.Length));
+            if (end > skipped) unpacked.AsSpan(skipped..end).CopyTo(samples.AsSpan(place + skipped));
+            for (var j = Math.Max(end, 0); samples.Length == Length && j < unpacked.Length; j++) Join(samples, place + j - Length, unpacked[j]);
         }
+    }
 
-        // What follows the end glides into the beginning: a loop has no seam, and nothing begins with a click.
-        void Join(int at, short sample)
-        {
-            if (at < joint && at < samples.Length) samples[at] = (short)(sample + (samples[at] - sample) * at / joint);
-        }
+    /// <summary>What follows the end glides into the beginning: a loop has no seam, and nothing begins with a click.</summary>
+    private void Join(short[] samples, int at, short sample)
+    {
+        if (at < joint && at < samples.Length) samples[at] = (short)(sample + (samples[at] - sample) * at / joint);
     }
 
     /// <summary>Opus knows few rates. Sound of a rate near one of them passes as a little higher than it is.</summary>
     private static int PackingRate(int rate) => rate > 24000 ? 48000 : 24000;
 
     private static int PacketLength(int rate) => PackingRate(rate) / 50;
+
+    /// <summary>It lives as long as somebody plays it.</summary>
+    public sealed record Unpacked(short[] Samples, Task Work)
+    {
+        public static readonly Unpacked None = new([], Task.CompletedTask);
+    }
 }

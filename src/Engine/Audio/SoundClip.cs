@@ -3,29 +3,27 @@ namespace Ostrelle.Engine;
 /// <summary>Sampled sound, channels interleaved.</summary>
 public sealed class SoundClip(short[] samples, int rate, int channels = 1) : Asset
 {
-    private Task unpacking = Task.CompletedTask;
+    private PackedSound.Unpacked own = new(samples, Task.CompletedTask);
+    private PackedSound? packed;
 
     /// <summary>The same sound under another name; both share their samples.</summary>
-    public SoundClip(SoundClip original) : this(original.Heard, original.Rate, original.Channels) =>
-        (Original, unpacking) = (original.Name, original.unpacking);
+    public SoundClip(SoundClip original) : this([], original.Rate, original.Channels) =>
+        (Original, own, packed) = (original.Name, original.own, original.packed);
 
-    internal SoundClip(BinaryReader packed, int rate, int channels) : this([], rate, channels) =>
-        (Heard, unpacking) = PackedSound.Read(packed, rate, channels);
+    internal SoundClip(BinaryReader packed, int rate, int channels) : this([], rate, channels) => this.packed = new PackedSound(packed, rate, channels);
 
     public short[] Samples
     {
         get
         {
-            unpacking.Wait();
-            return Heard;
+            var unpacked = Open();
+            unpacked.Work.Wait();
+            return unpacked.Samples;
         }
     }
 
     /// <summary>It ends as it begins.</summary>
     public bool Loops { get; init; }
-
-    /// <summary>The samples, of which the later ones may still be unpacked: that is faster than they are played.</summary>
-    internal short[] Heard { get; private set; } = samples;
 
     /// <summary>The name of the clip whose sound this one is; empty if it has its own.</summary>
     public string Original { get; } = "";
@@ -35,18 +33,22 @@ public sealed class SoundClip(short[] samples, int rate, int channels = 1) : Ass
     public int Channels { get; } = channels;
 
     /// <summary>The number of samples of one channel.</summary>
-    public int Frames => Heard.Length / Channels;
+    public int Frames => (packed?.Length ?? own.Samples.Length) / Channels;
 
     public float Length => (float)Frames / Rate;
 
-    public override long SizeInBytes => Heard.Length * 2L;
+    public override long SizeInBytes => packed?.SizeInBytes ?? own.Samples.Length * 2L;
+
+    /// <summary>The sound to be heard. Packed, it stays unpacked as long as somebody keeps what he got here.</summary>
+    internal PackedSound.Unpacked Open() => packed?.Unpack() ?? own;
 
     /// <summary>Beyond its ends a loop goes on, and others are silent.</summary>
     internal short SampleAt(int index)
     {
-        if (Loops) index = (index % Heard.Length + Heard.Length) % Heard.Length;
-        return index >= 0 && index < Heard.Length ? Heard[index] : (short)0;
+        var heard = own.Samples;
+        if (Loops) index = (index % heard.Length + heard.Length) % heard.Length;
+        return index >= 0 && index < heard.Length ? heard[index] : (short)0;
     }
 
-    protected override void Release() => Heard = [];
+    protected override void Release() => (own, packed) = (new([], Task.CompletedTask), null);
 }

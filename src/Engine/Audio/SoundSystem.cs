@@ -46,10 +46,11 @@ public static class SoundSystem
     internal static Voice Start(SoundSource source, Voice? last, SoundClip clip, float delay)
     {
         Voice voice;
+        var sound = clip.Open();
         lock (gate)
         {
-            if (last is null || voices.Contains(last)) voice = new Voice(source, clip, delay);
-            else (voice = last).Begin(clip, delay);
+            if (last is null || voices.Contains(last)) voice = new Voice(source, clip, sound, delay);
+            else (voice = last).Begin(clip, sound, delay);
             voices.Add(voice);
         }
         Started.Raise(source);
@@ -62,7 +63,11 @@ public static class SoundSystem
         {
             foreach (var voice in voices) voice.Update();
             if (!HasDevice) SkipUnheard(realDelta);
-            voices.RemoveAll(static v => v.IsOver);
+            voices.RemoveAll(static v =>
+            {
+                if (v.IsOver) v.LetGo();
+                return v.IsOver;
+            });
         }
     }
 

@@ -10,6 +10,7 @@ internal sealed class Voice
 {
     private readonly SoundSource source;
     private SoundClip clip;
+    private PackedSound.Unpacked sound;
     private double position;
     private long silence;
     private Vector2 gain;
@@ -20,17 +21,17 @@ internal sealed class Voice
     private volatile bool isPaused;
     private volatile bool isReleased;
 
-    public Voice(SoundSource source, SoundClip clip, float delay)
+    public Voice(SoundSource source, SoundClip clip, PackedSound.Unpacked sound, float delay)
     {
         this.source = source;
-        Begin(clip, delay);
+        Begin(clip, sound, delay);
     }
 
     /// <summary>Serves for another clip, once the mixer has let go of it.</summary>
-    [MemberNotNull(nameof(clip))]
-    public void Begin(SoundClip clip, float delay)
+    [MemberNotNull(nameof(clip), nameof(sound))]
+    public void Begin(SoundClip clip, PackedSound.Unpacked sound, float delay)
     {
-        this.clip = clip;
+        (this.clip, this.sound) = (clip, sound);
         (position, isPaused, isReleased) = (0, false, false);
         silence = (long)(delay * SoundSystem.Rate);
         Update();
@@ -62,6 +63,9 @@ internal sealed class Voice
         isReleased = true;
         isPlaying = false;
     }
+
+    /// <summary>Its sound needn't stay unpacked any longer.</summary>
+    public void LetGo() => sound = PackedSound.Unpacked.None;
 
     /// <summary>Takes over what the source wants now.</summary>
     public void Update()
@@ -104,7 +108,7 @@ internal sealed class Voice
 
     private void Mix(Span<float> stereo, Vector2 wanted)
     {
-        var samples = clip.Heard;
+        var samples = sound.Samples;
         var channels = clip.Channels;
         var count = samples.Length / channels;
         var step = 2 * (wanted - gain) / stereo.Length;

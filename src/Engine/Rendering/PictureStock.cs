@@ -11,9 +11,14 @@ internal static class PictureStock
 
     public static void Add(Texture texture) => waiting.Enqueue((texture, Environment.TickCount64));
 
-    /// <summary>Called once a frame.</summary>
+    /// <summary>
+    /// Called once a frame. When all is quiet again, the collector takes what the unpacking has left: play itself allocates so little
+    /// that it would never come.
+    /// </summary>
     public static void ForgetOld()
     {
+        var wasBusy = !waiting.IsEmpty;
         while (waiting.TryPeek(out var oldest) && Environment.TickCount64 - oldest.Time > Patience && waiting.TryDequeue(out _)) oldest.Texture.ForgetReady();
+        if (wasBusy && waiting.IsEmpty) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 }

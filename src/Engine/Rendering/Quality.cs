@@ -76,8 +76,8 @@ public static class Quality
     /// </summary>
     internal static QualityLevel? Compiled => IsDrawnByProcessor && !IsUnhurried ? compiled : null;
 
-    /// <summary>Called while nothing is seen of the world: new shaders take a moment.</summary>
-    internal static void CompileForNow() => compiled = Now;
+    /// <summary>Makes the most of a level that the frame rate has chosen. To be called before a new world is seen, for new shaders take a moment.</summary>
+    public static void Settle() => compiled = Now;
 
     /// <summary>Changes the level; an index that names none changes nothing.</summary>
     /// <param name="withExpensive">Whether changes that hold up the picture for a moment are made too.</param>

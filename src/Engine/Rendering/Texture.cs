@@ -51,6 +51,9 @@ public class Texture : Asset
 
     public override long SizeInBytes => (long)Width * Height * BytesPerPixel;
 
+    /// <summary>Whether its pixels can be unpacked at any time: then nobody else needs to keep them.</summary>
+    internal bool IsPacked => unpack is not null;
+
     /// <summary>What the drawing code keeps for this texture.</summary>
     internal object? Gpu { get; set; }
 

@@ -46,6 +46,9 @@ public abstract class DrawnTest : EngineTest
         done.Task.GetAwaiter().GetResult();
     }
 
+    /// <summary>As if nothing had been drawn for a long time.</summary>
+    protected static void LetGoOfPictures() => windows[""].Painter.LetGoOfPictures();
+
     /// <summary>Runs one frame and reads the picture.</summary>
     protected static Shot TakeShot()
     {

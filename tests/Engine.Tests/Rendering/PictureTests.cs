@@ -189,6 +189,19 @@ public sealed class PictureTests : DrawnTest
         Assert.Equal(2, times);
     });
 
+    /// <summary>Or an hour of play would fill the memory with all screens that were ever open.</summary>
+    [DrawnFact]
+    public void A_picture_that_made_room_comes_back_when_it_is_drawn_again() => Draw(() =>
+    {
+        AddCamera();
+        var texture = new Texture(1, 1, static () => [255, 0, 0, 255]);
+        Add(Primitives.Box(), Vector3.Zero, 2, new Material("Unlit") { MainTexture = texture });
+        Assert.Equal("red", TakeShot().NameAt(0, 0));
+        LetGoOfPictures();
+        Assert.Null(texture.Gpu);
+        Assert.Equal("red", TakeShot().NameAt(0, 0));
+    });
+
     /// <summary>They are made beside the frames, each from the one before, whatever the sides.</summary>
     [DrawnFact]
     public void A_packed_picture_shows_upright_near_and_as_its_mean_from_afar() => Draw(() =>

@@ -30,6 +30,16 @@ internal sealed class GpuTexture
 
     public uint Id { get; }
 
+    /// <summary>When it was last drawn, in milliseconds.</summary>
+    public long LastUse { get; set; }
+
+    /// <summary>Frees its room on the card, where things have been drawn without it since.</summary>
+    public void Delete()
+    {
+        GC.SuppressFinalize(this);
+        trash.Add(GpuKind.Texture, Id);
+    }
+
     /// <summary>Keeps ground sharp at a flat angle.</summary>
     public void Filter(GL gl, int anisotropy)
     {

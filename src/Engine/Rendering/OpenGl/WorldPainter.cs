@@ -71,6 +71,7 @@ internal sealed partial class WorldPainter
     {
         trash.Empty();
         PictureStock.ForgetOld();
+        textures.LetGoOfUnused(Environment.TickCount64);
         order.Clear();
         foreach (var camera in RenderWorld.Cameras)
             if (camera.Target || Clock.Frame % FramesPerPicture == 0) order.Add(camera);
@@ -80,7 +81,6 @@ internal sealed partial class WorldPainter
         // The world is one picture with what stands behind it. Widgets in front of it stay as they are.
         var last = order.FindLastIndex(static camera => !camera.Target && (camera.Clear == ClearMode.Sky || !camera.IsOrthographic));
         if (last >= Math.Max(first, 0)) world = FitWorld();
-        else Quality.CompileForNow();
         for (var i = 0; i < order.Count; i++)
         {
             if (order[i].Target) Draw(order[i]);
@@ -93,6 +93,9 @@ internal sealed partial class WorldPainter
         }
         Picture.Finish();
     }
+
+    /// <summary>As after a long time without them; for tests.</summary>
+    internal void LetGoOfPictures() => textures.LetGoOfUnused(long.MaxValue / 2);
 
     /// <summary>Draws one camera into its own target or, if it has none, into the picture of the screen.</summary>
     public void Draw(Camera camera)

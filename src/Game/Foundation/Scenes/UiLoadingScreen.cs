@@ -30,6 +30,7 @@ public sealed partial class UiLoadingScreen : BaseBehaviour
         mProgress = progress;
         mElapsedTime = 0;
         if (mProgress < 1) return;
+        Asset.GiveBackRoom();
         _OnLoadingComplete.Raise();
         _OnLoadingComplete.Clear();
         Object.Root.Destroy();

@@ -61,6 +61,7 @@ public sealed partial class MatchLogic
         scenarioLogic.Object.Add<ShotReactions>(r => r.logic = scenarioLogic);
         // There is nothing to see before the stadium stands.
         mainCamera.Enabled = false;
+        Quality.Settle();
         keeperSource = players;
         InNextFrame(DressAll);
     }

@@ -1,0 +1,31 @@
+using System.Runtime.InteropServices;
+
+namespace Ostrelle.Engine;
+
+/// <summary>
+/// Pictures come and go in large pieces, some through the graphics driver. On Linux the C library would keep much of what is freed for
+/// later, a hundred megabytes in all.
+/// </summary>
+internal static partial class FreedMemory
+{
+    private const int TrimThreshold = -1, MapThreshold = -3, MostArenas = -8;
+
+    /// <summary>From now on the system gets large pieces back as soon as they are free. The earlier it is called, the better.</summary>
+    public static void GiveBack()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        try
+        {
+            SetOption(MapThreshold, 256 << 10);
+            SetOption(TrimThreshold, 256 << 10);
+            SetOption(MostArenas, 2);
+        }
+        catch (Exception e) when (e is EntryPointNotFoundException or DllNotFoundException)
+        {
+            // Other C libraries give it back by themselves.
+        }
+    }
+
+    [LibraryImport("libc", EntryPoint = "mallopt")]
+    private static partial int SetOption(int option, int value);
+}
