@@ -32,7 +32,10 @@ internal static class QuestRecord
                 new XElement("ShowGift", isFirst && level.Gifts.Count > 0),
                 isFirst ? level.Gifts.Select(static gift => Prize("GiftRewards", gift)) : null),
             new XElement("OutOfKickShots", ExtraKicks), new XElement("OutOfKickTime", ExtraSeconds), new XElement("OutOfKickCost", ExtraCost),
-            isFirst ? new XElement("EnergyData", new XElement("RoundEnergyCost", level.Energy), new XElement("ReduceOnLevelComplete", true)) : null);
+            new XElement("EnergyData", new XElement("RoundEnergyCost", isFirst ? level.Energy : Share(level)), new XElement("ReduceOnLevelComplete", true)));
+
+    /// <summary>The first round pays for the level. Later ones cost something only when they are played once more: their share of it.</summary>
+    private static int Share(Level level) => (level.Energy + level.Rounds.Count - 1) / level.Rounds.Count;
 
     private static XElement Prize(string name, Prize prize) =>
         new(name, new XElement("BallRewardType", prize.Kind), new XElement("BallReward", prize.Amount));

@@ -56,7 +56,7 @@ public abstract class MatchFlowTest : MatchTest
         foreach (var asked in rounds)
         {
             var round = new RoundData { _Scenarios = [.. Enumerable.Range(0, 3).Select(static _ => PracticeRound.MakeShot(new Vector3(0, 0, -20), 0, 0))] };
-            round.SetRoudData(new QuestRoundData { _SagaRound = [asked] });
+            round.SetRoudData(new QuestRoundData { _SagaRound = [asked], _OutOfKickShots = 3, _OutOfKickTime = 15 });
             level._RoundData.Add(round);
         }
         var match = new MatchData { id = 1, stage = Stage.Street, stageModel = "Street.gpak/Street", goalieDifficulty = 0, _QuestData = level };

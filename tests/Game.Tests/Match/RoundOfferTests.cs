@@ -34,6 +34,21 @@ public sealed class RoundOfferTests : MatchTest
         Assert.Equal((before, shots), (Match.currentScenario, Tell(round.pScenariosData)));
     }
 
+    /// <summary>More kicks used to be sold for rounds that no kick could save.</summary>
+    [Theory]
+    [InlineData(4, 0, 0, new[] { 1, 0, 0 }, true)]
+    [InlineData(5, 0, 0, new[] { 1, 0, 0 }, false)]
+    [InlineData(0, 100, 0, new[] { 1, 0, 0 }, true)]
+    [InlineData(0, 101, 0, new[] { 1, 0, 0 }, false)]
+    [InlineData(0, 0, 10, new[] { 1, 0, 0 }, true)]
+    [InlineData(0, 0, 11, new[] { 1, 0, 0 }, false)]
+    public void More_kicks_are_offered_only_where_they_can_win_the_round(int goals, int points, int stars, int[] kicks, bool isOffered)
+    {
+        var round = Play(new QuestSagaRoundData { _Type = Quest_Type.SHOOT, _NumberOfShots = 3, _Goals = goals, _Score = points, _CollectStarsCount = stars });
+        Kick(kicks);
+        Assert.Equal(isOffered, round.CanBeWonWith(3));
+    }
+
     [Fact]
     public void The_first_offer_is_a_gift_and_each_is_taken_once()
     {

@@ -19,7 +19,8 @@ public sealed class ShippedLevelTests : GameTest
             Assert.Equal(rounds.Count, QuestManager.Instance.GetXMLQuestData(i + 1)._QuestRoundData.Count);
             Assert.All(rounds, static round => Assert.NotEqual(Quest_Type.NONE, round.Type));
             Assert.All(rounds.SelectMany(static round => round._Scenarios), static shot => Assert.True(shot && shot.playerPosition.Z < -17));
-            Assert.True(StageManager.Instance.GetLivesForAllRounds(i)._LivesDeduction > 0);
+            // A later round that cost nothing could be played again without end.
+            Assert.All(rounds, static round => Assert.True(round.EnergyData._LivesDeduction > 0));
         }
         Assert.DoesNotContain(Logged, static l => l.Text.StartsWith("content/levels"));
     }

@@ -13,6 +13,9 @@ internal sealed class RoundOffer(string place, string placeCountKey, Action<int>
     /// <summary>The lesson whose end hands over the free first offer.</summary>
     public const string Lesson = "TutorialOutOfKicks";
 
+    /// <summary>Against the clock the quickest take so long from one kick to the next.</summary>
+    private const int SecondsOfKick = 3;
+
     private readonly DailyVideos videosOfPlace = new("VideoPlayedLevel_" + place, placeCountKey + place);
 
     private Purchase purchase;
@@ -20,9 +23,10 @@ internal sealed class RoundOffer(string place, string placeCountKey, Action<int>
     public static bool IsForKicks => QuestManager.Instance.IsKickQuest();
 
     /// <summary>Kicks, or seconds.</summary>
-    public int Amount { get; } = IsForKicks
-        ? Math.Min(QuestManager.Instance.GetOutOfKickShots(), QuestManager.CurrentRound?.NumberOfShots ?? 0)
-        : QuestManager.Instance.GetOutOfKickTime();
+    public int Amount { get; } = AmountNow;
+
+    /// <summary>Nobody pays for a round that is lost all the same.</summary>
+    public static bool CanWin => QuestManager.CurrentRound is { } round && round.CanBeWonWith(IsForKicks ? AmountNow : AmountNow / SecondsOfKick);
 
     public bool IsFree { get; } = !TutorialManager.IsTutorialComplete(Lesson);
 
@@ -36,6 +40,10 @@ internal sealed class RoundOffer(string place, string placeCountKey, Action<int>
         TizoAdManager.HasVideos && !videosOfPlace.IsLimitReached(GameDataConfig.GetInt("VideosPerLevel", 0))
         && !Videos.IsLimitReached(ZVAdManager.GetMaxRewardsAdsPerDay(VideoType));
 
+    private static int AmountNow => IsForKicks
+        ? Math.Min(QuestManager.Instance.GetOutOfKickShots(), QuestManager.CurrentRound?.NumberOfShots ?? 0)
+        : QuestManager.Instance.GetOutOfKickTime();
+
     private static VideoRewardTypes VideoType => IsForKicks ? VideoRewardTypes.ExtraKick : VideoRewardTypes.ExtraTime;
 
     /// <summary>Kicks and time are counted apart.</summary>
@@ -44,6 +52,12 @@ internal sealed class RoundOffer(string place, string placeCountKey, Action<int>
     /// <summary>"+3 kicks"</summary>
     public static string Say(int amount) =>
         string.Create(CultureInfo.InvariantCulture, $"+{amount} {Localization.Get(!IsForKicks ? "seconds" : amount == 1 ? "kick" : "kicks")}");
+
+    /// <summary>Why the round is lost, for the reports.</summary>
+    public static void RecordLoss()
+    {
+        if (QuestManager.CurrentRound is { } round) round._FailReason = IsForKicks ? "no_moves" : "no_time";
+    }
 
     public Purchase.Result Buy()
     {

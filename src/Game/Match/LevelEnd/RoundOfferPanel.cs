@@ -64,17 +64,18 @@ public abstract class RoundOfferPanel : PostMatchFailPanel
         base.Begin();
         offer = MakeOffer();
         if (_Hud) _Hud._PauseBtn.SetActive(false);
-        if (offer.IsFree && TutorialManager.GetTutorial(RoundOffer.Lesson))
+        if (offer.IsFree && RoundOffer.CanWin && TutorialManager.GetTutorial(RoundOffer.Lesson))
             TutorialManager.StartTutorial(RoundOffer.Lesson, forcePlay: true, _BuyBtn.Get<BoxCollider>());
     }
 
     protected override void Fill()
     {
         base.Fill();
+        _BuyBtn.Object.SetActive(RoundOffer.CanWin);
         _BuyBtn.SetText(RoundOffer.Say(offer.Amount));
         _BuyCostWidget.SetText(offer.IsFree ? Localization.Get("free") : offer.Cost.ToString(System.Globalization.CultureInfo.InvariantCulture));
         _BuyCostWidget.SetSpriteVisibility(!offer.IsFree);
-        _WatchAd.Object.SetActive(offer.HasVideo);
+        _WatchAd.Object.SetActive(offer.HasVideo && RoundOffer.CanWin);
         _AdKickAmount.Text = RoundOffer.Say(RoundOffer.VideoAmount);
     }
 
@@ -92,7 +93,7 @@ public abstract class RoundOfferPanel : PostMatchFailPanel
 
     private void GiveUp()
     {
-        if (QuestManager.CurrentRound is { } round) round._FailReason = RoundOffer.IsForKicks ? "no_moves" : "no_time";
+        RoundOffer.RecordLoss();
         Answer();
         HasEnded.Raise();
     }

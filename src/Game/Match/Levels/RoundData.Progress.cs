@@ -6,6 +6,8 @@ public sealed partial class RoundData
     /// <summary>More than this share of everything asked for counts as nearly done.</summary>
     private const float NearlyDone = 0.75f;
 
+    private const int StarsOfBestGoal = 3;
+
     private static readonly MatchScoreRecord notPlayed = new();
 
     /// <summary>The match in which the round is played, or was played last. Its shots are the round's.</summary>
@@ -43,6 +45,16 @@ public sealed partial class RoundData
 
     /// <summary>Whether the player was close when he failed.</summary>
     public bool GetLevelProgression() => Targets().All(static target => target.Asked <= 0 || (float)target.Reached / target.Asked > NearlyDone);
+
+    /// <summary>Whether so many more kicks are enough if all of them go well.</summary>
+    public bool CanBeWonWith(int kicks)
+    {
+        var streak = pScenarioScores.AsEnumerable().Reverse().TakeWhile(static shot => shot.Goal).Count();
+        return GetRoundGoals() + kicks >= Goals
+            && pCollecedtStarsCount + kicks * StarsOfBestGoal >= CollectStarsCount
+            && GetRoundScore() + ScoringSystem.CountBest(kicks, streak) >= Score
+            && CollectData.TrueForAll(item => item.GetCollectCount() + kicks >= item._CollectCount);
+    }
 
     private IEnumerable<(int Reached, int Asked)> Targets() =>
     [

@@ -119,8 +119,13 @@ public sealed partial class SinglePlayerLogic : StateBase
     private void HandleOnShowOutOfKicks()
     {
         if (!isRunning) return;
-        if (_OutOfKicksPanel) _OutOfKicksPanel.Show(true);
-        else OutOfKicksPanel.OnClose.Raise();
+        if (_OutOfKicksPanel && RoundOffer.CanWin)
+        {
+            _OutOfKicksPanel.Show(true);
+            return;
+        }
+        RoundOffer.RecordLoss();
+        OutOfKicksPanel.OnClose.Raise();
     }
 
     private void HandleOnShowRoundFailUI()

@@ -6,6 +6,7 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed class ScoringSystem
 {
+    private const int BestZone = 3;
     private const string SetupPath = "configassets.gpak/ScoringSystem";
 
     private static ScoringSetup mScoreSetup;
@@ -29,6 +30,19 @@ public sealed class ScoringSystem
         if (mScoreSetup) return mScoreSetup._MaxCombo;
         ZVDebug.LogError("Scoring system is not yet ready");
         return 1;
+    }
+
+    /// <summary>The points of so many kicks into the corners.</summary>
+    /// <param name="streak">Goals in a row before them.</param>
+    public static int CountBest(int kicks, int streak)
+    {
+        var (combo, points) = (new ScoringSystem(), 0);
+        for (var i = 0; i < streak + kicks; i++)
+        {
+            combo.OnGoal(BestZone);
+            if (i >= streak) points += ScenarioScoreRecord._OuterGoalScore * combo.pCurrentMultiplier;
+        }
+        return points;
     }
 
     public void Init()
