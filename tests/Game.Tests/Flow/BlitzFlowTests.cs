@@ -31,6 +31,11 @@ public sealed class BlitzFlowTests : FlowTest
         Kick(new Vector3(0.2f, 1, 0));
         Assert.Equal(0, UserData.GetInt("BlitzBestScore"));
         Assert.Equal(energy - 7, Energy);
+
+        // The result of an earlier game used to be shown for one that was given up.
+        Scenes.FindFirst<Hud>()._PauseMenu.OnClick(Scenes.FindFirst<Hud>()._PauseMenu._GiveUpBtn.Object);
+        PlayUntil(static () => Screen && Screen.isShown, Patience);
+        Assert.False(Screen._Result.Active);
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 

@@ -144,6 +144,20 @@ public sealed class HudTests : MatchScreenTest
         Assert.Equal([(PowerupType.Retake, 5)], asked);
     }
 
+    /// <summary>Sent away while it still came in, it came back, showed its price and did nothing.</summary>
+    [Fact]
+    public void The_retake_button_stays_away_once_it_has_been_sent()
+    {
+        Play(kicks);
+        var panel = ShowHud().mulliganPanel;
+        var hidden = panel.mulliganButton.Transform.Position.X;
+        panel.AnimateMulliganIn();
+        StepSeconds(0.1f);
+        panel.AnimateMulliganOut();
+        StepSeconds(1);
+        Assert.Equal(hidden, panel.mulliganButton.Transform.Position.X, 0.01f);
+    }
+
     [Theory]
     [InlineData(1, "GOAL!", false)]
     [InlineData(3, null, true)]

@@ -36,6 +36,7 @@ public sealed class BlitzLogic : StateBase
         base.Init();
         UiLoadingCursor.Show(true, this);
         MenuMusic.Stop();
+        StageManager.postBlitzUserData = null;
         StageManager.SetBlitzMatchData(MakeMatch(StageManager.blitzData.randomBlitz));
         match.Initialize(StageManager.GetBlitzMatchData(), "");
     }

@@ -18,7 +18,7 @@ public sealed partial class Hud
     /// <summary>Moves the meter after a goal, a miss or a retake.</summary>
     public void OnPlayerShotCompleted(ScoringSystem scoringSystem, bool isGoal)
     {
-        if (!MatchMode.Current.HasRounds) return;
+        if (!isShown) return;
         mScoringSystem = scoringSystem;
         if (isGoal && IsAtMaximum) return;
         var (from, to) = (_OnFireProgress.Value, isGoal ? scoringSystem.pMultiplierInProgress - scoringSystem.pCurrentMultiplier : 0);

@@ -62,6 +62,7 @@ public sealed partial class Hud : GuiPanel
         lifeCountPanel.Object.SetActive(showsTargets);
         _TargetObjective.Object.SetActive(showsTargets);
         shotFeedBackPanel.Object.SetActive(true);
+        mulliganPanel.Object.SetActive(MatchMode.Current.HasRetakes);
         _TopBase.SetActive(true);
         powerUpPanel.Object.SetActive(showsTargets);
         powerUpPanel.BoosterPanel.RepositionLater();

@@ -25,12 +25,12 @@ public sealed class MulliganPanel : GuiPanel
         if (mulliganActive) return;
         mulliganActive = true;
         foreach (var widget in mWidgets) widget.SetDisabled(false);
-        GuiManager.PlayTweenArray(mulliganAnimateIn);
+        Move(mulliganAnimateIn, mulliganAnimateOut);
     }
 
     public void AnimateMulliganOut()
     {
-        if (mulliganActive) GuiManager.PlayTweenArray(mulliganAnimateOut);
+        if (mulliganActive) Move(mulliganAnimateOut, mulliganAnimateIn);
         mulliganActive = false;
     }
 
@@ -58,6 +58,13 @@ public sealed class MulliganPanel : GuiPanel
     }
 
     protected override void OnBegin() => EventListener.Of(mulliganButton).Pressed.Add(HandleOnPress);
+
+    /// <summary>A button that is sent away while it still comes in would come back, and do nothing.</summary>
+    private static void Move(Tween[] tweens, Tween[] others)
+    {
+        foreach (var tween in others) tween.Enabled = false;
+        GuiManager.PlayTweenArray(tweens);
+    }
 
     private void HandleOnClimaxActivated(bool isActive)
     {
