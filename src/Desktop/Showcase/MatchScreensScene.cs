@@ -98,7 +98,10 @@ internal static class MatchScreensScene
                     ScenarioScoreRecord.OnScoreRecorded.Raise(60, 3);
                     hud.shotFeedBackPanel.HandleOnGoal();
                     break;
-                case "miss": hud.shotFeedBackPanel.HandleOnMiss(); break;
+                case "miss":
+                    hud.shotFeedBackPanel.HandleOnMiss();
+                    hud.shotFeedBackPanel.Explain("miss_blocked");
+                    break;
                 case "fire": PowerupManager.OnPowerupActivated.Raise(PowerupType.FireBall); break;
                 case "time": QuestTimer.OnTimerUpdate.Raise(8.4f, 0, false, true); break;
                 case "combo":

@@ -21,7 +21,7 @@ public sealed class PracticeRound : Component
     private const int HighestBonus = 5;
 
     /// <summary>So long a press doesn't yet cut the end of a shot short: it may belong to the flick.</summary>
-    private const float ShortestPause = 0.7f;
+    internal const float ShortestPause = 0.7f;
 
     /// <summary>The shot has begun, and the shot is over.</summary>
     public readonly Signal<PracticeRound> OnNext = new();

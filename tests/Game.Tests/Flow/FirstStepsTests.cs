@@ -3,6 +3,9 @@ namespace Ostrelle.Game.Tests;
 /// <summary>The first minutes of a new player, from the launch to the menu.</summary>
 public sealed class FirstStepsTests : FlowTest
 {
+    /// <summary>After a miss the host says what to change.</summary>
+    private const string Missed = "TutorialMissed";
+
     private readonly List<string> taught = [];
 
     private static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
@@ -16,6 +19,7 @@ public sealed class FirstStepsTests : FlowTest
         Begin();
         Tap("TutorialWelcomeGuest");
         Shoot(isGoal: false);
+        Assert.Equal(Missed, taught[^1]);
         Shoot(isGoal: true);
         Shoot(isGoal: true);
         Tap("TutorialIntroduceGoals");
@@ -27,7 +31,7 @@ public sealed class FirstStepsTests : FlowTest
         PlayFirstMatch(wins);
         PlayUntil(() => IsAtMenu, 20);
         Assert.Equal(wins, MenuLessons.HasWonFirstMatch);
-        Assert.Equal(["TutorialWelcomeGuest", "TutorialSwipe", "TutorialCurl", "TutorialIntroduceGoals", "TutorialvsBot"], taught);
+        Assert.Equal(["TutorialWelcomeGuest", "TutorialSwipe", "TutorialCurl", "TutorialIntroduceGoals", "TutorialvsBot"], taught.Where(static lesson => lesson != Missed));
         Assert.False(GuiManager.Instance.tutorialPanel.isShown);
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
 

@@ -70,6 +70,18 @@ public sealed class FlickTests : PitchTest
         Assert.Contains("complete", events);
     }
 
+    /// <summary>A long stroke that had hardly begun when the ball left sends it along the ground, into whoever stands there.</summary>
+    [Theory]
+    [InlineData(0.2f, "miss_blocked")]
+    [InlineData(0.9f, "miss_slow")]
+    public void Who_draws_too_slowly_is_told_so(float seconds, string advice)
+    {
+        var shot = Pitch();
+        Shoot(shot, Toward(shot, 1, 0.5f), seconds);
+        Goal.End = ShotEnd.Blocked;
+        Assert.Equal(advice, shot.Get<FlickAdvice>().AfterMiss);
+    }
+
     [Fact]
     public void An_open_screen_takes_the_touches()
     {

@@ -1,15 +1,42 @@
 namespace Ostrelle.Game;
 
-/// <summary>Tells why nothing came of a flick; a tap was none.</summary>
+/// <summary>Tells why nothing came of a flick, a tap was none, and what to change after a miss.</summary>
 public sealed class FlickAdvice : Component
 {
     /// <summary>In screen heights.</summary>
     private const float ShortestFlick = 0.1f;
 
+    /// <summary>Whoever has risen no farther by the time of the kick sends the ball along the ground.</summary>
+    private const float LowRise = 0.32f;
+
+    /// <summary>A stroke that grows by so much after the kick was meant for a higher ball.</summary>
+    private const float LateShare = 1.4f;
+
+    /// <summary>In metres from the post.</summary>
+    private const float Hand = 0.5f;
+
+    /// <summary>Higher up the frame is the bar.</summary>
+    private const float BarHeight = PracticeGoal.Height - 0.2f;
+
     /// <summary>Raised with the key of the reason's text.</summary>
     public readonly Signal<string> OnRefused = new();
 
     private Vector2 pressedAt;
+
+    /// <summary>What to change after the miss that has just happened: the key of a text.</summary>
+    public string AfterMiss => Goal.End switch
+    {
+        ShotEnd.Saved or ShotEnd.Blocked or ShotEnd.Short when WasSlow => "miss_slow",
+        ShotEnd.Saved => "miss_saved",
+        ShotEnd.Blocked => "miss_blocked",
+        ShotEnd.Post => Goal.EndPlace.Y > BarHeight ? "miss_bar" : "miss_post",
+        ShotEnd.Over => "miss_over",
+        ShotEnd.Short => "miss_short",
+        _ when MathF.Abs(Goal.EndPlace.X) < PracticeGoal.Half + Hand => Goal.EndPlace.X < 0 ? "miss_hand_left" : "miss_hand_right",
+        _ => Goal.EndPlace.X < 0 ? "miss_left" : "miss_right",
+    };
+
+    private bool WasSlow => Get<KickHandler>().TheKickData is { flickData: { HasData: true } stroke, rise: < LowRise and var rise } && stroke.Rise > rise * LateShare;
 
     protected override void OnWake() => Get<FlickInterpreter>().OnFlickRefused.Add(this, _ => Refuse("flick_up"));
 

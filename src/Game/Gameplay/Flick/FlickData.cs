@@ -35,6 +35,9 @@ public sealed class FlickData
 
     public Vector3 LastScreenPos => LastDataPoint.screenPos;
 
+    /// <summary>How far the finger has risen, in heights of the view.</summary>
+    public float Rise => LastDataPoint.viewportPos.Y - FirstDataPoint.viewportPos.Y;
+
     /// <summary>The last step in inches.</summary>
     public Vector2 LastScreenInches
     {

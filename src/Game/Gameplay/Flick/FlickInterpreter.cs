@@ -149,13 +149,13 @@ public sealed class FlickInterpreter : BaseBehaviour
 
     private KickData ComputeKickData()
     {
-        var t = Maths.InverseLerp(aimSwipeVerticalDistance, maxSwipeDistance, ViewportWay().Y);
+        var t = Maths.InverseLerp(aimSwipeVerticalDistance, maxSwipeDistance, latestFlickData.Rise);
         var targetY = goalHeight * LerpUnclamped(powerForShortSwipe, powerForLongSwipe, t);
         var isValid = latestFlickData.GetWorldTarget(
             Camera.Main, ballKickPos, kickViewportHeading, targetY, goalBottomCenterPosition.Z, out var worldTarget);
         return new KickData
         {
-            flickData = latestFlickData, viewportHeading = kickViewportHeading, isValid = isValid, worldTarget = worldTarget,
+            flickData = latestFlickData, viewportHeading = kickViewportHeading, isValid = isValid, worldTarget = worldTarget, rise = latestFlickData.Rise,
         };
     }
 

@@ -11,6 +11,9 @@ public struct KickData
 
     public Vector2 viewportHeading;
 
+    /// <summary>How far the finger had risen by then, in heights of the view.</summary>
+    public float rise;
+
     public override readonly string ToString() =>
         $"[KickData]\nFlickData:\n{flickData}\n\nIsValid:{isValid}\nworldTarget:{worldTarget}\nviewportHeading:{viewportHeading}\n\n\n";
 }

@@ -55,6 +55,9 @@ public sealed class Goal : BaseBehaviour
     /// </summary>
     public static ShotEnd? End { get; internal set; }
 
+    /// <summary>Where that was: where the ball went in or passed by, or what it touched.</summary>
+    public static Vector3 EndPlace { get; internal set; }
+
     public static bool goal => End == ShotEnd.Goal;
 
     public static bool miss => End is not (null or ShotEnd.Goal);
@@ -103,7 +106,8 @@ public sealed class Goal : BaseBehaviour
         if (PowerupManager.PowerupIsActive(PowerupType.MultiBall) && (missCount += misses) < BallsOfMultiBall) return;
         if (End is not null) return;
         ZVDebug.Log("Miss");
-        Decide(witness ? witness.Explain(bottomCenter) : ShotEnd.Wide);
+        var (end, place) = witness ? witness.Explain(bottomCenter) : (ShotEnd.Wide, bottomCenter.Position);
+        Decide(end, place);
         OnMiss.Raise();
         OnStarsCollected.Raise(0);
         SwitchOn(InnerCollider);
@@ -146,15 +150,15 @@ public sealed class Goal : BaseBehaviour
         if (End is not null || !initialized || !ball || ball.IsKinematic) return;
         mTriggeredCollider = trigger;
         _GoalTriggerParent.SetActive(false);
-        Decide(ShotEnd.Goal);
+        Decide(ShotEnd.Goal, ball.Transform.Position);
         OnGoal.Raise(ball);
         SwitchOn(OuterColliders);
         if (StageManager.currentStage == Stage.Indoor && OuterColliderJunior) OuterColliderJunior.Enabled = true;
     }
 
-    private static void Decide(ShotEnd end)
+    private static void Decide(ShotEnd end, Vector3 place)
     {
-        End = end;
+        (End, EndPlace) = (end, place);
         OnEnd.Raise(end);
     }
 

@@ -5,15 +5,15 @@ public sealed class ShotWitness : Component
 {
     private const string TouchSound = "Use_Ball";
 
-    private ShotEnd? touch;
+    private (ShotEnd Reason, Vector3 Place)? touch;
     private bool isFlying;
 
-    /// <summary>Why the ball didn't go in: what it touched, or else where it is now.</summary>
-    public ShotEnd Explain(Transform goalCenter)
+    /// <summary>Why the ball didn't go in, and where one saw it: what it touched, or else where it is now.</summary>
+    public (ShotEnd Reason, Vector3 Place) Explain(Transform goalCenter)
     {
-        if (touch is { } reason) return reason;
+        if (touch is { } seen) return seen;
         var place = goalCenter.ToLocal(Transform.Position);
-        return place.Z < -1 ? ShotEnd.Short : place.Y > PracticeGoal.Height ? ShotEnd.Over : ShotEnd.Wide;
+        return (place.Z < -1 ? ShotEnd.Short : place.Y > PracticeGoal.Height ? ShotEnd.Over : ShotEnd.Wide, Transform.Position);
     }
 
     protected override void OnWake()
@@ -25,15 +25,15 @@ public sealed class ShotWitness : Component
     protected override void OnOverlap(Collider own, Collider other)
     {
         if (!isFlying || touch is not null) return;
-        if (IsOfLayer(other, PitchLayers.Keeper)) touch = ShotEnd.Saved;
-        else if (IsOfLayer(other, PitchLayers.Defender)) touch = ShotEnd.Blocked;
+        if (IsOfLayer(other, PitchLayers.Keeper)) touch = (ShotEnd.Saved, Transform.Position);
+        else if (IsOfLayer(other, PitchLayers.Defender)) touch = (ShotEnd.Blocked, Transform.Position);
         else return;
         AudioController.PlaySFX(TouchSound);
     }
 
     protected override void OnContact(Contact contact)
     {
-        if (isFlying && IsOfLayer(contact.Other, PitchLayers.GoalFrame)) touch ??= ShotEnd.Post;
+        if (isFlying && IsOfLayer(contact.Other, PitchLayers.GoalFrame)) touch ??= (ShotEnd.Post, Transform.Position);
     }
 
     private static bool IsOfLayer(Collider other, string layer) => other.Object.Layer == Layers.Number(layer);

@@ -11,6 +11,9 @@ public sealed class BonusPopUp : GenericGuiPanel
     private const string ShowAnim = "Show";
     private const string ShowRoundBeginsAnim = "ShowRoundBegins";
 
+    /// <summary>Seconds until its last clip has ended.</summary>
+    private const float Length = 2.8f;
+
     /// <summary>The popup that tells of a new round has gone.</summary>
     public readonly Signal OnRoundBeginsShown = new();
 
@@ -39,6 +42,7 @@ public sealed class BonusPopUp : GenericGuiPanel
 
     public override void Show(bool animate)
     {
+        Announcer.Speak(Announcer.Rank.Round, Length, onLeave: null);
         if (!mShowOnlyRoundBegins) TellWhatIsDone();
         base.Show(animate);
         _ContainerAnim.Play(ShowAnim);

@@ -38,11 +38,14 @@ public sealed class ScoreParticles3D : BaseBehaviour
 
     private Vector3 place;
 
+    /// <summary>Where it floats before the camera for its place.</summary>
+    private Vector3 seenAt;
+
     /// <param name="stars">1 to 3 colour the points; 0 and less leave them as they are.</param>
     /// <param name="freeKick">Keeps the popup's own picture when none is given.</param>
     public void SetValues(int score, int multiplier, string animationName, Texture starTexture, bool repeatEffects, int stars, bool freeKick)
     {
-        place = Transform.Position;
+        if (Transform.Position != seenAt) place = Transform.Position;
         foreach (var text in _Score)
         {
             text.Text = Format(score);
@@ -65,6 +68,7 @@ public sealed class ScoreParticles3D : BaseBehaviour
 
     protected override void OnWake()
     {
+        place = Transform.Position;
         if (_Renderer is MeshRenderer picture && !picture.Mesh) picture.Mesh = Primitives.Plane();
     }
 
@@ -76,7 +80,7 @@ public sealed class ScoreParticles3D : BaseBehaviour
         seen.X = Math.Clamp(seen.X, inWidth.From, inWidth.To);
         seen.Y = Math.Clamp(seen.Y, inHeight.From, inHeight.To);
         seen.Z *= Nearness;
-        if (isInView) Transform.Position = camera.ViewportToWorld(seen);
+        if (isInView) Transform.Position = seenAt = camera.ViewportToWorld(seen);
         var height = 2 * seen.Z * MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
         Transform.LocalScale = new Vector3(isInView ? height * _ShareOfPicture : 0);
     }

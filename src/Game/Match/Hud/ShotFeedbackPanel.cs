@@ -7,6 +7,9 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
 {
     private const string PopupAnim = "Baloon";
 
+    /// <summary>Seconds in which one reads how the shot was.</summary>
+    private const float ReadingTime = 2;
+
     /// <summary>The goals in a row.</summary>
     public Label streakCountLabel;
 
@@ -36,6 +39,13 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     public Label _AdviceLabel;
     public SceneObject _Advice;
 
+    /// <summary>Says below the miss what to change.</summary>
+    public Label _ReasonLabel;
+    public SceneObject _Reason;
+
+    /// <summary>Stands where the ball passed the goal, or what it touched.</summary>
+    public SceneObject _Mark;
+
     public ZVWidget _PowerUpActivatedWidget;
     public List<PowerUpIconDetail> _PowerUpSprites = [];
 
@@ -46,6 +56,8 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     private Tween[] missAnims = [];
     private Tween[] mPowerUpactivateAnims = [];
     private Tween[] adviceAnims = [];
+    private Tween[] reasonAnims = [];
+    private Tween[] markAnims = [];
     private ScoreParticles3D mScoreParticles;
     private bool mClimaxActivated;
 
@@ -56,7 +68,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
 
     public void HandleOnGoal()
     {
-        if (mClimaxActivated) return;
+        if (mClimaxActivated || !Announcer.Speak(Announcer.Rank.Shot, ReadingTime, Deinit)) return;
         var streak = StageManager.matchStateData?.goalStreak ?? 1;
         _PowerUpActivatedWidget.Object.SetActive(false);
         missLabel.Object.SetActive(false);
@@ -77,6 +89,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     /// <param name="missKey">What to say.</param>
     public void HandleOnMiss(string missKey)
     {
+        if (!Announcer.Speak(Announcer.Rank.Shot, ReadingTime, Deinit)) return;
         _PowerUpActivatedWidget.Object.SetActive(false);
         successObject.SetActive(false);
         missLabel.Text = Localization.Get(missKey);
@@ -85,17 +98,30 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     }
 
     /// <param name="key">The text's.</param>
-    public void Advise(string key)
+    public void Advise(string key) => Say(key, _AdviceLabel, _Advice, adviceAnims);
+
+    /// <summary>After a miss.</summary>
+    /// <param name="key">The text's.</param>
+    public void Explain(string key)
     {
-        _AdviceLabel.Text = Localization.Get(key);
-        _Advice.SetActive(true);
-        GuiManager.PlayTweenArray(adviceAnims);
+        if (mClimaxActivated) return;
+        Say(key, _ReasonLabel, _Reason, reasonAnims);
+        MarkMiss();
+    }
+
+    /// <summary>Shows where the ball has missed.</summary>
+    public void MarkMiss()
+    {
+        _Mark.SetActive(true);
+        GuiManager.PlayTweenArray(markAnims);
     }
 
     /// <summary>Clears the screen.</summary>
     public void Deinit()
     {
         HandleOnAdviceFinished();
+        HandleOnReasonFinished();
+        HandleOnMarkFinished();
         HandleOnSuccessAnimFinished();
         HandleOnMissAnimFinished();
     }
@@ -106,6 +132,10 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
 
     public void HandleOnAdviceFinished() => _Advice.SetActive(false);
 
+    public void HandleOnReasonFinished() => _Reason.SetActive(false);
+
+    public void HandleOnMarkFinished() => _Mark.SetActive(false);
+
     public void HandleOnPowerUpAnimFinished() => _PowerUpActivatedWidget.Object.SetActive(false);
 
     public Texture GetStarTexture(int range) => range switch { 1 => _Star_1, 2 => _Star_2, 3 => _Star_3, _ => null };
@@ -115,10 +145,13 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
         base.OnWake();
         PowerupManager.OnPowerupActivated.Add(HandleOnPowerUpActivated);
         MatchLogic.OnClimaxActivated.Add(HandleOnClimaxActivated);
+        ScenarioLogic.OnAcceptingSwipes.Add(HandleOnAcceptingSwipes);
         successAnims = TweensOf(successObject);
         missAnims = TweensOf(missLabel.Object);
         mPowerUpactivateAnims = TweensOf(_PowerUpActivatedWidget.Object);
         adviceAnims = TweensOf(_Advice);
+        reasonAnims = TweensOf(_Reason);
+        markAnims = TweensOf(_Mark);
         Deinit();
         HandleOnPowerUpAnimFinished();
     }
@@ -126,6 +159,11 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     protected override void OnSwitchedOn() => ScenarioScoreRecord.OnScoreRecorded.AddOnce(HandleOnScore);
 
     protected override void OnSwitchedOff() => ScenarioScoreRecord.OnScoreRecorded.Remove(HandleOnScore);
+
+    protected override void OnLateFrame()
+    {
+        if (_Mark.Active) PlaceMark();
+    }
 
     /// <summary>The popup stands in the world, not below the panel.</summary>
     protected override void OnRemoved()
@@ -153,10 +191,35 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
         GuiManager.PlayTweenArray(mPowerUpactivateAnims);
     }
 
-    private void HandleOnClimaxActivated(bool isActive)
+    private void HandleOnClimaxActivated(bool isActive) => mClimaxActivated = isActive;
+
+    /// <summary>What was said of the last shot makes room for the next one.</summary>
+    private void HandleOnAcceptingSwipes(bool isAccepting)
     {
-        mClimaxActivated = isActive;
-        if (isActive) TutorialManager.StartTutorial("TutorialClimax");
+        if (isAccepting) Deinit();
+    }
+
+    private static void Say(string key, Label label, SceneObject panel, Tween[] tweens)
+    {
+        label.Text = Localization.Get(key);
+        panel.SetActive(true);
+        GuiManager.PlayTweenArray(tweens);
+    }
+
+    /// <summary>A ball that passed just out of sight has its mark at the picture's edge, until the camera turns to somebody else.</summary>
+    private void PlaceMark()
+    {
+        if (Camera.Main is not { } camera || !camera) return;
+        var seen = camera.WorldToViewport(Goal.EndPlace);
+        if (seen is not { Z: > 0, X: > -0.5f and < 1.5f })
+        {
+            HandleOnMarkFinished();
+            return;
+        }
+        var size = ((WidgetTransform)Transform).Size;
+        var edge = (size - ((WidgetTransform)_Mark.Transform).Size) / 2;
+        var place = (new Vector2(seen.X, seen.Y) - new Vector2(0.5f)) * size;
+        _Mark.Transform.LocalPosition = new Vector3(Vector2.Clamp(place, -edge, edge), 0);
     }
 
     private static Tween[] TweensOf(SceneObject o) => [.. o.GetAll<Tween>()];

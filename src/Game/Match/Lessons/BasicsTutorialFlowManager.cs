@@ -12,7 +12,7 @@ public sealed partial class BasicsTutorialFlowManager : Singleton<BasicsTutorial
     public const string _RestartBasicsTutorialKey = "RestartBasicTutorials";
 
     private const string Welcome = "TutorialWelcomeGuest", Swipe = "TutorialSwipe", Curl = "TutorialCurl";
-    private const string Goals = "TutorialIntroduceGoals", End = "TutorialvsBot";
+    private const string Missed = "TutorialMissed", Goals = "TutorialIntroduceGoals", End = "TutorialvsBot";
     private const string CurlShot = "ScenarioCurl", FirstGoalShot = "Scenario_Goal1";
 
     /// <summary>Nobody wants to wait here as long as between the shots of a level.</summary>
@@ -34,6 +34,9 @@ public sealed partial class BasicsTutorialFlowManager : Singleton<BasicsTutorial
     private string mCurrentScenario = "";
     private float usualPause;
     private bool isTeaching;
+
+    /// <summary>The last shot went into the wall: the hand shows the way round it.</summary>
+    private bool isBlocked;
 
     private static ZVAnalyticEventsData Names => ZVAnalyticEventsData.pInstance;
 
@@ -97,6 +100,7 @@ public sealed partial class BasicsTutorialFlowManager : Singleton<BasicsTutorial
         var isNew = scenarioId != mCurrentScenario;
         mCurrentScenario = scenarioId;
         if (!isNew) return;
+        isBlocked = false;
         if (scenarioId == CurlShot) TutorialManager.StartTutorial(Curl);
         else if (scenarioId == FirstGoalShot)
         {
@@ -145,7 +149,7 @@ public sealed partial class BasicsTutorialFlowManager : Singleton<BasicsTutorial
 
     private void HandleOnAcceptingSwipes(bool isAccepting)
     {
-        if (isTeaching && isAccepting) ShowSwipeParticles(mCurrentScenario != CurlShot);
+        if (isTeaching && isAccepting) ShowSwipeParticles(mCurrentScenario != CurlShot && !isBlocked);
     }
 
     private void HandleOnKick()
@@ -173,11 +177,14 @@ public sealed partial class BasicsTutorialFlowManager : Singleton<BasicsTutorial
         Panel._ShotfeedbackPanel.HandleOnGoal();
     }
 
-    /// <summary>The same shot comes again.</summary>
+    /// <summary>The same shot comes again, and until then the host says what to change.</summary>
     private void HandleOnMiss(ScenarioLogic shots)
     {
         if (!isTeaching) return;
+        isBlocked = Goal.End == ShotEnd.Blocked;
         Panel._ShotfeedbackPanel.HandleOnMiss("tryAgain");
+        Panel._ShotfeedbackPanel.MarkMiss();
+        TutorialManager.StartTutorial(Missed, inText: shots.Get<FlickAdvice>().AfterMiss);
         StageManager.matchStateData.currentScenario--;
     }
 

@@ -51,6 +51,7 @@ public sealed class FTUEManager : Singleton<FTUEManager>
         ScenarioLogic.OnScenarioStart.Add(HandleOnScenarioStart);
         ScenarioLogic.OnGoal.Add(HandleOnGoalScored);
         ScenarioLogic.OnAcceptingSwipes.Add(HandleOnAcceptingSwipes);
+        ScenarioLogic.OnKick.Add(() => mAcceptingSwipes = false);
         PauseMenu.OnRestarting.Add(HandleOnRestarting);
         PauseMenu.OnGivingUp.Add(HandleOnRestarting);
         TutorialManager.OnTutorialStarted.Add(HandleOnTutorialStarted);
@@ -66,6 +67,7 @@ public sealed class FTUEManager : Singleton<FTUEManager>
     /// <summary>The lesson comes when the kicker stands ready.</summary>
     private void HandleOnScenarioStart(string shot, bool isClimax)
     {
+        if (HasLessons && isClimax) Teach("TutorialClimax");
         if (!HasLessons || isClimax || StageManager.matchStateData is not { currentScenario: 0 } || StageManager.pCurrentRound > 0) return;
         switch (StageManager.currentMatch)
         {
@@ -105,10 +107,11 @@ public sealed class FTUEManager : Singleton<FTUEManager>
         Report(1, "1");
     }
 
-    private static IEnumerator Encourage()
+    /// <summary>Before the next shot, if the round needs one.</summary>
+    private IEnumerator Encourage()
     {
-        yield return Wait.Seconds(1);
-        TutorialManager.StartTutorial(KeepGoing);
+        yield return Wait.Until(() => mAcceptingSwipes);
+        if (MatchLogic.Standing == RoundStanding.Open) yield return TeachLater(KeepGoing, null);
     }
 
     private void HandleOnAcceptingSwipes(bool isAccepting)
@@ -119,7 +122,7 @@ public sealed class FTUEManager : Singleton<FTUEManager>
 
     private void HandleOnTutorialStarted(Tutorial tutorial) => ShowHint();
 
-    /// <summary>The lesson may begin while a goal is still celebrated.</summary>
+    /// <summary>The hand draws only while the player may do the same.</summary>
     private void ShowHint()
     {
         if (mAcceptingSwipes && TutorialManager.GetActiveTutorialName() is (Swipe or Bend) and var lesson) Hints.ShowSwipeParticles(lesson == Swipe);

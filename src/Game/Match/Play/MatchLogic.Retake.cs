@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Ostrelle.Game;
 
 /// <summary>Taking a shot once more.</summary>
@@ -36,9 +38,11 @@ public sealed partial class MatchLogic
     }
 
     /// <summary>The first miss that can be taken back is a lesson, and costs nothing.</summary>
-    private void TeachRetake()
+    private IEnumerator TeachRetake()
     {
-        if (TutorialManager.IsTutorialComplete(RetakeLesson) || !CanMulligan()) return;
+        yield return Announcer.Await();
+        // Who couldn't wait for the next shot hears of it another time.
+        if (!scenarioLogic.GoalMissHappened || !CanMulligan()) yield break;
         PowerupManager.FreePowerUps(_FreeRetakePowerUps, clear: false);
         TutorialManager.StartTutorial(RetakeLesson, target: hud && hud.mulliganPanel ? hud.mulliganPanel.mulliganButton.Get<BoxCollider>() : null);
     }

@@ -21,6 +21,12 @@ public sealed partial class MatchLogic
 
     private Routine nextShot;
 
+    /// <summary>
+    /// The player wants to go on. A button keeps its press, and what is drawn with this one belongs to no shot: the tracker follows
+    /// strokes that begin after the next run-up. Others who watch would fall behind.
+    /// </summary>
+    private static bool IsHurried => Input.WentDown && UserInput.IsDown && !Mode.IsWatched;
+
     /// <summary>The round ends with its time, not with its kicks.</summary>
     private static bool IsTimed => Mode is { HasRounds: true, IsRace: true };
 
@@ -66,7 +72,7 @@ public sealed partial class MatchLogic
 
     private IEnumerator BeginNextShot(float delay)
     {
-        yield return Wait.Seconds(delay);
+        for (var waited = 0f; waited < delay && !(waited >= PracticeRound.ShortestPause && IsHurried); waited += Clock.Delta) yield return null;
         // The lesson about retakes is about the last shot.
         while (TutorialManager.IsBlockingInput) yield return null;
         if (IsTimed && mQuestTimerFinished) yield break;
@@ -108,7 +114,7 @@ public sealed partial class MatchLogic
     {
         if (!IsCounting) return;
         Match.MissedKickResult(scenarioLogic.gestureResult);
-        if (Mode.HasLessons && StageManager.currentMatch > 0 && !mStartClimaxShot) TeachRetake();
+        if (Mode.HasLessons && StageManager.currentMatch > 0 && !mStartClimaxShot && !TutorialManager.IsTutorialComplete(RetakeLesson)) StartRoutine(TeachRetake());
     }
 
     private void HandleOnScenarioComplete(ScenarioLogic sl, bool inClimaxShot, bool inGoal)

@@ -93,6 +93,7 @@ public sealed partial class ScenarioLogic
     {
         var effects = mClimaxEffects ? mClimaxEffects.GetInChildren<ClipMachine>(includeInactive: true) : null;
         if (effects) effects.Play(BonusClip);
+        else RemoveClimaxEffects();
         ReportClimax();
     }
 

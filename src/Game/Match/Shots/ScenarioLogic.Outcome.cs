@@ -96,7 +96,11 @@ public sealed partial class ScenarioLogic
         if (HasPowerups) PowerupManager.HandleOnMiss();
         if (matchCrowdAudio) matchCrowdAudio.AddMiss();
         EndScenario(false);
-        if (HasWords) shotFeedbackPanel.HandleOnMiss();
+        if (HasWords)
+        {
+            shotFeedbackPanel.HandleOnMiss();
+            shotFeedbackPanel.Explain(Get<FlickAdvice>().AfterMiss);
+        }
         goal.Deinitialize();
         if (hud) hud.OnPlayerShotCompleted(mScoringSystem, false);
     }

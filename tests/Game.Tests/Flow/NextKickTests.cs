@@ -1,0 +1,83 @@
+namespace Ostrelle.Game.Tests;
+
+/// <summary>From the end of a shot to the next one: what is said, and how fast it goes on.</summary>
+public sealed class NextKickTests : PlayedLevelTest
+{
+    private int begun;
+
+    private static Hud Hud => Find<Hud>();
+
+    private static ShotFeedbackPanel Words => Hud.shotFeedBackPanel;
+
+    private static FlickHint Hand => GuiManager.Instance.tutorialPanel._TutorialAnim;
+
+    [Fact]
+    public void A_miss_says_what_to_change_and_marks_where_the_ball_passed()
+    {
+        Enter(KickLevel);
+        Miss(1);
+        Assert.Equal((true, Localization.Get("miss_right")), (Words._Reason.Active, Words._ReasonLabel.Text));
+        Assert.Equal(9, Goal.EndPlace.X, 1f);
+        Assert.True(Words._Mark.Active);
+        Kick(null);
+        Assert.Equal((false, false, false), (Words._Reason.Active, Words._Mark.Active, Words.missLabel.Object.Active));
+    }
+
+    /// <summary>The press is not the beginning of a flick: what is drawn with it was aimed at another picture.</summary>
+    [Fact]
+    public void A_press_on_the_pitch_leads_to_the_next_shot_and_kicks_nothing()
+    {
+        Enter(KickLevel);
+        var input = ScriptedInput.Install();
+        var start = BallOnScreen();
+        var end = start + new Vector2(0, 0.5f * Screen.Height);
+        Miss(1);
+        ScenarioLogic.OnScenarioStart.Add((_, _) => begun++);
+        StepSeconds(0.4f);
+        input.Tap(start);
+        StepSeconds(0.6f);
+        Assert.Equal(0, begun);
+        input.Press(start).Move(end, 12).Release();
+        Step(3);
+        Assert.Equal(1, begun);
+        PlayUntil(static () => Shots.AcceptingSwipes, 5);
+        StepSeconds(1);
+        Assert.False(Shots.IsTaken);
+        start = BallOnScreen();
+        input.Press(start).Move(start + new Vector2(0, 0.5f * Screen.Height), 12).Release();
+        PlayUntil(static () => Shots.Kicked, 3);
+    }
+
+    [Fact]
+    public void A_press_on_a_button_is_the_buttons()
+    {
+        Enter(KickLevel);
+        Miss(1);
+        ScenarioLogic.OnScenarioStart.Add((_, _) => begun++);
+        StepSeconds(1.5f);
+        var pause = WidgetCamera.Current.Camera.WorldToScreen(Hud._PauseBtn.Transform.Position);
+        ScriptedInput.Install().Tap(new Vector2(pause.X, pause.Y));
+        Step(5);
+        Assert.Equal((true, 0), (Hud._PauseMenu.isShown, begun));
+    }
+
+    /// <summary>The news of the round used to come over the praise, and a hand drew flicks over the cheering players.</summary>
+    [Fact]
+    public void One_message_comes_at_a_time()
+    {
+        Enter(KickLevel);
+        Kick(2.9f);
+        Assert.True(Words.successObject.Active);
+        Kick(-2.9f);
+        Assert.Equal(2, StageManager.matchStateData.goals);
+        var news = Shots._ObjectiveCompletePanel;
+        PlayUntil(() => news.Object.Active, 3);
+        Assert.Equal((false, false), (Words.successObject.Active, Hand.Object.Active));
+    }
+
+    private static Vector2 BallOnScreen()
+    {
+        var ball = Camera.Main.WorldToScreen(Shots.player.GhostBallPosition);
+        return new Vector2(ball.X, ball.Y);
+    }
+}
