@@ -10,6 +10,9 @@ public sealed partial class PrototypePlayer
 {
     private const float AtRest = 0.01f;
 
+    /// <summary>How fast a ball turns that hangs in the air, in degrees a second.</summary>
+    private const float Spin = 90;
+
     public readonly Signal OnGhostBallApproachComplete = new();
 
     [Optional] public SceneObject ghostBall;
@@ -47,6 +50,12 @@ public sealed partial class PrototypePlayer
             pGhostBallParticles.Clear();
         }
         if (ghostBall) ghostBall.SetActive(false);
+    }
+
+    protected override void OnFrame()
+    {
+        if (ghostBall && ghostBall.Active && IsBallInAir && currentKickState == KickAnimState.Kick)
+            ghostBall.Transform.Rotation = Maths.FromEuler(Spin / 3 * Clock.Time, Spin * Clock.Time, 0);
     }
 
     private void PlaceGhostBall()

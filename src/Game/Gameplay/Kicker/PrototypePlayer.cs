@@ -9,6 +9,11 @@ namespace Ostrelle.Game;
 public sealed partial class PrototypePlayer : BaseBehaviour
 {
     private const string Opacity = "_Trans";
+
+    /// <summary>Seconds, and the share of the kick.</summary>
+    private const float SwayTime = 1.6f;
+    private const float SwayWidth = 0.16f;
+
     private const string Spine = "ROOT/Bip001/Bip001_Pelvis/Bip001_Spine";
 
     /// <summary>The foot, or the head, has met the ball.</summary>
@@ -45,6 +50,9 @@ public sealed partial class PrototypePlayer : BaseBehaviour
     private bool mIsMockKick;
 
     public ClipPlayer pAnimaton => mAnimation;
+
+    /// <summary>The ball hangs in the air until it is struck.</summary>
+    public bool IsBallInAir => state != PlayerState.Volley;
 
     /// <summary>The run-up is under way.</summary>
     public bool IsApproaching => _approaching;
@@ -217,7 +225,10 @@ public sealed partial class PrototypePlayer : BaseBehaviour
         if (!_EnableBallApproach) PlaceGhostBall();
     }
 
-    private float NextScrubTime => Maths.Lerp(KickClip.NormalizedTime, normalizedScrubTime, Clock.StepLength * scrubDamping);
+    private float NextScrubTime => Maths.Lerp(KickClip.NormalizedTime, Math.Max(normalizedScrubTime, Sway), Clock.StepLength * scrubDamping);
+
+    /// <summary>Beside a ball that hangs in the air a man who stands still would look as if the game had stopped.</summary>
+    private float Sway => IsBallInAir ? (1 - MathF.Cos(Clock.Time * MathF.Tau / SwayTime)) / 2 * SwayWidth : 0;
 
     private void LerpScrub()
     {

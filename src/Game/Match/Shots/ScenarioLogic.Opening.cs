@@ -108,6 +108,7 @@ public sealed partial class ScenarioLogic
         if (mClimaxShot) GiveFree(PowerupType.BonusShot);
         else if (MatchLogic.pIsMatchingEndingNow) return;
         AcceptingSwipes = true;
+        if (HasWords && !Mode.IsRace && player && player.IsBallInAir && StageManager.matchStateData is { currentScenario: 0 }) shotFeedbackPanel.Advise("ball_hangs");
     }
 
     private void ShowPauseButton(bool isShown)
