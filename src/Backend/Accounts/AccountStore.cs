@@ -39,6 +39,7 @@ internal sealed class AccountStore(Database database)
         INSERT OR IGNORE INTO accounts (id, profile) SELECT $0, profile FROM accounts WHERE id = $1;
         UPDATE accounts SET connected = $0 WHERE id = $1;
         UPDATE codes SET player = $0 WHERE player = $1;
+        DELETE FROM players WHERE id = $1;
         UPDATE OR REPLACE friends SET player = $0 WHERE player = $1;
         UPDATE OR REPLACE friends SET friend = $0 WHERE friend = $1;
         UPDATE OR REPLACE friend_requests SET receiver = $0 WHERE receiver = $1;

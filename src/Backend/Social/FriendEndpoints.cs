@@ -32,7 +32,7 @@ internal sealed class FriendEndpoints(Database database, PlayerStore players, Ti
         endpoints.Post("/acceptBuddyRequests", AcceptAsync);
         endpoints.Post("/deleteBuddyRequests", DeleteAsync);
         endpoints.Post("/getAllBuddies", call => Show(
-            "SELECT friend, card FROM friends LEFT JOIN players ON id = friend WHERE player = $0 AND arrives <= $1", call.CallerId, Now));
+            $"SELECT friend, {PlayerStore.Card} FROM friends LEFT JOIN players ON id = friend WHERE player = $0 AND arrives <= $1", call.CallerId, Now));
         endpoints.Post("/getAllFacebookFriends", call => Task.FromResult(List(call.ReadTexts().Where(static id => !PlayerCard.IsGuestId(id)).Select(players.FindCard))));
         endpoints.Post("/getRandomUsersByLocation", PickAsync);
         endpoints.Post("/getRandomUsersGlobal", PickAsync);

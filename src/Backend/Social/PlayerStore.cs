@@ -7,6 +7,11 @@ namespace Ostrelle.Backend.Social;
 /// <summary>What players see of each other, real and invented ones alike.</summary>
 internal sealed class PlayerStore(Database database, AccountStore accounts, Population population, TimeProvider clock)
 {
+    /// <summary>What friends are told of a player: also under which ids they may have known him before he connected his account.</summary>
+    public const string Card = """
+        CASE WHEN is_guest THEN card ELSE json_set(card, '$._FormerIDs', (SELECT json_group_array(id) FROM accounts WHERE connected = players.id)) END
+        """;
+
     /// <summary>A part of a ring on which all players stand in an order of chance.</summary>
     private const string Some = """
         SELECT id, card FROM (SELECT * FROM players WHERE {0} AND place >= $2 ORDER BY place LIMIT $3)
@@ -16,7 +21,7 @@ internal sealed class PlayerStore(Database database, AccountStore accounts, Popu
     private static readonly string someAnywhere = string.Format(Some, "is_guest = $0");
     private static readonly string someOfCountry = string.Format(Some, "is_guest = $0 AND country = $1");
 
-    public string? FindCard(string id) => FindInvented(id)?.WriteCard(Now) ?? database.Read<string>("SELECT card FROM players WHERE id = $0", id);
+    public string? FindCard(string id) => FindInvented(id)?.WriteCard(Now) ?? database.Read<string>($"SELECT {Card} FROM players WHERE id = $0", id);
 
     public string? FindProfile(string id) => FindInvented(id)?.WriteProfile(Now) ?? accounts.Find(id);
 

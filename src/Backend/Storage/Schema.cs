@@ -23,6 +23,7 @@ internal static partial class Schema
         Progress,
         Rooms,
         Bounds,
+        Connected,
     ];
 
     /// <summary>Brings a file up to date, each step whole or not at all.</summary>

@@ -93,6 +93,8 @@ public sealed class FriendTests : SocialTest
         Assert.Equal(503, (int)(await Post("/connect", Social, Profile("bob"), key: "the key of ann"))["code"]!);
         Assert.Equal("ann", (string)JsonNode.Parse((string)(await Post("/connect", Social, Profile("ann"), key: "the key of ann"))["data"]!)!["PlayerName"]!);
         Assert.Equal(Social, await Names("/getAllBuddies", "bob", "_UUID"));
+        Assert.Equal("""["ann"]""", (await Ask("/getAllBuddies", "bob"))[0]!["_FormerIDs"]!.ToJsonString());
+        Assert.DoesNotContain("ann", await Names("/getRandomUsersGlobal", "bob", "_UUID", """{ "count": 1, "is_guest": true}"""));
         var later = await Post("/connect", Social, Profile("ann").Replace("\"PlayerName\":\"ann\"", "\"PlayerName\":\"x\""), key: "the key of ann");
         Assert.Contains("\"PlayerName\":\"ann\"", (string)later["data"]!);
         Assert.Equal(Social, await Names("/getAllFacebookFriends", "bob", "_UUID", $"""["{Social}","18","ann"]"""));

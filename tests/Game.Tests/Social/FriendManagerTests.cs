@@ -34,6 +34,20 @@ public sealed class FriendManagerTests : GameTest
     }
 
     [Fact]
+    public void Who_connects_an_account_stays_the_friend_that_he_was()
+    {
+        Load("""[{"_UUID":"phone","_BuddyCode":"c","_Name":"Cleo"}]""");
+        FriendManager.GetFriendByUUID("phone")._IsOnline = true;
+        new PWFStats { Wins = 3, Losses = 1 }.Save("phone");
+        UserData.UpdateBlockedList("phone", isBlocked: true);
+        for (var i = 0; i < 2; i++) Load("""[{"_UUID":"17","_BuddyCode":"c","_Name":"Cleo","_IsGuest":false,"_FormerIDs":["phone","laptop"]}]""");
+        var cleo = Assert.Single(FriendManager.pFriends);
+        Assert.Equal(("17", true, true), (cleo._UUID, cleo._IsOnline, cleo.pIsBlocked));
+        Assert.Same(cleo, FriendManager.GetFriendByBuddyCode("c"));
+        Assert.Equal("W:3,L:1,D:0", PWFStats.Load("17").ToString());
+    }
+
+    [Fact]
     public void Friends_who_come_and_go_are_told()
     {
         Load("""[{"_UUID":"a","_BuddyCode":"ca"},{"_UUID":"b","_BuddyCode":"cb"},{"_UUID":"c","_BuddyCode":"cc","_IsGuest":false}]""");

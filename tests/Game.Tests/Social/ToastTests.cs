@@ -103,6 +103,22 @@ public sealed class ToastTests : GameTest
         Assert.Equal(["Bob wants to play now!", "second"], told);
     }
 
+    [Theory]
+    [InlineData(10, true)]
+    [InlineData(9, false)]
+    public void Who_has_just_the_stake_can_accept_an_invitation(int cash, bool isAccepted)
+    {
+        UserData.pInstance.SoftCurrency = cash;
+        toasts.AddToNotificationQueue(new Notification
+        {
+            _Type = NotificationType.ONLINE_CHALLENGE, _Players = [new() { _Name = "Bob" }], _Priority = 100, _Arena = new() { _BetAmount = 10 }, _RoomToJoin = new("bob;ann;0", true, 1, 2, new Dictionary<string, object>()),
+        });
+        Watch(0.5f);
+        Scenes.FindFirst<UiFriendChallengeNotification>().OnAcceptingChallenge();
+        StepSeconds(1);
+        Assert.Equal(isAccepted, !Scenes.FindFirst<UiFriendChallengeNotification>());
+    }
+
     [Fact]
     public void Friends_who_come_together_are_one_toast()
     {

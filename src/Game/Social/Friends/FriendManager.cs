@@ -130,10 +130,32 @@ public sealed partial class FriendManager : RoomBehaviour
     private static void Merge(List<ZVPlayerInfo> players)
     {
         foreach (var player in players)
-            if (player._UUID is null) ZVDebug.LogWarning("A friend without an id is left out", Mask.Friends);
-            else if (GetFriendByUUID(player._UUID) is { } friend)
+        {
+            if (player._UUID is null)
+            {
+                ZVDebug.LogWarning("A friend without an id is left out", Mask.Friends);
+                continue;
+            }
+            foreach (var id in player._FormerIDs ?? []) Follow(id, player);
+            if (GetFriendByUUID(player._UUID) is { } friend)
                 (friend._CurrentMedals, friend._LastCheckinTime, friend._UseAvatarPic) = (player._CurrentMedals, player._LastCheckinTime, player._UseAvatarPic);
             else Keep(player);
+        }
+    }
+
+    /// <summary>Somebody whom the game may know as a guest has an account now. He stays who he is, with what the player has noted of him.</summary>
+    private static void Follow(string formerId, ZVPlayerInfo player)
+    {
+        PWFStats.Move(formerId, player._UUID);
+        if (IsBlocked(formerId))
+        {
+            UserData.UpdateBlockedList(formerId, isBlocked: false);
+            if (!IsBlocked(player._UUID)) UserData.UpdateBlockedList(player._UUID, isBlocked: true);
+        }
+        if (!byId.Remove(formerId, out var friend)) return;
+        mFriends.Remove(friend);
+        byCode.Remove(friend._BuddyCode ?? "");
+        (player._IsOnline, player._IsBusy) = (friend._IsOnline, friend._IsBusy);
     }
 
     private static void Keep(ZVPlayerInfo player)

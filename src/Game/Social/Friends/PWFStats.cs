@@ -47,6 +47,15 @@ public sealed class PWFStats
         UserData.Save();
     }
 
+    /// <summary>A friend has another id from now on.</summary>
+    public static void Move(string from, string to)
+    {
+        if (!UserData.HasKey(Prefix + from)) return;
+        var (old, record) = (Load(from), Load(to));
+        UserData.RemoveKey(Prefix + from);
+        new PWFStats { Wins = old.Wins + record.Wins, Losses = old.Losses + record.Losses, Draws = old.Draws + record.Draws }.Save(to);
+    }
+
     public override string ToString() => $"W:{Wins},L:{Losses},D:{Draws}";
 
     private static int Read(string number) => int.TryParse(number, out var count) ? count : 0;

@@ -21,6 +21,9 @@ public sealed class ZVPlayerInfo : IComparable<ZVPlayerInfo>
     /// <summary>The player's id: a number for social accounts, otherwise his device's.</summary>
     public string _UUID;
 
+    /// <summary>Those that he had as a guest, before he connected his account.</summary>
+    public string[] _FormerIDs;
+
     /// <summary>Finds him as a friend and in the rooms.</summary>
     [JsonConverter(typeof(JsonNameConverter))] public string _BuddyCode;
     public string _Country = "NoCountry";

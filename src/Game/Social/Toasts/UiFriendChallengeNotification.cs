@@ -22,7 +22,7 @@ public sealed class UiFriendChallengeNotification : NotificationsBase
     /// <summary>Who can't pay is led to the shop, and may come back while the friend waits.</summary>
     public void OnAcceptingChallenge()
     {
-        if (UserData.pInstance.SoftCurrency <= mArena._BetAmount)
+        if (UserData.pInstance.SoftCurrency < mArena._BetAmount)
         {
             UiShop.LoadStoreWithType(Money.Cash, spring: false);
             return;
