@@ -41,7 +41,7 @@ internal sealed class FriendEndpoints(Database database, PlayerStore players, Ti
 
     private async Task<string> AskAsync(Call call)
     {
-        var friend = players.FindByCode(call.ReadText());
+        var friend = players.FindByTypedCode(call.ReadText());
         if (friend is null || friend == call.CallerId) throw UnknownCode;
         if (players.FindInvented(friend) is { } invented)
             await database.WriteAsync(

@@ -1,6 +1,8 @@
+using System.Text.Json;
 using Ostrelle.Backend.Accounts;
 using Ostrelle.Backend.Storage;
 using Ostrelle.Backend.World;
+using Ostrelle.Shared;
 
 namespace Ostrelle.Backend.Social;
 
@@ -28,6 +30,11 @@ internal sealed class PlayerStore(Database database, AccountStore accounts, Popu
     /// <summary>Whose friend code it is, or none.</summary>
     public string? FindByCode(string code) =>
         population.FindByCode(code)?.Id ?? database.Read<string>("SELECT player FROM codes WHERE code = $0", code);
+
+    /// <summary>Whose code somebody has typed, who may have taken an "l" for a "1". None if it could be that of several players.</summary>
+    public string? FindByTypedCode(string code) =>
+        FindByCode(code) ?? database.Read<string>(
+            "SELECT min(player) FROM codes WHERE code IN (SELECT value FROM json_each($0)) HAVING count(*) = 1", JsonSerializer.Serialize(FriendCode.ReadingsOf(code)));
 
     public InventedPlayer? FindInvented(string id) => population.Find(id);
 

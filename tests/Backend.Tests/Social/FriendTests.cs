@@ -42,6 +42,18 @@ public sealed class FriendTests : SocialTest
         Assert.Equal(("ann", ""), (await Names("/getBuddyRequests", "bob", "_UUID"), await Names("/getBuddyRequests", "eve", "_UUID")));
     }
 
+    [Theory]
+    [InlineData("loi2345", "bob")]
+    [InlineData("1o12345", "bob")]
+    [InlineData("l0l6789", "")] // two players' codes look like it
+    public async Task A_code_may_be_typed_as_it_looks(string typed, string asked)
+    {
+        await Join("ann");
+        foreach (var (player, code) in new[] { ("bob", "10l2345"), ("cleo", "1o16789"), ("dan", "lol6789") }) await Post("/initGuest", player, Profile(player).Replace(player + "-code", code));
+        await Post("/sendBuddyRequest", "ann", $"""["{typed}"]""");
+        foreach (var player in new[] { "bob", "cleo", "dan" }) Assert.Equal(player == asked ? "ann" : "", await Names("/getBuddyRequests", player, "_UUID"));
+    }
+
     [Fact]
     public async Task An_invented_player_accepts_after_a_while()
     {

@@ -6,7 +6,7 @@ public class UtilitiesTests : GameTest
     public void A_guests_name_and_buddy_code_end_alike_for_the_whole_run()
     {
         var key = Utilities.GetUniqueKey(useCached: true);
-        Assert.Matches("^[a-z0-9]{7}$", key);
+        Assert.Matches("^[a-hjkmnp-z2-9]{7}$", key);
         Assert.NotEqual(key, Utilities.GetUniqueKey(useCached: false));
         Assert.Equal("Guest-" + key, Utilities.GetGuestName(useCached: true));
     }

@@ -96,6 +96,18 @@ public sealed class FriendManagerTests : GameTest
         Assert.Equal(["xabc"], FriendManager.GetBuddyRequestsSent());
     }
 
+    /// <summary>The player has typed an "o" for a zero.</summary>
+    [Fact]
+    public void A_request_is_answered_also_if_its_code_was_misread()
+    {
+        WSBuddySystem.SendBuddyRequest(null, "abcdefo", null);
+        Assert.True(FriendRequests.AreOpen);
+        Load("""[{"_UUID":"a","_BuddyCode":"abcdef0"}]""");
+        Assert.False(FriendRequests.AreOpen);
+        FriendManager.RemoveFromSentRequests(Assert.Single(FriendRequests.FindAccepted())._BuddyCode);
+        Assert.Empty(FriendManager.GetBuddyRequestsSent());
+    }
+
     [Theory]
     [InlineData("\"http://service/userImages/a.png\"", true)]
     [InlineData("\"/etc/passwd\"", false)]

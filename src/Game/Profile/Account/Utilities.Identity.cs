@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-
 namespace Ostrelle.Game;
 
 /// <summary>Helpers that the whole game shares; each file holds those of one subject. Here: who the player is.</summary>
@@ -12,8 +10,7 @@ public static partial class Utilities
     public static string GetUniqueKey(bool useCached)
     {
         if (useCached && mUniqueCode is not null) return mUniqueCode;
-        const string characters = "abcdefghijklmnopqrstuvwxyz1234567890";
-        var key = RandomNumberGenerator.GetString(characters, 7);
+        var key = FriendCode.Draw();
         if (useCached) mUniqueCode = key;
         return key;
     }

@@ -41,8 +41,9 @@ public sealed partial class FriendManager : RoomBehaviour
     /// <summary>None for somebody who is no friend.</summary>
     public static ZVPlayerInfo GetFriendByUUID(string id) => id is null ? null : byId.GetValueOrDefault(id);
 
-    /// <summary>Also takes the player's id, by which some records name him.</summary>
-    public static ZVPlayerInfo GetFriendByBuddyCode(string code) => code is null ? null : byCode.GetValueOrDefault(code) ?? GetFriendByUUID(code);
+    /// <summary>Also takes what looks like his code, and the player's id, by which some records name him.</summary>
+    public static ZVPlayerInfo GetFriendByBuddyCode(string code) => code is null ? null
+        : FriendCode.ReadingsOf(code).Select(static reading => byCode.GetValueOrDefault(reading)).FirstOrDefault(static friend => friend is not null) ?? GetFriendByUUID(code);
 
     public static bool IsFriendByUUID(string id) => GetFriendByUUID(id) is not null;
 
@@ -83,7 +84,7 @@ public sealed partial class FriendManager : RoomBehaviour
     /// <summary>The codes of players whom the player has asked and who have not answered yet.</summary>
     public static string[] GetBuddyRequestsSent() => Preferences.GetText(REQUEST_SENT).Split(':', StringSplitOptions.RemoveEmptyEntries);
 
-    public static void RemoveFromSentRequests(string code) => KeepSentRequests(GetBuddyRequestsSent().Where(sent => sent != code));
+    public static void RemoveFromSentRequests(string code) => KeepSentRequests(GetBuddyRequestsSent().Where(sent => !FriendCode.ReadingsOf(sent).Contains(code)));
 
     protected override void OnWake()
     {
