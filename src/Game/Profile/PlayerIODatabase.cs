@@ -7,7 +7,8 @@ public partial class PlayerIODatabase
 {
     public string GetJersyName() => GetJersyText(UserData.JERSY_NAME) ?? GameDataConfig.GetString("DefaultPlayerName", "PLAYER");
 
-    public string GetJersyNumber() => GetJersyText(UserData.JERSY_NUMBER) ?? (Chance.Value > 0.5f ? "10" : "9");
+    /// <summary>Who has chosen none wears the 10 or the 9, and always the same.</summary>
+    public string GetJersyNumber() => GetJersyText(UserData.JERSY_NUMBER) ?? (UserData.pBudyCode[^1] % 2 == 0 ? "10" : "9");
 
     public int GetJersyColor() =>
         int.TryParse(GetJersyText(UserData.JERSY_COLOR), NumberStyles.Integer, CultureInfo.InvariantCulture, out var color) ? color : 0;

@@ -42,6 +42,56 @@ public sealed class MenuBarTests : FlowTest
         }
     }
 
+    /// <summary>What is in the bag is the player's already, but he doesn't know it yet.</summary>
+    [Fact]
+    public void The_bars_tell_of_a_bag_only_when_it_has_been_seen()
+    {
+        var (cash, news) = (UiTopBar.Instance._Cash, UiBottomBar.Instance._NewAvailItemsForLocker);
+        var before = cash.Text;
+        var shirt = BagManager.GetRewardItemsOfType("Normal", BagManager.BagID_Premium, Rewards.Item.Type.AvatarItem)[0].ID;
+        UIBagController.LoadAndShowBagForRewards("Normal", BagManager.BagID_Free,
+            [new() { ID = "SoftCurrency", Type = Rewards.Item.Type.Cash, Quantity = 500 }, new() { ID = shirt, Type = Rewards.Item.Type.AvatarItem, Quantity = 1 }]);
+        PlayUntil(static () => Scenes.FindFirst<UiRewardsBagScreen>() is { isShown: true }, 5);
+        StepSeconds(1);
+        Assert.Equal((before, false), (cash.Text, news.Object.Parent.ActiveSelf));
+        Scenes.FindFirst<UiRewardsBagScreen>().Hide(false);
+        PlayUntil(static () => !UIBagController.pIsBagShowing, 5);
+        Assert.Equal((Utilities.GetNumInUSFormat(UserData.pInstance.SoftCurrency), "1", true), (cash.Text, news.Text, news.Object.Parent.ActiveSelf));
+        Assert.NotEqual(before, cash.Text);
+    }
+
+    [Fact]
+    public void Who_plays_without_limits_is_told_how_long_and_sold_nothing()
+    {
+        EnergyManager.GetInstance().SetUnlimitedEnergyStatus(turnOn: true, 60);
+        LivesRefillPanel.ShowEnergyPanel();
+        PlayUntil(static () => LivesRefillPanel.HasInstance() && LivesRefillPanel.Instance.isShown, 5);
+        StepSeconds(1);
+        var panel = LivesRefillPanel.Instance;
+        Assert.Matches("^(59|01h)", panel._RefillingTimerLabel.Text);
+        Assert.False(panel._FullLivesBtn.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void The_menu_speaks_another_language_at_once()
+    {
+        Localization.Language = "Deutsch";
+        Assert.Equal("Die Straße", UiMainMenu.Instance._CareerCity.Text);
+    }
+
+    /// <summary>Others hold back as long as it lies there.</summary>
+    [Fact]
+    public void An_update_that_is_put_off_makes_room_for_the_next_popup()
+    {
+        UiProductVersionController popup = null;
+        GuiManager.Open<UiProductVersionController>("productupdatepopup.gpak/NewVersionPopup", opened => popup = opened, GuiManager.Instance._OverlayPanels.Object);
+        PlayUntil(() => popup && popup.isShown, 5);
+        var others = -1;
+        popup.OnSkipUpdate.Add(() => others = GuiPanel._ExclusiveCount);
+        popup.OnSkip();
+        Assert.Equal(0, others);
+    }
+
     /// <summary>Who has only won so far hears of balls when he has seen their shop.</summary>
     [Fact]
     public void New_balls_are_counted_for_whoever_may_know_of_them()

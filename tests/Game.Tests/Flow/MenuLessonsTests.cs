@@ -39,6 +39,15 @@ public sealed class MenuLessonsTests : GameTest
         Assert.Equal((onArrival, onReturn), (MenuLessons.FindNext(isArriving: true), MenuLessons.FindNext(isArriving: false)));
     }
 
+    [Fact]
+    public void Who_has_played_the_career_needs_no_way_there()
+    {
+        (UserData.pInstance.SessionCount, UserData.pInstance.pCareerProgress) = (3, [new MatchInfo()]);
+        Preferences.Set("PMSAFB", Won);
+        foreach (var lesson in new[] { Bag, Locker, Friends, Cards }) Data.Persistent.MarkTutorialComplete(lesson);
+        Assert.Null(MenuLessons.FindNext(isArriving: true));
+    }
+
     [Theory]
     [InlineData("KOTournament", 7, false, true)]
     [InlineData("KOTournament", 8, false, false)]

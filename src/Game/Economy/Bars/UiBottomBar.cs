@@ -59,6 +59,8 @@ public sealed partial class UiBottomBar : GuiSingleton<UiBottomBar>
     {
         base.OnWake();
         TutorialManager.OnTutorialFinsihed.Add(HandleOnTutorialFinished);
+        UiRewardsBagScreen.OnOpenBagPanelClosed.Add(this, static _ => RefreshItemsHistoryCount());
+        Localization.Changed.Add(this, RefreshItemsHistoryCount);
         ListenForNews();
     }
 

@@ -24,9 +24,10 @@ public sealed partial class UiTopBar : GuiSingleton<UiTopBar>
 
     public void OnEnergyBtnClick() => UiShop.LoadStoreWithType(CurrencyType.Energy, spring: false);
 
+    /// <summary>The player's money would tell what is in a bag before he has opened it.</summary>
     public void OnUserDataUpdated(UserData profile)
     {
-        if (profile is null) return;
+        if (profile is null || UIBagController.pQueueOfBagsLength > 0) return;
         _Gold.Text = Utilities.GetNumInUSFormat(profile.HardCurrency);
         _Cash.Text = Utilities.GetNumInUSFormat(profile.SoftCurrency);
         if (mEnergyManager && profile.energyData is { } energy) _Energy.Text = $"{energy.energyCount}/{mEnergyManager.MaxEnergy}";
@@ -59,6 +60,7 @@ public sealed partial class UiTopBar : GuiSingleton<UiTopBar>
     {
         base.OnWake();
         UserData.AddListener(OnUserDataUpdated);
+        UiRewardsBagScreen.OnOpenBagPanelClosed.Add(this, _ => OnUserDataUpdated(UserData.pInstance));
     }
 
     protected override void OnBegin()

@@ -60,6 +60,7 @@ public sealed partial class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
     {
         Energy.OnEnergyUpdate.Add(OnEnergyUpdate);
         Energy.EnergyRefillCountdown.Add(HandleOnRefillingEnergy);
+        Energy.UnlimitedEnergyCountdown.Add(HandleUnlimitedEnergy);
         Energy.OnEnergyAdButtonStatus.Add(ShowVideo);
     }
 
@@ -69,14 +70,15 @@ public sealed partial class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
         _FullLivesLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{Energy.MaxEnergy}/{Energy.MaxEnergy}");
         _AskFriends.Object.SetActive(GraskFSM.pInstance && GraskFSM.pInstance.current.name is States.MainMenu or States.CareerMap);
         OnEnergyUpdate(Energy.EnergyCount, Energy.MaxEnergy);
-        HandleOnRefillingEnergy(Energy.pNextRefillTimeLeft);
+        if (!Energy.pIsUnlimitedEnergyOn) HandleOnRefillingEnergy(Energy.pNextRefillTimeLeft);
         Energy.CheckVideoAdButtonStatus();
     }
 
     /// <summary>The less energy is left, the more a refill costs. Some may come while the panel is open, by itself or from the store.</summary>
     private void OfferRefill(int balance)
     {
-        var price = Energy._FullRefillValues.FirstOrDefault(range => range._EnergyRange.IsInRange(balance));
+        var prices = Energy._FullRefillValues;
+        var price = prices.FirstOrDefault(range => range._EnergyRange.IsInRange(balance)) ?? (mFullRefillCost == 0 ? prices.LastOrDefault() : null);
         if (price is not null) mFullRefillCost = price._Cost;
         refill = new Purchase(Money.Gold, mFullRefillCost, FillUp);
         _FullLivesCostLabel.Text = mFullRefillCost.ToString(CultureInfo.InvariantCulture);
@@ -97,6 +99,7 @@ public sealed partial class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
         _CurrentLivesBar.Value = (float)balance / maximum;
         _RefillingTimerLabel.Object.SetActive(isUnlimited || balance < maximum);
         _FullLivesBtn.SetDisabled(balance >= maximum);
+        _FullLivesBtn.Object.SetActive(!isUnlimited);
         OfferRefill(balance);
     }
 
@@ -107,6 +110,14 @@ public sealed partial class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
         shownSeconds = seconds;
         _RefillingTimerLabel.Text = string.Format(
             CultureInfo.InvariantCulture, Localization.Get(_DefaultRefillingTimerTxt), $"+{Energy._RecoverEnergyCount}", seconds / 60, seconds % 60);
+    }
+
+    private void HandleUnlimitedEnergy(double secondsLeft)
+    {
+        var seconds = Math.Max(0, (int)Math.Ceiling(secondsLeft));
+        if (seconds == shownSeconds) return;
+        shownSeconds = seconds;
+        _RefillingTimerLabel.Text = TimeUtilities.GetTimerString((long)seconds);
     }
 
     private void ShowVideo(bool isAllowed) => _WatchAd.Object.SetActive(isAllowed && TizoAdManager.HasVideos);

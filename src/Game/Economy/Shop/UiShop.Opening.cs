@@ -39,7 +39,11 @@ public sealed partial class UiShop
     {
         base.OnBegin();
         UiRewardsBagScreen.OnOpenBagPanelShown.Add(this, _ => ShowMoney(false));
-        UiRewardsBagScreen.OnOpenBagPanelClosed.Add(this, _ => ShowMoney(true));
+        UiRewardsBagScreen.OnOpenBagPanelClosed.Add(this, _ =>
+        {
+            ShowMoney(true);
+            RefreshBallsCount();
+        });
     }
 
     protected override void OnShown()

@@ -20,9 +20,10 @@ public sealed class UiProductVersionController : GuiPanel
 
     public void OnUpdate() => Application.OpenPage(mVersionUpdateInfo.UpdateURL ?? "");
 
+    /// <summary>The next popup comes only when this one is out of its way.</summary>
     public void OnSkip()
     {
-        OnSkipUpdate.Raise();
         Hide(animate: true);
+        OnSkipUpdate.Raise();
     }
 }

@@ -46,5 +46,6 @@ internal static class MenuLessons
         if (!Knows(lesson)) Data.Persistent.MarkTutorialComplete(lesson);
     }
 
-    private static bool Knows(string lesson) => TutorialManager.IsTutorialComplete(lesson);
+    private static bool Knows(string lesson) =>
+        TutorialManager.IsTutorialComplete(lesson) || (lesson == Career && UserData.pInstance.pCareerProgress.Count > 0);
 }

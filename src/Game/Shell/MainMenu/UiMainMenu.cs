@@ -68,6 +68,7 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         ZVNotificationManager.OnUpdateChallengesCount.Add(this, _ => ShowFriends());
         SalePromoManager.OnSaleEvent.Add(this, OnSaleReady);
         FacebookManager.OnLogin.Add(OnAccountConnected);
+        Localization.Changed.Add(this, ShowTexts);
     }
 
     protected override void OnShown()
@@ -79,9 +80,7 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         EnterStage();
         ArrangeModes();
         FreeKickManager.Instance.RecoverTimer();
-        ShowProgress();
-        ShowTournament();
-        ShowFriends();
+        ShowTexts();
         ShowBag();
         ShowLeague();
         OnSaleReady(SalePromoManager.IsSalePromoAvailable());
@@ -104,6 +103,13 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
     {
         base.OnAnimInComplete();
         ShowTournament(isSettled: true);
+    }
+
+    private void ShowTexts()
+    {
+        ShowProgress();
+        ShowTournament();
+        ShowFriends();
     }
 
     /// <summary>The account may bring another career, and another name by which friends find the player online.</summary>

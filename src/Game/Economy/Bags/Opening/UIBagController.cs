@@ -92,17 +92,13 @@ public sealed class UIBagController : Component
         if (!string.IsNullOrEmpty(bag)) ShowBagFor(BagManager.Prob_RuleKey_Default, bag);
     }
 
+    /// <summary>The bag is in the queue before the player has what was in it: so the bars know that he hasn't seen it yet.</summary>
     private static void Give(string bag, List<BagManager.Reward> rewards)
     {
+        if (mInstance) mInstance.mBags.Add(new(bag, rewards));
         BagManager.AwardPlayersReward(rewards);
-        if (mInstance) mInstance.Enqueue(new(bag, rewards));
-        else UiRewardsBagScreen.OnOpenBagPanelClosed.Raise(bag);
-    }
-
-    private void Enqueue(BagRewardsInfo bag)
-    {
-        mBags.Add(bag);
-        if (!mIsBagShowing) ShowNext();
+        if (!mInstance) UiRewardsBagScreen.OnOpenBagPanelClosed.Raise(bag);
+        else if (!mInstance.mIsBagShowing) mInstance.ShowNext();
     }
 
     private void ShowNext()
