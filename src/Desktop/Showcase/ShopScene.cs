@@ -18,7 +18,11 @@ internal sealed class ShopScene : ScreenShow
         switch (Part)
         {
             case "short": PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, callback: null); break;
-            case "sale": SalePromoPanel.ShowSalePromoPanel(bypassExclusive: true); break;
+            case "sale":
+                var offer = SalePromoManager.pSalePromoItems!.Items[0];
+                (offer._StartTime, offer._EndTime) = ("01/01/2020 12:00 AM", "01/01/2100 12:00 AM");
+                SalePromoPanel.ShowSalePromoPanel(bypassExclusive: true);
+                break;
             case "pick": GuiManager.Open<InGameSelectingBoosterPanel>("ingameboosterpanel.gpak/Panel-InGameBooster"); break;
             case "offer":
                 UiShop.ShowUi("Store", "");

@@ -1,9 +1,17 @@
+using Xunit.Abstractions;
+
 namespace Ostrelle.Game.Tests;
 
 /// <summary>What the shipped values must keep to, whoever tunes them.</summary>
 public class EconomyDataTests : EconomyTest
 {
-    public EconomyDataTests() => StartServices();
+    private readonly ITestOutputHelper output;
+
+    public EconomyDataTests(ITestOutputHelper output)
+    {
+        this.output = output;
+        StartServices();
+    }
 
     private static IEnumerable<ZVMarkeItem> Exchanges => ZVStoreData.pCatalogue._MarketItems.Where(static item => item._Price > 0);
 
@@ -36,6 +44,44 @@ public class EconomyDataTests : EconomyTest
         }) / 300;
         var price = SaleBagManager.pSaleData._RuleSet._SaleData.Find(sale => sale._BagID == bag)?.PriceAfterDiscount ?? BagManager.GetBag("Normal", bag).Cost;
         Assert.InRange(value, 0, price * 0.7);
+    }
+
+    /// <summary>An offer is bought once by its id, so two that share one would be one.</summary>
+    [Fact]
+    public void Timed_offers_come_and_go_and_save_what_they_say()
+    {
+        new SceneObject("Sales").Add<SalePromoManager>();
+        Step(3);
+        var offers = SalePromoManager.pSalePromoItems.Items;
+        Assert.Distinct(offers.Select(static offer => offer._SaleId));
+        Assert.All(offers, static offer => Assert.Equal(offer._Discount, 100 - 100 * offer._SalePrice / offer._OriginalPrice, 0.5));
+        var days = Enumerable.Range(0, 5 * 365).Select(static day => new DateTime(2026, 12, 1).AddDays(day)).ToArray();
+        Assert.All(offers, offer => Assert.InRange(days.Count(offer.IsOn), 7, 28));
+        Assert.All(days, day => Assert.True(offers.Count(offer => offer.IsOn(day)) < 2, $"{day:d}"));
+    }
+
+    /// <summary>By a count of what a thousand bags of each kind bring to a new player; the output tells it.</summary>
+    [Fact]
+    public void The_dearer_a_bag_the_more_it_brings_for_each_gold()
+    {
+        var bags = new[] { BagManager.BagID_Common, BagManager.BagID_Rare, BagManager.BagID_Premium };
+        var counts = bags.Select(static bag => Enumerable.Range(0, 1000).SelectMany(_ => BagManager.GetRewardsFor("Normal", bag)).ToLookup(static reward => reward.Type, static reward => reward.Quantity)).ToArray();
+        var costs = bags.Select(static bag => BagManager.GetBag("Normal", bag).Cost).ToArray();
+        for (var i = 0; i < bags.Length; i++)
+            output.WriteLine($"{bags[i]}, {costs[i]} gold: {string.Join(", ", counts[i].Select(static kind => $"{kind.Sum() / 1000f:0.00} {kind.Key}"))}; {CostOf(i, Rewards.Item.Type.BallCard):0} gold a card");
+        for (var i = 1; i < bags.Length; i++)
+            foreach (var kind in new[] { Rewards.Item.Type.BallCard, Rewards.Item.Type.Cash, Rewards.Item.Type.AvatarItem })
+                Assert.True(CostOf(i, kind) < CostOf(i - 1, kind), $"{bags[i]} brings less {kind}");
+
+        float CostOf(int bag, Rewards.Item.Type kind) => costs[bag] * 1000f / counts[bag][kind].Sum();
+    }
+
+    /// <summary>The best balls come out of the best bag from the first one on.</summary>
+    [Fact]
+    public void A_premium_bag_brings_premium_balls()
+    {
+        var cards = Enumerable.Range(0, 200).SelectMany(static _ => BagManager.GetRewardsFor("Normal", BagManager.BagID_Premium)).Where(static reward => reward.Type == Rewards.Item.Type.BallCard).ToList();
+        Assert.InRange(cards.Count(static card => CatalogueManager.GetArticleByID(card.ID)._RarityType == "Premium"), cards.Count / 2, cards.Count);
     }
 
     [Fact]

@@ -244,6 +244,18 @@ public sealed class ShopFlowTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    [Fact]
+    public void An_offer_closes_when_it_ends()
+    {
+        Arrive();
+        var panel = OpenSale(out var offer);
+        StepSeconds(2);
+        Assert.True(panel.isShown);
+        offer._EndTime = "01/01/2021 12:00 AM";
+        StepSeconds(3);
+        Assert.False(panel);
+    }
+
     private static Action GetWayToPay(string way)
     {
         switch (way)
@@ -256,11 +268,17 @@ public sealed class ShopFlowTests : FlowTest
                 var popup = Scenes.FindFirst<PurchaseBoosterPopup>();
                 return () => popup.HandleOnBuyClick(0);
             case "Bags": return Scenes.FindAll<UiPurchaseBagTemplate>().First(static tile => tile.Name == "Common").Buy;
-            default:
-                SalePromoPanel.ShowSalePromoPanel(bypassExclusive: true);
-                StepSeconds(0.5f);
-                return Scenes.FindFirst<SalePromoPanel>().OnBuy;
+            default: return OpenSale(out _).OnBuy;
         }
+    }
+
+    private static SalePromoPanel OpenSale(out SalePromoItemData offer)
+    {
+        offer = SalePromoManager.pSalePromoItems.Items[0];
+        (offer._StartTime, offer._EndTime, offer._SalePrice) = ("01/01/2020 12:00 AM", "01/01/2100 12:00 AM", 30);
+        SalePromoPanel.ShowSalePromoPanel(bypassExclusive: true);
+        StepSeconds(0.5f);
+        return Scenes.FindFirst<SalePromoPanel>();
     }
 
     private static string Screens() => string.Join(' ', GuiPanel.activePanels.Where(static p => p).Select(static p => p.Name).Order());

@@ -62,7 +62,8 @@ public sealed class LaunchPopupRuleTests : ShippedScreenTest
         manager._UserNotifyList = [];
         var kind = Make<UserNotifySalePromo>();
         Step(10);
-        SalePromoManager.pSalePromoItems.Items[0].FocusSessionsToShowSalePromo = 1;
+        var offer = SalePromoManager.pSalePromoItems.Items[0];
+        (offer._StartTime, offer._EndTime, offer.FocusSessionsToShowSalePromo) = ("01/01/2020 12:00 AM", "01/01/2100 12:00 AM", 1);
         Assert.Equal(5, CountShows(8));
         device.Now = device.Now.AddHours(23);
         Assert.Equal(0, CountShows(1));

@@ -83,12 +83,14 @@ public sealed class SalePromoManager : BaseBehaviour
         else file.Load();
     }
 
+    /// <summary>The clock tells the end, and not the frames: the computer may have slept.</summary>
     protected override void OnFrame()
     {
         mElapsedTime += Clock.Delta;
-        if (mElapsedTime < 1 || mTimeRemaining <= 0) return;
+        if (mElapsedTime < 1 || pSalePromoItem is not { } item) return;
         mElapsedTime = 0;
-        if (--mTimeRemaining == 0) OnSaleEvent.Raise(false);
+        SetupItem(item);
+        if (!item.IsOn(ServerTime.pCurrentTime)) OnSaleEvent.Raise(IsSalePromoAvailable());
     }
 
     private static void OnOffersRead() => OnSaleEvent.Raise(IsSalePromoAvailable());

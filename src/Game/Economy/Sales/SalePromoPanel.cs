@@ -37,7 +37,8 @@ public sealed class SalePromoPanel : GuiPanel
         else if (SalePromoManager.IsSalePromoAvailable())
         {
             pIsShowing = true;
-            GuiManager.Open<SalePromoPanel>(Template, static panel => panel.Fill(SalePromoManager.pSalePromoItem), GuiManager.Instance._OverlayPanels.Object, onFailed: Fail);
+            var offer = SalePromoManager.pSalePromoItem;
+            GuiManager.Open<SalePromoPanel>(Template, panel => panel.Fill(offer), GuiManager.Instance._OverlayPanels.Object, onFailed: Fail);
         }
     }
 
@@ -86,7 +87,10 @@ public sealed class SalePromoPanel : GuiPanel
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (offer is null || SalePromoManager.pInstance.pTimeRemaining is var left && left == mTimeRemaining) return;
+        if (offer is null) return;
+        // It has ended before the player's eyes, or he has it.
+        if (isShown && SalePromoManager.pSalePromoItem != offer) Hide(true);
+        if (SalePromoManager.pInstance.pTimeRemaining is var left && left == mTimeRemaining) return;
         mTimeRemaining = left;
         _Timer.Text = GetTimeText(left);
     }
@@ -103,7 +107,7 @@ public sealed class SalePromoPanel : GuiPanel
         OnGone();
     }
 
-    /// <summary>What is bought is what is shown, also when another offer has become the current one.</summary>
+    /// <summary>What is bought is what is shown.</summary>
     private void Fill(SalePromoItemData shown)
     {
         if (offer is not null) return;

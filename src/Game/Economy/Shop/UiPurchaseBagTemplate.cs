@@ -25,12 +25,15 @@ public sealed class UiPurchaseBagTemplate : BaseBehaviour
         _Amount.Text = Utilities.GetNumInUSFormat(bag.Cost);
         _BagTypeLabel.Text = Localization.Get("bag_" + bag.ID).InCapitals();
         _BagTypeTexture.Texture = UIBagController.GetBagTextureFor(bag.ID);
-        _Description.Text = Localization.Get("bag_holds_" + bag.ID);
+        _Description.Text = HasNewBalls(bag.ID) ? Localization.Get("bag_holds_" + bag.ID) : Localization.Get("bag_holds_rest");
         _NumberOfItems.Text = bag.MinQuantity == bag.MaxQuantity
             ? string.Format(CultureInfo.CurrentCulture, Localization.Get("fixed_items"), bag.MinQuantity)
             : string.Format(CultureInfo.CurrentCulture, Localization.Get("min_max_items"), bag.MinQuantity, bag.MaxQuantity);
         _Card.SpriteName = GetCard(bag.ID);
     }
+
+    private static bool HasNewBalls(string bag) =>
+        BagManager.GetRewardItemsOfType(BagManager.Prob_RuleKey_Default, bag, Rewards.Item.Type.BallCard).Exists(static card => CardManager.GetRemainingQuantityForItem(card.ID) > 0);
 
     /// <summary>Bound to the tile. Who can't pay is led to the gold.</summary>
     public void Buy()
