@@ -35,6 +35,9 @@ internal sealed class SimulatedPlayer(bool isCareless, double session, Action<do
     /// <summary>Sessions in which he could play neither a level nor for money.</summary>
     public int StuckSessions { get; private set; }
 
+    /// <summary>How often he could play a level, and how often he would have liked to.</summary>
+    private (int Played, int Wanted) levels;
+
     /// <summary>All that ever came in, as cash.</summary>
     public int Income => ledger.Values.Sum(static entry => Math.Max(0, entry.Cash) + 20 * Math.Max(0, entry.Gold));
 
@@ -58,6 +61,7 @@ internal sealed class SimulatedPlayer(bool isCareless, double session, Action<do
             if (day is 1 or 3 or 7 or 14 or 30)
                 text += $"{day,3} | {Profile.SoftCurrency,4} {Profile.HardCurrency,4} | {level - 1,6} {BallsOwned[^1],5} {ClothesOwned[^1],7}\n";
         }
+        text += $"energy for {levels.Played} of {levels.Wanted} levels\n";
         return text + string.Concat(ledger.Select(static entry => $"  {entry.Key,-17}{entry.Value.Cash,7} cash {entry.Value.Gold,6} gold\n"));
     }
 
@@ -113,6 +117,7 @@ internal sealed class SimulatedPlayer(bool isCareless, double session, Action<do
             wait(150);
             Energy.ReadEnergyData();
             if (isCareless) Spend();
+            levels.Wanted++;
             if (Energy.IsHaveEnergy(LevelCost)) PlayLevel();
             else if (!PlayArena()) continue;
             hasPlayed = true;
@@ -124,6 +129,7 @@ internal sealed class SimulatedPlayer(bool isCareless, double session, Action<do
     private void PlayLevel()
     {
         Energy.LostEnergy(LevelCost);
+        levels.Played++;
         var chance = 0.5f + (UseBooster() ? 0.2f : 0);
         if (Chance.Value < 0.3f) Book("found in shots", static () => Profile.AddHardCurrency(1));
         if (Chance.Value > chance && !(isCareless && Pay("more kicks", CurrencyType.HardCurrency, 10, static () => { }))) return;

@@ -137,21 +137,21 @@ public sealed class ShopFlowTests : FlowTest
     public void A_refill_costs_what_it_shows_also_after_energy_was_bought()
     {
         Arrive();
-        PlayerIOManager.Energy.LostEnergy(16);
+        PlayerIOManager.Energy.LostEnergy(26);
         LivesRefillPanel.ShowEnergyPanel();
         StepSeconds(1);
         var refill = Scenes.FindFirst<LivesRefillPanel>();
         Assert.Equal("30", refill._FullLivesCostLabel.Text);
         PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.Energy, null);
         StepSeconds(1);
-        Scenes.FindAll<UiPurchaseItem>().First(static tile => tile._Value.Text == "12").OnClickingBuy();
+        Scenes.FindAll<UiPurchaseItem>().First(static tile => tile._Value.Text == "18").OnClickingBuy();
         StepSeconds(0.5f);
         Scenes.FindFirst<PurchasePopUp>().OnBuy();
         Scenes.FindFirst<UiPurchase>().OnBack();
         StepSeconds(1);
-        Assert.Equal("10", refill._FullLivesCostLabel.Text);
+        Assert.Equal("20", refill._FullLivesCostLabel.Text);
         for (var click = 0; click < 2; click++) refill.OnRefillFullLiveClick();
-        Assert.Equal((100 - 20 - 10, 20), (UserData.pInstance.HardCurrency, PlayerIOManager.Energy.EnergyCount));
+        Assert.Equal((100 - 20 - 20, 30), (UserData.pInstance.HardCurrency, PlayerIOManager.Energy.EnergyCount));
     }
 
     /// <summary>Worlds stand behind these screens.</summary>
