@@ -87,8 +87,8 @@ public sealed class ShopFlowTests : FlowTest
     [Theory]
     [InlineData("Store", 4, 4)]
     [InlineData("Store", 12, 7)]
-    [InlineData("Boosters", 3, 3)]
-    [InlineData("Boosters", 9, 5)]
+    [InlineData("Boosters", 1, 1)]
+    [InlineData("Boosters", 7, 5)]
     [InlineData("Bags", 39, 39)]
     [InlineData("Bags", 90, 50)]
     [InlineData("Offer", 29, 29)]
@@ -196,7 +196,7 @@ public sealed class ShopFlowTests : FlowTest
     public void Boosters_are_picked_once_and_handed_over_in_the_order_of_the_match()
     {
         Arrive();
-        UserData.pInstance.HardCurrency = 7;
+        UserData.pInstance.HardCurrency = 3;
         BoosterManager.AddQuantityToInventory(1, "FireBall");
         GuiManager.Open<InGameSelectingBoosterPanel>("ingameboosterpanel.gpak/Panel-InGameBooster");
         StepSeconds(0.6f);
@@ -206,7 +206,7 @@ public sealed class ShopFlowTests : FlowTest
         StepSeconds(6);
         Assert.False(InGameSelectingBoosterPanel.pIsShowing);
         Assert.Equal(["FireBall", "MultiBall"], InGameSelectingBoosterPanel.pSelectedBoosters.Select(static booster => booster._Key));
-        Assert.Equal((3, 1), (UserData.pInstance.HardCurrency, BoosterManager.GetQuantityForItem(PowerupType.MultiBall)));
+        Assert.Equal((1, 1), (UserData.pInstance.HardCurrency, BoosterManager.GetQuantityForItem(PowerupType.MultiBall)));
     }
 
     /// <summary>

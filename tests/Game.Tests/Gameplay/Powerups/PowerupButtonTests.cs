@@ -6,8 +6,8 @@ public sealed class PowerupButtonTests : PowerupTest
     private PowerUpPanel panel;
 
     [Theory]
-    [InlineData(0, 10, false, "4")]
-    [InlineData(0, 2, true, "4")]
+    [InlineData(0, 10, false, "2")]
+    [InlineData(0, 1, true, "2")]
     [InlineData(2, 0, false, null)]
     public void A_button_shows_charges_or_else_a_price_and_locks_for_the_poor(int owned, int gold, bool isLocked, string price)
     {
@@ -17,7 +17,7 @@ public sealed class PowerupButtonTests : PowerupTest
         Assert.Equal(owned > 0 ? "2" : null, fire._Charges.Object.Active ? fire._Charges.Text : null);
         Touch(fire);
         Assert.Equal(!isLocked, PowerupManager.PowerupIsActive(PowerupType.FireBall));
-        Assert.Equal(isLocked || owned > 0 ? gold : gold - 4, Player.HardCurrency);
+        Assert.Equal(isLocked || owned > 0 ? gold : gold - 2, Player.HardCurrency);
     }
 
     [Fact]

@@ -75,16 +75,32 @@ internal sealed class LevelPlayer : PlayersTest
         return Match.matchScoreRecord.scenarioScores.Sum(static shot => shot.score);
     }
 
+    public void BringPowerups() => Bundle.Open(Path.Combine(ShippedData.Files, "powerups.gpak"), out _).Get<SceneObject>("Powerups").Clone();
+
+    /// <summary>The stars of a single shot with a powerup.</summary>
+    public int Shoot(ScenarioData shot, Aim aim, PowerupType powerup)
+    {
+        var behind = Shadow(shot) < 0 ? -1 : 1;
+        var side = aim switch { Aim.PastWall => -behind * Skill.Corner, Aim.BehindWall => behind * Skill.Corner, _ => 0 };
+        return Shoot(shot, new Vector3(side, Chance.Range(0.5f, 2.1f), 0), powerup);
+    }
+
     /// <summary>The stars of a single shot toward a point.</summary>
-    public int Shoot(ScenarioData shot, Vector3 target)
+    public int Shoot(ScenarioData shot, Vector3 target, PowerupType powerup = PowerupType.Undefined)
     {
         Shot.data = shot;
         Begin();
+        if (powerup != PowerupType.Undefined) PowerupManager.ActivatePowerup(powerup, 0, forceFree: true);
         Draw(target);
         var stars = Play();
         Finger.Release();
         Step(2);
         return stars;
+    }
+
+    public enum Aim
+    {
+        PastWall, BehindWall, AtKeeper,
     }
 
     private int CountKicks(RoundData round) =>

@@ -7,7 +7,8 @@ internal sealed record PlayerSkill(string Name, float Blur, float Oversight, flo
 {
     public static readonly PlayerSkill Beginner = new("beginner", 1, 0.25f, 2.6f, 2.5f);
     public static readonly PlayerSkill Expert = new("expert", 0.2f, 0.02f, 3, 1.5f);
-    public static readonly PlayerSkill[] All = [Beginner, new("steady", 0.5f, 0.1f, 2.8f, 2), Expert];
+    public static readonly PlayerSkill Steady = new("steady", 0.5f, 0.1f, 2.8f, 2);
+    public static readonly PlayerSkill[] All = [Beginner, Steady, Expert];
 
     /// <summary>Everybody gets better, first fast and then slowly: after a time of 1 by two thirds of what is missing to an expert.</summary>
     public PlayerSkill After(float time)
