@@ -14,8 +14,11 @@ internal sealed class PointTable
     private const int ClimaxFactor = 5;
     private const float SecondsPerFactor = 3;
 
-    /// <summary>How much of that the second and the third ball ask for, and how far a combo helps on the way.</summary>
-    private static readonly (float Spare, float Combo) second = (0.8f, 1.5f), third = (0.9f, 1.8f);
+    /// <summary>Goals in a row count more and more, up to this factor.</summary>
+    private const int BestCombo = 5;
+
+    /// <summary>How much the second and the third ball ask for of what the best of all players could get.</summary>
+    private const float Second = 0.9f, Third = 0.95f;
 
     private readonly int[] zones;
 
@@ -31,10 +34,10 @@ internal sealed class PointTable
         var (shots, factor) = last.IsTimed ? (last.Length / SecondsAShot, ClimaxFactor * SecondsAShot / SecondsPerFactor) : (last.Length, ClimaxFactor);
         var needed = ShotsNeeded(last);
         var spare = Math.Max(1, shots - needed) * factor;
-        return [first, Ball(second, zones[2]), Ball(third, zones[3])];
+        var combo = Enumerable.Range(1, (int)MathF.Ceiling(needed)).Sum(static goal => Math.Min(goal, BestCombo));
+        return [first, Ball(Second, zones[2]), Ball(Third, zones[3])];
 
-        int Ball((float Spare, float Combo) share, int points) =>
-            Math.Max((int)MathF.Round((needed * share.Combo + spare * share.Spare) * points / 10) * 10, first + points);
+        int Ball(float share, int points) => Math.Max((int)MathF.Round((combo + spare) * share * points / 10) * 10, first + points);
     }
 
     /// <summary>By a player who hardly misses.</summary>
