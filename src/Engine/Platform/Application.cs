@@ -9,6 +9,9 @@ public static class Application
     /// <summary>For classes that are no components: the game has got the focus or lost it. Components hear it first.</summary>
     public static readonly Signal<bool> FocusChanged = new();
 
+    /// <summary>Raised with an address that no program of the system has taken.</summary>
+    public static readonly Signal<string> Unopened = new();
+
     /// <summary>Whether frames go on while the window is minimised.</summary>
     public static bool RunsInBackground { get; set; }
 

@@ -26,11 +26,35 @@ public class Host
             };
         try
         {
-            Process.Start(start)?.Dispose();
+            if (Process.Start(start) is { } opener) _ = FollowAsync(opener, address);
         }
         catch (Exception e)
         {
-            Log.Warning($"Nothing on this system opens '{address}': {e.Message}");
+            Miss(address, e.Message);
         }
+    }
+
+    /// <summary>Where no program is set up for an address, the opener comes, but soon goes with an error.</summary>
+    private static async Task FollowAsync(Process opener, string address)
+    {
+        using (opener)
+        {
+            using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(5));
+            try
+            {
+                await opener.WaitForExitAsync(patience.Token).ConfigureAwait(false);
+                if (!OperatingSystem.IsWindows() && opener.ExitCode != 0) Miss(address, $"the opener ended with {opener.ExitCode}");
+            }
+            catch (OperationCanceledException)
+            {
+                // It has become the program itself.
+            }
+        }
+    }
+
+    private static void Miss(string address, string reason)
+    {
+        Log.Warning($"Nothing on this system opens '{address}': {reason}");
+        Notices.Add(() => Application.Unopened.Raise(address));
     }
 }

@@ -105,4 +105,46 @@ public sealed class ApplicationTests : EngineTest
         Application.OpenAddress(address);
         Assert.Equal(expected, Application.Host.Opened.LastOrDefault());
     }
+
+    /// <summary>The system has no opener, or one that knows no program for the address.</summary>
+    [Theory]
+    [InlineData("exit 0", false)]
+    [InlineData("exit 3", true)]
+    [InlineData(null, true)]
+    public void An_address_that_nothing_opens_is_told(string? opener, bool isTold)
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        var path = Environment.GetEnvironmentVariable("PATH");
+        var told = new List<string>();
+        Application.Unopened.Add(told.Add);
+        try
+        {
+            if (opener is not null)
+            {
+                var file = Path.Combine(folder, "xdg-open");
+                File.WriteAllText(file, $"#!/bin/sh\n{opener}\n");
+                File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+            }
+            Environment.SetEnvironmentVariable("PATH", folder);
+            Application.Host = new SystemHost();
+            Application.OpenPage("https://example.org/");
+            for (var i = 0; i < 100 && told.Count == 0 && (isTold || i < 20); i++)
+            {
+                Thread.Sleep(50);
+                Step();
+            }
+            Assert.Equal(isTold ? ["https://example.org/"] : [], told);
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable("PATH", path);
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    private sealed class SystemHost : Host
+    {
+        public override void Open(string address) => OpenWithSystem(address);
+    }
 }

@@ -162,6 +162,18 @@ public sealed class SettingsTests : ShippedScreenTest
         Assert.StartsWith("mailto:", Assert.Single(Application.Host.Opened));
     }
 
+    [Theory]
+    [InlineData("mailto:help@ostrelle.example?subject=Support", "help@ostrelle.example")]
+    [InlineData("https://ostrelle.example/community", "https://ostrelle.example/community")]
+    public void Where_no_program_answers_the_address_is_shown_and_copied(string address, string copied)
+    {
+        Open();
+        Application.Unopened.Raise(address);
+        Step();
+        Assert.Contains(copied, GuiManager.Instance.Popup.lblInfo.Text);
+        Assert.Equal(copied, Application.Clipboard);
+    }
+
     [Fact]
     public void The_buddy_code_goes_to_the_clipboard()
     {

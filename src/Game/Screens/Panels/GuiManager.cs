@@ -66,6 +66,7 @@ public sealed partial class GuiManager : Singleton<GuiManager>
     {
         RegisterSingleton(this);
         Button.SoundWanted.AddOnce(PlayClick);
+        Application.Unopened.Add(this, ShowAddress);
         foreach (var panel in Scenes.FindAll<GuiPanel>()) panel.Init();
         if (popupPanel) popupPanel.Init();
         InitCareerPanels();
@@ -82,6 +83,16 @@ public sealed partial class GuiManager : Singleton<GuiManager>
     }
 
     private static void PlayClick(string sound) => AudioController.PlaySFX(sound, loop: false, "SFX", volume: 1, pitch: 1, delay: 0);
+
+    /// <summary>Without a mail program or a browser the player can still use the address elsewhere.</summary>
+    private void ShowAddress(string address)
+    {
+        if (!popupPanel) return;
+        var plain = address.StartsWith("http", StringComparison.Ordinal) ? address : address.Split(':', '?')[1];
+        Application.Clipboard = plain;
+        popupPanel.ShowPanel(
+            new PopupData { showOk = true, title = Localization.Get("share_title"), message = string.Format(Localization.Get("address_copied"), plain) }, localize: false);
+    }
 
     private void RemoveFeedbackLabel(SceneObject copy)
     {
