@@ -4,7 +4,7 @@ namespace Ostrelle.Game;
 public static partial class BoosterManager
 {
     /// <summary>The player has one, and this match doesn't give it for free.</summary>
-    public static bool CostsCharge(PowerupType type) => IsItemOwend(type) && !PowerupManager.IsFreeInMatch(type);
+    public static bool CostsCharge(PowerupType type) => IsBooster(type) && IsItemOwend(type) && !PowerupManager.IsFreeInMatch(type);
 
     public static void ConsumeQuantityFor(PowerupType type, int quantity)
     {

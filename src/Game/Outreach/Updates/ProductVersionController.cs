@@ -12,6 +12,9 @@ public static class ProductVersionController
 
     private static readonly Signal mOnReady = new();
 
+    /// <summary>What came of comparing: badges ask for it all the time.</summary>
+    private static (bool IsKnown, VersionUpdateInfo Newer) comparison;
+
     public static List<VersionUpdateInfo> Platforms { get; private set; } = [];
 
     /// <summary>The newer version that was found, or none.</summary>
@@ -20,7 +23,7 @@ public static class ProductVersionController
     /// <summary>Calls back when there is nothing to offer or the player has declined.</summary>
     public static void Init(Action onReady, bool showUiOnReady)
     {
-        Platforms = [.. ProductConfig.pInstance.PlatformVersions ?? []];
+        (Platforms, comparison) = ([.. ProductConfig.pInstance.PlatformVersions ?? []], default);
         if (onReady is not null) mOnReady.Add(onReady);
         if (!showUiOnReady) return;
         if (IsNewVersionAvailable(out var info, CheckSkipDate: false))
@@ -35,11 +38,17 @@ public static class ProductVersionController
     /// <param name="CheckSkipDate">True also reports a version that the player has just declined.</param>
     public static bool IsNewVersionAvailable(out VersionUpdateInfo updatedVersionInfo, bool CheckSkipDate)
     {
-        updatedVersionInfo = null;
+        if (!comparison.IsKnown) comparison = (Platforms.Count > 0, FindNewer());
+        updatedVersionInfo = comparison.Newer is { } newer && (CheckSkipDate || !WasDeclined(newer.Version)) ? newer : null;
+        return updatedVersionInfo is not null;
+    }
+
+    private static VersionUpdateInfo FindNewer()
+    {
         if (Platforms.Count == 0)
         {
             Log.Message("Not ready to verify version update yet");
-            return false;
+            return null;
         }
         Log.Message("Checking whether new version is available or not");
         var published = Platforms.Find(static info => info.Name == PlatformUtilities.GetCurrentPlatform());
@@ -47,19 +56,17 @@ public static class ProductVersionController
         if (published is null || product is null)
         {
             ZVDebug.LogError($" Failed to compare the product version \t Is product info NULL?{product is null}\t Is version info NULL?{published is null}");
-            return false;
+            return null;
         }
         Log.Message($"Current version is : {product.Version}\tVersion number in Productconfig xml :{published.Version}");
-        if (!CheckSkipDate && WasDeclined(published.Version)) return false;
         if (!IsNewer(published.Version, product.Version, out var isForced))
         {
             Log.Message("There wasn't any new update");
-            return false;
+            return null;
         }
         Log.Message("There is new update");
         published.ForceUpdate |= isForced;
-        updatedVersionInfo = published;
-        return true;
+        return published;
     }
 
     /// <summary>The first part that differs decides; all but the last one force the update.</summary>

@@ -14,7 +14,10 @@ internal static class MenuMusic
         if (!AudioController.IsPlayingMusic(Intro) && !AudioController.IsPlayingMusic(Loop)) AudioController.PlayMusic(Intro, Category, loop: false, volume: 1);
     }
 
-    public static void Stop() => AudioController.StopCategory(Category);
+    public static void Stop()
+    {
+        if (AudioController.GetAudioSourceByCategory(Category) is not null) AudioController.StopCategory(Category);
+    }
 
     private static void OnSoundEvent(string inName, SoundEvent inEvent)
     {
