@@ -5,7 +5,9 @@ internal static class GoalBuilder
 {
     public const float Half = 3.66f;
     public const float Height = 2.6f;
-    public const float Post = 0.06f;
+
+    /// <summary>The radius of posts and bar, which grow outwards. The ball bounces off as much: "PracticeGoal" has the same.</summary>
+    public const float Post = 0.085f;
 
     public static Builder Frame()
     {

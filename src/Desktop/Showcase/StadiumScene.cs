@@ -14,11 +14,12 @@ internal static class StadiumScene
 
     private static readonly Dictionary<string, (Vector3 Eye, Vector3 Turn)> views = new()
     {
-        ["kick"] = (new(0, 2.4f, -25), new(11, 0, 0)),
+        ["kick"] = (new(0, 2.5f, -26), new(8.3f, 0, 0)),
         ["corner"] = (new(-14, 2.4f, -23), new(11, 32, 0)),
         ["net"] = (new(1.8f, 1.5f, -4.5f), new(2, -27, 0)),
         ["goal"] = (new(2.5f, 1.2f, -6), new(-4, -20, 0)),
         ["fans"] = (new(3, 3, -4), new(-3, 6, 0)),
+        ["beside"] = (new(1.5f, 1.6f, -4.5f), new(6, 31, 0)),
         ["keeper"] = (new(0.4f, 1.7f, 1.2f), new(3, 180, 0)),
         ["side"] = (new(14, 4, -14), new(-2, -80, 0)),
         ["bench"] = (new(-22, 2.2f, -58), new(2, -60, 0)),

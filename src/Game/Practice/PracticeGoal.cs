@@ -6,7 +6,10 @@ public static class PracticeGoal
     /// <summary>From its middle to a post.</summary>
     public const float Half = 3.66f;
     public const float Height = 2.6f;
-    private const float Post = 0.06f;
+
+    /// <summary>The radius of posts and bar, as thick as one sees them.</summary>
+    private const float Post = 0.085f;
+
     private const float Depth = 1.8f;
 
     /// <summary>The ball is wholly over the line when its surface is as deep as it is wide.</summary>

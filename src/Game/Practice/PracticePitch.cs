@@ -8,16 +8,18 @@ public static class PracticePitch
 {
     /// <summary>Metres across: it tells where the ball comes down.</summary>
     private const float BallShadow = 0.6f;
-    private const float CameraPitch = 11;
+
+    /// <summary>It shows the town and the sky above the stands, and the ball with room for a flick below it.</summary>
+    private const float CameraPitch = 8.3f;
 
     /// <summary>The cards take more room above, but the ball must stay in the picture.</summary>
-    private const float SideGamePitch = 7.5f;
+    private const float SideGamePitch = 4.7f;
     private const float StandsDistance = 6;
 
     /// <summary>The players and what they need, in the bundle that brings them.</summary>
     public static readonly string[] Templates = ["SkinLoader", "Kicker", "Goalkeeper", "Defender"];
 
-    private static readonly Vector3 cameraOffset = new(0, 2.4f, -5);
+    private static readonly Vector3 cameraOffset = new(0, 2.5f, -6);
 
     private static readonly Color trailColor = new(1, 1, 1, 0.75f);
 
@@ -60,12 +62,12 @@ public static class PracticePitch
         var controller = new SceneObject("ShotController") { Transform = { Position = place with { Y = 0 } } };
         controller.Add<FlickTracker>();
         // A stroke that ends at the bar sends the ball there, so that nobody finds the top corner without care.
-        controller.Add<FlickInterpreter>(f => (f.maxSwipeDistance, f.powerForShortSwipe) = (0.61f, 0.08f));
+        controller.Add<FlickInterpreter>(f => (f.aimSwipeVerticalDistance, f.maxSwipeDistance, f.powerForShortSwipe) = (0.195f, 0.535f, 0.08f));
         controller.Add<FlickAdvice>();
         controller.Add<KickHandler>(k => k.kickSFX = "BallKick");
         return controller.Add<ScenarioLogic>(logic =>
         {
-            (logic.goal, logic._BallRigidbody, logic.goalTimeout) = (goal, ball, 3);
+            (logic.goal, logic._BallRigidbody, logic.goalTimeout, logic.ballTrailTime) = (goal, ball, 3, 0.6f);
             if (players) AddPlayers(logic, players);
         });
     }
@@ -105,7 +107,7 @@ public static class PracticePitch
             c._FreeKick_CameraPitch = SideGamePitch;
         });
         logic.player._BallTrailRenderer = logic.ball.Object.Add<Trail>(t =>
-            (t.SharedMaterial, t.Width, t.Taper, t.Seconds, t.StartColor) = (players.Get<Material>("powerups.gpak/Streak"), 0.2f, 0.1f, 0, trailColor));
+            (t.SharedMaterial, t.Width, t.Taper, t.Seconds, t.StartColor) = (players.Get<Material>("powerups.gpak/Streak"), 0.29f, 0.1f, 0, trailColor));
         foreach (var ball in new[] { logic.ball.Object, logic.player.ghostBall }) PracticeBall.AddLeather(ball, players.Get<Material>("stadium.gpak/Ball"));
         Clone(players, "stadium.gpak/BlobShadow", shadow =>
             shadow.Get<BlobShadow>().Initialize(BallShadow, logic.ball.Transform, useInitialPosition: false, manualGroundHeight: 0.015f));

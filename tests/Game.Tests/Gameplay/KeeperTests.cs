@@ -41,13 +41,13 @@ public sealed class KeeperTests : PlayersTest
     public void What_is_drawn_after_the_flick_changes_nothing(float pause)
     {
         Prepare(difficulty: 11);
-        var (ball, bend) = (BallOnScreen(Shot), Toward(Shot, 3, 0.3f) + new Vector2(0.05f, 0));
+        var (ball, bend) = (BallOnScreen(Shot), Toward(Shot, 3, 0.26f) + new Vector2(0.05f, 0));
         var ways = new List<HashSet<Vector3>>();
         foreach (var isFollowed in new[] { false, true })
         {
             Chance.Seed(1);
             Begin();
-            Draw((0, ball), (0.08f, bend), (0.16f, Toward(Shot, 2, 0.45f)));
+            Draw((0, ball), (0.08f, bend), (0.16f, Toward(Shot, 2, 0.39f)));
             if (isFollowed)
             {
                 Finger.Wait((int)(pause / FrameTime));

@@ -6,11 +6,11 @@ public sealed class ShotTests : PitchTest
     /// <summary>The direction goes through a point of the goal line; the rise is in screen heights.</summary>
     [Theory]
     [InlineData(0, 0.35f, 0.2f, 1)]
-    [InlineData(0, 0.5f, 0.2f, 1)]
-    [InlineData(-2, 0.5f, 0.2f, 2)]
+    [InlineData(0, 0.43f, 0.2f, 1)]
+    [InlineData(-2, 0.43f, 0.2f, 2)]
     [InlineData(3, 0.4f, 0.2f, 2)]
-    [InlineData(3, 0.55f, 0.2f, 3)]
-    [InlineData(-3, 0.55f, 0.2f, 3)]
+    [InlineData(3, 0.48f, 0.2f, 3)]
+    [InlineData(-3, 0.48f, 0.2f, 3)]
     [InlineData(0, 0.7f, 0.2f, 0)]
     [InlineData(5, 0.5f, 0.2f, 0)]
     [InlineData(0, 0.4f, 0.6f, 1)]
@@ -26,7 +26,7 @@ public sealed class ShotTests : PitchTest
     public void The_ball_stays_in_the_net_after_a_goal()
     {
         var shot = Pitch();
-        Shoot(shot, Toward(shot, 1, 0.5f), 0.2f);
+        Shoot(shot, Toward(shot, 1, 0.43f), 0.2f);
         StepSeconds(4);
         var rest = shot.ball.Transform.Position;
         Assert.InRange(rest.Z, 0.1f, 1.8f);

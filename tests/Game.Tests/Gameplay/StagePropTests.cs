@@ -47,6 +47,18 @@ public sealed class StagePropTests : PowerupTest
         Assert.Equal("Still", net.Current);
     }
 
+    /// <summary>Stadiums show the frame, the match has its own to bounce balls off: they must not part.</summary>
+    [Fact]
+    public void The_ball_meets_the_posts_where_one_sees_them()
+    {
+        var shot = Pitch();
+        var seen = Build("National").FindDeep("GoalPost").Get<MeshRenderer>().Mesh.Bounds;
+        var met = shot.goal.Object.FindDeep("Frame").GetAll<CapsuleCollider>();
+        Assert.Equal(seen.Max.X, met.Max(post => post.Center.X + post.Radius), 0.001f);
+        Assert.Equal(seen.Max.Y, met.Where(bar => bar.Center.X == 0).Max(bar => bar.Center.Y + bar.Radius), 0.001f);
+        Assert.Equal(PracticeGoal.Half, met.Max(post => post.Center.X - post.Radius), 0.001f);
+    }
+
     private static SceneObject Build(string stage)
     {
         var built = Bundle.Open(Path.Combine(ShippedData.Files, stage.ToLowerInvariant() + ".gpak"), out _).Get<SceneObject>(stage).Clone();
