@@ -6,6 +6,12 @@ namespace Ostrelle.Baker;
 /// <summary>Writes the template of a dressed footballer: his bones, and a skinned renderer for each mesh.</summary>
 internal static class FigureTemplate
 {
+    /// <summary>Heads and hands are modelled as large as a man's and shown larger, so that faces and gestures read from afar. What is worn on them grows with them.</summary>
+    private const float Emphasis = 1.2f;
+
+    /// <summary>How far the larger head sinks, in metres, or its neck would be too long.</summary>
+    private const float Sunk = 0.026f;
+
     public static string Write(Skeleton skeleton, IEnumerable<(Mesh Mesh, string Materials)> parts)
     {
         var figure = new XElement("object", new XAttribute("name", "Player"));
@@ -13,8 +19,9 @@ internal static class FigureTemplate
         for (var i = 0; i < bones.Length; i++)
         {
             var bone = skeleton.Bones[i];
-            bones[i] = new XElement("object", new XAttribute("name", bone.Name), new XAttribute("pos", Text(bone.Position)));
+            bones[i] = new XElement("object", new XAttribute("name", bone.Name), new XAttribute("pos", Text(bone.Name == "Bip001_Head" ? bone.Position - Vector3.UnitY * Sunk : bone.Position)));
             if (bone.RestTurn != Vector3.Zero) bones[i].Add(new XAttribute("euler", Text(bone.RestTurn)));
+            if (bone.Name is "Bip001_Head" or "Bip001_R_Hand" or "Bip001_L_Hand") bones[i].Add(new XAttribute("scale", Text(new Vector3(Emphasis))));
             (bone.Parent < 0 ? figure : bones[bone.Parent]).Add(bones[i]);
         }
         foreach (var (mesh, materials) in parts) figure.Add(Skinned(mesh, materials));

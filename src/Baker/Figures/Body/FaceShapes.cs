@@ -11,7 +11,7 @@ internal static class FaceShapes
     public static readonly (string Name, Func<Vector3, Vector3> Move)[] All =
     [
         ("Smile", p => Smile(p, 1)),
-        ("Joy", p => Smile(p, 1.25f) + Part(p, 1.45f, 2.1f) + Jaw(p) * 0.4f + Brows(p, 0.0050f, 0.0040f) + Lid(p, 0.10f)),
+        ("Joy", p => Smile(p, 1.25f) + Part(p, 1.45f, 2.1f) + Jaw(p) * 0.4f + Brows(p, 0.0085f, 0.0075f) + Lid(p, 0.10f)),
         ("Anger", Anger),
         ("Sad", Sad),
         ("Shout", p => Part(p, 1.2f, 1.6f) + Jaw(p) * 1.3f + Brows(p, -0.0045f, 0.001f)),
@@ -66,7 +66,7 @@ internal static class FaceShapes
     }
 
     private static Vector3 Sad(Vector3 p) =>
-        new Vector3(0, -0.0088f, 0) * Corner(Mirrored(p)) + Brows(p, 0.0075f, -0.0040f) + Lid(p, 0.28f);
+        new Vector3(0, -0.0088f, 0) * Corner(Mirrored(p)) + Brows(p, 0.0115f, -0.0060f) + Lid(p, 0.28f);
 
     private static Vector3 Anger(Vector3 p)
     {

@@ -8,8 +8,8 @@ namespace Ostrelle.Baker;
 /// </summary>
 internal sealed class HeadShape(Stance stance)
 {
-    public static readonly Vector3 Eye = new(0.0335f, 0.1010f, 0.0635f);
-    public const float EyeRadius = 0.0215f;
+    public static readonly Vector3 Eye = new(0.0340f, 0.1010f, 0.0615f);
+    public const float EyeRadius = 0.0240f;
 
     /// <summary>Heads are a little large: faces read better from afar.</summary>
     public const float Scale = 1.10f;
@@ -21,9 +21,9 @@ internal sealed class HeadShape(Stance stance)
     private const float MouthGap = 0.0052f;
 
     /// <summary>The lids follow two circles that meet at the corners of the eye.</summary>
-    private static readonly (float Radius, float Centre) upperLid = Lid(0.0115f), lowerLid = Lid(0.0092f);
+    private static readonly (float Radius, float Centre) upperLid = Lid(0.0132f), lowerLid = Lid(0.0103f);
 
-    public const float EyeReach = 0.0200f;
+    public const float EyeReach = 0.0220f;
 
     private static (float, float) Lid(float height)
     {

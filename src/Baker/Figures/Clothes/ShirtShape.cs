@@ -87,10 +87,17 @@ internal sealed class ShirtShape(Stance stance)
     /// <summary>The shirt in panels: front, back and sleeves meet along the seams; the collar is sewn on.</summary>
     public Part[] Make(int triangles)
     {
-        var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(Solid, 0.0035f), triangles);
+        var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(Solid, 0.0035f), triangles, Care);
         surface = Seam.Cut(surface, static p => p.Z - SideSeam, 0.006f);
         surface = Seam.Cut(surface, static p => TorsoShape.Armhole(Mirrored(p)), 0.006f);
-        return [new Part(surface, p => Solid.Normal(p, 0.003f), Unwrap), CollarShape.Make(Trunk)];
+        return [new Part(surface, p => Solid.Normal(p, 0.003f), Unwrap) { Care = Care }, CollarShape.Make(Trunk)];
+    }
+
+    /// <summary>An edge with few triangles is jagged.</summary>
+    private float Care(Vector3 world)
+    {
+        var p = Mirrored(world);
+        return MathF.Min(MathF.Abs(p.Y - Hem - 0.005f), MathF.Abs(stance.UpperArm.ToLocal(p).Y + Sleeve) + (p.X < 0.2f ? 1 : 0)) < 0.014f ? 12 : 1;
     }
 
     private Vector2 Unwrap(Vector3 p, Vector3 middle)

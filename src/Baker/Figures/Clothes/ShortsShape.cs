@@ -38,10 +38,17 @@ internal sealed class ShortsShape(Stance stance)
 
     public Part Make(int triangles)
     {
-        var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(Solid, 0.0035f), triangles);
+        var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(Solid, 0.0035f), triangles, Care);
         surface = Seam.Cut(surface, static p => p.X, 0.006f);
         surface = Seam.Cut(surface, p => p.Z - stance.Thigh.Origin.Z, 0.006f);
-        return new Part(surface, p => Solid.Normal(p, 0.003f), Unwrap);
+        return new Part(surface, p => Solid.Normal(p, 0.003f), Unwrap) { Care = Care };
+    }
+
+    /// <summary>An edge with few triangles is jagged.</summary>
+    private float Care(Vector3 world)
+    {
+        var leg = stance.Thigh.ToLocal(Mirrored(world));
+        return MathF.Abs(leg.Y + Leg + 0.05f * leg.X) < 0.014f ? 12 : 1;
     }
 
     /// <summary>Each leg is one panel, sewn on the inside; the right one lies in the left half of the texture.</summary>
