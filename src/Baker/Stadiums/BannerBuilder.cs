@@ -7,7 +7,8 @@ internal static class BannerBuilder
 
     /// <param name="top">The height of their upper edge.</param>
     /// <param name="apart">From the middle of one to the next.</param>
-    public static void AddRow(Builder banners, Footprint footprint, float outward, float top, float width, float apart)
+    /// <param name="free">How far to both sides of the goal nothing draws the eye from ball and keeper.</param>
+    public static void AddRow(Builder banners, Footprint footprint, float outward, float top, float width, float apart, float free)
     {
         var chance = new Random(3);
         var (next, height) = (0, width / 4);
@@ -19,6 +20,7 @@ internal static class BannerBuilder
             {
                 var middle = (i + 0.5f + (chance.NextSingle() - 0.5f) * 0.15f) / count;
                 var (from, to) = (middle - width / 2 / stretch.Length, middle + width / 2 / stretch.Length);
+                if (stretch == footprint.End && MathF.Abs(stretch.At(middle, 0).X) < free) continue;
                 var slant = (chance.NextSingle() - 0.5f) * 0.05f * height;
                 var picture = next++ * 5 % Pictures;
                 banners.Quad(stretch.At(from, outward - 0.04f, top - height), stretch.At(from, outward - 0.03f, top + slant), stretch.At(to, outward - 0.03f, top - slant), stretch.At(to, outward - 0.04f, top - height),

@@ -12,7 +12,7 @@ internal sealed class BoardBuilder
     /// <summary>Between two boards.</summary>
     private const float Gap = 0.04f;
 
-    /// <summary>Flat pieces of a board that is bent.</summary>
+    /// <summary>Flat pieces of a board, so that it can be bent, and darker at one end.</summary>
     private const int Pieces = 6;
 
     private int count;
@@ -24,14 +24,18 @@ internal sealed class BoardBuilder
     public static float StartOf(Stretch stretch) => (stretch.Length - CountOf(stretch) * Length) / 2;
 
     /// <param name="names">The row's object, or several that share it from left to right.</param>
-    public void AddRow(Stretch stretch, float outward, float height, params ReadOnlySpan<string> names)
+    /// <param name="free">How far to both sides of the goal's middle no board stands.</param>
+    public void AddRow(Stretch stretch, float outward, float height, ReadOnlySpan<string> names, float free = 0)
     {
         foreach (var name in names) Rows.TryAdd(name, new Builder());
         for (var i = 0; i < CountOf(stretch); i++)
         {
             var row = Rows[names[i * names.Length / CountOf(stretch)]];
-            var from = StartOf(stretch) + i * Length;
-            AddPiece(row, (way, lean) => stretch.At(way / stretch.Length, outward + lean), from, from + Length - Gap, height, new Rect(count++, 0, 0.9999f, 1));
+            if (MathF.Abs(stretch.At((StartOf(stretch) + (i + 0.5f) * Length) / stretch.Length, 0).X) < free) continue;
+            var (from, piece) = (StartOf(stretch) + i * Length, (Length - Gap) / Pieces);
+            for (var part = 0; part < Pieces; part++)
+                AddPiece(row, (way, lean) => stretch.At(way / stretch.Length, outward + lean), from + part * piece, from + (part + 1) * piece, height, new Rect(count + part * 0.9999f / Pieces, 0, 0.9999f / Pieces, 1));
+            count++;
         }
     }
 
@@ -57,7 +61,18 @@ internal sealed class BoardBuilder
     private static void AddPiece(Builder row, Func<float, float, Vector3> at, float from, float to, float height, Rect uvs)
     {
         var (foot, top) = (new Vector3(0, height, 0), new Vector3(0, height + Height, 0));
-        row.Quad(at(from, 0) + foot, at(from, 0.12f) + top, at(to, 0.12f) + top, at(to, 0) + foot, Color.White, uvs);
+        var (left, right) = (at(from, 0), at(to, 0));
+        var first = row.Quad(left + foot, at(from, 0.12f) + top, at(to, 0.12f) + top, right + foot, Calm(left, height), uvs);
+        row.Paint(first + 2, Calm(right, height));
+        row.Paint(first + 3, Calm(right, height));
+    }
+
+    /// <summary>Boards are dark and dim behind the goal, where ball and keeper are to be seen.</summary>
+    private static Color Calm(Vector3 place, float height)
+    {
+        if (place.Z < 0 || height > 0) return Color.White;
+        var light = 0.24f + 0.76f * Shape.Fade(3.6f, 12, MathF.Abs(place.X));
+        return new Color(light * 0.9f, light * 0.95f, MathF.Min(light * 1.1f, 1));
     }
 
     private static int CountOf(Stretch stretch) => (int)(stretch.Length / Length);

@@ -22,8 +22,12 @@ internal sealed class Builder
 
     public void Triangle(int a, int b, int c) => triangles.AddRange([a, b, c]);
 
+    /// <summary>Gives a corner another colour than its neighbours.</summary>
+    public void Paint(int corner, Color color) => colors[corner] = color;
+
     /// <param name="uvs">The part of the texture, lower left corner first.</param>
-    public void Quad(Vector3 lowerLeft, Vector3 upperLeft, Vector3 upperRight, Vector3 lowerRight, Color color, Rect? uvs = null)
+    /// <returns>The first of its four corners.</returns>
+    public int Quad(Vector3 lowerLeft, Vector3 upperLeft, Vector3 upperRight, Vector3 lowerRight, Color color, Rect? uvs = null)
     {
         var normal = Maths.Direction(Vector3.Cross(upperRight - lowerLeft, lowerRight - upperLeft));
         var part = uvs ?? new Rect(0, 0, 1, 1);
@@ -32,6 +36,7 @@ internal sealed class Builder
         Add(upperRight, normal, new Vector2(part.X + part.Width, part.Y + part.Height), color);
         Add(lowerRight, normal, new Vector2(part.X + part.Width, part.Y), color);
         triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+        return first;
     }
 
     /// <summary>A box along three axes of any length, without its underside.</summary>
@@ -65,6 +70,46 @@ internal sealed class Builder
         {
             var a = first + i * 2;
             triangles.AddRange([a, a + 2, a + 3, a, a + 3, a + 1]);
+        }
+    }
+
+    /// <summary>A lump with soft light.</summary>
+    /// <param name="uv">One place of the texture for all of it.</param>
+    public void Ball(Vector3 middle, Vector3 radii, int sides, int rings, Color color, Vector2 uv = default)
+    {
+        var first = vertices.Count;
+        for (var ring = 0; ring <= rings; ring++)
+            for (var i = 0; i <= sides; i++)
+            {
+                var (sin, cos) = MathF.SinCos(MathF.Tau * i / sides);
+                var (wide, high) = MathF.SinCos(MathF.PI * ring / rings);
+                var place = new Vector3(cos * wide, high, sin * wide);
+                Add(middle + place * radii, Maths.Direction(place / radii), uv, color);
+            }
+        for (var ring = 0; ring < rings; ring++)
+            for (var i = 0; i < sides; i++)
+            {
+                var a = first + ring * (sides + 1) + i;
+                var b = a + sides + 1;
+                triangles.AddRange([a, a + 1, b + 1, a, b + 1, b]);
+            }
+    }
+
+    /// <summary>It stands on a round foot and ends in a point.</summary>
+    /// <param name="other">The colour of every second side.</param>
+    public void Cone(Vector3 foot, float radius, float height, int sides, Color color, Color? other = null)
+    {
+        for (var i = 0; i < sides; i++)
+        {
+            var (a, b) = (Rim(i), Rim(i + 1));
+            var (normal, paint) = (Maths.Direction(a + b + Vector3.UnitY * (2 * radius / height)), i % 2 > 0 && other is { } second ? second : color);
+            Triangle(Add(foot + a * radius, normal, default, paint), Add(foot + Vector3.UnitY * height, normal, default, paint), Add(foot + b * radius, normal, default, paint));
+        }
+
+        Vector3 Rim(int i)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / sides);
+            return new Vector3(cos, 0, sin);
         }
     }
 

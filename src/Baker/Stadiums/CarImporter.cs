@@ -1,97 +1,97 @@
+using static Ostrelle.Baker.Shape;
+
 namespace Ostrelle.Baker;
 
-/// <summary>A small car of a few flat faces, as a mesh. It stands on the ground and looks along x.</summary>
+/// <summary>A small estate car with luggage on its roof, as a mesh. It stands on the ground and looks along x.</summary>
 [Imports(".car")]
 public sealed class CarImporter : Importer
 {
-    private const float WheelRadius = 0.31f;
+    private const float Wheel = 0.33f;
 
-    private static readonly Color glass = Color.Parse("#22303C");
-    private static readonly Color rubber = Color.Parse("#1B1D22");
+    private static readonly Color glass = Color.Parse("#24323F");
+    private static readonly Color rubber = Color.Parse("#1E2024");
     private static readonly Color chrome = Color.Parse("#C9D0D8");
-
-    /// <summary>Cuts across the body from tail to nose: place, sill, waist, half the width.</summary>
-    private static readonly (float X, float Low, float High, float Half)[] cuts =
-    [
-        (-1.92f, 0.40f, 0.72f, 0.70f), (-1.80f, 0.30f, 0.95f, 0.79f), (-0.90f, 0.26f, 0.97f, 0.82f),
-        (0.60f, 0.26f, 0.93f, 0.82f), (1.45f, 0.27f, 0.80f, 0.79f), (1.90f, 0.34f, 0.66f, 0.71f),
-    ];
+    private static readonly Color dirt = Color.Parse("#A5714C");
 
     public override void Import(Source source)
     {
         var paint = Recipe.Read<CarStyle>(source).Paint;
-        var car = new Builder();
-        AddBody(car, paint);
-        AddCabin(car, paint);
-        foreach (var side in new[] { -1, 1 })
-        {
-            foreach (var x in new[] { -1.17f, 1.2f }) AddWheel(car, new Vector3(x, WheelRadius, side * 0.66f), side);
-            car.Box(new(1.85f, 0.60f, side * 0.50f), Vector3.UnitX * 0.1f, Vector3.UnitY * 0.13f, Vector3.UnitZ * 0.3f, Color.Parse("#FFF6D8"));
-            car.Box(new(-1.86f, 0.74f, side * 0.56f), Vector3.UnitX * 0.1f, Vector3.UnitY * 0.16f, Vector3.UnitZ * 0.22f, Color.Parse("#D3202C"));
-        }
-        foreach (var x in new[] { -1.88f, 1.86f })
-            car.Box(new(x, 0.42f, 0), Vector3.UnitX * 0.14f, Vector3.UnitY * 0.15f, Vector3.UnitZ * 1.46f, rubber);
-        source.Add(car.ToMesh(source.Name));
+        var car = Moulding.Make(new(-2.05f, -0.01f, -0.92f), new(2.05f, 1.95f, 0.92f),
+            new(Body, 0.045f, 2200, paint),
+            new(Panes, 0.035f, 700, glass),
+            new(static p => MathF.Min(Tyre(p, -1.17f), Tyre(p, 1.2f)), 0.028f, 1100, rubber),
+            new(static p => MathF.Min(Hub(p, -1.17f), Hub(p, 1.2f)), 0.03f, 260, chrome),
+            new(Bumpers, 0.04f, 420, chrome),
+            new(static p => Box(p, new(1.9f, 0.69f, 0), new(0.035f, 0.085f, 0.36f), 0.02f), 0.03f, 80, rubber),
+            new(static p => Ellipsoid(Sided(p), new(1.885f, 0.7f, 0.56f), new(0.06f, 0.115f, 0.115f)), 0.025f, 160, Color.Parse("#FFF6D8")),
+            new(static p => Box(Sided(p), new(-1.9f, 0.76f, 0.64f), new(0.04f, 0.12f, 0.06f), 0.02f), 0.03f, 80, Color.Parse("#D3202C")),
+            new(Rack, 0.03f, 420, Color.Parse("#3A3D44")),
+            new(static p => Box(p, new(-0.85f, 1.64f, -0.12f), new(0.42f, 0.13f, 0.3f), 0.04f), 0.04f, 120, Color.Parse("#7B4B2E")),
+            new(static p => Box(p, new(0.02f, 1.62f, 0.1f), new(0.32f, 0.11f, 0.36f), 0.04f), 0.04f, 120, Color.Parse("#2F7F78")));
+        AddDirt(car);
+        source.Add(car);
     }
 
-    private static void AddBody(Builder car, Color paint)
-    {
-        for (var i = 1; i < cuts.Length; i++)
-        {
-            var (a, b) = (Outline(cuts[i - 1]), Outline(cuts[i]));
-            for (var k = 1; k < a.Length; k++) AddPanel(car, a[k - 1], a[k], b[k], b[k - 1], paint);
-        }
-        foreach (var end in new[] { Outline(cuts[0]), Outline(cuts[^1]) }) AddPanel(car, end[0], end[2], end[3], end[5], paint);
+    private static Vector3 Sided(Vector3 p) => p with { Z = MathF.Abs(p.Z) };
 
-        // Over one side, the top and the other side.
-        static Vector3[] Outline((float X, float Low, float High, float Half) cut)
-        {
-            var waist = float.Lerp(cut.Low, cut.High, 0.6f);
-            return
-            [
-                new(cut.X, cut.Low, -cut.Half), new(cut.X, waist, -cut.Half - 0.02f), new(cut.X, cut.High, -cut.Half + 0.07f),
-                new(cut.X, cut.High, cut.Half - 0.07f), new(cut.X, waist, cut.Half + 0.02f), new(cut.X, cut.Low, cut.Half),
-            ];
-        }
+    private static float Body(Vector3 p)
+    {
+        // The bonnet falls towards the nose, and the sides lean in at both ends.
+        var slim = 1 + 0.03f * p.X * p.X;
+        var hull = Box(new Vector3(p.X, p.Y + 0.035f * MathF.Max(p.X, 0), p.Z * slim), new(0, 0.62f, 0), new(1.92f, 0.34f, 0.82f), 0.13f) * 0.9f;
+        var body = Join(hull, Cabin(p), 0.06f);
+        foreach (var x in new[] { -1.17f, 1.2f }) body = Cut(body, MathF.Max(Around(p, x) - Wheel * 1.2f, 0.5f - MathF.Abs(p.Z)), 0.03f);
+        // The gaps of doors and bonnet.
+        var gap = MathF.Min(MathF.Min(MathF.Abs(p.X - 0.62f), MathF.Abs(p.X + 0.28f)), MathF.Abs(p.X + 1.08f) + (p.Y < 0.62f ? 1 : 0));
+        return MathF.Max(body, MathF.Abs(p.Z) > 0.6f && p.Y is > 0.36f and < 1 ? 0.018f - gap + body * 0.5f : float.MinValue);
     }
 
-    private static void AddCabin(Builder car, Color paint)
+    /// <summary>It narrows towards the roof, at the windscreen more than at the tail.</summary>
+    private static float Cabin(Vector3 p)
     {
-        var (low, high) = (Rim(-1.66f, 0.78f, 0.9f, 0.73f), Rim(-1.22f, 0.04f, 1.40f, 0.59f));
-        for (var i = 0; i < 4; i++) AddPanel(car, low[i], high[i], high[(i + 1) % 4], low[(i + 1) % 4], glass);
-        car.Box(new(-0.59f, 1.41f, 0), Vector3.UnitX * 1.34f, Vector3.UnitY * 0.06f, Vector3.UnitZ * 1.24f, paint);
-        for (var i = 0; i < 4; i++) car.Tube(low[i], high[i], 0.035f, 5, paint);
-        foreach (var side in new[] { -1, 1 }) car.Tube(new(-0.5f, 0.9f, side * 0.735f), new(-0.55f, 1.4f, side * 0.595f), 0.035f, 5, paint);
-
-        static Vector3[] Rim(float back, float front, float height, float half) =>
-            [new(back, height, -half), new(front, height, -half), new(front, height, half), new(back, height, half)];
+        var up = MathF.Max(p.Y - 0.9f, 0);
+        var x = p.X > -0.5f ? -0.5f + (p.X + 0.5f) / (1 - 0.78f * up) : -0.5f + (p.X + 0.5f) / (1 - 0.26f * up);
+        return Box(new Vector3(x, p.Y, p.Z / (1 - 0.28f * up)), new(-0.5f, 1.13f, 0), new(1.3f, 0.34f, 0.75f), 0.1f) * 0.7f;
     }
 
-    private static void AddWheel(Builder car, Vector3 middle, int side)
+    /// <summary>They stand out of the cabin by a hair.</summary>
+    private static float Panes(Vector3 p)
     {
-        var outer = middle + Vector3.UnitZ * (side * 0.2f);
-        car.Tube(middle, outer, WheelRadius, 14, rubber);
-        AddDisc(WheelRadius, 0, rubber);
-        AddDisc(WheelRadius * 0.62f, 0.01f, chrome);
+        var up = MathF.Max(p.Y - 0.9f, 0);
+        var side = MathF.Min(MathF.Min(Pane(0.16f, 0.34f), Pane(-0.68f, 0.33f)), Pane(-1.35f, 0.2f));
+        var ends = Box(p, new(-0.5f, 1.17f, 0), new(2, 0.155f, 0.57f - up * 0.2f), 0.05f);
+        return MathF.Max(Cabin(p) - 0.008f, MathF.Min(side, ends));
 
-        void AddDisc(float radius, float lift, Color color)
+        float Pane(float x, float half) => Box(p, new(x - up * (x > 0 ? 0.35f : 0.05f), 1.17f, 0), new(half, 0.15f, 2), 0.05f);
+    }
+
+    private static float Around(Vector3 p, float x) => new Vector2(p.X - x, p.Y - Wheel).Length();
+
+    private static float Tyre(Vector3 p, float x) =>
+        Meet(Around(p, x) - Wheel, MathF.Abs(MathF.Abs(p.Z) - 0.7f) - 0.1f, 0.04f);
+
+    private static float Hub(Vector3 p, float x) =>
+        Meet(Around(p, x) - Wheel * 0.55f, MathF.Abs(MathF.Abs(p.Z) - 0.72f) - 0.095f, 0.03f);
+
+    private static float Bumpers(Vector3 p) => Box(p with { X = MathF.Abs(p.X) }, new(1.93f, 0.44f, 0), new(0.06f, 0.065f, 0.76f), 0.04f);
+
+    private static float Rack(Vector3 p)
+    {
+        var rails = Box(Sided(p), new(-0.5f, 1.53f, 0.5f), new(0.85f, 0.015f, 0.015f), 0.01f);
+        var lane = p.X + 0.5f - MathF.Round(Math.Clamp((p.X + 0.5f) / 0.4f, -2, 2)) * 0.4f;
+        return MathF.Min(rails, Box(new Vector3(lane, p.Y, p.Z), new(0, 1.5f, 0), new(0.015f, 0.015f, 0.5f), 0.01f));
+    }
+
+    /// <summary>Splashed from below, dusty above, and never washed.</summary>
+    private static void AddDirt(Mesh car)
+    {
+        for (var i = 0; i < car.Vertices.Length; i++)
         {
-            for (var i = 0; i < 14; i += 2) AddPanel(car, outer + Vector3.UnitZ * (side * lift), Rim(i), Rim(i + 1), Rim(i + 2), color);
-
-            Vector3 Rim(int i)
-            {
-                var (sin, cos) = MathF.SinCos(MathF.Tau * i / 14);
-                return outer + new Vector3(cos * radius, sin * radius, side * lift);
-            }
+            var place = car.Vertices[i];
+            var splashed = Fade(0.85f, 0.25f, place.Y + 0.22f * Noise.Rough(place * 3.1f));
+            var dusty = 0.28f * MathF.Max(car.Normals[i].Y, 0) * (0.6f + 0.4f * Noise.At(place * 2.3f));
+            car.Colors[i] = Color.Lerp(car.Colors[i], dirt, MathF.Max(splashed * 0.45f, dusty));
         }
-    }
-
-    /// <summary>A face that looks away from the middle of the car, whichever way its corners run.</summary>
-    private static void AddPanel(Builder car, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color color)
-    {
-        var middle = (a + b + c + d) / 4;
-        if (Vector3.Dot(Vector3.Cross(c - a, d - b), middle - new Vector3(middle.X * 0.6f, 0.6f, 0)) > 0) car.Quad(a, b, c, d, color);
-        else car.Quad(d, c, b, a, color);
     }
 
     private sealed class CarStyle

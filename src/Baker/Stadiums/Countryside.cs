@@ -6,6 +6,9 @@ internal sealed class Countryside
     private const int Steps = 220;
     private const int Rings = 16;
 
+    /// <summary>From the middle of the pitch to where the land begins.</summary>
+    private const float Nearest = 80;
+
     private readonly float summit;
     private readonly float rise;
     private readonly float foot;
@@ -39,14 +42,19 @@ internal sealed class Countryside
 
     public static Builder Sea(StadiumStyle style)
     {
-        var (water, sand, trees) = (Color.Parse("#2A86B8"), Color.Parse("#EAD9A6"), Color.Parse("#4F8F4A"));
-        return new Countryside(style, style.TownHeight * 1.7f, -0.42f, 0, (height, _) => height <= 0 ? water : Color.Lerp(sand, trees, Shape.Fade(0.01f, 0.09f, height))).land;
+        // The sea's shader knows water by its alpha.
+        var (water, sand, trees) = (Color.Parse("#2A86B8").WithAlpha(0), Color.Parse("#EAD9A6"), Color.Parse("#4F8F4A"));
+        var sea = new Countryside(style, style.TownHeight * 1.7f, -0.42f, 0, (height, _) => height <= 0 ? water : Color.Lerp(sand, trees, Shape.Fade(0.002f, 0.035f, height)));
+        // It reaches to the shore of the stadium's own island.
+        var (x, z) = (Vector3.UnitX * Nearest, Vector3.UnitZ * Nearest);
+        sea.land.Quad(sea.middle - x - z, sea.middle - x + z, sea.middle + x + z, sea.middle + x - z, water);
+        return sea.land;
     }
 
     private Vector3 At(float ring, float step)
     {
         var turn = MathF.Tau * step / Steps;
-        var distance = 80 + MathF.Pow(MathF.Max(ring, 0), 1.5f) * 8.5f;
+        var distance = Nearest + MathF.Pow(MathF.Max(ring, 0), 1.5f) * 8.5f;
         var place = new Vector3(MathF.Sin(turn) * distance, 0, MathF.Cos(turn) * distance);
         // Ridges: the noise folded at its middle.
         var height = 0f;

@@ -44,6 +44,9 @@ internal sealed record Stretch(Vector3 Start, Vector3 Ahead, Vector3 Outward, fl
     /// <summary>How many flat pieces stand for it.</summary>
     public int Pieces => IsRound ? 8 : 1;
 
+    /// <summary>A part of a straight piece.</summary>
+    public Stretch Cut(float from, float to) => this with { Start = At(from, 0), Length = Length * (to - from) };
+
     public float LengthAt(float outward) => IsRound ? MathF.PI / 2 * (Corner + outward) : Length;
 
     /// <summary>The direction away from the pitch, at a part of the way from 0 to 1.</summary>

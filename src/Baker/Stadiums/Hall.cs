@@ -6,6 +6,9 @@ internal static class Hall
     private const float Height = 11.5f;
     private const float Girders = 8;
 
+    /// <summary>How far to both sides of the goal its walls have windows instead of banners.</summary>
+    public const float WindowsReach = 11.5f;
+
     /// <summary>How far its walls stand behind the front of the stands.</summary>
     public static float DepthOf(StadiumStyle style) => (int)style.Rows * StandBuilder.RowDepth + 1.5f;
 
@@ -23,8 +26,42 @@ internal static class Hall
             foreach (var drop in new[] { 0.2f, 1.3f }) hall.Tube(new(-side, Height - drop, z), new(side, Height - drop, z), 0.1f, 6, style.Steel);
             for (var x = -side; x < side; x += 2.4f) hall.Tube(new(x, Height - 1.3f, z), new(x + 1.2f, Height - 0.2f, z), 0.05f, 4, style.Steel);
             for (var x = -side + 6; x < side - 4; x += 9) AddLamp(new Vector3(x, Height - 1.5f, z - Girders / 2));
+            AddPennants(new Vector3(-side, Height - 1.4f, z), new Vector3(side, Height - 1.4f, z));
         }
+        AddWindows(footprint.End);
+        AddWindows(footprint.FarEnd);
         return hall;
+
+        // Small flags from girder to girder, in the colours of the house.
+        void AddPennants(Vector3 from, Vector3 to)
+        {
+            Color[] colors = [style.Seats, Color.Parse("#F4E9CF"), style.Steel, Color.Parse("#2F7F78")];
+            const int bows = 6, flags = 16;
+            for (var i = 0; i < bows * flags; i++)
+            {
+                var (a, b) = (Hang(i), Hang(i + 0.8f));
+                hall.Quad((a + b) / 2 - Vector3.UnitY * 0.55f, a, b, (a + b) / 2 - Vector3.UnitY * 0.55f, colors[i % colors.Length]);
+            }
+
+            Vector3 Hang(float i) => Vector3.Lerp(from, to, i / (bows * flags)) - Vector3.UnitY * (0.9f * MathF.Abs(MathF.Sin(MathF.PI * i / flags)));
+        }
+
+        // High panes above the goal, with the evening behind them.
+        void AddWindows(Stretch stretch)
+        {
+            var count = (int)(stretch.Length / 3.4f);
+            for (var i = 0; i < count; i++)
+            {
+                if (MathF.Abs(stretch.At((i + 0.5f) / count, 0).X) > WindowsReach) continue;
+                var (a, b) = ((i + 0.14f) / count, (i + 0.86f) / count);
+                Pane(hall, a - 0.06f / count, b + 0.06f / count, 8.4f, 10.2f, 0.03f, (style.Concrete * 0.45f).WithAlpha(1));
+                for (var part = 0; part < 3; part++)
+                    Pane(lamps, float.Lerp(a, b, part / 3f + 0.02f), float.Lerp(a, b, (part + 1) / 3f - 0.02f), 8.5f, 10.1f, 0.06f, Color.Parse("#C9743E"));
+            }
+
+            void Pane(Builder builder, float from, float to, float low, float high, float lift, Color color) => builder.Quad(
+                stretch.At(from, deep - lift, low), stretch.At(from, deep - lift, high), stretch.At(to, deep - lift, high), stretch.At(to, deep - lift, low), color, new Rect(0.3f, 0.3f, 0.4f, 0.4f));
+        }
 
         void AddLamp(Vector3 place)
         {

@@ -8,6 +8,12 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
 {
     private const string Shared = StadiumImporter.Shared;
 
+    /// <summary>Where the lower tier begins, outward from the front wall and up.</summary>
+    private static readonly Vector2 FirstRow = new(0.25f, 1.3f);
+
+    /// <summary>How far the view is free to both sides of the goal where a stadium is open.</summary>
+    private const float Opening = 18;
+
     private readonly Footprint footprint = new(style);
     private readonly BoardBuilder boards = new();
     private readonly Builder lamps = new();
@@ -23,6 +29,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         AddPitch();
         AddStands();
         if (style.Surroundings == Surroundings.Hall) works.Add("Hall", Hall.Build(style, footprint, lamps), "Building");
+        if (style.Surroundings == Surroundings.Quarter) AddQuarter();
         AddMoods(moods);
         AddEffects();
         works.Finish();
@@ -33,15 +40,17 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         var ground = new Builder();
         var (side, end) = (style.PitchWidth / 2 + style.SideRoom + 1, style.EndRoom + 1);
         ground.Quad(new(-side, 0, -end - style.PitchLength), new(-side, 0, end), new(side, 0, end), new(side, 0, -end - style.PitchLength), Color.White);
-        works.AddMaterial("Pitch", "Pitch", $"""
-            _Color="{style.Grass}" _LineColor="{style.Lines}" _HalfWidth="{Text(style.PitchWidth / 2)}" _HalfLength="{Text(style.PitchLength / 2)}"
-            _Stripes="{Text(style.Stripes)}" _Blades="{Text(style.Blades)}" _Wear="{Text(style.Wear)}" _Frost="{Text(style.Snow)}" _Turf="{Shared}/Turf"
+        var size = $"""_HalfWidth="{Text(style.PitchWidth / 2)}" _HalfLength="{Text(style.PitchLength / 2)}" _Color="{style.Grass}" _LineColor="{style.Lines}" """;
+        if (style.Clay > 0) works.AddMaterial("Pitch", "Clay", $"""{size} _Dust="{style.Dust}" _Tile="{Shared}/Court" _Chalk="{Shared}/Chalk" """);
+        else works.AddMaterial("Pitch", "Pitch", $"""
+            {size} _Mowing="{(int)style.Mowing}" _Stripes="{Text(style.Stripes)}" _Blades="{Text(style.Blades)}" _Wear="{Text(style.Wear)}" _Frost="{Text(style.Snow)}" _Turf="{Shared}/Turf"
             _Boards="{Shared}/Boards" _BoardLine="{Text(style.EndRoom - BoardBuilder.BeforeStands)}" _BoardStart="{Text(footprint.End.Start.X + BoardBuilder.StartOf(footprint.End))}"
             """);
         works.AddMaterial("Net", "Net", "");
         works.Add("Ground", ground, "Pitch", receivesShadows: true);
         works.Add("Furniture", Furniture.Build(style), "Paint", castsShadows: true, receivesShadows: true);
         works.Add("GoalPost", GoalBuilder.Frame(), "Paint", castsShadows: true, receivesShadows: true).Add(Net());
+        AddFarGoal();
         foreach (var prop in style.Props.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             works.Root.Add(new XElement("use", new XAttribute("of", $"{Shared}/{prop}")));
     }
@@ -66,6 +75,14 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         ];
     }
 
+    /// <summary>Nobody shoots at it, but whoever looks back sees a whole pitch.</summary>
+    private void AddFarGoal()
+    {
+        var goal = new XElement("object", new XAttribute("name", "FarGoal"), Position(0, 0, -style.PitchLength), Euler(0, 180, 0));
+        goal.Add(Model("GoalPost", "Paint", castsShadows: true, receivesShadows: true), Model("Net", "Net"));
+        works.Root.Add(goal);
+    }
+
     private void AddBoards()
     {
         // All round, or a wide picture would show where they end. The pitch mirrors the first row.
@@ -74,13 +91,13 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         for (var i = 0; i < rows.Length; i++)
         {
             var (side, corner, next) = (Stretch(2 * i + 2), Stretch(2 * i + 3), Stretch(2 * i + 4));
-            boards.AddRow(side, -BoardBuilder.BeforeStands, 0, rows[i]);
+            boards.AddRow(side, -BoardBuilder.BeforeStands, 0, rows[i], free: style.Open > 0 && side == footprint.End ? Opening - 3 : 0);
             boards.AddCorner(side, corner, next, -BoardBuilder.BeforeStands, corners[i]);
         }
         works.AddMaterial("Banners", "Lit", $"""_MainTex="{Shared}/Banners" _Gloss="0" _Rim="0.05" """);
         var banners = new Builder();
-        BannerBuilder.AddRow(banners, footprint, 0, top: 2.06f, width: 4, apart: 5.6f);
-        if (style.Surroundings == Surroundings.Hall) BannerBuilder.AddRow(banners, footprint, Hall.DepthOf(style), top: 10, width: 8.4f, apart: 11.5f);
+        BannerBuilder.AddRow(banners, footprint, 0, top: 2.06f, width: 4, apart: 11, free: style.Open > 0 ? float.MaxValue : 8.5f);
+        if (style.Surroundings == Surroundings.Hall) BannerBuilder.AddRow(banners, footprint, Hall.DepthOf(style), top: 10, width: 8.4f, apart: 11.5f, free: Hall.WindowsReach);
         works.Add("Banners", banners, "Banners");
 
         Stretch Stretch(int i) => footprint.All[i % footprint.All.Count];
@@ -95,12 +112,34 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         {
             var fans = new Builder();
             var stands = new StandBuilder(style, seed: i);
-            AddStand(stretch, stands, fans);
+            if (style.Open > 0 && stretch == footprint.End)
+            {
+                var edge = 0.5f - Opening / stretch.Length;
+                var (left, right) = (stretch.Cut(0, edge), stretch.Cut(1 - edge, 1));
+                AddStand(left, stands, fans);
+                AddStand(right, stands, fans);
+                stands.AddSide(left, 1, FirstRow);
+                stands.AddSide(right, 0, FirstRow);
+            }
+            else AddStand(stretch, stands, fans);
             works.Add("Stands" + i, stands.Structure, "Building");
             works.Add("Seats" + i, stands.Seats, "Seats");
             works.Add("Fans" + i, fans, Shared + "/Fans");
         }
+        if (style.Open > 0) works.Add("View", OpenView(), "Building");
         foreach (var (name, row) in boards.Rows) works.Add(name, row, "Boards");
+    }
+
+    /// <summary>A low wall behind the goal, dark so that ball and keeper stand out, and what lies beyond it.</summary>
+    private Builder OpenView()
+    {
+        var (view, wall) = (new Builder(), footprint.End.Start.Z);
+        var (x, y, z) = (Vector3.UnitX * 2 * Opening, Vector3.UnitY, Vector3.UnitZ);
+        view.Box(new Vector3(0, 0.5f, wall + 0.2f), x, y, z * 0.4f, style.Trim);
+        view.Box(new Vector3(0, 1.04f, wall + 0.2f), x, y * 0.1f, z * 0.6f, style.Concrete, hasFloor: true);
+        if (style.Surroundings == Surroundings.Sea) new Beach(view, wall).Build();
+        else new Alps(view, lamps, wall).Build();
+        return view;
     }
 
     private void AddStand(Stretch stretch, StandBuilder stands, Builder fans)
@@ -108,23 +147,29 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         var roofs = new RoofBuilder(style, stands.Structure, lamps, glows);
         stands.Sweep(stretch, 0, 1, 0, 0, 0, 2.1f, style.Trim);
         stands.Sweep(stretch, 0, 1, 0, 2.1f, 0.25f, 2.1f, style.Steel);
-        var (outward, height) = stands.AddTier(stretch, 0.25f, 1.3f, (int)style.Rows, fans);
+        var (outward, height) = stands.AddTier(stretch, FirstRow.X, FirstRow.Y, (int)style.Rows, fans);
         if (style.UpperRows > 0 && (style.Ring > 0 || stretch == footprint.Left || stretch == footprint.Right))
         {
             var (edge, floor) = (outward - 2, height + 3);
             roofs.AddWall(stretch, outward, height, floor, style.Concrete);
             stands.Sweep(stretch, 0, 1, outward, floor - 1.1f, edge, floor - 1.1f, style.Concrete * 0.5f);
             stands.Sweep(stretch, 0, 1, edge, floor - 1.1f, edge, floor + 0.7f, style.Trim);
-            boards.AddRow(stretch, edge - 0.15f, floor - 0.9f, "SideAds_05");
+            boards.AddRow(stretch, edge - 0.15f, floor - 0.9f, ["SideAds_05"]);
             var (back, top) = stands.AddTier(stretch, edge, floor, (int)style.UpperRows, fans);
             roofs.AddWall(stretch, back, top, top + 4, style.Concrete);
             roofs.AddRoof(stretch, back + 0.5f, outward - 4, top + 4, 3.5f);
             return;
         }
         roofs.AddWall(stretch, outward, height, height + 1.1f, style.Trim);
-        if (style.Surroundings == Surroundings.Hall) return;
+        if (style.Surroundings is Surroundings.Hall or Surroundings.Quarter) return;
         if (stretch.IsRound) roofs.AddMast(stretch, outward + 4, 36);
         else roofs.AddGantry(stretch, outward + 1, height, height + 3.1f, 0.9f);
+    }
+
+    private void AddQuarter()
+    {
+        var (behind, top) = (FirstRow.X + style.Rows * StandBuilder.RowDepth + 0.5f, FirstRow.Y + style.Rows * style.Rise + 1.1f);
+        foreach (var (i, houses) in new Quarter(style, footprint, lamps).Build(behind, top).Index()) works.Add("Houses" + i, houses, "Building");
     }
 
     /// <summary>The lights, with all that looks different by day and by night.</summary>
@@ -132,9 +177,9 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
     {
         var (country, shader) = style.Surroundings switch
         {
-            Surroundings.Town => (new City(style).Build(), "Facade"),
+            Surroundings.Town or Surroundings.Quarter => (new City(style).Build(), "Facade"),
             Surroundings.Mountains => ([Countryside.Mountains(style)], "Lit"),
-            Surroundings.Sea => ([Countryside.Sea(style)], "Lit"),
+            Surroundings.Sea => ([Countryside.Sea(style)], "Sea"),
             _ => ((IReadOnlyList<Builder>)[], "Lit"),
         };
         foreach (var (i, part) in country.Index()) works.AddMesh("Country" + i, part);
@@ -143,7 +188,12 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         foreach (var (name, mood) in moods)
         {
             works.AddMaterial("Lamps_" + name, "Lamp", $"""_Color="{style.Steel}" _Power="{Text(mood.Lamps)}" """);
-            works.AddMaterial("Country_" + name, shader, shader == "Facade" ? $"""_Color="{style.TownColor}" _Power="{Text(mood.Lamps)}" """ : """_Gloss="0" _Rim="0" """);
+            works.AddMaterial("Country_" + name, shader, shader switch
+            {
+                "Facade" => $"""_Color="{style.TownColor}" _Power="{Text(mood.Lamps)}" """,
+                "Sea" => $"""_SunColor="{mood.SkySun}" _SunTurn="{Text(mood.SkySunSide)}" """,
+                _ => """_Gloss="0" _Rim="0" """,
+            });
             var light = mood.Write(name, isFirst: !lights.HasElements);
             light.Add(country.Select((_, i) => Model("Country" + i, "Country_" + name)), Model("Lamps", "Lamps_" + name));
             if (mood.Lamps > 0) light.Add(glows.Select(g => Effects.Glow(g.Place, g.Toward, mood.Lamps)));

@@ -4,8 +4,27 @@ internal enum Surroundings
 {
     Town, Mountains, Sea,
 
+    /// <summary>Houses right behind the stands, and a town beyond them.</summary>
+    Quarter,
+
     /// <summary>A roof over everything.</summary>
     Hall,
+}
+
+/// <summary>How a pitch is mown; its shader knows them by number.</summary>
+internal enum Mowing
+{
+    /// <summary>Stripes from one touchline to the other.</summary>
+    Across,
+
+    /// <summary>Stripes that lead to the goal.</summary>
+    Along,
+
+    /// <summary>Rings round each goal.</summary>
+    Rings,
+
+    /// <summary>Squares.</summary>
+    Checks,
 }
 
 /// <summary>What a ".stadium" file can set. Lengths in metres.</summary>
@@ -38,8 +57,15 @@ internal sealed class StadiumStyle
     /// <summary>The width of the mown stripes.</summary>
     public float Stripes { get; set; } = 5.5f;
 
-    /// <summary>1 for grass, 0 for a hard court.</summary>
+    public Mowing Mowing { get; set; } = Mowing.Along;
+
+    /// <summary>1 for grass, less for a carpet.</summary>
     public float Blades { get; set; } = 1;
+
+    /// <summary>1 for a court of beaten earth instead of grass, with the dust's colour below.</summary>
+    public float Clay { get; set; }
+
+    public Color Dust { get; set; } = Color.Parse("#DD9F6C");
 
     /// <summary>How bare the goal mouth is, 0 to 1.</summary>
     public float Wear { get; set; } = 0.5f;
@@ -55,6 +81,9 @@ internal sealed class StadiumStyle
 
     /// <summary>The radius of the bowl's corners.</summary>
     public float Corner { get; set; } = 12;
+
+    /// <summary>1 for no stand behind the goal, so that one sees what lies round the stadium.</summary>
+    public float Open { get; set; }
 
     public float Rows { get; set; } = 15;
 

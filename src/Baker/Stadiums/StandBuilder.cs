@@ -51,6 +51,18 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
         return (outward + rows * RowDepth, height + rows * style.Rise);
     }
 
+    /// <summary>Closes a tier where the next stretch has none.</summary>
+    /// <param name="end">0 for the stretch's beginning, 1 for its end.</param>
+    public void AddSide(Stretch stretch, int end, Vector2 first)
+    {
+        for (var row = -1; row < (int)style.Rows; row++)
+        {
+            var (near, far, top) = (row < 0 ? 0 : first.X + row * RowDepth, first.X + (row + 1) * RowDepth, first.Y + row * style.Rise + 0.9f);
+            if (end == 0) (near, far) = (far, near);
+            Structure.Quad(stretch.At(end, near), stretch.At(end, near, top), stretch.At(end, far, top), stretch.At(end, far), style.Trim);
+        }
+    }
+
     /// <summary>A face along a part of the stretch, from a lower or nearer edge to a higher or further one.</summary>
     public void Sweep(Stretch stretch, float from, float to, float outward1, float height1, float outward2, float height2, Color color) =>
         Sweep(Structure, stretch, from, to, outward1, height1, outward2, height2, color, 0);

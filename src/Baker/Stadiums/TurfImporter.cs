@@ -33,35 +33,8 @@ public sealed class TurfImporter : Importer
         }
         canvas.Flush();
         var texture = Pictures.ToTexture(bitmap);
-        AddPatches(texture.Pixels!);
+        Patches.Paint(texture);
         source.Add(texture);
-    }
-
-    private static void AddPatches(byte[] pixels)
-    {
-        const int cells = 8;
-        for (var y = 0; y < Size; y++)
-            for (var x = 0; x < Size; x++)
-            {
-                var (u, v) = ((float)x / Size, (float)y / Size);
-                var sum = 0f;
-                for (var layer = 0; layer < 3; layer++)
-                {
-                    var scale = cells << layer;
-                    sum += Wrapped(u * scale, v * scale, scale, layer) / (1 << layer);
-                }
-                pixels[(y * Size + x) * 4 + 2] = (byte)Math.Clamp(128 + sum * 90, 0, 255);
-            }
-    }
-
-    /// <summary>Noise that repeats after a number of cells.</summary>
-    private static float Wrapped(float x, float y, int cells, int layer)
-    {
-        var (tx, ty) = (x / cells, y / cells);
-        float At(float px, float py) => Noise.At(new Vector3(px, py, layer * 7.3f));
-        var low = At(x, y) * (1 - tx) + At(x - cells, y) * tx;
-        var high = At(x, y - cells) * (1 - tx) + At(x - cells, y - cells) * tx;
-        return low * (1 - ty) + high * ty;
     }
 }
 

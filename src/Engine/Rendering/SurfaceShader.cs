@@ -18,6 +18,7 @@ internal sealed class SurfaceShader
     private SurfaceShader(string text)
     {
         var parts = text.Split("\n---\n", 3);
+        var shared = "";
         foreach (var line in parts[0].Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -30,6 +31,7 @@ internal sealed class SurfaceShader
                     if (words.Length == 3) numbers.Add(slots[words[1]]);
                     break;
                 case "texture": Textures.Add((words[1], words.Length > 2 ? words[2] : "white")); break;
+                case "with": shared += ReadText($"Shaders/{words[1]}.glsl"); break;
                 case "transparent": IsTransparent = true; break;
                 case "unlit": IsLit = false; break;
                 case "two-sided": IsTwoSided = true; break;
@@ -40,7 +42,7 @@ internal sealed class SurfaceShader
                 default: throw new FormatException($"Shader '{Name}': unknown line '{line}'.");
             }
         }
-        Code = parts[1];
+        Code = shared + parts[1];
         VertexCode = parts.Length > 2 ? parts[2] : "";
         if (IsTransparent) CastsShadow = false;
     }

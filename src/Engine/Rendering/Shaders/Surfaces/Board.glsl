@@ -1,6 +1,6 @@
 shader Board
 // Light boards that show one strip of their picture after the other, all at once. The uv runs from 0 to 1 over a board;
-// its whole part counts the boards, so that neighbours show different strips.
+// its whole part counts the boards, so that neighbours show different strips. The vertices' colour dims them.
 unlit
 value _Strips 8
 value _Seconds 9
@@ -18,7 +18,7 @@ void surface(inout Surface s) {
     vec2 uv = vec2(place.x, 1.0 - (mod(strip, _Strips) + 1.0 - clamp(place.y, 0.01, 0.99)) / _Strips);
     // The gradients of the jumps would pick far too small a copy.
     vec2 dx = dFdx(vUv) / vec2(1.0, _Strips), dy = dFdy(vUv) / vec2(1.0, _Strips);
-    s.color = toLinear(textureGrad(_MainTex, uv, dx, dy).rgb) * _Power;
+    s.color = toLinear(textureGrad(_MainTex, uv, dx, dy).rgb) * toLinear(vColor.rgb) * _Power;
     vec2 dots = vUv * vec2(256.0, 32.0);
     float near = clamp(1.5 - 3.0 * max(fwidth(dots.x), fwidth(dots.y)), 0.0, 1.0);
     vec2 dot_ = abs(fract(dots) - 0.5);

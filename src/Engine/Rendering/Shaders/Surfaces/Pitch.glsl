@@ -1,12 +1,13 @@
 shader Pitch
-// Grass of a football pitch in its own measures: the goal line at z = 0, the pitch towards -z. The lines are worked
-// out for each pixel, which keeps them crisp at any distance.
+// Grass of a football pitch in its own measures: the goal line at z = 0, the pitch towards -z.
+with PitchLines
 value _Color 0.30 0.60 0.21 1
 value _LineColor 0.96 0.98 0.94 1
 value _Soil 0.44 0.36 0.20 1
 value _HalfWidth 34
 value _HalfLength 52.5
 value _Stripes 5.5
+value _Mowing 0
 value _Blades 1
 value _Frost 0
 value _Wear 0.5
@@ -17,39 +18,6 @@ value _Seconds 9
 texture _Turf white
 texture _Boards white
 ---
-const float halfLine = 0.06;
-
-// How much of a pixel that is "size" wide lies within "half_" of a line at distance d.
-float band(float d, float half_, float size) {
-    return (clamp(d + size * 0.5, -half_, half_) - clamp(d - size * 0.5, -half_, half_)) / size;
-}
-
-// The three inner sides of a box before the goal line.
-float box(vec2 p, vec2 size, float width, float depth) {
-    float across = band(abs(p.x) - width, halfLine, size.x) * band(p.y - depth * 0.5, depth * 0.5 + halfLine, size.y);
-    float ahead = band(p.y - depth, halfLine, size.y) * band(p.x, width + halfLine, size.x);
-    return max(across, ahead);
-}
-
-float marks(vec2 p, vec2 size) {
-    // Both halves are alike.
-    float line = band(p.y - _HalfLength, halfLine, size.y) * band(p.x, _HalfWidth, size.x);
-    line = max(line, band(length(vec2(p.x, p.y - _HalfLength)) - 9.15, halfLine, max(size.x, size.y)));
-    p.y = _HalfLength - abs(p.y - _HalfLength);
-    line = max(line, band(p.y, halfLine, size.y) * band(p.x, _HalfWidth + halfLine, size.x));
-    line = max(line, band(abs(p.x) - _HalfWidth, halfLine, size.x) * band(p.y - _HalfLength, _HalfLength + halfLine, size.y));
-    line = max(line, box(p, size, 20.16, 16.5));
-    line = max(line, box(p, size, 9.16, 5.5));
-    vec2 spot = vec2(p.x, p.y - 11.0);
-    float far = length(spot);
-    float along = max(fwidth(far), 1e-4);
-    line = max(line, band(far, 0.12, along));
-    line = max(line, band(far - 9.15, halfLine, along) * step(16.5, p.y));
-    vec2 corner = vec2(_HalfWidth - abs(p.x), p.y);
-    if (corner.x > 0.0 && corner.y > 0.0) line = max(line, band(length(corner) - 1.0, halfLine, max(size.x, size.y)));
-    return line;
-}
-
 // The light boards behind the goal in the dew; Board.glsl says which strip each of them shows.
 vec3 dew(float blade) {
     vec3 way = vWorld - uCamera.xyz;
@@ -61,6 +29,8 @@ vec3 dew(float blade) {
     float strip = mod(floor(uCamera.w / _Seconds) + board * 3.0, _Strips);
     vec3 light = toLinear(textureLod(_Boards, vec2(fract((x - _BoardStart) / 8.0), 1.0 - (strip + 0.5) / _Strips), 5.5).rgb);
     float flat_ = 1.0 - abs(normalize(way).y);
+    // Behind the goal they are dark.
+    light *= smoothstep(4.0, 11.0, abs(x));
     return light * exp(-height * 1.1) * pow(flat_, 6.0) * (0.15 + 0.5 * blade) * 0.55;
 }
 
@@ -78,10 +48,15 @@ void surface(inout Surface s) {
     s.color = toLinear(_Color.rgb) * (0.28 + 1.5 * blade * blade + 0.45 * blade) * (1.0 + patches * 0.5);
     s.color *= mix(vec3(1.0), vec3(1.45, 1.10, 0.80), clamp(near.g * 0.5 + patches * 0.9 - 0.1, 0.0, 1.0) * _Blades);
 
-    // Rollers lay the blades towards the goal and away from it in turn.
-    float mown = p.y / _Stripes;
+    // Rollers lay the blades away from the eye and towards it in turn, in stripes across (0), along (1), in rings round each goal (2) or squares (3).
+    float mown = (_Mowing < 0.5 ? p.y : _Mowing > 1.5 && _Mowing < 2.5 ? length(vec2(p.x, _HalfLength - abs(p.y - _HalfLength))) : p.x) / _Stripes;
     float edge = fwidth(mown) * 0.5 + 0.014;
     float stripe = smoothstep(-edge, edge, 0.25 - abs(fract(mown * 0.5) - 0.5));
+    if (_Mowing > 2.5) {
+        float across = p.y / _Stripes;
+        float cut = fwidth(across) * 0.5 + 0.014;
+        stripe = abs(stripe - smoothstep(-cut, cut, 0.25 - abs(fract(across * 0.5) - 0.5)));
+    }
     float inside = step(abs(p.x), _HalfWidth + 1.5) * step(-1.5, p.y);
     s.color *= mix(vec3(0.92), mix(vec3(0.78, 0.80, 0.86), vec3(1.16, 1.14, 1.04), stripe), inside);
 
