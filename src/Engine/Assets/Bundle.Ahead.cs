@@ -13,7 +13,7 @@ public sealed partial class Bundle
         var seen = new HashSet<BundleEntry>();
         ReadAhead(name, seen);
         // They are unpacked side by side; whoever draws them must not have to wait.
-        Task.WaitAll([.. seen.Select(static entry => (entry.Asset as Texture)?.Prepare()).OfType<Task>()]);
+        foreach (var picture in seen.Select(static entry => (entry.Asset as Texture)?.Prepare()).ToList()) _ = picture?.Value;
     }
 
     private void ReadAhead(string name, HashSet<BundleEntry> seen)

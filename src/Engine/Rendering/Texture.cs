@@ -16,7 +16,7 @@ public class Texture : Asset
     private readonly Lock preparing = new();
     private byte[]? pixels;
     private Func<byte[]>? unpack;
-    private Task<ReadyPicture>? ready;
+    private Lazy<ReadyPicture>? ready;
 
     public Texture(int width, int height, byte[]? pixels = null)
     {
@@ -72,32 +72,22 @@ public class Texture : Asset
     }
 
     /// <summary>
-    /// Has a packed picture made ready for the graphics card beside the frames. Who calls it a moment before the first drawing spares
-    /// that the wait. What isn't drawn soon is forgotten again, see <see cref="PictureStock"/>.
+    /// Has a packed picture made ready for the graphics card beside the frames; whoever needs it before somebody has come to it does the
+    /// work himself. What isn't drawn soon is forgotten again, see <see cref="PictureStock"/>.
     /// </summary>
-    internal Task? Prepare()
+    internal Lazy<ReadyPicture>? Prepare()
     {
         if (unpack is not { } source || Gpu is not null || !Rendering.IsOn) return null;
         lock (preparing) return ready ??= MakeReady(source);
     }
 
-    private Task<ReadyPicture> MakeReady(Func<byte[]> source)
-    {
-        PictureStock.Add(this);
-        return Task.Run(() => new ReadyPicture(source(), Width, Height, HasMips));
-    }
-
     /// <summary>The picture as the graphics card takes it, which belongs to the caller from now on; none if it was never packed.</summary>
     internal ReadyPicture? TakeReady()
     {
-        if (Prepare() is null) return null;
-        lock (preparing)
-        {
-            var picture = ready!.GetAwaiter().GetResult();
-            // Whoever has looked at the pixels may do so again: they are unpacked once more then.
-            (ready, pixels) = (null, null);
-            return picture;
-        }
+        if (Prepare() is not { } picture) return null;
+        // Whoever has looked at the pixels may do so again: they are unpacked once more then.
+        lock (preparing) (ready, pixels) = (null, null);
+        return picture.Value;
     }
 
     /// <summary>Nobody has drawn it so far.</summary>
@@ -105,9 +95,17 @@ public class Texture : Asset
     {
         lock (preparing)
         {
-            ready?.ContinueWith(static made => made.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+            if (ready is { IsValueCreated: true }) ready.Value.Dispose();
             ready = null;
         }
+    }
+
+    private Lazy<ReadyPicture> MakeReady(Func<byte[]> source)
+    {
+        PictureStock.Add(this);
+        var picture = new Lazy<ReadyPicture>(() => new ReadyPicture(source(), Width, Height, HasMips));
+        Task.Run(() => picture.Value);
+        return picture;
     }
 
     /// <summary>What a shader reads where a material has no texture: "white", "clear" or a soft white "dot".</summary>
