@@ -1,6 +1,6 @@
 namespace Ostrelle.Baker;
 
-/// <summary>What one sees behind the goal where no stand hides the mountains: snow, firs, lit chalets and a cable car.</summary>
+/// <summary>What one sees behind the goal where no stand hides the mountains: snow, firs, lit chalets, the ropes of a cable car.</summary>
 /// <param name="lamps">Gets the windows where somebody is at home.</param>
 internal sealed class Alps(Builder view, Builder lamps, float wall)
 {
@@ -9,9 +9,14 @@ internal sealed class Alps(Builder view, Builder lamps, float wall)
     private static readonly Color needles = Color.Parse("#2F5547");
     private static readonly Color timber = Color.Parse("#7A4B32");
     private static readonly Color iron = Color.Parse("#3B4454");
-    private static readonly Color cabin = Color.Parse("#D9402A");
+
+    /// <summary>From the middle to each of the two ropes.</summary>
+    public const float CableGap = 1.4f;
 
     private readonly Random chance = new(9);
+
+    /// <summary>Where the cable car goes, from the valley up.</summary>
+    public static (Vector3 From, Vector3 To) Cable(float wall) => (new(-32, 9.5f, wall + 27), new(36, 25, wall + 27));
 
     public void Build()
     {
@@ -25,7 +30,7 @@ internal sealed class Alps(Builder view, Builder lamps, float wall)
             if (MathF.Abs(x) < 5.5f && z < 20 || MathF.Abs(MathF.Abs(x) - 9.2f) < 4.2f && z < 14) continue;
             AddFir(Ground(x, z), 3.4f + chance.NextSingle() * 3.8f);
         }
-        AddCable(Ground(-30, 26) + Vector3.UnitY * 8, Ground(34, 27) + Vector3.UnitY * 22);
+        AddCable();
     }
 
     /// <summary>The meadow rises behind the wall.</summary>
@@ -90,24 +95,15 @@ internal sealed class Alps(Builder view, Builder lamps, float wall)
         view.Box(foot + x * 1.3f + y * 5.4f + z * 1, x * 0.6f, y * 1.5f, z * 0.6f, Color.Parse("#A89C90"));
     }
 
-    private void AddCable(Vector3 from, Vector3 to)
+    private void AddCable()
     {
+        var (from, to) = Cable(wall);
         foreach (var part in new[] { 0f, 0.8f, 1 })
         {
             var top = Vector3.Lerp(from, to, part);
             view.Tube(top with { Y = 0 }, top, 0.22f, 6, iron);
-            view.Box(top, Vector3.UnitX * 0.3f, Vector3.UnitY * 0.25f, Vector3.UnitZ * 2.6f, iron, hasFloor: true);
+            view.Box(top, Vector3.UnitX * 0.3f, Vector3.UnitY * 0.25f, Vector3.UnitZ * 2.2f * CableGap, iron, hasFloor: true);
         }
-        foreach (var side in new[] { -1.1f, 1.1f })
-        {
-            view.Tube(from + Vector3.UnitZ * side, to + Vector3.UnitZ * side, 0.045f, 4, iron);
-            for (var part = 0.08f + (side > 0 ? 0.11f : 0); part < 1; part += 0.22f)
-            {
-                var hook = Vector3.Lerp(from, to, part) + Vector3.UnitZ * side;
-                view.Tube(hook - Vector3.UnitY * 1.2f, hook, 0.05f, 4, iron);
-                view.Box(hook - Vector3.UnitY * 1.9f, Vector3.UnitX * 1.7f, Vector3.UnitY * 1.5f, Vector3.UnitZ * 1.3f, cabin, hasFloor: true);
-                view.Box(hook - Vector3.UnitY * 1.7f, Vector3.UnitX * 1.74f, Vector3.UnitY * 0.6f, Vector3.UnitZ * 1.34f, Color.Parse("#22303C"));
-            }
-        }
+        foreach (var side in new[] { -CableGap, CableGap }) view.Tube(from + Vector3.UnitZ * side, to + Vector3.UnitZ * side, 0.045f, 4, iron);
     }
 }

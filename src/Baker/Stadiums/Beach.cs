@@ -1,6 +1,6 @@
 namespace Ostrelle.Baker;
 
-/// <summary>What one sees behind the goal where no stand hides the sea: sand, palms, huts, parasols, sails.</summary>
+/// <summary>What one sees behind the goal where no stand hides the sea: sand, palms, huts, parasols.</summary>
 internal sealed class Beach(Builder beach, float wall)
 {
     /// <summary>From the wall to the water.</summary>
@@ -24,7 +24,6 @@ internal sealed class Beach(Builder beach, float wall)
         AddHut(new Vector3(-7, 0, wall + 4.5f), paint[0]);
         AddHut(new Vector3(7.4f, 0, wall + 5.5f), paint[1]);
         foreach (var (i, x) in new[] { -12.2f, -9.3f, 11.6f, 14.8f }.Index()) AddParasol(new Vector3(x, 0, wall + 6 + i * 3 % 7), paint[i % 3]);
-        foreach (var (x, z, size) in new[] { (-14f, 74f, 0.95f), (25f, 82f, 1.1f), (-46f, 96f, 1.4f), (52f, 84f, 1.2f) }) AddSail(new Vector3(x, -0.4f, wall + z), size);
     }
 
     private void AddSand()
@@ -96,14 +95,5 @@ internal sealed class Beach(Builder beach, float wall)
     {
         beach.Tube(foot, foot + Vector3.UnitY * 2.3f, 0.035f, 5, paint[3]);
         beach.Cone(foot + Vector3.UnitY * 1.95f, 1.35f, 0.5f, 12, color, paint[3]);
-    }
-
-    private void AddSail(Vector3 foot, float size)
-    {
-        // It sails away at a slant, with its cloth towards the light.
-        var (x, y) = (new Vector3(0.75f, 0, 0.66f) * size, Vector3.UnitY * size);
-        beach.Box(foot + y * 0.35f, x * 4.4f, y * 0.8f, new Vector3(-0.66f, 0, 0.75f) * size * 1.2f, paint[3]);
-        beach.Quad(foot + y * 1.1f + x * 0.1f, foot + y * 7, foot + y * 7, foot + y * 1.1f + x * 2.3f, paint[3]);
-        beach.Quad(foot + y * 1.1f - x * 1.9f, foot + y * 6, foot + y * 6, foot + y * 1.1f - x * 0.1f, paint[0]);
     }
 }

@@ -17,7 +17,7 @@ public sealed class CarImporter : Importer
     {
         var paint = Recipe.Read<CarStyle>(source).Paint;
         var car = Moulding.Make(new(-2.05f, -0.01f, -0.92f), new(2.05f, 1.95f, 0.92f),
-            new(Body, 0.045f, 2200, paint),
+            new(Body, 0.035f, 2600, paint),
             new(Panes, 0.035f, 700, glass),
             new(static p => MathF.Min(Tyre(p, -1.17f), Tyre(p, 1.2f)), 0.028f, 1100, rubber),
             new(static p => MathF.Min(Hub(p, -1.17f), Hub(p, 1.2f)), 0.03f, 260, chrome),
@@ -40,10 +40,7 @@ public sealed class CarImporter : Importer
         var slim = 1 + 0.03f * p.X * p.X;
         var hull = Box(new Vector3(p.X, p.Y + 0.035f * MathF.Max(p.X, 0), p.Z * slim), new(0, 0.62f, 0), new(1.92f, 0.34f, 0.82f), 0.13f) * 0.9f;
         var body = Join(hull, Cabin(p), 0.06f);
-        foreach (var x in new[] { -1.17f, 1.2f }) body = Cut(body, MathF.Max(Around(p, x) - Wheel * 1.2f, 0.5f - MathF.Abs(p.Z)), 0.03f);
-        // The gaps of doors and bonnet.
-        var gap = MathF.Min(MathF.Min(MathF.Abs(p.X - 0.62f), MathF.Abs(p.X + 0.28f)), MathF.Abs(p.X + 1.08f) + (p.Y < 0.62f ? 1 : 0));
-        return MathF.Max(body, MathF.Abs(p.Z) > 0.6f && p.Y is > 0.36f and < 1 ? 0.018f - gap + body * 0.5f : float.MinValue);
+        return Cut(body, MathF.Max(MathF.Min(Around(p, -1.17f), Around(p, 1.2f)) - Wheel * 1.2f, 0.5f - MathF.Abs(p.Z)), 0.03f);
     }
 
     /// <summary>It narrows towards the roof, at the windscreen more than at the tail.</summary>

@@ -38,21 +38,23 @@ internal sealed class Quarter(StadiumStyle style, Footprint footprint, Builder l
     public IReadOnlyList<Builder> Build(float behind, float wallTop) => [.. footprint.All.Select(stretch =>
     {
         quarter = new Builder();
-        AddRow(stretch, behind + 2.2f, 2, 4);
-        AddRow(stretch, behind + 15, 4, 6);
+        AddRow(stretch, behind + 2.2f, built: 0.86f, tall: 0.45f, 2);
+        AddRow(stretch, behind + 16, built: 0.4f, tall: 0.4f, 4);
         AddBulbs(stretch, behind + 0.8f, wallTop);
         return quarter;
     })];
 
-    /// <summary>House beside house, with a tree where there is a gap.</summary>
-    private void AddRow(Stretch stretch, float outward, int fewest, int most)
+    /// <summary>House beside house, with a tree where there is a gap. Low roofs leave room for the sky.</summary>
+    /// <param name="built">The share of lots with a house.</param>
+    /// <param name="tall">The share of houses with a storey more than the others.</param>
+    private void AddRow(Stretch stretch, float outward, float built, float tall, int storeys)
     {
         var length = stretch.LengthAt(outward);
         for (var way = 0f; way < length - 3;)
         {
             var width = MathF.Min(7 + chance.NextSingle() * 6, length - way);
             var house = Lot.At(stretch, (way + width / 2) / length, outward + chance.NextSingle() * 1.6f);
-            if (width > 5.5f && chance.Next(7) > 0) AddHouse(house, width - 0.3f, chance.Next(fewest, most));
+            if (width > 5.5f && chance.NextSingle() < built) AddHouse(house, width - 0.3f, storeys + (chance.NextSingle() < tall ? 1 : 0));
             else AddTree(house.At(0, 0, 2), 4.6f + chance.NextSingle() * 2);
             way += width;
         }

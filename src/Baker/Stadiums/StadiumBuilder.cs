@@ -30,6 +30,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         AddStands();
         if (style.Surroundings == Surroundings.Hall) works.Add("Hall", Hall.Build(style, footprint, lamps), "Building");
         if (style.Surroundings == Surroundings.Quarter) AddQuarter();
+        new Life(works, style).Add();
         AddMoods(moods);
         AddEffects();
         works.Finish();

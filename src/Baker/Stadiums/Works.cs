@@ -32,6 +32,8 @@ internal sealed class Works(Source source)
         return model;
     }
 
+    public void AddMesh(Mesh mesh) => source.Add(mesh);
+
     /// <summary>A mesh that several objects show.</summary>
     public void AddMesh(string name, Builder builder) => source.Add(builder.ToMesh(name));
 

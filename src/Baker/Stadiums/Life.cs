@@ -1,0 +1,136 @@
+using System.Xml.Linq;
+using static Ostrelle.Baker.Shape;
+using static Ostrelle.Baker.Template;
+
+namespace Ostrelle.Baker;
+
+/// <summary>What moves round a pitch while nobody kicks: photographers who follow the ball, birds, boats, a cable car, a balloon.</summary>
+internal sealed class Life(Works works, StadiumStyle style)
+{
+    private static readonly Color jacket = Color.Parse("#5A6C8C");
+    private static readonly Color bib = Color.Parse("#D6DE4A");
+    private static readonly Color skin = Color.Parse("#B97A56");
+    private static readonly Color black = Color.Parse("#17191E");
+
+    public void Add()
+    {
+        AddPhotographers();
+        switch (style.Surroundings)
+        {
+            case Surroundings.Quarter: AddBirds(9, new Vector3(-6, 15, 24), 11, 16, Color.Parse("#6E7384")); break;
+            case Surroundings.Sea:
+                AddBirds(6, new Vector3(4, 10.5f, 26), 13, 11, Color.Parse("#F4F6F8"));
+                AddBoats();
+                break;
+            case Surroundings.Mountains when style.Open > 0:
+                AddBirds(3, new Vector3(-10, 17, 42), 15, 9, Color.Parse("#3A3B44"));
+                AddCableCar();
+                break;
+            case Surroundings.Town: AddBalloon(); break;
+        }
+    }
+
+    /// <summary>They squat before the boards, beside the goal, and turn with the ball.</summary>
+    private void AddPhotographers()
+    {
+        var legs = Moulding.Make(new(-0.35f, -0.01f, -0.25f), new(0.35f, 0.62f, 0.5f),
+            new(static p => Limb(Mirrored(p), new(0.1f, 0.47f, 0), new(0.17f, 0.44f, 0.31f), 0.1f, 0.075f), 0.03f, 90, jacket),
+            new(static p => Limb(Mirrored(p), new(0.17f, 0.44f, 0.31f), new(0.16f, 0.1f, 0.14f), 0.07f, 0.055f), 0.03f, 90, jacket),
+            new(static p => Ellipsoid(Mirrored(p), new(0.16f, 0.05f, 0.2f), new(0.05f, 0.05f, 0.13f)), 0.03f, 60, black));
+        var trunk = Moulding.Make(new(-0.42f, -0.15f, -0.25f), new(0.42f, 0.85f, 0.85f),
+            new(static p => Join(Ellipsoid(p, new(0, 0.24f, 0.02f), new(0.2f, 0.3f, 0.15f)), Ellipsoid(p, new(0, 0.4f, 0.03f), new(0.22f, 0.11f, 0.12f)), 0.08f), 0.035f, 170, bib),
+            new(static p => Join(Limb(Mirrored(p), new(0.21f, 0.43f, 0.03f), new(0.29f, 0.24f, 0.22f), 0.065f, 0.055f), Limb(Mirrored(p), new(0.29f, 0.24f, 0.22f), new(0.1f, 0.53f, 0.33f), 0.052f, 0.042f), 0.03f), 0.03f, 160, jacket),
+            new(static p => MathF.Min(Ellipsoid(p, new(0, 0.65f, 0.07f), new(0.095f, 0.12f, 0.11f)), Sphere(Mirrored(p), new(0.07f, 0.57f, 0.32f), 0.045f)), 0.025f, 150, skin),
+            new(static p => MathF.Max(Ellipsoid(p, new(0, 0.68f, 0.05f), new(0.112f, 0.12f, 0.125f)), 0.69f - p.Y), 0.025f, 90, Color.Parse("#E8E6DE")),
+            new(static p => Box(p, new(0, 0.62f, 0.27f), new(0.085f, 0.06f, 0.05f), 0.015f), 0.025f, 60, black),
+            new(static p => Limb(p, new(0, 0.62f, 0.3f), new(0, 0.62f, 0.62f), 0.045f, 0.068f), 0.025f, 110, Color.Parse("#D8D6CE")));
+        (legs.Name, trunk.Name) = ("PhotographerLegs", "Photographer");
+        works.AddMesh(legs);
+        works.AddMesh(trunk);
+        var place = style.EndRoom - BoardBuilder.BeforeStands - 0.9f;
+        foreach (var x in new[] { -11.6f, -8.3f, -7.1f, 9.6f, 12.4f })
+        {
+            var man = Model(legs.Name, "Building");
+            man.Add(Position(x, 0, place), Euler(0, 180 + x * 2.4f, 0), XElement.Parse("""<CapsuleCollider Radius="0.3" Height="1.2" Center="0,0.6,0.1"/>"""));
+            var top = Model(trunk.Name, "Building");
+            top.Add(Position(0, 0.47f, 0), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball"/>"""));
+            man.Add(top);
+            works.Root.Add(man);
+        }
+    }
+
+    /// <summary>A flock in one mesh that turns about its middle. The uv tells the shader how far a point flaps, and when.</summary>
+    private void AddBirds(int count, Vector3 middle, float radius, float speed, Color color)
+    {
+        var flock = new Builder();
+        var chance = new Random(count);
+        for (var i = 0; i < count; i++)
+        {
+            var turn = MathF.Tau * (i * 0.055f + chance.NextSingle() * 0.04f);
+            var (sin, cos) = MathF.SinCos(turn);
+            var (ahead, side) = (new Vector3(-sin, 0, cos), new Vector3(cos, 0, sin));
+            var body = side * (radius * (0.8f + 0.4f * chance.NextSingle())) + Vector3.UnitY * (chance.NextSingle() - 0.5f) * 3;
+            var phase = chance.NextSingle();
+            flock.Ball(body, new Vector3(0.09f) + Vector3.Abs(ahead) * 0.2f, 6, 4, color, new Vector2(phase, 0));
+            foreach (var way in new[] { -1, 1 })
+            {
+                var (front, back) = (Add(ahead * 0.13f, 0), Add(ahead * -0.13f, 0));
+                var (elbowFront, elbowBack) = (Add(ahead * 0.17f + side * way * 0.36f, 0.4f), Add(ahead * -0.08f + side * way * 0.36f, 0.4f));
+                var tip = Add(ahead * -0.1f + side * way * 0.82f, 1);
+                foreach (var (a, b, c) in new[] { (front, elbowFront, elbowBack), (front, elbowBack, back), (elbowFront, tip, elbowBack) }) flock.Triangle(a, b, c);
+            }
+
+            int Add(Vector3 place, float flaps) => flock.Add(body + place, Vector3.UnitY, new Vector2(phase, flaps), color);
+        }
+        works.AddMaterial("Birds", "Bird", "");
+        var birds = works.Add("Birds", flock, "Birds");
+        birds.Add(Position(middle.X, middle.Y, middle.Z), new XElement("ObRotate", new XAttribute("_Speed", $"0,{Text(speed)},0")));
+    }
+
+    /// <summary>They roll on the swell and tack to and fro.</summary>
+    private void AddBoats()
+    {
+        var boat = new Builder();
+        // It sails at a slant, with its cloth towards the light.
+        var (x, y, white) = (new Vector3(0.75f, 0, 0.66f), Vector3.UnitY, Color.Parse("#F4F1E6"));
+        boat.Box(y * 0.35f, x * 4.4f, y * 0.8f, new Vector3(-0.66f, 0, 0.75f) * 1.2f, white);
+        boat.Quad(y * 1.1f + x * 0.1f, y * 7, y * 7, y * 1.1f + x * 2.3f, white);
+        boat.Quad(y * 1.1f - x * 1.9f, y * 6, y * 6, y * 1.1f - x * 0.1f, Color.Parse("#F0715A"));
+        works.AddMesh("Boat", boat);
+        foreach (var (left, away, speed) in new[] { (-14f, 82f, 0.006f), (27f, 90f, 0.005f), (-48f, 104f, 0.004f), (54f, 92f, 0.005f) })
+            AddFloating("Boat", new Vector3(left, -0.5f, away), new Vector3(speed, 0.13f, 0), new Vector3(9, 0.14f, 0));
+    }
+
+    /// <summary>One cabin comes down while the other one goes up.</summary>
+    private void AddCableCar()
+    {
+        var cabin = new Builder();
+        cabin.Tube(new(0, -1.3f, 0), Vector3.Zero, 0.06f, 5, black);
+        cabin.Box(new(0, -2.2f, 0), Vector3.UnitX * 2.6f, Vector3.UnitY * 1.9f, Vector3.UnitZ * 1.8f, Color.Parse("#D9402A"), hasFloor: true);
+        cabin.Box(new(0, -1.95f, 0), Vector3.UnitX * 2.64f, Vector3.UnitY * 0.8f, Vector3.UnitZ * 1.84f, Color.Parse("#22303C"));
+        works.AddMesh("Cabin", cabin);
+        var (from, to) = Alps.Cable(style.EndRoom);
+        foreach (var side in new[] { -1, 1 })
+            AddFloating("Cabin", (from + to) / 2 + Vector3.UnitZ * side * Alps.CableGap, new Vector3(0.012f, 0.012f, 0), (to - from) * (0.45f * side));
+    }
+
+    private void AddBalloon()
+    {
+        var balloon = new Builder();
+        Color[] colors = [Color.Parse("#E5352F"), Color.Parse("#FFD25A"), Color.Parse("#F4F1E6"), Color.Parse("#2F62E0")];
+        balloon.Ball(new(0, 9, 0), new Vector3(6.4f, 7, 6.4f), 16, 10, colors);
+        foreach (var (x, z) in new[] { (-0.7f, -0.7f), (0.7f, -0.7f), (-0.7f, 0.7f), (0.7f, 0.7f) }) balloon.Tube(new(x, 0, z), new(x * 3, 3.6f, z * 3), 0.05f, 3, black);
+        balloon.Box(new(0, -0.6f, 0), Vector3.UnitX * 1.7f, Vector3.UnitY * 1.3f, Vector3.UnitZ * 1.7f, Color.Parse("#8A5A34"), hasFloor: true);
+        works.AddMesh("Balloon", balloon);
+        AddFloating("Balloon", new Vector3(-34, 33, 120), new Vector3(0.004f, 0.02f, 0), new Vector3(26, 2.5f, 0));
+    }
+
+    private void AddFloating(string mesh, Vector3 place, Vector3 speed, Vector3 distance)
+    {
+        var thing = Model(mesh, "Building");
+        thing.Add(Position(place.X, place.Y, place.Z), new XElement("ObFloat", new XAttribute("_Speed", List(speed)), new XAttribute("_Distance", List(distance)), new XAttribute("_Relative", true)));
+        works.Root.Add(thing);
+
+        static string List(Vector3 v) => $"{Text(v.X)},{Text(v.Y)},{Text(v.Z)}";
+    }
+}
