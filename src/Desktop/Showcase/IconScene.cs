@@ -68,9 +68,9 @@ internal static class IconScene
                 yield return ("socksicons.gpak", shirt.ID.Replace("Shirt", "Socks"), Garment(shirt, Footballer.Socks, 0.27f, 0.26f, 160));
                 yield return ("shoesicons.gpak", shirt.ID.Replace("Shirt", "Shoes"), Garment(shirt, Footballer.Shoes, 0.075f, 0.255f, 216));
             }
-            foreach (var hair in articles.hair) yield return ("hairicons.gpak", hair.ID, Portrait(articles.facialStyles[0], SkinType.MediumSkin, hair, hair.ID.StartsWith("hair") && hair.ID != "hairDapper" ? 0.27f : 0.185f));
-            foreach (var skin in articles.skins) yield return ("skinicons.gpak", skin.ID, Portrait(articles.facialStyles[0], (SkinType)Skin.ToneOf(skin.ID), articles.hair[2], 0.165f));
-            foreach (var face in articles.facialStyles) yield return ("faceicons.gpak", face.ID, Portrait(face, null, articles.hair[1], 0.165f));
+            foreach (var hair in articles.hair) yield return ("hairicons.gpak", hair.ID, Portrait(articles.facialStyles[0], SkinType.MediumSkin, hair, hair.ID.StartsWith("hair") && hair.ID != "hairDapper" ? 0.324f : 0.222f));
+            foreach (var skin in articles.skins) yield return ("skinicons.gpak", skin.ID, Portrait(articles.facialStyles[0], (SkinType)Skin.ToneOf(skin.ID), articles.hair[2], 0.198f));
+            foreach (var face in articles.facialStyles) yield return ("faceicons.gpak", face.ID, Portrait(face, null, articles.hair[1], 0.198f));
             foreach (var ball in articles.balls) yield return ("ballicons.gpak", ball.ID, Ball(ball));
             foreach (var outfit in outfits.outfits) yield return ("lockerroomflags.gpak", outfit.ID, Outfit(outfit));
             yield return ("hosts.gpak", "Oruna", Host("Kofi", "Buzz", 1, 156));
@@ -95,7 +95,7 @@ internal static class IconScene
             var figure = Figure(160);
             KitsScene.DressInSet(figure, articles.shirts[0]);
             PutOnHead(figure, face, tone, hair);
-            Aim(1.735f + (reach - 0.19f) * 0.7f, reach);
+            Aim(1.741f + (reach - 0.228f) * 0.7f, reach);
             return figure;
         }
 
@@ -106,7 +106,7 @@ internal static class IconScene
             KitsScene.DressInSet(figure, articles.shirts[set]);
             PutOnHead(figure, articles.facialStyles.Find(f => f.ID == face)!, null, articles.hair.Find(h => h.ID.Contains(hair))!);
             Footballer.Shape(figure, "Joy", 60);
-            Aim(1.56f, 0.34f);
+            Aim(1.575f, 0.365f);
             return figure;
         }
 

@@ -5,7 +5,7 @@ cutout
 value _Color 0.97 0.97 0.95 1
 value _PatternColor 0.07 0.09 0.14 1
 value _SeamColor 0.45 0.47 0.52 1
-value _Gloss 0.35
+value _Gloss 0.42
 value _Trans 1
 texture _MainTex white
 ---
@@ -35,8 +35,11 @@ void surface(inout Surface s) {
     s.color = mix(s.color, toLinear(_SeamColor.rgb), line * clamp(1.6 - edge * 25.0, 0.0, 1.0) * (1.0 - dark * 0.6));
     s.color *= picture(_MainTex, vUv).rgb;
     s.gloss = _Gloss;
-    s.polish = 0.55;
-    s.rim = 0.35;
+    s.polish = 0.42;
+    s.rim = 0.1;
+    // A dark edge sets it off against lines, shirts and sky.
+    float aside = 1.0 - max(dot(s.normal, normalize(uCamera.xyz - vWorld)), 0.0);
+    s.color *= 1.0 - 0.6 * aside * aside;
     float screen = fract(52.9829 * fract(dot(floor(gl_FragCoord.xy), vec2(0.06711, 0.00584))));
     s.alpha = _Trans >= 0.999 ? 1.0 : step(screen, _Trans);
 }
