@@ -39,6 +39,9 @@ public sealed class Tutorial : Component
     public bool isRepeatable;
 
     public bool blocksInput;
+    /// <summary>How dark all else is while something is to be pressed. What a lesson praises must stay in the light.</summary>
+    public float _Darkness = 1;
+
     public bool _UseBiggerWindow;
     public bool _ShowMasking = true;
 

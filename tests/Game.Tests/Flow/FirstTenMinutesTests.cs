@@ -116,6 +116,24 @@ public sealed class FirstTenMinutesTests : FlowTest
         Assert.False(TutorialManager.IsTutorialActive);
     }
 
+    /// <summary>It used to speak of kicks that nobody looked at.</summary>
+    [Fact]
+    public void A_lesson_points_at_what_it_speaks_of_and_lets_him_play()
+    {
+        ComeBackKnowing(MenuLessons.FreeBag, MenuLessons.LockerRoom);
+        GameDataConfig.SetBool("EnableCutscene", false);
+        SinglePlayerLogic.PlayLevel(0);
+        Reach(static () => TutorialManager.GetActiveTutorialName() == "TutorialShowTime");
+        Step(2);
+        var panel = GuiManager.Instance.tutorialPanel;
+        var kicks = panel.Transform.ToLocal(Scenes.FindFirst<Hud>().lifeCountPanel.scoreLabel.Transform.Position);
+        Assert.Equal((true, false), (panel._ArrowAnim.Object.Active, panel.inputBlocker.Active));
+        Assert.InRange(Vector2.Distance(new(kicks.X, kicks.Y), new(panel._SquareFrame.LocalPosition.X, panel._SquareFrame.LocalPosition.Y)), 0, 2);
+        Assert.True(Shots.AcceptingSwipes);
+        StepSeconds(4);
+        Assert.False(panel._ArrowAnim.Object.Active);
+    }
+
     /// <summary>Somebody who has won his first match, and learnt so much in the menu.</summary>
     private void ComeBackKnowing(params string[] lessons)
     {

@@ -75,6 +75,23 @@ public sealed class NextKickTests : PlayedLevelTest
         Assert.Equal((false, false), (Words.successObject.Active, Hand.Object.Active));
     }
 
+    /// <summary>It used to stand across the targets and the score.</summary>
+    [Fact]
+    public void The_count_of_the_bonus_shot_keeps_below_the_numbers_at_the_top()
+    {
+        Enter(KickLevel);
+        Kick(2.9f);
+        Kick(-2.9f);
+        var highest = 0f;
+        for (var left = 6f; left > 0; left -= FrameTime)
+        {
+            Step();
+            foreach (var number in Scenes.FindAll<ScoreParticles3D>())
+                if (number.Object.Parent) highest = MathF.Max(highest, Camera.Main.WorldToViewport(number.Transform.Position).Y);
+        }
+        Assert.InRange(highest, 0.5f, 0.69f);
+    }
+
     private static Vector2 BallOnScreen()
     {
         var ball = Camera.Main.WorldToScreen(Shots.player.GhostBallPosition);

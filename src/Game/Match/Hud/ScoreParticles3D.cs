@@ -12,6 +12,7 @@ public sealed class ScoreParticles3D : BaseBehaviour
 
     /// <summary>It floats this share of the way to its place, looking as large: there neither the keeper nor the grass covers it.</summary>
     private const float Nearness = 0.3f;
+    private const float Tolerance = 0.01f;
 
     /// <summary>Every copy of the points, such as their shadow.</summary>
     public TextMesh[] _Score = [];
@@ -45,7 +46,7 @@ public sealed class ScoreParticles3D : BaseBehaviour
     /// <param name="freeKick">Keeps the popup's own picture when none is given.</param>
     public void SetValues(int score, int multiplier, string animationName, Texture starTexture, bool repeatEffects, int stars, bool freeKick)
     {
-        if (Transform.Position != seenAt) place = Transform.Position;
+        TakePlace();
         foreach (var text in _Score)
         {
             text.Text = Format(score);
@@ -68,11 +69,20 @@ public sealed class ScoreParticles3D : BaseBehaviour
 
     protected override void OnWake()
     {
-        place = Transform.Position;
+        TakePlace();
         if (_Renderer is MeshRenderer picture && !picture.Mesh) picture.Mesh = Primitives.Plane();
     }
 
-    protected override void OnLateFrame()
+    protected override void OnLateFrame() => KeepInView();
+
+    /// <summary>Whoever shows it has put it there, unless it still floats where it was seen last.</summary>
+    private void TakePlace()
+    {
+        if (Vector3.Distance(Transform.Position, seenAt) > Tolerance) place = Transform.Position;
+        KeepInView();
+    }
+
+    private void KeepInView()
     {
         if (_ShareOfPicture <= 0 || Camera.Main is not { } camera || !camera) return;
         var seen = camera.WorldToViewport(place);

@@ -216,10 +216,8 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
             HandleOnMarkFinished();
             return;
         }
-        var size = ((WidgetTransform)Transform).Size;
-        var edge = (size - ((WidgetTransform)_Mark.Transform).Size) / 2;
-        var place = (new Vector2(seen.X, seen.Y) - new Vector2(0.5f)) * size;
-        _Mark.Transform.LocalPosition = new Vector3(Vector2.Clamp(place, -edge, edge), 0);
+        var edge = new Vector3((((WidgetTransform)Transform).Size - ((WidgetTransform)_Mark.Transform).Size) / 2, 0);
+        _Mark.Transform.LocalPosition = Vector3.Clamp(Transform.ToLocal(UITransformTracking.PlaceOver(Goal.EndPlace)), -edge, edge);
     }
 
     private static Tween[] TweensOf(SceneObject o) => [.. o.GetAll<Tween>()];

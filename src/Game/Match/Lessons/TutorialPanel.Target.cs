@@ -35,7 +35,13 @@ public sealed partial class TutorialPanel
     /// <summary>Points down at the target, or up from below when that lies high on the screen.</summary>
     public Anim3D _ArrowAnim;
 
+    /// <summary>How large a thing on the pitch is taken to be.</summary>
+    private static readonly Vector3 thingSize = new(130, 130, 0);
+
     private float mTargetSeenAt;
+
+    /// <summary>Pointed at where there is nothing to press.</summary>
+    private SceneObject subject;
 
     /// <summary>On the other half of the screen than the target, unless the lesson has a place for them.</summary>
     private Vector3 PlaceOfWords => _tutorial._MiniWindowPosition != Vector3.Zero || !_tutorial.target
@@ -72,12 +78,15 @@ public sealed partial class TutorialPanel
         inputBlocker.SetActive(isDark);
         inputBlocker.Get<Shade>().Opening = _tutorial.target;
         mTargetSeenAt = Clock.RealTime;
-        if (!_tutorial.target) return;
+        subject = _tutorial.target ? null : LessonSubject.Of(_tutorial);
+        if (!_tutorial.target && !subject) return;
         if (isDark)
         {
-            (IsRound ? _CircularMasking : _SquareMasking).SetActive(true);
-            _SquareFrame.Object.SetActive(!IsRound);
+            var mask = IsRound ? _CircularMasking : _SquareMasking;
+            mask.SetActive(true);
+            mask.Get<Panel>().Alpha = _tutorial._Darkness;
         }
+        _SquareFrame.Object.SetActive(subject || isDark && !(IsRound && _tutorial._Darkness == 1));
         _ArrowAnim.Object.SetActive(true);
         _ArrowAnim.PlayDefaultAnim();
         FollowTarget();
@@ -85,6 +94,7 @@ public sealed partial class TutorialPanel
 
     private void HideTarget()
     {
+        subject = null;
         inputBlocker.SetActive(false);
         _CircularMasking.SetActive(false);
         _SquareMasking.SetActive(false);
@@ -94,6 +104,11 @@ public sealed partial class TutorialPanel
 
     private void FollowTarget()
     {
+        if (subject)
+        {
+            FollowSubject();
+            return;
+        }
         if (_tutorial.target is not { } target) return;
         if (target && target.IsOn) mTargetSeenAt = Clock.RealTime;
         else
@@ -110,6 +125,24 @@ public sealed partial class TutorialPanel
             mask.Transform.LocalPosition = place + _tutorial._MaskPos;
             mask.Transform.LocalScale = (light / LightSize * _tutorial._MaskScale) with { Z = 1 };
         }
+        PointAt(place, light);
+    }
+
+    private void FollowSubject()
+    {
+        if (!subject.Active)
+        {
+            HideTarget();
+            return;
+        }
+        var screen = _CircularMasking.Transform.Parent;
+        var widget = subject.Transform as WidgetTransform;
+        var place = screen.ToLocal(widget ? widget.Position : UITransformTracking.PlaceOver(subject.Transform.Position)) with { Z = 0 };
+        PointAt(place, (widget ? new Vector3(widget.Size, 0) : thingSize) + new Vector3(Margin));
+    }
+
+    private void PointAt(Vector3 place, Vector3 light)
+    {
         var isHigh = place.Y > 0;
         (_SquareFrame.LocalPosition, _SquareFrame.Size) = (place + _tutorial._MaskPos, new Vector2(light.X, light.Y) + new Vector2(FrameWidth));
         var reach = (light.Y / 2 + 20) * (isHigh ? -1 : 1);

@@ -10,6 +10,9 @@ public sealed class UITransformTracking : Component
     public Vector3 worldOffset;
     public Vector3 pixelOffset;
 
+    /// <summary>Where a widget covers a place that the main camera sees.</summary>
+    public static Vector3 PlaceOver(Vector3 world) => WidgetCamera.Current.Camera.ScreenToWorld(Camera.Main.WorldToScreen(world));
+
     protected override void OnFrame()
     {
         if (!target || !sceneCamera || !uiCamera) return;
