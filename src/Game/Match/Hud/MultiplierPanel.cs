@@ -17,6 +17,7 @@ public sealed class MultiplierPanel : GuiPanel
 
     public void MultiplierAnimations(int multiplier)
     {
+        if (!Object.Active) return;
         if (multiplier > 0 && multiplier < clips.Length)
             foreach (var anim in mMultiplierAnims) anim.Play(clips[multiplier]);
         var isVisible = multiplier > 1;

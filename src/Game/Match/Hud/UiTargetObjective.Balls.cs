@@ -46,7 +46,7 @@ public sealed partial class UiTargetObjective
     /// <summary>A level begins with no ball earned.</summary>
     public void ResetShields()
     {
-        if (StageManager.pCurrentRound != 0 || !QuestManager.Instance || QuestManager.Instance.GetTotalScenarioScore() != 0) return;
+        if (!Object.Active || StageManager.pCurrentRound != 0 || !QuestManager.Instance || QuestManager.Instance.GetTotalScenarioScore() != 0) return;
         _Bar.Value = 0;
         foreach (var ball in EarnedBalls) ball.PlayAnim("popOut");
     }
