@@ -39,7 +39,7 @@ public sealed class LevelImporter : Importer
         Add(new XElement("MatchData",
             new XAttribute("id", index), new XAttribute("_StageName", level.Name), new XAttribute("goalieDifficulty", level.Keeper),
             new XAttribute("stage", source.Name), new XAttribute("stageModel", $"{source.Name}.gpak/{source.Name}"),
-            new XAttribute("defenderUniformBundleName", level.Outfit), new XAttribute("_QuestData", name)), name);
+            new XAttribute("defenderUniformBundleName", level.Outfit.Length > 0 ? "DefenderOutfit_" + level.Outfit : ""), new XAttribute("_QuestData", name)), name);
 
         void Add(XElement record, string title) => source.AddText(record.Name.LocalName, record.ToString(), title);
     }

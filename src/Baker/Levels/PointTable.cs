@@ -18,7 +18,7 @@ internal sealed class PointTable
     private const int BestCombo = 5;
 
     /// <summary>How much the second and the third ball ask for of what the best of all players could get.</summary>
-    private const float Second = 0.9f, Third = 0.95f;
+    private const float Second = 0.9f, Third = 0.92f;
 
     private readonly int[] zones;
 

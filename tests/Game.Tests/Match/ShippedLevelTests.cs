@@ -48,6 +48,15 @@ public sealed class ShippedLevelTests : GameTest
     }
 
     [Fact]
+    public void Each_city_ends_with_a_wall_in_clothes_of_its_own()
+    {
+        var outfits = Bundle.Open(Path.Combine(ShippedData.Files, "defenderoutfits.gpak"), out _);
+        var dressed = StageManager.GetMatches(Stage.Career).Index().Where(static level => !string.IsNullOrEmpty(level.Item.defenderUniformBundleName)).ToList();
+        Assert.Equal([20, 40, 60, 80], dressed.Select(static level => level.Index + 1));
+        Assert.All(dressed, level => Assert.True(outfits.Get<SceneObject>(level.Item.defenderUniformBundleName).Get<DefenderOutfit>()));
+    }
+
+    [Fact]
     public void All_cities_but_the_first_have_a_gate()
     {
         var gates = StageManager.Instance.Database;
