@@ -38,8 +38,9 @@ public sealed partial class MatchLogic
             var outfit = Chance.Pick(opponents);
             LoadPieces([outfit.shirt, outfit.shorts, outfit.socks, outfit.shoes]);
         }
+        else if (mMatchData.defenderUniformBundleName is { Length: > 0 } own) LoadOutfit(own);
         else if (!TutorialManager.IsTutorialComplete("TutorialWelcomeGuest") && PickFromCatalogue() is { } articles) LoadPieces(articles);
-        else LoadOutfit(ChooseOutfit(mMatchData.defenderUniformBundleName));
+        else LoadOutfit(ChooseOutfit());
     }
 
     private void DropOutfit()
@@ -57,16 +58,12 @@ public sealed partial class MatchLogic
         return Array.TrueForAll(articles, static article => article is not null) ? articles : null;
     }
 
-    private string ChooseOutfit(string name)
+    private string ChooseOutfit() => StageManager.currentStage switch
     {
-        if (!string.IsNullOrEmpty(name)) return name;
-        return StageManager.currentStage switch
-        {
-            Stage.FTUE => defaultOutfitName,
-            >= Stage.OverSea => _OutfitNames.Length > 0 ? Chance.Pick(_OutfitNames) : defaultOutfitName,
-            var city => $"DefenderOutfit_{city}_Mixed{Chance.Range(1, 3)}",
-        };
-    }
+        Stage.FTUE => defaultOutfitName,
+        >= Stage.OverSea => _OutfitNames.Length > 0 ? Chance.Pick(_OutfitNames) : defaultOutfitName,
+        var city => $"DefenderOutfit_{city}_Mixed{Chance.Range(1, 3)}",
+    };
 
     /// <summary>A wall in the wrong shirts is better than no match, and one in the player's own is his mates.</summary>
     private void LoadOutfit(string name) => Load<SceneObject>(_DefenderOutfitBundle + name, template =>
