@@ -30,13 +30,14 @@ internal sealed class Life(Works works, StadiumStyle style)
         }
     }
 
-    /// <summary>They squat before the boards, beside the goal, and turn with the ball.</summary>
+    /// <summary>They sit on stools before the boards, beside the goal, and turn with the ball.</summary>
     private void AddPhotographers()
     {
         var legs = Moulding.Make(new(-0.35f, -0.01f, -0.25f), new(0.35f, 0.62f, 0.5f),
             new(static p => Limb(Mirrored(p), new(0.1f, 0.47f, 0), new(0.17f, 0.44f, 0.31f), 0.1f, 0.075f), 0.03f, 90, jacket),
             new(static p => Limb(Mirrored(p), new(0.17f, 0.44f, 0.31f), new(0.16f, 0.1f, 0.14f), 0.07f, 0.055f), 0.03f, 90, jacket),
-            new(static p => Ellipsoid(Mirrored(p), new(0.16f, 0.05f, 0.2f), new(0.05f, 0.05f, 0.13f)), 0.03f, 60, black));
+            new(static p => Ellipsoid(Mirrored(p), new(0.16f, 0.05f, 0.2f), new(0.05f, 0.05f, 0.13f)), 0.03f, 60, black),
+            new(static p => MathF.Min(Box(p, new(0, 0.36f, -0.04f), new(0.2f, 0.025f, 0.17f), 0.015f), Limb(Mirrored(p), new(0.17f, 0.35f, -0.04f), new(0.14f, 0, -0.15f), 0.02f, 0.02f)), 0.025f, 90, Color.Parse("#C23B2E")));
         var trunk = Moulding.Make(new(-0.42f, -0.15f, -0.25f), new(0.42f, 0.85f, 0.85f),
             new(static p => Join(Ellipsoid(p, new(0, 0.24f, 0.02f), new(0.2f, 0.3f, 0.15f)), Ellipsoid(p, new(0, 0.4f, 0.03f), new(0.22f, 0.11f, 0.12f)), 0.08f), 0.035f, 170, bib),
             new(static p => Join(Limb(Mirrored(p), new(0.21f, 0.43f, 0.03f), new(0.29f, 0.24f, 0.22f), 0.065f, 0.055f), Limb(Mirrored(p), new(0.29f, 0.24f, 0.22f), new(0.1f, 0.53f, 0.33f), 0.052f, 0.042f), 0.03f), 0.03f, 160, jacket),
@@ -50,9 +51,9 @@ internal sealed class Life(Works works, StadiumStyle style)
         var place = style.EndRoom - BoardBuilder.BeforeStands - 0.9f;
         foreach (var x in new[] { -11.6f, -8.3f, -7.1f, 9.6f, 12.4f })
         {
-            var man = Model(legs.Name, "Building");
+            var man = Model(legs.Name, "Building", castsShadows: true);
             man.Add(Position(x, 0, place), Euler(0, 180 + x * 2.4f, 0), XElement.Parse("""<CapsuleCollider Radius="0.3" Height="1.2" Center="0,0.6,0.1"/>"""));
-            var top = Model(trunk.Name, "Building");
+            var top = Model(trunk.Name, "Building", castsShadows: true);
             top.Add(Position(0, 0.47f, 0), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball"/>"""));
             man.Add(top);
             works.Root.Add(man);

@@ -10,7 +10,7 @@ public sealed class FieldCameraTests : PlayersTest
         camera = Camera.Main.Get<FieldCameraController>();
     }
 
-    private Vector3 KickPlace => Shot.ballPlace + new Vector3(0, 2.4f, -5);
+    private Vector3 KickPlace => Shot.ballPlace + new Vector3(0, 2.5f, -6);
 
     private static void IsAt(Vector3 expected, Vector3 actual) =>
         Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"{actual} instead of {expected}");
