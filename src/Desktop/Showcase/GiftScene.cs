@@ -3,7 +3,7 @@ using System.Collections;
 namespace Ostrelle.Desktop;
 
 /// <summary>
-/// Gifts between many friends: "gifts-cash" and "gifts-energy" show those that have come, "gifts-send" whom to give something,
+/// Gifts between many friends: "gifts-cash" and "gifts-energy" show those that have come, "gifts-few" a single one, "gifts-send" whom to give something,
 /// "gifts-invite" who doesn't play yet, and "gifts-reward" the same with its reward.
 /// </summary>
 internal sealed class GiftScene : ScreenShow
@@ -30,6 +30,8 @@ internal sealed class GiftScene : ScreenShow
             FriendManager.AddFriend(new ZVPlayerInfo { _UUID = "friend" + id, _BuddyCode = "code" + id, _Name = $"{friend} {i}", _IsGuest = false });
             FacebookManager.mInvitableFriends.Add(new User { ID = id, FirstName = friend, LastName = id });
         }
+        AddBackground();
+        AddFootballers();
         Bring("mainmenu.gpak", "TopBar");
         GiftsPanel.ShowUI(Kind);
         Delay(Turn, 1);
@@ -43,7 +45,7 @@ internal sealed class GiftScene : ScreenShow
         else if (Part == "reward") panel.OnSelectInviteFriends();
     }
 
-    private string Answer(string question) => question == "getGiftRequests" ? Json.Write(names.Select(MakeGift).ToList()) : "true";
+    private string Answer(string question) => question == "getGiftRequests" ? Json.Write(names.Take(Part == "few" ? 1 : names.Length).Select(MakeGift).ToList()) : "true";
 
     private GiftsData MakeGift(string friend) =>
         new() { SenderUUID = friend, SenderName = friend, Data = Kind, ID = friend, RequestType = GiftsData.GiftRequestType.Sent };

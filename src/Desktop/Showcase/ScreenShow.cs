@@ -46,10 +46,10 @@ internal abstract class ScreenShow : Component
         Root.Get<Camera>()!.Clear = ClearMode.DepthOnly;
     }
 
-    /// <summary>The player's own and those whom he meets.</summary>
+    /// <summary>The player's own, who waits until a screen wants him, and those whom he meets.</summary>
     protected void AddFootballers()
     {
-        FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Avatar")!.Clone(Object.Parent);
+        FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Avatar")!.Clone(Object.Parent).SetActive(false);
         new SceneObject("Opponents", Object.Parent).Add<ChallengerMannequin>(static m => m._ChallengerTemplate = FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Challenger")!);
     }
 

@@ -32,8 +32,11 @@ internal sealed class SocialScene : ScreenShow
     {
         switch (Part)
         {
-            case "inbox": UiInbox.ShowInbox(UiInbox.SocialTab); break;
-            case "news": UiInbox.ShowInbox(UiInbox.MessageTab); break;
+            case "inbox" or "news":
+                AddBackground();
+                AddFootballers();
+                UiInbox.ShowInbox(Part == "news" ? UiInbox.MessageTab : UiInbox.SocialTab);
+                break;
             case "challenges":
                 AddBackground();
                 AddFootballers();

@@ -1,14 +1,14 @@
 namespace Ostrelle.Game;
 
 /// <summary>
-/// Beside the lists of a wide window: the figure of the friend who is chosen, in his own clothes, and what the player can do with him.
+/// Beside the lists of a wide window: the figure of the friend who is chosen, in his own clothes, and on the plate what the player can do with him.
 /// Where nobody is chosen the player sees himself.
 /// </summary>
 public sealed class ChosenFriend : BaseBehaviour
 {
     /// <summary>Tells of him as a row of the list does.</summary>
-    public UiFriendItem _Plate;
-    public Label _Medals;
+    [Optional] public UiFriendItem _Plate;
+    [Optional] public Label _Medals;
 
     /// <summary>Camera and lights, and where he stands.</summary>
     public SceneObject _Stage;
@@ -30,6 +30,12 @@ public sealed class ChosenFriend : BaseBehaviour
         Follow();
     }
 
+    /// <summary>For screens that may lie over a match: there he is the kicker, and stays it.</summary>
+    public void ShowPlayer()
+    {
+        if (PlayerModelAligner.HasInstance() && !PlayerModelAligner.Instance.Object.Active) Show(null);
+    }
+
     /// <summary>The player's own figure is free for the next screen.</summary>
     public void Hide()
     {
@@ -46,7 +52,7 @@ public sealed class ChosenFriend : BaseBehaviour
     private void Follow()
     {
         _Stage.SetActive(Screen.IsWide);
-        _Plate.Object.SetActive(Screen.IsWide && friend is not null);
+        if (_Plate) _Plate.Object.SetActive(Screen.IsWide && friend is not null);
         if (!Screen.IsWide) Leave();
         else if (!isShown) return;
         else if (friend is not null) ShowFriend();
@@ -64,7 +70,7 @@ public sealed class ChosenFriend : BaseBehaviour
 
     private void RefreshPlate()
     {
-        if (_Plate.pFriendInfo is not null) _Plate.Refresh();
+        if (_Plate && _Plate.pFriendInfo is not null) _Plate.Refresh();
     }
 
     private void OnProfileLoaded(WebServiceEvent inEvent, string data, object asked)

@@ -17,6 +17,9 @@ public sealed class GiftsPanel : GuiSingleton<GiftsPanel>
     public CheckBox _SendAndReqTab;
     public CheckBox _InviteTab;
 
+    /// <summary>Stands beside the lists.</summary>
+    public ChosenFriend _Company;
+
     /// <summary>What flies up when gifts are taken or sent.</summary>
     public ParticleSystem _CashParticles;
     public ParticleSystem _EnergyParticles;
@@ -66,8 +69,15 @@ public sealed class GiftsPanel : GuiSingleton<GiftsPanel>
     {
         base.OnShown();
         if (UiTopBar.HasInstance()) UiTopBar.Instance.Show(true);
+        _Company.ShowPlayer();
         _GiftsInbox.Load();
         OnTabChange();
+    }
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        _Company.Hide();
     }
 
     protected override void OnRemoved()

@@ -22,6 +22,9 @@ public sealed class UiInbox : GuiSingleton<UiInbox>
     public Label _MessagesCount;
     public SceneObject _MessagePanelEmpty;
 
+    /// <summary>Stands beside the lists.</summary>
+    public ChosenFriend _Company;
+
     public static void ShowInbox(string defaultTab)
     {
         mDefaultTab = defaultTab;
@@ -44,10 +47,17 @@ public sealed class UiInbox : GuiSingleton<UiInbox>
     {
         base.OnShown();
         if (UiTopBar.HasInstance()) UiTopBar.Instance.Show(true);
+        _Company.ShowPlayer();
         (mDefaultTab == MessageTab ? _MessageToggle : _SocialToggle).Value = true;
         OnTabChange();
         UpdateMessagesCount();
         _SocialPanel.GetRequests();
+    }
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        _Company.Hide();
     }
 
     protected override void OnRemoved()
