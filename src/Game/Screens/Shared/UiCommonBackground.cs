@@ -3,16 +3,27 @@ namespace Ostrelle.Game;
 /// <summary>What stands behind the menus.</summary>
 public sealed class UiCommonBackground : GuiSingleton<UiCommonBackground>
 {
-    /// <summary>A stadium at night, and the evening behind the player's footballer. One of them is there.</summary>
+    private const float ChangeTime = 0.3f;
+
+    /// <summary>A stadium at night, and in front of it the evening behind the player's footballer. Only the one that is seen is drawn.</summary>
     [Optional] public SceneObject _Night;
     [Optional] public SceneObject _Evening;
+
+    private bool isEvening;
 
     internal override bool StaysOverTakeover => true;
 
     public void ShowEvening(bool show)
     {
-        _Night.SetActive(!show);
-        _Evening.SetActive(show);
+        if (isEvening == show) return;
+        isEvening = show;
+        _Night.SetActive(true);
+        _Evening.SetActive(true);
+        FadeTween.Begin(_Evening, ChangeTime, show ? 1 : 0).Finished.AddForNext(_ =>
+        {
+            _Night.SetActive(!isEvening);
+            _Evening.SetActive(isEvening);
+        });
     }
 
     public void UpdateBackgroundForScreen(GameType gameType) { }

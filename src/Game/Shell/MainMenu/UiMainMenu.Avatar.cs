@@ -12,6 +12,14 @@ public sealed partial class UiMainMenu
 
     private Transform PlayerPosition => MobileUtilities.IsScreen3_4() ? _PlayerPosition_3_4 : _PlayerPosition_9_16;
 
+    /// <summary>The evening stays for what the player comes back from: the shop, his gifts, the locker room.</summary>
+    private static bool IsEvening => Takeover.IsAny || (GraskFSM.pInstance && GraskFSM.pInstance.current?.name is States.MainMenu or States.LockerRoom);
+
+    private static void ShowTimeOfDay()
+    {
+        if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.ShowEvening(IsEvening);
+    }
+
     private void EnterStage()
     {
         if (!UiCommonBackground.Instance.isShown) UiCommonBackground.Instance.Show(true);
@@ -28,7 +36,7 @@ public sealed partial class UiMainMenu
     /// <summary>Other screens may have taken him over while the menu was on its way out.</summary>
     private static void LeaveStage()
     {
-        if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.ShowEvening(false);
+        ShowTimeOfDay();
         if (!PlayerModelAligner.HasInstance()) return;
         var avatar = PlayerModelAligner.Instance;
         avatar.SetSwipingOnPlayer(false);
