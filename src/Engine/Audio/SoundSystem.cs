@@ -1,7 +1,7 @@
 namespace Ostrelle.Engine;
 
 /// <summary>
-/// The mixer. A sound device pulls samples with <see cref="Mix"/> on a thread of its own; without one the mixer runs
+/// The mixer. A sound device pulls samples with <see cref="Fill"/> on a thread of its own; without one the mixer runs
 /// on real time into nothing, so that lengths, loops and ends stay right.
 /// </summary>
 public static class SoundSystem
@@ -28,7 +28,14 @@ public static class SoundSystem
     /// <summary>Changes the finished mix on the mixing thread; gets the buffer and the number of interleaved channels.</summary>
     public static Action<Span<float>, int>? Filter { get; set; }
 
-    /// <summary>Fills a buffer of two interleaved channels with the next samples.</summary>
+    /// <summary>Fills a device's buffer of two interleaved channels with the next samples, kept below full scale.</summary>
+    public static void Fill(Span<float> stereo)
+    {
+        Mix(stereo);
+        limiter.Apply(stereo);
+    }
+
+    /// <summary>The next samples, as loud as all sounds are together.</summary>
     public static void Mix(Span<float> stereo)
     {
         stereo.Clear();
@@ -38,7 +45,6 @@ public static class SoundSystem
                 if (voice.Filter is { } filter) MixFiltered(voice, stereo, filter);
                 else voice.Mix(stereo);
             Filter?.Invoke(stereo, 2);
-            limiter.Apply(stereo);
         }
     }
 

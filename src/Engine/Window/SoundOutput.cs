@@ -60,7 +60,7 @@ internal sealed unsafe class SoundOutput : IDisposable
         for (var left = wanted / sizeof(float); left > 0; left -= most)
         {
             var count = Math.Min(left, most);
-            SoundSystem.Mix(new Span<float>(samples, count));
+            SoundSystem.Fill(new Span<float>(samples, count));
             SDL_PutAudioStreamData(stream, (nint)samples, count * sizeof(float));
         }
     }

@@ -122,13 +122,34 @@ public sealed class SoundTests : EngineTest
     {
         SoundSystem.HasDevice = true;
         for (var i = 0; i < 5; i++) Source(0.2f, level: (short)(i % 2 == 0 ? 30000 : 20000)).Play();
-        var loud = Mix(4096);
+        Fill(Limiter.Ahead);
+        var loud = Fill(4096);
         Assert.All(loud, sample => Assert.InRange(sample, 0.9f, 1));
-        Mix(20000);
+        Fill(20000);
         Source(2).Play();
-        Assert.InRange(Mix(4096)[0], 0.2f, 0.45f);
-        Mix(60000);
-        Assert.Equal(0.5f, Mix(4096)[0], 0.001f);
+        Fill(Limiter.Ahead);
+        Assert.InRange(Fill(4096)[0], 0.2f, 0.45f);
+        Fill(60000);
+        Assert.Equal(0.5f, Fill(4096)[0], 0.001f);
+    }
+
+    [Theory]
+    [InlineData(1000)] // the peak begins a block
+    [InlineData(64)]
+    [InlineData(999)]
+    public void A_peak_is_met_without_a_step_wherever_the_device_cuts(int block)
+    {
+        var signal = Enumerable.Range(0, 8000).Select(static i => i is >= 2000 and < 2200 ? 3f : 0.5f).ToArray();
+        var limiter = new Limiter();
+        foreach (var frames in signal.Chunk(2 * block).Select(static (part, i) => (part, i)))
+        {
+            limiter.Apply(frames.part);
+            frames.part.CopyTo(signal, frames.i * 2 * block);
+        }
+        Assert.All(signal, static sample => Assert.InRange(sample, 0, 1));
+        var before = signal.Skip(2 * Limiter.Ahead).Take(2000).Where(static (_, i) => i % 2 == 0).ToArray();
+        Assert.All(before.Zip(before[1..]), static pair => Assert.InRange(pair.First - pair.Second, -0.001f, 0.01f));
+        Assert.InRange(before[^1], 0.15f, 0.18f);
     }
 
     [Theory]
@@ -149,6 +170,14 @@ public sealed class SoundTests : EngineTest
         source.Play();
         var heard = Mix(100);
         Assert.Equal((left / 2, right / 2), (heard[100], heard[101]), (a, b) => MathF.Abs(a.Item1 - b.Item1) + MathF.Abs(a.Item2 - b.Item2) < 0.001f);
+    }
+
+    /// <summary>What a device gets.</summary>
+    private static float[] Fill(int frames)
+    {
+        var buffer = new float[frames * 2];
+        SoundSystem.Fill(buffer);
+        return buffer;
     }
 
     private static float[] Mix(int frames)
