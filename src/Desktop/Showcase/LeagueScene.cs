@@ -5,7 +5,7 @@ namespace Ostrelle.Desktop;
 /// <summary>
 /// How a week in the league ends: "league-up" with a promotion, "league-stay" without, "league-climb" on the ladder. Then
 /// "league-ladder" with all leagues, "league-rise" after a match, and the prize of the week's event, "league-prize". The boards
-/// themselves are "league-table", "league-friends" and "league-world", "league-career" for the event and "league-winners" for its last week.
+/// themselves are "league-table", "league-begin" early in the week, "league-friends" and "league-world", "league-career" for the event and "league-winners" for its last week.
 /// </summary>
 internal sealed class LeagueScene : ScreenShow
 {
@@ -15,7 +15,7 @@ internal sealed class LeagueScene : ScreenShow
     protected override IEnumerator Open()
     {
         ScreenStage.AddBags();
-        yield return ScreenStage.Load(static question => question.EndsWith("Leaderboard", StringComparison.Ordinal) ? $"\"{Utilities.EncryptAndEncode(Json.Write(MakeBoard()))}\"" : "false");
+        yield return ScreenStage.Load(question => question.EndsWith("Leaderboard", StringComparison.Ordinal) ? $"\"{Utilities.EncryptAndEncode(Json.Write(MakeBoard(Part == "begin")))}\"" : "false");
         ResourceManager.Load("countryflags.gpak");
         Utilities.GetUniqueID();
         UserData.pInstance.Zone = "Novice";
@@ -27,10 +27,10 @@ internal sealed class LeagueScene : ScreenShow
             case "climb": UiLeagueProgressionPopup.ShowPopUp(); break;
             case "ladder": UiLeagueProgressionPopup.ShowLeagueNames(); break;
             case "rise": UiLBProgressPopup.ShowPopUp(UiLBProgressPopup.LBType.MyLeague, MakeBoard(), lastRank: 17, static () => { }); break;
-            case "table" or "friends" or "world":
+            case "table" or "begin" or "friends" or "world":
                 Bring("leaderboard.gpak", "Panel-Leaderboard").Get<UiLeaderboard>()!.Show(true);
                 yield return Wait.Seconds(0.3f);
-                if (Part != "table") Press(Localization.Get(Part));
+                if (Part is "friends" or "world") Press(Localization.Get(Part));
                 break;
             case "career": EventLeaderboard.ShowLeaderboards(); break;
             case "winners": Bring("lastweekwinners.gpak", "Panel - TournamentLastWinners").Get<LastWeeksWinnerPanel>()!.Show(true); break;
@@ -41,10 +41,10 @@ internal sealed class LeagueScene : ScreenShow
     private void Press(string tab) =>
         Root.GetAllInChildren<CheckBox>().First(check => check.Object.GetAllInChildren<Label>().Exists(label => label.Text == tab)).Value = true;
 
-    private static List<LBEntry> MakeBoard() =>
-        [.. Enumerable.Range(1, 30).Select(static rank => new LBEntry
+    private static List<LBEntry> MakeBoard(bool isWeekYoung = false) =>
+        [.. Enumerable.Range(1, 30).Select(rank => new LBEntry
         {
-            rank = rank, score = 9000 - 250 * rank, member = rank == 12 ? UserData.GetPlayerID() : "player " + rank,
+            rank = rank, score = isWeekYoung ? 0 : 9000 - 250 * rank, member = rank == (isWeekYoung ? 26 : 12) ? UserData.GetPlayerID() : "player " + rank,
             member_data = new() { name = names[rank % names.Length], country = countries[rank % countries.Length] },
         })];
 }

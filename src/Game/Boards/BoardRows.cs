@@ -43,15 +43,15 @@ public static class BoardRows
     }
 
     /// <summary>
-    /// The league's table: who would go up, the line below them, and the player between his neighbours. Without such a line
-    /// the table begins with the neighbours.
+    /// The league's table: who would go up, the line below them, and the player between his neighbours. As long as nobody
+    /// would, it shows the first and counts those left out, as that of the world.
     /// </summary>
     /// <param name="promoted">The number of those above the line, 0 without one.</param>
-    public static List<LBEntry> League(List<LBEntry> entries, long? winningsToAdvance, int places, int around, string line, out int promoted)
+    public static List<LBEntry> League(List<LBEntry> entries, long? winningsToAdvance, int places, int around, string line, Func<int, string> gap, out int promoted)
     {
         var reached = winningsToAdvance is { } winnings ? entries.FindIndex(entry => entry.score < winnings) : 0;
         promoted = reached < 0 ? 0 : Math.Min(reached, places);
-        return Shorten(entries, promoted, around, promoted > 0 ? line : null);
+        return promoted > 0 ? Shorten(entries, promoted, around, line) : World(entries, places, around, gap);
     }
 
     /// <summary>The first of the world, a line that counts those left out, and the player between his neighbours.</summary>

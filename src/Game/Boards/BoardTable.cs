@@ -24,6 +24,9 @@ public sealed class BoardTable : ZVUIMenu
     private int promoted;
     private int own;
 
+    /// <summary>A row of which a little is cut off counts.</summary>
+    public int RowsInSight => (int)(ViewHeight / _Grid.CellHeight + 0.2f);
+
     private float ViewHeight => _Panel.Height;
 
     /// <param name="board">By this name the table remembers who stood where.</param>

@@ -13,12 +13,13 @@ public sealed class BoardRowsTests : GameTest
     [InlineData("900 700 40 3 2", 3, "900 700 40 - 3 2")]
     [InlineData("900 2 1", 1, "900 - 2 1")]
     [InlineData("90 80 70 60 50 40 30 20 10 1", 6, "90 80 70 - 40 30 20")]
-    [InlineData("90 80 70 60 50 40", 4, "60 50 40")] // everybody has reached it
+    [InlineData("90 80 70 60 50 40 30", 5, "90 80 70 - 50 40 30")] // everybody has reached it
     [InlineData("4 3 2 1", 1, "4 3 2")]
+    [InlineData("4 3 2 1 1 1 0 0", 6, "4 3 2 - 1 0 0")] // nobody has
     [InlineData("900 700 40 3 2", -1, "900 700 40 - 3 2")] // the player is on another page
     [InlineData("", -1, "")]
     public void The_league_shows_who_goes_up_and_the_players_neighbours(string scores, int player, string expected) =>
-        Assert.Equal(expected, Write(BoardRows.League(Board(scores, player), 5, places: 3, around: 1, "up", out _), static entry => entry.score));
+        Assert.Equal(expected, Write(BoardRows.League(Board(scores, player), 5, places: 3, around: 1, "up", static _ => "missing", out _), static entry => entry.score));
 
     [Theory]
     [InlineData(1, "1 2 3")]

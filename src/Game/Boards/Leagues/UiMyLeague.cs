@@ -24,9 +24,10 @@ public sealed class UiMyLeague : BoardPanel
 
     protected override void Fill(List<LBEntry> entries)
     {
+        var places = GameDataConfig.GetInt("LBPromotionZoneCount", 3);
         var rows = BoardRows.League(
-            entries, Leagues.GetWinningsToAdvance(Zone), GameDataConfig.GetInt("LBPromotionZoneCount", 3), GameDataConfig.GetInt("LBPlayerCountAroundLoc", 1),
-            Localization.Get("lb_promotion_zone"), out var promoted);
+            entries, Leagues.GetWinningsToAdvance(Zone), places, CountNeighbours(places), Localization.Get("lb_promotion_zone"),
+            ranks => WriteWayUp(entries[BoardRows.FindPlayer(entries)].score) ?? WriteGap(ranks), out var promoted);
         _Table.Fill(WSLeague.pWeeklyLeaderboard + Zone, rows, promoted, FindPlayer());
     }
 
@@ -40,6 +41,10 @@ public sealed class UiMyLeague : BoardPanel
         _Prize.SetActive(Leagues.GetWinningsToAdvance(Zone) is not null);
     }
 
+    /// <summary>As many on each side of the player as leave the first in sight.</summary>
+    private int CountNeighbours(int places) =>
+        Math.Clamp((_Table.RowsInSight - places - 2) / 2, 1, Math.Max(1, GameDataConfig.GetInt("LBPlayerCountAroundLoc", 1)));
+
     protected override void OnFrame()
     {
         base.OnFrame();
@@ -47,6 +52,10 @@ public sealed class UiMyLeague : BoardPanel
         mRefreshTIme = _RefreshTime;
         _LbTimer.Text = TimeUtilities.GetTimerString((long)ServerTime.pGuestData.weeklyLBReset);
     }
+
+    /// <summary>What the player has yet to win; none when he has won enough.</summary>
+    private static string WriteWayUp(long winnings) =>
+        Leagues.GetWinningsToAdvance(Zone) - winnings is > 0 and var missing ? string.Format(Localization.Get("lb_way_up"), Localization.Number(missing)) : null;
 
     /// <summary>In a large league he may stand behind the page that the service has sent.</summary>
     private static LBEntry FindPlayer() => WeeklyLeague.pRank == WeeklyLeague.NoRank ? null : new()
