@@ -39,7 +39,16 @@ public sealed class CrowdAudioTests : AudioTest
     [Fact]
     public void A_match_that_was_left_is_silent()
     {
+        Assert.True(AudioController.IsPlayingMusic("Place_National"));
         crowd.DeInit();
         Assert.False(AudioController.IsPlayingMusic("Env_National"));
+        Assert.False(AudioController.IsPlayingMusic("Place_National"));
+    }
+
+    [Fact]
+    public void The_stands_are_heard_when_a_shot_is_taken_again()
+    {
+        crowd.DoRewind();
+        Assert.True(AudioController.IsPlayingSound("NationalMulligan"));
     }
 }

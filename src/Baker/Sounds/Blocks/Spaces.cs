@@ -62,6 +62,19 @@ internal static class Spaces
         }
     }
 
+    /// <summary>A stadium's loudspeakers, heard from the pitch: horns without depth or brilliance, the far ones late, and the stands that answer.</summary>
+    public static void Loudspeakers(Track track)
+    {
+        Filters.High(track, 420);
+        Filters.Low(track, 3000);
+        Drive(track, 1.6f);
+        Filters.Tone(track, 1400, 4);
+        Echo(track, 0.13f, 0.15f, 0.45f);
+        Echo(track, 0.29f, 0.3f, 0.35f);
+        Filters.Low(track, 2600);
+        Room(track, 1.6f, 0.3f, 3);
+    }
+
     /// <summary>A second player, never quite in time or tune: wide and soft.</summary>
     public static void Chorus(Track track, float rate = 0.7f, float amount = 0.5f) =>
         Swing(track, rate, 0.012f, 0.003f, amount, 1);

@@ -61,6 +61,7 @@ public sealed partial class CrowdAudioController
     private void SetPitch(float pitch)
     {
         currentPitch = pitch;
+        if (placeObject) placeObject.Pitch = pitch;
         if (lowDroneObject) lowDroneObject.Pitch = pitch;
         if (highDroneObject) highDroneObject.Pitch = pitch;
         foreach (var (source, clip) in oneOffSounds)

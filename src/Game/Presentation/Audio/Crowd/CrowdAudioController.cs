@@ -3,7 +3,7 @@ using System.Collections;
 namespace Ostrelle.Game;
 
 /// <summary>
-/// The sound of a match's stadium: the murmur of the stands, the song, claps and horns now and then, the announcer, and
+/// The sound of a match's stadium: the place around it, the murmur of the stands, the song, claps and horns now and then, the announcer, and
 /// the groan after a miss.
 /// </summary>
 public sealed partial class CrowdAudioController : BaseBehaviour
@@ -46,6 +46,7 @@ public sealed partial class CrowdAudioController : BaseBehaviour
     private readonly List<(SoundSource Source, SoundClip Clip)> oneOffSounds = [];
 
     private StadiumSounds sounds = StadiumSounds.Of(Stage.Career);
+    private SoundSource placeObject;
     private SoundSource lowDroneObject;
     private SoundSource highDroneObject;
     private int mAddGoalIndex;
@@ -81,7 +82,7 @@ public sealed partial class CrowdAudioController : BaseBehaviour
         AudioController.StopCategory(SongCategory);
         AudioController.StopCategory(EffectCategory);
         AudioController.StopCategory(DroneCategory);
-        lowDroneObject = highDroneObject = null;
+        placeObject = lowDroneObject = highDroneObject = null;
         StopAllRoutines();
         HandleOnMatchEnded();
         if (!crowdManager) return;
@@ -106,8 +107,8 @@ public sealed partial class CrowdAudioController : BaseBehaviour
         PlayOnce(sounds.Groan);
     }
 
-    /// <summary>A shot is taken again. The stands let it pass.</summary>
-    public void DoRewind() { }
+    /// <summary>A shot is taken again.</summary>
+    public void DoRewind() => PlayOnce(sounds.Mulligan);
 
     protected override void OnWake()
     {
@@ -133,6 +134,7 @@ public sealed partial class CrowdAudioController : BaseBehaviour
     {
         currentPitch = 1;
         if (AudioController.SoundMuted) return;
+        placeObject = AudioController.PlayMusic(sounds.Place, DroneCategory, loop: true, volume: 1);
         lowDroneObject = AudioController.PlayMusic(sounds.Low, DroneCategory, loop: true, volume: 1);
         highDroneObject = AudioController.PlayMusic(sounds.High, DroneCategory, loop: true, volume: 1);
     }
