@@ -91,13 +91,13 @@ internal sealed class PlayedGame : IDisposable
         screen.LetButtonGo();
     }
 
-    /// <summary>Into the right corner, which the first lessons leave open; now and then elsewhere, should they change.</summary>
+    /// <summary>Beside the wall, mostly on the right, and each time a little differently: a stroke that misses would miss again.</summary>
     private void Flick(Place ball)
     {
-        const int steps = 12, rise = 330;
-        int[] sides = [90, 110, 90, 110, 90, 110, -110, 60];
-        var side = sides[flicks++ % sides.Length];
-        Note($"flicks the ball at {ball.X},{ball.Y} by {side}");
+        const int steps = 12;
+        int[] sides = [80, 100, 65, 90, -90], rises = [270, 300, 240];
+        var (side, rise) = (sides[flicks % sides.Length], rises[flicks++ % rises.Length]);
+        Note($"flicks the ball at {ball.X},{ball.Y} by {side},{rise}");
         screen.MoveMouse(ball.X, ball.Y);
         Thread.Sleep(50);
         screen.PressButton();

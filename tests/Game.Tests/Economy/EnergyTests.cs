@@ -10,6 +10,8 @@ public class EnergyTests : EconomyTest
         energy = StartEnergy();
         energy._BaseMaxEnergy = 20;
         energy._RecoveryEnergyDuration = 300;
+        Player.energyData = null;
+        energy.ReadEnergyData();
         energy.OnEnergyFull.Add(() => heard.Add("full"));
     }
 

@@ -28,7 +28,8 @@ public class SaleTests : EconomyTest
         SalePromoManager.SalePromoPurchased("a");
         Assert.Equal(("b", 60), (SalePromoManager.pSalePromoItem._SaleId, SalePromoManager.pInstance.pTimeRemaining));
         heard.Clear();
-        StepSeconds(62);
+        Wait(61);
+        StepSeconds(1.1f);
         Assert.Equal([false], heard);
     }
 

@@ -187,7 +187,7 @@ public sealed class LostLevelTests : PlayedLevelTest
         UserData.pInstance.AddHardCurrency(70);
         Press(refill._FullLivesBtn);
         Press(refill._FullLivesBtn);
-        Assert.Equal((40, 20), (Gold, Energy));
+        Assert.Equal((40, PlayerIOManager.Energy.MaxEnergy), (Gold, Energy));
         GuiManager.Instance.Popup.HidePanel();
         refill.OnCloseButtonClick();
         StepSeconds(1);
