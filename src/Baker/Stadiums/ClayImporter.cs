@@ -9,7 +9,7 @@ namespace Ostrelle.Baker;
 [Imports(".clay")]
 public sealed class ClayImporter : Importer
 {
-    private const int Size = 2048;
+    private const int Size = 1024;
     private const float PixelsPerMetre = Size / 16f;
 
     private static readonly SKColor hollow = new(82, 90, 0);
