@@ -67,8 +67,9 @@ public sealed class FTUEManager : Singleton<FTUEManager>
     /// <summary>The lesson comes when the kicker stands ready.</summary>
     private void HandleOnScenarioStart(string shot, bool isClimax)
     {
-        if (HasLessons && isClimax) Teach("TutorialClimax");
-        if (!HasLessons || isClimax || StageManager.matchStateData is not { currentScenario: 0 } || StageManager.pCurrentRound > 0) return;
+        if (!HasLessons) return;
+        if (isClimax) Teach("TutorialClimax");
+        if (isClimax || StageManager.matchStateData is not { currentScenario: 0 } || StageManager.pCurrentRound > 0) return;
         switch (StageManager.currentMatch)
         {
             case 0 when !TutorialManager.IsTutorialComplete(ShowTime) && StageManager.CurrentStageMatchInfo is null or []: Teach(ShowTime); break;

@@ -23,7 +23,7 @@ public sealed partial class MatchLogic
 
     /// <summary>
     /// The player wants to go on. A button keeps its press, and what is drawn with this one belongs to no shot: the tracker follows
-    /// strokes that begin after the next run-up. Others who watch would fall behind.
+    /// strokes that begin after the run-up has. Others who watch would fall behind.
     /// </summary>
     private static bool IsHurried => Input.WentDown && UserInput.IsDown && !Mode.IsWatched;
 
