@@ -28,7 +28,12 @@ public sealed class ShopShelves : BaseBehaviour
     /// <summary>What the list is on its way to, and how fast. Above the first headline there may be more.</summary>
     private (SceneObject Place, float Strength) goal;
 
+    /// <summary>Where the list stood when it was last looked at: a finger moves it, and so does the mouse wheel.</summary>
+    private float seenHeight;
+
     public int Count => shelves.Count;
+
+    private float Height => shelves.Count > 0 ? shelves[0].Header.Transform.Position.Y : 0;
 
     private int Selected => shelves.FindIndex(static shelf => shelf.Toggle.Value);
 
@@ -75,7 +80,12 @@ public sealed class ShopShelves : BaseBehaviour
     protected override void OnBegin()
     {
         _ScrollView.DragStarted.Add(() => goal = default);
-        _ScrollView.Stopped.Add(() => goal = default);
+        // The part to which it was sent keeps its button, wherever in the view it came to rest.
+        _ScrollView.Stopped.Add(() =>
+        {
+            if (goal.Place) seenHeight = Height;
+            goal = default;
+        });
     }
 
     protected override void OnFrame()
@@ -83,7 +93,8 @@ public sealed class ShopShelves : BaseBehaviour
         _ParentTable.Get<Panel>().TakesTouches = !_ScrollView.IsGliding || goal.Place;
         // The way is measured anew in each frame, since new goods may still be on their way to their places.
         if (goal.Place) _ScrollView.GlideTo(goal.Place, goal.Strength);
-        else if (!Screen.IsWide && (_ScrollView.IsDragged || _ScrollView.IsGliding)) FollowScrolling();
+        else if (!Screen.IsWide && Height != seenHeight) FollowScrolling();
+        seenHeight = Height;
     }
 
     private void FollowScrolling()
