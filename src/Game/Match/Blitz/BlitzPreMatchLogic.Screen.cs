@@ -33,7 +33,7 @@ public sealed partial class BlitzPreMatchLogic
         panel.OnCloseClicked.AddOnce(HandleOnClose);
         ShowPrices();
         if (StageManager.postBlitzUserData is [var mine, ..]) panel.ShowResult(StageManager.matchStateData.matchScoreRecord, mine.score);
-        else panel.ShowInvitation();
+        else panel.ShowInvitation(UserData.GetInt(OfflineBlitzServer.BLITZ_SCORE_KEY));
     }
 
     private void ShowPrices() =>

@@ -30,6 +30,9 @@ public sealed class BlitzPreMatchPanel : GuiPanel
     public SceneObject _Invitation;
     public SceneObject _Result;
 
+    /// <summary>What there is to beat; the object around it comes and goes with it.</summary>
+    public Label _LastBest;
+
     /// <summary>The stadium of the match.</summary>
     public ZVWidget _Stage;
 
@@ -58,7 +61,13 @@ public sealed class BlitzPreMatchPanel : GuiPanel
         retryPriceLabel.Text = retryPrice.ToString(CultureInfo.InvariantCulture);
     }
 
-    public void ShowInvitation() => ShowsResult(false);
+    /// <param name="best">Of the last shots, 0 for who hasn't scored yet.</param>
+    public void ShowInvitation(int best)
+    {
+        ShowsResult(false);
+        _LastBest.Object.Parent.SetActive(best > 0);
+        _LastBest.Text = Localization.Get("blitz_last_best").Replace("{x}", Localization.Number(best));
+    }
 
     /// <param name="best">Of all tries at these shots, this one included.</param>
     public void ShowResult(MatchScoreRecord match, int best)
