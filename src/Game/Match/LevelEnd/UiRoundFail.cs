@@ -15,6 +15,9 @@ public sealed class UiRoundFail : RoundOfferPanel
     public ZVWidget _RestartCostWidget;
     public Arrangement _Grid;
 
+    /// <summary>Stands where more kicks or time would be offered if they could help.</summary>
+    public Label _FreshStart;
+
     /// <summary>One for each round: its default clip is for the present one.</summary>
     [Clips(Done)] public List<Anim3D> _Objectives = [];
 
@@ -41,6 +44,7 @@ public sealed class UiRoundFail : RoundOfferPanel
         mLevelFailedWidget.SetText(Localization.Get("roundFailed").Replace("{x}", (Round + 1).ToString(CultureInfo.InvariantCulture)));
         _RestartCostWidget.Object.SetActive(RoundEnergy > 0 && !PlayerIOManager.Energy.pIsUnlimitedEnergyOn);
         _RestartCostWidget.SetText(RoundEnergy.ToString(CultureInfo.InvariantCulture));
+        _FreshStart.Object.SetActive(!RoundOffer.CanWin);
         ShowProgress(QuestManager.Instance.GetXMLQuestData().GetNumberOfRounds());
     }
 
