@@ -6,7 +6,7 @@ namespace Ostrelle.Game;
 public sealed class UiPlayerInfo : Component
 {
     private const float Full = 0.999f;
-    private const string Goal = "Goal", Miss = "Miss", Leads = "Leads", Trails = "Trails";
+    private const string GoalClip = "Goal", MissClip = "Miss", Leads = "Leads", Trails = "Trails";
 
     public Label _Name;
     public Label _Score;
@@ -18,7 +18,7 @@ public sealed class UiPlayerInfo : Component
 
     /// <summary>What has become of the player's last shot.</summary>
     public Label _ShotFeedback;
-    [Clips(Goal, Miss)] public Anim3D _ShotFeedbackAnim;
+    [Clips(GoalClip, MissClip)] public Anim3D _ShotFeedbackAnim;
 
     /// <summary>Of somebody who isn't here: whether there is a score to beat.</summary>
     [Optional] public Label _ChallengeInfoText;
@@ -118,12 +118,22 @@ public sealed class UiPlayerInfo : Component
 
     private void Tell(KOTournamentPlayer player, int score)
     {
-        if (words && score > 0) words.HandleOnGoal();
-        else if (words) words.HandleOnMiss();
-        if (words) return;
+        if (words)
+        {
+            Comment(score);
+            return;
+        }
         var multiplier = player.CurrentMultiplier;
         _ShotFeedback.Text = score <= 0 ? Localization.Get("miss") : multiplier > 1 ? $"{multiplier}x{Format(score / multiplier)}" : $"+{Format(score)}";
-        _ShotFeedbackAnim.Play(score > 0 ? Goal : Miss);
+        _ShotFeedbackAnim.Play(score > 0 ? GoalClip : MissClip);
+    }
+
+    /// <summary>On the player's own shot. The next one may have begun before the room has counted it.</summary>
+    private void Comment(int score)
+    {
+        if (score > 0) words.HandleOnGoal();
+        else words.HandleOnMiss();
+        if (score <= 0 && Goal.miss) words.Explain(Scenes.FindFirst<FlickAdvice>().AfterMiss);
     }
 
     /// <summary>A full meter lets every further goal count once more, and fills anew.</summary>
