@@ -8,7 +8,7 @@ public sealed class ScoreParticles3D : BaseBehaviour
     private const string Tint = "_TintColor";
 
     /// <summary>The parts of the picture that the popup keeps to, in width and height.</summary>
-    private static readonly (float From, float To) inWidth = (0.24f, 0.76f), inHeight = (0.42f, 0.68f);
+    private static readonly (float From, float To) inWidth = (0.24f, 0.76f), inHeight = (0.42f, 0.72f);
 
     /// <summary>It floats this share of the way to its place, looking as large: there neither the keeper nor the grass covers it.</summary>
     private const float Nearness = 0.3f;
