@@ -20,7 +20,7 @@ public sealed class ShippedClipTests
         var (approach, kick, follow) = (ShippedClips.All[kind + "Approach"], ShippedClips.All[kind + "Kick"], ShippedClips.All[kind + "Followthrough"]);
         Assert.InRange(approach.Length, 0.8f, 1.2f);
         Assert.InRange(kick.Length, 0.35f, 0.4f);
-        Assert.InRange(follow.Length, 0.6f, 0.8f);
+        Assert.InRange(follow.Length, 0.6f, 2);
         Assert.All([approach, kick, follow], c => Assert.Equal(WrapMode.Once, c.Wrap));
 
         var (run, shot, after) = (new ClipOnFigure(approach), new ClipOnFigure(kick), new ClipOnFigure(follow));
@@ -36,6 +36,46 @@ public sealed class ShippedClipTests
         Assert.InRange(Vector3.Distance(ball, shot.Place(strikes)), 0.08f, 0.22f);
         after.At(follow.Length / 2);
         Assert.True(Vector3.Distance(ball, after.Place("Ball_root")) < 0.001f);
+    }
+
+    /// <summary>He used to stand upright and still before the ball had passed the wall.</summary>
+    [Theory]
+    [InlineData("Volley", "L", "R")]
+    [InlineData("Low_Volley", "R", "L")]
+    [InlineData("High_Volley", "R", "L")]
+    public void A_kicker_hops_after_his_shot_and_two_steps_slow_him_down(string kind, string stands, string strikes)
+    {
+        var figure = new ClipOnFigure(ShippedClips.All[kind + "Followthrough"]);
+        Assert.Equal([strikes, stands, strikes], Landings());
+        float[] speeds = [SpeedAt(0.35f), SpeedAt(0.65f), SpeedAt(0.95f), SpeedAt(1.4f)];
+        Assert.True(speeds[0] > 2, $"He lands at {speeds[0]:0.0} m/s.");
+        Assert.Equal(speeds.OrderDescending(), speeds);
+        Assert.InRange(speeds[^1], -0.2f, 0.2f);
+
+        List<string> Landings()
+        {
+            var landings = new List<string>();
+            var wasUp = new Dictionary<string, bool> { [stands] = false, [strikes] = true };
+            for (var time = 0f; time < 1.5f; time += 1 / 60f)
+            {
+                figure.At(time);
+                foreach (var side in (string[])[stands, strikes])
+                {
+                    var height = figure.Place($"Bip001_{side}_Toe0").Y;
+                    if (wasUp[side] && height < 0.05f) landings.Add(side);
+                    wasUp[side] = height > 0.08f || (wasUp[side] && height >= 0.05f);
+                }
+            }
+            return landings;
+        }
+
+        float SpeedAt(float time)
+        {
+            figure.At(time - 0.05f);
+            var before = figure.Place("Bip001_Pelvis").Z;
+            figure.At(time + 0.05f);
+            return (figure.Place("Bip001_Pelvis").Z - before) / 0.1f;
+        }
     }
 
     [Theory]

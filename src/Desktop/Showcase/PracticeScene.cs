@@ -13,7 +13,7 @@ internal static class PracticeScene
     private static readonly Dictionary<string, (Vector3 Eye, Vector3 LookAt, float Width, Vector2 Target)> views = new()
     {
         ["practice"] = default,
-        ["practice-kicker"] = (new(3.6f, 1.3f, -21), new(-0.2f, 0.9f, -20.7f), 45, new(1, 1)),
+        ["practice-kicker"] = (new(4.4f, 1.3f, -20.2f), new(-0.2f, 0.9f, -19.8f), 50, new(1, 1)),
         ["practice-dive"] = (new(1, 1.5f, -7), new(1.2f, 1, -1), 32, new(2.4f, 1.3f)),
         ["practice-hands"] = (new(0.3f, 1.5f, -7), new(0.2f, 1, -1), 28, new(0.7f, 1.4f)),
         ["practice-wall"] = (new(-1, 1.6f, -17), new(-1.3f, 1.1f, -11), 35, new(-2.8f, 2.9f)),
