@@ -12,6 +12,8 @@ public sealed class PlayerModelAlignerTests : UiTest
         var players = Bundle.Open(Path.Combine(ShippedData.Files, Footballer.Bundle), out _);
         avatar = players.Get<SceneObject>("Avatar").Clone().Get<PlayerModelAligner>();
         avatar.playerModelPosRef = avatar.playerModelFTUERef = avatar.playerModelPosRefLockerRoom = place.Transform;
+        // With this seed he goes on waiting when he has waited.
+        Chance.Seed(1);
         Mannequin.Instance.face = new Face { ID = "Enzo", _BlendNames = ["Enzo"], _BlendWeights = [100] };
     }
 
@@ -20,7 +22,7 @@ public sealed class PlayerModelAlignerTests : UiTest
     [Theory]
     [InlineData(PositionMode.SinglePlayer, false, null, null)]
     [InlineData(PositionMode.LockerRoom, true, "LeftIn", "Warmup")]
-    [InlineData(PositionMode.Home, true, "LeftIn", "Idle1")]
+    [InlineData(PositionMode.Home, true, "LeftIn", "Idle")]
     [InlineData(PositionMode.PostMatch, false, "Win", "Win?_Loop")]
     [InlineData(PositionMode.FailMatch, false, "Loss", "Loss?_Loop")]
     [InlineData(PositionMode.PostChallenge, false, "Win", "Win?_Loop")]
@@ -49,7 +51,33 @@ public sealed class PlayerModelAlignerTests : UiTest
         StepSeconds(0.5f);
         avatar.SetPositionMode(PositionMode.Home);
         StepSeconds(7);
-        Assert.Equal("Idle1", Plays);
+        Assert.StartsWith("Idle", Plays);
+    }
+
+    /// <summary>He used to repeat one clip for as long as the menu was open.</summary>
+    [Fact]
+    public void In_the_menu_he_mostly_waits_and_sometimes_warms_up_or_juggles_a_ball_that_is_there()
+    {
+        avatar.SetPositionMode(PositionMode.Home);
+        var seen = new Dictionary<string, int>();
+        for (var i = 0; i < 2000; i++)
+        {
+            avatar.PlayAnim();
+            seen[Plays] = seen.GetValueOrDefault(Plays) + 1;
+        }
+        int Count(string start) => seen.Where(s => s.Key.StartsWith(start)).Sum(s => s.Value);
+        Assert.InRange(Count("Idle"), 1500, 1700);
+        Assert.InRange(Count("Warmup"), 130, 270);
+        Assert.InRange(Count("Juggle"), 130, 270);
+        Assert.True(seen.Count > 4);
+
+        var ball = Mannequin.Instance.ballRenderer;
+        foreach (var (clip, isShown) in (ReadOnlySpan<(string, bool)>)[("Juggle", true), ("Idle1", false)])
+        {
+            avatar.PlayAnimation(clip);
+            Step(2);
+            Assert.Equal(isShown, ball.Enabled);
+        }
     }
 
     [Fact]

@@ -7,8 +7,15 @@ public sealed partial class PlayerModelAligner
 {
     private const string Idle = "Idle1";
     private const string Knees = "Warmup_Knee";
+    private const string Juggling = "Juggle";
+
+    private static readonly string[] idles = [Idle, "Idle2"];
+    private static readonly string[] warmUps = ["Warmup", Knees, "Warmup_Stretch"];
 
     [Optional] public ClipPlayer _Animation;
+
+    /// <summary>Seen only while he keeps it up.</summary>
+    [Optional] public MeshRenderer _JuggledBall;
 
     /// <summary>The face's own clips.</summary>
     [Optional] public ClipPlayer playerGeoAnimation;
@@ -76,8 +83,8 @@ public sealed partial class PlayerModelAligner
     {
         if (!_Animation) return;
         mOverRideAnimEvent = true;
-        acting.PlayCalmly("Juggle");
-        StartRoutine(Repeat("Juggle"));
+        acting.PlayCalmly(Juggling);
+        StartRoutine(Repeat(Juggling));
     }
 
     public void PlayFTUEWinAnimation()
@@ -93,17 +100,30 @@ public sealed partial class PlayerModelAligner
     public void PlayAnim()
     {
         if (mOverRideAnimEvent) return;
-        if (mIsIdle) acting.Play(Idle);
+        if (mIsIdle) acting.Play(ChoosePastime());
         else if (mIsWarmingUp) acting.Play(Chance.Range(0f, 1f) > 0.5f ? Knees : "Warmup");
         else if (mIsLockerWarmUp) acting.PlayCalmly("Warmup");
         else PlayIdleAnimation();
     }
 
+    protected override void OnLateFrame()
+    {
+        if (_JuggledBall) _JuggledBall.Enabled = Find(Juggling) is { Enabled: true };
+    }
+
+    /// <summary>Mostly he just waits; now and then he warms up or plays with a ball.</summary>
+    private static string ChoosePastime() => Chance.Value switch
+    {
+        < 0.8f => Chance.Pick(idles),
+        < 0.9f => Chance.Pick(warmUps),
+        _ => Juggling,
+    };
+
     private void PrepareClips()
     {
         acting = new Acting(_Animation, playerGeoAnimation, faceAnimations, Footballer.RendererOf(Object, Footballer.Skin),
             static () => Mannequin.HasInstance() ? Mannequin.Instance.GetCurrentFacialBlend() : null);
-        acting.AnnounceEnds(nameof(PlayAnim), Idle, "Warmup", "Juggle", Knees, "Win_Loop");
+        acting.AnnounceEnds(nameof(PlayAnim), [.. idles, .. warmUps, Juggling, "Win_Loop"]);
     }
 
     private ClipState Find(string clip) => _Animation ? _Animation[clip] : null;
