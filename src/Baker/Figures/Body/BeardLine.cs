@@ -11,10 +11,10 @@ internal static class BeardLine
         if (m.Z < -0.01f || m.Y > 0.11f) return 0;
         var cheek = 0.038f + 0.056f * Fade(0.062f, 0.014f, m.Z);
         var throat = 0.026f - 0.040f * Fade(0.004f, 0.060f, m.Z);
-        var jaw = Fade(cheek + 0.004f, cheek - 0.003f, m.Y) * Fade(throat - 0.003f, throat + 0.005f, m.Y)
+        var jaw = Fade(cheek + 0.009f, cheek - 0.009f, m.Y) * Fade(throat - 0.007f, throat + 0.010f, m.Y)
             * Fade(-0.004f, 0.014f, m.Z) * Fade(0.0690f, 0.0660f, m.X) * Fade(0.030f, 0.042f, m.Z + 2 * MathF.Max(0, m.Y + 0.002f));
         var q = m - HeadShape.Mouth;
-        var moustache = Fade(0.0215f, 0.0185f, q.Y + 10 * q.X * q.X) * Fade(0.036f, 0.030f, q.X) * Fade(-0.012f, -0.004f, q.Y) * Fade(-0.045f, -0.030f, q.Z);
+        var moustache = Fade(0.0225f, 0.0165f, q.Y + 10 * q.X * q.X) * Fade(0.038f, 0.028f, q.X) * Fade(-0.012f, -0.004f, q.Y) * Fade(-0.045f, -0.030f, q.Z);
         return MathF.Max(jaw, moustache);
     }
 }
