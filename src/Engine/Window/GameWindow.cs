@@ -120,6 +120,7 @@ public sealed unsafe class GameWindow : IDisposable
         Quality.IsDrawnByProcessor = isSoftware;
         FrameLoop.Draw = Painter.DrawFrame;
         Rendering.Renderer = Painter.Draw;
+        Rendering.Rehearser = Painter.Rehearse;
         Rendering.ReadPicture = () => Painter.Picture.Read();
         Rendering.ReadTarget = Painter.Read;
         if (IsHidden) return;
@@ -200,6 +201,7 @@ public sealed unsafe class GameWindow : IDisposable
     {
         FrameLoop.Draw = null;
         Rendering.Renderer = null;
+        Rendering.Rehearser = null;
         Rendering.ReadPicture = null;
         Rendering.ReadTarget = null;
         Input.Device = null;

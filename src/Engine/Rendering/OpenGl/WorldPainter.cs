@@ -72,6 +72,7 @@ internal sealed partial class WorldPainter
         trash.Empty();
         PictureStock.ForgetOld();
         textures.LetGoOfUnused(Environment.TickCount64);
+        RehearsePart();
         order.Clear();
         foreach (var camera in RenderWorld.Cameras)
             if (camera.Target || Clock.Frame % FramesPerPicture == 0) order.Add(camera);
@@ -128,7 +129,8 @@ internal sealed partial class WorldPainter
     }
 
     /// <summary>Finds out what to draw, in which order and where, and sends all that moves to the card.</summary>
-    private void Prepare(Camera camera)
+    /// <param name="seesAll">Whether the camera's surroundings count as seen, too.</param>
+    private void Prepare(Camera camera, bool seesAll = false)
     {
         view.Clear();
         shadows.Clear();
@@ -136,12 +138,12 @@ internal sealed partial class WorldPainter
         quads.Begin(camera.Transform);
         PrepareFrame(camera, Atmosphere.Current, StrongestSun());
 
-        Collect(view, camera, new Frustum(frame.ViewProjection), null);
+        Collect(view, camera, seesAll ? default : new Frustum(frame.ViewProjection), null);
         view.Sort();
         CollectCanvases(camera);
         if (CastsShadows)
         {
-            Collect(shadows, camera, new Frustum(shadowMap!.View), shadowMap);
+            Collect(shadows, camera, seesAll ? default : new Frustum(shadowMap!.View), shadowMap);
             shadows.Sort();
         }
         viewDraws = AddRecords(view, viewDraws);
@@ -154,15 +156,20 @@ internal sealed partial class WorldPainter
     internal void Issue(Camera camera, PictureBuffer target)
     {
         if (CastsShadows) DrawShadows(shadowMap!);
+        BeginView(camera, target);
+        DrawInOrder(camera.Clear == ClearMode.Sky ? Atmosphere.Current.Sky : null, target);
+        Enter(null, target);
+        if (camera.Cover) polisher.Show(textures.Find(camera.Cover));
+    }
+
+    private void BeginView(Camera camera, PictureBuffer target)
+    {
         target.Bind();
         Clear(camera);
         SendFrame(frame.ViewProjection);
         gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.ShadowUnit);
         gl.BindTexture(TextureTarget.Texture2D, shadowMap?.Texture ?? 0);
         textures.Forget();
-        DrawInOrder(camera.Clear == ClearMode.Sky ? Atmosphere.Current.Sky : null, target);
-        Enter(null, target);
-        if (camera.Cover) polisher.Show(textures.Find(camera.Cover));
     }
 
     /// <summary>Canvases and 3D things of one order after the other; each order of 3D things begins with fresh depths.</summary>
@@ -318,12 +325,19 @@ internal sealed partial class WorldPainter
 
     private void DrawShadows(ShadowMap map)
     {
+        BeginShadows(map);
+        DrawItems(shadows, 0, shadows.Count, shadowDraws, ShaderForm.Shadow);
+        EndShadows();
+    }
+
+    private void BeginShadows(ShadowMap map)
+    {
         gl.DepthMask(true);
         map.Bind();
         SendFrame(map.View);
         gl.Enable(EnableCap.PolygonOffsetFill);
         gl.PolygonOffset(1.5f, 2);
-        DrawItems(shadows, 0, shadows.Count, shadowDraws, ShaderForm.Shadow);
-        gl.Disable(EnableCap.PolygonOffsetFill);
     }
+
+    private void EndShadows() => gl.Disable(EnableCap.PolygonOffsetFill);
 }

@@ -84,6 +84,16 @@ public sealed partial class CareerMap
             LoadStage();
             return;
         }
+        var visit = mVisit;
+        Rendering.Rehearse(_CameraAnim.Get<Camera>(), () =>
+        {
+            if (!IsDestroyed && visit == mVisit) Open();
+        });
+    }
+
+    /// <summary>The cities stand, and can be seen.</summary>
+    private void Open()
+    {
         mLoaded = true;
         mMapCamera.Object.SetActive(true);
         OnAllMapsLoaded();

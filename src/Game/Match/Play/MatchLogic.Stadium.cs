@@ -125,8 +125,18 @@ public sealed partial class MatchLogic
     {
         mLoadedStage = template.Clone(null, mMatchData.stage.ToString());
         SwitchLights(false);
-        if (HasOpening) Load<SceneObject>(CutsceneMatchStart.Opening, _ => InNextFrame(OpenStadium));
-        else InNextFrame(OpenStadium);
+        if (HasOpening) Load<SceneObject>(CutsceneMatchStart.Opening, _ => InNextFrame(() => Rehearse(OpenStadium)));
+        else InNextFrame(() => Rehearse(OpenStadium));
+    }
+
+    /// <summary>The first look at a whole stadium would hold up the picture.</summary>
+    private void Rehearse(Action show)
+    {
+        var caller = visit;
+        Rendering.Rehearse(mainCamera, () =>
+        {
+            if (caller == visit && !IsDestroyed) show();
+        });
     }
 
     private void OpenStadium()
@@ -140,7 +150,6 @@ public sealed partial class MatchLogic
             CrowdManager.Instance.currentMatchType = StageManager.CurrentMatchType;
         }
         Match.timeRemaining = MatchStateData.MaxBlitzTime;
-        UiLoadingCursor.Show(false, this);
         if (!HasOpening) ShowStadium();
         if (!Mode.HasOwnOpening) PlayOpening();
         if (StageManager.currentMatch <= 1) ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._LevelStarted, StageManager.currentMatch + 1);
@@ -155,6 +164,7 @@ public sealed partial class MatchLogic
 
     private void ShowStadium()
     {
+        UiLoadingCursor.Show(false, this);
         mLoadedStage.SetActive(true);
         SwitchLights(true);
         mainCamera.Enabled = true;
@@ -180,7 +190,19 @@ public sealed partial class MatchLogic
             StageManager.currentStage, Mannequin.Instance.GetOutfitData(), _DefenderOutfitdata,
             keeper ? keeper.GetOutfitData() : null, (_DefenderOutfitdata?.Length ?? 0) + 1,
         ]);
-        InNextFrame(ShowStadium);
+        InNextFrame(RehearseOpening);
+    }
+
+    /// <summary>The film's men are new as well: its camera waits for them.</summary>
+    private void RehearseOpening()
+    {
+        var lens = CutsceneManager.IsMovieAlive() ? CutsceneManager.mCurrentCutscene.GetInChildren<AimedCamera>() : null;
+        if (lens) lens.Enabled = false;
+        Rehearse(() =>
+        {
+            if (lens) lens.Enabled = true;
+            ShowStadium();
+        });
     }
 
     private void StartFirstShot()

@@ -1,0 +1,75 @@
+using System.Diagnostics;
+
+namespace Ostrelle.Engine;
+
+/// <summary>Draws what is about to be seen, tiny and out of sight, so that the driver has it ready when the cover goes.</summary>
+internal sealed partial class WorldPainter
+{
+    private const int StageSize = 16;
+
+    /// <summary>What a frame gives to it at most, as long as no single thing takes longer.</summary>
+    private static readonly TimeSpan rehearsalShare = TimeSpan.FromMilliseconds(12);
+
+    private readonly Queue<(Camera Camera, Action Then)> rehearsals = [];
+    private PictureBuffer? stage;
+
+    /// <summary>How many shadows and things of the first camera have been drawn; none before their pictures are being made ready.</summary>
+    private (int Shadows, int Things)? rehearsed;
+
+    public void Rehearse(Camera camera, Action then) => rehearsals.Enqueue((camera, then));
+
+    private void RehearsePart()
+    {
+        if (!rehearsals.TryPeek(out var next) || (next.Camera && !DrawPart(next.Camera))) return;
+        rehearsals.Dequeue();
+        rehearsed = null;
+        if (rehearsals.Count == 0)
+        {
+            stage?.Dispose();
+            stage = null;
+        }
+        Notices.Add(next.Then);
+    }
+
+    /// <summary>True when nothing is left to draw.</summary>
+    private bool DrawPart(Camera camera)
+    {
+        Prepare(camera, seesAll: true);
+        if (rehearsed is not var (shadowCount, count))
+        {
+            rehearsed = (0, 0);
+            return false;
+        }
+        var start = Stopwatch.GetTimestamp();
+        textures.Forget();
+        if (CastsShadows)
+        {
+            BeginShadows(shadowMap!);
+            shadowCount = DrawFrom(shadowCount, shadows, shadowDraws, ShaderForm.Shadow, start);
+            EndShadows();
+        }
+        // The driver prepares shaders for the very kind of picture that they draw into.
+        stage ??= new PictureBuffer(gl, trash, StageSize, StageSize, Math.Min(Quality.Samples, mostSamples));
+        BeginView(camera, stage);
+        count = DrawFrom(count, view, viewDraws, ShaderForm.Plain, start);
+        rehearsed = (shadowCount, count);
+        if (count < view.Count || (CastsShadows && shadowCount < shadows.Count)) return false;
+        if (camera.Clear == ClearMode.Sky && Atmosphere.Current.Sky is { } sky) DrawBackdrop(sky);
+        return true;
+    }
+
+    /// <summary>
+    /// Goes on behind those that have been drawn until the time is over, and tells how far it has come: by one at least, or a slow machine
+    /// would never get there.
+    /// </summary>
+    private int DrawFrom(int first, DrawList list, DrawCall[] draws, ShaderForm form, long start)
+    {
+        for (var i = 0; i < list.Count; i += draws[i].Copies)
+        {
+            if (i < first) continue;
+            DrawItems(list, i, i + draws[i].Copies, draws, form);
+            if (Stopwatch.GetElapsedTime(start) > rehearsalShare) return i + draws[i].Copies;
+        }
+        return list.Count;
+    }
+}
