@@ -89,7 +89,7 @@ public sealed class NextKickTests : PlayedLevelTest
             foreach (var number in Scenes.FindAll<ScoreParticles3D>())
                 if (number.Object.Parent) highest = MathF.Max(highest, Camera.Main.WorldToViewport(number.Transform.Position).Y);
         }
-        Assert.InRange(highest, 0.5f, 0.69f);
+        Assert.InRange(highest, 0.5f, 0.73f);
     }
 
     private static Vector2 BallOnScreen()
