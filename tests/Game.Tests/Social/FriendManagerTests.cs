@@ -108,6 +108,14 @@ public sealed class FriendManagerTests : GameTest
         Assert.Empty(FriendManager.GetBuddyRequestsSent());
     }
 
+    /// <summary>He could have invited the player to a match in the friend's name.</summary>
+    [Fact]
+    public void A_stranger_whose_code_looks_like_a_friends_is_a_stranger()
+    {
+        Load("""[{"_UUID":"a","_BuddyCode":"abcdef0"}]""");
+        Assert.False(FriendManager.IsFriendByBuddyCode("abcdefo"));
+    }
+
     [Theory]
     [InlineData("\"http://service/userImages/a.png\"", true)]
     [InlineData("\"/etc/passwd\"", false)]

@@ -41,9 +41,12 @@ public sealed partial class FriendManager : RoomBehaviour
     /// <summary>None for somebody who is no friend.</summary>
     public static ZVPlayerInfo GetFriendByUUID(string id) => id is null ? null : byId.GetValueOrDefault(id);
 
-    /// <summary>Also takes what looks like his code, and the player's id, by which some records name him.</summary>
-    public static ZVPlayerInfo GetFriendByBuddyCode(string code) => code is null ? null
-        : FriendCode.ReadingsOf(code).Select(static reading => byCode.GetValueOrDefault(reading)).FirstOrDefault(static friend => friend is not null) ?? GetFriendByUUID(code);
+    /// <summary>Also takes the player's id, by which some records name him.</summary>
+    public static ZVPlayerInfo GetFriendByBuddyCode(string code) => code is null ? null : byCode.GetValueOrDefault(code) ?? GetFriendByUUID(code);
+
+    /// <summary>For what the player has typed. Whoever comes under a code that only looks like a friend's is a stranger.</summary>
+    public static ZVPlayerInfo GetFriendByTypedCode(string code) =>
+        FriendCode.ReadingsOf(code).Select(GetFriendByBuddyCode).FirstOrDefault(static friend => friend is not null);
 
     public static bool IsFriendByUUID(string id) => GetFriendByUUID(id) is not null;
 

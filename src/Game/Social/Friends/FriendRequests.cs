@@ -9,7 +9,7 @@ public static class FriendRequests
     private const string Sent = "friend_request sent";
 
     /// <summary>Somebody whom the player has asked may become his friend at any time.</summary>
-    public static bool AreOpen => Array.Exists(FriendManager.GetBuddyRequestsSent(), static code => !FriendManager.IsFriendByBuddyCode(code));
+    public static bool AreOpen => Array.Exists(FriendManager.GetBuddyRequestsSent(), static code => FriendManager.GetFriendByTypedCode(code) is null);
 
     /// <summary>Looks who wants to be a friend, and hands on none if there was no answer.</summary>
     public static void Fetch(Action<List<ZVPlayerInfo>> callback)
@@ -19,7 +19,7 @@ public static class FriendRequests
     }
 
     /// <summary>Players whom he has asked himself, and who are his friends by now.</summary>
-    public static List<ZVPlayerInfo> FindAccepted() => [.. FriendManager.GetBuddyRequestsSent().Select(FriendManager.GetFriendByBuddyCode).OfType<ZVPlayerInfo>().Distinct()];
+    public static List<ZVPlayerInfo> FindAccepted() => [.. FriendManager.GetBuddyRequestsSent().Select(FriendManager.GetFriendByTypedCode).OfType<ZVPlayerInfo>().Distinct()];
 
     /// <param name="onSent">Called if the service knows the code. Otherwise the player is told.</param>
     public static void Send(string code, Action onSent)

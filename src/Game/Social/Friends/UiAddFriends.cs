@@ -53,7 +53,7 @@ public sealed class UiAddFriends : GuiPanel
     private void OnClickAdd(string code)
     {
         if (string.IsNullOrEmpty(code) || code == UserData.pBudyCode) ShowMessage("invalid_buddy_code");
-        else if (FriendManager.IsFriendByBuddyCode(code)) ShowMessage("existing_buddy_code");
+        else if (FriendManager.GetFriendByTypedCode(code) is not null) ShowMessage("existing_buddy_code");
         else FriendRequests.Send(code, () => OnFriendRequestSent(code));
     }
 
