@@ -165,6 +165,7 @@ public sealed class SettingsTests : ShippedScreenTest
     [Theory]
     [InlineData("mailto:help@ostrelle.example?subject=Support", "help@ostrelle.example")]
     [InlineData("https://ostrelle.example/community", "https://ostrelle.example/community")]
+    [InlineData("/games/ostrelle/licences", "/games/ostrelle/licences")]
     public void Where_no_program_answers_the_address_is_shown_and_copied(string address, string copied)
     {
         Open();

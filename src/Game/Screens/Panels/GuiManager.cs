@@ -88,7 +88,7 @@ public sealed partial class GuiManager : Singleton<GuiManager>
     private void ShowAddress(string address)
     {
         if (!popupPanel) return;
-        var plain = address.StartsWith("http", StringComparison.Ordinal) ? address : address.Split(':', '?')[1];
+        var plain = address.Split(':', '?') is ["mailto" or "sms", var receiver, ..] ? receiver : address;
         Application.Clipboard = plain;
         popupPanel.ShowPanel(
             new PopupData { showOk = true, title = Localization.Get("share_title"), message = string.Format(Localization.Get("address_copied"), plain) }, localize: false);
