@@ -40,6 +40,24 @@ public sealed class FriendFlowTests : FriendsFlowTest
         Assert.Equal(bob, UserData.pInstance.BuddyCode);
     }
 
+    /// <summary>Nothing says "loading" behind the question for his name, and the thanks don't lie under the screen that asked.</summary>
+    [Fact]
+    public async Task Who_connects_to_find_friends_sees_his_reward()
+    {
+        await using var service = await StartServiceAsync();
+        Begin(service.Address, "ann");
+        UiAddFriends.ShowUi();
+        PlayInRealTimeUntil(static () => Scenes.FindFirst<UiAddFriends>() is { isShown: true });
+        Scenes.FindFirst<UiAddFriends>().OnClickConnect();
+        PlayInRealTimeUntil(static () => Scenes.FindFirst<SocialDialog>() is { isShown: true });
+        Assert.False(GuiManager.Instance._TransitionPanel._Sign.Object.Active);
+
+        Scenes.FindFirst<SocialDialog>().Confirm();
+        PlayInRealTimeUntil(static () => Scenes.FindFirst<RewardPopupPanel>() is { isShown: true });
+        PlayInRealTimeUntil(static () => !Scenes.FindFirst<UiAddFriends>());
+        Assert.True(FacebookManager.pIsLoggedIn);
+    }
+
     /// <summary>Or his friends would see a shadow until he wears something else.</summary>
     [Fact]
     public async Task Who_begins_without_a_network_shows_his_face_later()

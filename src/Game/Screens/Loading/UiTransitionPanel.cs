@@ -37,6 +37,12 @@ public sealed class UiTransitionPanel : GuiPanel
         Show(true);
     }
 
+    /// <summary>While somebody asks the player, nobody says before his eyes that he has to wait. Touches are kept off all the same.</summary>
+    public void Hush(bool hushes)
+    {
+        if (isShown && _Sign) _Sign.Object.SetActive(!hushes);
+    }
+
     public void ShowTransition(string textKey, TextPriority priority, string titleKey = "", string descriptionKey = "")
     {
         if (mDisplayingTextPriority == TextPriority.Overridable)

@@ -43,6 +43,7 @@ public sealed class SocialDialog : GuiPanel
         (_Title.Text, _Message.Text) = (Localization.Get(title), Localization.Get(message));
         (_Name.Value, _Name.Hint) = ("", name ?? "");
         _Name.Object.SetActive(name is not null);
+        HushWaiting(true);
     }
 
     private void Close(string name)
@@ -55,6 +56,13 @@ public sealed class SocialDialog : GuiPanel
     {
         var waiting = answer;
         answer = null;
-        waiting?.Invoke(name);
+        if (waiting is null) return;
+        HushWaiting(false);
+        waiting(name);
+    }
+
+    private static void HushWaiting(bool hushes)
+    {
+        if (GuiManager.HasInstance() && GuiManager.Instance._TransitionPanel) GuiManager.Instance._TransitionPanel.Hush(hushes);
     }
 }

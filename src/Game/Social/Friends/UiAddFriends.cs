@@ -64,11 +64,15 @@ public sealed class UiAddFriends : GuiPanel
         strangers.Remove(code);
     }
 
-    /// <summary>The player may have left the screen meanwhile, but the sign for waiting is his.</summary>
-    private static void OnFBLogin(bool success)
+    /// <summary>The player may have left the screen meanwhile, but the sign for waiting is his. Friends who came along stand behind it.</summary>
+    private void OnFBLogin(bool success)
     {
         UiLoadingCursor.Show(false);
-        if (success) GuiManager.ShowConnectedToFBMessage();
+        if (success)
+        {
+            if (this) Hide(true);
+            GuiManager.ShowConnectedToFBMessage();
+        }
         else ShowMessage("fb_conn_failed", "tournament_title_info");
     }
 
