@@ -39,18 +39,18 @@ internal static class Portraits
 
     private static byte[] Draw(string person, bool isWoman)
     {
+        var looks = Looks.Of(person, isWoman);
         var chance = new Chance(person + " face");
-        var (skin, ground, shirt) = (chance.Pick(skins), chance.Pick(grounds), chance.Pick(shirts));
+        var (skin, ground, shirt) = (skins[looks.Skin], chance.Pick(grounds), chance.Pick(shirts));
         var hair = chance.Pick(IsDark(skin) ? hairs[..3] : hairs);
-        var isLong = isWoman && chance.Next() < 0.7;
         var canvas = new Canvas(Size);
         canvas.Fill(Everywhere, point => ground * (1 - (0.22f * point.Y)));
         canvas.Fill(Ellipse(0, 0.1f, 0.88f, 0.88f), white, 0.12f);
-        if (isLong) canvas.Fill(Ellipse(0, 0.14f, 0.55f, chance.Next() < 0.5 ? 0.72f : 0.9f), hair * 0.8f);
+        if (looks.Hair == Hair.Long) canvas.Fill(Ellipse(0, 0.14f, 0.55f, chance.Next() < 0.5 ? 0.72f : 0.9f), hair * 0.8f);
         DrawShirt(canvas, shirt, skin, chance);
         DrawHead(canvas, skin, 0.39f + (0.05f * (float)chance.Next()));
-        if (!isWoman && chance.Next() < 0.4) DrawBeard(canvas, hair, chance.Next() < 0.5);
-        DrawHair(canvas, hair, isLong ? 0 : chance.Next(1, 6), chance);
+        if (looks.Beard != Beard.None) DrawBeard(canvas, hair, looks.Beard == Beard.Full);
+        DrawHair(canvas, hair, looks.Hair, chance);
         DrawFeatures(canvas, skin, hair, isWoman, chance);
         return canvas.ToPng();
     }
@@ -77,7 +77,7 @@ internal static class Portraits
         canvas.Fill(isFull ? jaw : Ellipse(0, 0.46f, 0.13f, 0.1f), hair, isFull ? 0.85f : 0.9f);
     }
 
-    private static void DrawHair(Canvas canvas, Vector3 hair, int style, Chance chance)
+    private static void DrawHair(Canvas canvas, Vector3 hair, Hair style, Chance chance)
     {
         var part = (float)(chance.Next() - 0.5) * 0.14f;
         var cap = Ellipse(0, -0.12f, 0.47f, 0.5f);
@@ -85,15 +85,14 @@ internal static class Portraits
         var above = Both(cap, static point => point.Y - 0.02f);
         Func<Vector2, float> shape = style switch
         {
-            0 => Without(Either(cap, Ellipse(0, -0.1f, 0.5f, 0.52f)), Ellipse(part, 0.22f, 0.38f, 0.56f)),
-            1 => Without(above, face),
-            2 => Without(Either(above, Ellipse(part, -0.52f, 0.36f, 0.18f)), face),
-            3 => Without(Curls(), Ellipse(0, 0.2f, 0.4f, 0.52f)),
-            4 => Either(Without(above, face), Ellipse(0, -0.68f, 0.17f, 0.15f)),
+            Hair.Long => Without(Either(cap, Ellipse(0, -0.1f, 0.5f, 0.52f)), Ellipse(part, 0.22f, 0.38f, 0.56f)),
+            Hair.Crop => Without(above, face),
+            Hair.Quiff => Without(Either(above, Ellipse(part, -0.52f, 0.36f, 0.18f)), face),
+            Hair.Curls => Without(Curls(), Ellipse(0, 0.2f, 0.4f, 0.52f)),
+            Hair.Knot => Either(Without(above, face), Ellipse(0, -0.68f, 0.17f, 0.15f)),
             _ => Without(above, Ellipse(0, 0.16f, 0.44f, 0.52f)),
         };
-        var isShorn = style == 5;
-        canvas.Fill(shape, point => hair * (1.08f - (0.25f * (point.Y + 0.6f))), isShorn ? 0.55f : 1);
+        canvas.Fill(shape, point => hair * (1.08f - (0.25f * (point.Y + 0.6f))), style == Hair.Buzz ? 0.55f : 1);
     }
 
     private static Func<Vector2, float> Curls()

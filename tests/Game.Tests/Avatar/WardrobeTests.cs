@@ -1,3 +1,6 @@
+using Ostrelle.Backend.Boards;
+using Ostrelle.Backend.World;
+
 namespace Ostrelle.Game.Tests;
 
 /// <summary>What the rest of the game takes for granted about the catalogue that ships.</summary>
@@ -31,6 +34,17 @@ public sealed class WardrobeTests : GameTest
     [Fact]
     public void Enough_kits_ship_with_the_game() =>
         Assert.True(catalogue.shirts.Count(shirt => shirt.isShippedWithApp && shirt.ID != "Event_Shirt_01") >= 8);
+
+    /// <summary>Or he would stand there in somebody else's skin.</summary>
+    [Fact]
+    public void Whomever_the_service_makes_up_wears_what_the_game_has()
+    {
+        foreach (var player in new Population(LeagueRules.Default).Players)
+        {
+            var profile = UserData.Read(player.WriteProfile(DateTime.UtcNow));
+            Assert.All(kinds.Except([ArticleType.ball]), kind => Assert.NotNull(catalogue.GetArticle(kind, profile.GetCustomizationName(UserData.SlotKey(kind)))));
+        }
+    }
 
     [Fact]
     public void Ids_are_unique_over_all_kinds() =>
