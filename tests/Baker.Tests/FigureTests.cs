@@ -47,6 +47,17 @@ public class FigureTests(FigureTests.Figure figure) : IClassFixture<FigureTests.
         Assert.All(shut, v => Assert.True(Vector3.Distance(v.Place, centre) > radius * 0.93f || v.Place.Z < centre.Z + radius * 0.7f, $"{v.Place} lies inside."));
     }
 
+    /// <summary>Where it stood out at the nape the light caught it, and the collar looked torn.</summary>
+    [Fact]
+    public void The_collar_is_sewn_into_the_shirt_all_the_way_round()
+    {
+        var shirt = figure["Shirt_Geo"];
+        var band = Enumerable.Range(0, shirt.Vertices.Length).Where(i => shirt.Uvs[i].Y is > 0.335f and < 0.405f).ToArray();
+        var rim = band.Where(i => shirt.Uvs[i].Y < band.Min(b => shirt.Uvs[b].Y) + 0.0015f).ToArray();
+        Assert.True(rim.Length > 20);
+        Assert.All(rim, i => Assert.True(shirt.Colors[i].R < 0.6f, $"Light falls on {shirt.Vertices[i]}."));
+    }
+
     [Theory]
     [MemberData(nameof(Names))]
     public void Every_bone_is_one_of_the_skeleton(string name) =>

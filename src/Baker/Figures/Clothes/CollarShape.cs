@@ -22,7 +22,7 @@ internal static class CollarShape
         return MathF.Max(Oval(p, Width, Depth), -0.035f + 0.045f * Fade(0.01f, -0.05f, p.Z) - p.Y);
     }
 
-    public static bool Has(Vector3 world) => world.Y > 1.43f && Oval(ToLocal(world), Width, Depth) < 0.0055f;
+    public static bool Has(Vector3 world) => world.Y > 1.43f && MathF.Abs(Oval(ToLocal(world), Width, Depth)) < 0.009f;
 
     /// <summary>The band follows the edge of the hole in the cloth that it is sewn to.</summary>
     public static Part Make(Func<Vector3, float> cloth)
@@ -38,8 +38,8 @@ internal static class CollarShape
             var p = ToLocal(world);
             var across = Oval(p, Width + 0.001f, Depth + 0.001f);
             var y = Height(p);
-            // It leans inward towards its upper rim.
-            var d = new Vector2(MathF.Abs(across + y * 0.15f) - 0.0006f, MathF.Abs(y - 0.002f) - 0.0095f);
+            // Both rims lean inward, the lower one into the cloth: it would stand out at the nape, where that falls off steeply.
+            var d = new Vector2(MathF.Abs(across + MathF.Max(y * 0.15f, y * -0.4f)) - 0.0006f, MathF.Abs(y + 0.003f) - 0.0145f);
             return Vector2.Max(d, Vector2.Zero).Length() + MathF.Min(MathF.Max(d.X, d.Y), 0) - 0.0032f;
         }
 
