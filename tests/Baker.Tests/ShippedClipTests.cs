@@ -40,26 +40,28 @@ public sealed class ShippedClipTests
 
     /// <summary>He used to stand upright and still before the ball had passed the wall.</summary>
     [Theory]
-    [InlineData("Volley", "L", "R")]
-    [InlineData("Low_Volley", "R", "L")]
-    [InlineData("High_Volley", "R", "L")]
-    public void A_kicker_hops_after_his_shot_and_two_steps_slow_him_down(string kind, string stands, string strikes)
+    [InlineData("Volley", "R L R", 2)]
+    [InlineData("Low_Volley", "L R L", 2)]
+    [InlineData("High_Volley", "L R L", 2)]
+    [InlineData("Header", "L R L", 1)]
+    [InlineData("Scissor_Kick", "L R L", 1)]
+    public void A_kicker_lands_after_his_shot_and_two_steps_slow_him_down(string kind, string steps, float pace)
     {
         var figure = new ClipOnFigure(ShippedClips.All[kind + "Followthrough"]);
-        Assert.Equal([strikes, stands, strikes], Landings());
+        Assert.Equal(steps.Split(' '), Landings());
         float[] speeds = [SpeedAt(0.35f), SpeedAt(0.65f), SpeedAt(0.95f), SpeedAt(1.4f)];
-        Assert.True(speeds[0] > 2, $"He lands at {speeds[0]:0.0} m/s.");
+        Assert.True(speeds[0] > pace, $"He lands at {speeds[0]:0.0} m/s.");
         Assert.Equal(speeds.OrderDescending(), speeds);
         Assert.InRange(speeds[^1], -0.2f, 0.2f);
 
         List<string> Landings()
         {
             var landings = new List<string>();
-            var wasUp = new Dictionary<string, bool> { [stands] = false, [strikes] = true };
+            var wasUp = new Dictionary<string, bool> { ["L"] = false, ["R"] = false };
             for (var time = 0f; time < 1.5f; time += 1 / 60f)
             {
                 figure.At(time);
-                foreach (var side in (string[])[stands, strikes])
+                foreach (var side in (string[])["L", "R"])
                 {
                     var height = figure.Place($"Bip001_{side}_Toe0").Y;
                     if (wasUp[side] && height < 0.05f) landings.Add(side);
@@ -76,6 +78,16 @@ public sealed class ShippedClipTests
             figure.At(time + 0.05f);
             return (figure.Place("Bip001_Pelvis").Z - before) / 0.1f;
         }
+    }
+
+    [Fact]
+    public void After_a_bicycle_kick_he_falls_on_his_back_and_sits_up()
+    {
+        var figure = new ClipOnFigure(ShippedClips.All["Bicycle_KickFollowthrough"]);
+        figure.At(0.4f);
+        Assert.InRange(figure.Place("Center_brow").Y, 0.1f, 0.6f);
+        figure.At(1.5f);
+        Assert.InRange(figure.Place("Center_brow").Y - figure.Place("Bip001_Pelvis").Y, 0.5f, 0.8f);
     }
 
     [Theory]
