@@ -13,8 +13,12 @@ public sealed class BulletTime : Component
     }
 
     private const float CloseEnough = 0.01f;
+    private const float SlowingTime = 0.12f;
 
     public static readonly Signal<ScaleType> OnScaleComplete = new();
+
+    /// <summary>While the game is paused its time must stand still.</summary>
+    private static readonly Wait nextFrame = Wait.While(static () => PauseManager.PauseCallCount > 0);
 
     /// <summary>Real seconds since the present straight change began.</summary>
     public static float timeSpentScaling;
@@ -44,8 +48,16 @@ public sealed class BulletTime : Component
     public static void LinearScaleTime(float scale, float duration)
     {
         Instance.StopAllRoutines();
-        timeSpentScaling = 0;
         Instance.StartRoutine(GoStraight(scale, duration));
+    }
+
+    /// <summary>Lets a great moment pass slowly, and then time goes on as ever.</summary>
+    /// <param name="seconds">In real time.</param>
+    public static void Savour(float scale, float seconds)
+    {
+        if (!Instance) return;
+        Instance.StopAllRoutines();
+        Instance.StartRoutine(Linger(scale, seconds));
     }
 
     protected override void OnWake()
@@ -59,12 +71,25 @@ public sealed class BulletTime : Component
         if (!TimeController.Instance) ZVDebug.LogError("No TimeController!");
     }
 
+    protected override void OnRemoved()
+    {
+        if (Instance == this && PauseManager.PauseCallCount == 0) Clock.Scale = 1;
+    }
+
+    private static IEnumerator Linger(float scale, float seconds)
+    {
+        yield return GoStraight(scale, SlowingTime);
+        yield return Wait.RealSeconds(seconds);
+        yield return nextFrame;
+        yield return GoStraight(1, SlowingTime * 3);
+    }
+
     private static IEnumerator Ease(float scale, float speed, ScaleType way)
     {
         while (way == ScaleType.Down ? Clock.Scale > scale + CloseEnough : Clock.Scale < scale - CloseEnough)
         {
             Clock.Scale = Maths.Lerp(Clock.Scale, scale, TimeController.deltaTime * speed);
-            yield return null;
+            yield return nextFrame;
         }
         Finish(scale, way);
     }
@@ -72,11 +97,12 @@ public sealed class BulletTime : Component
     private static IEnumerator GoStraight(float scale, float duration)
     {
         var start = Clock.Scale;
+        timeSpentScaling = 0;
         while (duration > 0 && timeSpentScaling <= duration)
         {
             Clock.Scale = start + (scale - start) * timeSpentScaling / duration;
             timeSpentScaling += TimeController.deltaTime;
-            yield return null;
+            yield return nextFrame;
         }
         Finish(scale, ScaleType.Linear);
     }

@@ -41,4 +41,20 @@ public sealed class BulletTimeTests : GameTest
         BulletTime.LinearScaleTime(1, 0);
         Assert.Equal(1, Clock.Scale);
     }
+
+    /// <summary>A pause in the middle used to be undone by the next step of the change.</summary>
+    [Fact]
+    public void A_moment_passes_slowly_and_keeps_to_a_pause()
+    {
+        BulletTime.Savour(0.25f, 0.5f);
+        StepSeconds(0.3f);
+        Assert.Equal(0.25f, Clock.Scale);
+        new SceneObject("Pause").Add<PauseManager>();
+        PauseManager.Pause();
+        StepSeconds(1);
+        Assert.Equal(0, Clock.Scale);
+        PauseManager.Unpause();
+        StepSeconds(0.6f);
+        Assert.Equal(1, Clock.Scale);
+    }
 }

@@ -6,6 +6,7 @@ namespace Ostrelle.Game;
 public partial class Collectibles
 {
     private const string HitClip = "Hit";
+    private const float RunTime = 0.45f;
 
     [Optional] public TextMesh _TextMesh;
     [Optional] public MeshRenderer _MeshRenderer;
@@ -24,6 +25,22 @@ public partial class Collectibles
         _TextMesh.Object.SetActive(true);
         _MeshRenderer.Object.SetActive(true);
         if (inPlayHit) PlayHit();
+    }
+
+    /// <summary>
+    /// While it spins the card runs through all that it might hold; what it does hold comes last. Returns the seconds until then.
+    /// </summary>
+    public float RunThrough(IEnumerable<Texture> pictures)
+    {
+        if (!_MeshRenderer || _MeshRenderer.Get<RendererMaterialsFlipper>() is not { } flipper) return 0;
+        var own = _MeshRenderer.SharedMaterial;
+        flipper._MatTextureMapping = new() { _Renderer = _MeshRenderer, _Materials = [.. pictures.Select(picture => own.Copy().Set("_MainTex", picture))] };
+        flipper.Play();
+        Delay(() => flipper.StopAfterSlowingDown(own, null), RunTime);
+        var total = RunTime + flipper._Slowdown * flipper._SlowdownFlipcounts;
+        _TextMesh.Object.SetActive(false);
+        Delay(() => _TextMesh.Object.SetActive(mIsShowing3DText), total);
+        return total;
     }
 
     public void ShowJokerTutorial() => TutorialManager.StartTutorial("TutorialFKCardJoker");

@@ -94,6 +94,7 @@ public sealed partial class ScenarioLogic
         var effects = mClimaxEffects ? mClimaxEffects.GetInChildren<ClipMachine>(includeInactive: true) : null;
         if (effects) effects.Play(BonusClip);
         else RemoveClimaxEffects();
+        BulletTime.Savour(0.25f, 0.9f);
         ReportClimax();
     }
 

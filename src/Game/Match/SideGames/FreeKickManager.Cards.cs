@@ -49,12 +49,13 @@ public sealed partial class FreeKickManager
         var hit = pCurrentStageData = run.Draw(Deck, GetLessons());
         if (hit is not null)
         {
-            AudioController.PlaySFX(hit.IsJoker ? "Joker_7" : "FreeS_multimedia_tone_signifies_end");
             if (!hit.IsJoker) run.Win(hit);
             if (!hit.IsJoker) pCanReplayWithVideoAd = run.Stage < GameDataConfig.GetInt("ReplayMaxRounds", 3) && HasVideo;
             card.GetInChildren<MeshRenderer>().SharedMaterial = set._CollectedMaterial;
             Delay(ShowOpenCardTutorial, 1);
             ShowRewardOnCard(card.Get<Collectibles>(), hit, playHit: true);
+            var suspense = card.Get<Collectibles>().RunThrough(set.Faces);
+            Delay(() => AudioController.PlaySFX(hit.IsJoker ? "Joker_7" : "FreeS_multimedia_tone_signifies_end"), suspense);
             deck = StartRoutine(OpenAllCards(mCollectibles.FindAll(other => other && other.Object != card), [.. run.GetOthers(Deck, hit)]));
         }
         if (!Knows("TutorialFKAimCard")) AddToLocalHistory("TutorialFKAimCard");

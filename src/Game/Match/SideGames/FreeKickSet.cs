@@ -29,6 +29,8 @@ public sealed class FreeKickSet : Component
     public SceneObject _CoinsParticles;
     public SceneObject _EnergyParticles;
 
+    public IEnumerable<Texture> Faces => [_CashTexture, _GoldTexture, _CommonBagTexture, _PremiumBagTexture, _JokerTexture];
+
     public Texture GetFace(MiniGameStageData card) => card switch
     {
         { IsJoker: true } => _JokerTexture,
