@@ -24,11 +24,11 @@ public sealed class GameService : IAsyncDisposable
     private static readonly TimeSpan betweenRoomSteps = TimeSpan.FromSeconds(0.25);
 
     private readonly WebApplication application;
-    private readonly Database database;
+    private readonly IDatabase database;
     private readonly Timer roomTime;
     private readonly RoomLife? roomLife;
 
-    private GameService(WebApplication application, Database database, ServiceOptions options)
+    private GameService(WebApplication application, IDatabase database, ServiceOptions options)
     {
         this.application = application;
         this.database = database;
@@ -46,10 +46,11 @@ public sealed class GameService : IAsyncDisposable
     public RoomServer Rooms { get; }
 
     /// <param name="rooms">For who needs them before the service is up.</param>
-    public static async Task<GameService> StartAsync(ServiceOptions options, TimeProvider? clock = null, RoomServer? rooms = null)
+    /// <param name="database">None for the file that the options name. It goes with the service.</param>
+    public static async Task<GameService> StartAsync(ServiceOptions options, TimeProvider? clock = null, RoomServer? rooms = null, IDatabase? database = null)
     {
         clock ??= TimeProvider.System;
-        var database = new Database(options.Database);
+        database ??= new Database(options.Database);
         // An empty builder reads no settings of its own, for inside the game the working folder is the player's.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         // The host would put a trace into the log when it can't start, and then throws the same at us.

@@ -6,7 +6,7 @@ namespace Ostrelle.Backend.Accounts;
 /// The profiles, one a player, and beside each what others see of him. The one that a game sends takes the kept one's place
 /// only if it was played on from that. Two that have grown apart are both kept: one of them counts, the other lies aside.
 /// </summary>
-internal sealed class AccountStore(Database database)
+internal sealed class AccountStore(IDatabase database)
 {
     /// <summary>A guest who has connected a social account plays on that one's profile.</summary>
     private const string Owner = "coalesce((SELECT connected FROM accounts WHERE id = $0), $0)";
@@ -17,15 +17,16 @@ internal sealed class AccountStore(Database database)
     /// </summary>
     private const string Replace = $"""
         INSERT INTO accounts (id, profile) SELECT {Owner}, $1 WHERE $6 = '' ON CONFLICT DO NOTHING;
-        UPDATE accounts SET profile = $1, changed_by_operator = 0 WHERE id = {Owner} AND profile = $6;
-        INSERT INTO players (id, is_guest, country, place, card) SELECT $0, $2, $3, random(), $4 FROM accounts WHERE id = {Owner} AND profile = $1
-        ON CONFLICT DO UPDATE SET country = $3, card = $4 WHERE card <> $4;
-        INSERT OR IGNORE INTO codes (code, player) SELECT $5, $0 FROM accounts WHERE id = {Owner} AND profile = $1 AND $5 <> '';
+        UPDATE accounts SET profile = $1, changed_by_operator = FALSE WHERE id = {Owner} AND profile = $6;
+        INSERT INTO players (id, is_guest, country, place, card) SELECT $0, $2, $3, $7, $4 FROM accounts WHERE id = {Owner} AND profile = $1
+        ON CONFLICT (id) DO UPDATE SET country = $3, card = $4 WHERE players.card <> $4;
+        INSERT INTO codes (code, player) SELECT $5, $0 FROM accounts WHERE id = {Owner} AND profile = $1 AND $5 <> '' ON CONFLICT DO NOTHING;
         """;
 
     /// <summary>Of each branch of a player's progress the last state, and of branches the last hundred.</summary>
     private const string PutAside = $"""
-        INSERT OR REPLACE INTO profiles_aside (account, stretch, profile) VALUES ({Owner}, $1, $2);
+        DELETE FROM profiles_aside WHERE account = {Owner} AND stretch = $1;
+        INSERT INTO profiles_aside (account, stretch, profile) VALUES ({Owner}, $1, $2);
         DELETE FROM profiles_aside WHERE account = {Owner} AND number <= (
             SELECT number FROM profiles_aside WHERE account = {Owner} ORDER BY number DESC LIMIT 1 OFFSET 100);
         """;
@@ -34,21 +35,21 @@ internal sealed class AccountStore(Database database)
     /// The social account begins with the guest's profile, unless it has one. His friends and his places on the boards are its
     /// own from now on.
     /// </summary>
-    private const string Connect = """
-        INSERT OR IGNORE INTO accounts (id, profile) VALUES ($1, $2);
-        INSERT OR IGNORE INTO accounts (id, profile) SELECT $0, profile FROM accounts WHERE id = $1;
+    private static readonly string connect = $"""
+        INSERT INTO accounts (id, profile) VALUES ($1, $2) ON CONFLICT DO NOTHING;
+        INSERT INTO accounts (id, profile) SELECT $0, profile FROM accounts WHERE id = $1 ON CONFLICT DO NOTHING;
         UPDATE accounts SET connected = $0 WHERE id = $1;
         UPDATE codes SET player = $0 WHERE player = $1;
         DELETE FROM players WHERE id = $1;
-        UPDATE OR REPLACE friends SET player = $0 WHERE player = $1;
-        UPDATE OR REPLACE friends SET friend = $0 WHERE friend = $1;
-        UPDATE OR REPLACE friend_requests SET receiver = $0 WHERE receiver = $1;
-        UPDATE OR REPLACE friend_requests SET sender = $0 WHERE sender = $1;
-        UPDATE OR REPLACE gifts SET receiver = $0 WHERE receiver = $1;
-        UPDATE OR REPLACE challenges SET receiver = $0 WHERE receiver = $1;
+        {Move("friends", "player", "friend")}
+        {Move("friends", "friend", "player")}
+        {Move("friend_requests", "receiver", "sender")}
+        {Move("friend_requests", "sender", "receiver")}
+        {Move("gifts", "receiver", "id")}
+        {Move("challenges", "receiver", "id")}
         UPDATE challenges SET sender = $0 WHERE sender = $1;
-        UPDATE OR IGNORE board_entries SET member = $0 WHERE member = $1;
-        DELETE FROM board_entries WHERE member = $1;
+        DELETE FROM board_entries WHERE member = $1 AND board IN (SELECT board FROM board_entries WHERE member = $0);
+        UPDATE board_entries SET member = $0 WHERE member = $1;
         """;
 
     public string? Find(string id) => database.Read<string>($"SELECT profile FROM accounts WHERE id = {Owner}", id);
@@ -78,7 +79,7 @@ internal sealed class AccountStore(Database database)
     {
         var begins = Find(profile.Card.Id) is null;
         if (database.Read<string>("SELECT connected FROM accounts WHERE id = $0", guest) != profile.Card.Id)
-            await database.WriteAsync(Connect, profile.Card.Id, guest, profile.Json);
+            await database.WriteAsync(connect, profile.Card.Id, guest, profile.Json);
         return begins;
     }
 
@@ -86,7 +87,14 @@ internal sealed class AccountStore(Database database)
         $"SELECT profile, changed_by_operator FROM accounts WHERE id = {Owner}",
         row => Profile.Read(id, row.GetString(0)) with { IsOperators = row.GetBoolean(1) }, id).FirstOrDefault();
 
+    /// <summary>The guest's rows become the account's, in place of any that it had about the same.</summary>
+    private static string Move(string table, string owner, string subject) => $"""
+        DELETE FROM {table} WHERE {owner} = $0 AND {subject} IN (SELECT {subject} FROM {table} WHERE {owner} = $1);
+        UPDATE {table} SET {owner} = $0 WHERE {owner} = $1;
+        """;
+
     /// <summary>False if another one has taken the kept one's place meanwhile.</summary>
     private async Task<bool> ReplaceAsync(Profile? kept, Profile profile) => await database.WriteAsync(
-        Replace, profile.Card.Id, profile.Json, profile.Card.IsGuest, profile.Card.Country, profile.Card.ToJson(), profile.Card.BuddyCode ?? "", kept?.Json ?? "") > 0;
+        Replace, profile.Card.Id, profile.Json, profile.Card.IsGuest, profile.Card.Country, profile.Card.ToJson(), profile.Card.BuddyCode ?? "", kept?.Json ?? "",
+        Random.Shared.NextInt64(long.MinValue, long.MaxValue)) > 0;
 }

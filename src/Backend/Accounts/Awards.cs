@@ -7,13 +7,13 @@ using Ostrelle.Backend.Storage;
 namespace Ostrelle.Backend.Accounts;
 
 /// <summary>Awards that wait for their player.</summary>
-internal sealed class AwardStore(Database database, TimeProvider clock)
+internal sealed class AwardStore(IDatabase database, TimeProvider clock)
 {
     private const int SecondsADay = 24 * 60 * 60;
 
     /// <summary>An award that is named by an id of its own is kept once, however often it comes in.</summary>
     public Task AddAsync(string account, string? id, string award) => database.WriteAsync(
-        "INSERT OR IGNORE INTO awards (account, id, award) VALUES ($0, nullif($1, ''), $2)", account, id ?? "", award);
+        "INSERT INTO awards (account, id, award) VALUES ($0, nullif($1, ''), $2) ON CONFLICT DO NOTHING", account, id ?? "", award);
 
     /// <summary>
     /// A game that ends before it has shown an award gets it again: for a day awards are handed out with each request, and

@@ -6,11 +6,11 @@ using Ostrelle.Shared;
 namespace Ostrelle.Backend.Accounts;
 
 /// <summary>The players' pictures.</summary>
-internal sealed class ImageStore(Database database, Population population)
+internal sealed class ImageStore(IDatabase database, Population population)
 {
     /// <summary>False when there is no such account.</summary>
     public async Task<bool> StoreAsync(string account, byte[] png) => await database.WriteAsync(
-        "INSERT INTO images (account, png) SELECT id, $1 FROM accounts WHERE id = $0 ON CONFLICT DO UPDATE SET png = $1", account, png) > 0;
+        "INSERT INTO images (account, png) SELECT id, $1 FROM accounts WHERE id = $0 ON CONFLICT (account) DO UPDATE SET png = $1", account, png) > 0;
 
     public byte[]? Find(string account) =>
         population.Find(account) is { } invented ? Portraits.Of(invented) : database.Read<byte[]>("SELECT png FROM images WHERE account = $0", account);

@@ -10,7 +10,7 @@ namespace Ostrelle.Backend.Accounts;
 /// Whose id is whose. All players see each other's ids, so each game sends a key of its own along: the first that comes
 /// with an id is the one that opens it from then on.
 /// </summary>
-internal sealed class PlayerKeys(Database database, Population population, string operatorKey)
+internal sealed class PlayerKeys(IDatabase database, Population population, string operatorKey)
 {
     /// <summary>What is remembered beside the database, so that most requests don't ask it.</summary>
     private const int MostKnown = 100_000;

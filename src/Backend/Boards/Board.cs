@@ -25,8 +25,8 @@ internal readonly record struct Board
     /// <summary>Adds up what its members have reached on the levels' boards.</summary>
     public static Board AllLevels { get; } = new(LevelPrefix + "overall", "");
 
-    /// <summary>Matches the names of all levels' boards, in SQL.</summary>
-    public static string LevelPattern => LevelPrefix + "[0-9]*";
+    /// <summary>Finds the names of all levels' boards, in SQL: a colon follows the digits.</summary>
+    public static string AreLevels => $"board >= '{LevelPrefix}0' AND board < '{LevelPrefix}:'";
 
     /// <summary>Both kinds may use the same names.</summary>
     public string Name { get; }

@@ -1,5 +1,5 @@
+using System.Data.Common;
 using System.Text.Json.Serialization;
-using Microsoft.Data.Sqlite;
 
 namespace Ostrelle.Backend.Boards;
 
@@ -19,7 +19,7 @@ internal sealed record BoardEntry(
             'member_data', json_object('name', name, 'picUrl', picture, 'country', country, 'goals', goals, 'levels', levels))
         """;
 
-    public static BoardEntry Read(SqliteDataReader row) => new(row.GetInt64(0), row.GetInt64(1), row.GetString(2), new MemberData(
+    public static BoardEntry Read(DbDataReader row) => new(row.GetInt64(0), row.GetInt64(1), row.GetString(2), new MemberData(
         row.GetString(3), row.GetString(4), row.GetString(5), row.GetInt64(6), row.GetInt64(7)));
 }
 

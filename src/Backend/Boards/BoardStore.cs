@@ -4,7 +4,7 @@ using Ostrelle.Backend.Storage;
 namespace Ostrelle.Backend.Boards;
 
 /// <summary>Who stands where on which board.</summary>
-internal sealed class BoardStore(Database database)
+internal sealed class BoardStore(IDatabase database)
 {
     public const int PageSize = 100;
     private const int Neighbours = 5;
@@ -12,12 +12,12 @@ internal sealed class BoardStore(Database database)
     private const string PostedScore = "SELECT $3 AS score, $8 AS levels";
 
     private const string BestScore = """
-        SELECT max($3, coalesce((SELECT score FROM board_entries WHERE board = $0 AND member = $1), $3)) AS score, $8 AS levels
+        SELECT max(score) AS score, $8 AS levels FROM (SELECT $3 AS score UNION ALL SELECT score FROM board_entries WHERE board = $0 AND member = $1) AS all_scores
         """;
 
     private static readonly string sumOfLevels = $"""
         SELECT sum(score) AS score, count(*) AS levels FROM board_entries
-        WHERE member = $1 AND board GLOB '{Board.LevelPattern}' HAVING count(*) > 0
+        WHERE member = $1 AND {Board.AreLevels} HAVING count(*) > 0
         """;
 
     /// <summary>The score replaces the member's last one. On the board of all levels it counts for nothing: that one adds up by itself.</summary>
@@ -39,8 +39,8 @@ internal sealed class BoardStore(Database database)
         // The members lead the query: it must not go through the whole board to find them.
         var found = database.ReadAll(
             $"""
-            SELECT {BoardEntry.Columns} FROM (SELECT DISTINCT value FROM json_each($2)) CROSS JOIN board_ranking ON member = value
-            WHERE board = $0 AND +zone = $1
+            SELECT {BoardEntry.Columns} FROM (SELECT DISTINCT value FROM json_each($2)) AS wanted CROSS JOIN board_ranking
+            WHERE member = value AND board = $0 AND zone || '' = $1
             """, BoardEntry.Read, board.Name, board.Zone, JsonSerializer.Serialize(members));
         found.Sort(static (a, b) => a.Rank.CompareTo(b.Rank));
         return found;
@@ -56,8 +56,8 @@ internal sealed class BoardStore(Database database)
                 -- The index alone tells who is on the page; only their rows are looked up.
                 SELECT member AS found, $2 - 1 + row_number() OVER () AS rank FROM (
                     SELECT member FROM board_entries WHERE board = $0 AND zone = $1 AND (score, seniority) <= (+$4, +$5)
-                    ORDER BY score DESC, seniority DESC LIMIT $3 OFFSET $6))
-            CROSS JOIN board_entries ON member = found AND board = $0
+                    ORDER BY score DESC, seniority DESC LIMIT $3 OFFSET $6) AS page) AS places
+            CROSS JOIN board_entries WHERE member = found AND board = $0
             """, board.Name, board.Zone, rank, count, start.Score, start.Seniority, rank - 1 - start.Before)!;
     }
 
@@ -80,9 +80,9 @@ internal sealed class BoardStore(Database database)
     public async Task RemoveAsync(Board board, string member)
     {
         const string remove = "DELETE FROM board_entries WHERE board = $0 AND member = $1";
-        await database.WriteAsync(remove, board.Name, member);
+        await database.WriteInTurnAsync(board.Name, remove, board.Name, member);
         if (!board.IsLevel || Find(Board.AllLevels, member) is not { } sum) return;
-        await database.WriteAsync(remove, Board.AllLevels.Name, member);
+        await database.WriteInTurnAsync(Board.AllLevels.Name, remove, Board.AllLevels.Name, member);
         await PostAsync(Board.AllLevels, member, 0, sum.Data);
     }
 
@@ -90,13 +90,13 @@ internal sealed class BoardStore(Database database)
     public async Task EmptyAsync(Predicate<string> names)
     {
         foreach (var name in database.ReadAll("SELECT DISTINCT board FROM board_blocks", static row => row.GetString(0)))
-            if (names(name)) await database.WriteAsync("DELETE FROM board_blocks WHERE board = $0; DELETE FROM board_entries WHERE board = $0", name);
+            if (names(name)) await database.WriteInTurnAsync(name, "DELETE FROM board_blocks WHERE board = $0; DELETE FROM board_entries WHERE board = $0", name);
     }
 
     /// <summary>An exile's scores are taken and not shown.</summary>
     public async Task ExileAsync(Board board, string member)
     {
-        await database.WriteAsync("INSERT OR IGNORE INTO board_exiles (board, member) VALUES ($0, $1)", board.Name, member);
+        await database.WriteAsync("INSERT INTO board_exiles (board, member) VALUES ($0, $1) ON CONFLICT DO NOTHING", board.Name, member);
         await RemoveAsync(board, member);
     }
 
@@ -108,23 +108,24 @@ internal sealed class BoardStore(Database database)
         """
         SELECT score, seniority, before FROM (
             SELECT score, seniority, sum(members) OVER (ORDER BY score DESC, seniority DESC) - members AS before
-            FROM board_blocks WHERE board = $0 AND zone = $1)
+            FROM board_blocks WHERE board = $0 AND zone = $1) AS blocks
         WHERE before < $2 ORDER BY score, seniority LIMIT 1
         """, static row => new Place(row.GetInt64(0), row.GetInt64(1), row.GetInt64(2)), board.Name, board.Zone, rank).FirstOrDefault();
 
     private Task WriteAsync(Board board, string member, long score, MemberData data)
     {
         var source = board == Board.AllLevels ? sumOfLevels : board.IsLevel ? BestScore : PostedScore;
-        return database.WriteAsync(
-            $"""
+        return database.WriteInTurnAsync(
+            board.Name, $"""
             INSERT INTO board_entries (board, member, zone, score, seniority, name, picture, country, goals, levels)
             SELECT $0, $1, $2, score,
                 coalesce((SELECT min(seniority) FROM board_entries AS equals WHERE board = $0 AND zone = $2 AND equals.score = posted.score), 0) - 1,
                 $4, $5, $6, $7, levels
             FROM ({source}) AS posted
             WHERE NOT EXISTS (SELECT 1 FROM board_exiles WHERE board = $0 AND member = $1)
-            ON CONFLICT DO UPDATE SET
-                seniority = iif(zone = excluded.zone AND score = excluded.score, seniority, excluded.seniority), zone = excluded.zone, score = excluded.score,
+            ON CONFLICT (member, board) DO UPDATE SET
+                seniority = CASE WHEN (board_entries.zone, board_entries.score) = (excluded.zone, excluded.score) THEN board_entries.seniority ELSE excluded.seniority END,
+                zone = excluded.zone, score = excluded.score,
                 name = excluded.name, picture = excluded.picture, country = excluded.country, goals = excluded.goals, levels = excluded.levels
             """,
             board.Name, member, board.Zone, score, data.Name, data.Picture, data.Country, data.Goals, data.Levels);

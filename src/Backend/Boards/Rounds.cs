@@ -7,29 +7,33 @@ namespace Ostrelle.Backend.Boards;
 /// Days end at midnight, weeks in the night to Sunday, in universal time. What is due then is done before the next request
 /// that has to do with boards or awards, be it weeks later.
 /// </summary>
-internal sealed class Rounds(Database database, BoardStore boards, Rivals rivals, LeagueRules rules, TimeProvider clock)
+internal sealed class Rounds(IDatabase database, BoardStore boards, Rivals rivals, LeagueRules rules, TimeProvider clock)
 {
     private const int Week = 7;
 
+    /// <summary>The game keeps it in 32 bits.</summary>
+    private const string ShownScore = "CASE WHEN score < 2147483647 THEN score ELSE 2147483647 END";
+
     /// <summary>Remembers who stood where, hands the awards out and empties the leagues, all or nothing.</summary>
-    private const string EndWeek = """
+    private const string EndWeek = $"""
         DELETE FROM board_winners;
         INSERT INTO board_winners (board, zone, rank, member, score, name, picture, country, goals, levels)
         SELECT board, zone, row_number() OVER (PARTITION BY board, zone ORDER BY score DESC, seniority DESC), member, score, name, picture, country, goals, levels
         FROM board_entries WHERE board IN ($0, $1);
 
-        INSERT OR IGNORE INTO awards (account, id, award)
+        INSERT INTO awards (account, id, award)
         SELECT member, 'league ' || $2, json_object(
-            'rewardName', 'LeagueReward', 'rewardsType', iif(next IS NULL, 'None', 'Rare'), 'Zone', coalesce(next, zone),
-            'rewardsValue', 0, 'score', min(score, 2147483647), 'rank', rank)
-        FROM board_winners LEFT JOIN (SELECT value ->> 'Name' AS league, value ->> 'Next' AS next, value ->> 'Winnings' AS winnings FROM json_each($3))
+            'rewardName', 'LeagueReward', 'rewardsType', CASE WHEN next IS NULL THEN 'None' ELSE 'Rare' END, 'Zone', coalesce(next, zone),
+            'rewardsValue', 0, 'score', {ShownScore}, 'rank', rank)
+        FROM board_winners LEFT JOIN (
+            SELECT value ->> 'Name' AS league, value ->> 'Next' AS next, CAST(value ->> 'Winnings' AS BIGINT) AS winnings FROM json_each($3)) AS ladder
             ON league = zone AND score >= winnings AND rank <= $4
-        WHERE board = $0 AND member NOT IN (SELECT value FROM json_each($5));
+        WHERE board = $0 AND member NOT IN (SELECT value FROM json_each($5)) ON CONFLICT DO NOTHING;
 
-        INSERT OR IGNORE INTO awards (account, id, award)
+        INSERT INTO awards (account, id, award)
         SELECT member, 'levels ' || $2, json_object(
-            'rewardName', 'LeaderboardAwards', 'rewardsType', 'Coins', 'rewardsValue', 2000 >> rank, 'score', min(score, 2147483647), 'rank', rank)
-        FROM board_winners WHERE board = $1 AND rank <= 3 AND member NOT IN (SELECT value FROM json_each($5));
+            'rewardName', 'LeaderboardAwards', 'rewardsType', 'Coins', 'rewardsValue', 2000 >> rank, 'score', {ShownScore}, 'rank', rank)
+        FROM board_winners WHERE board = $1 AND rank <= 3 AND member NOT IN (SELECT value FROM json_each($5)) ON CONFLICT DO NOTHING;
 
         DELETE FROM board_blocks WHERE board = $0;
         DELETE FROM board_entries WHERE board = $0;
@@ -54,7 +58,7 @@ internal sealed class Rounds(Database database, BoardStore boards, Rivals rivals
             await turn.WaitAsync();
             try
             {
-                if (today != caughtUp) await EndRoundsAsync(today, today - (int)now.DayOfWeek);
+                if (today != caughtUp) await database.WorkInTurnAsync("rounds", () => EndRoundsAsync(today, today - (int)now.DayOfWeek));
                 caughtUp = today;
             }
             finally
@@ -79,13 +83,13 @@ internal sealed class Rounds(Database database, BoardStore boards, Rivals rivals
             await EndWeekAsync(open);
             if (open < week - Week) await EndWeekAsync(week - Week);
         }
-        await database.WriteAsync("INSERT OR REPLACE INTO board_rounds (name, start) VALUES ('day', $0), ('week', $1)", today, week);
+        await database.WriteAsync("INSERT INTO board_rounds (name, start) VALUES ('day', $0), ('week', $1) ON CONFLICT (name) DO UPDATE SET start = excluded.start", today, week);
     }
 
     private async Task EndWeekAsync(int week)
     {
         await rivals.PlayAsync(DateOnly.FromDayNumber(week + Week).ToDateTime(TimeOnly.MinValue).AddTicks(-1));
-        await database.WriteAsync(EndWeek, weekly.Name, Board.AllLevels.Name, week, ladder, rules.Promoted, rivals.Ids);
+        await database.WriteInTurnAsync(weekly.Name, EndWeek, weekly.Name, Board.AllLevels.Name, week, ladder, rules.Promoted, rivals.Ids);
         rivals.BeginAnew();
     }
 

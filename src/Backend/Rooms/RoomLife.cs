@@ -14,18 +14,18 @@ internal sealed class RoomLife : IAsyncDisposable
 
     private static readonly TimeSpan betweenNotes = TimeSpan.FromSeconds(3);
 
-    private readonly Database database;
+    private readonly IDatabase database;
     private readonly RoomServer server;
     private readonly Timer notes;
 
-    public RoomLife(Database database, RoomServer server)
+    public RoomLife(IDatabase database, RoomServer server)
     {
         (this.database, this.server) = (database, server);
         notes = new Timer(_ => NoteAsync(), null, TimeSpan.Zero, betweenNotes);
     }
 
     /// <summary>The last ones come first.</summary>
-    public static List<EarlierServer> ReadEarlier(Database database) =>
+    public static List<EarlierServer> ReadEarlier(IDatabase database) =>
         database.ReadAll("SELECT id, life FROM room_servers ORDER BY number DESC LIMIT $0", static row => new EarlierServer(row.GetString(0), row.GetDouble(1)), Remembered);
 
     public async ValueTask DisposeAsync()

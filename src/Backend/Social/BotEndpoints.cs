@@ -5,7 +5,7 @@ using Ostrelle.Backend.Storage;
 namespace Ostrelle.Backend.Social;
 
 /// <summary>Opponents that developers' tools make and keep here.</summary>
-internal sealed class BotEndpoints(Database database)
+internal sealed class BotEndpoints(IDatabase database)
 {
     public void Map(EndpointMap endpoints)
     {
@@ -21,7 +21,7 @@ internal sealed class BotEndpoints(Database database)
         call.RequireOperator();
         var profile = Profile.Read(call);
         await database.WriteAsync(
-            "INSERT INTO bots (id, medals, profile) VALUES ($0, $1, $2) ON CONFLICT DO UPDATE SET medals = $1, profile = $2", call.CallerId, profile.Card.Medals, profile.Json);
+            "INSERT INTO bots (id, medals, profile) VALUES ($0, $1, $2) ON CONFLICT (id) DO UPDATE SET medals = $1, profile = $2", call.CallerId, profile.Card.Medals, profile.Json);
         return EndpointMap.True;
     }
 

@@ -8,7 +8,7 @@ namespace Ostrelle.Backend.Social;
 /// A challenge goes to a friend, his answers come back under the same id. Each player has one copy, the latest. A copy that
 /// he has deleted leaves a trace: it tells a repeated request from a new one, and his answer is made from it.
 /// </summary>
-internal sealed class ChallengeEndpoints(Database database, PlayerStore players, TimeProvider clock)
+internal sealed class ChallengeEndpoints(IDatabase database, PlayerStore players, TimeProvider clock)
 {
     private const int SecondsTraced = 30 * 24 * 60 * 60;
     private const double LongestMinutes = 366 * 24 * 60;
@@ -18,8 +18,8 @@ internal sealed class ChallengeEndpoints(Database database, PlayerStore players,
 
     private const string Keep = """
         INSERT INTO challenges (receiver, id, sender, state, challenge, arrives, expires) VALUES ($0, $1, $2, $3, $4, $5, $6)
-        ON CONFLICT DO UPDATE SET state = $3, challenge = $4, arrives = $5, expires = $6, settled = NULL
-        WHERE sender = $2 AND ($3 > state OR ($3 = state AND settled IS NULL));
+        ON CONFLICT (receiver, id) DO UPDATE SET state = $3, challenge = $4, arrives = $5, expires = $6, settled = NULL
+        WHERE challenges.sender = $2 AND ($3 > challenges.state OR ($3 = challenges.state AND challenges.settled IS NULL));
         DELETE FROM challenges WHERE receiver = $0 AND expires < $5 - $7;
         """;
 

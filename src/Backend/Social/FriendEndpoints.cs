@@ -7,7 +7,7 @@ using Ostrelle.Backend.World;
 namespace Ostrelle.Backend.Social;
 
 /// <summary>Friends find each other by their codes: one asks, the other accepts.</summary>
-internal sealed class FriendEndpoints(Database database, PlayerStore players, TimeProvider clock)
+internal sealed class FriendEndpoints(IDatabase database, PlayerStore players, TimeProvider clock)
 {
     private const string Ask = """
         INSERT INTO friend_requests (receiver, sender) SELECT $1, $0
@@ -15,8 +15,8 @@ internal sealed class FriendEndpoints(Database database, PlayerStore players, Ti
         """;
 
     private const string Accept = """
-        INSERT INTO friends (player, friend) SELECT receiver, sender FROM friend_requests WHERE receiver = $0 AND sender = $1 ON CONFLICT DO UPDATE SET arrives = 0;
-        INSERT INTO friends (player, friend) SELECT sender, receiver FROM friend_requests WHERE receiver = $0 AND sender = $1 ON CONFLICT DO UPDATE SET arrives = 0;
+        INSERT INTO friends (player, friend) SELECT receiver, sender FROM friend_requests WHERE receiver = $0 AND sender = $1 ON CONFLICT (player, friend) DO UPDATE SET arrives = 0;
+        INSERT INTO friends (player, friend) SELECT sender, receiver FROM friend_requests WHERE receiver = $0 AND sender = $1 ON CONFLICT (player, friend) DO UPDATE SET arrives = 0;
         DELETE FROM friend_requests WHERE (receiver = $0 AND sender = $1) OR (receiver = $1 AND sender = $0);
         """;
 

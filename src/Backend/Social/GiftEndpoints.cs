@@ -9,14 +9,14 @@ namespace Ostrelle.Backend.Social;
 /// Gifts lie with each receiver until he has taken his. A taken one leaves a trace for some days: a game that has had no
 /// answer sends its gift again.
 /// </summary>
-internal sealed class GiftEndpoints(Database database, PlayerStore players, TimeProvider clock)
+internal sealed class GiftEndpoints(IDatabase database, PlayerStore players, TimeProvider clock)
 {
     private const int SecondsTraced = 7 * 24 * 60 * 60;
 
     /// <summary>The receiver can take one from each friend at a time: a second of the same kind is none before he has.</summary>
     private const string Send = """
         INSERT INTO gifts (receiver, id, gift, arrives)
-        SELECT players.id, $0, json_set($1, '$.Receivers', json_array(players.id)), $2 FROM json_each($1, '$.Receivers') JOIN players ON players.id = value
+        SELECT players.id, $0, json_set($1, '$.Receivers', json_array(players.id)), $2 FROM json_each($3) JOIN players ON players.id = value
         WHERE NOT EXISTS (
             SELECT 1 FROM gifts WHERE receiver = players.id AND settled IS NULL AND gift ->> 'SenderUUID' = $1 ->> 'SenderUUID' AND gift ->> 'Data' = $1 ->> 'Data')
         ON CONFLICT DO NOTHING
@@ -49,7 +49,7 @@ internal sealed class GiftEndpoints(Database database, PlayerStore players, Time
         if (gift.SenderUUID != call.CallerId) throw new RefusedException(500, "The gift is another player's");
         if (gift is not { ID.Length: > 0 and <= Call.LongestId, Receivers: { Length: <= Call.MostTexts } receivers, Data: "CASH" or "ENERGY", RequestType: "Sent" or "Requested" })
             throw Call.Unreadable;
-        await database.WriteAsync(Send, gift.ID, JsonSerializer.Serialize(gift with { SenderName = PlayerName.Shorten(gift.SenderName) }), Now);
+        await database.WriteAsync(Send, gift.ID, JsonSerializer.Serialize(gift with { SenderName = PlayerName.Shorten(gift.SenderName) }), Now, JsonSerializer.Serialize(receivers));
         await Task.WhenAll(receivers.OfType<string>().Distinct().Select(receiver => GiveBackAsync(gift, receiver)));
         return EndpointMap.True;
     }

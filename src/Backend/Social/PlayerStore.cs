@@ -7,7 +7,7 @@ using Ostrelle.Shared;
 namespace Ostrelle.Backend.Social;
 
 /// <summary>What players see of each other, real and invented ones alike.</summary>
-internal sealed class PlayerStore(Database database, AccountStore accounts, Population population, TimeProvider clock)
+internal sealed class PlayerStore(IDatabase database, AccountStore accounts, Population population, TimeProvider clock)
 {
     /// <summary>What friends are told of a player: also under which ids they may have known him before he connected his account.</summary>
     public const string Card = """
@@ -16,8 +16,8 @@ internal sealed class PlayerStore(Database database, AccountStore accounts, Popu
 
     /// <summary>A part of a ring on which all players stand in an order of chance.</summary>
     private const string Some = """
-        SELECT id, card FROM (SELECT * FROM players WHERE {0} AND place >= $2 ORDER BY place LIMIT $3)
-        UNION ALL SELECT id, card FROM (SELECT * FROM players WHERE {0} AND place < $2 ORDER BY place LIMIT $3) LIMIT $3
+        SELECT id, card FROM (SELECT * FROM players WHERE {0} AND place >= $2 ORDER BY place LIMIT $3) AS next
+        UNION ALL SELECT id, card FROM (SELECT * FROM players WHERE {0} AND place < $2 ORDER BY place LIMIT $3) AS first LIMIT $3
         """;
 
     private static readonly string someAnywhere = string.Format(Some, "is_guest = $0");

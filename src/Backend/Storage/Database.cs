@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Data.Common;
 using System.Diagnostics;
 using System.Threading.Channels;
 using Microsoft.Data.Sqlite;
@@ -10,7 +11,7 @@ namespace Ostrelle.Backend.Storage;
 /// One SQLite file. All writes go through one connection, as many of them in a transaction as have come in
 /// meanwhile; the callers wait until it is on disk. Reads run beside them on connections of their own.
 /// </summary>
-public sealed class Database : IDisposable
+public sealed class Database : IDatabase
 {
     private const int LargestBatch = 1000;
 
@@ -41,31 +42,13 @@ public sealed class Database : IDisposable
         command.ExecuteNonQuery();
     }
 
-    /// <summary>Runs a statement; the answer is the number of rows that it changed.</summary>
     public async Task<int> WriteAsync(string statement, params object[] values) => (await Enqueue(statement, values, returnsRows: false)).Changed;
 
-    /// <summary>Runs a statement that gives back the first column of the rows that it changed.</summary>
     public async Task<List<string>> WriteAndReadAsync(string statement, params object[] values) => (await Enqueue(statement, values, returnsRows: true)).Rows;
 
-    /// <summary>Whether writes still reach the disk, and within seconds.</summary>
-    public async Task<bool> IsWritableAsync()
-    {
-        try
-        {
-            await WriteAsync("UPDATE board_rounds SET start = start").WaitAsync(TimeSpan.FromSeconds(5));
-            return true;
-        }
-        catch (Exception e) when (e is SqliteException or TimeoutException or ObjectDisposedException)
-        {
-            return false;
-        }
-    }
-
-    /// <summary>The first column of a query's first row, or none.</summary>
     public T? Read<T>(string query, params object[] values) where T : class => Query(query, values, static command => command.ExecuteScalar() as T);
 
-    /// <summary>All rows of a query, each made into a record by <paramref name="take"/>.</summary>
-    public List<T> ReadAll<T>(string query, Func<SqliteDataReader, T> take, params object[] values) => Query(query, values, command =>
+    public List<T> ReadAll<T>(string query, Func<DbDataReader, T> take, params object[] values) => Query(query, values, command =>
     {
         var rows = new List<T>();
         using var reader = command.ExecuteReader();
