@@ -1,6 +1,5 @@
 using Ostrelle.Backend.Accounts;
 using Ostrelle.Backend.Boards;
-using Ostrelle.Backend.Storage;
 using Ostrelle.Backend.World;
 
 namespace Ostrelle.Backend.Tests;
@@ -141,7 +140,7 @@ public sealed class AccountTests : ServiceTest
     [Fact]
     public async Task Who_only_comes_to_the_rooms_is_no_player_yet()
     {
-        using var database = new Database(Path.Combine(Folder, "keys.db"));
+        using var database = TestDatabase.Open(Path.Combine(Folder, "keys.db"));
         var keys = new PlayerKeys(database, new Population(LeagueRules.Default), operatorKey: "");
         Assert.True(await keys.OpensAsync("ann", "eve's key"));
         Assert.False(keys.Knows("ann"));

@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Ostrelle.Backend.Tests;
 
 public sealed class BoardEndpointTests : BoardTest
@@ -24,7 +26,7 @@ public sealed class BoardEndpointTests : BoardTest
     {
         await PostScore("a", AllTime, 5_000_000_000);
         var top = await Ask("b", new() { ["leaderboard_name"] = AllTime, ["target"] = "getTopUsers", ["page"] = "1" });
-        Assert.Equal("""[{"score":5000000000,"rank":1,"member":"a","member_data":{"name":"Name of a","picUrl":"","country":"IN","goals":4,"levels":0}}]""", top);
+        Assert.Equal("""[{"score":5000000000,"rank":1,"member":"a","member_data":{"name":"Name of a","picUrl":"","country":"IN","goals":4,"levels":0}}]""", JsonNode.Parse(top)!.ToJsonString());
     }
 
     [Fact]

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Ostrelle.Backend.Boards;
-using Ostrelle.Backend.Storage;
 
 namespace Ostrelle.Backend.Tests;
 
@@ -14,7 +13,7 @@ public sealed class BoardStoreTests : IDisposable
     [Fact]
     public Task Ranks_and_pages_stay_right_however_members_come_move_and_go() => Task.Run(async () => // the test framework takes its time over each of many awaits
     {
-        using var database = new Database(Path.Combine(folder, "test.db"));
+        using var database = TestDatabase.Open(Path.Combine(folder, "test.db"));
         var store = new BoardStore(database);
         var board = Board.Global("test");
         var chance = new Random(3);

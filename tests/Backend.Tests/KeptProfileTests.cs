@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Ostrelle.Backend.Storage;
 
 namespace Ostrelle.Backend.Tests;
 
@@ -71,8 +70,8 @@ public sealed class KeptProfileTests : ServiceTest
     public async Task What_an_operator_has_changed_stays_until_the_game_has_taken_it()
     {
         await Post("/initGuest", "d1", Profile("a:5"));
-        using (var database = new Database(Options.Database))
-            await database.WriteAsync("UPDATE accounts SET profile = json_set(profile, '$.HardCurrency', 777), changed_by_operator = 1");
+        using (var database = TestDatabase.Open(Options.Database))
+            await database.WriteAsync("UPDATE accounts SET profile = json_set(profile, '$.HardCurrency', 777), changed_by_operator = TRUE");
         await Post("/save", "d1", Profile("a:6", goals: 9));
         await Post("/syncGuest", "d1", Profile("a:6", goals: 9));
         var changed = (await Post("/syncGuest", "d1", Profile("a:6", goals: 9)))["data"]!;
@@ -87,14 +86,14 @@ public sealed class KeptProfileTests : ServiceTest
         await Post("/initGuest", player, kept);
         var answer = (await Post(path, player, sent))["data"]!.ToJsonString();
         Assert.Equal(counts == "sent" ? "true" : path == "/save" ? "false" : kept, answer);
-        using var database = new Database(Options.Database);
+        using var database = TestDatabase.Open(Options.Database);
         Assert.Equal(counts == "sent" ? sent : kept, database.Read<string>("SELECT profile FROM accounts WHERE id = $0", player));
         Assert.Equal(aside.Length == 0 ? [] : [aside == "sent" ? sent : kept], ReadAside(player).Select(static row => row.Profile));
     }
 
     private List<(string Branch, string Profile)> ReadAside(string player)
     {
-        using var database = new Database(Options.Database);
+        using var database = TestDatabase.Open(Options.Database);
         return database.ReadAll("SELECT stretch, profile FROM profiles_aside WHERE account = $0", static row => (row.GetString(0), row.GetString(1)), player);
     }
 }

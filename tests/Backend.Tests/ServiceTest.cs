@@ -32,7 +32,7 @@ public abstract class ServiceTest : IAsyncLifetime
 
     protected string Address => service.Address;
 
-    public async Task InitializeAsync() => service = await GameService.StartAsync(Options, Clock);
+    public async Task InitializeAsync() => service = await GameService.StartAsync(Options, Clock, database: TestDatabase.Open(Options.Database));
 
     public async Task DisposeAsync()
     {

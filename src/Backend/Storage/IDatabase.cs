@@ -15,7 +15,7 @@ public interface IDatabase : IDisposable
     Task<List<string>> WriteAndReadAsync(string statements, params object[] values);
 
     /// <summary>A write that reckons with what it finds: no other one of the same turn runs meanwhile. Where there is one writer, none ever does.</summary>
-    Task<int> WriteInTurnAsync(string turn, string statements, params object[] values) => WriteAsync(statements, values);
+    Task WriteInTurnAsync(string turn, string statements, params object[] values) => WriteAsync(statements, values);
 
     /// <summary>For work that takes several writes: no other service on this database does the same meanwhile.</summary>
     Task WorkInTurnAsync(string turn, Func<Task> work) => work();
