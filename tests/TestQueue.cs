@@ -12,11 +12,14 @@ public sealed class TestQueue : ITestCaseOrderer
 {
     private static readonly string folder = Environment.GetEnvironmentVariable("OSTRELLE_TEST_QUEUE") ?? "";
 
+    /// <summary>Two projects may run the same classes.</summary>
+    private static readonly string project = typeof(TestQueue).Assembly.GetName().Name!;
+
     public IEnumerable<T> OrderTestCases<T>(IEnumerable<T> testCases)
         where T : ITestCase
     {
         var cases = testCases.ToList();
-        return folder.Length == 0 || IsFirst(Path.Combine(folder, cases[0].TestMethod.TestClass.Class.Name)) ? cases : [];
+        return folder.Length == 0 || IsFirst(Path.Combine(folder, $"{project} {cases[0].TestMethod.TestClass.Class.Name}")) ? cases : [];
     }
 
     private static bool IsFirst(string file)

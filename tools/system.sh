@@ -29,6 +29,13 @@ missing_packages() {
         has_library "lib${library%%:*}" || echo "${library##*:}"
     done
     has_screen || command -v xvfb-run >/dev/null || echo xvfb xauth
+    [ -z "${for_tests:-}" ] || missing_servers
+}
+
+# What several services share: only ./test has a use for them.
+missing_servers() {
+    [ -n "$(ls /usr/lib/postgresql/*/bin/initdb 2>/dev/null)" ] || echo postgresql
+    command -v redis-server >/dev/null || echo redis-server
 }
 
 # Runs a command when no other run holds the folder. What the command leaves running doesn't hold it either.

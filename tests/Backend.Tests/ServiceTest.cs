@@ -58,10 +58,10 @@ public abstract class ServiceTest : IAsyncLifetime
         return JsonNode.Parse(await reply.Content.ReadAsStringAsync())!;
     }
 
-    protected async Task<HttpResponseMessage> Send(HttpMethod method, string path, string caller, string? data, string secret, string? key = null)
+    protected async Task<HttpResponseMessage> Send(HttpMethod method, string path, string caller, string? data, string secret, string? key = null, string? address = null)
     {
         var timer = (++nonce).ToString();
-        using var request = new HttpRequestMessage(method, service.Address + path);
+        using var request = new HttpRequestMessage(method, (address ?? Address) + path);
         request.Headers.Add("Tolv-Timer", timer);
         request.Headers.Add("Tolv-Secure", Signature.Compute(caller, secret, timer));
         request.Headers.Add("Tolv-UUID", caller);

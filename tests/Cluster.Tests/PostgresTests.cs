@@ -1,0 +1,62 @@
+using Ostrelle.Backend.Storage;
+using Ostrelle.Backend.Tests;
+using Ostrelle.Backend.Tests.Social;
+
+namespace Ostrelle.Cluster.Tests;
+
+/// <summary>What is PostgreSQL's own, beside the service's tests that run on it.</summary>
+public sealed class PostgresTests : SocialTest
+{
+    /// <summary>Whoever adds a column to one kind of database has to add it to the other.</summary>
+    [Fact]
+    public void Both_kinds_of_database_have_the_same_tables_and_columns()
+    {
+        using var postgres = TestDatabase.Open(Options.Database);
+        using var sqlite = new Database(Path.Combine(Folder, "sqlite.db"));
+        var expected = sqlite.ReadAll(
+            "SELECT t.name || '.' || c.name FROM sqlite_master AS t JOIN pragma_table_info(t.name) AS c WHERE t.type = 'table' AND t.name NOT LIKE 'sqlite%'", static row => row.GetString(0));
+        Assert.Equal(expected.Order(), postgres.ReadAll(
+            "SELECT c.table_name || '.' || c.column_name FROM information_schema.columns AS c JOIN information_schema.tables AS t USING (table_schema, table_name) "
+            + "WHERE table_schema = 'public' AND table_type = 'BASE TABLE' AND table_name <> 'schema_steps'", static row => row.GetString(0)).Order());
+    }
+
+    [Fact]
+    public async Task A_write_that_fails_in_a_turn_fails_alone_and_whole()
+    {
+        using var database = TestDatabase.Open(Options.Database);
+        const string Add = "INSERT INTO board_rounds (name, start) VALUES ($0, 1)";
+        var writes = Enumerable.Range(0, 100).Select(i => database.WriteInTurnAsync($"{i % 3}", i % 10 == 5 ? Add + "; SELECT 1 / 0" : Add, $"{i}")).ToList();
+        await Task.WhenAll(writes).ContinueWith(static _ => { });
+        Assert.Equal(10, writes.Count(static write => write.IsFaulted));
+        Assert.Equal("90", database.Read<string>("SELECT CAST(count(*) AS TEXT) FROM board_rounds WHERE start = 1"));
+    }
+
+    /// <summary>Both would remember the winners: the second one those of an empty board.</summary>
+    [Fact]
+    public async Task Of_two_services_one_ends_the_week()
+    {
+        for (var i = 0; i < 4; i++) await PostWinnings("p" + i, "Beginner", 100 - i);
+        Clock.Now += TimeSpan.FromDays(7);
+        await using var second = await Backend.GameService.StartAsync(Options, Clock, database: TestDatabase.Open(Options.Database));
+        await Task.WhenAll(Rank("p0", Week, "Beginner"), AskAt(second.Address));
+        Assert.Equal("1:p0=100 2:p1=99 3:p2=98 4:p3=97", await List("p0", "getPastWinners", Week));
+        Assert.Single((await Get("/requestAwardStatus", "p0"))["data"]!.AsArray());
+
+        async Task AskAt(string address)
+        {
+            using var reply = await Send(HttpMethod.Get, "/requestAwardStatus", "p1", null, Secret, address: address);
+            Assert.Contains("LeagueReward", await reply.Content.ReadAsStringAsync());
+        }
+    }
+
+    /// <summary>PostgreSQL has no place for it in a text, and one gift with it would spoil the search among all others.</summary>
+    [Fact]
+    public async Task The_character_0_spoils_nothing()
+    {
+        await Join("ann", "bob", "eve");
+        Assert.Equal(508, (int)await Ask("/sendBuddyRequest", "eve", """["ann\u0000code"]"""));
+        await Post("/sendGift", "eve", Gift("g\\u0000", "eve", "\"ann\""));
+        await Post("/sendGift", "bob", Gift("g2", "bob", "\"ann\""));
+        Assert.Equal("bob eve", await Names("/getGiftRequests", "ann", "SenderUUID"));
+    }
+}
