@@ -1,3 +1,4 @@
+using Ostrelle.Backend.Boards;
 using Ostrelle.Backend.Storage;
 using Ostrelle.Backend.Tests;
 using Ostrelle.Backend.Tests.Social;
@@ -38,7 +39,9 @@ public sealed class PostgresTests : SocialTest
         for (var i = 0; i < 4; i++) await PostWinnings("p" + i, "Beginner", 100 - i);
         Clock.Now += TimeSpan.FromDays(7);
         await using var second = await Backend.GameService.StartAsync(Options, Clock, database: TestDatabase.Open(Options.Database));
-        await Task.WhenAll(Rank("p0", Week, "Beginner"), AskAt(second.Address));
+        // Both come to the board while it is held, and neither has ended the week before the other begins.
+        using var holder = TestDatabase.Open(Options.Database);
+        await Task.WhenAll(holder.WriteInTurnAsync(Board.Zoned(Week, "").Name, "SELECT pg_sleep(0.5)"), Rank("p0", Week, "Beginner"), AskAt(second.Address));
         Assert.Equal("1:p0=100 2:p1=99 3:p2=98 4:p3=97", await List("p0", "getPastWinners", Week));
         Assert.Single((await Get("/requestAwardStatus", "p0"))["data"]!.AsArray());
 
