@@ -15,13 +15,14 @@ internal sealed class RoomHub(RoomServer rooms, RoomDoor door) : Hub
     /// <summary>Comes first. False when the caller can't prove who he is.</summary>
     public async Task<bool> Enter(string user, string name, string version, string account, string key)
     {
-        var caller = new Caller(user, name, version, account, key);
+        var caller = new Caller(user, name, version, account, key) { Travels = Context.GetHttpContext()!.Request.Query.ContainsKey(SignalRRoute.Place) };
         if (Session is not null || !await door.LetsInAsync(caller)) return false;
         Session = rooms.Connect(caller, new Line(Context.Features.Get<HubConnectionContext>()!, rooms.Limits.Unread));
         return true;
     }
 
-    public void Send(byte[] message) => Session?.Receive(message);
+    /// <summary>The next message comes when this one is done.</summary>
+    public Task Send(byte[] message) => Session?.ReceiveAsync(message) ?? Task.CompletedTask;
 
     public override Task OnDisconnectedAsync(Exception? exception)
     {

@@ -11,6 +11,11 @@ public sealed partial class RoomClient
             case News.Welcome:
                 time.Begin(reader.Double());
                 MeetServer(ref reader);
+                if (isMoving)
+                {
+                    isMoving = false;
+                    break;
+                }
                 isConnected = true;
                 Tell(static listener => listener.OnConnected());
                 Tell(static listener => listener.OnConnectedToMaster());
@@ -45,6 +50,8 @@ public sealed partial class RoomClient
                 Dismissal = reader.Text();
                 inbox.Close(Dismissal);
                 break;
+            case News.Elsewhere when IsJoining: Move(reader.Text()); break;
+            case News.ServerEnded: earlier[reader.Text()] = reader.Double(); break;
             case News.Event when Room is not null: ReadEvent(Room, ref reader); break;
         }
     }

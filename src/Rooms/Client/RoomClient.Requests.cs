@@ -23,6 +23,9 @@ public sealed partial class RoomClient
     /// <summary>The answer to the last question for friends.</summary>
     public IReadOnlyList<Friend> Friends { get; private set; } = [];
 
+    /// <summary>The last request for a room.</summary>
+    private byte[] wanted = [];
+
     private bool CanEnter => isConnected && Room is null && !IsJoining && !IsLeaving;
 
     /// <summary>Changes the name that the members of the next rooms see.</summary>
@@ -53,7 +56,11 @@ public sealed partial class RoomClient
     public void Join(string name) => Enter(Request.Join, w => w.Text(name));
 
     /// <summary>Goes back to a seat that is still kept, whoever else may enter the room; all that happened meanwhile is told then.</summary>
-    public void Rejoin(string name) => Enter(Request.Rejoin, w => w.Text(name).Int(LostRoom?.Name == name ? LostRoom.Seen : -1));
+    public void Rejoin(string name) => Enter(Request.Rejoin, w =>
+    {
+        w.Text(name).Int(LostRoom?.Name == name ? LostRoom.Seen : -1);
+        if (LostRoom?.Name == name) w.Text(LostRoom.Server);
+    });
 
     /// <summary>
     /// The seat stays for the room's time; what was sent before reaches the others, and nothing of the room comes here any more.
@@ -136,7 +143,7 @@ public sealed partial class RoomClient
     {
         if (!CanEnter) return;
         IsJoining = true;
-        Send(request, write);
+        line!.Send(wanted = Write(request, write));
     }
 
     private void Send(Request request, Action<MessageWriter>? write = null) => line!.Send(Write(request, write));

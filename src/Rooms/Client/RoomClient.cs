@@ -18,10 +18,13 @@ public sealed partial class RoomClient(TimeProvider clock)
     private readonly Dictionary<string, double> earlier = [];
     private string server = "";
     private IRoomListener[] listeners = [];
+    private IRoute? route;
+    private Caller? caller;
     private ILine? line;
     private Inbox inbox = new();
     private bool isConnected;
     private bool hasHungUp;
+    private bool isMoving;
     private double openedAt;
     private double pingedAt;
     private int unanswered;
@@ -71,6 +74,7 @@ public sealed partial class RoomClient(TimeProvider clock)
         if (line is not null) return;
         inbox = new Inbox();
         openedAt = time.Local;
+        (this.route, this.caller) = (route, caller);
         line = route.Open(caller, inbox);
     }
 
@@ -106,6 +110,16 @@ public sealed partial class RoomClient(TimeProvider clock)
         line!.Send(Write(Request.Ping, w => w.Double(pingedAt).Int(Room?.Seen ?? 0)));
     }
 
+    /// <summary>The room that has been asked for is on another server: the request goes there, and the game hears nothing of it.</summary>
+    private void Move(string place)
+    {
+        line!.Close();
+        inbox = new Inbox();
+        (isMoving, unanswered) = (true, 0);
+        line = route!.Open(caller!, inbox, place);
+        line.Send(wanted);
+    }
+
     /// <summary>Whatever was under way is void; the room is remembered, for it may be entered again.</summary>
     private void End(string cause)
     {
@@ -114,7 +128,7 @@ public sealed partial class RoomClient(TimeProvider clock)
         inbox = new Inbox();
         if (Room is not null) (LostRoom, Room.LostAt) = (Room, time.Now);
         Room = null;
-        (isConnected, hasHungUp, IsInLobby, IsJoining, IsLeaving, unanswered, pingedAt) = (false, false, false, false, false, 0, 0);
+        (isConnected, hasHungUp, isMoving, IsInLobby, IsJoining, IsLeaving, unanswered, pingedAt) = (false, false, false, false, false, false, 0, 0);
         if (wasConnected) Tell(static listener => listener.OnDisconnected());
         else Tell(cause, static (listener, cause) => listener.OnConnectFailed(cause));
     }

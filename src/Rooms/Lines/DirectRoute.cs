@@ -15,7 +15,7 @@ public sealed class DirectRoute(RoomServer server) : IRoute
     /// <summary>Nobody new gets through, and is told so.</summary>
     public bool IsRefused { get; set; }
 
-    public ILine Open(Caller caller, Inbox inbox)
+    public ILine Open(Caller caller, Inbox inbox, string place = IRoute.Anywhere)
     {
         var line = new Line(this, inbox);
         if (IsRefused) inbox.Close("The connection was refused.");
@@ -52,7 +52,7 @@ public sealed class DirectRoute(RoomServer server) : IRoute
     {
         public Session? Session { get; set; }
 
-        public void Send(byte[] message) => route.Pass(() => Session?.Receive(message));
+        public void Send(byte[] message) => route.Pass(() => Session?.ReceiveAsync(message));
 
         public void Send(Packet packet) => route.Pass(() => inbox.Add(packet.Bytes));
 

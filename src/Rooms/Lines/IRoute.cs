@@ -3,8 +3,11 @@ namespace Ostrelle.Rooms;
 /// <summary>A way to a server of rooms.</summary>
 public interface IRoute
 {
+    const string Anywhere = "any";
+
     /// <summary>Begins a connection. Whatever comes of it, even that there is none, lands in the inbox.</summary>
-    ILine Open(Caller caller, Inbox inbox);
+    /// <param name="place">Which of several servers it has to be, as one of them has named it.</param>
+    ILine Open(Caller caller, Inbox inbox, string place = Anywhere);
 }
 
 /// <summary>The client's end of a connection.</summary>

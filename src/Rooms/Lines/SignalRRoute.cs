@@ -11,6 +11,9 @@ public sealed class SignalRRoute(string service) : IRoute
 {
     public const string Path = "/rooms";
 
+    /// <summary>Says in the address to which server it leads. A game that names none stays where it is.</summary>
+    public const string Place = "at";
+
     /// <summary>The method that brings the server's messages.</summary>
     public const string Receive = "Receive";
 
@@ -19,9 +22,9 @@ public sealed class SignalRRoute(string service) : IRoute
 
     public static readonly TimeSpan BetweenSigns = TimeSpan.FromSeconds(1);
 
-    public ILine Open(Caller caller, Inbox inbox)
+    public ILine Open(Caller caller, Inbox inbox, string place = IRoute.Anywhere)
     {
-        var line = new Line(service + Path, inbox);
+        var line = new Line($"{service}{Path}?{Place}={place}", inbox);
         line.Begin(caller);
         return line;
     }

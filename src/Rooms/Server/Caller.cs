@@ -6,4 +6,8 @@ namespace Ostrelle.Rooms;
 /// <param name="Version">Only games of the same version meet.</param>
 /// <param name="Account">The account that the user id belongs to.</param>
 /// <param name="Key">Opens the account.</param>
-public sealed record Caller(string User, string Name, string Version, string Account = "", string Key = "");
+public sealed record Caller(string User, string Name, string Version, string Account = "", string Key = "")
+{
+    /// <summary>His game goes to another server when it is sent there.</summary>
+    public bool Travels { get; init; }
+}

@@ -64,6 +64,10 @@ internal sealed class PropertyTable
         return picked;
     }
 
+    /// <summary>The same text for the same properties, in whatever order they were written.</summary>
+    public string Describe() =>
+        string.Join(' ', values.OrderBy(static entry => entry.Key, StringComparer.Ordinal).Select(static entry => $"{entry.Key}={Convert.ToHexString(entry.Value)}"));
+
     public void WriteTo(MessageWriter writer, HashSet<string>? only = null)
     {
         var count = 0;

@@ -55,6 +55,7 @@ internal sealed partial class Room
             if (property.Key == RoomKeys.Circle) circle = (new MessageReader(property.Value).Value() as string)?.Split(';');
         }
         emptySince = server.Now;
+        Kind = $"{Version} {maxPlayers} {(TakesSimilar ? $"{string.Join(';', Circle)} {ListedProperties.Describe()}" : Name)}";
     }
 
     public string Version { get; }
@@ -68,6 +69,18 @@ internal sealed partial class Room
     public bool TakesSimilar { get; }
 
     public int MaxPlayers => maxPlayers;
+
+    /// <summary>Those who ask for rooms of one kind can share one.</summary>
+    public string Kind { get; }
+
+    /// <summary>For players from anywhere, who would find somebody there.</summary>
+    public int FreeSeats
+    {
+        get
+        {
+            lock (gate) return isOpen && isVisible && FirstPresent() is not null ? Math.Max(0, maxPlayers - seats.Count) : 0;
+        }
+    }
 
     /// <summary>What the lobby shows, and random joins look at.</summary>
     public PropertyTable ListedProperties => properties.Pick(listed);
@@ -199,6 +212,13 @@ internal sealed partial class Room
 
     /// <summary>The room has gone.</summary>
     public void End() => ration.ReturnPlace();
+
+    public byte[] WriteListing()
+    {
+        var list = new MessageWriter();
+        WriteListing(list);
+        return list.ToArray();
+    }
 
     /// <summary>The room as the lobby shows it.</summary>
     public void WriteListing(MessageWriter list)

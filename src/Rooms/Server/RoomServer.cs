@@ -5,7 +5,7 @@ namespace Ostrelle.Rooms;
 /// any thread, and <see cref="Step"/> lets time pass.
 /// </summary>
 /// <param name="earlier">Those whose players may still ask what has become of their rooms.</param>
-public sealed class RoomServer(TimeProvider clock, IReadOnlyList<EarlierServer>? earlier = null, RoomLimits? limits = null)
+public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<EarlierServer>? earlier = null, RoomLimits? limits = null)
 {
     /// <summary>Without a sign of life for so long, a client counts as gone.</summary>
     private const double LongestSilence = 5;
@@ -19,6 +19,7 @@ public sealed class RoomServer(TimeProvider clock, IReadOnlyList<EarlierServer>?
     private const string HiddenName = "private";
 
     private readonly long start = clock.GetTimestamp();
+    private readonly double startedAt = (clock.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds;
 
     /// <summary>Guards who is where. A room's own lock is only ever taken inside this one, never the other way round.</summary>
     private readonly Lock gate = new();
@@ -35,12 +36,15 @@ public sealed class RoomServer(TimeProvider clock, IReadOnlyList<EarlierServer>?
     private double steppedAt;
 
     /// <summary>No other start has the same.</summary>
-    public string Id { get; } = Guid.NewGuid().ToString("N");
+    public string Id { get; init; } = Guid.NewGuid().ToString("N");
+
+    /// <summary>Those whose players may still ask what has become of their rooms.</summary>
+    public IReadOnlyList<EarlierServer> Earlier { get; set; } = earlier ?? [];
 
     public int RoomCount => rooms.Count;
 
-    /// <summary>Seconds since the start, the same for all members of all rooms.</summary>
-    public double Now => clock.GetElapsedTime(start).TotalSeconds;
+    /// <summary>Seconds since 1970, about the same on all servers and exactly for all members of a room. It never goes back.</summary>
+    public double Now => startedAt + clock.GetElapsedTime(start).TotalSeconds;
 
     public RoomLimits Limits { get; } = limits ?? new();
 
@@ -87,8 +91,6 @@ public sealed class RoomServer(TimeProvider clock, IReadOnlyList<EarlierServer>?
         }
     }
 
-    internal void InvitationsChanged() => invitationsAreOld = true;
-
     /// <summary>His client gets to know why.</summary>
     internal void Dismiss(Session session, string reason)
     {
@@ -131,20 +133,18 @@ public sealed class RoomServer(TimeProvider clock, IReadOnlyList<EarlierServer>?
         }
     }
 
-    internal void FindFriends(Session session, string[] users)
+    internal void TellFriends(Session session, string[] users, IReadOnlyList<Friend> elsewhere)
     {
-        lock (gate)
+        var present = FindPresent(users, session.Caller.User).Concat(elsewhere).DistinctBy(static friend => friend.User).ToDictionary(static friend => friend.User);
+        session.Line.Send(Say(News.Friends, w =>
         {
-            session.Line.Send(Say(News.Friends, w =>
+            w.Int(users.Length);
+            foreach (var user in users)
             {
-                w.Int(users.Length);
-                foreach (var user in users)
-                {
-                    var friend = sessions.GetValueOrDefault(user);
-                    w.Text(user).Bool(friend is not null).Text(friend?.Room is not { } room ? "" : room.IsFor(session.Caller.User) ? room.Name : HiddenName);
-                }
-            }));
-        }
+                var friend = present.GetValueOrDefault(user);
+                w.Text(user).Bool(friend is not null).Text(friend?.Room ?? "");
+            }
+        }));
     }
 
     /// <summary>Each request ends in one message: the room, or why not.</summary>
@@ -230,8 +230,9 @@ public sealed class RoomServer(TimeProvider clock, IReadOnlyList<EarlierServer>?
 
     private void Introduce(MessageWriter w)
     {
-        w.Double(Now).Text(Id).Int(earlier?.Count ?? 0);
-        foreach (var server in earlier ?? []) w.Text(server.Id).Double(server.Life);
+        var ended = Earlier;
+        w.Double(Now).Text(Id).Int(ended.Count);
+        foreach (var server in ended) w.Text(server.Id).Double(server.Life);
     }
 
     private void Add((string, string) key, Room room, Session maker)
@@ -253,8 +254,8 @@ public sealed class RoomServer(TimeProvider clock, IReadOnlyList<EarlierServer>?
     private void TellInvited()
     {
         invitationsAreOld = false;
-        foreach (var room in rooms.Values)
-            foreach (var user in room.Circle)
+        foreach (var users in rooms.Values.Select(static room => room.Circle).Concat(Neighbours?.Invitations.Select(static room => room.Users) ?? []))
+            foreach (var user in users)
                 if (sessions.TryGetValue(user, out var session)) invited.Add(session);
         invited.RemoveWhere(session => !session.IsInLobby || !TellOfRooms(session));
     }
@@ -263,11 +264,13 @@ public sealed class RoomServer(TimeProvider clock, IReadOnlyList<EarlierServer>?
     private bool TellOfRooms(Session session)
     {
         var awaiting = rooms.Values.Where(room => room.Version == session.Caller.Version && room.Awaits(session.Caller.User)).ToArray();
+        var elsewhere = session.Caller.Travels ? InvitationsFor(session).ToArray() : [];
         session.Line.Send(Say(News.RoomList, w =>
         {
-            w.Int(awaiting.Length);
+            w.Int(awaiting.Length + elsewhere.Length);
             foreach (var room in awaiting) room.WriteListing(w);
+            foreach (var room in elsewhere) w.Raw(room.Listing);
         }));
-        return awaiting.Length > 0;
+        return awaiting.Length + elsewhere.Length > 0;
     }
 }

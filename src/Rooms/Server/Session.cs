@@ -31,15 +31,34 @@ public sealed class Session
 
     internal bool IsClosed { get; set; }
 
-    /// <summary>Takes one message, on any thread, but never two at once.</summary>
-    public void Receive(ReadOnlySpan<byte> message)
+    /// <summary>Takes one message, on any thread, and the next one when that is done. It takes time only where neighbours are asked.</summary>
+    public Task ReceiveAsync(byte[] message)
     {
-        if (IsClosed) return;
-        if (!Ration.Spend(message.Length, server.Now))
+        if (IsClosed) return Task.CompletedTask;
+        if (!Ration.Spend(message.Length, server.Now)) server.Dismiss(this, "You have sent too much.");
+        else if (server.Neighbours is not null && Caller.Travels && Room is null && message.Length > 0) return AskAroundAsync(message);
+        else Follow(message);
+        return Task.CompletedTask;
+    }
+
+    /// <summary>The connection has gone.</summary>
+    public void Close() => server.Close(this);
+
+    private async Task AskAroundAsync(byte[] message)
+    {
+        try
         {
-            server.Dismiss(this, "You have sent too much.");
-            return;
+            if (await server.AskNeighboursAsync(this, (Request)message[0], message)) return;
         }
+        catch (FormatException)
+        {
+            // It can't be followed here, either.
+        }
+        if (!IsClosed) Follow(message);
+    }
+
+    private void Follow(byte[] message)
+    {
         try
         {
             var reader = new MessageReader(message);
@@ -51,9 +70,6 @@ public sealed class Session
         }
     }
 
-    /// <summary>The connection has gone.</summary>
-    public void Close() => server.Close(this);
-
     private void Follow(Request request, ref MessageReader reader)
     {
         switch (request)
@@ -62,7 +78,7 @@ public sealed class Session
             case Request.Rename: Caller = Caller with { Name = PlayerName.Shorten(reader.Text())! }; break;
             case Request.JoinLobby: server.JoinLobby(this, reader.Text()); break;
             case Request.LeaveLobby: server.LeaveLobby(this); break;
-            case Request.FindFriends: server.FindFriends(this, [.. reader.Values().OfType<string>()]); break;
+            case Request.FindFriends: server.TellFriends(this, [.. reader.Values().OfType<string>()], []); break;
             case Request.Leave:
                 server.LeaveRoom(this);
                 Line.Send(server.Say(News.Left, static _ => { }));

@@ -1,0 +1,30 @@
+namespace Ostrelle.Rooms;
+
+/// <summary>
+/// The other servers of a cluster, as one of them knows them. Matches run on one server each, and players go to the right one: here it
+/// learns which. What can't be found out counts as not there, and the server does what it can by itself.
+/// </summary>
+public interface INeighbours
+{
+    /// <summary>Friends who wait on other servers for players of this one.</summary>
+    IReadOnlyList<Invitation> Invitations { get; }
+
+    /// <summary>A server where somebody waits for such a match. None: he waits here from now on, and others are sent to him.</summary>
+    /// <param name="kind">Those who ask for the same can play together.</param>
+    /// <param name="seats">For how many others there is room.</param>
+    Task<string?> SeekAsync(string kind, int seats);
+
+    /// <summary>How long a server has lived, or none if it still does. Who asks has lost his line to it, so this is looked into.</summary>
+    Task<double?> FindEndAsync(string server);
+
+    /// <summary>Those of the users who are on other servers.</summary>
+    /// <param name="asking">Rooms that are not for him have no name for him, either.</param>
+    Task<IReadOnlyList<Friend>> FindFriendsAsync(string[] users, string asking);
+}
+
+/// <summary>Somebody waits in a private room.</summary>
+/// <param name="Listing">The room as the lobby shows it.</param>
+public sealed record Invitation(string Server, string Version, string Room, IReadOnlyList<string> Users, byte[] Listing);
+
+/// <summary>Rooms of a kind that take players.</summary>
+public readonly record struct FreeSeats(string Kind, int Count);

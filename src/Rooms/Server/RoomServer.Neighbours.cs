@@ -1,0 +1,103 @@
+namespace Ostrelle.Rooms;
+
+/// <summary>A server in a cluster: what it tells its neighbours, and when it sends a player to one of them.</summary>
+public sealed partial class RoomServer
+{
+    /// <summary>None for a server on its own.</summary>
+    public INeighbours? Neighbours { get; set; }
+
+    /// <summary>The part of a server's id that leads to it: "2.…" can be reached at 2.</summary>
+    public static string PlaceOf(string server) => server[..Math.Max(0, server.IndexOf('.'))];
+
+    /// <summary>Where players of other servers could come in.</summary>
+    public IReadOnlyList<FreeSeats> FindFreeSeats()
+    {
+        lock (gate) return [.. rooms.Values.GroupBy(static room => room.Kind, static room => room.FreeSeats).Select(static kind => new FreeSeats(kind.Key, kind.Sum())).Where(static kind => kind.Count > 0)];
+    }
+
+    /// <summary>Whom somebody here awaits who is not here himself.</summary>
+    public IReadOnlyList<Invitation> FindInvitations()
+    {
+        lock (gate)
+            return [.. from room in rooms.Values
+                let users = room.Circle.Where(user => !sessions.ContainsKey(user) && room.Awaits(user)).ToArray()
+                where users.Length > 0
+                select new Invitation(Id, room.Version, room.Name, users, room.WriteListing())];
+    }
+
+    /// <summary>Those of the users who are here.</summary>
+    public IReadOnlyList<Friend> FindPresent(IEnumerable<string> users, string asking)
+    {
+        lock (gate)
+            return [.. from user in users
+                let session = sessions.GetValueOrDefault(user)
+                where session is not null
+                select new Friend(user, true, session.Room is not { } room ? "" : room.IsFor(asking) ? room.Name : HiddenName)];
+    }
+
+    /// <summary>Call it when neighbours have other invitations than before.</summary>
+    public void InvitationsChanged() => invitationsAreOld = true;
+
+    /// <summary>Answers a request if that takes the neighbours. False: it is this server's own business.</summary>
+    internal async Task<bool> AskNeighboursAsync(Session session, Request request, byte[] message)
+    {
+        switch (request)
+        {
+            case Request.FindFriends:
+                var users = ReadUsers(message);
+                TellFriends(session, users, await Neighbours!.FindFriendsAsync(users, session.Caller.User));
+                return true;
+            case Request.JoinOrCreate:
+                return FindWish(session, message) is { } wish && SendTo(session, await Neighbours!.SeekAsync(wish.Kind, wish.Count));
+            case Request.Join:
+                var name = ReadName(message);
+                return !HasRoom(session, name) && SendTo(session, InvitationsFor(session).FirstOrDefault(room => room.Room == name)?.Server);
+            case Request.Rejoin when ReadLostServer(message) is { Length: > 0 } server && server != Id:
+                if (await Neighbours!.FindEndAsync(server) is not { } life) return SendTo(session, server);
+                session.Line.Send(Say(News.ServerEnded, w => w.Text(server).Double(life)));
+                return false;
+            default:
+                return false;
+        }
+    }
+
+    private bool SendTo(Session session, string? server)
+    {
+        if (server is null || server == Id) return false;
+        session.Line.Send(Say(News.Elsewhere, w => w.Text(PlaceOf(server))));
+        return true;
+    }
+
+    /// <summary>What kind of room would be opened; none if the player finds one here or can't open it.</summary>
+    private FreeSeats? FindWish(Session session, byte[] message)
+    {
+        var reader = new MessageReader(message.AsSpan(1));
+        var name = reader.Text();
+        if (HasRoom(session, name)) return null;
+        var room = new Room(this, session, name, ref reader);
+        lock (gate)
+            return room.MayBeMadeBy(session.Caller.User) && (!room.TakesSimilar || FindRandom(session, room.MaxPlayers, room.ListedProperties) is null)
+                ? new FreeSeats(room.Kind, room.MaxPlayers - 1) : null;
+    }
+
+    private bool HasRoom(Session session, string name)
+    {
+        lock (gate) return rooms.ContainsKey((session.Caller.Version, name));
+    }
+
+    private IEnumerable<Invitation> InvitationsFor(Session session) =>
+        Neighbours?.Invitations.Where(room => room.Version == session.Caller.Version && room.Users.Contains(session.Caller.User)) ?? [];
+
+    private static string ReadName(byte[] message) => new MessageReader(message.AsSpan(1)).Text();
+
+    private static string[] ReadUsers(byte[] message) => [.. new MessageReader(message.AsSpan(1)).Values().OfType<string>()];
+
+    /// <summary>Older games don't tell it.</summary>
+    private static string ReadLostServer(byte[] message)
+    {
+        var reader = new MessageReader(message.AsSpan(1));
+        reader.Text();
+        reader.Int();
+        return reader.Rest.Length > 0 ? reader.Text() : "";
+    }
+}
