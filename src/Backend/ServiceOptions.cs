@@ -38,6 +38,9 @@ public sealed record ServiceOptions
     /// <summary>The path under which operators add awards. It is a password: none, no such path.</summary>
     public string AwardPath { get; init; } = "";
 
+    /// <summary>The file with what players are told of maintenance. It may come and go while the service runs.</summary>
+    public string Notice { get; init; } = "";
+
     /// <summary>Lets developers' tools act for any player. Empty: nobody can.</summary>
     public string OperatorKey { get; init; } = "";
 
@@ -75,6 +78,7 @@ public sealed record ServiceOptions
             Listen = settings.Read(nameof(Listen), "an address such as http://127.0.0.1:5080; for https there has to be a proxy", ReadAddress, "http://127.0.0.1:5080"),
             Proxies = settings.Read(nameof(Proxies), "IP addresses with commas between them", static text => [.. text.Split(',', StringSplitOptions.TrimEntries).Select(IPAddress.Parse)], defaults.Proxies),
             Country = settings.Text(nameof(Country)) ?? defaults.Country,
+            Notice = settings.Text(nameof(Notice)) ?? defaults.Notice,
             AwardPath = settings.Text(nameof(AwardPath)) ?? defaults.AwardPath,
             OperatorKey = settings.Text(nameof(OperatorKey)) ?? defaults.OperatorKey,
             ScrambleKey = settings.Text(nameof(ScrambleKey)) ?? defaults.ScrambleKey,

@@ -58,6 +58,14 @@ public sealed class OperatorTests : ServiceTest
     }
 
     [Fact]
+    public async Task What_the_operator_announces_is_handed_out_at_once()
+    {
+        Assert.Equal("", await Http.GetStringAsync(Address + "/Tizo/ServerDown.xml"));
+        await File.WriteAllTextAsync(Options.Notice, "<ServerDown><Down>true</Down></ServerDown>");
+        Assert.Contains("true", await Http.GetStringAsync(Address + "/Tizo/ServerDown.xml"));
+    }
+
+    [Fact]
     public async Task Requests_refusals_and_writes_are_counted()
     {
         var counted = new Dictionary<string, double>();

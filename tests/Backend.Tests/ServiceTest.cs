@@ -23,7 +23,7 @@ public abstract class ServiceTest : IAsyncLifetime
     protected virtual ServiceOptions Options => new()
     {
         Secret = Secret, ScrambleKey = ScrambleKey, Database = Path.Combine(Folder, "test.db"), Country = "IN", AwardPath = AwardPath,
-        OperatorKey = OperatorKey, LargestBody = 100_000, HasRivals = false,
+        OperatorKey = OperatorKey, Notice = Path.Combine(Folder, "notice.xml"), LargestBody = 100_000, HasRivals = false,
         RequestsPerPlayer = 0, RequestsPerAddress = 0, NewPlayersPerAddress = 0,
     };
 

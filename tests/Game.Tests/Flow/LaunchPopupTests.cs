@@ -85,6 +85,36 @@ public sealed class LaunchPopupTests : FlowTest
         }
     }
 
+    /// <summary>The operator has written it down at the service; whoever plays in German reads it in German.</summary>
+    [Fact]
+    public void Maintenance_is_announced_before_everything_else()
+    {
+        LeaveForTwoDays();
+        var start = DateTime.UtcNow.AddHours(20).ToString(ServerDown.SERVER_DOWN_TIME_FORMAT, CultureInfo.InvariantCulture);
+        var notice = $"""
+            <ServerDown>
+              <Scheduled>
+                <StartTime>{start}</StartTime><EndTime>{start}</EndTime><ModifiedTime>12/01/2025 08:00 AM</ModifiedTime>
+                <Message><Locale>en-US</Locale><Title>Maintenance</Title><Text>From {0} on</Text></Message>
+                <Message><Locale>de-DE</Locale><Title>Wartung</Title><Text>Ab {0}</Text></Message>
+                <NoticeBeforeInDays>2</NoticeBeforeInDays><DisplayCount>1</DisplayCount>
+              </Scheduled>
+            </ServerDown>
+            """;
+        for (var launch = 0; launch < 2; launch++)
+        {
+            Launch("http://service", () =>
+            {
+                (Localization.Source, Localization.Language) = (Startup.ReadTexts, "Deutsch");
+                Transfer.Script = request => request.Address.EndsWith("/ServerDown.xml") ? new TransferReply(notice) : Answer(request, "[]");
+            });
+            PlayUntil(static () => IsAtMenu, 60);
+            AnswerPopups(10);
+        }
+        Assert.Equal("Wartung", seen[0]);
+        Assert.Single(seen, "Wartung");
+    }
+
     private void LeaveForTwoDays()
     {
         Launch("");

@@ -15,16 +15,19 @@ public class ServerDown
     [XmlElement] public List<ServerDownMessage> Message;
     public ServerDownScheduled Scheduled;
 
-    /// <summary>None unless the content server has one.</summary>
+    /// <summary>None unless a server has one.</summary>
     public static ServerDown pInstance { get; private set; }
 
-    /// <summary>The content server has been asked.</summary>
+    /// <summary>The server has been asked.</summary>
     public static bool pIsReady { get; private set; }
+
+    /// <summary>A game that brings all its data has no content server: there the web service hands the notice out.</summary>
+    private static string Server => UiPrefetchManager.CanPrefetch() ? PlatformUtilities.GetCDNRoot()
+        : PlatformUtilities.IsLocalBuild() && ConnectivityMonitor.pIsInternetAvailable ? ProductConfig.ServiceAddress : "";
 
     public static void Init()
     {
-        if (UiPrefetchManager.CanPrefetch())
-            ResourceManager.LoadRaw($"{PlatformUtilities.GetCDNRoot()}/{ProductSettings.pInstance._AppName}/ServerDown.xml", OnLoaded);
+        if (Server is { Length: > 0 } server) ResourceManager.LoadRaw($"{server}/{ProductSettings.pInstance._AppName}/ServerDown.xml", OnLoaded);
         else pIsReady = true;
     }
 
@@ -37,6 +40,6 @@ public class ServerDown
 
     private static void OnLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
     {
-        if (inEvent != ResourceEvent.PROGRESS) Use(inEvent == ResourceEvent.COMPLETE ? Utilities.DeserializeFromXml<ServerDown>((string)inObject) : null);
+        if (inEvent != ResourceEvent.PROGRESS) Use(inObject is string { Length: > 0 } notice ? Utilities.DeserializeFromXml<ServerDown>(notice) : null);
     }
 }

@@ -108,6 +108,7 @@ public sealed partial class UiStartup : BaseBehaviour
         Note("WebConfigReady : ");
         WebServiceConfig.OnReady.Remove(OnWebServiceConfigReady);
         ServerTime.Init();
+        ServerDown.Init();
     }
 
     protected override void OnWake()
