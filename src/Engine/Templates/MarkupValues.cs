@@ -4,7 +4,7 @@ using System.Reflection;
 namespace Ostrelle.Engine;
 
 /// <summary>Reads the texts of attributes as the types of the members they set.</summary>
-internal static class MarkupValues
+public static class MarkupValues
 {
     /// <summary>False when the text is no value of the type.</summary>
     public static bool TryRead(string text, Type type, out object? value)

@@ -77,6 +77,8 @@ public sealed class ConsoleTests : GameTest
     [InlineData("dbg load", "Error!! Invalid number of args. Enter scene name to load.")]
     [InlineData("dbg lang", "Error!! Invalid number of args. Enter language you want to set.")]
     [InlineData("dbg lang deutsch", "")]
+    [InlineData("dbg leet 20", "")]
+    [InlineData("dbg time", "")]
     [InlineData("dbg s3", "")]
     [InlineData("dbg s3 on", "Loading from s3 : True")]
     [InlineData("dbg s3 off", "Loading from s3 : False")]
@@ -161,6 +163,14 @@ public sealed class ConsoleTests : GameTest
     [InlineData("tutorial yes", "Tutorial is failed to update")]
     [InlineData("cache info", "")]
     [InlineData("cache nothing", "")]
+    [InlineData("call Nobody.Knows", "call Class lists what it offers, call Class.Member value value uses it")]
+    [InlineData("call utf8checker", "Check   IsUtf8   IsValid")]
+    [InlineData("call Leet.Translate Leet 10", "L33t")]
+    [InlineData("call UserData.pInstance.SoftCurrency 70", "70")]
+    [InlineData("call UiConsole._MaxLength 9000", "9000")]
+    [InlineData("call UiConsole.Object.Name", "UiConsole")]
+    [InlineData("call MobileUtilities.GetLocale now", "MobileUtilities has no GetLocale for this.")]
+    [InlineData("call JSONDeserializer.FindInJSON {\"a\":{\"b\":[1,2]}} b", "1, 2")]
     [InlineData("lb post up", "Error: \nUsage For Zone : lb post zone {lbname} {totalwinnings} {zone} \n or \n For GlobalLeaderboard : lb post glb {lbname} {accumulatedScore} {roundScore} {goals}")]
     [InlineData("lb post zone w", "Error: \nUsage Zone : lb post zone {lbname} {totalwinnings} {zone}")]
     [InlineData("lb post zone w 50 Beginner", "Posting to global leaderboard, totalWinnings : 50")]
@@ -213,6 +223,18 @@ public sealed class ConsoleTests : GameTest
         Files.Write(Files.Join(PlatformUtilities.GetPersistentDataPath(), "RandomNames.txt"), "Ann:1,Ben:2,Cleo:3");
         Type(Phrase);
         Assert.Equal(2, Type(line).Split("Posting to global leaderboard score : 7").Length - 1);
+    }
+
+    /// <summary>A text that somebody forgot to put into the tables stays readable.</summary>
+    [Fact]
+    public void Only_texts_of_the_tables_change_their_letters()
+    {
+        Localization.Read("KEY,English\nscore,[FFEE00]Scored {0:E}[-] more");
+        Type(Phrase);
+        Type("dbg leet 10");
+        Assert.Equal(("[FFEE00]Scor3d {0:E}[-] mor3", "Level"), (Localization.Get("score"), Localization.Get("Level")));
+        Type("dbg leet 0");
+        Assert.Equal("[FFEE00]Scored {0:E}[-] more", Localization.Get("score"));
     }
 
     [Fact]

@@ -21,6 +21,7 @@ public static class Localization
     private static string language = "";
     private static int column = -1;
     private static CultureInfo culture = CultureInfo.InvariantCulture;
+    private static Func<string, string>? disguise;
 
     /// <summary>Raised when another language or another table counts.</summary>
     public static readonly Signal Changed = new();
@@ -66,11 +67,23 @@ public static class Localization
         }
     }
 
+    /// <summary>Changes all texts of the table, so that those stand out which don't come from it; none shows them as they are.</summary>
+    public static Func<string, string>? Disguise
+    {
+        get => disguise;
+        set
+        {
+            disguise = value;
+            AnnounceChange();
+        }
+    }
+
     /// <summary>The text in the current language, or the key itself if there is none.</summary>
     public static string Get(string key)
     {
         Load();
-        return column >= 0 && texts.TryGetValue(key, out var row) && column < row.Length && row[column].Length > 0 ? row[column] : key;
+        if (column < 0 || !texts.TryGetValue(key, out var row) || column >= row.Length || row[column].Length == 0) return key;
+        return disguise is null ? row[column] : disguise(row[column]);
     }
 
     public static bool Has(string key)
@@ -126,8 +139,13 @@ public static class Localization
         if (found == column && language == languages[found]) return true;
         (column, language) = (found, languages[found]);
         culture = Get(SeparatorsKey) is [var thousands, var fraction] ? MakeCulture(thousands, fraction) : CultureInfo.InvariantCulture;
+        AnnounceChange();
+        return true;
+    }
+
+    private static void AnnounceChange()
+    {
         WidgetSystem.OnLanguageChanged();
         Changed.Raise();
-        return true;
     }
 }

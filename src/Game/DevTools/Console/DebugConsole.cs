@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Ostrelle.Game.DebugPerformance;
 
 namespace Ostrelle.Game;
@@ -30,6 +31,8 @@ public sealed partial class DebugConsole() : ConsoleModule("dbg", "Help from Deb
             case "capture": Capture(values); break;
             case "load": LoadScene(values); break;
             case "lang": ChangeLanguage(values); break;
+            case "leet": Disguise(values); break;
+            case "time": Measure(values); break;
             case "s3": Switch("s3", values, "Loading from s3 : "); break;
             case "wsdbg": Switch("wsdbg", values, "Web Service Debug enabled? : ", save: true); break;
             case "wsalt": Switch("wsalt", values, "Web Service alt Debug enabled? : ", save: true); break;
@@ -94,6 +97,24 @@ public sealed partial class DebugConsole() : ConsoleModule("dbg", "Help from Deb
         else Write("Error!! Invalid number of args. Enter language you want to set.");
     }
 
+    /// <summary>Texts that stay as they were don't come from the tables. Colours and places for values keep their signs.</summary>
+    private static void Disguise(string[] values)
+    {
+        var degree = values is [var wanted] ? Number(wanted) : 0;
+        Localization.Disguise = degree <= 0 ? null : text => Passages().Replace(text, part => part.Value[0] is '[' or '{' ? part.Value : part.Value.ToLeet(degree));
+    }
+
+    /// <summary>Notes how long the game takes from one of its states to the next, and from the last note to a word.</summary>
+    private static void Measure(string[] values)
+    {
+        if (!TimeLogger._LoggingEnabled)
+        {
+            TimeLogger.Init();
+            if (GraskFSM.pInstance) GraskFSM.pInstance.OnStateChange.Add(static () => TimeLogger.Log(GraskFSM.pInstance.current.name));
+        }
+        TimeLogger.Log(values is [var tag, ..] ? tag : "Console");
+    }
+
     private static void Unload(string[] values)
     {
         const string ending = ".gpak";
@@ -121,4 +142,7 @@ public sealed partial class DebugConsole() : ConsoleModule("dbg", "Help from Deb
             TizoAdManager.ShowRewardAds(VideoRewardTypes.Coins,
                 static (_, state) => Write($"Tried to show a reward video with status -> {state}"), "from_dbg");
     }
+
+    [GeneratedRegex(@"\[[^]]*\]|\{[^}]*\}|[^[{]+")]
+    private static partial Regex Passages();
 }
