@@ -4,7 +4,7 @@ namespace Ostrelle.Desktop;
 
 /// <summary>
 /// The career's map as it is for a player who has won so many levels: "map-24". With "won" he comes from winning the last of
-/// them, "map-24-won"; "level" opens the next one's screen, "again" that of the last one, "gate" that of a closed city, "closed" only closes them all, "friends" puts one on every tile, "bare" leaves the screen over it away.
+/// them, "map-24-won"; "level" opens the next one's screen, "again" that of the last one, "gate" that of a closed city, "opens" has it opened, "closed" only closes them all, "friends" puts one on every tile, "bare" leaves the screen over it away.
 /// </summary>
 internal static class MapScene
 {
@@ -14,6 +14,7 @@ internal static class MapScene
         var root = ScreenStage.AddRoot(scene);
         FigureScene.Open("common.gpak").Get<SceneObject>("Effects")!.CloneAsleep().SetParent(root, keepWorldPose: false);
         root.Get<GuiManager>()!._EffectsPanel = root.GetInChildren<EffectsPanel>(includeInactive: true);
+        root.Get<GuiManager>()!._EffectsPanel!.Get<Panel>()!.Depth = 50;
         new SceneObject("FreeKick", scene).Add<FreeKickManager>();
         new SceneObject("UserInput", scene).Add<UserInput>();
         new SceneObject("Director", scene).Add<Director>(director => director.Words = name.Split('-'));
@@ -41,10 +42,13 @@ internal static class MapScene
                 yield return Wait.Seconds(1);
                 foreach (var tile in CareerMap.MapSlots) UIFriendAvatar.SetSlot(tile, $"friend {tile.pIndex}");
             }
-            if (!Words.Any(static word => word is "level" or "gate" or "again")) yield break;
+            if (!Words.Any(static word => word is "level" or "gate" or "opens" or "again")) yield break;
             yield return Wait.Seconds(1);
             var level = CareerMap.NextLevel - (Words.Contains("again") ? 1 : 0);
             CareerMap.MapSlots[level].OnMatchSlotPressed.Raise(level);
+            if (!Words.Contains("opens")) yield break;
+            yield return Wait.Until(static () => Scenes.FindFirst<UnlockGatePanel>() is { isInteractive: true });
+            Scenes.FindFirst<UnlockGatePanel>()!.OnUnlockedGate();
         }
 
         private void WinLevels(int count)
@@ -54,7 +58,7 @@ internal static class MapScene
             {
                 index = i, matchID = i, highScore = 400, matchBalls = [true, i % 4 != 1, i % 3 == 0], bagAwarded = i < count - 1,
             })];
-            user.pUnlockedGates = Words.Any(static word => word is "gate" or "closed") ? [] : ["Indoor", "National", "OverSea"];
+            user.pUnlockedGates = Words.Any(static word => word is "gate" or "opens" or "closed") ? [] : ["Indoor", "National", "OverSea"];
         }
 
         private void Open()
@@ -68,7 +72,7 @@ internal static class MapScene
             states.ChangeState(States.CareerMap);
             StageManager.CurrentStageMatchInfo = [.. PlayerIOManager.UserData.pCareerProgress];
             StageManager.currentStage = (Stage)StageManager.Instance.GetStageByIndex(Math.Max(CareerMap.NextLevel - 1, 0));
-            CareerMap.pMovePlayer = Words.Contains("won");
+            CareerMap.pMovePlayer = CareerMapPanel.pAwardedCoins = CareerMapPanel.pAwardedCash = CareerMapPanel.pAwardedClothes = Words.Contains("won");
             if (!Words.Contains("bare")) FigureScene.Open("careermap.gpak").Get<SceneObject>("CareerHud")!.Clone(GuiManager.Instance.Object).Get<UICareerHud>()!.Show(false);
             FigureScene.Open("map.gpak").Get<SceneObject>("CareerMap")!.Clone().Get<CareerMap>()!.Init();
         }

@@ -60,10 +60,7 @@ internal sealed partial class ScreenSample : Component
                 games.SetUpGame(Utilities.DeserializeFromXml<MoreGamesData>(File.ReadAllText(Path.Combine(ShippedData.Files, "MoreGames.xml"))).info[0]);
                 games.Show(true);
                 break;
-            case EffectsPanel effects:
-                effects.Show(true);
-                effects.ShowLevelWonEffects();
-                break;
+            case EffectsPanel effects: effects.ShowLevelWonEffects(); break;
             case { } any: any.Show(true); break;
         }
     }

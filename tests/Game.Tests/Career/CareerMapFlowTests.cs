@@ -30,6 +30,20 @@ public sealed class CareerMapFlowTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    [Fact]
+    public void What_a_level_has_brought_bursts_out_of_its_tile_once()
+    {
+        GoToMap();
+        var map = CareerMap.pInstance;
+        foreach (var (isWon, levels) in ((bool, int)[])[(true, 1), (false, 2)])
+        {
+            CareerMapPanel.pAwardedCash |= isWon;
+            ComeBackFromWinning(levels);
+            PlayUntil(() => Screen<PreLevelPanel>(), 20);
+            Assert.Equal((isWon, false, false), (map._CashParticles.Active, map._CoinsParticles.Active, map._ClothingParticles.Active));
+        }
+    }
+
     /// <summary>The shop may cover the map at any moment of it.</summary>
     [Fact]
     public void The_ball_waits_for_a_bag_on_its_way_which_is_given_once()
@@ -214,8 +228,12 @@ public sealed class CareerMapFlowTests : FlowTest
         Assert.Equal((isForSale, opens && !isForSale), (gate._SkipButton.ActiveSelf, gate._ContinueButton.ActiveSelf));
         if (isForSale) gate.OnSkipGate();
         else if (opens) gate.OnUnlockedGate();
-        StepSeconds(2);
+        StepSeconds(0.5f);
         Assert.Equal(opens, User.pUnlockedGates.Contains("Indoor"));
+        Assert.Equal(opens, (bool)Screen<CityUnlockPanel>());
+        Assert.False(Screen<PreLevelPanel>());
+        StepSeconds(4);
+        Assert.False(Screen<CityUnlockPanel>());
         Assert.Equal(opens, (bool)Screen<PreLevelPanel>());
         Assert.Equal(opens && isForSale ? 0 : gold, User.HardCurrency);
     }

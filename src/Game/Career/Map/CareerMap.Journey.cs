@@ -1,17 +1,24 @@
 namespace Ostrelle.Game;
 
 /// <summary>
-/// After a level that has opened the next one: its stars light up, the ball rolls on to the next tile, a bag on the way is
-/// opened, and the next level is offered.
+/// After a level that has opened the next one: what it has brought bursts out of its tile, its stars light up, the ball rolls
+/// on to the next one, a bag on the way is opened, and the next level is offered.
 /// </summary>
 public sealed partial class CareerMap
 {
     private const string RollingSound = "New_Stage_Unlocking_Ball_Moving_Loop";
     private const string LandingSound = "New_Stage_Unlocking_Ball_Lands_On_Stage";
+    private const string RewardSound = "CollectItem";
 
-    /// <summary>Seconds for a look at the old level, and from the take-off to its stars.</summary>
-    private const float FirstLook = 1.5f;
+    /// <summary>Seconds until the old level has come into the middle, for a look at what it has brought, and from the take-off to its stars.</summary>
+    private const float FirstLook = 0.6f;
+    private const float RewardLook = 0.9f;
     private const float StarDelay = 0.8f;
+
+    /// <summary>Cash, gold and clothes.</summary>
+    public SceneObject _CoinsParticles;
+    public SceneObject _CashParticles;
+    public SceneObject _ClothingParticles;
 
     public SceneObject _BallMoveAnimPrefab;
 
@@ -52,6 +59,9 @@ public sealed partial class CareerMap
         }
         yield return FirstLook;
 
+        ThrowRewards(from.Transform);
+        yield return RewardLook;
+
         if (isLast || GetStageByIndex(level) != GetStageByIndex(level + 1))
         {
             var isOver = false;
@@ -81,6 +91,21 @@ public sealed partial class CareerMap
         }
         while (!mHasLanded) yield return 0;
         Arrive(to);
+    }
+
+    private void ThrowRewards(Transform tile)
+    {
+        var isAny = false;
+        foreach (var (goods, isWon) in (ReadOnlySpan<(SceneObject, bool)>)
+            [(_CoinsParticles, CareerMapPanel.pAwardedCoins), (_CashParticles, CareerMapPanel.pAwardedCash), (_ClothingParticles, CareerMapPanel.pAwardedClothes)])
+        {
+            goods.Transform.Position = tile.Position;
+            goods.SetActive(false);
+            goods.SetActive(isWon);
+            isAny |= isWon;
+        }
+        CareerMapPanel.pAwardedCoins = CareerMapPanel.pAwardedCash = CareerMapPanel.pAwardedClothes = false;
+        if (isAny) AudioController.PlaySFX(RewardSound);
     }
 
     private static Stage CityOf(int level) => (Stage)StageManager.Instance.GetStageByIndex(level);

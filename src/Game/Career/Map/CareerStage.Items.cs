@@ -144,12 +144,20 @@ public sealed partial class CareerStage
         if (isPaid) HandleOnGameUnlocked();
     }
 
+    /// <summary>The city opens before the player's eyes, and then its first level.</summary>
     private void HandleOnGameUnlocked()
     {
         var gates = PlayerIOManager.UserData.pUnlockedGates;
         if (!gates.Contains(_Stage.ToString())) gates.Add(_Stage.ToString());
         UserData.Save();
-        if (mLevelRequirementPanel) mLevelRequirementPanel.Object.Destroy();
-        OnMatchButtonPressed(_StartIndex);
+        if (mLevelRequirementPanel) mLevelRequirementPanel.Open();
+        CareerMap.pInstance.CenterOnMap(_StartIndex);
+        CityUnlockPanel.Announce(_Stage, EnterCity);
+    }
+
+    /// <summary>The player may have left the map meanwhile.</summary>
+    private void EnterCity()
+    {
+        if (this && Object.Active) OnMatchButtonPressed(_StartIndex);
     }
 }

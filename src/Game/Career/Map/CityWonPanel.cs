@@ -24,6 +24,18 @@ public sealed class CityWonPanel : GuiPanel
         GuiManager.Instance._OverlayPanels ? GuiManager.Instance._OverlayPanels.Object : null,
         onFailed: onOver);
 
+    protected override void OnShown()
+    {
+        base.OnShown();
+        if (GuiManager.Instance._EffectsPanel) GuiManager.Instance._EffectsPanel.ShowLevelWonEffects();
+    }
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        if (GuiManager.Instance._EffectsPanel) GuiManager.Instance._EffectsPanel.Hide(true);
+    }
+
     private void Fill(Stage city, Stage? next)
     {
         _City.SpriteName = city.ToString();

@@ -6,6 +6,7 @@ namespace Ostrelle.Game;
 public sealed class LevelRequirements : BaseBehaviour
 {
     private const string Screen = "unlockgate.gpak/Panel - TierUnlockPopup";
+    private const string OpenClip = "Open";
 
     /// <summary>Raised with whether the price was paid.</summary>
     public readonly Signal<bool> OnSkip = new();
@@ -13,6 +14,10 @@ public sealed class LevelRequirements : BaseBehaviour
 
     public List<TextMesh> _TextMeshes = [];
     [Optional] public List<TextMesh> _RequiredMeshes = [];
+
+    /// <summary>Its clip ends with <see cref="Vanish"/>.</summary>
+    [Clips(OpenClip)] public Anim3D _Gate;
+    public SceneObject _Sparks;
 
     private Stage mStage;
     private bool mLoadingUI;
@@ -39,6 +44,16 @@ public sealed class LevelRequirements : BaseBehaviour
         mLoadingUI = true;
         GuiManager.Open<UnlockGatePanel>(Screen, Fill, GuiManager.Instance._StatePanels.Object, onFailed: () => mLoadingUI = false);
     }
+
+    /// <summary>The gate makes way, and is gone.</summary>
+    public void Open()
+    {
+        _Sparks.SetActive(true);
+        _Gate.Play(OpenClip);
+        AudioController.PlaySFX("Stage_Win");
+    }
+
+    public void Vanish() => Object.Destroy();
 
     /// <summary>A tap on the sign.</summary>
     public void OnPressed()

@@ -10,13 +10,20 @@ public sealed class EffectsPanel : GuiPanel
 
     public void ShowUnlockGateEffects() => Celebrate(won: false, unlocked: true);
 
-    protected override void OnHidden()
+    /// <summary>They fade with the panel before they go.</summary>
+    protected override void OnAnimOutComplete()
     {
-        base.OnHidden();
-        Celebrate(won: false, unlocked: false);
+        base.OnAnimOutComplete();
+        SetActive(won: false, unlocked: false);
     }
 
     private void Celebrate(bool won, bool unlocked)
+    {
+        SetActive(won, unlocked);
+        Show(true);
+    }
+
+    private void SetActive(bool won, bool unlocked)
     {
         if (_LevelWon) _LevelWon.SetActive(won);
         if (_UnlockGate) _UnlockGate.SetActive(unlocked);
