@@ -14,6 +14,8 @@ internal sealed class LevelPlayer : PlayersTest
     /// <summary>How near the ball must come to an item.</summary>
     private const float ItemRadius = 0.55f;
 
+    private const float HalfGoal = 3.66f;
+
     /// <summary>A kick or so many seconds left over add so much to the factor of the last shot.</summary>
     private const int ClimaxFactor = 5;
     private const float SecondsPerFactor = 3;
@@ -81,7 +83,13 @@ internal sealed class LevelPlayer : PlayersTest
     public int Shoot(ScenarioData shot, Aim aim, PowerupType powerup)
     {
         var behind = Shadow(shot) < 0 ? -1 : 1;
-        var side = aim switch { Aim.PastWall => -behind * Skill.Corner, Aim.BehindWall => behind * Skill.Corner, _ => 0 };
+        var side = aim switch
+        {
+            Aim.PastWall => -behind * Skill.Corner,
+            Aim.BehindWall => behind * Skill.Corner,
+            Aim.BesideGoal => behind * (HalfGoal + 1),
+            _ => 0,
+        };
         return Shoot(shot, new Vector3(side, Chance.Range(0.5f, 2.1f), 0), powerup);
     }
 
@@ -100,7 +108,7 @@ internal sealed class LevelPlayer : PlayersTest
 
     public enum Aim
     {
-        PastWall, BehindWall, AtKeeper,
+        PastWall, BehindWall, AtKeeper, BesideGoal,
     }
 
     private int CountKicks(RoundData round) =>

@@ -42,7 +42,7 @@ internal static class Playtest
         }
     }
 
-    /// <summary>How many of a level's shots go in, aimed past the wall, behind it and at the keeper: without a powerup, and with each.</summary>
+    /// <summary>How many of a level's shots go in, aimed past the wall, behind it, at the keeper and beside the goal: without a powerup, and with each.</summary>
     public static void PrintPowerups(int level, int games)
     {
         using var player = new LevelPlayer(PlayerSkill.Steady);
@@ -50,14 +50,14 @@ internal static class Playtest
         var shots = MatchTest.Play(level - 1, 0)._Scenarios;
         foreach (var powerup in new[] { PowerupType.Undefined, PowerupType.FireBall, PowerupType.FreezeBall, PowerupType.MultiBall, PowerupType.MagnetBall })
         {
-            var goals = new int[3];
+            var goals = new int[4];
             for (var game = 0; game < games; game++)
                 for (var aim = 0; aim < goals.Length; aim++)
                 {
                     Chance.Seed(game * 1000 + level);
                     if (player.Shoot(shots[game % shots.Count], (LevelPlayer.Aim)aim, powerup) > 0) goals[aim]++;
                 }
-            Console.WriteLine($"{level,3} {Level(level)._StageName,-24} {(powerup == PowerupType.Undefined ? "no powerup" : powerup),-10}   past the wall {Share(0)}   behind it {Share(1)}   at the keeper {Share(2)}");
+            Console.WriteLine($"{level,3} {Level(level)._StageName,-24} {(powerup == PowerupType.Undefined ? "no powerup" : powerup),-10}   past the wall {Share(0)}   behind it {Share(1)}   at the keeper {Share(2)}   a metre beside the goal {Share(3)}");
 
             string Share(int aim) => $"{goals[aim] * 100 / games,3} %";
         }
