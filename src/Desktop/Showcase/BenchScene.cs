@@ -51,8 +51,7 @@ internal static class BenchScene
 
     private static IEnumerator Dress()
     {
-        ResourceManager.Init();
-        yield return Wait.Until(static () => ResourceManager.pIsReady);
+        yield return ReadData();
         Light(new Vector3(0, 1.67f, 0));
         LockerRoomLogic.articleCat = Catalogue;
         var figure = FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Avatar")!.Clone();
@@ -63,6 +62,8 @@ internal static class BenchScene
 
     private static IEnumerator TryCamera()
     {
+        yield return ReadData();
+        ScreenStage.AddPopup(ScreenStage.AddRoot(new SceneObject("Screens")));
         Light(new Vector3(-0.45f, 0.95f, 0));
         var figure = FigureScene.Open(Footballer.Bundle).Get<SceneObject>(Footballer.Template)!.Clone();
         var eye = new SceneObject("Eye") { Transform = { Position = new Vector3(0, 1.5f, -2) } };
@@ -71,7 +72,6 @@ internal static class BenchScene
         camera.Enabled = false;
         ImageCameraManager.InitializeCameraRig();
         new SceneObject("Bench").Add<ImageCameraTest>(bench => (bench.customCamera, bench.animatedObject) = (camera, figure));
-        yield break;
     }
 
     private static IEnumerator ListClothes()
@@ -87,6 +87,12 @@ internal static class BenchScene
         TutorialManager.Teaches = false;
         yield return Wait.Until(static () => GraskFSM.pInstance && GraskFSM.pInstance.current.name == States.MainMenu);
         new SceneObject("QuickPlay").Add<QuickPlay>(static play => play._MatchData = StageManager.GetMatches(Stage.Street)[0]);
+    }
+
+    private static Wait ReadData()
+    {
+        ResourceManager.Init();
+        return Wait.Until(static () => ResourceManager.pIsReady);
     }
 
     private static ArticleCatalogue Catalogue => FigureScene.Open("catalogue.gpak").Get<ArticleCatalogue>("ArticleCatalogue")!;

@@ -14,10 +14,19 @@ internal static class ScreenStage
             (camera.Clear, camera.Depth) = (color is null ? ClearMode.DepthOnly : ClearMode.Color, 10);
             if (color is not null) camera.Background = Color.Parse(color);
         });
-        root.Add<WidgetRoot>();
+        var widgets = root.Add<WidgetRoot>();
+        root.Add<UIDisplay>(display => display.root = widgets);
         root.Add<WidgetCamera>();
         root.Add<GuiManager>(manager => (manager._Root, manager._StatePanels, manager._OverlayPanels) = (root, root.Transform, root.Transform));
         return root;
+    }
+
+    /// <summary>For screens that say how something went.</summary>
+    public static void AddPopup(SceneObject root)
+    {
+        var popup = FigureScene.Open(Bundle.SharedName).Get<SceneObject>("Popup")!.Clone(root).Get<PopupPanel>()!;
+        popup.Init();
+        root.Get<GuiManager>()!.popupPanel = popup;
     }
 
     /// <summary>The loot bags, with their looks.</summary>

@@ -30,6 +30,7 @@ public sealed partial class DebugConsole() : ConsoleModule("dbg", "Help from Deb
             case "localtime": UseLocalTime(values[0] == "on"); break;
             case "capture": Capture(values); break;
             case "load": LoadScene(values); break;
+            case "panel": GuiManager.Open<GuiPanel>(string.Join(' ', values)); break;
             case "lang": ChangeLanguage(values); break;
             case "leet": Disguise(values); break;
             case "time": Measure(values); break;

@@ -19,6 +19,7 @@ public sealed partial class PlayerConsole() : ConsoleModule("player", "Help from
             case "tiers": Override(values, ref MedalSystemManager._OverrideMedalsCountForTiers, "tiers"); break;
             case "modes": Override(values, ref MedalSystemManager._OverrideMedalsCountForMode, "modes"); break;
             case "win": Win(values); break;
+            case "feat": ShowFeat(values); break;
             case var word when Utilities.Equals(word, "BuddyCode"): WriteAndLog("Buddy Code : " + UserData.pInstance.BuddyCode); break;
             default: RunAccountCommand(args[0]); break;
         }
@@ -94,6 +95,13 @@ public sealed partial class PlayerConsole() : ConsoleModule("player", "Help from
     {
         if (values.Length == 1) isOpen = values[0] == "unlock";
         if (values is not ["unlock"]) Write($"Invalid arguments!, try \"player {what} unlock\"");
+    }
+
+    /// <summary>Shows what would be said of a feat. He doesn't get it.</summary>
+    private static void ShowFeat(string[] values)
+    {
+        if (values is [var name] && Enum.TryParse<AchievementType>(name, ignoreCase: true, out var type)) AchievementFeedbackPanel.Tell(AchievementManager.GetAchievementData(type));
+        else Write("Feats : " + string.Join(", ", Enum.GetNames<AchievementType>()));
     }
 
     private static void Win(string[] values)

@@ -24,7 +24,8 @@ public sealed class ImageCameraTest : BaseBehaviour
     private void ShowButtons()
     {
         if (!buttons) buttons = DevPanel.For(this);
-        buttons.LineHeight = 56;
+        // All twelve have to fit into a wide window.
+        buttons.LineHeight = Math.Min(56, Screen.Height / 12 - 5);
         buttons.Begin(new Rect(5, 5, 220, 0));
         if (buttons.Button("Match Camera")) ImageCameraManager.MatchCameraSettings(customCamera);
         if (buttons.Button("Custom Camera")) ImageCameraManager.UseCustomCamera(customCamera);
@@ -37,6 +38,7 @@ public sealed class ImageCameraTest : BaseBehaviour
         if (buttons.Button("Reset RT")) ImageCameraManager.ResetRenderTextureDefaults();
         if (buttons.Button("Take Snapshot")) ImageCameraManager.TakeSnapshot(customCamera.Transform, reset: false, (Texture taken) => _convertedTexture = taken);
         if (buttons.Button("Custom RenderTexture")) ImageCameraManager.ImageTexture = new RenderTexture(512, 512) { DepthBits = 8 };
+        if (_convertedTexture && buttons.Button("Share Snapshot")) ConfirmSharePanel.Preview(_convertedTexture);
     }
 
     /// <summary>Only upright windows have room for them.</summary>

@@ -57,6 +57,7 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         mShowBagForCurrentVisit = true;
         UiTopBar.Instance.Hide(animate);
         UiBottomBar.Instance.Hide(animate);
+        UiModeSelection.HideModeSelection();
     }
 
     protected override void OnWake()
@@ -70,6 +71,7 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         SalePromoManager.OnSaleEvent.Add(this, OnSaleReady);
         FacebookManager.OnLogin.Add(OnAccountConnected);
         Localization.Changed.Add(this, ShowTexts);
+        UiModeSelection.OnModeSelection.Add(OnModeSelect);
     }
 
     protected override void OnShown()
