@@ -121,6 +121,46 @@ public sealed class CareerMapFlowTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    [Fact]
+    public void After_every_few_levels_the_map_invites_to_a_duel_and_has_the_player_back()
+    {
+        GoToMap(5);
+        var games = Scenes.FindFirst<CareerMapHUD>();
+        foreach (var (levels, isDue) in ((int, bool)[])[(6, true), (7, false), (9, true)])
+        {
+            ComeAgain(levels);
+            Assert.Equal(isDue, games._MultiplayerBtn.Object.Active);
+        }
+        games.OnClickMultiplayer();
+        PlayUntil(static () => Screen<UiStageSelection>(), 10);
+        Screen<UiStageSelection>().OnBack();
+        PlayUntil(static () => IsAtMap, 10);
+        Assert.False(games._MultiplayerBtn.Object.Active);
+        ComeAgain(12);
+        Assert.True(games._MultiplayerBtn.Object.Active);
+
+        void ComeAgain(int levels)
+        {
+            GraskFSM.pInstance.ChangeState(States.MainMenu);
+            Win(levels);
+            GraskFSM.pInstance.ChangeState(States.CareerMap);
+            PlayUntil(static () => IsAtMap, 10);
+        }
+    }
+
+    [Fact]
+    public void New_clothes_show_the_way_to_the_locker_room_until_they_have_been_seen()
+    {
+        GoToMap();
+        var games = Scenes.FindFirst<CareerMapHUD>();
+        Assert.False(games._LockerBtn.Object.Active);
+        ZVItemsHistoryManager.AddItem(ZVItemsHistoryManager._AvatarItemsID, "hairMohawk", 1);
+        CareerMap.OnCareerMapShopOpen();
+        UICareerHud.Instance.Hide(false);
+        CareerMap.OnShopClosed();
+        Assert.Equal((true, "1"), (games._LockerBtn.Object.Active, games._LockerRoomNotifications.Text));
+    }
+
     /// <summary>The camera rises before the menu comes. What he pressed meanwhile covered the menu for ever, or began a match behind it.</summary>
     [Theory]
     [InlineData("tile", 2)]

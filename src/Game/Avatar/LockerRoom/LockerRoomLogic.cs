@@ -33,7 +33,7 @@ public sealed partial class LockerRoomLogic : StateBase
         base.Init();
         visit++;
         isLeaving = false;
-        nextState = States.MainMenu;
+        nextState = fsm.WayBack;
         // It would be in his way.
         if (mannequin.ballRenderer) mannequin.ballRenderer.Enabled = false;
         FriendManager.pCanShowNotification = true;

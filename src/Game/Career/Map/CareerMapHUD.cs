@@ -2,8 +2,8 @@ using System.Collections;
 
 namespace Ostrelle.Game;
 
-/// <summary>Two quick games that one can begin from the map: against the clock, and a single free kick.</summary>
-public sealed class CareerMapHUD : GuiPanel
+/// <summary>Quick games that one can begin from the map: against the clock, and a single free kick. News join them when there are any.</summary>
+public sealed partial class CareerMapHUD : GuiPanel
 {
     private const string NextPlayTime = "NextPlayTime";
     private const string LeagueEnteredTime = "LeagueEnteredTime";
@@ -48,12 +48,14 @@ public sealed class CareerMapHUD : GuiPanel
         _FreekKickBtn.Object.SetActive(false);
         FreeKickManager.Instance.OnActivateFreeKick.AddOnce(HandleOnActivateFreeKick);
         FreeKickManager.Instance.onFreeKickTimerUpdate.AddOnce(HandleonFreeKickTimerUpdate);
+        SalePromoManager.OnSaleEvent.Add(this, OnPromoSaleEvent);
     }
 
     protected override void OnSwitchedOn()
     {
         _TournamentHighlight.SetActive(UserData.GetString(NextPlayTime) is not { Length: > 0 } next || ServerTime.Parse(next) <= ServerTime.pCurrentTime);
         FreeKickManager.Instance.RecoverTimer();
+        ShowNews();
     }
 
     /// <summary>The side game is no state of its own, so the map has to make room for it.</summary>

@@ -35,6 +35,9 @@ public sealed class GraskFSM : BaseBehaviour
 
     public GraskFiniteState pPreviousState => history.ElementAtOrDefault(1);
 
+    /// <summary>Whither a visit leads back: to the career's map for whoever has come from it, for all others to the menu.</summary>
+    public string WayBack => pPreviousState?.name == States.CareerMap ? States.CareerMap : States.MainMenu;
+
     public int Length => _states.Count;
 
     public GraskFiniteState this[int index] => index >= 0 && index < _states.Count ? _states[index] : null;

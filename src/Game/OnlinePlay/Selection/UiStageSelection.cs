@@ -34,6 +34,7 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
     /// <summary>The way from the main menu.</summary>
     public static void Enter(string state)
     {
+        RememberRanks();
         isFirstLook = true;
         pShowInterstitials = false;
         ShowStageSelection(state);
@@ -97,7 +98,7 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
         if (!isShown) return;
         Hide(true);
         if (mShowingForState == States.ChallengeFriends) GoToFriends();
-        else GoToMenu();
+        else GraskFSM.pInstance.ChangeState(GraskFSM.pInstance.WayBack);
     }
 
     protected override void OnShown()
@@ -126,6 +127,9 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
     }
 
     private static partial void GoToFriends();
+
+    /// <summary>What is won is measured by them.</summary>
+    private static partial void RememberRanks();
 
     private partial void ShowFriend();
 

@@ -29,9 +29,7 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         if (state == States.CareerMap) StageManager.SetMode(StageManager.Mode.Saga);
         GraskFSM.pInstance.ChangeState(state);
         if (state == States.ChallengeFriends) OpenFriends();
-        if (state is not (States.OneVsOne or States.KOTournament)) return;
-        WeeklyLeague.UpdatePreviousRanks();
-        UiStageSelection.Enter(state);
+        if (state is States.OneVsOne or States.KOTournament) UiStageSelection.Enter(state);
     }
 
     public void HandleOnMiniGameClicked()
