@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Ostrelle.Game.Tests;
 
 /// <summary>The way through the career in the whole game: menu, map, level, map.</summary>
@@ -42,6 +44,26 @@ public sealed class CareerMapFlowTests : FlowTest
             PlayUntil(() => Screen<PreLevelPanel>(), 20);
             Assert.Equal((isWon, false, false), (map._CashParticles.Active, map._CoinsParticles.Active, map._ClothingParticles.Active));
         }
+    }
+
+    /// <summary>A board on which nobody stands stays away.</summary>
+    [Theory]
+    [InlineData(8, 5)]
+    [InlineData(0, 0)]
+    public void Before_a_level_stand_the_first_of_its_board(int members, int rows)
+    {
+        GoToMap(2);
+        var board = Utilities.EncryptAndEncode(new JsonArray([.. Enumerable.Range(1, members).Select(static rank =>
+            new JsonObject { ["rank"] = rank, ["member"] = $"p{rank}", ["score"] = 900 - rank })]).ToJsonString());
+        ProductConfig.ServiceAddress = "http://service";
+        WebServiceConfig.SetDefaults();
+        Transfer.Script = request => request.Address.EndsWith("globalLeaderboard", StringComparison.Ordinal)
+            && Utilities.DecryptAndDecode(ScriptedService.Data(request)).Contains(CareerMap.LevelLBName + "2", StringComparison.Ordinal)
+            ? new TransferReply($$"""{"code":200,"data":"{{board}}"}""") : null;
+        CareerMap.MapSlots[2].OnSlotClick();
+        PlayUntil(() => Screen<PreLevelPanel>(), 5);
+        StepSeconds(1);
+        Assert.Equal(rows, Screen<EventFriendsLBPanel>() is { } first ? first._Grid.Object.Children.Count : 0);
     }
 
     /// <summary>The shop may cover the map at any moment of it.</summary>

@@ -34,6 +34,9 @@ public sealed partial class PreLevelPanel : GuiPanel
     public SceneObject _BallsObject;
     public List<OnBalls> _OnBalls = [];
 
+    /// <summary>Here stand the first of the level's board.</summary>
+    public SceneObject _FriendListAnchor;
+
     private List<int> mBallRange = [];
     private bool mClickedPlay;
 
@@ -63,6 +66,7 @@ public sealed partial class PreLevelPanel : GuiPanel
         UpdateBalls();
         ShowBag();
         FitCard();
+        EventFriendsLBPanel.ShowFor(Level, _FriendListAnchor);
         if (UICareerHud.HasInstance()) UICareerHud.Instance.Hide(true);
     }
 
