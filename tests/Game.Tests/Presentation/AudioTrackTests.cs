@@ -33,6 +33,19 @@ public sealed class AudioTrackTests : GameTest
         Assert.Equal(1, source.Volume);
     }
 
+    /// <summary>They used to play on when he had switched the sound off.</summary>
+    [Theory]
+    [InlineData(AudioTrackLayer.Music, "MusicVolume")]
+    [InlineData(AudioTrackLayer.SFX, "SFXVolume")]
+    [InlineData(AudioTrackLayer.VoiceOver, "VOVolume")]
+    public void Tracks_keep_to_the_players_own_volume(AudioTrackLayer layer, string volume)
+    {
+        track.layerType = layer;
+        manager.Play(track);
+        Step(2);
+        Assert.Equal(volume, manager.Object.Components.OfType<SoundSource>().Single(static s => s.IsPlaying).Group?.VolumeParameter);
+    }
+
     [Fact]
     public void A_library_is_known_by_its_name_while_it_lives()
     {

@@ -82,6 +82,7 @@ public sealed class AudioManager : Component
     {
         var source = _available.Count > 1 ? _available[0] : Object.Add<SoundSource>();
         _available.Remove(source);
+        source.Group = GroupOf(track.layerType);
         var controller = track.GetController(source);
         if (!_inUse.TryGetValue(track, out var users)) users = _inUse[track] = [];
         users.Add((controller, source));
@@ -117,6 +118,14 @@ public sealed class AudioManager : Component
         OnLayerVolumeUpdate.Clear();
         OnMasterVolumeUpdate.Clear();
     }
+
+    /// <summary>The player's own volume and mute come on top of those of the layers.</summary>
+    private static SoundGroup GroupOf(AudioTrackLayer layer) => layer switch
+    {
+        AudioTrackLayer.Music => SoundSystem.Music,
+        AudioTrackLayer.VoiceOver => SoundSystem.Speech,
+        _ => SoundSystem.Effects,
+    };
 
     private IEnumerator Run(AudioTrack track, AudioTrackController controller, SoundSource source)
     {
