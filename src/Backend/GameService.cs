@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
@@ -100,6 +101,22 @@ public sealed class GameService : IAsyncDisposable
 
         await application.StartAsync();
         return new GameService(application, database, options);
+    }
+
+    /// <summary>For a program that does nothing else: until it is told to end.</summary>
+    public async Task WaitForEndAsync()
+    {
+        Console.WriteLine($"The service listens on {Address}");
+        var end = new TaskCompletionSource();
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        await end.Task;
+
+        void End(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            end.TrySetResult();
+        }
     }
 
     public async ValueTask DisposeAsync()

@@ -1,5 +1,4 @@
 using System.Net.Sockets;
-using System.Runtime.InteropServices;
 using Microsoft.Data.Sqlite;
 using Ostrelle.Backend;
 using Ostrelle.Backend.Storage;
@@ -38,19 +37,8 @@ catch (Exception e) when (e is NewerDatabaseException or IOException)
     return Fail(e.Message);
 }
 await using var running = service;
-Console.WriteLine($"The service listens on {service.Address}");
-
-var end = new TaskCompletionSource();
-using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-await end.Task;
+await service.WaitForEndAsync();
 return 0;
-
-void End(PosixSignalContext signal)
-{
-    signal.Cancel = true;
-    end.TrySetResult();
-}
 
 static int Fail(string why)
 {

@@ -68,9 +68,11 @@ public sealed record ServiceOptions
     /// <summary>Reads the settings of a service on its own.</summary>
     /// <param name="runs">Only a service that runs needs the secret.</param>
     /// <exception cref="SettingException">One of them is wrong.</exception>
-    public static ServiceOptions Read(string[] arguments, bool runs = true)
+    public static ServiceOptions Read(string[] arguments, bool runs = true) => Read(new Settings(arguments), runs);
+
+    /// <summary>Refuses any others: who adds some of his own has to read them before.</summary>
+    internal static ServiceOptions Read(Settings settings, bool runs = true)
     {
-        var settings = new Settings(arguments);
         var defaults = new ServiceOptions { Secret = settings.Text(nameof(Secret)) ?? "" };
         var options = defaults with
         {

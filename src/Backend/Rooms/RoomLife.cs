@@ -28,6 +28,10 @@ internal sealed class RoomLife : IAsyncDisposable
     public static List<EarlierServer> ReadEarlier(IDatabase database) =>
         database.ReadAll("SELECT id, life FROM room_servers ORDER BY number DESC LIMIT $0", static row => new EarlierServer(row.GetString(0), row.GetDouble(1)), Remembered);
 
+    /// <summary>Of one that has ended; 0 if it never got so far as to write it down.</summary>
+    public static double ReadLife(IDatabase database, string server) =>
+        database.ReadAll("SELECT life FROM room_servers WHERE id = $0", static row => row.GetDouble(0), server).FirstOrDefault();
+
     public async ValueTask DisposeAsync()
     {
         await notes.DisposeAsync();

@@ -7,7 +7,7 @@ namespace Ostrelle.Rooms;
 public interface INeighbours
 {
     /// <summary>Friends who wait on other servers for players of this one.</summary>
-    IReadOnlyList<Invitation> Invitations { get; }
+    Invitation[] Invitations { get; }
 
     /// <summary>A server where somebody waits for such a match. None: he waits here from now on, and others are sent to him.</summary>
     /// <param name="kind">Those who ask for the same can play together.</param>
@@ -19,7 +19,7 @@ public interface INeighbours
 
     /// <summary>Those of the users who are on other servers.</summary>
     /// <param name="asking">Rooms that are not for him have no name for him, either.</param>
-    Task<IReadOnlyList<Friend>> FindFriendsAsync(string[] users, string asking);
+    Task<Friend[]> FindFriendsAsync(string[] users, string asking);
 }
 
 /// <summary>Somebody waits in a private room.</summary>

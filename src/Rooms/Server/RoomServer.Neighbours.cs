@@ -10,13 +10,13 @@ public sealed partial class RoomServer
     public static string PlaceOf(string server) => server[..Math.Max(0, server.IndexOf('.'))];
 
     /// <summary>Where players of other servers could come in.</summary>
-    public IReadOnlyList<FreeSeats> FindFreeSeats()
+    public FreeSeats[] FindFreeSeats()
     {
         lock (gate) return [.. rooms.Values.GroupBy(static room => room.Kind, static room => room.FreeSeats).Select(static kind => new FreeSeats(kind.Key, kind.Sum())).Where(static kind => kind.Count > 0)];
     }
 
     /// <summary>Whom somebody here awaits who is not here himself.</summary>
-    public IReadOnlyList<Invitation> FindInvitations()
+    public Invitation[] FindInvitations()
     {
         lock (gate)
             return [.. from room in rooms.Values
@@ -26,7 +26,7 @@ public sealed partial class RoomServer
     }
 
     /// <summary>Those of the users who are here.</summary>
-    public IReadOnlyList<Friend> FindPresent(IEnumerable<string> users, string asking)
+    public Friend[] FindPresent(IEnumerable<string> users, string asking)
     {
         lock (gate)
             return [.. from user in users

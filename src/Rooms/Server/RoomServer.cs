@@ -133,7 +133,7 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
         }
     }
 
-    internal void TellFriends(Session session, string[] users, IReadOnlyList<Friend> elsewhere)
+    internal void TellFriends(Session session, string[] users, Friend[] elsewhere)
     {
         var present = FindPresent(users, session.Caller.User).Concat(elsewhere).DistinctBy(static friend => friend.User).ToDictionary(static friend => friend.User);
         session.Line.Send(Say(News.Friends, w =>

@@ -1,0 +1,25 @@
+using System.Globalization;
+using System.Net;
+using Ostrelle.Backend;
+
+namespace Ostrelle.Cluster;
+
+/// <summary>What an operator can set beside the settings of a single service. "docs/service.md" tells of each.</summary>
+/// <param name="Redis">Where the services of a cluster find each other; empty for one on its own.</param>
+/// <param name="At">The number by which the proxy leads players here.</param>
+/// <param name="Silo">Where the other services reach this one.</param>
+internal sealed record MemberOptions(ServiceOptions Service, string Redis, int At, IPEndPoint Silo)
+{
+    public static MemberOptions Read(string[] arguments)
+    {
+        var settings = new Settings(arguments);
+        var redis = settings.Text(nameof(Redis)) ?? "";
+        var at = settings.Read(nameof(At), "the number of this service, from 1 on", static text => int.Parse(text, NumberStyles.None, CultureInfo.InvariantCulture), 0);
+        var silo = settings.Read(nameof(Silo), "an IP address and a port, such as 10.0.0.2:11111", IPEndPoint.Parse, new IPEndPoint(IPAddress.Loopback, 11111));
+        var hasDatabase = settings.Text(nameof(ServiceOptions.Database)) is not null;
+        var service = ServiceOptions.Read(settings);
+        return !hasDatabase ? throw new SettingException("Set the database: --Database \"Host=…;Database=…;Username=…;Password=…\" or OSTRELLE_Database.")
+            : redis.Length > 0 && at == 0 ? throw new SettingException("Set the number of this service in the cluster: --At or OSTRELLE_At.")
+            : new MemberOptions(service, redis, at, silo);
+    }
+}

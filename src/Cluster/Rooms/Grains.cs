@@ -1,0 +1,40 @@
+using Orleans.Placement;
+using Ostrelle.Rooms;
+
+namespace Ostrelle.Cluster.Rooms;
+
+/// <summary>The cluster's one <see cref="WaitingList"/>. It begins anew on another member when its own one dies.</summary>
+internal interface IMeetingPoint : IGrainWithIntegerKey
+{
+    Task<string?> SeekAsync(string kind, string asking, int seats);
+
+    Task<Invitation[]> ExchangeAsync(string server, FreeSeats[] free, Invitation[] rooms);
+}
+
+internal sealed class MeetingPoint : Grain, IMeetingPoint
+{
+    private readonly WaitingList waiting = new(TimeProvider.System);
+
+    public Task<string?> SeekAsync(string kind, string asking, int seats) => Task.FromResult(waiting.Seek(kind, asking, seats));
+
+    public Task<Invitation[]> ExchangeAsync(string server, FreeSeats[] free, Invitation[] rooms) =>
+        Task.FromResult(waiting.Exchange(server, free, rooms));
+}
+
+/// <summary>The way to one server of rooms: it lives where that does, and its key is the server's id.</summary>
+internal interface IServerDoor : IGrainWithStringKey
+{
+    /// <summary>None if that server has ended: then the grain has begun anew somewhere else.</summary>
+    Task<Friend[]?> FindPresentAsync(string[] users, string asking);
+}
+
+[PreferLocalPlacementAttribute, KeepAlive]
+internal sealed class ServerDoor(RoomServer server) : Grain, IServerDoor
+{
+    public Task<Friend[]?> FindPresentAsync(string[] users, string asking)
+    {
+        if (this.GetPrimaryKeyString() == server.Id) return Task.FromResult<Friend[]?>(server.FindPresent(users, asking));
+        DeactivateOnIdle();
+        return Task.FromResult<Friend[]?>(null);
+    }
+}

@@ -1,0 +1,115 @@
+using System.Diagnostics;
+using Orleans.Runtime;
+using Ostrelle.Backend.Rooms;
+using Ostrelle.Backend.Storage;
+using Ostrelle.Rooms;
+
+namespace Ostrelle.Cluster.Rooms;
+
+/// <summary>Asks the other servers through Orleans. Players wait for the answers, so one that takes too long is none.</summary>
+internal sealed class Neighbours : INeighbours, IAsyncDisposable
+{
+    private static readonly TimeSpan betweenExchanges = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
+
+    /// <summary>A client takes five seconds without an answer for a broken line.</summary>
+    private static readonly TimeSpan longestDoubt = TimeSpan.FromSeconds(3);
+
+    private readonly RoomServer server;
+    private readonly IDatabase database;
+    private readonly IGrainFactory grains;
+    private readonly IClusterMembershipService membership;
+    private readonly CancellationTokenSource end = new();
+    private MembershipVersion known;
+    private Task exchanges = Task.CompletedTask;
+
+    public Neighbours(RoomServer server, IDatabase database, IGrainFactory grains, IClusterMembershipService membership) =>
+        (this.server, this.database, this.grains, this.membership) = (server, database, grains, membership);
+
+    public Invitation[] Invitations { get; private set; } = [];
+
+    private IMeetingPoint MeetingPoint => grains.GetGrain<IMeetingPoint>(0);
+
+    /// <summary>The servers that run, as far as anybody knows.</summary>
+    private IEnumerable<string> Running => membership.CurrentSnapshot.Members.Values.Where(static member => member.Status == SiloStatus.Active).Select(static member => member.Name);
+
+    /// <summary>From now on the neighbours know this server.</summary>
+    public async Task MeetAsync()
+    {
+        await grains.GetGrain<IServerDoor>(server.Id).FindPresentAsync([], "");
+        server.Neighbours = this;
+        Remember();
+        exchanges = RunAsync();
+    }
+
+    public async Task<string?> SeekAsync(string kind, int seats)
+    {
+        // One that has just died may still be on the list.
+        while (await TryAsync(MeetingPoint.SeekAsync(kind, server.Id, seats)) is { } place)
+            if (await IsThereAsync(place)) return place;
+        return null;
+    }
+
+    public async Task<double?> FindEndAsync(string lost)
+    {
+        for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start) < longestDoubt; await Task.Delay(100))
+            if (!Running.Contains(lost)) return RoomLife.ReadLife(database, lost);
+            else if (await IsThereAsync(lost)) return null;
+        return null;
+    }
+
+    public async Task<Friend[]> FindFriendsAsync(string[] users, string asking)
+    {
+        var answers = await Task.WhenAll(Running.Where(other => other != server.Id).Select(other => TryAsync(grains.GetGrain<IServerDoor>(other).FindPresentAsync(users, asking))));
+        return [.. answers.SelectMany(static friends => friends ?? [])];
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await end.CancelAsync();
+        await exchanges;
+        end.Dispose();
+    }
+
+    private async Task<bool> IsThereAsync(string other) => await TryAsync(grains.GetGrain<IServerDoor>(other).FindPresentAsync([], "")) is not null;
+
+    private async Task RunAsync()
+    {
+        using var timer = new PeriodicTimer(betweenExchanges);
+        try
+        {
+            while (await timer.WaitForNextTickAsync(end.Token))
+            {
+                var invitations = await TryAsync(MeetingPoint.ExchangeAsync(server.Id, server.FindFreeSeats(), server.FindInvitations())) ?? [];
+                if (invitations.Length + Invitations.Length > 0) server.InvitationsChanged();
+                Invitations = invitations;
+                if (known != membership.CurrentSnapshot.Version) Remember();
+            }
+        }
+        catch (OperationCanceledException)
+        {
+            // The server ends.
+        }
+    }
+
+    /// <summary>Players who come learn which servers have ended.</summary>
+    private void Remember()
+    {
+        known = membership.CurrentSnapshot.Version;
+        var running = Running.ToHashSet();
+        server.Earlier = [.. RoomLife.ReadEarlier(database).Where(earlier => !running.Contains(earlier.Id))];
+    }
+
+    /// <summary>None if nobody answers.</summary>
+    private static async Task<T?> TryAsync<T>(Task<T> question) where T : class?
+    {
+        try
+        {
+            return await question.WaitAsync(patience);
+        }
+        catch (Exception)
+        {
+            return null;
+        }
+    }
+}

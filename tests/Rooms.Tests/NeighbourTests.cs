@@ -1,0 +1,148 @@
+namespace Ostrelle.Rooms.Tests;
+
+/// <summary>Players who come to different servers of a cluster meet as if there were one.</summary>
+public sealed class NeighbourTests : RoomsTest
+{
+    private readonly Town town;
+    private readonly List<RoomClient> clients = [];
+
+    public NeighbourTests() => town = new Town(clock, 3);
+
+    private static RoomOptions Match => ForTwo with { Properties = new() { ["SI"] = 1 }, Listed = ["SI"], OrSimilar = true };
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(30)]
+    public void Who_searches_meets_who_waits_elsewhere_and_the_next_one_waits_himself(int secondsBetween)
+    {
+        var (a, b, c) = (Connect("a", 1), Connect("b", 2), Connect("c", 3));
+        a.JoinOrCreate("", Match);
+        if (secondsBetween > 0) Pass(secondsBetween);
+        b.JoinOrCreate("", Match);
+        Pass(0.2);
+        c.JoinOrCreate("", Match);
+        Pass(0.2);
+        Assert.Equal((a.Room!.Name, 2, 1), (b.Room!.Name, a.Room.Players.Count, c.Room!.Players.Count));
+    }
+
+    /// <summary>Whoever waited has turned back, and his server is still taken for one where somebody waits.</summary>
+    [Fact]
+    public void Who_is_sent_to_nobody_waits_there_and_is_found()
+    {
+        var (a, b, c) = (Connect("a", 1), Connect("b", 2), Connect("c", 3));
+        a.JoinOrCreate("", Match);
+        Pass(0.1);
+        a.SetRoomOptions(0, isOpen: false, isVisible: false);
+        a.Leave();
+        b.JoinOrCreate("", Match);
+        Pass(0.1);
+        c.JoinOrCreate("", Match);
+        Pass(0.1);
+        Assert.Equal(["b", "c"], c.Room!.Players.Select(static player => player.User));
+    }
+
+    [Fact]
+    public void Friends_see_and_invite_each_other_from_anywhere_and_strangers_do_not()
+    {
+        var (host, friend, stranger) = (Connect("host", 1), Connect("friend", 2), Connect("stranger", 2));
+        var invitation = Match with { Properties = new() { ["PRN"] = "STREET", [RoomKeys.Circle] = "friend;host" }, Listed = ["PRN"] };
+        foreach (var client in clients) client.JoinLobby();
+        host.JoinOrCreate("host;friend;1", invitation);
+        Pass(3);
+        friend.FindFriends("host", "nobody");
+        stranger.FindFriends("host");
+        stranger.Join("host;friend;1");
+        Pass(0.1);
+        Assert.Equal([new("host", true, "host;friend;1"), new("nobody", false, "")], friend.Friends);
+        Assert.Equal([new("host", true, "private")], stranger.Friends);
+        Assert.Equal(("host;friend;1", 0, null), (Assert.Single(friend.Rooms).Name, stranger.Rooms.Count, stranger.Room));
+        friend.Join("host;friend;1");
+        Pass(0.1);
+        Assert.Equal(2, friend.Room!.Players.Count);
+    }
+
+    [Fact]
+    public void Friends_who_invite_each_other_at_the_same_moment_meet()
+    {
+        var (a, b) = (Connect("a", 1), Connect("b", 2));
+        foreach (var (client, name) in new[] { (a, "a;b;1"), (b, "b;a;1") })
+            client.JoinOrCreate(name, Match with { Properties = new() { ["PRN"] = "STREET", [RoomKeys.Circle] = "a;b" }, Listed = ["PRN"] });
+        Pass(0.2);
+        Assert.Equal(2, a.Room!.Players.Count);
+        Assert.Equal(2, b.Room!.Players.Count);
+    }
+
+    /// <summary>The balancer leads him somewhere else than before.</summary>
+    [Fact]
+    public void Who_has_lost_his_line_comes_back_through_any_server_and_misses_nothing()
+    {
+        var (a, b) = (Connect("a", 1), Connect("b", 1));
+        foreach (var client in clients) client.JoinOrCreate("room", ForTwo);
+        Pass(0.1);
+        a.Disconnect();
+        Pass(1);
+        b.SetRoomProperties(new() { ["missed"] = 1 });
+        Connect(a, "a", 2);
+        a.Rejoin("room");
+        Pass(0.1);
+        Assert.Equal((1, false), (a.Room!.Properties["missed"], b.Room!.Players[0].IsInactive));
+    }
+
+    [Fact]
+    public void Who_comes_back_hears_that_his_server_has_ended_and_all_others_play_on()
+    {
+        var (a, b) = (Connect("a", 1), Connect("b", 2));
+        foreach (var client in clients) client.JoinOrCreate("room of " + (client == a ? "a" : "b"), ForTwo);
+        Pass(0.1);
+        town.End(1);
+        Pass(7);
+        var lost = a.LostRoom!;
+        Connect(a, "a", 2);
+        Assert.False(a.HadEnded(lost.Server, lost.LostAt + 25)); // nobody has told yet
+        a.Rejoin(lost.Name);
+        Pass(0.1);
+        Assert.True(a.HadEnded(lost.Server, lost.LostAt + 25));
+        Assert.Equal((null, false, true), (a.Room, a.IsJoining, b.Room is not null));
+    }
+
+    /// <summary>The answer is under way when he turns back, or he is.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Who_turns_back_on_his_way_ends_in_no_room(int frames)
+    {
+        var (a, b) = (Connect("a", 1), Connect("b", 2));
+        a.JoinOrCreate("", Match);
+        Pass(0.1);
+        b.JoinOrCreate("", Match);
+        for (var i = 0; i < frames; i++) Pass(FrameTime);
+        b.Leave();
+        Pass(0.2);
+        Assert.Equal(("Connected", null), (b.State, b.Room));
+    }
+
+    private RoomClient Connect(string user, int place)
+    {
+        var client = new RoomClient(clock);
+        clients.Add(client);
+        Connect(client, user, place);
+        return client;
+    }
+
+    private void Connect(RoomClient client, string user, int place)
+    {
+        client.Connect(town.RouteTo(place), new Caller(user, user, "1"));
+        Pass(FrameTime);
+        Assert.True(client.IsConnected);
+    }
+
+    private void Pass(double seconds)
+    {
+        for (var rest = seconds; rest > 0; rest -= FrameTime)
+        {
+            if (clock.Now.Second != (clock.Now += TimeSpan.FromSeconds(FrameTime)).Second) town.Exchange();
+            foreach (var client in clients) client.Deliver();
+        }
+    }
+}

@@ -1,0 +1,80 @@
+using Ostrelle.Rooms;
+
+namespace Ostrelle.Tests;
+
+/// <summary>Several servers of rooms on one clock, which find each other's players as those of a real cluster do.</summary>
+internal sealed class Town
+{
+    private readonly WaitingList waiting;
+    private readonly Dictionary<string, Member> members = [];
+
+    /// <summary>How long those have lived that are no more.</summary>
+    private readonly Dictionary<string, double> ended = [];
+
+    public Town(TimeProvider clock, int servers)
+    {
+        waiting = new WaitingList(clock);
+        for (var i = 1; i <= servers; i++) members.Add($"{i}", new Member(this, new RoomServer(clock) { Id = $"{i}.first" }));
+    }
+
+    public RoomServer Server(int place) => members[$"{place}"].Server;
+
+    /// <summary>The way of somebody whom the balancer leads to this place, unless he has to go to another one.</summary>
+    public IRoute RouteTo(int place) => new Route(this, $"{place}");
+
+    /// <summary>What the servers do once a second.</summary>
+    public void Exchange()
+    {
+        foreach (var member in members.Values) member.Exchange();
+    }
+
+    /// <summary>Its players are thrown out, and the others know of its end.</summary>
+    public void End(int place)
+    {
+        members.Remove($"{place}", out var gone);
+        gone!.HasEnded = true;
+        ended[gone.Server.Id] = gone.Server.Now;
+    }
+
+    private sealed class Member : INeighbours
+    {
+        private readonly Town town;
+
+        public Member(Town town, RoomServer server)
+        {
+            (this.town, Server, Line) = (town, server, new DirectRoute(server));
+            server.Neighbours = this;
+        }
+
+        public RoomServer Server { get; }
+
+        public DirectRoute Line { get; }
+
+        public bool HasEnded { set => Line.IsCut = Line.IsRefused = value; }
+
+        public Invitation[] Invitations { get; private set; } = [];
+
+        private IEnumerable<RoomServer> Others => town.members.Values.Select(static member => member.Server).Where(server => server != Server);
+
+        public void Exchange()
+        {
+            Invitations = town.waiting.Exchange(Server.Id, Server.FindFreeSeats(), Server.FindInvitations());
+            Server.InvitationsChanged();
+        }
+
+        public Task<string?> SeekAsync(string kind, int seats) => Task.FromResult(town.waiting.Seek(kind, Server.Id, seats));
+
+        public Task<double?> FindEndAsync(string server) => Task.FromResult<double?>(town.ended.TryGetValue(server, out var life) ? life : null);
+
+        public Task<Friend[]> FindFriendsAsync(string[] users, string asking) => Task.FromResult<Friend[]>([.. Others.SelectMany(server => server.FindPresent(users, asking))]);
+    }
+
+    private sealed class Route(Town town, string first) : IRoute
+    {
+        public ILine Open(Caller caller, Inbox inbox, string place = IRoute.Anywhere)
+        {
+            var member = town.members.GetValueOrDefault(place == IRoute.Anywhere ? first : place) ?? town.members.Values.First();
+            return member.Line.Open(caller with { Travels = true }, inbox);
+        }
+    }
+}
