@@ -1,3 +1,4 @@
+#nullable enable
 using Ostrelle.Rooms;
 
 namespace Ostrelle.Tests;

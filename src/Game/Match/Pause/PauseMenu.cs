@@ -14,7 +14,7 @@ public sealed partial class PauseMenu : GuiPanel
     public ZVWidget _GiveUpBtn;
     [Optional] public ZVWidget _CloseBtn;
 
-    /// <summary>What a restart costs; while energy is unlimited, the other one is shown in its place.</summary>
+    /// <summary>What a restart costs, if anything; while energy is unlimited, the other one is shown in its place.</summary>
     public ZVWidget _RestartLivesWidget;
     public SceneObject _UnlimitedLifeWidget;
 
@@ -55,10 +55,10 @@ public sealed partial class PauseMenu : GuiPanel
     {
         var hasRounds = Mode.HasRounds && QuestManager.Instance && QuestManager.Instance.IsRoundBasedLevel();
         _RestartBtn.SetText(Localization.Get(hasRounds ? "restartRound" : "restart"));
-        var isUnlimited = PlayerIOManager.Energy is { pIsUnlimitedEnergyOn: true };
-        _RestartLivesWidget.Object.SetActive(!isUnlimited);
-        _UnlimitedLifeWidget.SetActive(isUnlimited);
-        _RestartLivesWidget.SetText(Mode.RestartPrice.ToString(CultureInfo.InvariantCulture));
+        var (price, isUnlimited) = (Mode.RestartPrice, PlayerIOManager.Energy is { pIsUnlimitedEnergyOn: true });
+        _RestartLivesWidget.Object.SetActive(price > 0 && !isUnlimited);
+        _UnlimitedLifeWidget.SetActive(price > 0 && isUnlimited);
+        _RestartLivesWidget.SetText(price.ToString(CultureInfo.InvariantCulture));
     }
 
     protected override void OnBegin()
