@@ -21,7 +21,7 @@ internal sealed class Alps(Builder view, Builder lamps, float wall)
     public void Build()
     {
         AddSlope();
-        AddFence();
+        BackFence.Add(view, wall, timber, snow);
         foreach (var (x, z, turn) in new[] { (-9.5f, 9f, 0.25f), (8.8f, 11f, -0.3f), (15.5f, 19f, -0.1f), (-17f, 20f, 0.4f) }) AddChalet(Ground(x, z), turn);
         for (var i = 0; i < 96; i++)
         {
@@ -46,15 +46,6 @@ internal sealed class Alps(Builder view, Builder lamps, float wall)
                 var (a, b, c, d) = (Ground(x, z), Ground(x, z + step), Ground(x + step, z + step), Ground(x + step, z));
                 view.Quad(a, b, c, d, Color.Lerp(snow, shade, 0.35f + 0.35f * Noise.At(a * 0.21f)));
             }
-    }
-
-    /// <summary>It catches balls, and white posts stand out before it.</summary>
-    private void AddFence()
-    {
-        const float half = 6.2f;
-        for (var x = -half; x < half; x += 0.31f)
-            view.Box(new Vector3(x + 0.155f, 1.4f, wall + 1.4f), Vector3.UnitX * 0.3f, Vector3.UnitY * 2.8f, Vector3.UnitZ * 0.08f, (timber * (0.42f + 0.1f * chance.NextSingle())).WithAlpha(1));
-        view.Box(new Vector3(0, 2.87f, wall + 1.4f), Vector3.UnitX * (2 * half + 0.2f), Vector3.UnitY * 0.14f, Vector3.UnitZ * 0.3f, snow, hasFloor: true);
     }
 
     private void AddFir(Vector3 foot, float height)

@@ -11,6 +11,7 @@ internal sealed class Beach(Builder beach, float wall)
     private static readonly Color bark = Color.Parse("#8A6A48");
     private static readonly Color frond = Color.Parse("#4F9A3A");
     private static readonly Color straw = Color.Parse("#D9A65A");
+    private static readonly Color lagoon = Color.Parse("#1F7076");
     private static readonly Color wood = Color.Parse("#6B4A34");
     private static readonly Color[] paint = [Color.Parse("#F0715A"), Color.Parse("#19A5A0"), Color.Parse("#FFC533"), Color.Parse("#F4F1E6")];
 
@@ -19,10 +20,11 @@ internal sealed class Beach(Builder beach, float wall)
     public void Build()
     {
         AddSand();
+        BackFence.Add(beach, wall, lagoon, straw);
         foreach (var (x, z, height) in new[] { (-16.4f, 3f, 7.2f), (-13.6f, 8f, 9.2f), (-11f, 4f, 8f), (-8.2f, 9f, 5.6f), (10.2f, 5f, 8.6f), (13.4f, 8f, 9.4f), (16.2f, 3.5f, 7.4f), (22.5f, 12f, 9.8f), (-22.5f, 12f, 9.6f), (-30f, 7f, 8.2f), (31f, 6f, 9f) })
             AddPalm(new Vector3(x, 0, wall + z), height);
-        AddHut(new Vector3(-7, 0, wall + 4.5f), paint[0]);
-        AddHut(new Vector3(7.4f, 0, wall + 5.5f), paint[1]);
+        AddHut(new Vector3(-8.6f, 0, wall + 4.5f), paint[0]);
+        AddHut(new Vector3(8.8f, 0, wall + 5.5f), paint[1]);
         foreach (var (i, x) in new[] { -12.2f, -9.3f, 11.6f, 14.8f }.Index()) AddParasol(new Vector3(x, 0, wall + 6 + i * 3 % 7), paint[i % 3]);
     }
 

@@ -1,0 +1,17 @@
+namespace Ostrelle.Baker;
+
+/// <summary>Boards behind the goal of an open stadium: they catch balls, and white posts stand out before them.</summary>
+internal static class BackFence
+{
+    private const float Half = 6.2f;
+    private const float Plank = 0.31f;
+
+    public static void Add(Builder view, float wall, Color wood, Color cap)
+    {
+        var chance = new Random(9);
+        var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
+        for (var place = -Half; place < Half; place += Plank)
+            view.Box(new Vector3(place + Plank / 2, 1.4f, wall + 1.4f), x * (Plank - 0.01f), y * 2.8f, z * 0.08f, (wood * (0.42f + 0.1f * chance.NextSingle())).WithAlpha(1));
+        view.Box(new Vector3(0, 2.87f, wall + 1.4f), x * (2 * Half + 0.2f), y * 0.14f, z * 0.3f, cap, hasFloor: true);
+    }
+}
