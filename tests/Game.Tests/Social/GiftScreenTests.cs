@@ -97,6 +97,20 @@ public sealed class GiftScreenTests : ShippedScreenTest
         Assert.Equal(["id99"], menu.Picked);
     }
 
+    [Fact]
+    public void Below_few_gifts_one_learns_when_the_next_may_go_out()
+    {
+        Open(GiftsData.Cash, Gift("1", "ann"), Gift("2", "bob"));
+        var more = Inbox._MoreFriends;
+        Assert.Equal(Localization.Get("invite_reward"), more._Hint.Text);
+        Rows()[0].OnClickAcceptAndReturn();
+        StepSeconds(1.2f);
+        Assert.True(more.Object.Active);
+        Assert.StartsWith(string.Format(Localization.Get("gifts_next"), ""), more._Hint.Text);
+        Rows()[0].OnClickAcceptAndReturn();
+        Assert.False(more.Object.Active);
+    }
+
     private static GiftsData Gift(string id, string sender, string type = GiftsData.Cash) =>
         new() { ID = id, SenderUUID = sender, SenderName = sender, Data = type, RequestType = GiftsData.GiftRequestType.Sent };
 

@@ -21,6 +21,9 @@ public sealed class GiftRules(string type, Func<DateTime> clock)
     /// <summary>The preference that keeps from when on each friend may have the next one.</summary>
     public string pKey => "Sent-" + type;
 
+    /// <summary>When the first of those who wait may have the next one; long ago, if nobody waits.</summary>
+    public DateTime NextGiftTime => mSentGiftHistory.Values.Where(time => time > clock()).DefaultIfEmpty().Min();
+
     /// <summary>From when on he who gets a gift now may have the next one.</summary>
     private DateTime EndOfWait => clock().AddMinutes(GameDataConfig.GetInt(type == GiftsData.Cash ? "GiftCashWaitTime" : "GiftEnergyWaitTime", OneDay));
 

@@ -21,6 +21,7 @@ public sealed class GiftsInbox : GuiPanel
     public Label _InboxLabel1;
     public Label _InboxLabel2;
     public Button _AcceptAndSendAllBtn;
+    public MoreFriends _MoreFriends;
 
     private readonly List<GiftsData> gifts = [];
     private bool isSending;
@@ -100,5 +101,6 @@ public sealed class GiftsInbox : GuiPanel
         _InboxEmptyObject.SetActive(gifts.Count == 0);
         _AcceptAndSendAllBtn.Object.SetActive(gifts.Count > 0);
         _AcceptAndSendAllBtn.Enabled = Receivers.Count > 0;
+        _MoreFriends.Follow(gifts.Count, Rules);
     }
 }

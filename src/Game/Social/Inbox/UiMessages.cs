@@ -8,6 +8,7 @@ public sealed class UiMessages : BaseBehaviour
     public SalesPromoMessages _SalesPromoMessagesTemplate;
     public Grid _Grid;
     public Label _UpdateVersion;
+    public MoreFriends _MoreFriends;
 
     private VersionUpdateInfo mUpdateInfo;
 
@@ -30,5 +31,6 @@ public sealed class UiMessages : BaseBehaviour
         if (isAvailable) _SalesPromoMessagesTemplate.Show(SalePromoManager.pSalePromoItem);
         _SalesPromoMessagesTemplate.Object.SetActive(isAvailable);
         _Grid.Reposition();
+        _MoreFriends.Follow(Count);
     }
 }

@@ -1,0 +1,42 @@
+namespace Ostrelle.Game;
+
+/// <summary>Fills the room below a list of few rows: whom one could invite, and when the next gift may go out.</summary>
+public sealed class MoreFriends : Component
+{
+    public Label _Hint;
+
+    /// <summary>So many rows leave room for it, upright and in a wide window.</summary>
+    public int _Rows = 3;
+    public int _RowsWide = 1;
+
+    private int rows;
+    private GiftRules gifts;
+    private float sinceTold;
+
+    /// <param name="rules">Know when the player may give again; without them nothing is said of it.</param>
+    public void Follow(int count, GiftRules rules = null)
+    {
+        (rows, gifts) = (count, rules);
+        Fit();
+        TellTime();
+    }
+
+    public void OnInvite() => InviteFriends.ShowUI();
+
+    protected override void OnWake() => Screen.ShapeChanged.Add(Fit);
+
+    protected override void OnFrame()
+    {
+        sinceTold += Clock.Delta;
+        if (sinceTold >= 1) TellTime();
+    }
+
+    private void Fit() => Object.SetActive(rows > 0 && rows <= (Screen.IsWide ? _RowsWide : _Rows));
+
+    private void TellTime()
+    {
+        sinceTold = 0;
+        var seconds = gifts is null ? 0 : (long)(gifts.NextGiftTime - ServerTime.pCurrentTime).TotalSeconds;
+        _Hint.Text = seconds > 0 ? string.Format(Localization.Get("gifts_next"), TimeUtilities.GetTimerString(seconds)) : Localization.Get("invite_reward");
+    }
+}
