@@ -90,6 +90,22 @@ public sealed class ToastTests : GameTest
         Assert.Equal(["first", "second"], told);
     }
 
+    [Fact]
+    public void A_lesson_speaks_alone()
+    {
+        var lessons = new SceneObject("Lessons", null);
+        new SceneObject("Lesson", lessons).Add<Tutorial>();
+        lessons.Add<TutorialManager>();
+        Step();
+        TutorialManager.StartTutorial("Lesson");
+        Tell("news", 10);
+        Watch(1);
+        Assert.Empty(told);
+        TutorialManager.FinishTutorial();
+        Watch(1);
+        Assert.Equal(["news"], told);
+    }
+
     /// <summary>The friend has almost given up: the toast goes as soon as it has come.</summary>
     [Fact]
     public void A_late_invitation_makes_room()

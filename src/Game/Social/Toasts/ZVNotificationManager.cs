@@ -41,9 +41,10 @@ public sealed partial class ZVNotificationManager : Singleton<ZVNotificationMana
 
     public void AddToNotificationQueue(Notification news) => mNotificationQueue.Add(news);
 
+    /// <summary>A lesson speaks alone.</summary>
     public void ShowNextNotification()
     {
-        if (toast || mNotificationQueue.First is null || !FriendManager.pCanShowNotification || !GuiManager.HasInstance()) return;
+        if (TutorialManager.IsTutorialActive || toast || mNotificationQueue.First is null || !FriendManager.pCanShowNotification || !GuiManager.HasInstance()) return;
         // A toast that went with its scene has been seen.
         if (shown is not null) mNotificationQueue.Remove(shown);
         shown = mNotificationQueue.First;
