@@ -9,6 +9,9 @@ namespace Ostrelle.Desktop;
 /// </summary>
 internal sealed class DuelScene : ScreenShow
 {
+    private const float PotTime = 1.2f;
+    private const float CountTime = 1.4f;
+
     protected override IEnumerator Open()
     {
         AddBackground();
@@ -38,12 +41,23 @@ internal sealed class DuelScene : ScreenShow
         foreach (var card in players.Opponents) card.Search();
         if (Part.StartsWith("search", StringComparison.Ordinal)) return;
         screen._Header.Text = Localization.Get("prep_match");
-        screen._Reward.Get<Label>()!.Text = "18";
         foreach (var card in players.Opponents)
         {
             card._SearchAnim.Object.SetActive(false);
             Fill(card, PositionMode.ChallengeAcceptedFromRight);
         }
+        foreach (var card in players._Players)
+        {
+            card.Pay(10, PotTime);
+            screen._Pot.Collect(card._Amount.Transform, PotTime);
+        }
+        screen._Reward.StartCountAnimation(new CountLabelAnimator.CountLabelData(18), PotTime);
+        StartRoutine(Confront(players));
+    }
+
+    private static IEnumerator Confront(UiVersusLayout players)
+    {
+        yield return Wait.Seconds(PotTime);
         players.Confront(true);
     }
 
@@ -56,6 +70,8 @@ internal sealed class DuelScene : ScreenShow
         players.Own.Place(PositionMode.PostChallenge);
         players.Own._WinnerEffects.SetActive(true);
         foreach (var card in players.Opponents) Fill(card, PositionMode.FailChallenge);
+        players.Own.CountMedals(2, 6, screen._WonMedalsColor, CountTime);
+        foreach (var card in players.Opponents) card.CountMedals(8, 6, screen._OnLoseMedalsColor, CountTime);
     }
 
     private static void ShowTree(UIKOTournamentTree screen)

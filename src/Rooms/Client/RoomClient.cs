@@ -48,6 +48,9 @@ public sealed partial class RoomClient(TimeProvider clock)
     /// <summary>In milliseconds.</summary>
     public int RoundTrip { get; private set; }
 
+    /// <summary>The seconds that an answer takes: the last one, or the one that is still due.</summary>
+    public double Delay => Math.Max(RoundTrip / 1000.0, unanswered > 0 ? time.Local - pingedAt + (unanswered - 1) * BetweenPings : 0);
+
     /// <summary>How many signs of life have had no answer within a second.</summary>
     public int Resent { get; set; }
 

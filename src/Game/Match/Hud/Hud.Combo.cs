@@ -36,7 +36,6 @@ public sealed partial class Hud
         _OnFireProgress.Enabled = false;
         _OnFireProgress.Reset();
         ShowMultiplier(1);
-        if (_Multiplier._Booster) _Multiplier._Booster.SetVisibility(false);
     }
 
     /// <summary>What went beyond the full meter counts for the next step.</summary>

@@ -15,7 +15,7 @@ public sealed partial class UiHudOneVsOne
         [Clips(ShowAnim, ShakeAnim)] public Anim3D _MultiplierAnimComp;
         public ZVWidget _CurrentMultiplierText;
 
-        /// <summary>The combo booster is at work.</summary>
+        /// <summary>The combo booster is at work: how much faster the meter fills, and a strip at its tip. Only the player's own badge has it.</summary>
         [Optional] public ZVWidget _Booster;
 
         /// <summary>Shown while no more can be had.</summary>
@@ -30,11 +30,21 @@ public sealed partial class UiHudOneVsOne
             mCurrentMultiplier = inMultiplier;
             _CurrentMultiplierText.SetText($"{inMultiplier}x");
             _ParentGO.SetActive(inMultiplier > 1);
-            if (inMultiplier <= 1) return;
-            _MultiplierAnimComp.Play(rises ? ShowAnim : ShakeAnim);
-            var isMax = inMultiplier == ScoringSystem.GetMaxComboAllowed();
-            if (_Max) _Max.SetActive(isMax);
-            if (_Booster && HasInstance() && Instance.pIsComboBoosterOn) _Booster.SetVisibility(!isMax);
+            if (_Max) _Max.SetActive(IsAtMaximum);
+            ShowBooster();
+            if (inMultiplier > 1) _MultiplierAnimComp.Play(rises ? ShowAnim : ShakeAnim);
         }
+
+        /// <summary>It has nothing left to do at the highest combo.</summary>
+        public void ShowBooster()
+        {
+            if (!_Booster) return;
+            var isOn = HasInstance() && Instance.pIsComboBoosterOn && !IsAtMaximum;
+            _Booster.Object.SetActive(isOn);
+            _Booster.SetSpriteVisibility(isOn);
+            if (isOn) _Booster.SetText($"+{BoosterManager.GetRuleSetFor(PowerupType.ComboBooster)?._PercentageIncreaseInStat}%");
+        }
+
+        private bool IsAtMaximum => mCurrentMultiplier > 1 && mCurrentMultiplier == ScoringSystem.GetMaxComboAllowed();
     }
 }

@@ -24,6 +24,9 @@ public sealed class UIPlayerConnectivityIssue : ZVUI
     public Transform _High;
     public Transform _Low;
 
+    /// <summary>How weak his line is while it holds.</summary>
+    public UINetworkDropComponent mClientNetworkDrop;
+
     private readonly List<UIConnectionLost> mItems = [];
     private float pause;
 
@@ -53,6 +56,7 @@ public sealed class UIPlayerConnectivityIssue : ZVUI
     {
         foreach (var row in mItems) row.Object.SetActive(false);
         _ClientNetworkDrop.SetActive(false);
+        mClientNetworkDrop.Reset();
     }
 
     protected override void OnFrame()
@@ -61,6 +65,7 @@ public sealed class UIPlayerConnectivityIssue : ZVUI
         if ((pause -= Clock.Delta) > 0) return;
         pause = Interval;
         _ClientNetworkDrop.SetActive(IsLineDown);
+        mClientNetworkDrop.Show(IsLineDown ? ZVMultiplayerManager.NetworkQuality.VeryBad : ZVMultiplayerManager.pNetworkQuality);
         _ClientNetworkDrop.Transform.Position = (UIKOTournamentTree.HasInstance() && UIKOTournamentTree.Instance.isShown ? _Low : _High).Position;
         var missing = PlayerManager.Players.FindAll(static player => NamesMissing && !player.IsLocal && player.IsAway && !player.HasLeft);
         while (mItems.Count < missing.Count) mItems.Add(Utilities.AddChild(Grid.Object, _RowTemplate.Object).Get<UIConnectionLost>());

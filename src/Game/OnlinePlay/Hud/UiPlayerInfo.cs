@@ -16,8 +16,9 @@ public sealed class UiPlayerInfo : Component
     public UiHudOneVsOne.UiMultiplierAnim _MultiplierComponent = new();
     [Clips(Leads, Trails)] public Anim3D _LeadingAnim;
 
-    /// <summary>What has become of the player's last shot.</summary>
+    /// <summary>What the player's last shot has brought, and below it how that came about: "3x100".</summary>
     public Label _ShotFeedback;
+    public Label _ShotCombo;
     [Clips(GoalClip, MissClip)] public Anim3D _ShotFeedbackAnim;
 
     /// <summary>Of somebody who isn't here: whether there is a score to beat.</summary>
@@ -55,7 +56,8 @@ public sealed class UiPlayerInfo : Component
         _OnFireProgress.Object.SetActive(true);
         if (_ChallengeInfoText) _ChallengeInfoText.Text = "";
         _MultiplierComponent.UpdateMultiplier(1);
-        _ShotFeedback.Text = "";
+        _MultiplierComponent.ShowBooster();
+        _ShotFeedback.Text = _ShotCombo.Text = "";
         (isLeading, shownRank) = (false, 0);
         _LeadingAnim.Play(Trails);
         if (_Rank) _Rank.Text = "-";
@@ -73,7 +75,7 @@ public sealed class UiPlayerInfo : Component
         _Away.SetActive(false);
         _OnFireProgress.Object.SetActive(false);
         _MultiplierComponent.UpdateMultiplier(1);
-        _ShotFeedback.Text = "";
+        _ShotFeedback.Text = _ShotCombo.Text = "";
         _LeadingAnim.Play(Trails);
     }
 
@@ -124,7 +126,8 @@ public sealed class UiPlayerInfo : Component
             return;
         }
         var multiplier = player.CurrentMultiplier;
-        _ShotFeedback.Text = score <= 0 ? Localization.Get("miss") : multiplier > 1 ? $"{multiplier}x{Format(score / multiplier)}" : $"+{Format(score)}";
+        _ShotFeedback.Text = score > 0 ? $"+{Format(score)}" : Localization.Get("miss");
+        _ShotCombo.Text = score > 0 && multiplier > 1 ? $"{multiplier}x{Format(score / multiplier)}" : "";
         _ShotFeedbackAnim.Play(score > 0 ? GoalClip : MissClip);
     }
 
@@ -136,17 +139,29 @@ public sealed class UiPlayerInfo : Component
         if (score <= 0 && Goal.miss) words.Explain(Scenes.FindFirst<FlickAdvice>().AfterMiss);
     }
 
-    /// <summary>A full meter lets every further goal count once more, and fills anew.</summary>
+    /// <summary>A full meter lets every further goal count once more, and fills anew; at the highest combo it stays full.</summary>
     private void FillMeter(KOTournamentPlayer player, int score)
     {
         var step = score > 0 ? player.MultiplierProgressValue - player.CurrentMultiplier : 0;
         var isFull = step >= Full;
-        _MultiplierComponent.UpdateMultiplier(player.CurrentMultiplier + (isFull ? 1 : 0));
+        var reached = player.CurrentMultiplier + (isFull ? 1 : 0);
+        _MultiplierComponent.UpdateMultiplier(reached);
         if (score > 0 && player.CurrentMultiplier >= ScoringSystem.GetMaxComboAllowed() || _OnFireProgress.Value <= 0 && step <= 0) return;
+        MoveMeter(step);
+        if (isFull && words && player.CurrentMultiplier == 1) UiHudOneVsOne.Instance.ShowComboToolTip();
+        if (isFull && reached < ScoringSystem.GetMaxComboAllowed()) _OnFireProgress.Finished.AddForNext(_ => BeginNextStep(step - 1));
+    }
+
+    private void BeginNextStep(float step)
+    {
+        _OnFireProgress.Reset();
+        if (step > 0) MoveMeter(step);
+    }
+
+    private void MoveMeter(float step)
+    {
         _OnFireProgress.Finished.Clear();
         _OnFireProgress.PlayTween(_OnFireProgress.Value, Math.Clamp(step, 0, 1), -1);
-        if (isFull && words && player.CurrentMultiplier == 1) UiHudOneVsOne.Instance.ShowComboToolTip();
-        if (isFull) _OnFireProgress.Finished.AddForNext(_ => _OnFireProgress.Reset());
     }
 
     private void ShowPoints(int points)

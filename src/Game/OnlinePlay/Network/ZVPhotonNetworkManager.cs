@@ -129,12 +129,13 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
         mUpdateRRCCount = null;
     }
 
+    /// <summary>By the seconds that an answer takes, and half a second for each that had to be asked for again. After five of them the line counts as broken.</summary>
     public ZVMultiplayerManager.NetworkQuality GetNetworkQuality() =>
-        (int)(MathF.Max(1, 0.5f * pRRCDelta) + MathF.Max(1, Client.RoundTrip * 0.001f)) switch
+        (Client.Delay + 0.5f * pRRCDelta) switch
         {
-            > 9 => ZVMultiplayerManager.NetworkQuality.VeryBad,
-            > 7 => ZVMultiplayerManager.NetworkQuality.Bad,
-            > 5 => ZVMultiplayerManager.NetworkQuality.Poor,
+            > 2.5 => ZVMultiplayerManager.NetworkQuality.VeryBad,
+            > 1.2 => ZVMultiplayerManager.NetworkQuality.Bad,
+            > 0.5 => ZVMultiplayerManager.NetworkQuality.Poor,
             _ => ZVMultiplayerManager.NetworkQuality.Good,
         };
 

@@ -40,6 +40,9 @@ public partial class KOTournamentPlayer : ZVKOTournamentPlayer
         set => SetProperty(MedalKey, value);
     }
 
+    /// <summary>What he had when the match began.</summary>
+    public int MedalsBefore { get; set; }
+
     /// <summary>What the player scores on average in this arena: bots aim at it.</summary>
     public int AvgScore
     {

@@ -104,6 +104,7 @@ public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
         foreach (var player in GetPlayersInMatch<KOTournamentPlayer>())
         {
             player.Release(Player.Status.StartedPlaying);
+            player.MedalsBefore = player.CurrentMedal;
             if (_PlayerScores.TryAdd(player, 0)) player.OnShotCompleted.Add(HandleOnShotCompleted);
         }
         base.OnMatchStart();

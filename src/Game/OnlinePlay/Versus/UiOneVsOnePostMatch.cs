@@ -9,7 +9,7 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
     public static readonly Signal OnNewMatchButtonClicked = new();
 
     private const string Template = "onevsoneui.gpak/Panel - OneVsOnePostMatch";
-    private const float _CountDuration = 1;
+    private const float _CountDuration = 1.4f;
 
     public Label _MatchResultsText;
     public UiVersusLayout _2PlayersMatchInfo;
@@ -18,6 +18,7 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
     public CountLabelAnimator _Medal;
     public Label _MedalsWon;
     public Color _WinColor = Color.Parse("#FFC533");
+    public Color _WonMedalsColor = Color.Parse("#B6F03C");
     public Color _OnLoseMedalsColor = Color.Parse("#FF5A5A");
     public Button _Rematch;
     public Button _NewMatch;
@@ -98,8 +99,9 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
         (_MatchResultsText.Text, _MatchResultsText.Color) = hasWon ? (Localization.Get("youWin"), _WinColor) : (Localization.Get("you_lose"), Color.White);
         _RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(hasWon ? mMatch.GetRewardAmount : 0, stringFormat: "N0"), _CountDuration);
         _ShareButton.Object.SetActive(hasWon && !isLeading);
-        _Medals.SetActive(KOTournamentManager.CurrentGameType != GameType.WithFriends);
-        CountMedals(players[0], hasWon);
+        var isForMedals = KOTournamentManager.CurrentGameType != GameType.WithFriends;
+        _Medals.SetActive(isForMedals);
+        if (isForMedals) CountMedals();
         if (hasWon) AudioController.PlaySFX("Crowd_Cheer_3");
     }
 
@@ -153,12 +155,15 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
         card._Rank.Object.Parent.SetActive(rank > 1);
     }
 
-    private void CountMedals(KOTournamentPlayer own, bool hasWon)
+    /// <summary>On all cards, and for the player himself once more beside his prize. Who had none has lost none.</summary>
+    private void CountMedals()
     {
-        var (game, tier) = (KOTournamentManager.CurrentGameType, mMatch.GetStage);
-        var change = hasWon ? MedalSystemManager.GetAmountOnWinForMode(game, tier) : -MedalSystemManager.GetAmountOnLoseForMode(game, tier);
-        _MedalsWon.Text = change.ToString("+0;-0", CultureInfo.CurrentCulture);
-        _MedalsWon.Color = hasWon ? Color.Parse("#B6F03C") : _OnLoseMedalsColor;
-        _Medal.StartCountAnimation(new CountLabelAnimator.CountLabelData(own.CurrentMedal, Math.Max(0, own.CurrentMedal - change)), _CountDuration);
+        _MedalsWon.Text = "";
+        foreach (var card in mCurrentPlayersInfo._Players)
+            if (card.Player && card.Player.CurrentMedal != card.Player.MedalsBefore)
+                card.CountMedals(card.Player.MedalsBefore, card.Player.CurrentMedal, card.Player == mMatch.GetWinner() ? _WonMedalsColor : _OnLoseMedalsColor, _CountDuration);
+        var own = mCurrentPlayersInfo.Own;
+        if (own.Player.CurrentMedal != own.Player.MedalsBefore) (_MedalsWon.Text, _MedalsWon.Color) = (own._MedalsWon.Text, own._MedalsWon.Color);
+        _Medal.StartCountAnimation(new CountLabelAnimator.CountLabelData(own.Player.CurrentMedal, own.Player.MedalsBefore), _CountDuration);
     }
 }

@@ -16,6 +16,7 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
 
     /// <summary>What the winner gets.</summary>
     public CountLabelAnimator _Reward;
+    public StakePot _Pot;
     public Button _BackBtn;
     public UiVersusLayout _2PlayersMatchInfo;
     public UiVersusLayout _4PlayersMatchInfo;
@@ -106,7 +107,7 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
         foreach (var card in mCurrentPlayersInfo.Opponents) card.Search();
         mCurrentPlayersInfo._Versus.Object.SetActive(false);
         mCurrentPlayersInfo.Own.ShowOwn(mArenaSelected._BetAmount);
-        _Reward.StartCountAnimation(new CountLabelAnimator.CountLabelData(0), 0);
+        EmptyPot();
         Await();
     }
 
@@ -124,7 +125,27 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
         var wasComplete = IsComplete;
         card.Search();
         mCurrentPlayersInfo.Confront(false);
-        if (wasComplete) Await();
+        if (!wasComplete) return;
+        foreach (var waiting in mCurrentPlayersInfo._Players) waiting.TakeBack(mArenaSelected._BetAmount);
+        EmptyPot();
+        Await();
+    }
+
+    private void EmptyPot()
+    {
+        _Pot.Clear();
+        _Reward.StartCountAnimation(new CountLabelAnimator.CountLabelData(0), 0);
+    }
+
+    /// <summary>What the players put in flows from their cards into the pot.</summary>
+    private void FillPot()
+    {
+        foreach (var card in mCurrentPlayersInfo._Players)
+        {
+            card.Pay(mArenaSelected._BetAmount, PotTime);
+            _Pot.Collect(card._Amount.Transform, PotTime);
+        }
+        _Reward.StartCountAnimation(new CountLabelAnimator.CountLabelData(mArenaSelected._WinnerAmount, stringFormat: "N0"), PotTime);
     }
 
     private void Meet(KOTournamentPlayer player, UiVersusCard card)
@@ -137,6 +158,6 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
         newsLeft = NewsTime;
         _Header.Text = guest is null ? Localization.Get("opponentFound") : string.Format(Localization.Get("friend_joined"), guest);
         AudioController.Stop(SearchLoop);
-        _Reward.StartCountAnimation(new CountLabelAnimator.CountLabelData(mArenaSelected._WinnerAmount, stringFormat: "N0"), PotTime);
+        FillPot();
     }
 }

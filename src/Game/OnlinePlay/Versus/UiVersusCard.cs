@@ -13,8 +13,11 @@ public sealed partial class UiVersusCard : Component
     public Label _Level;
     public TextureWidget _Country;
 
+    public CountLabelAnimator _LevelCount;
+
     /// <summary>Before the match his fee, after it his points.</summary>
     public Label _Amount;
+    public CountLabelAnimator _AmountCount;
 
     /// <summary>Where the figure stands.</summary>
     public Transform _Anchor;
@@ -25,6 +28,10 @@ public sealed partial class UiVersusCard : Component
     [Optional] public SceneObject _WinnerEffects;
     [Optional] public SceneObject _OpponentLeft;
     [Optional] public Label _Rank;
+
+    /// <summary>The medals that the match has given or cost.</summary>
+    [Optional] public Label _MedalsWon;
+    [Optional] [Clips("Show")] public Anim3D _MedalsWonEffects;
 
     /// <summary>The player may have gone before the screen does.</summary>
     private IAligner figure;
@@ -65,6 +72,20 @@ public sealed partial class UiVersusCard : Component
         _Details.SetActive(true);
         Write(player.IsLocal ? Localization.Get("you") : player.Name, player.CurrentMedal, player.GetCountry(), amount);
         OfferFriendship();
+    }
+
+    /// <summary>He puts in his fee.</summary>
+    public void Pay(int fee, float time) => _AmountCount.StartCountAnimation(new CountLabelAnimator.CountLabelData(0, fee), time);
+
+    /// <summary>There is nobody to play against after all.</summary>
+    public void TakeBack(int fee) => _AmountCount.StartCountAnimation(new CountLabelAnimator.CountLabelData(fee, fee), 0);
+
+    /// <summary>From those that he had to those that he has now.</summary>
+    public void CountMedals(int before, int now, Color color, float time)
+    {
+        (_MedalsWon.Text, _MedalsWon.Color) = ((now - before).ToString("+0;-0", CultureInfo.CurrentCulture), color);
+        _MedalsWonEffects.Play("Show");
+        _LevelCount.StartCountAnimation(new CountLabelAnimator.CountLabelData(now, before), time);
     }
 
     public void OnClickShowProfile()

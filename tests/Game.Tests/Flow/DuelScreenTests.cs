@@ -1,0 +1,89 @@
+using Ostrelle.Rooms;
+
+namespace Ostrelle.Game.Tests;
+
+/// <summary>What the player reads on the screens of a duel.</summary>
+public sealed class DuelScreenTests : LiveMatchFlowTest
+{
+    private static List<UiPlayerInfo> Cards => UiHudOneVsOne.Instance._2Players._PlayersInfo;
+
+    private static KOTournamentPlayer Own => (KOTournamentPlayer)Player.GetLocalPlayer();
+
+    private static KOTournamentBotPlayer Bot => Match.GetPlayersInMatch<KOTournamentBotPlayer>()[0];
+
+    /// <summary>He has paid for it. At the highest combo it has nothing left to do.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_combo_booster_is_seen_beside_the_own_combo_until_that_is_full(bool isPicked)
+    {
+        EnterFromTheMenu(States.OneVsOne);
+        Reach(static () => Match?.GetStatus() == ZVMatch.Status.PlayersReadyToPlay, 40);
+        if (isPicked) InGameSelectingBoosterPanel.mSelectedBoosters = [BoosterManager.GetRuleSetFor(PowerupType.ComboBooster)];
+        Reach(static () => IsPlaying, 10);
+        StepSeconds(0.2f);
+        var combo = Cards[0]._MultiplierComponent;
+        Assert.Equal((isPicked, false), (combo._Booster.Object.Active, combo._Max.Active));
+        Assert.False(Cards[1]._MultiplierComponent._Booster);
+        if (isPicked) Assert.Equal("+10%", combo._Booster._Label.Text);
+        Own.OnShotEnd(120, 4, 5);
+        StepSeconds(2);
+        Assert.Equal((false, true, 1), (combo._Booster.Object.Active, combo._Max.Active, Cards[0]._OnFireProgress.Value));
+        Own.OnShotEnd(0, 3, 3);
+        StepSeconds(0.2f);
+        Assert.Equal((isPicked, false), (combo._Booster.Object.Active, combo._Max.Active));
+        Assert.True(Errors.Length == 0, Errors);
+    }
+
+    [Fact]
+    public void An_opponents_shot_tells_its_points_and_how_they_came_about()
+    {
+        EnterFromTheMenu(States.OneVsOne);
+        Reach(static () => IsPlaying, 40);
+        KeepBotsFromScoring();
+        foreach (var (points, multiplier, shown, combo) in new[] { (300, 3, "+300", "3x100"), (100, 1, "+100", ""), (0, 1, Localization.Get("miss"), "") })
+        {
+            Bot.OnShotEnd(points, multiplier, multiplier);
+            StepSeconds(0.2f);
+            Assert.Equal((shown, combo), (Cards[1]._ShotFeedback.Text, Cards[1]._ShotCombo.Text));
+        }
+    }
+
+    [Fact]
+    public void Stakes_go_from_the_cards_into_the_pot_and_medals_count_on_every_card()
+    {
+        Arrive();
+        UserData.pInstance.CurrentMedals = 20;
+        UiMainMenu.Instance.OnModeSelect(States.OneVsOne);
+        ChooseArena();
+        Reach(static () => UiOneVsOnePreMatch.HasInstance() && UiOneVsOnePreMatch.Instance._2PlayersMatchInfo._Versus.Object.Active, 20);
+        var pot = UiOneVsOnePreMatch.Instance;
+        Assert.Equal(["0", "0", "18"], [.. pot._2PlayersMatchInfo._Players.Select(static card => card._Amount.Text), pot._Reward.Get<Label>().Text]);
+        Reach(static () => UiOneVsOnePostMatch.HasInstance() && UiOneVsOnePostMatch.Instance.isInteractive, 140);
+        StepSeconds(2);
+        foreach (var card in UiOneVsOnePostMatch.Instance._2PlayersMatchInfo._Players)
+        {
+            var change = card.Player.CurrentMedal - card.Player.MedalsBefore;
+            Assert.Equal(card.Player == Match.GetWinner(), change > 0);
+            Assert.Equal(card.Player.CurrentMedal.ToString(), card._Level.Text);
+            if (change != 0) Assert.Equal(change.ToString("+0;-0"), card._MedalsWon.Text);
+        }
+        Assert.Equal(20, Own.MedalsBefore);
+        Assert.True(Errors.Length == 0, Errors);
+    }
+
+    [Fact]
+    public void A_weak_line_has_a_sign_for_each_degree()
+    {
+        var line = new DirectRoute(new RoomServer(Wall));
+        EnterFromTheMenu(States.OneVsOne, rooms: line);
+        Reach(static () => IsPlaying, 40);
+        var signs = Scenes.FindFirst<UIPlayerConnectivityIssue>().mClientNetworkDrop;
+        foreach (var (delay, sign) in new[] { (0.8, signs.UILowGraphic), (1.7, signs.UIMediumGraphic), (3, signs.UIHighGraphic), (0.1, null) })
+        {
+            line.Delay = TimeSpan.FromSeconds(delay);
+            Reach(() => signs.Object.Children.SingleOrDefault(static shown => shown.Active) == sign, 10);
+        }
+        Assert.True(ZVMultiplayerManager.pIsConnected);
+    }
+}
