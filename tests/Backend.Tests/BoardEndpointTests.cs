@@ -64,6 +64,15 @@ public sealed class BoardEndpointTests : BoardTest
     }
 
     [Fact]
+    public async Task The_board_of_all_levels_tells_how_many_levels_and_goals_stand_behind_a_score()
+    {
+        foreach (var level in new[] { "0", "12", "12" }) await PostScore("a", Levels + level, 50);
+        await PostScore("a", AllTime, 9);
+        var first = JsonNode.Parse(await Ask("a", new() { ["leaderboard_name"] = Levels + "overall", ["target"] = "getTopUsers", ["page"] = 1 }))![0]!["member_data"]!;
+        Assert.Equal((2, 8), ((int)first["levels"]!, (int)first["goals"]!));
+    }
+
+    [Fact]
     public async Task Friends_levels_come_from_their_profiles_in_the_order_that_they_have_there()
     {
         await Post("/initGuest", "a", """{"UUID":"a","CareerProgress":[{"highScore":9,"matchBalls":[true,false,false],"matchID":1,"stageID":0,"index":5,"bagAwarded":true},{"highScore":7,"index":3}]}""");

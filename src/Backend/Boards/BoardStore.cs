@@ -24,7 +24,7 @@ internal sealed class BoardStore(IDatabase database)
     public async Task PostAsync(Board board, string member, long score, MemberData data)
     {
         await WriteAsync(board, member, score, data);
-        if (board.IsLevel) await WriteAsync(Board.AllLevels, member, 0, data);
+        if (board.IsLevel) await WriteAsync(Board.AllLevels, member, 0, data with { Goals = CountGoals(member) });
     }
 
     /// <summary>Scores for all levels from the first on.</summary>
@@ -102,6 +102,10 @@ internal sealed class BoardStore(IDatabase database)
 
     public Task PardonAsync(Board board, string member) =>
         database.WriteAsync("DELETE FROM board_exiles WHERE board = $0 AND member = $1", board.Name, member);
+
+    /// <summary>In all his levels: no other board counts goals.</summary>
+    private long CountGoals(string member) =>
+        database.ReadAll("SELECT coalesce(sum(goals), 0) FROM board_entries WHERE member = $0 AND board <> $1", static row => row.GetInt64(0), member, Board.AllLevels.Name)[0];
 
     /// <summary>The highest place of the block in which a rank stands, or none below the last one.</summary>
     private Place? FindBlock(Board board, long rank) => database.ReadAll(

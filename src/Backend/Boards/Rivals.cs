@@ -46,8 +46,8 @@ internal sealed class Rivals(BoardStore boards, LeagueRules rules, IReadOnlyList
         await boards.PostAsync(Board.Global(rules.AllTimeBoard), player.Id, player.Medals(now), data);
 
         // Their career is over: it is written once.
-        var scores = player.LevelScores();
-        if (boards.Find(Board.AllLevels, player.Id)?.Score != scores.Sum(static score => (long)score))
-            await boards.PostCareerAsync(player.Id, scores, data);
+        var (scores, career) = (player.LevelScores(), data with { Goals = player.CareerGoals });
+        if (boards.Find(Board.AllLevels, player.Id) is not { } entry || entry.Data.Goals != career.Goals || entry.Score != scores.Sum(static score => (long)score))
+            await boards.PostCareerAsync(player.Id, scores, career);
     }
 }

@@ -30,7 +30,7 @@ public sealed partial record InventedPlayer
         {
             ["UUID"] = Id, ["FBID"] = IsGuest ? null : Id, ["PlayerName"] = Name, ["BuddyCode"] = BuddyCode, ["Country"] = Country,
             ["UseAvatarPic"] = true, ["LastCheckinTime"] = PlayerCard.WriteTime(LastSeen(now)), ["Zone"] = Zone, ["TotalWinningsLB"] = Winnings(now),
-            ["CurrentMedals"] = medals, ["TotalMedals"] = medals + 3 * matches, ["TotalGoals"] = (int)(matches * (2 + 4 * Skill)),
+            ["CurrentMedals"] = medals, ["TotalMedals"] = medals + 3 * matches, ["TotalGoals"] = CareerGoals + (int)(matches * (2 + 4 * Skill)),
             ["TotalOnevsXWon"] = duels.Won, ["TotalTournamentsWon"] = cups.Won, ["TotalPWFWon"] = friendly.Won,
             ["VsGlobalWinStreak"] = duels.Won % 5, ["TournamentWinStreak"] = cups.Won % 2, ["PWFWinStreak"] = friendly.Won % 3,
             ["TotalSCWinningsMM"] = Prize * (duels.Won + 4 * cups.Won), ["TotalSCWinningsFM"] = Prize * friendly.Won,

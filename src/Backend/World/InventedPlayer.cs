@@ -66,6 +66,9 @@ public sealed partial record InventedPlayer
         return scores;
     }
 
+    /// <summary>One for 150 points.</summary>
+    public int CareerGoals => LevelScores().Sum() / 150;
+
     /// <summary>How long he takes to react to something; the same whenever it is asked, for requests may come twice.</summary>
     internal TimeSpan TimeFor(string what, int fromMinutes, int toMinutes) => TimeSpan.FromSeconds(new Chance(Id + what).Next(fromMinutes * 60, toMinutes * 60));
 

@@ -45,6 +45,6 @@ internal sealed class LeagueScene : ScreenShow
         [.. Enumerable.Range(1, 30).Select(rank => new LBEntry
         {
             rank = rank, score = isWeekYoung ? 0 : 9000 - 250 * rank, member = rank == (isWeekYoung ? 26 : 12) ? UserData.GetPlayerID() : "player " + rank,
-            member_data = new() { name = names[rank % names.Length], country = countries[rank % countries.Length] },
+            member_data = new() { name = names[rank % names.Length], country = countries[rank % countries.Length], goals = 1650 - 50 * rank, levels = 63 - 2 * rank },
         })];
 }

@@ -10,6 +10,10 @@ public sealed class UiLeaderboardItem : BaseBehaviour
     public Label _Score;
     [Optional] public Label _Name;
 
+    /// <summary>Of his whole career.</summary>
+    [Optional] public Label _Goals;
+    [Optional] public Label _Levels;
+
     /// <summary>Lies behind the player's own row, which has texts of another colour.</summary>
     [Optional] public SpriteWidget _HighlightItem;
     public Color _OwnColor = Color.White;
@@ -88,12 +92,14 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         if (_RankBase) _RankBase.Object.SetActive(badge is not null);
         if (_RankBase && badge is not null) _RankBase.SpriteName = badge;
         if (_Name) _Name.Text = isPlayer ? Localization.Get("you") : entry.member_data?.name;
+        if (_Goals) _Goals.Text = Localization.Number(entry.member_data?.goals ?? 0);
+        if (_Levels) _Levels.Text = Localization.Number(entry.member_data?.levels ?? 0);
         if (_CountryIcon) _CountryIcon.Texture = UserData.GetCountryFlag(entry.member_data?.country);
         if (_Picture) _Picture.UserID = entry.member;
         if (_Promoted) _Promoted.SetActive(isPromoted);
         if (_HighlightItem) _HighlightItem.Object.SetActive(isPlayer);
         if (_Row) _Row.Depth = isPlayer ? 10 : 0;
-        foreach (var label in (ReadOnlySpan<Label>)[_Rank, _Score, _Name])
+        foreach (var label in (ReadOnlySpan<Label>)[_Rank, _Score, _Name, _Goals, _Levels])
             if (label) label.Color = isPlayer ? _OwnColor : color ??= label.Color;
     }
 }

@@ -10,7 +10,7 @@ public sealed class MemberData
     [JsonConverter(typeof(JsonNameConverter))] public string name { get; set; }
     public string country { get; set; }
 
-    /// <summary>In the round that was posted.</summary>
+    /// <summary>In the round that was posted, and on the board of all levels in all of them.</summary>
     public int goals { get; set; }
     public int levels { get; set; }
 }
