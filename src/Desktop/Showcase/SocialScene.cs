@@ -3,7 +3,7 @@ using System.Collections;
 namespace Ostrelle.Desktop;
 
 /// <summary>
-/// What friends want of a player who has many: "social-inbox", "social-news", "social-challenges", a challenge to take up with
+/// What friends want of a player who has many: "social-inbox", "social-news", "social-challenges", "social-none" without any, a challenge to take up with
 /// "social-reply" and others that have ended with "social-won", "social-lost" and "social-draw"; "social-toasts" shows all
 /// toasts one after the other.
 /// </summary>
@@ -13,19 +13,25 @@ internal sealed class SocialScene : ScreenShow
 
     protected override IEnumerator Open()
     {
-        yield return ScreenStage.Load(Answer);
+        yield return ScreenStage.Load(Part == "none" ? static _ => "[]" : Answer);
         (PlayerIOManager.UserData.SoftCurrency, PlayerIOManager.UserData.Country) = (8400, "DE");
         Utilities.GetUniqueID();
         new SceneObject("Sales").Add<SalePromoManager>();
         new SceneObject("Stages").Add<StageManager>();
         new SceneObject("Shots").Add<ScenarioManager>();
+        if (Part != "none") yield return PostChallenges();
+        else HostChallengeSystem.Keep(new ZVChallengeData { State = ZVChallengeData.ChallengeState.Completed, ExpiryTime = 60, ChallengeExpiryTime = ServerTime.pCurrentTime.AddHours(1) });
+        Show();
+    }
+
+    private static IEnumerator PostChallenges()
+    {
         new SceneObject("Host").Add<HostSystem>();
         yield return Wait.Seconds(0.2f);
         HostSystem.InitiateHostChallenge();
         FriendManager.AddFriend(Friend("Lina", "DE"));
         PWFModeManager.SaveToSentChallenges([Own("Theo", hours: 20), Own("Lina", hours: -1)]);
         yield return Wait.Seconds(0.1f);
-        Show();
     }
 
     private void Show()
@@ -37,7 +43,7 @@ internal sealed class SocialScene : ScreenShow
                 AddFootballers();
                 UiInbox.ShowInbox(Part == "news" ? UiInbox.MessageTab : UiInbox.SocialTab);
                 break;
-            case "challenges":
+            case "challenges" or "none":
                 AddBackground();
                 AddFootballers();
                 AddTopBar(States.ChallengeFriends);

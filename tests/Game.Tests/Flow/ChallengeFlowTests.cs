@@ -25,4 +25,18 @@ public sealed class ChallengeFlowTests : LiveMatchFlowTest
         Reach(static () => IsAtMenu, 10);
         Assert.True(Errors.Length == 0, Errors);
     }
+
+    [Fact]
+    public void An_empty_list_leads_to_the_players_whom_one_could_challenge()
+    {
+        Arrive();
+        HostChallengeSystem.Keep(new ZVChallengeData { State = ZVChallengeData.ChallengeState.Completed, ChallengeExpiryTime = ServerTime.pCurrentTime.AddHours(1) });
+        UiMainMenu.Instance.OnModeSelect(States.ChallengeFriends);
+        Reach(static () => UiPlayWithFriends.HasInstance() && UiPlayWithFriends.Instance.isInteractive, 10);
+        UiPlayWithFriends.Instance.ShowTab(UiPlayWithFriends.InboxTab);
+        var empty = UiPlayWithFriends.Instance._ChallengesUI._NoChallenges;
+        Reach(() => empty.Active, 10);
+        empty.GetInChildren<Button>().Object.Send("OnClick");
+        Assert.True(UiPlayWithFriends.Instance._WorldChallenges.Object.Active && !empty.Active);
+    }
 }

@@ -16,6 +16,9 @@ public sealed class UiChallenges : BaseBehaviour
 
     public void UpdateChallengesCount(int count) => _NoChallenges.SetActive(count == 0);
 
+    /// <summary>To the players whom one could challenge.</summary>
+    public void OnClickSendChallenges() => UiPlayWithFriends.Instance.ShowTab(UiPlayWithFriends.SendChallenges);
+
     protected override void OnSwitchedOn()
     {
         _NoChallenges.SetActive(false);
