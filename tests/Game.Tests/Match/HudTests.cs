@@ -72,6 +72,25 @@ public sealed class HudTests : MatchScreenTest
         Assert.Equal(Color.White, counter._TimerText.Color);
     }
 
+    /// <summary>The ring used to jump.</summary>
+    [Fact]
+    public void The_ring_of_a_target_fills_up_and_a_score_to_beat_is_named()
+    {
+        Play(new QuestSagaRoundData { _Type = Quest_Type.SHOOT, _NumberOfShots = 5, _Score = 1000 });
+        var targets = ShowHud()._TargetObjective;
+        Assert.Equal((true, 1000), (targets._TargetScore.Object.Active, targets._TargetScore._targetScore));
+        StepSeconds(1);
+        Kick(3);
+        var before = targets._ObjectiveFiller1.FillAmount;
+        Step(2);
+        var underWay = targets._ObjectiveFiller1.FillAmount;
+        StepSeconds(1);
+        Assert.True(before < underWay && underWay < targets._ObjectiveFiller1.FillAmount);
+
+        Play(new QuestSagaRoundData { _Type = Quest_Type.SHOOT, _NumberOfShots = 5, _Score = 1000, _Goals = 1 });
+        Assert.False(ShowHud()._TargetObjective._TargetScore.Object.Active);
+    }
+
     [Fact]
     public void A_bar_shrinks_with_its_timer()
     {

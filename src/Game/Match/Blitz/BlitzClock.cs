@@ -13,13 +13,23 @@ public sealed class BlitzClock : GuiPanel
     /// <summary>Beats in the last seconds.</summary>
     [Clips("LowTime")] public Anim3D _Alarm;
 
+    /// <summary>Shrinks with the time. The match moves its timer, which knows nothing of the first kick and of pauses.</summary>
+    public TimerVis _Bar;
+
     private int shownSeconds = -1;
     private int countedShots = -1;
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        _Bar.StartTimer(MatchStateData.MaxBlitzTime);
+    }
 
     protected override void OnFrame()
     {
         base.OnFrame();
         if (StageManager.matchStateData is not { } match || !MatchMode.Current.HasClock) return;
+        _Bar.timer.time = MatchStateData.MaxBlitzTime - match.timeRemaining;
         ShowTime((int)MathF.Ceiling(Math.Max(0, match.timeRemaining)));
         var shots = match.matchScoreRecord.scenarioScores.Count;
         if (shots == countedShots) return;

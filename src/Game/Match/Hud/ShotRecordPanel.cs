@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Ostrelle.Game;
 
-/// <summary>Counts the goals among the shots of a match.</summary>
+/// <summary>Counts the goals among the shots of a match; where the clock ends it, among those taken.</summary>
 public sealed class ShotRecordPanel : GuiPanel
 {
     public Label scoreLabel;
@@ -10,7 +10,7 @@ public sealed class ShotRecordPanel : GuiPanel
     /// <summary>Its shadow.</summary>
     public Label scoreLabelDoop;
 
-    public Tween[] labelAnimateIn = [];
+    public List<Tween> labelAnimateIn = [];
 
     private (int Goals, int Shots) shown = (-1, -1);
 
@@ -24,8 +24,10 @@ public sealed class ShotRecordPanel : GuiPanel
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (StageManager.matchStateData is not { } match || shown == (match.goals, match.ScenariosPerMatch)) return;
-        shown = (match.goals, match.ScenariosPerMatch);
+        if (StageManager.matchStateData is not { } match) return;
+        var count = (match.goals, MatchMode.Current.HasClock ? match.matchScoreRecord.scenarioScores.Count : match.ScenariosPerMatch);
+        if (shown == count) return;
+        shown = count;
         scoreLabel.Text = scoreLabelDoop.Text = $"[ffffff]{shown.Goals} / {shown.Shots}";
     }
 

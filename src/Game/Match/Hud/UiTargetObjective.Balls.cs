@@ -30,6 +30,8 @@ public sealed partial class UiTargetObjective
     /// <summary>For the developers' key that lets the stars play.</summary>
     public int _Stars = 3;
 
+    /// <summary>What the bar shows, or is on its way to.</summary>
+    private float progress;
     private int mCurrentScore;
     private int mIncrementalScore;
     private int shownScore = -1;
@@ -47,7 +49,7 @@ public sealed partial class UiTargetObjective
     public void ResetShields()
     {
         if (!Object.Active || StageManager.pCurrentRound != 0 || !QuestManager.Instance || QuestManager.Instance.GetTotalScenarioScore() != 0) return;
-        _Bar.Value = 0;
+        FillBar(0);
         foreach (var ball in EarnedBalls) ball.PlayAnim("popOut");
     }
 
@@ -103,9 +105,16 @@ public sealed partial class UiTargetObjective
     private void UpdateBalls()
     {
         if (QuestManager.Instance.GetBallRange() is not { Count: > 0 } range) return;
-        var before = _Bar.Value;
-        _Bar.Value = GetProgress(range);
+        var before = progress;
+        FillBar(GetProgress(range));
         for (var i = 0; i < ballMarks.Length; i++)
-            if (before < ballMarks[i] && _Bar.Value >= ballMarks[i]) EarnedBalls[i].PlayAnim("popIn");
+            if (before < ballMarks[i] && progress >= ballMarks[i]) EarnedBalls[i].PlayAnim("popIn");
+    }
+
+    private void FillBar(float value)
+    {
+        if (value == progress) return;
+        progress = value;
+        _Bar.Get<ZVProgressTweener>().PlayTween(_Bar.Value, value, inDuration: -1);
     }
 }

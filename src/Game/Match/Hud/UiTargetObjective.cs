@@ -19,6 +19,9 @@ public sealed partial class UiTargetObjective : GuiPanel
     public SpriteWidget _ObjectiveFiller3;
     public Grid _GridObjective;
 
+    /// <summary>Comes with rounds that ask for nothing but a score.</summary>
+    public TargetScorePanel _TargetScore;
+
     /// <summary>The width of a target's cell on screens of three to four.</summary>
     public int _CellWidth;
 
@@ -49,6 +52,8 @@ public sealed partial class UiTargetObjective : GuiPanel
             if (i < targets.Count) slot.SetSprite(_Icons.Of(targets[i]));
         }
         _GridObjective.Reposition();
+        _TargetScore.Object.SetActive(false);
+        _TargetScore.Object.SetActive(QuestManager.Instance.GetHighScore() > 0);
         UpdateUI(true);
     }
 
@@ -113,7 +118,8 @@ public sealed partial class UiTargetObjective : GuiPanel
         {
             var (left, slot, filler) = (targets[i].Left, _TableObjectives._Objectives[i], Fillers[i]);
             var isReached = left <= 0;
-            (filler.FillAmount, filler.Color) = (isReached ? 1 : targets[i].Share, TargetIcons.ColorOf(isReached));
+            filler.Get<ZVFillAmountTweener>().PlayTween(filler.FillAmount, isReached ? 1 : targets[i].Share, inDuration: -1);
+            filler.Color = TargetIcons.ColorOf(isReached);
             slot._Label.Object.SetActive(!isReached);
             _TableObjectives._ObjectiveComplete[i].Object.SetActive(isReached);
             if (shownLeft[i] != left) slot._Label.Text = left.ToString(CultureInfo.InvariantCulture);

@@ -6,8 +6,6 @@ public sealed partial class RoundData
     private static readonly QuestRoundData unbound = new();
     private static readonly QuestSagaRoundData nothingAsked = new();
 
-    public int _HighScore;
-
     /// <summary>Left over when the round ended.</summary>
     public int _KicksLeft;
     public float _TimeLeft;
@@ -47,6 +45,9 @@ public sealed partial class RoundData
     public int Goals => Asked._Goals;
 
     public int Score => Asked._Score;
+
+    /// <summary>The score to beat, if the round asks for nothing else.</summary>
+    public int _HighScore => Goals == 0 && CollectStarsCount == 0 && CollectData.Count == 0 ? Score : 0;
 
     public int CollectStarsCount => Asked._CollectStarsCount;
 
