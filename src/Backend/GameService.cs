@@ -97,7 +97,7 @@ public sealed class GameService : IAsyncDisposable
         application.MapGet("/health", async () => await database.IsWritableAsync() ? Results.Text("healthy") : Results.StatusCode(StatusCodes.Status503ServiceUnavailable));
 
         // What the operator announces, read anew each time. Games ask as they start.
-        application.MapGet("/{product}/ServerDown.xml", () => Results.Text(File.Exists(options.Notice) ? File.ReadAllText(options.Notice) : "", "text/xml"));
+        application.MapGet("/{product}/ServerDown.xml", () => Results.Text(File.Exists(options.Notice) ? File.ReadAllText(options.Notice) : "<ServerDown/>", "text/xml"));
 
         await application.StartAsync();
         return new GameService(application, database, options);

@@ -60,7 +60,7 @@ public sealed class OperatorTests : ServiceTest
     [Fact]
     public async Task What_the_operator_announces_is_handed_out_at_once()
     {
-        Assert.Equal("", await Http.GetStringAsync(Address + "/Tizo/ServerDown.xml"));
+        Assert.Equal("<ServerDown/>", await Http.GetStringAsync(Address + "/Tizo/ServerDown.xml"));
         await File.WriteAllTextAsync(Options.Notice, "<ServerDown><Down>true</Down></ServerDown>");
         Assert.Contains("true", await Http.GetStringAsync(Address + "/Tizo/ServerDown.xml"));
     }

@@ -40,6 +40,6 @@ public class ServerDown
 
     private static void OnLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
     {
-        if (inEvent != ResourceEvent.PROGRESS) Use(inObject is string { Length: > 0 } notice ? Utilities.DeserializeFromXml<ServerDown>(notice) : null);
+        if (inEvent != ResourceEvent.PROGRESS) Use(inObject is string notice ? Utilities.DeserializeFromXml<ServerDown>(notice) : null);
     }
 }
