@@ -20,6 +20,16 @@ public sealed class LevelTests : ContentFolder
         Assert.Equal(5, round.Shots[2].Line);
     }
 
+    [Fact]
+    public void Only_shots_that_ask_for_mates_and_a_pattern_say_so()
+    {
+        var reader = new LevelReader((line, text) => Assert.Fail($"{line}: {text}"));
+        reader.ReadPool("free 18 wall 3 mates 2 trace 4,0.5\nfree 18 wall 3");
+        string?[][] said = [.. reader.Pool.Select(static entry => ShotRecord.Of(entry.Shot, entry.Keeper)).Select(static record =>
+            (string?[])[record.Attribute("mates")?.Value, record.Attribute("gesture")?.Value, record.Attribute("gestureDifficulty")?.Value])];
+        Assert.Equal([["2", "4", "0.5"], [null, null, null]], said);
+    }
+
     [Theory]
     [InlineData("Odd\n  5 kicks: 2 goals\n    5 free 18 sied 2", 3, "Shots have no 'sied'")]
     [InlineData("Odd\n  5 kicks: 2 goals\n    5 free 18..", 3, "is no value for the distance")]

@@ -12,6 +12,8 @@ internal sealed partial class LevelReader
         ["wall"] = (1, 1, static (shot, v) => shot.Wall = (int)MathF.Round(v[0])),
         ["cover"] = (1, 1, static (shot, v) => shot.Cover = v[0]),
         ["runners"] = (2, 2, static (shot, v) => (shot.Runners, shot.RunnersWay) = ((int)MathF.Round(v[0]), v[1])),
+        ["mates"] = (1, 1, static (shot, v) => shot.Mates = (int)MathF.Round(v[0])),
+        ["trace"] = (1, 2, static (shot, v) => (shot.Trace, shot.TraceLevel) = ((int)MathF.Round(v[0]), v.Length == 2 ? v[1] : 0)),
         ["item"] = (2, 3, static (shot, v) => shot.Item = Place(v)),
         ["drift"] = (2, 2, static (shot, v) => shot.Drift = new Vector2(v[0], v[1])),
         ["bonus"] = (2, 3, static (shot, v) => shot.Bonus = Place(v)),

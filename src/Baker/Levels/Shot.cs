@@ -46,6 +46,14 @@ internal sealed class Shot
     /// <summary>How awake the men are: EASY, MEDIUM or EXPERT.</summary>
     public string Defence { get; set; } = "EASY";
 
+    /// <summary>Men of the kicker's own team who get in the way of the last of them.</summary>
+    public int Mates { get; set; }
+
+    /// <summary>The pattern that is traced for a golden ball before the kick, by its number; 0 for none. From 0 to 1 it gets harder.</summary>
+    public int Trace { get; set; }
+
+    public float TraceLevel { get; set; }
+
     /// <summary>The item that the round collects.</summary>
     public Vector3? Item { get; set; }
 

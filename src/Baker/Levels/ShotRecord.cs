@@ -14,6 +14,8 @@ internal static class ShotRecord
         return new XElement("ScenarioData",
             new XAttribute("positionFixed", "true"), new XAttribute("kickType", shot.Kick), new XAttribute("goalieDifficulty", keeper),
             new XAttribute("playerPosition", Text(place)), new XAttribute("lookAt", Text(lookAt)), new XAttribute("goaliePos", Text(shot.Keeper(keeper))),
+            shot.Mates > 0 ? new XAttribute("mates", shot.Mates) : null,
+            shot.Trace > 0 ? (object[])[new XAttribute("gesture", shot.Trace), new XAttribute("gestureDifficulty", shot.TraceLevel)] : null,
             new XElement("obstacles", shot.Men().Index().Select(man => Man(man.Index, man.Item.Place, man.Item.Way, shot.Defence))),
             new XElement("_CollectibleData", Items(shot)));
     }

@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>The developers' keys on the practice pitch.</summary>
-public sealed class PracticeKeys : Component
+public sealed partial class PracticeKeys : Component
 {
     private const float SlowMotion = 0.2f;
 
@@ -16,6 +16,11 @@ public sealed class PracticeKeys : Component
         (Key.R, "the same shot again", () => round.Repeat()),
         (Key.N, "the next shot", () => round.Next()),
         (Key.W, "wall on or off", () => Change(() => round.hasWall = !round.hasWall)),
+        (Key.M, "a team-mate in the wall's way, or none", () => Change(() => round.hasMate = !round.hasMate)),
+        (Key.G, "a pattern to trace first, or none", () => Change(() => round.hasGesture = !round.hasGesture)),
+        (Key.P, "places of the next city", () => Change(ChooseCity)),
+        (Key.C, "the next camera", ChangeView),
+        (Key.T, "throw balls with the mouse, or stop", ToggleThrowing),
         (Key.S, "slow motion", () => Clock.Scale = Clock.Scale < 1 ? 1 : SlowMotion),
     ];
 

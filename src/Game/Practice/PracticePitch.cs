@@ -112,7 +112,9 @@ public static class PracticePitch
         Clone(players, "stadium.gpak/BlobShadow", shadow =>
             shadow.Get<BlobShadow>().Initialize(BallShadow, logic.ball.Transform, useInitialPosition: false, manualGroundHeight: 0.015f));
         logic.defenderTemplate = players.Get<SceneObject>("Defender");
+        logic.TeammateTemplate = () => players.Get<SceneObject>("Teammate");
         logic._DefendersParent = MakePool("SpareDefenders");
+        logic._TeammatesParent = MakePool("SpareTeammates");
         logic._CollectibleParent = MakePool("SpareItems");
     }
 

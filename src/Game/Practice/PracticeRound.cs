@@ -33,6 +33,15 @@ public sealed class PracticeRound : Component
 
     public int difficulty = 1;
     public bool hasWall = true;
+
+    /// <summary>One of the kicker's own team stands beside the wall.</summary>
+    public bool hasMate;
+
+    /// <summary>Each shot begins with a pattern to trace.</summary>
+    public bool hasGesture;
+
+    /// <summary>From where shots of a city are taken; without it from where the difficulty says.</summary>
+    [Optional] public PrototypeSpawner spawner;
     public PracticeShot shot;
 
     private float sinceEnd;
@@ -71,7 +80,9 @@ public sealed class PracticeRound : Component
 
     public void Next()
     {
-        shot.data = MakeShot(ChoosePlace(), difficulty, hasWall ? 2 + difficulty / 4 : 0);
+        shot.data = MakeShot(spawner ? spawner.GetPosition(spawner.displayStage) : ChoosePlace(), difficulty, hasWall ? 2 + difficulty / 4 : 0);
+        shot.data.mates = hasMate ? 1 : 0;
+        if (hasGesture) shot.data.gesture = (GesturePattern)Chance.Range(1, (int)GesturePattern.NumGestures);
         Repeat();
     }
 

@@ -32,6 +32,24 @@ public sealed class TeammateTests : PlayersTest
     }
 
     [Fact]
+    public void A_shot_that_asks_for_him_has_him_at_the_walls_end()
+    {
+        Prepare();
+        for (var i = 0; i < 2; i++) Shot.data.obstacles.Add(new ObstacleData(i, ObstacleType.WallDefender, new Vector3(i * 0.5f, 0, -10), 0));
+        for (var shot = 0; shot < 2; shot++)
+        {
+            Shot.data.mates = 1;
+            Begin();
+            var man = Assert.Single(Shot.Get<ScenarioLogic>().teammates);
+            Assert.InRange(man.Transform.Position.X - Wall[1].Transform.Position.X, 0.3f, 0.6f);
+            Shot.data.mates = 0;
+            Begin();
+            Assert.False(man.Active);
+        }
+        Assert.Single(Scenes.FindAll<Teammate>(includeInactive: true));
+    }
+
+    [Fact]
     public void Places_for_the_kicker_keep_to_the_citys_limits()
     {
         var spawner = new SceneObject().Add<PrototypeSpawner>(s => s.constraints = [new() { stage = Stage.Indoor, minDistance = 10, maxDistance = 12 }]);

@@ -24,6 +24,23 @@ public sealed class MatchPlayTests : MatchFlowTest
     }
 
     [Fact]
+    public void A_pattern_is_traced_before_the_shot_that_asks_for_it()
+    {
+        var root = WidgetRoot.Create().Object;
+        root.Add<GuiManager>(manager => manager._Root = root);
+        var shots = Make(Kicks(5, goals: 5))._QuestData._RoundData[0]._Scenarios;
+        (shots[0].gesture, shots[0].gestureDifficulty) = (GesturePattern.JSpline, 1);
+        Enter();
+        Until(static () => GesturePanel.isBlockingInput, "the pattern never came");
+        Until(static () => !GesturePanel.isBlockingInput, "the pattern never went");
+        Assert.Equal(0, Shots.gestureResult?.percentComplete);
+        Shoot(3);
+        Until(() => Shots.AcceptingSwipes, "the next shot never came");
+        Assert.False(GesturePanel.isBlockingInput);
+        Assert.Null(Shots.gestureResult);
+    }
+
+    [Fact]
     public void A_lost_level_leads_back_without_a_result()
     {
         Make(Kicks(4, goals: 2));

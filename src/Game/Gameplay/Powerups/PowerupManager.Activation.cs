@@ -64,7 +64,7 @@ public sealed partial class PowerupManager
     private static string GetRefusal(PowerupType type) =>
         type == PowerupType.Retake ? (Instance && Instance.CanRetake ? null : "There is no shot to take again")
         : PowerupIsActive(type) ? type + "powerup already active"
-        : !Initialized ? "Powerup manager not initialized before use"
+        : !Instance || !Initialized ? "Powerup manager not initialized before use"
         : !PurchasingEnabled ? "Purchasing not enabled"
         : null;
 

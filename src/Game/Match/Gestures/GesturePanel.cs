@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>The challenge to trace a pattern for a golden ball. <see cref="Serve"/> opens it; no match does so yet.</summary>
+/// <summary>The challenge to trace a pattern for a golden ball: for shots that say "trace". None that ships does.</summary>
 public sealed partial class GesturePanel : GuiPanel
 {
     public enum GesturePanelState
@@ -95,6 +95,8 @@ public sealed partial class GesturePanel : GuiPanel
         base.OnHidden();
         Clear();
         if (spline) spline.Object.SetActive(false);
+        // The finger that has traced is no flick.
+        Input.SwallowTouches();
         isBlockingInput = false;
     }
 

@@ -9,6 +9,12 @@ public sealed class ScenarioData : DataAsset
     public bool positionFixed;
 
     public List<ObstacleData> obstacles = [];
+
+    /// <summary>So many of the kicker's team stand beside the last of them.</summary>
+    public int mates;
+
+    /// <summary>What is traced before the kick, and how fast, from 0 to 1.</summary>
+    public GesturePattern gesture;
     public float gestureDifficulty = 0.5f;
     public Vector3 playerPosition = new(0, 0, -10);
     public KickType kickType = KickType.Volley;

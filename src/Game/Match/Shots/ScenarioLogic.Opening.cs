@@ -88,6 +88,17 @@ public sealed partial class ScenarioLogic
         if (cam) cam.SetState(FieldCameraController.State.PreKickLocked);
     }
 
+    /// <summary>Once a shot, and only where it asks for that: no other match has this panel.</summary>
+    private void ServeGesture()
+    {
+        if (data.gesture == GesturePattern.None || mClimaxShot || gestureResult is not null) return;
+        GuiManager.Open<GesturePanel>("match.gpak/GesturePanel", panel =>
+        {
+            if (gesturePanel != panel) panel.OnGestureComplete.Add(HandleOnGestureComplete);
+            (gesturePanel = panel).Serve(data.gesture, data.gestureDifficulty);
+        });
+    }
+
     /// <summary>A perfect trace is worth a golden ball.</summary>
     private void HandleOnGestureComplete(GestureResult result)
     {
@@ -108,6 +119,7 @@ public sealed partial class ScenarioLogic
         if (mClimaxShot) GiveFree(PowerupType.BonusShot);
         else if (MatchLogic.pIsMatchingEndingNow) return;
         AcceptingSwipes = true;
+        ServeGesture();
         if (HasWords && !Mode.IsRace && player && player.IsBallInAir && StageManager.matchStateData is { currentScenario: 0 }) shotFeedbackPanel.Advise("ball_hangs");
     }
 

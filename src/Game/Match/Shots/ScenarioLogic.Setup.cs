@@ -17,7 +17,10 @@ public sealed partial class ScenarioLogic
 
     public float _ObjectivePanelDelay = 0.1f;
 
-    /// <summary>Attackers that a scene has put beside the wall; they leave with it.</summary>
+    /// <summary>Gives the attackers' template. Hardly a shot has one, so it isn't read before.</summary>
+    [Runtime] public Func<SceneObject> TeammateTemplate;
+
+    /// <summary>Attackers beside the wall; they leave with it.</summary>
     [Runtime] public List<SceneObject> teammates = [];
 
     private readonly List<SceneObject> defenders = [];
@@ -61,6 +64,7 @@ public sealed partial class ScenarioLogic
         if (Mode.HasRounds) SetUpCollectibles(newData._CollectibleData);
         if (player) player.SetPosition(newData.playerPosition, newData.lookAt);
         for (var i = 0; defenderTemplate && i < newData.obstacles.Count; i++) PlaceDefender(newData.obstacles[i], shift, isOdd: i % 2 == 0);
+        for (var i = 1; i <= newData.mates && i <= defenders.Count; i++) PlaceTeammate(defenders[^i].Get<Defender>());
     }
 
     /// <summary>Places the present shot anew.</summary>
@@ -159,7 +163,7 @@ public sealed partial class ScenarioLogic
     private void PlaceDefender(ObstacleData obstacle, Vector3 shift, bool isOdd)
     {
         var place = obstacle.position + shift;
-        var defender = TakeDefender(Maths.LookRotation(data.playerPosition - place));
+        var defender = Take(_DefendersParent, defenderTemplate, Maths.LookRotation(data.playerPosition - place));
         defender.SetParent(ContentLoader.HasInstance() ? ContentLoader.Instance.contentParent : null);
         if (obstacle.type == ObstacleType.StrafingDefender)
         {
@@ -177,19 +181,28 @@ public sealed partial class ScenarioLogic
         defender.Get<Defender>().Initialize(obstacle.type, obstacle._DefenderDifficulty, obstacle.moveDistance, obstacle.normalizedPos, defenderOutfit);
     }
 
-    private SceneObject TakeDefender(Quaternion rotation)
+    private void PlaceTeammate(Defender defender)
     {
-        SceneObject defender;
-        if (_DefendersParent && _DefendersParent.Object.Children.Count > 0)
+        var teammate = Take(_TeammatesParent, TeammateTemplate(), defender.Transform.Rotation);
+        teammate.SetParent(ContentLoader.HasInstance() ? ContentLoader.Instance.contentParent : null);
+        teammate.Get<Teammate>().Initialize(defender);
+        teammates.Add(teammate);
+    }
+
+    /// <summary>One who waits out of play, or a new man.</summary>
+    private static SceneObject Take(Transform spare, SceneObject template, Quaternion rotation)
+    {
+        SceneObject man;
+        if (spare && spare.Object.Children.Count > 0)
         {
-            defender = _DefendersParent.Object.Children[0];
-            defender.SetParent(null);
-            defender.Transform.SetWorldPose(Vector3.Zero, rotation);
+            man = spare.Object.Children[0];
+            man.SetParent(null);
+            man.Transform.SetWorldPose(Vector3.Zero, rotation);
         }
-        else defender = defenderTemplate.Clone(Vector3.Zero, rotation);
-        var model = defender.Children[0].Transform;
+        else man = template.Clone(Vector3.Zero, rotation);
+        var model = man.Children[0].Transform;
         (model.LocalPosition, model.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
-        return defender;
+        return man;
     }
 
     /// <summary>Off and on again: a man who stands begins his waiting anew.</summary>

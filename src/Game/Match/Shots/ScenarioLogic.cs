@@ -59,8 +59,8 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     /// <summary>How the camera sees each kind of kick.</summary>
     [Optional] public ScenarioCamSettings _ScenariosCamSettings;
 
-    /// <summary>A match that has it may ask for a trace before the kick.</summary>
-    [Optional] public GesturePanel gesturePanel;
+    /// <summary>Comes with the first shot that asks for a trace before the kick.</summary>
+    [Runtime] public GesturePanel gesturePanel;
 
     /// <summary>Seconds after the kick when a ball that is still under way counts as a miss.</summary>
     public float goalTimeout = 1;
@@ -180,7 +180,6 @@ public sealed partial class ScenarioLogic : BaseBehaviour
         PowerupManager.OnPowerupActivated.Add(HandleOnPowerupActivated);
         QuestTimer.OnTimerUpdate.Add(HandleOnTimerUpdate);
         if (player) player.OnApproachAnimationComplete.Add(HandleOnApproachComplete);
-        if (gesturePanel) gesturePanel.OnGestureComplete.Add(HandleOnGestureComplete);
     }
 
     protected override void OnBegin()
