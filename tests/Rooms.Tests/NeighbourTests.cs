@@ -98,7 +98,6 @@ public sealed class NeighbourTests : RoomsTest
         Pass(7);
         var lost = a.LostRoom!;
         Connect(a, "a", 2);
-        Assert.False(a.HadEnded(lost.Server, lost.LostAt + 25)); // nobody has told yet
         a.Rejoin(lost.Name);
         Pass(0.1);
         Assert.True(a.HadEnded(lost.Server, lost.LostAt + 25));
@@ -141,7 +140,8 @@ public sealed class NeighbourTests : RoomsTest
     {
         for (var rest = seconds; rest > 0; rest -= FrameTime)
         {
-            if (clock.Now.Second != (clock.Now += TimeSpan.FromSeconds(FrameTime)).Second) town.Exchange();
+            clock.Now += TimeSpan.FromSeconds(FrameTime);
+            town.Step();
             foreach (var client in clients) client.Deliver();
         }
     }

@@ -15,9 +15,10 @@ internal sealed class RoomHub(RoomServer rooms, RoomDoor door) : Hub
     /// <summary>Comes first. False when the caller can't prove who he is.</summary>
     public async Task<bool> Enter(string user, string name, string version, string account, string key)
     {
-        var caller = new Caller(user, name, version, account, key) { Travels = Context.GetHttpContext()!.Request.Query.ContainsKey(SignalRRoute.Place) };
+        var query = Context.GetHttpContext()!.Request.Query;
+        var caller = new Caller(user, name, version, account, key) { Travels = query.ContainsKey(SignalRRoute.Place), LostServer = query[SignalRRoute.Lost].ToString() };
         if (Session is not null || !await door.LetsInAsync(caller)) return false;
-        Session = rooms.Connect(caller, new Line(Context.Features.Get<HubConnectionContext>()!, rooms.Limits.Unread));
+        Session = await rooms.ConnectAsync(caller, new Line(Context.Features.Get<HubConnectionContext>()!, rooms.Limits.Unread));
         return true;
     }
 

@@ -51,7 +51,6 @@ public sealed partial class RoomClient
                 inbox.Close(Dismissal);
                 break;
             case News.Elsewhere when IsJoining: Move(reader.Text()); break;
-            case News.ServerEnded: earlier[reader.Text()] = reader.Double(); break;
             case News.Event when Room is not null: ReadEvent(Room, ref reader); break;
         }
     }

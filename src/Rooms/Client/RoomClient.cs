@@ -77,6 +77,7 @@ public sealed partial class RoomClient(TimeProvider clock)
         if (line is not null) return;
         inbox = new Inbox();
         openedAt = time.Local;
+        if (LostRoom is not null) caller = caller with { LostServer = LostRoom.Server };
         (this.route, this.caller) = (route, caller);
         line = route.Open(caller, inbox);
     }
@@ -119,7 +120,7 @@ public sealed partial class RoomClient(TimeProvider clock)
         line!.Close();
         inbox = new Inbox();
         (isMoving, unanswered) = (true, 0);
-        line = route!.Open(caller!, inbox, place);
+        line = route!.Open(caller! with { LostServer = "" }, inbox, place);
         line.Send(wanted);
     }
 

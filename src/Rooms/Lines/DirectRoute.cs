@@ -19,7 +19,7 @@ public sealed class DirectRoute(RoomServer server) : IRoute
     {
         var line = new Line(this, inbox);
         if (IsRefused) inbox.Close("The connection was refused.");
-        else Pass(() => line.Session = server.Connect(caller, line));
+        else Pass(() => line.Begin(server.ConnectAsync(caller, line)));
         return line;
     }
 
@@ -50,20 +50,39 @@ public sealed class DirectRoute(RoomServer server) : IRoute
 
     private sealed class Line(DirectRoute route, Inbox inbox) : ILine, IClientLine
     {
-        public Session? Session { get; set; }
+        private Task<Session>? session;
 
-        public void Send(byte[] message) => route.Pass(() => Session?.ReceiveAsync(message));
+        /// <summary>Done when the server is through with the last message: it takes one after the other.</summary>
+        private Task taken = Task.CompletedTask;
+
+        public void Begin(Task<Session> connection) => taken = session = connection;
+
+        public void Send(byte[] message) => route.Pass(() =>
+        {
+            if (session is not null) taken = taken.IsCompleted ? session.Result.ReceiveAsync(message) : BringAsync(message, after: taken);
+        });
 
         public void Send(Packet packet) => route.Pass(() => inbox.Add(packet.Bytes));
 
         void ILine.Close()
         {
             inbox.Close("");
-            route.Pass(() => Session?.Close());
+            route.Pass(() => _ = HangUpAsync());
         }
 
         void IClientLine.Close() => route.Pass(() => inbox.Close("The server has closed the connection."));
 
         public void Step() => route.Step();
+
+        private async Task HangUpAsync()
+        {
+            if (session is not null) (await session).Close();
+        }
+
+        private async Task BringAsync(byte[] message, Task after)
+        {
+            await after;
+            await session!.Result.ReceiveAsync(message);
+        }
     }
 }

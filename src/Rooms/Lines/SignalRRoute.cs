@@ -14,6 +14,9 @@ public sealed class SignalRRoute(string service) : IRoute
     /// <summary>Says in the address to which server it leads. A game that names none stays where it is.</summary>
     public const string Place = "at";
 
+    /// <summary>Names the server that the player has lost.</summary>
+    public const string Lost = "lost";
+
     /// <summary>The method that brings the server's messages.</summary>
     public const string Receive = "Receive";
 
@@ -24,7 +27,7 @@ public sealed class SignalRRoute(string service) : IRoute
 
     public ILine Open(Caller caller, Inbox inbox, string place = IRoute.Anywhere)
     {
-        var line = new Line($"{service}{Path}?{Place}={place}", inbox);
+        var line = new Line($"{service}{Path}?{Place}={place}&{Lost}={Uri.EscapeDataString(caller.LostServer)}", inbox);
         line.Begin(caller);
         return line;
     }

@@ -19,9 +19,6 @@ internal enum News : byte
 
     /// <summary>The room that has been asked for is on another server, and where that is.</summary>
     Elsewhere,
-
-    /// <summary>The server of a lost room has ended, and how long it had lived.</summary>
-    ServerEnded,
 }
 
 /// <summary>What happened in a room.</summary>

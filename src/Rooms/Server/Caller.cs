@@ -10,4 +10,7 @@ public sealed record Caller(string User, string Name, string Version, string Acc
 {
     /// <summary>His game goes to another server when it is sent there.</summary>
     public bool Travels { get; init; }
+
+    /// <summary>The one that he has lost a room with: he wants to know whether it still runs. Empty if there is none.</summary>
+    public string LostServer { get; init; } = "";
 }

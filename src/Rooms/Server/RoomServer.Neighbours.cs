@@ -38,6 +38,10 @@ public sealed partial class RoomServer
     /// <summary>Call it when neighbours have other invitations than before.</summary>
     public void InvitationsChanged() => invitationsAreOld = true;
 
+    /// <summary>Somebody has come whose identity has been checked. He is told what has become of the server that he has lost.</summary>
+    public async Task<Session> ConnectAsync(Caller caller, IClientLine line) => Connect(
+        caller, line, Neighbours is not null && caller.LostServer.Length > 0 && await Neighbours.FindEndAsync(caller.LostServer) is { } life ? [new(caller.LostServer, life)] : []);
+
     /// <summary>Answers a request if that takes the neighbours. False: it is this server's own business.</summary>
     internal async Task<bool> AskNeighboursAsync(Session session, Request request, byte[] message)
     {
@@ -53,9 +57,7 @@ public sealed partial class RoomServer
                 var name = ReadName(message);
                 return !HasRoom(session, name) && SendTo(session, InvitationsFor(session).FirstOrDefault(room => room.Room == name)?.Server);
             case Request.Rejoin when ReadLostServer(message) is { Length: > 0 } server && server != Id:
-                if (await Neighbours!.FindEndAsync(server) is not { } life) return SendTo(session, server);
-                session.Line.Send(Say(News.ServerEnded, w => w.Text(server).Double(life)));
-                return false;
+                return await Neighbours!.FindEndAsync(server) is null && SendTo(session, server);
             default:
                 return false;
         }

@@ -48,8 +48,8 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
 
     public RoomLimits Limits { get; } = limits ?? new();
 
-    /// <summary>Somebody has come whose identity has been checked. A second connection of the same user replaces the first.</summary>
-    public Session Connect(Caller caller, IClientLine line)
+    /// <summary>A second connection of the same user replaces the first.</summary>
+    private Session Connect(Caller caller, IClientLine line, EarlierServer[] lost)
     {
         lock (gate)
         {
@@ -59,7 +59,7 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
             if (!rations.TryGetValue(owner, out var ration)) rations[owner] = ration = new Ration(Limits);
             ration.Connections++;
             var session = sessions[caller.User] = new Session(this, caller, line, ration);
-            line.Send(Say(News.Welcome, Introduce));
+            line.Send(Say(News.Welcome, w => Introduce(w, [.. lost, .. Earlier])));
             return session;
         }
     }
@@ -228,10 +228,9 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
         return null;
     }
 
-    private void Introduce(MessageWriter w)
+    private void Introduce(MessageWriter w, EarlierServer[] ended)
     {
-        var ended = Earlier;
-        w.Double(Now).Text(Id).Int(ended.Count);
+        w.Double(Now).Text(Id).Int(ended.Length);
         foreach (var server in ended) w.Text(server.Id).Double(server.Life);
     }
 

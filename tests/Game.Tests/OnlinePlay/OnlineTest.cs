@@ -21,10 +21,17 @@ public abstract class OnlineTest
     {
         var client = GameClient.Start(Clients.Count, Server, clock);
         Clients.Add(client);
+        Lead(client);
         client.Do(static () => ZVMultiplayerManager.Init(connectToServerOnInit: true, null));
         Until(() => client.Do(static () => ZVMultiplayerManager.mIsInLobby));
         return client;
     }
+
+    /// <summary>For tests with other ways than that to the one server.</summary>
+    private protected virtual void Lead(GameClient client) { }
+
+    /// <summary>The one server has its time from the lines to it.</summary>
+    private protected virtual void StepServers() { }
 
     /// <summary>Starts one more game and brings it into the room for two where the others are.</summary>
     private protected GameClient Enter()
@@ -61,6 +68,7 @@ public abstract class OnlineTest
         for (var rest = seconds; rest > 0; rest -= FrameTime)
         {
             clock.Now += TimeSpan.FromSeconds(FrameTime);
+            StepServers();
             foreach (var client in Clients) client.Step(FrameTime);
         }
     }

@@ -45,7 +45,10 @@ public static class RoomNetwork
 
     /// <summary>Ends in <see cref="IRoomListener.OnConnected"/> or <see cref="IRoomListener.OnConnectFailed"/>.</summary>
     public static void Connect() =>
-        Client.Connect(Route, new Caller(UserData.pBudyCode, UserData.pBudyCode, Version, Utilities.GetUUID() ?? "", Device.Key));
+        Client.Connect(Route, new Caller(UserData.pBudyCode, UserData.pBudyCode, Version, Utilities.GetUUID() ?? "", Device.Key)
+        {
+            LostServer = UserData.pInstance?.StakeInDoubt?.Server ?? "",
+        });
 
     private static void Deliver()
     {

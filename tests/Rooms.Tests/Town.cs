@@ -6,14 +6,20 @@ namespace Ostrelle.Tests;
 /// <summary>Several servers of rooms on one clock, which find each other's players as those of a real cluster do.</summary>
 internal sealed class Town
 {
+    private readonly TimeProvider clock;
     private readonly WaitingList waiting;
     private readonly Dictionary<string, Member> members = [];
 
     /// <summary>How long those have lived that are no more.</summary>
     private readonly Dictionary<string, double> ended = [];
+    private int exchangedAt;
+
+    /// <summary>Completes when the servers agree on who has ended: until then who asks has to wait.</summary>
+    public Task Certainty { get; set; } = Task.CompletedTask;
 
     public Town(TimeProvider clock, int servers)
     {
+        this.clock = clock;
         waiting = new WaitingList(clock);
         for (var i = 1; i <= servers; i++) members.Add($"{i}", new Member(this, new RoomServer(clock) { Id = $"{i}.first" }));
     }
@@ -23,9 +29,11 @@ internal sealed class Town
     /// <summary>The way of somebody whom the balancer leads to this place, unless he has to go to another one.</summary>
     public IRoute RouteTo(int place) => new Route(this, $"{place}");
 
-    /// <summary>What the servers do once a second.</summary>
-    public void Exchange()
+    /// <summary>Once a second the servers tell each other who waits for whom.</summary>
+    public void Step()
     {
+        if (clock.GetUtcNow().Second == exchangedAt) return;
+        exchangedAt = clock.GetUtcNow().Second;
         foreach (var member in members.Values) member.Exchange();
     }
 
@@ -65,7 +73,11 @@ internal sealed class Town
 
         public Task<string?> SeekAsync(string kind, int seats) => Task.FromResult(town.waiting.Seek(kind, Server.Id, seats));
 
-        public Task<double?> FindEndAsync(string server) => Task.FromResult<double?>(town.ended.TryGetValue(server, out var life) ? life : null);
+        public async Task<double?> FindEndAsync(string server)
+        {
+            await town.Certainty;
+            return town.ended.TryGetValue(server, out var life) ? life : null;
+        }
 
         public Task<Friend[]> FindFriendsAsync(string[] users, string asking) => Task.FromResult<Friend[]>([.. Others.SelectMany(server => server.FindPresent(users, asking))]);
     }
