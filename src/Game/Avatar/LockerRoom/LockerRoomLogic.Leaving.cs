@@ -6,9 +6,11 @@ namespace Ostrelle.Game;
 public sealed partial class LockerRoomLogic
 {
     private const float PictureTime = 5;
+    private const float CoverTime = 0.25f;
 
     private string nextState;
     private bool isLeaving;
+    private SceneObject cover;
 
     /// <summary>The player goes elsewhere, such as to a friend's match, instead of the menu.</summary>
     public void LeaveFor(string state)
@@ -55,6 +57,15 @@ public sealed partial class LockerRoomLogic
         lockerRoomCamera.ZoomCameraIn(wasOpen ? lockerRoomCamera.GetNodeName(panel._CurrentArticleType) : lockerRoomCamera.customJerseyNode);
     }
 
+    /// <summary>The evening that stands behind the menus comes first, or the room would be cut off. The screen has gone, so it hangs beside it.</summary>
+    private IEnumerator CoverRoom()
+    {
+        cover = panel._Evening;
+        cover.SetParent(panel.Object.Parent, keepWorldPose: false);
+        FadeTween.Begin(cover, CoverTime, 1);
+        yield return Wait.RealSeconds(CoverTime);
+    }
+
     private IEnumerator MovePlayerOut()
     {
         var avatar = PlayerModelAligner.Instance;
@@ -65,6 +76,7 @@ public sealed partial class LockerRoomLogic
         UtBehaviour.RunRoutine(PlayerIOManager.UserData.TakePlayerPic(force: true));
         var patience = Clock.RealTime + PictureTime;
         while (UserData.pIsTakingPicture && Clock.RealTime < patience) yield return null;
+        yield return CoverRoom();
         avatar.Object.SetActive(false);
         fsm.ChangeState(nextState);
     }

@@ -50,6 +50,7 @@ public sealed partial class LockerRoomLogic : StateBase
         FinishFace();
         if (mLoadedStage) mLoadedStage.Destroy();
         if (panel) panel.Object.Destroy();
+        if (cover) cover.Destroy();
         (panel, mCurrentSlot, currentArticle) = (null, null, null);
         Data.Instance.Save();
         lockerRoomCamera.DeInit();

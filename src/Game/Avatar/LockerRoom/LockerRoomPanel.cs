@@ -26,6 +26,9 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
     public CheckBox btnSelectFaces;
     public CheckBox btnSelectOutfits;
     public Button btnHome;
+
+    /// <summary>Covers the room while it comes and while it goes.</summary>
+    public SceneObject _Evening;
     public Button _JerseyDone;
 
     /// <summary>How long the room is seen before the first shelf opens.</summary>
