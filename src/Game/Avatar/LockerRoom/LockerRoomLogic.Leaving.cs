@@ -8,6 +8,9 @@ public sealed partial class LockerRoomLogic
     private const float PictureTime = 5;
     private const float CoverTime = 0.25f;
 
+    /// <summary>A shorter wait needs no sign.</summary>
+    private const float Unnoticed = 0.7f;
+
     private string nextState;
     private bool isLeaving;
     private SceneObject cover;
@@ -72,11 +75,14 @@ public sealed partial class LockerRoomLogic
         TurnAvatar();
         avatar.PlayLockerRoomOutAnimation();
         yield return Wait.Seconds(PlayerModelAligner.GetClipLengthFor(avatar._LockerRoomOutClipName) * 0.75f);
-        UiLoadingCursor.Show(true, this);
+        yield return CoverRoom();
         UtBehaviour.RunRoutine(PlayerIOManager.UserData.TakePlayerPic(force: true));
         var patience = Clock.RealTime + PictureTime;
-        while (UserData.pIsTakingPicture && Clock.RealTime < patience) yield return null;
-        yield return CoverRoom();
+        while (UserData.pIsTakingPicture && Clock.RealTime < patience)
+        {
+            if (Clock.RealTime > patience - PictureTime + Unnoticed) UiLoadingCursor.Show(true, this);
+            yield return null;
+        }
         avatar.Object.SetActive(false);
         fsm.ChangeState(nextState);
     }
