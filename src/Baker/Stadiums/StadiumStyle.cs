@@ -67,6 +67,11 @@ internal sealed class StadiumStyle
 
     public Color Dust { get; set; } = Color.Parse("#DD9F6C");
 
+    /// <summary>1 for the planks of a sports hall instead of grass, painted in the grass's colour before the goals.</summary>
+    public float Parquet { get; set; }
+
+    public Color Planks { get; set; } = Color.Parse("#C29A6B");
+
     /// <summary>How bare the goal mouth is, 0 to 1.</summary>
     public float Wear { get; set; } = 0.5f;
 

@@ -1,6 +1,7 @@
 shader Pitch
 // Grass of a football pitch in its own measures: the goal line at z = 0, the pitch towards -z.
 with PitchLines
+with BoardLights
 value _Color 0.30 0.60 0.21 1
 value _LineColor 0.96 0.98 0.94 1
 value _Soil 0.44 0.36 0.20 1
@@ -18,19 +19,12 @@ value _Seconds 9
 texture _Turf white
 texture _Boards white
 ---
-// The light boards behind the goal in the dew; Board.glsl says which strip each of them shows.
+// The light boards behind the goal in the dew.
 vec3 dew(float blade) {
     vec3 way = vWorld - uCamera.xyz;
-    float far = (_BoardLine - vWorld.z) / max(way.z, 0.01);
-    float height = -way.y * far;
-    float x = vWorld.x + way.x * far;
-    if (way.z < 0.01 || abs(x) > -_BoardStart) return vec3(0.0);
-    float board = floor((x - _BoardStart) / 8.0);
-    float strip = mod(floor(uCamera.w / _Seconds) + board * 3.0, _Strips);
-    vec3 light = toLinear(textureLod(_Boards, vec2(fract((x - _BoardStart) / 8.0), 1.0 - (strip + 0.5) / _Strips), 5.5).rgb);
+    float height;
+    vec3 light = boards(way, height);
     float flat_ = 1.0 - abs(normalize(way).y);
-    // Behind the goal they are dark.
-    light *= smoothstep(4.0, 11.0, abs(x));
     return light * exp(-height * 1.1) * pow(flat_, 6.0) * (0.15 + 0.5 * blade) * 0.55;
 }
 
