@@ -62,7 +62,7 @@ void surface(inout Surface s) {
     ONLY_WHERE(uWork.z > 0.81 && vWorld.z < _BoardLine) {
         vec3 look = normalize(vWorld - uCamera.xyz);
         float height;
-        vec3 light = boards(look, height) * smoothstep(2.2, 0.3, height) + vec3(0.85, 0.42, 0.18) * windows(look);
+        vec3 light = 0.45 * boards(look, height) * smoothstep(2.6, 0.0, height) + vec3(0.85, 0.42, 0.18) * windows(look);
         float flat_ = 1.0 - abs(look.y);
         float mirror = 0.05 + 1.3 * flat_ * flat_ * flat_ * flat_;
         s.color *= 1.0 - 0.25 * mirror;
