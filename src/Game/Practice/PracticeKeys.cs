@@ -5,6 +5,9 @@ public sealed partial class PracticeKeys : Component
 {
     private const float SlowMotion = 0.2f;
 
+    /// <summary>Somebody wants to play against a rival.</summary>
+    public static readonly Signal<PracticeRound> OnDuel = new();
+
     public PracticeRound round;
     public PracticeHud hud;
 
@@ -21,6 +24,7 @@ public sealed partial class PracticeKeys : Component
         (Key.P, "places of the next city", () => Change(ChooseCity)),
         (Key.C, "the next camera", ChangeView),
         (Key.T, "throw balls with the mouse, or stop", ToggleThrowing),
+        (Key.B, "a minute against a bot", () => OnDuel.Raise(round)),
         (Key.S, "slow motion", () => Clock.Scale = Clock.Scale < 1 ? 1 : SlowMotion),
     ];
 

@@ -5,6 +5,9 @@ namespace Ostrelle.Game;
 /// <summary>"MultiplayerData.xml": what challenges of invented players are drawn from.</summary>
 public sealed class MultiplayerData
 {
+    /// <summary>Loaded by whoever needs it first.</summary>
+    public static readonly DataFile<MultiplayerData> File = new("MultiplayerData.xml", "Failed to load the multiplayerdata  xml : {0}", "Failed to load the multiplayerdata  xml : {0}, {1}");
+
     [XmlElement("MultiplayerTier")] public MultiplayerTier[] _Tier = [];
     [XmlElement("OpponentSearchDuration")] public float _OpponentSearchDuration;
     [XmlElement("PreMatchUiDuration")] public float _PreMatchTime;

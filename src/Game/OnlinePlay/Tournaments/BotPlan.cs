@@ -29,7 +29,7 @@ public static class BotPlan
         return (Chance.Inclusive(first._MinBotKickRange, first._MaxBotKickRange), ToTens(Chance.Range(first._MinBotScoreRange, first._MaxBotScoreRange)));
     }
 
-    private static int ToTens(int score) => (int)Math.Round(score / 10.0, MidpointRounding.ToEven) * 10;
+    internal static int ToTens(int score) => (int)Math.Round(score / 10.0, MidpointRounding.ToEven) * 10;
 
     /// <summary>After each shot only those zones are in question that bring the average nearer to the aim.</summary>
     private static List<int> DrawZones(int count, int perShot, int[] points)

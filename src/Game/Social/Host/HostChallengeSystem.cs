@@ -20,8 +20,6 @@ public static class HostChallengeSystem
 
     private const string Arenas = "onevsonedata.gpak/OneVsOne";
 
-    private static readonly DataFile<MultiplayerData> rivals = new("MultiplayerData.xml", "Failed to load the multiplayerdata  xml : {0}", "Failed to load the multiplayerdata  xml : {0}, {1}");
-
     private static (string Text, ZVChallengeData Challenge) last;
 
     private static bool IsDue => GetHostChallenge()?.HasExpired() != false;
@@ -42,6 +40,7 @@ public static class HostChallengeSystem
     public static void Init(HostSettings settings)
     {
         if (!IsDue) return;
+        var rivals = MultiplayerData.File;
         if (!rivals.IsSettled) rivals.OnSettled.AddForNext(() => Init(settings));
         if (!rivals.IsSettled) rivals.Load();
         else if (rivals.Record is not null) ResourceManager.Load(Arenas, OnArenasLoaded, settings);
@@ -50,7 +49,7 @@ public static class HostChallengeSystem
     private static void OnArenasLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
     {
         if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("Failed to load the PWF data xml " + inURL);
-        if (inEvent == ResourceEvent.COMPLETE && IsDue) Post((HostSettings)inUserData, rivals.Record, (ZVMatchArenaSettings)inObject);
+        if (inEvent == ResourceEvent.COMPLETE && IsDue) Post((HostSettings)inUserData, MultiplayerData.File.Record, (ZVMatchArenaSettings)inObject);
     }
 
     /// <summary>Nothing comes of it if something is missing for the city that was drawn.</summary>
