@@ -33,6 +33,22 @@ public sealed class TurnMatchTests : OnlineTest
         foreach (var player in players) Until(() => IsOpen(player), RunUp);
     }
 
+    /// <summary>Only his own game knows what a shot has brought.</summary>
+    [Fact]
+    public void A_goal_counts_for_who_has_shot_it_and_both_hear_how_it_stands()
+    {
+        var players = new[] { Begin(), Begin() };
+        Until(() => IsOpen(players[0]), RunUp);
+        players[0].Do(static () =>
+        {
+            Shots.goalieController.Object.SetActive(false);
+            Shots.RemoveDefendersAndTeammates();
+            Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(2.9f, 2, 0) });
+        });
+        Until(() => IsOpen(players[1]), RunUp);
+        Assert.Equal(["youWin", "you_lose"], players.Select(static player => player.Do(static () => Scenes.FindFirst<SoccerTurnManager>().FindResult())));
+    }
+
     private static bool IsOpen(GameClient client) => client.Do(static () => Shots && Shots.AcceptingSwipes);
 
     /// <summary>The game of the one who shoots decides whether the ball is saved.</summary>

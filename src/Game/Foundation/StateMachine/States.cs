@@ -21,4 +21,7 @@ public static class States
     public const string KOTournament = "KOTournament";
     public const string MainMenu = "MainMenu";
     public const string ChallengeFriends = "ChallengeFriends";
+
+    /// <summary>For developers: no button leads there.</summary>
+    public const string TurnbasedMultiplayer = "TurnbasedMultiplayer";
 }

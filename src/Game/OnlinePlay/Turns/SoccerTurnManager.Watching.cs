@@ -17,6 +17,9 @@ public sealed partial class SoccerTurnManager
     private PlayerControlledGolie keeper;
     private Camera keeperCamera;
 
+    /// <summary>From the second turn on who watches can also dive.</summary>
+    public bool KeepsGoal => keeper && keeper.Enabled;
+
     /// <summary>They look like what is on this game's pitch.</summary>
     private void AddTemplates()
     {

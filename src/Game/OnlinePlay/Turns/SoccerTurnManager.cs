@@ -12,7 +12,6 @@ public sealed partial class SoccerTurnManager : ZVPhotonTurnManager
     public const string BallKicked = "BallKicked";
 
     private const string MatchDataKey = RoomKeys.TurnContent;
-    private const int TurnsOfMatch = 30;
     private const int SecondsForShot = 10;
 
     /// <summary>Seconds in which one sees how the shot has ended.</summary>
@@ -35,8 +34,16 @@ public sealed partial class SoccerTurnManager : ZVPhotonTurnManager
     {
         mMatchLogic = match;
         mMultiplayerMatch.Init(MatchData.Type.TurnBasedMultiplayer);
-        (MaxTurns, EachTurnDuration) = (TurnsOfMatch, SecondsForShot);
+        (MaxTurns, EachTurnDuration) = (GameDataConfig.GetInt("TurnsOfMatch", 30), SecondsForShot);
         ZVPhotonView.OnGOInstantiateInRoom.Add(OnMadeInRoom);
+    }
+
+    /// <summary>The text that tells the player how it has ended for him.</summary>
+    public string FindResult()
+    {
+        var own = Player.GetLocalPlayer().Score;
+        var best = PlayerManager.Players.Where(static player => !player.IsLocal).Max(static player => player.Score);
+        return own > best ? "youWin" : own < best ? "you_lose" : "matchDraw";
     }
 
     public void DeInit()
@@ -151,9 +158,12 @@ public sealed partial class SoccerTurnManager : ZVPhotonTurnManager
         ZVMultiplayerManager.SetRoomProperty(BallKicked, CurrentPlayerInTurn.ID);
     }
 
+    /// <summary>Only who shoots knows what it has brought.</summary>
     private void OnScenarioComplete()
     {
-        if (IsLocalPlayerTurn) Delay(FinishCurrentPlayerTurn, ShotPause);
+        if (!IsLocalPlayerTurn) return;
+        Player.GetLocalPlayer().Score += StageManager.matchStateData.GetLastShotScore();
+        Delay(FinishCurrentPlayerTurn, ShotPause);
     }
 
     private void FinishCurrentPlayerTurn() => SendMove(ScenarioFinished, StageManager.matchStateData.currentScenario);

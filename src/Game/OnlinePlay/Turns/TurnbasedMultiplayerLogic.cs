@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>Leads into a match in which two players shoot in turns. No menu does so yet.</summary>
+/// <summary>Drives the state in which two players shoot in turns. Developers enter it by its name.</summary>
 public sealed class TurnbasedMultiplayerLogic : StateBase, INetworkManagerCallbacks
 {
     public const string TurnbasedUIPath = "turnbased.gpak/UITurnbased";
@@ -38,20 +38,15 @@ public sealed class TurnbasedMultiplayerLogic : StateBase, INetworkManagerCallba
 
     public void OnConnectedToServer() => ZVMultiplayerManager.JoinLobby("", "");
 
-    public void OnJoiningRoom() => HideScreen();
-
-    public void OnOtherPlayerConnected(object player) => HideScreen();
-
     public void OnConnectionLost(object cause) => Leave();
 
     public void OnJoinRoomfailed() => Leave();
 
-    public void OnOtherPlayerDisconnected(object player) => Leave();
-
-    /// <summary>Once somebody is there to play with.</summary>
-    private void HideScreen()
+    /// <summary>Who leaves has lost.</summary>
+    public void OnOtherPlayerDisconnected(object player)
     {
-        if (mUITurnbased) mUITurnbased.Object.SetActive(!ZVMultiplayerManager.pIsRoomFull);
+        if (mUITurnbased && mTurnManager.Turn > 0) mUITurnbased.End("youWin");
+        else Leave();
     }
 
     private void Leave() => fsm.ChangeState(States.MainMenu);
@@ -65,6 +60,11 @@ public sealed class TurnbasedMultiplayerLogic : StateBase, INetworkManagerCallba
     private void OnScreenLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
     {
         if (inEvent == ResourceEvent.ERROR) Log.Error("Failed to load bundle" + inURL);
-        else if (inEvent == ResourceEvent.COMPLETE && isRunning) mUITurnbased = ((SceneObject)inObject).Clone(GuiManager.Instance._Root).Get<UITurnbased>();
+        else if (inEvent == ResourceEvent.COMPLETE && isRunning)
+        {
+            mUITurnbased = ((SceneObject)inObject).Clone(GuiManager.Instance._Root).Get<UITurnbased>();
+            mUITurnbased.OnLeave = Leave;
+            mUITurnbased.Follow(mTurnManager);
+        }
     }
 }
