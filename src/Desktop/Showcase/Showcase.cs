@@ -14,6 +14,7 @@ internal static class Showcase
         ["stadium"] = static (name, _) => StadiumScene.Build(name),
         ["match"] = static (name, _) => MatchScreensScene.Build(name),
         ["cutscene"] = static (name, _) => CutsceneScene.Build(name),
+        ["shots"] = static (name, _) => ShotsScene.Build(name),
         ["map"] = static (name, _) => MapScene.Build(name),
         ["bag"] = ScreenShow.Build<BagScene>,
         ["shop"] = ScreenShow.Build<ShopScene>,
