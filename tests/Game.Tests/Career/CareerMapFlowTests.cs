@@ -254,6 +254,40 @@ public sealed class CareerMapFlowTests : FlowTest
         PlayUntil(static () => Screen<PreLevelPanel>(), 5);
     }
 
+    /// <summary>Its gates ask for the same as those of the landscape, and open on both.</summary>
+    [Fact]
+    public void The_flat_map_leads_through_a_gate_into_a_level()
+    {
+        GoToMap(LevelsOfACity, ballsEach: 2);
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
+        GraskFSM.pInstance.ChangeState(States.MatchSelect);
+        PlayUntil(() => Screen<CareerMapPanel>(), 10);
+        var cities = Screen<CareerMapPanel>()._Table.Object.GetAllInChildren<MapItemSlot>();
+        Assert.Equal(("40/60", "0/60"), (cities[0]._BallsWidget._Label.Text, cities[1]._BallsWidget._Label.Text));
+        cities[1].Press();
+        StepSeconds(1);
+        Assert.False(Screen<MatchSelectPanel>());
+
+        var gate = Screen<CareerMapPanel>()._Table.Object.GetInChildren<GateSlot>();
+        gate.Press();
+        PlayUntil(() => Screen<UnlockGatePanel>(), 5);
+        Assert.True(gate.locked);
+        Screen<UnlockGatePanel>().OnUnlockedGate();
+        Assert.Equal((false, "Indoor"), (gate.locked, Assert.Single(User.pUnlockedGates)));
+
+        cities[1].Press();
+        PlayUntil(() => Screen<MatchSelectPanel>(), 5);
+        var levels = Screen<MatchSelectPanel>().table.Object.GetAllInChildren<MatchSlot>();
+        Assert.Equal((20, "21", false, true), (levels.Count, levels[0].matchNumber.Text, levels[0].Locked, levels[1].Locked));
+        levels[1].Press();
+        levels[0].Press();
+        PlayUntil(static () => Scenes.FindFirst<ScenarioLogic>() is { AcceptingSwipes: true }, 30);
+        Assert.Equal((LevelsOfACity, Stage.Indoor), (StageManager.currentMatch, StageManager.currentStage));
+        Assert.Empty(Scenes.FindAll<CareerMapPanel>());
+        Assert.Empty(Scenes.FindAll<MatchSelectPanel>());
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
     [Fact]
     public void A_gift_is_given_once_to_whoever_has_completed_its_level()
     {

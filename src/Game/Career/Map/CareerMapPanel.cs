@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>The flat map of levels. Its switches steer the way from a match back to the career on both maps.</summary>
-public sealed class CareerMapPanel : GuiPanel
+public sealed partial class CareerMapPanel : GuiPanel
 {
     public static CareerMapPanel pInstance { get; private set; }
 

@@ -24,6 +24,14 @@ public sealed partial class CareerStage
     public static bool CanShowBagItem(int level) =>
         !string.IsNullOrEmpty(BagManager.GetSagaBagFor(level + 1)) && RecordOf(level) is not { bagAwarded: true };
 
+    /// <summary>The player has earned or bought his way into a city.</summary>
+    internal static void OpenGate(Stage city)
+    {
+        var gates = PlayerIOManager.UserData.pUnlockedGates;
+        if (!gates.Contains(city.ToString())) gates.Add(city.ToString());
+        UserData.Save();
+    }
+
     /// <summary>Shows each bag as it is now.</summary>
     public void ReInitMatchSlots()
     {
@@ -147,9 +155,7 @@ public sealed partial class CareerStage
     /// <summary>The city opens before the player's eyes, and then its first level.</summary>
     private void HandleOnGameUnlocked()
     {
-        var gates = PlayerIOManager.UserData.pUnlockedGates;
-        if (!gates.Contains(_Stage.ToString())) gates.Add(_Stage.ToString());
-        UserData.Save();
+        OpenGate(_Stage);
         if (mLevelRequirementPanel) mLevelRequirementPanel.Open();
         CareerMap.pInstance.CenterOnMap(_StartIndex);
         CityUnlockPanel.Announce(_Stage, EnterCity);

@@ -36,7 +36,7 @@ public sealed partial class CareerStage : BaseBehaviour
     /// <summary>From the middle of the ground to its border with the next city.</summary>
     public float HalfDepth => _GroundMeshRenderer.Bounds.Size.Z / 2;
 
-    private static bool HasOpenGate(Stage city) =>
+    internal static bool HasOpenGate(Stage city) =>
         city == Stage.Street || StageManager.Instance.UnlockAllMatches || PlayerIOManager.UserData.pUnlockedGates.Contains(city.ToString());
 
     public bool Holds(int level) => level >= _StartIndex && level < mNumLevels;

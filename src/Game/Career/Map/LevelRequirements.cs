@@ -5,7 +5,6 @@ namespace Ostrelle.Game;
 /// <summary>The sign before a closed city: how many balls its gate asks for. A tap tells more.</summary>
 public sealed class LevelRequirements : BaseBehaviour
 {
-    private const string Screen = "unlockgate.gpak/Panel - TierUnlockPopup";
     private const string OpenClip = "Open";
 
     /// <summary>Raised with whether the price was paid.</summary>
@@ -42,7 +41,7 @@ public sealed class LevelRequirements : BaseBehaviour
     {
         if (GuiPanel._ExclusiveCount > 0 || mLoadingUI) return;
         mLoadingUI = true;
-        GuiManager.Open<UnlockGatePanel>(Screen, Fill, GuiManager.Instance._StatePanels.Object, onFailed: () => mLoadingUI = false);
+        UnlockGatePanel.ShowFor(mStage, Listen, onFailed: () => mLoadingUI = false);
     }
 
     /// <summary>The gate makes way, and is gone.</summary>
@@ -61,10 +60,9 @@ public sealed class LevelRequirements : BaseBehaviour
         if (MapClickableItem.pAllowClick) ShowLevelRequirementsPanel();
     }
 
-    private void Fill(UnlockGatePanel panel)
+    private void Listen(UnlockGatePanel panel)
     {
         mLoadingUI = false;
-        panel.InitGatePanel(mStage);
         panel.OnSkipUnlockGate.AddOnce(OnSkip.Raise);
         panel.OnUnlockGate.AddOnce(OnUnlockGate.Raise);
     }

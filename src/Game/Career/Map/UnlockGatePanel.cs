@@ -5,6 +5,8 @@ namespace Ostrelle.Game;
 /// <summary>Tells what the gate of a city asks for, and opens it: for nothing, or for gold when only balls are missing.</summary>
 public sealed class UnlockGatePanel : GuiPanel
 {
+    private const string Template = "unlockgate.gpak/Panel - TierUnlockPopup";
+
     public readonly Signal OnUnlockGate = new();
 
     /// <summary>Raised with whether the price was paid.</summary>
@@ -30,6 +32,17 @@ public sealed class UnlockGatePanel : GuiPanel
     public SpriteWidget _LevelCrossSprite;
 
     private Stage gateState;
+
+    /// <param name="fill">Listens to what the player does there.</param>
+    public static void ShowFor(Stage city, Action<UnlockGatePanel> fill, Action onFailed = null) => GuiManager.Open<UnlockGatePanel>(
+        Template,
+        panel =>
+        {
+            panel.InitGatePanel(city);
+            fill(panel);
+        },
+        GuiManager.Instance._StatePanels.Object,
+        onFailed: onFailed);
 
     public void InitGatePanel(Stage inState)
     {
