@@ -6,10 +6,11 @@ namespace Ostrelle.Desktop;
 
 /// <summary>
 /// The developers' test benches: "bench-powerup" kicks a ball with a powerup's effect on it, "bench-dresser" puts clothes on the
-/// player's figure, "bench-camera" tries the camera of the game's pictures, "bench-catalogue" lists all clothes. "quick-play" is
+/// player's figure, "bench-camera" tries the camera of the game's pictures, "bench-catalogue" lists all clothes, "bench-walk" has keys
+/// walk a figure about, "bench-opponent" poses one, "bench-gesture" has patterns traced and drawn. "quick-play" is
 /// the whole game, in which the key P plays the first level at once.
 /// </summary>
-internal static class BenchScene
+internal static partial class BenchScene
 {
     private static readonly Dictionary<string, Func<IEnumerator>> benches = new()
     {
@@ -17,6 +18,9 @@ internal static class BenchScene
         ["bench-dresser"] = Dress,
         ["bench-camera"] = TryCamera,
         ["bench-catalogue"] = ListClothes,
+        ["bench-walk"] = Walk,
+        ["bench-opponent"] = PoseOpponent,
+        ["bench-gesture"] = DrawGestures,
         ["quick-play"] = PlayQuickly,
     };
 

@@ -10,6 +10,15 @@ public sealed class ShippedTextTests : EconomyTest
         StartServices();
     }
 
+    /// <summary>An editor that saves in another encoding ruins umlauts, and only those.</summary>
+    [Fact]
+    public void Data_files_are_written_in_one_encoding()
+    {
+        string[] files = [.. Directory.GetFiles(ShippedData.Files).Where(static file => Path.GetExtension(file) is ".xml" or ".csv" or ".json" or ".txt")];
+        Assert.NotEmpty(files);
+        Assert.Empty(files.Where(static file => !new Utf8Checker().Check(file)).Select(Path.GetFileName));
+    }
+
     [Fact]
     public void Everything_that_the_player_can_have_or_meet_has_a_name()
     {

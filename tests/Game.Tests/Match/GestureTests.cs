@@ -38,6 +38,22 @@ public sealed class GestureTests : MatchScreenTest
         Assert.All(results, result => Assert.Equal(1f / Places.Count, result.percentComplete));
     }
 
+    /// <summary>Small, off the middle, from the wrong end and with a shaking hand.</summary>
+    [Fact]
+    public void A_drawn_line_is_told_from_all_other_patterns()
+    {
+        var recognizer = new SceneObject("Drawing").Add<GestureRecognizer>(r => r.patterns = panel.gestureManager);
+        Assert.Equal(12, recognizer.Templates.Count);
+        foreach (var template in recognizer.Templates)
+        {
+            List<Vector2> line = [.. template.Trace(90).Select(static place => place / 3 + new Vector2(Chance.Range(198f, 202f), Chance.Range(398f, 402f)))];
+            line.Reverse();
+            var seen = recognizer.Recognize(line, 1);
+            Assert.Equal(template, seen.Template);
+            Assert.InRange(seen.MatchScore, 0.6f, 1);
+        }
+    }
+
     private List<Vector2> Places => panel.spline._Points;
 
     private void Serve()

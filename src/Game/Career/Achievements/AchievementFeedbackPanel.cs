@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Ostrelle.Game;
 
 /// <summary>Names a feat in passing: nothing is paid, and the game goes on.</summary>
@@ -10,6 +8,8 @@ public sealed class AchievementFeedbackPanel : GuiPanel
     public Label title;
     public Label body;
 
+    private float left;
+
     public static void Tell(AchievementData feat) => GuiManager.Open<AchievementFeedbackPanel>(
         "common.gpak/AchievementFeedback", panel => panel.HandleOnAchievementUnlocked(feat), isAwaited: false);
 
@@ -19,16 +19,11 @@ public sealed class AchievementFeedbackPanel : GuiPanel
         AchievementManager.OnAchievementUnlocked.Add(HandleOnAchievementUnlocked);
     }
 
-    private void HandleOnAchievementUnlocked(AchievementData feat)
+    protected override void OnFrame()
     {
-        (title.Text, body.Text) = (feat.Title, feat.Description);
-        StopAllRoutines();
-        StartRoutine(LeaveLater());
+        base.OnFrame();
+        if (isShown && (left -= Clock.Delta) < 0) Hide(true);
     }
 
-    private IEnumerator LeaveLater()
-    {
-        yield return Wait.Seconds(HoldTime);
-        Hide(true);
-    }
+    private void HandleOnAchievementUnlocked(AchievementData feat) => (title.Text, body.Text, left) = (feat.Title, feat.Description, HoldTime);
 }

@@ -15,5 +15,8 @@ public sealed class GestureSpline : Component
         return 0.5f * (2 * from + (to - before) * t + (2 * before - 5 * from + 4 * to - after) * t * t + (3 * from - before - 3 * to + after) * t * t * t);
     }
 
+    /// <summary>So many places on it, from end to end.</summary>
+    public List<Vector2> Trace(int count) => [.. Enumerable.Range(0, count).Select(i => At(i / (count - 1f)))];
+
     private Vector2 Point(int index) => _Points[Math.Clamp(index, 0, _Points.Count - 1)];
 }

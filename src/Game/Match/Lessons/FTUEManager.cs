@@ -38,6 +38,19 @@ public sealed class FTUEManager : Singleton<FTUEManager>
 
     private static BasicsTutorialFlowManager Hints => BasicsTutorialFlowManager.Instance;
 
+    /// <summary>Dresses the player's footballer as the very first match would have him. Only the console asks for it.</summary>
+    public static void LoadFTUEOutfit()
+    {
+        var articles = LockerRoomLogic.articleCat;
+        if (LockerRoomLogic.outfitCat.outfits.Find(static outfit => outfit.ID == "Brazil") is not { } set)
+            ZVDebug.LogError("Couldn't find the FTUE outfit in the database", priority: Priority.High);
+        else new OutfitData
+        {
+            shirt = set.shirt, shorts = set.shorts, socks = set.socks, shoes = set.shoes, Ball = set.Ball,
+            skin = (Skin)articles.GetArticle(ArticleType.skin, "skinDark_02"), hair = (Hair)articles.GetArticle(ArticleType.hair, "hairDapper"),
+        }.WearOutfit(Mannequin.Instance, "TIZO", "10", CustomJerseyColor.BLACK);
+    }
+
     /// <summary>The very first match is over.</summary>
     public void FinishFTUE()
     {
