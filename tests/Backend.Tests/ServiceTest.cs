@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using Ostrelle.Backend.World;
-using Ostrelle.Shared;
 
 namespace Ostrelle.Backend.Tests;
 
@@ -13,7 +12,6 @@ public abstract class ServiceTest : IAsyncLifetime
     protected const string OperatorKey = "the operator's key";
 
     protected string Folder { get; } = Directory.CreateTempSubdirectory("ostrelle").FullName;
-    private long nonce;
     private GameService service = null!;
 
     protected HttpClient Http { get; } = new();
@@ -60,14 +58,8 @@ public abstract class ServiceTest : IAsyncLifetime
 
     protected async Task<HttpResponseMessage> Send(HttpMethod method, string path, string caller, string? data, string secret, string? key = null, string? address = null)
     {
-        var timer = (++nonce).ToString();
-        using var request = new HttpRequestMessage(method, (address ?? Address) + path);
-        request.Headers.Add("Tolv-Timer", timer);
-        request.Headers.Add("Tolv-Secure", Signature.Compute(caller, secret, timer));
-        request.Headers.Add("Tolv-UUID", caller);
-        request.Headers.Add("Tolv-Key", key ?? "the key of " + caller);
-        if (data is not null)
-            request.Content = new FormUrlEncodedContent([new("Content-Type", "application/x-www-form-urlencoded"), new("data", data)]);
+        using var request = GameRequest.Make((address ?? Address) + path, caller, data, secret, key);
+        request.Method = method;
         return await Http.SendAsync(request);
     }
 

@@ -7,12 +7,16 @@ namespace Ostrelle.Cluster.Tests;
 internal static class LocalServers
 {
     private static readonly Lazy<string> postgres = new(StartPostgres);
+    private static readonly Lazy<string> redis = new(StartRedis);
 
     /// <summary>Who is forgotten is let go of.</summary>
     private static readonly List<Process> shells = [];
 
     /// <summary>Leads to a database of this name, through a socket in the folder: no other machine gets there, and no port can be taken.</summary>
     public static string Connection(string database) => $"Host={postgres.Value};Database={database};Username=postgres";
+
+    /// <summary>The socket of an empty Redis.</summary>
+    public static string Redis => $"!{redis.Value}/socket";
 
     public static void MakeDatabase(string name)
     {
@@ -30,6 +34,13 @@ internal static class LocalServers
         if (user.Length > 0) Process.Start("chown", ["postgres", folder]).WaitForExit();
         Start(folder, $"{user}{programs}initdb -D {folder}/data -U postgres -A trust --no-sync && {{ {user}{programs}postgres -D {folder}/data -k {folder} -c listen_addresses= -c fsync=off -c max_connections=500 & }}",
             () => File.Exists($"{folder}/data/postmaster.pid") && File.ReadAllText($"{folder}/data/postmaster.pid").Contains("ready"));
+        return folder;
+    }
+
+    private static string StartRedis()
+    {
+        var folder = Directory.CreateTempSubdirectory("ostrelle-redis-").FullName;
+        Start(folder, $"{{ redis-server --port 0 --unixsocket {folder}/socket --save '' & }}", () => File.Exists(folder + "/socket"));
         return folder;
     }
 

@@ -1,0 +1,23 @@
+using Ostrelle.Shared;
+
+namespace Ostrelle.Backend.Tests;
+
+/// <summary>A request as the game signs it.</summary>
+internal static class GameRequest
+{
+    private static long nonce;
+
+    /// <param name="data">None for a GET.</param>
+    public static HttpRequestMessage Make(string address, string caller, string? data, string secret, string? key = null)
+    {
+        var timer = $"{Interlocked.Increment(ref nonce)}";
+        var request = new HttpRequestMessage(data is null ? HttpMethod.Get : HttpMethod.Post, address);
+        request.Headers.Add("Tolv-Timer", timer);
+        request.Headers.Add("Tolv-Secure", Signature.Compute(caller, secret, timer));
+        request.Headers.Add("Tolv-UUID", caller);
+        request.Headers.Add("Tolv-Key", key ?? "the key of " + caller);
+        if (data is not null)
+            request.Content = new FormUrlEncodedContent([new("Content-Type", "application/x-www-form-urlencoded"), new("data", data)]);
+        return request;
+    }
+}

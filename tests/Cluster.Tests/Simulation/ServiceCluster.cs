@@ -1,0 +1,87 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using System.Reflection;
+using Ostrelle.Rooms;
+
+namespace Ostrelle.Cluster.Tests.Simulation;
+
+/// <summary>Several processes of the service on this machine, and the balancer before them.</summary>
+internal sealed class ServiceCluster : IRoute, IDisposable
+{
+    public const string Secret = "simulation";
+
+    private static readonly string program =
+        typeof(ServiceCluster).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(static data => data.Key == "Service").Value!;
+    private static int made;
+
+    private readonly List<(Process Process, string Address)> members = [];
+    private int turn;
+
+    public string Database { get; } = $"cluster {++made}";
+
+    public TimeSpan ProcessorTime => members.Aggregate(TimeSpan.Zero, static (sum, member) =>
+    {
+        member.Process.Refresh();
+        return sum + member.Process.TotalProcessorTime;
+    });
+
+    /// <summary>Where the balancer leads the next request: in turns to all that run.</summary>
+    public string Address => Running[(int)((uint)Interlocked.Increment(ref turn) % Running.Count)];
+
+    private List<string> Running { get; set; } = [];
+
+    public static async Task<ServiceCluster> StartAsync(int count)
+    {
+        var cluster = new ServiceCluster();
+        LocalServers.MakeDatabase(cluster.Database);
+        // The first one makes the tables, the others join it.
+        cluster.members.AddRange(await Task.WhenAll(Enumerable.Range(1, count).Select(at => cluster.StartMemberAsync(at, count > 1))));
+        cluster.Running = [.. cluster.members.Select(static member => member.Address)];
+        return cluster;
+    }
+
+    public ILine Open(Caller caller, Inbox inbox, string place = IRoute.Anywhere) =>
+        new SignalRRoute(place == IRoute.Anywhere ? Address : members[int.Parse(place) - 1].Address).Open(caller, inbox, place);
+
+    /// <summary>It has no time to say goodbye.</summary>
+    public void Kill(int at)
+    {
+        Running = [.. Running.Where(address => address != members[at - 1].Address)];
+        members[at - 1].Process.Kill();
+    }
+
+    public void Dispose()
+    {
+        foreach (var (process, _) in members)
+        {
+            process.Kill();
+            process.Dispose();
+        }
+    }
+
+    private async Task<(Process, string)> StartMemberAsync(int at, bool hasNeighbours)
+    {
+        List<string> words =
+        [
+            program, "--Secret", Secret, "--Listen", "http://127.0.0.1:0", "--Database", LocalServers.Connection(Database), "--HasRivals", "false",
+            "--RequestsPerAddress", "0", "--NewPlayersPerAddress", "0",
+        ];
+        if (hasNeighbours) words.AddRange(["--Redis", LocalServers.Redis, "--At", $"{at}", "--Silo", $"127.0.0.1:{FindPort()}"]);
+        var process = Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true, WorkingDirectory = Path.GetTempPath() })!;
+        while (await process.StandardOutput.ReadLineAsync() is { } line)
+            if (line.StartsWith("The service listens on ", StringComparison.Ordinal))
+            {
+                _ = process.StandardOutput.ReadToEndAsync();
+                return (process, line[(line.LastIndexOf(' ') + 1)..]);
+            }
+        throw new InvalidOperationException("A service hasn't started.");
+    }
+
+    private static int FindPort()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
+    }
+}
