@@ -48,7 +48,8 @@ internal static class LocalServers
     /// <param name="command">Leaves the server running in the background.</param>
     private static void Start(string folder, string command, Func<bool> isReady)
     {
-        var script = $"exec >{folder}/log 2>&1; {command}; cat; kill -QUIT $!; wait; rm -rf {folder}";
+        // PostgreSQL ends at once by the first signal, Redis by the second.
+        var script = $"exec >{folder}/log 2>&1; {command}; cat; kill -QUIT $!; kill $!; wait; rm -rf {folder}";
         var shell = Process.Start(new ProcessStartInfo("sh", ["-c", script]) { RedirectStandardInput = true, WorkingDirectory = "/" })!;
         lock (shells) shells.Add(shell);
         for (var start = Stopwatch.GetTimestamp(); !isReady(); Thread.Sleep(10))

@@ -15,16 +15,12 @@ internal sealed class ServiceCluster : IRoute, IDisposable
         typeof(ServiceCluster).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(static data => data.Key == "Service").Value!;
     private static int made;
 
-    private readonly List<(Process Process, string Address)> members = [];
+    private readonly List<Member> members = [];
     private int turn;
 
     public string Database { get; } = $"cluster {++made}";
 
-    public TimeSpan ProcessorTime => members.Aggregate(TimeSpan.Zero, static (sum, member) =>
-    {
-        member.Process.Refresh();
-        return sum + member.Process.TotalProcessorTime;
-    });
+    public TimeSpan ProcessorTime => members.Aggregate(TimeSpan.Zero, static (sum, member) => sum + Process.GetProcessById(member.Id).TotalProcessorTime);
 
     /// <summary>Where the balancer leads the next request: in turns to all that run.</summary>
     public string Address => Running[(int)((uint)Interlocked.Increment(ref turn) % Running.Count)];
@@ -48,32 +44,31 @@ internal sealed class ServiceCluster : IRoute, IDisposable
     public void Kill(int at)
     {
         Running = [.. Running.Where(address => address != members[at - 1].Address)];
-        members[at - 1].Process.Kill();
+        Process.GetProcessById(members[at - 1].Id).Kill();
     }
 
     public void Dispose()
     {
-        foreach (var (process, _) in members)
-        {
-            process.Kill();
-            process.Dispose();
-        }
+        foreach (var member in members) member.Shell.StandardInput.Close();
     }
 
-    private async Task<(Process, string)> StartMemberAsync(int at, bool hasNeighbours)
+    /// <summary>The shell ends it when this process has gone.</summary>
+    private async Task<Member> StartMemberAsync(int at, bool hasNeighbours)
     {
         List<string> words =
         [
-            program, "--Secret", Secret, "--Listen", "http://127.0.0.1:0", "--Database", LocalServers.Connection(Database), "--HasRivals", "false",
+            "-c", "\"$@\" & echo $!; cat; kill -9 $! 2>/dev/null", "sh",
+            "dotnet", program, "--Secret", Secret, "--Listen", "http://127.0.0.1:0", "--Database", LocalServers.Connection(Database), "--HasRivals", "false",
             "--RequestsPerAddress", "0", "--NewPlayersPerAddress", "0",
         ];
         if (hasNeighbours) words.AddRange(["--Redis", LocalServers.Redis, "--At", $"{at}", "--Silo", $"127.0.0.1:{FindPort()}"]);
-        var process = Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true, WorkingDirectory = Path.GetTempPath() })!;
-        while (await process.StandardOutput.ReadLineAsync() is { } line)
+        var shell = Process.Start(new ProcessStartInfo("sh", words) { RedirectStandardInput = true, RedirectStandardOutput = true, WorkingDirectory = Path.GetTempPath() })!;
+        var id = int.Parse((await shell.StandardOutput.ReadLineAsync())!);
+        while (await shell.StandardOutput.ReadLineAsync() is { } line)
             if (line.StartsWith("The service listens on ", StringComparison.Ordinal))
             {
-                _ = process.StandardOutput.ReadToEndAsync();
-                return (process, line[(line.LastIndexOf(' ') + 1)..]);
+                _ = shell.StandardOutput.ReadToEndAsync();
+                return new(shell, id, line[(line.LastIndexOf(' ') + 1)..]);
             }
         throw new InvalidOperationException("A service hasn't started.");
     }
@@ -84,4 +79,6 @@ internal sealed class ServiceCluster : IRoute, IDisposable
         listener.Start();
         return ((IPEndPoint)listener.LocalEndpoint).Port;
     }
+
+    private sealed record Member(Process Shell, int Id, string Address);
 }
