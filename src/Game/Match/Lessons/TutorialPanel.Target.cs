@@ -12,8 +12,8 @@ public sealed partial class TutorialPanel
     /// <summary>The frame's round corners have to cover the sharp ones of the light.</summary>
     private const float FrameWidth = 17;
 
-    /// <summary>What is wider than this is no good in a circle.</summary>
-    private const float WidestForCircle = 1.5f;
+    /// <summary>What is so much longer in one direction is no good in a circle.</summary>
+    private const float LongestForCircle = 1.5f;
 
     private const float WordsFromMiddle = 380;
 
@@ -40,6 +40,9 @@ public sealed partial class TutorialPanel
 
     private float mTargetSeenAt;
 
+    /// <summary>Where the player was told. What is gone doesn't come back once he is elsewhere.</summary>
+    private GraskFiniteState begunIn;
+
     /// <summary>Pointed at where there is nothing to press.</summary>
     private SceneObject subject;
 
@@ -60,8 +63,11 @@ public sealed partial class TutorialPanel
         }
     }
 
+    private static GraskFiniteState Whereabouts => GraskFSM.pInstance ? GraskFSM.pInstance.current : null;
+
     private bool IsRound =>
-        _tutorial._MaskType == Tutorial.MaskType.Circle && _tutorial.target.Size.X < _tutorial.target.Size.Y * WidestForCircle;
+        _tutorial._MaskType == Tutorial.MaskType.Circle && _tutorial.target.Size is var size
+        && MathF.Max(size.X, size.Y) < MathF.Min(size.X, size.Y) * LongestForCircle;
 
     /// <summary>In a wide window, on the side where there is more room; none where there isn't enough.</summary>
     private Vector3? PlaceBeside(Vector3 target, Vector3 half)
@@ -78,6 +84,7 @@ public sealed partial class TutorialPanel
         inputBlocker.SetActive(isDark);
         inputBlocker.Get<Shade>().Opening = _tutorial.target;
         mTargetSeenAt = Clock.RealTime;
+        begunIn = Whereabouts;
         subject = _tutorial.target ? null : LessonSubject.Of(_tutorial);
         if (!_tutorial.target && !subject) return;
         if (isDark)
@@ -113,7 +120,7 @@ public sealed partial class TutorialPanel
         if (target && target.IsOn) mTargetSeenAt = Clock.RealTime;
         else
         {
-            if (Clock.RealTime - mTargetSeenAt > Patience) TutorialManager.Leave();
+            if (Clock.RealTime - mTargetSeenAt > Patience || begunIn != Whereabouts) TutorialManager.Leave();
             return;
         }
         // The player may have been turning over a list when the lesson began, and can't any more.
