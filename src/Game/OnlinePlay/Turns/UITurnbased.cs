@@ -26,7 +26,7 @@ public sealed class UITurnbased : ZVUI
 
     [Runtime] public bool IsOver { get; private set; }
 
-    public void Leave() => OnLeave?.Invoke();
+    public void OnClickBack() => OnLeave?.Invoke();
 
     public void Follow(SoccerTurnManager inMatch)
     {
