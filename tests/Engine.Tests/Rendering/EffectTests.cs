@@ -37,6 +37,17 @@ public sealed class EffectTests : EngineTest
         Assert.Equal(20, system.Count);
     }
 
+    /// <summary>On slow machines, and in the frame after a load, nothing burst.</summary>
+    [Fact]
+    public void A_frame_longer_than_the_play_still_brings_the_burst()
+    {
+        var system = Add(p => (p.Rate, p.Burst, p.Life, p.Loops, p.Duration) = (0, 20, new Vector2(0.3f), false, 0.1f));
+        Step(1, 0.25f);
+        Assert.Equal((20, false), (system.Count, system.IsPlaying));
+        Step(2, 0.25f);
+        Assert.False(system.IsAlive);
+    }
+
     [Fact]
     public void Playing_stopping_and_clearing_reach_the_children_or_not()
     {

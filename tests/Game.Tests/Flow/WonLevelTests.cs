@@ -32,6 +32,7 @@ public sealed class WonLevelTests : FlowTest
         Result.Next();
         Result.Next();
         PlayUntil(static () => LevelScreen, 20);
+        Assert.True(CareerMap.pInstance._CoinsParticles.Active);
         LevelScreen._PlayBtn.Object.Send("OnClick");
         PlayUntil(static () => IsPlaying, 30);
         Assert.Equal((1, 0, before + earned), (StageManager.currentMatch, StageManager.pCurrentRound, Money));

@@ -31,15 +31,18 @@ public sealed partial class ParticleSystem
         var from = lastPlace ?? place;
         lastPlace = place;
         var now = Duration > 0 ? (int)(since / Duration) : 0;
-        if (now > 0 && !Loops)
-        {
-            IsPlaying = false;
-            return;
-        }
+        var isOver = now > 0 && !Loops;
+        // A frame longer than the whole play must not swallow its burst.
+        if (isOver) now = 0;
         if (now != round)
         {
             round = now;
             for (var i = 0; i < Burst; i++) Emit(place, 0);
+        }
+        if (isOver)
+        {
+            IsPlaying = false;
+            return;
         }
         unborn += Rate * delta;
         var births = (int)unborn;
