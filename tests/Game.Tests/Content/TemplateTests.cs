@@ -102,6 +102,15 @@ public sealed class TemplateTests : GameTest
 
     /// <summary>A template doesn't say what will stand in its bubble.</summary>
     [Fact]
+    public void The_list_of_components_names_only_what_there_is()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "docs", "components.md"))) folder = folder.Parent;
+        var rows = File.ReadLines(Path.Combine(folder.FullName, "docs", "components.md")).Where(static line => line.StartsWith("| `"));
+        Assert.All(rows.SelectMany(static row => row.Split('|')[1].Split('`').Where(static (_, i) => i % 2 == 1)), static name => Assert.NotNull(ComponentTypes.Find(name)));
+    }
+
+    [Fact]
     public void Every_lesson_fits_its_bubble()
     {
         var lessons = KeysIn(Read("en-US/Data/main.gpak", "Lessons")).ToList();

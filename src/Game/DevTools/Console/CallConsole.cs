@@ -6,8 +6,8 @@ using System.Reflection;
 namespace Ostrelle.Game;
 
 /// <summary>
-/// "call": whatever a class of game or engine offers to others, by its name. What belongs to an object is asked of the first one in
-/// the scene. An answer that comes later is written when it comes.
+/// "call": whatever a class of game or engine offers to others, by its name. What belongs to an object is asked of the one in the
+/// scene. An answer that comes later is written when it comes.
 /// </summary>
 public sealed class CallConsole() : ConsoleModule("call", "call Class lists what it offers, call Class.Member value value uses it")
 {
@@ -72,12 +72,20 @@ public sealed class CallConsole() : ConsoleModule("call", "call Class lists what
         return left.Count == 0 ? values : null;
     }
 
-    private static object Read(List<string> words, Type type) => MarkupValues.TryRead(string.Join(' ', words), type, out var value) ? value : null;
+    /// <summary>A component is named by its object.</summary>
+    private static object Read(List<string> words, Type type)
+    {
+        var text = string.Join(' ', words);
+        if (typeof(Component).IsAssignableFrom(type)) return Scenes.Find(text) is { } named ? named.Get(type) : null;
+        return MarkupValues.TryRead(text, type, out var value) ? value : null;
+    }
 
+    /// <summary>The one in the scene, if it has one.</summary>
     private static object FindOwner(Type type)
     {
         if (!typeof(Component).IsAssignableFrom(type)) return Activator.CreateInstance(type);
-        return Scenes.FindAll<Component>(includeInactive: true).Where(type.IsInstanceOfType).OrderByDescending(static component => component.Object.Active).First();
+        var living = Scenes.FindAll<Component>(includeInactive: true).FindAll(type.IsInstanceOfType);
+        return living.Count > 0 ? living.MaxBy(static component => component.Object.Active) : new SceneObject(type.Name).Add(type);
     }
 
     /// <summary>A handler of any kind that writes what it is told.</summary>
