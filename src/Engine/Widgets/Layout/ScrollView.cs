@@ -59,8 +59,6 @@ public class ScrollView : Component
 
     public Panel Panel => Object.GetOrAdd<Panel>();
 
-    public bool IsDragged => isDragged;
-
     /// <summary>Whether the content moves by itself: after a throw, or on its way to a place.</summary>
     public bool IsGliding => !isDragged && !isResting;
 

@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>Arrow keys walk a figure about, the mouse button kicks, Shift with it heads.</summary>
+/// <summary>Arrow keys walk a figure about, Control kicks, Shift heads.</summary>
 public sealed class PlayerControlScript : BaseBehaviour
 {
     public float meshMoveSpeed = 4;
@@ -12,13 +12,12 @@ public sealed class PlayerControlScript : BaseBehaviour
 
     protected override void OnFrame()
     {
-        if (Input.WentDown) anim.Trigger(Input.IsHeld(Key.Shift) ? "Header01" : "Kick01");
-        var (speed, direction) = (Axis(Key.Down, Key.Up), Axis(Key.Left, Key.Right));
+        if (Input.ButtonWentDown("Fire1")) anim.Trigger("Kick01");
+        if (Input.ButtonWentDown("Fire2")) anim.Trigger("Header01");
+        var (speed, direction) = (Input.Axis("Vertical"), Input.Axis("Horizontal"));
         anim.Set("Speed", speed);
         anim.Set("Direction", direction);
         anim.Speed = animSpeed;
         Transform.Position += new Vector3(direction, 0, speed) * meshMoveSpeed * Clock.Delta;
     }
-
-    private static float Axis(Key back, Key forth) => (Input.IsHeld(forth) ? 1 : 0) - (Input.IsHeld(back) ? 1 : 0);
 }

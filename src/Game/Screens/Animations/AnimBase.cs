@@ -65,8 +65,6 @@ public partial class AnimBase
 
     public bool pDone => mDone;
 
-    public float pLength => mLength;
-
     public Mode pMode
     {
         get => _Mode;
