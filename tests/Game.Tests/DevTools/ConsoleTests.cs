@@ -168,6 +168,7 @@ public sealed class ConsoleTests : GameTest
     [InlineData("call Leet.Translate Leet 10", "L33t")]
     [InlineData("call UserData.pInstance.SoftCurrency 70", "70")]
     [InlineData("call UiConsole._MaxLength 9000", "9000")]
+    [InlineData("call UiConsole._MaxLength much", "5000")]
     [InlineData("call UiConsole.Object.Name", "UiConsole")]
     [InlineData("call MobileUtilities.GetLocale now", "MobileUtilities has no GetLocale for this.")]
     [InlineData("call JSONDeserializer.FindInJSON {\"a\":{\"b\":[1,2]}} b", "1, 2")]

@@ -24,7 +24,8 @@ public sealed class CallConsole() : ConsoleModule("call", "call Class lists what
         if (!classes.Value.TryGetValue(path[0], out var type)) return false;
         if (path.Length == 1) Write(string.Join("   ", type.GetMembers(Offered | BindingFlags.DeclaredOnly)
             .Where(static member => member is not MethodBase { IsSpecialName: true }).Select(static member => member.Name).Distinct().Order()));
-        else Write(Describe(Follow(type, path.AsSpan(1), args[1..])));
+        else if (Follow(type, path.AsSpan(1), args[1..]) is var answer && answer is IEnumerator routine) StartRoutine(routine);
+        else Write(Describe(answer));
         return true;
     }
 
@@ -46,7 +47,7 @@ public sealed class CallConsole() : ConsoleModule("call", "call Class lists what
         if (type.GetField(name, Offered) is { } field)
         {
             if (!field.IsStatic) owner ??= FindOwner(type);
-            if (words.Count > 0) field.SetValue(owner, Read(words, field.FieldType));
+            if (words.Count > 0 && Read(words, field.FieldType) is { } value) field.SetValue(owner, value);
             return field.GetValue(owner);
         }
         var property = (words.Count > 0 ? "set_" : "get_") + name;
