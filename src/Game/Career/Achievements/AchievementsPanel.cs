@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>Lists all feats. It stands ready for the day when feats are given out; until then no button leads here.</summary>
+/// <summary>Lists all feats. It stands ready for the day when feats are given out; until then only the console opens it: "dbg panel common.gpak/Achievements".</summary>
 public sealed class AchievementsPanel : GuiPanel
 {
     /// <summary>For the state that has opened the screen.</summary>
@@ -9,7 +9,11 @@ public sealed class AchievementsPanel : GuiPanel
     public AchievementSlot slotTemplate;
     public Table container;
 
-    public void HandleBackButton() => OnBackButtonPressed.Raise();
+    public void HandleBackButton()
+    {
+        OnBackButtonPressed.Raise();
+        Hide(true);
+    }
 
     protected override void OnBegin()
     {
