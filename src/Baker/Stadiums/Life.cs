@@ -17,7 +17,10 @@ internal sealed class Life(Works works, StadiumStyle style)
         AddPhotographers();
         switch (style.Surroundings)
         {
-            case Surroundings.Quarter: AddBirds(9, new Vector3(-6, 15, 24), 11, 16, Color.Parse("#6E7384")); break;
+            case Surroundings.Quarter:
+                AddBirds(9, new Vector3(-6, 15, 24), 11, 16, Color.Parse("#6E7384"));
+                AddKite();
+                break;
             case Surroundings.Sea:
                 AddBirds(6, new Vector3(4, 10.5f, 26), 13, 11, Color.Parse("#F4F6F8"));
                 AddBoats();
@@ -86,6 +89,27 @@ internal sealed class Life(Works works, StadiumStyle style)
         works.AddMaterial("Birds", "Bird", "");
         var birds = works.Add("Birds", flock, "Birds");
         birds.Add(Position(middle.X, middle.Y, middle.Z), new XElement("ObRotate", new XAttribute("_Speed", $"0,{Text(speed)},0")));
+    }
+
+    /// <summary>Somebody flies it behind the roofs. Its tail flutters as the birds' wings do, whose material it shares.</summary>
+    private void AddKite()
+    {
+        var kite = new Builder();
+        var (top, left, right, low) = (new Vector3(0, 1, 0.2f), new Vector3(-0.85f, 0.25f, 0), new Vector3(0.85f, 0.25f, 0), new Vector3(0, -1.3f, 0));
+        var (red, yellow) = (Color.Parse("#E5352F"), Color.Parse("#FFC533"));
+        foreach (var (a, b, c, color) in new[] { (left, top, new Vector3(0, 0.25f, 0), red), (top, right, new Vector3(0, 0.25f, 0), yellow), (right, low, new Vector3(0, 0.25f, 0), red), (low, left, new Vector3(0, 0.25f, 0), yellow) })
+            kite.Triangle(Add(a, 0, color), Add(b, 0, color), Add(c, 0, color));
+        for (var i = 0; i < 5; i++)
+        {
+            var knot = low + new Vector3(0.16f * i, -0.45f * (i + 1), 0);
+            var color = i % 2 == 0 ? yellow : red;
+            foreach (var side in new[] { -0.24f, 0.24f })
+                kite.Triangle(Add(knot, 0.12f * i, color), Add(knot + new Vector3(side, 0.14f, 0), 0.12f * i, color), Add(knot + new Vector3(side, -0.14f, 0), 0.12f * i, color));
+        }
+        var flying = works.Add("Kite", kite, "Birds");
+        flying.Add(new XElement("PerlinMovement", new XAttribute("min", "8,11.5,30"), new XAttribute("max", "15,15.5,33"), new XAttribute("speed", "0.13,0.19,0.1")));
+
+        int Add(Vector3 place, float flutters, Color color) => kite.Add(place, -Vector3.UnitZ, new Vector2(0.3f, flutters), color);
     }
 
     /// <summary>They roll on the swell and tack to and fro.</summary>
