@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>The gates that the player has opened on the flat map. The career map keeps its own list in the profile.</summary>
+/// <summary>The gates opened in times when the flat map had a list of its own. Both maps go by that of the profile.</summary>
 public sealed partial class StageManager
 {
     private const string GatesKey = "Gates";
