@@ -79,9 +79,9 @@ public sealed class DuelScreenTests : LiveMatchFlowTest
         EnterFromTheMenu(States.OneVsOne, rooms: line);
         Reach(static () => IsPlaying, 40);
         var signs = Scenes.FindFirst<UIPlayerConnectivityIssue>().mClientNetworkDrop;
-        foreach (var (delay, sign) in new[] { (0.8, signs.UILowGraphic), (1.7, signs.UIMediumGraphic), (3, signs.UIHighGraphic), (0.1, null) })
+        foreach (var (delay, sign) in new[] { (0.4, signs.UILowGraphic), (0.8, signs.UIMediumGraphic), (1.6, signs.UIHighGraphic), (0.1, null) })
         {
-            line.Delay = TimeSpan.FromSeconds(delay);
+            line.Delay = TimeSpan.FromSeconds(delay); // each way
             Reach(() => signs.Object.Children.SingleOrDefault(static shown => shown.Active) == sign, 10);
         }
         Assert.True(ZVMultiplayerManager.pIsConnected);
