@@ -6,7 +6,7 @@ namespace Ostrelle.Desktop;
 
 /// <summary>
 /// The screens of a match over a free kick in the stadium, in the middle of a level: "match-goal", "match-miss",
-/// "match-fire" (a powerup), "match-time" (against the clock), "match-combo", "match-target", "match-round",
+/// "match-fire" (a powerup), "match-time" (against the clock), "match-combo", "match-max" (no more of it can be had), "match-target", "match-round",
 /// "match-bonus", "match-count", "match-over" (the time is up), "match-pause", "match-won", "match-perfect"
 /// (with all three balls), "match-kicks" (more kicks are offered), "match-step" (the same for a second round), "match-lost",
 /// "match-rounds" (lost, with several rounds). "match-cheers" is the picture of the loading screen, without any words.
@@ -109,6 +109,7 @@ internal static class MatchScreensScene
                     hud.OnPlayerShotCompleted(new ScoringSystem { pCurrentMultiplier = 3, pMultiplierInProgress = 3.6f }, isGoal: true);
                     hud.mulliganPanel.AnimateMulliganIn();
                     break;
+                case "max": hud.OnPlayerShotCompleted(new ScoringSystem { pCurrentMultiplier = 4, pMultiplierInProgress = 5 }, isGoal: true); break;
                 case "target": Find<UiObjectivePanel>().Show(true); break;
                 case "round": Find<BonusPopUp>().ShowRoundBegins(); break;
                 case "bonus": Find<BonusPopUp>().Show(true); break;
