@@ -49,8 +49,10 @@ public sealed class DuelScreenTests : LiveMatchFlowTest
         }
     }
 
-    [Fact]
-    public void Stakes_go_from_the_cards_into_the_pot_and_medals_count_on_every_card()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // the opponent leaves before the match begins
+    public void Stakes_go_from_the_cards_into_the_pot_and_medals_count_on_every_card(bool isPlayed)
     {
         Arrive();
         UserData.pInstance.CurrentMedals = 20;
@@ -59,6 +61,7 @@ public sealed class DuelScreenTests : LiveMatchFlowTest
         Reach(static () => UiOneVsOnePreMatch.HasInstance() && UiOneVsOnePreMatch.Instance._2PlayersMatchInfo._Versus.Object.Active, 20);
         var pot = UiOneVsOnePreMatch.Instance;
         Assert.Equal(["0", "0", "18"], [.. pot._2PlayersMatchInfo._Players.Select(static card => card._Amount.Text), pot._Reward.Get<Label>().Text]);
+        if (!isPlayed) Bot.DisconnectPermanently();
         Reach(static () => UiOneVsOnePostMatch.HasInstance() && UiOneVsOnePostMatch.Instance.isInteractive, 140);
         StepSeconds(2);
         foreach (var card in UiOneVsOnePostMatch.Instance._2PlayersMatchInfo._Players)

@@ -41,7 +41,7 @@ public partial class KOTournamentPlayer : ZVKOTournamentPlayer
     }
 
     /// <summary>What he had when the match began.</summary>
-    public int MedalsBefore { get; set; }
+    public int MedalsBefore { get; private set; }
 
     /// <summary>What the player scores on average in this arena: bots aim at it.</summary>
     public int AvgScore
@@ -76,6 +76,8 @@ public partial class KOTournamentPlayer : ZVKOTournamentPlayer
         CustomisedAvatarData = KOPlayerAvatarData.OfLocalPlayer();
         mAvatarPicture = UserData.pPicture;
     }
+
+    public void RememberMedals() => MedalsBefore = CurrentMedal;
 
     public void Release(Status status) => MayReach = status > MayReach ? status : MayReach;
 

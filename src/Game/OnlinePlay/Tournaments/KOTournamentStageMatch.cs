@@ -104,7 +104,7 @@ public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
         foreach (var player in GetPlayersInMatch<KOTournamentPlayer>())
         {
             player.Release(Player.Status.StartedPlaying);
-            player.MedalsBefore = player.CurrentMedal;
+            player.RememberMedals();
             if (_PlayerScores.TryAdd(player, 0)) player.OnShotCompleted.Add(HandleOnShotCompleted);
         }
         base.OnMatchStart();
@@ -137,6 +137,8 @@ public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
     {
         foreach (var player in GetPlayersInMatch<KOTournamentPlayer>())
         {
+            // Nobody else may have come as far as the pitch.
+            if (!HasStarted) player.RememberMedals();
             // What he scores from now on belongs to his next match.
             player.OnShotCompleted.Remove(HandleOnShotCompleted);
             // A bot is ready for that one at once; a person sees the results first.
