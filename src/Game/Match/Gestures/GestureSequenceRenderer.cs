@@ -1,9 +1,12 @@
+using System.Collections;
+
 namespace Ostrelle.Game;
 
 /// <summary>Draws the patterns of a sequence in rows; those that were drawn blink.</summary>
 public sealed class GestureSequenceRenderer : Component
 {
     private const float BlinkTime = 0.15f;
+    private const int PatternSize = 640;
 
     public GestureSequence sequence;
 
@@ -14,8 +17,6 @@ public sealed class GestureSequenceRenderer : Component
     /// <summary>From one pattern to the next, in sizes of a pattern.</summary>
     public Vector2 GestureSpacing = new(1.25f, 1);
     public int MaxGesturesPerRaw = 1;
-
-    private const int PatternSize = 640;
 
     private SceneObject shown;
 
@@ -46,7 +47,7 @@ public sealed class GestureSequenceRenderer : Component
 
     private void Blink(int index) => StartRoutine(Blink(shown.Children[index]));
 
-    private static System.Collections.IEnumerator Blink(SceneObject pattern)
+    private static IEnumerator Blink(SceneObject pattern)
     {
         for (var i = 0; i < 6 && pattern; i++)
         {
