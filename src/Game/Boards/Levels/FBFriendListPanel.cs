@@ -34,7 +34,7 @@ public sealed class FBFriendListPanel : GuiPanel
     private void OnLeaderboardLoaded(LeaderboardVO board)
     {
         if (!isShown) return;
-        if (board is not null && board.leaders.Exists(static friend => !Utilities.IsLocalPlayerID(friend.facebookId))) Fill([.. board.leaders.Select(MakeEntry)], _ItemCount);
+        if (board is { HasFriends: true }) Fill(board.ToEntries(), _ItemCount);
         else AskWorld(StageManager.currentMatch);
     }
 
@@ -63,7 +63,4 @@ public sealed class FBFriendListPanel : GuiPanel
     {
         foreach (var row in _Grid.Object.Children.ToArray()) row.DestroyNow();
     }
-
-    private static LBEntry MakeEntry(LeaderboardEntryVO friend, int index) =>
-        new() { rank = index + 1, member = friend.facebookId, score = friend.highScore, member_data = new() { name = friend.firstName } };
 }
