@@ -98,7 +98,7 @@ public sealed class CallConsole() : ConsoleModule("call", "call Class lists what
         return Expression.Lambda(handler, Expression.Block(Expression.Call(((Action<object[]>)Tell).Method, values), Expression.Default(invoke.ReturnType)), told).Compile();
     }
 
-    private static void Tell(object[] values) => WriteAndLog(Describe(values));
+    private static void Tell(object[] values) => Write(Describe(values));
 
     private static string Describe(object value) => value switch
     {
