@@ -49,6 +49,16 @@ public sealed class TurnMatchTests : OnlineTest
         Assert.Equal(["youWin", "you_lose"], players.Select(static player => player.Do(static () => Scenes.FindFirst<SoccerTurnManager>().FindResult())));
     }
 
+    /// <summary>He used to keep the other one waiting as long as somebody whose line is down.</summary>
+    [Fact]
+    public void Who_leaves_ends_the_match_at_once()
+    {
+        var players = new[] { Begin(), Begin() };
+        Until(() => IsOpen(players[0]), RunUp);
+        players[1].Do(static () => GraskFSM.pInstance.ChangeState(States.MainMenu));
+        Until(() => players[0].Do(static () => Scenes.FindFirst<UITurnbased>() is { IsOver: true } view && view._ResultText.Key == "youWin"), 2);
+    }
+
     private static bool IsOpen(GameClient client) => client.Do(static () => Shots && Shots.AcceptingSwipes);
 
     /// <summary>The game of the one who shoots decides whether the ball is saved.</summary>

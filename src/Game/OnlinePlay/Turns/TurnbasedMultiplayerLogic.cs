@@ -28,10 +28,12 @@ public sealed class TurnbasedMultiplayerLogic : StateBase, INetworkManagerCallba
     public override void DeInit()
     {
         base.DeInit();
+        ZVMultiplayerManager.OnNetworkEventCall.Remove(OnNetworkEvent);
+        // Without a word the other one would wait as for somebody whose line is down.
+        if (ZVPhotonPlayer.CanReachRoom && ZVPhotonPlayer.LocalPlayer is var player && player) player.pStatus = Player.Status.Exited;
+        if (ZVMultiplayerManager.pIsInRoom) ZVMultiplayerManager.LeaveRoom();
         mTurnManager.DeInit();
         if (mUITurnbased) mUITurnbased.Object.Destroy();
-        ZVMultiplayerManager.OnNetworkEventCall.Remove(OnNetworkEvent);
-        if (ZVMultiplayerManager.pIsInRoom) ZVMultiplayerManager.LeaveRoom();
     }
 
     public void OnJoiningLobby() => ZVMultiplayerManager.JoinOrCreateRoom(new() { [ZVMultiplayerRoomProperty.SkillLevel] = LobbyLevel }, 2, isOpen: true, isVisible: true);
@@ -43,8 +45,9 @@ public sealed class TurnbasedMultiplayerLogic : StateBase, INetworkManagerCallba
     public void OnJoinRoomfailed() => Leave();
 
     /// <summary>Who leaves has lost.</summary>
-    public void OnOtherPlayerDisconnected(object player)
+    protected override void OnFrame()
     {
+        if (!isRunning || !PlayerManager.Players.Exists(static player => !player.IsLocal && player.HasLeft)) return;
         if (mUITurnbased && mTurnManager.Turn > 0) mUITurnbased.End("youWin");
         else Leave();
     }
