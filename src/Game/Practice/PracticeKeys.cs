@@ -16,6 +16,7 @@ public sealed partial class PracticeKeys : Component
     protected override void OnWake() => keys =
     [
         (Key.H, "these keys", ToggleHelp),
+        (Key.B, "a minute against a bot", () => OnDuel.Raise(round)),
         (Key.R, "the same shot again", () => round.Repeat()),
         (Key.N, "the next shot", () => round.Next()),
         (Key.W, "wall on or off", () => Change(() => round.hasWall = !round.hasWall)),
@@ -24,7 +25,6 @@ public sealed partial class PracticeKeys : Component
         (Key.P, "places of the next city", () => Change(ChooseCity)),
         (Key.C, "the next camera", ChangeView),
         (Key.T, "throw balls with the mouse, or stop", ToggleThrowing),
-        (Key.B, "a minute against a bot", () => OnDuel.Raise(round)),
         (Key.S, "slow motion", () => Clock.Scale = Clock.Scale < 1 ? 1 : SlowMotion),
     ];
 
