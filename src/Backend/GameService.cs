@@ -67,7 +67,7 @@ public sealed class GameService : IAsyncDisposable
         builder.Services.AddRooms(rooms ?? new RoomServer(clock, RoomLife.ReadEarlier(database), options.Rooms), new RoomDoor(keys, players));
         // A game that runs its own service is the only one there.
         var rations = options.IsPlayersOwn ? null : new Rations(options);
-        rations?.AddTo(builder.Services);
+        rations?.AddTo(builder.Services, database.MostRequests);
         var application = builder.Build();
         if (rations is not null) application.UseForwardedHeaders(TrustProxies(options)).UseRateLimiter();
         application.UseRouting();

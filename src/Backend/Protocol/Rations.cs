@@ -6,6 +6,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.RateLimiting;
 using Microsoft.Extensions.DependencyInjection;
+using Ostrelle.Rooms;
 using Ostrelle.Shared;
 
 namespace Ostrelle.Backend.Protocol;
@@ -16,19 +17,26 @@ namespace Ostrelle.Backend.Protocol;
 /// </summary>
 internal sealed class Rations(ServiceOptions options)
 {
+    private const int MostWaiting = 10_000;
+
     private static readonly TimeSpan requestTime = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan newPlayerTime = TimeSpan.FromHours(1);
 
     private readonly PartitionedRateLimiter<HttpContext> newPlayers = PerAddress(options.NewPlayersPerAddress, newPlayerTime);
 
     /// <summary>The second one goes by the key, for anybody can name another player's id.</summary>
-    public void AddTo(IServiceCollection services) => services.AddRateLimiter(limiter =>
+    /// <param name="mostAtOnce">More requests than this wait for their turn.</param>
+    public void AddTo(IServiceCollection services, int mostAtOnce) => services.AddRateLimiter(limiter =>
     {
         limiter.GlobalLimiter = PartitionedRateLimiter.CreateChained(
             PerAddress(options.RequestsPerAddress, requestTime),
             PartitionedRateLimiter.Create<HttpContext, int>(http => http.Request.Headers[Signature.KeyHeader].ToString() is { Length: > 0 } key
                 ? Share(key.GetHashCode(), options.RequestsPerPlayer, requestTime)
-                : RateLimitPartition.GetNoLimiter(0)));
+                : RateLimitPartition.GetNoLimiter(0)),
+            // Who goes to the rooms stays there.
+            PartitionedRateLimiter.Create<HttpContext, bool>(http => http.Request.Path.StartsWithSegments(SignalRRoute.Path) || mostAtOnce == int.MaxValue
+                ? RateLimitPartition.GetNoLimiter(false)
+                : RateLimitPartition.GetConcurrencyLimiter(true, _ => new() { PermitLimit = mostAtOnce, QueueLimit = MostWaiting })));
         limiter.OnRejected = static (context, _) =>
         {
             // Games ask again at once when the status says no. Who signs nothing looks at nothing else.

@@ -21,6 +21,9 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
     private readonly IClusterMembershipService membership;
     private readonly CancellationTokenSource end = new();
     private MembershipVersion known;
+
+    /// <summary>It begins anew seconds after its server has died; until then players find each other on each server by itself.</summary>
+    private volatile bool hasMeetingPoint = true;
     private Task exchanges = Task.CompletedTask;
 
     public Neighbours(RoomServer server, IDatabase database, IGrainFactory grains, IClusterMembershipService membership) =>
@@ -45,9 +48,11 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
     public async Task<string?> SeekAsync(string kind, int seats)
     {
         // One that has just died may still be on the list.
-        while (await TryAsync(MeetingPoint.SeekAsync(kind, server.Id, seats)) is { } place)
+        for (var place = await AskAsync(); place is not null; place = await AskAsync())
             if (await IsThereAsync(place)) return place;
         return null;
+
+        async Task<string?> AskAsync() => hasMeetingPoint ? await TryAsync(MeetingPoint.SeekAsync(kind, server.Id, seats), () => hasMeetingPoint = false) : null;
     }
 
     public async Task<double?> FindEndAsync(string lost)
@@ -80,7 +85,9 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
         {
             while (await timer.WaitForNextTickAsync(end.Token))
             {
-                var invitations = await TryAsync(MeetingPoint.ExchangeAsync(server.Id, server.FindFreeSeats(), server.FindInvitations())) ?? [];
+                var answer = await TryAsync(MeetingPoint.ExchangeAsync(server.Id, server.FindFreeSeats(), server.FindInvitations()));
+                hasMeetingPoint = answer is not null;
+                var invitations = answer ?? [];
                 if (invitations.Length + Invitations.Length > 0) server.InvitationsChanged();
                 Invitations = invitations;
                 if (known != membership.CurrentSnapshot.Version) Remember();
@@ -101,7 +108,7 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
     }
 
     /// <summary>None if nobody answers.</summary>
-    private static async Task<T?> TryAsync<T>(Task<T> question) where T : class?
+    private static async Task<T?> TryAsync<T>(Task<T> question, Action? failed = null) where T : class?
     {
         try
         {
@@ -109,6 +116,7 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
         }
         catch (Exception)
         {
+            failed?.Invoke();
             return null;
         }
     }

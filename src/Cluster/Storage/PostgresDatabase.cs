@@ -14,7 +14,7 @@ internal sealed partial class PostgresDatabase : IDatabase
     /// <summary>Of two writes that wait for each other PostgreSQL ends one.</summary>
     private const int MostAttempts = 10;
 
-    /// <summary>Connections, and threads: who reads waits on his own for the answer.</summary>
+    /// <summary>Connections, and threads for those who read. Not all are for requests: players come to the rooms, too.</summary>
     private const int MostAtOnce = 100;
 
     private readonly NpgsqlDataSource source;
@@ -43,6 +43,8 @@ internal sealed partial class PostgresDatabase : IDatabase
         }
         turns = new Turns(this);
     }
+
+    public int MostRequests => MostAtOnce / 2;
 
     public Task<int> WriteAsync(string statements, params object[] values) => WriteAsync([new(statements, values)], static command => command.ExecuteNonQueryAsync());
 

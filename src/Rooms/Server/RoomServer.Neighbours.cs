@@ -3,6 +3,9 @@ namespace Ostrelle.Rooms;
 /// <summary>A server in a cluster: what it tells its neighbours, and when it sends a player to one of them.</summary>
 public sealed partial class RoomServer
 {
+    /// <summary>The kinds of matches for which the neighbours are being asked.</summary>
+    private readonly HashSet<string> sought = [];
+
     /// <summary>None for a server on its own.</summary>
     public INeighbours? Neighbours { get; set; }
 
@@ -52,7 +55,7 @@ public sealed partial class RoomServer
                 TellFriends(session, users, await Neighbours!.FindFriendsAsync(users, session.Caller.User));
                 return true;
             case Request.JoinOrCreate:
-                return FindWish(session, message) is { } wish && SendTo(session, await Neighbours!.SeekAsync(wish.Kind, wish.Count));
+                return FindWish(session, message) is { } wish && SendTo(session, await SeekAsync(wish));
             case Request.Join:
                 var name = ReadName(message);
                 return !HasRoom(session, name) && SendTo(session, InvitationsFor(session).FirstOrDefault(room => room.Room == name)?.Server);
@@ -61,6 +64,16 @@ public sealed partial class RoomServer
             default:
                 return false;
         }
+    }
+
+    /// <summary>When many search at the same moment, one of them asks, and the others find each other here.</summary>
+    private async Task<string?> SeekAsync(FreeSeats wish)
+    {
+        lock (gate)
+            if (!sought.Add(wish.Kind)) return null;
+        var server = await Neighbours!.SeekAsync(wish.Kind, wish.Count);
+        lock (gate) sought.Remove(wish.Kind);
+        return server;
     }
 
     private bool SendTo(Session session, string? server)

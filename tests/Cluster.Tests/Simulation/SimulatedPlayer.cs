@@ -88,6 +88,11 @@ internal sealed class SimulatedPlayer(ServiceCluster cluster, string name)
     /// <summary>What the service keeps for him, whichever process answers.</summary>
     public async Task<int> FindKeptAsync() => (int)(await SendAsync(name, "/getUserByUUID", name))!["SoftCurrency"]!;
 
+    /// <summary>In the lobby, where his game goes on.</summary>
+    public Task WaitAsync(Task other) => Until(() => other.IsCompleted);
+
+    public void Leave() => client.Disconnect();
+
     public override string ToString() => $"{name}: {doing}, {client.State}{(client.Room is { } room ? $" '{room.Name}' on {room.Server} with {string.Join(", ", room.Players)}" : "")}";
 
     private static RoomOptions Options(int seats, Dictionary<string, object?> properties) => new()
@@ -105,8 +110,8 @@ internal sealed class SimulatedPlayer(ServiceCluster cluster, string name)
             await ConnectAsync();
             if (!client.IsInLobby) client.JoinLobby();
             await search();
-            if (Stopwatch.GetElapsedTime(start) > longestSearch && client is { Room: null, IsJoining: false }) return;
             await Until(() => client.Room is not null || !client.IsConnected || !client.IsJoining);
+            if (Stopwatch.GetElapsedTime(start) > longestSearch && client is { Room: null, IsConnected: true }) return;
         }
         while (!await WaitForBeginAsync(seats));
         Searches.Add(Stopwatch.GetElapsedTime(start));
@@ -199,7 +204,7 @@ internal sealed class SimulatedPlayer(ServiceCluster cluster, string name)
             try
             {
                 using var request = GameRequest.Make(cluster.Address + path, caller, data, ServiceCluster.Secret);
-                using var reply = await http.SendAsync(request);
+                using var reply = (await http.SendAsync(request)).EnsureSuccessStatusCode();
                 var answer = JsonNode.Parse(await reply.Content.ReadAsStringAsync())!;
                 Expect((int)answer["code"]! == 200, $"{path} was refused: {answer}");
                 return answer["data"];

@@ -1,0 +1,61 @@
+using System.Diagnostics;
+
+namespace Ostrelle.Cluster.Tests.Simulation;
+
+/// <summary>For the bench, which runs in a process of its own.</summary>
+internal static class Measurements
+{
+    /// <summary>The processor time that matches take on three processes, for each second that they take on one.</summary>
+    public static async Task<double> CompareWithOneAsync()
+    {
+        var (one, three) = (double.MaxValue, double.MaxValue);
+        using var single = await ServiceCluster.StartAsync(1);
+        using var cluster = await ServiceCluster.StartAsync(3);
+        // In turns, so that other work on the machine disturbs both alike. The first turn compiles their code.
+        for (var run = 0; run < 4; run++)
+        {
+            var times = (await MeasureAsync(single, run), await MeasureAsync(cluster, run));
+            if (run > 0) (one, three) = (Math.Min(one, times.Item1), Math.Min(three, times.Item2));
+        }
+        return three / one;
+    }
+
+    /// <summary>Milliseconds from PLAY to an opponent, for the one in the middle of so many, who press it in the course of ten seconds.</summary>
+    public static async Task<double> FindOpponentAsync(int players)
+    {
+        using var cluster = await ServiceCluster.StartAsync(3);
+        var all = await JoinAsync(cluster, players, "");
+        await Task.WhenAll(all.Select(async (player, i) =>
+        {
+            await player.WaitAsync(Task.Delay(TimeSpan.FromSeconds(10) * i / players));
+            await player.PlayAsync(seats: 2);
+        }));
+        return all.Select(static player => player.Searches[0].TotalMilliseconds).Order().ElementAt(players / 2);
+    }
+
+    private static async Task<double> MeasureAsync(ServiceCluster cluster, int run)
+    {
+        const int Players = 600, Rounds = 3;
+        var all = await JoinAsync(cluster, Players, $"{run}-");
+        var start = cluster.ProcessorTime;
+        for (var round = 0; round < Rounds; round++) await Task.WhenAll(all.Select(static player => player.PlayAsync(seats: 2)));
+        var time = cluster.ProcessorTime - start;
+        foreach (var player in all) player.Leave();
+        return time.TotalMilliseconds / (Players / 2 * Rounds);
+    }
+
+    private static async Task<SimulatedPlayer[]> JoinAsync(ServiceCluster cluster, int count, string prefix)
+    {
+        var all = Enumerable.Range(0, count).Select(i => new SimulatedPlayer(cluster, $"{prefix}{i}")).ToArray();
+        // All at once they would only wait for this one process, which plays them all.
+        var (there, waiting) = (new TaskCompletionSource(), new List<Task>());
+        foreach (var some in all.Chunk(50))
+        {
+            await Task.WhenAll(some.Select(static player => player.JoinAsync()));
+            waiting.AddRange(some.Select(player => player.WaitAsync(there.Task)));
+        }
+        there.SetResult();
+        await Task.WhenAll(waiting);
+        return all;
+    }
+}
