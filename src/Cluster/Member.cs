@@ -41,10 +41,10 @@ internal sealed class Member : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         if (neighbours is not null) await neighbours.DisposeAsync();
+        // Players who are thrown out ask the others, who have to know by then that this one has ended.
+        if (silo is not null) await silo.StopAsync();
         await Service.DisposeAsync();
-        if (silo is null) return;
-        await silo.StopAsync();
-        silo.Dispose();
+        silo?.Dispose();
     }
 
     private static IHost BuildSilo(MemberOptions options, RoomServer rooms)

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Net;
+using Npgsql;
 using Ostrelle.Backend;
 
 namespace Ostrelle.Cluster;
@@ -16,10 +17,23 @@ internal sealed record MemberOptions(ServiceOptions Service, string Redis, int A
         var redis = settings.Text(nameof(Redis)) ?? "";
         var at = settings.Read(nameof(At), "the number of this service, from 1 on", static text => int.Parse(text, NumberStyles.None, CultureInfo.InvariantCulture), 0);
         var silo = settings.Read(nameof(Silo), "an IP address and a port, such as 10.0.0.2:11111", IPEndPoint.Parse, new IPEndPoint(IPAddress.Loopback, 11111));
-        var hasDatabase = settings.Text(nameof(ServiceOptions.Database)) is not null;
+        var hasDatabase = IsConnection(settings.Text(nameof(ServiceOptions.Database)));
         var service = ServiceOptions.Read(settings);
         return !hasDatabase ? throw new SettingException("Set the database: --Database \"Host=…;Database=…;Username=…;Password=…\" or OSTRELLE_Database.")
             : redis.Length > 0 && at == 0 ? throw new SettingException("Set the number of this service in the cluster: --At or OSTRELLE_At.")
             : new MemberOptions(service, redis, at, silo);
+    }
+
+    /// <summary>It may have a password, so nobody repeats it.</summary>
+    private static bool IsConnection(string? text)
+    {
+        try
+        {
+            return new NpgsqlConnectionStringBuilder(text).Host is not null;
+        }
+        catch (ArgumentException)
+        {
+            return false;
+        }
     }
 }

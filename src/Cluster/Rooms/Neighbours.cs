@@ -1,3 +1,4 @@
+using System.Data.Common;
 using System.Diagnostics;
 using Orleans.Runtime;
 using Ostrelle.Backend.Rooms;
@@ -102,9 +103,16 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
     /// <summary>Players who come learn which servers have ended.</summary>
     private void Remember()
     {
-        known = membership.CurrentSnapshot.Version;
-        var running = Running.ToHashSet();
-        server.Earlier = [.. RoomLife.ReadEarlier(database).Where(earlier => !running.Contains(earlier.Id))];
+        var (version, running) = (membership.CurrentSnapshot.Version, Running.ToHashSet());
+        try
+        {
+            server.Earlier = [.. RoomLife.ReadEarlier(database).Where(earlier => !running.Contains(earlier.Id))];
+            known = version;
+        }
+        catch (DbException)
+        {
+            // The next second is another chance.
+        }
     }
 
     /// <summary>None if nobody answers.</summary>

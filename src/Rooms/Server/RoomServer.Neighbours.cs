@@ -71,9 +71,14 @@ public sealed partial class RoomServer
     {
         lock (gate)
             if (!sought.Add(wish.Kind)) return null;
-        var server = await Neighbours!.SeekAsync(wish.Kind, wish.Count);
-        lock (gate) sought.Remove(wish.Kind);
-        return server;
+        try
+        {
+            return await Neighbours!.SeekAsync(wish.Kind, wish.Count);
+        }
+        finally
+        {
+            lock (gate) sought.Remove(wish.Kind);
+        }
     }
 
     private bool SendTo(Session session, string? server)

@@ -5,7 +5,7 @@ namespace Ostrelle.Cluster.Tests.Simulation;
 /// <summary>For the bench, which runs in a process of its own.</summary>
 internal static class Measurements
 {
-    /// <summary>The processor time that matches take on three processes, for each second that they take on one.</summary>
+    /// <summary>The processor time that matches take on three processes, for each second that they take on one. What the same players take while they wait doesn't count.</summary>
     public static async Task<double> CompareWithOneAsync()
     {
         var (one, three) = (double.MaxValue, double.MaxValue);
@@ -35,13 +35,21 @@ internal static class Measurements
 
     private static async Task<double> MeasureAsync(ServiceCluster cluster, int run)
     {
-        const int Players = 600, Rounds = 3;
-        var all = await JoinAsync(cluster, Players, $"{run}-");
-        var start = cluster.ProcessorTime;
-        for (var round = 0; round < Rounds; round++) await Task.WhenAll(all.Select(static player => player.PlayAsync(seats: 2)));
-        var time = cluster.ProcessorTime - start;
+        var all = await JoinAsync(cluster, 600, $"{run}-");
+        var waiting = await LoadAsync(all.Select(static player => player.WaitAsync(Task.Delay(TimeSpan.FromSeconds(3)))));
+        var playing = await LoadAsync(all.Select(static async player =>
+        {
+            for (var match = 0; match < 3; match++) await player.PlayAsync(seats: 2);
+        }));
         foreach (var player in all) player.Leave();
-        return time.TotalMilliseconds / (Players / 2 * Rounds);
+        return playing.Processor - waiting.Processor / waiting.Time * playing.Time;
+
+        async Task<(double Processor, double Time)> LoadAsync(IEnumerable<Task> doings)
+        {
+            var (start, begin) = (Stopwatch.GetTimestamp(), cluster.ProcessorTime);
+            await Task.WhenAll(doings);
+            return ((cluster.ProcessorTime - begin).TotalSeconds, Stopwatch.GetElapsedTime(start).TotalSeconds);
+        }
     }
 
     private static async Task<SimulatedPlayer[]> JoinAsync(ServiceCluster cluster, int count, string prefix)
