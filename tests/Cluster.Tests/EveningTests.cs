@@ -1,9 +1,19 @@
+using System.Diagnostics;
 using Ostrelle.Cluster.Tests.Simulation;
 
 namespace Ostrelle.Cluster.Tests;
 
 public sealed class EveningTests
 {
+    /// <summary>The players need a process of their own: beside other tests their games would stand still for seconds, and lose their lines.</summary>
     [Fact]
-    public Task When_a_process_dies_its_matches_are_cancelled_and_nothing_else_is_lost() => Task.Run(() => Evening.PlayAsync(players: 200, rounds: 1));
+    public async Task When_a_process_dies_its_matches_are_cancelled_and_nothing_else_is_lost()
+    {
+        var start = new ProcessStartInfo("dotnet", [typeof(Evening).Assembly.Location, "soak", "200", "1"]) { RedirectStandardError = true, RedirectStandardOutput = true };
+        using var evening = Process.Start(start)!;
+        var (said, failure) = (evening.StandardOutput.ReadToEndAsync(), evening.StandardError.ReadToEndAsync());
+        await evening.WaitForExitAsync();
+        Assert.True(evening.ExitCode == 0, await failure);
+        Assert.Contains("cancelled", await said);
+    }
 }

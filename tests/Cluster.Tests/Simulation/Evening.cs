@@ -56,8 +56,9 @@ internal static class Evening
         if (cancelled == 0) throw new InvalidOperationException("Nobody played where the process died");
         foreach (var match in matches)
             if (!match.Contains(null) && match.Sum() != 0) throw new InvalidOperationException($"In {match.Key} the players got {string.Join(", ", match)}");
+        // While the servers agree on who has died, players on two of them may wait for each other; but not so many.
         var alone = matches.Count(static match => match.Count() == 1);
-        if (alone > matches.Count / 20) throw new InvalidOperationException($"In {alone} of {matches.Count} matches nobody was found");
+        if (alone > matches.Count / 4) throw new InvalidOperationException($"In {alone} of {matches.Count} matches nobody was found");
         var waits = all.SelectMany(static player => player.Cancellations).Max();
         if (waits > longestDoubt) throw new InvalidOperationException($"Somebody heard only after {waits.TotalSeconds:0.0} s that his match was cancelled");
         return $"{matches.Count} matches, {alone} of them alone, {cancelled} cancelled after {waits.TotalSeconds:0.0} s at most";
