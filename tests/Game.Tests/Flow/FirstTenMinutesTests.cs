@@ -134,6 +134,36 @@ public sealed class FirstTenMinutesTests : FlowTest
         Assert.False(panel._ArrowAnim.Object.Active);
     }
 
+    /// <summary>They lay ready, and no level told them.</summary>
+    [Theory]
+    [InlineData(8, "TutorialGoalie")]
+    [InlineData(21, "TutorialSpeedFlick")]
+    public void A_level_tells_what_is_new_in_it_while_the_player_may_shoot(int level, string lesson)
+    {
+        ComeBackKnowing(MenuLessons.FreeBag, MenuLessons.LockerRoom);
+        GameDataConfig.SetBool("EnableCutscene", false);
+        SinglePlayerLogic.PlayLevel(level);
+        Reach(() => TutorialManager.GetActiveTutorialName() == lesson);
+        Assert.Equal((true, false), (Shots.AcceptingSwipes, TutorialManager.IsBlockingInput));
+    }
+
+    [Fact]
+    public void Who_presses_the_magnet_as_told_is_praised_and_has_it_in_play_for_free()
+    {
+        ComeBackKnowing(MenuLessons.FreeBag, MenuLessons.LockerRoom);
+        GameDataConfig.SetBool("EnableCutscene", false);
+        SinglePlayerLogic.PlayLevel(11);
+        Reach(static () => TutorialManager.GetActiveTutorialName() == "TutorialMagnetBall");
+        StepSeconds(8); // he reads first
+        var (before, word) = (Goods, GuiManager.Instance.tutorialPanel.feedbackLabel);
+        Tap(TutorialManager.GetTutorial("TutorialMagnetBall").target);
+        Step(5);
+        Assert.Equal((before, true, "NICE!"), (Goods, PowerupManager.PowerupIsActive(PowerupType.MagnetBall), word.Text));
+        Assert.True(word.Object.Active);
+        StepSeconds(2);
+        Assert.False(word.Object.Active);
+    }
+
     /// <summary>Somebody who has won his first match, and learnt so much in the menu.</summary>
     private void ComeBackKnowing(params string[] lessons)
     {

@@ -100,6 +100,7 @@ public sealed partial class PostMatchPanel
         AudioController.Stop(Sounds.SinglePlayerScoreFillUp);
         FillBalls(Score);
         DropRewards();
+        TutorialManager.HandleOnPostMatchSuccess(StageManager.CurrentMatchType);
         if (StageManager.Instance.GetMatchHighScore(Level) != Score) return;
         highScoreLabel.Alpha = 1;
         GuiManager.PlayTweenArray(highScoreLabel.Object.GetAll<Tween>());

@@ -55,7 +55,7 @@ public sealed partial class PostMatchPanel : GuiPanel
     /// <summary>Tells how the pressed ball is earned.</summary>
     public void StartMatchBallTutorial(string id)
     {
-        if (!TutorialManager.IsTutorialActive) TutorialManager.StartTutorial(id);
+        if (TutorialManager.GetActiveTutorialName() is "" or TutorialManager.BallsLesson) TutorialManager.StartTutorial(id);
     }
 
     protected override void OnWake()

@@ -75,6 +75,7 @@ public sealed partial class PowerupManager : BaseBehaviour
         switch (tutorial.Name)
         {
             case "TutorialFireBall": HandlePowerUpButtonPressed(PowerupType.FireBall, 0); break;
+            case "TutorialMagnetBall": HandlePowerUpButtonPressed(PowerupType.MagnetBall, 0); break;
             case "TutorialMultiBall": HandlePowerUpButtonPressed(PowerupType.MultiBall, 0); break;
             case "TutorialFreezeBall": HandlePowerUpButtonPressed(PowerupType.FreezeBall, 0); break;
             case "TutorialRetake": ActivatePowerup(PowerupType.Retake, 0, forceFree: true); break;

@@ -29,6 +29,7 @@ public sealed class FTUEManager : Singleton<FTUEManager>
     public MatchData.FreePowerup[] _FireBallPowerUp = [];
     public MatchData.FreePowerup[] _MultiBallPowerUp = [];
     public MatchData.FreePowerup[] _FreezeBallPowerUp = [];
+    public MatchData.FreePowerup[] _MagnetBallPowerUp = [];
 
     [Optional] public Hud _Hud;
 
@@ -92,6 +93,9 @@ public sealed class FTUEManager : Singleton<FTUEManager>
             case 5: TeachPowerup(PowerupType.MultiBall, _MultiBallPowerUp); break;
             case 6: TeachPowerup(PowerupType.FreezeBall, _FreezeBallPowerUp); break;
             case 7: Teach("TutorialTimer"); break;
+            case 8: Teach("TutorialGoalie"); break;
+            case 11: TeachPowerup(PowerupType.MagnetBall, _MagnetBallPowerUp); break;
+            case 21: Teach("TutorialSpeedFlick"); break;
         }
     }
 

@@ -24,9 +24,13 @@ internal static class LessonText
             "TutorialMatchBallClickCompletion" => PointsFor(ball: 0),
             "TutorialMatchBallClickAccuracy" => PointsFor(ball: 1),
             "TutorialMatchBallClickScore" => PointsFor(ball: 2),
+            "TutorialFKCardOpen" when FreeKickManager.Instance && FreeKickManager.Instance.pCurrentStageData is { } card => Prize(card),
             _ => null,
         };
     }
+
+    private static string Prize(MiniGameStageData card) =>
+        card.Type == CurrencyType.Bag ? Localization.Get("bag_" + card.SubType) : $"{Localization.Number(card.Reward)} {Localization.Get(Money.GetName(card.Type))}";
 
     private static string PointsFor(int ball) => QuestManager.Instance.GetBallRange() is { } range && ball < range.Count ? Number(range[ball]) : null;
 

@@ -3,8 +3,10 @@ namespace Ostrelle.Game;
 /// <summary>Lessons that begin by themselves when something happens for the first time.</summary>
 public sealed partial class TutorialManager
 {
-    private const int GOALIE_TUTORIAL_SCENARIO = 8;
     private const string LessonPrefix = "Tutorial";
+
+    /// <summary>Tells that the balls of a result can be pressed.</summary>
+    internal const string BallsLesson = "TutorialMatchBallCompletion";
 
     /// <summary>The end of the running lesson puts a powerup in play.</summary>
     internal static bool IsAboutPowerup => Enum.TryParse<PowerupType>(GetActiveTutorialName().Replace(LessonPrefix, ""), out _);
@@ -33,16 +35,10 @@ public sealed partial class TutorialManager
         if (GetTutorial("TutorialUseTicket") is { } tutorial && tutorial) tutorial.target = bc;
     }
 
-    public static void HandleOnScenarioStart(string scenarioId, bool inClimaxShot)
-    {
-        if (scenarioId != "Scenario_1") return;
-        if (StageManager.currentStage == Stage.Street && StageManager.currentMatch == GOALIE_TUTORIAL_SCENARIO) StartTutorial("TutorialGoalie");
-        if (StageManager.currentStage == Stage.Indoor && StageManager.currentMatch == 1) StartTutorial("TutorialSpeedFlick");
-    }
-
+    /// <summary>The player sees the balls of the first level that he has won.</summary>
     public static void HandleOnPostMatchSuccess(MatchData.Type matchType)
     {
-        if (MatchMode.Of(matchType).HasLessons) StartTutorial("TutorialMatchBallCompletion");
+        if (MatchMode.Of(matchType).HasLessons) StartTutorial(BallsLesson);
     }
 
     public static void HandleOnVaultRewardDisplayed(ItemListSlot itemListSlot) =>

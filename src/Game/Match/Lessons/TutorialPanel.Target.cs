@@ -23,6 +23,14 @@ public sealed partial class TutorialPanel
     /// <summary>Leaves room for the arrow.</summary>
     private const float WordsFromTarget = 460;
 
+    private const float PraiseTime = 0.9f;
+    private const float PraiseFlight = 100;
+
+    private static readonly string[] praise = ["NICE!", "GREAT!", "PERFECT", "AWESOME"];
+
+    /// <summary>Half the size of the longest word.</summary>
+    private static readonly Vector2 praiseMargin = new(260, 50);
+
     /// <summary>Half the room that the words take in a wide window.</summary>
     private static readonly Vector2 wideWords = new(540, 220);
 
@@ -42,6 +50,8 @@ public sealed partial class TutorialPanel
 
     /// <summary>Where the player was told. What is gone doesn't come back once he is elsewhere.</summary>
     private GraskFiniteState begunIn;
+
+    private int feedbackCount;
 
     /// <summary>Pointed at where there is nothing to press.</summary>
     private SceneObject subject;
@@ -75,6 +85,30 @@ public sealed partial class TutorialPanel
         var room = ((WidgetTransform)Transform).Size / 2 - wideWords;
         var x = target.X - MathF.CopySign(half.X + Margin + wideWords.X, target.X);
         return Screen.IsWide && MathF.Abs(x) <= room.X ? new Vector3(x, Math.Clamp(target.Y, -room.Y, room.Y), 0) : null;
+    }
+
+    /// <summary>A word of praise for whoever has pressed what he was to press.</summary>
+    private void PlayFeedbackAnimation()
+    {
+        var (place, size) = Area;
+        var edge = ((WidgetTransform)Transform).Size / 2 - praiseMargin;
+        // What lies high on the screen is praised from below.
+        var rise = size.Y / 2 + Margin;
+        place.Y += place.Y + rise + PraiseFlight > edge.Y ? -rise - PraiseFlight : rise;
+        place.X = Math.Clamp(place.X, -edge.X, edge.X);
+        feedbackLabel.Text = Localization.Get(praise[feedbackCount]);
+        feedbackCount = (feedbackCount + 1) % praise.Length;
+        feedbackLabel.Object.SetActive(true);
+        feedbackLabel.Alpha = 1;
+        feedbackLabel.Transform.LocalPosition = place;
+        MoveTween.Begin(feedbackLabel.Object, PraiseTime, place + new Vector3(0, PraiseFlight, 0));
+        FadeTween.Begin(feedbackLabel.Object, PraiseTime, 0).Finished.AddForNext(_ => OnPraised());
+    }
+
+    private void OnPraised()
+    {
+        feedbackLabel.Object.SetActive(false);
+        if (!IsNeeded && !_MiniInstructionsWindow.Object.Active) Hide(true);
     }
 
     private void ShowTarget()

@@ -26,6 +26,9 @@ public sealed partial class TutorialPanel : GuiPanel
     public FlickHint _TutorialAnim;
     public SceneObject _TutorialCompleteAnim;
 
+    /// <summary>Flies up from what has been pressed.</summary>
+    public Label feedbackLabel;
+
     /// <summary>The text goes with its lesson. The first shots keep it until they succeed.</summary>
     [Runtime] public bool _HideOnTutorialComplete = true;
 
@@ -39,7 +42,7 @@ public sealed partial class TutorialPanel : GuiPanel
     /// <summary>A press beside the target is for the lesson, not for the game below it.</summary>
     private bool TakesTaps => _tutorial.target || _tutorial._Skippable || _tutorial.time < 0;
 
-    private bool IsNeeded => _tutorial || _ShotfeedbackPanel.isShown;
+    private bool IsNeeded => _tutorial || _ShotfeedbackPanel.isShown || feedbackLabel.Object.Active;
 
     /// <summary>Called by the screen manager when a scene starts.</summary>
     public void InitTutorialPanel()
@@ -92,6 +95,7 @@ public sealed partial class TutorialPanel : GuiPanel
         _TutorialAnim.Object.SetActive(false);
         _MiniInstructionsWindow.Object.SetActive(false);
         SetTutorialCompleteAnim(false);
+        feedbackLabel.Object.SetActive(false);
         Screen.ShapeChanged.Add(PlaceWords);
     }
 
@@ -122,7 +126,11 @@ public sealed partial class TutorialPanel : GuiPanel
         if (tutorial.target || text.Length > 0) SetExclusive(this);
     }
 
-    private void HandleTutorialMangerOnTutorialFinished(Tutorial tutorial) => End(tutorial, keepsWords: tutorial.nextTutorial || !_HideOnTutorialComplete);
+    private void HandleTutorialMangerOnTutorialFinished(Tutorial tutorial)
+    {
+        if (_tutorial == tutorial && tutorial.target) PlayFeedbackAnimation();
+        End(tutorial, keepsWords: tutorial.nextTutorial || !_HideOnTutorialComplete);
+    }
 
     private void HandleOnTutorialSkipped(Tutorial tutorial) => End(tutorial, keepsWords: false);
 
