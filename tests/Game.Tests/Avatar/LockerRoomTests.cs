@@ -132,6 +132,29 @@ public sealed class LockerRoomTests : FlowTest
         CheckDressed();
     }
 
+    /// <summary>Whatever lies on the tile next shows its front, also when the last one was just being turned over.</summary>
+    [Fact]
+    public void A_tile_can_be_turned_over_and_back()
+    {
+        Enter();
+        Panel.HandleOnArticleTabSelected(ArticleType.shirt);
+        Step(10);
+        var tile = Panel.itemPanel.GetItemWithID("Hive_Shirt");
+        var back = tile.infoLabel.Object.Parent;
+        foreach (var isBack in new[] { true, false, true })
+        {
+            (isBack ? tile.Object.Find("Info") : back).Send("OnClick");
+            StepSeconds(0.5f);
+            Assert.Equal((isBack, 1f), (back.ActiveSelf, tile.Transform.LocalScale.X));
+        }
+        Assert.Equal(Localization.Get("about_Hive_Shirt"), tile.infoLabel.Text);
+        back.Send("OnClick");
+        StepSeconds(0.06f);
+        Panel.HandleOnArticleTabSelected(ArticleType.shoes);
+        StepSeconds(0.5f);
+        Assert.Equal((false, 1f), (back.ActiveSelf, tile.Transform.LocalScale.X));
+    }
+
     /// <summary>He keeps on what he has, and nothing waits for what never comes.</summary>
     [Fact]
     public void A_shirt_whose_file_is_missing_leaves_the_old_one_on_and_the_way_out_open()

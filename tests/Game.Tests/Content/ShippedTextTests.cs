@@ -32,11 +32,11 @@ public sealed class ShippedTextTests : EconomyTest
             .. Enumerable.Range(1, Leagues.Names.Length).SelectMany(static number => (string[])[Leagues.GetNameKey(number), "league_description_" + number]),
             .. GameDataConfig.GetStringArray("CutSceneTickers", []),
             GameDataConfig.GetString("ReturningUserTitle", ""), GameDataConfig.GetString("ReturningUserKey", ""),
-            .. Articles.SelectMany(static article => (string[])[article.name, article._RarityType, "rarity_" + article._RarityType.ToLowerInvariant()]),
+            .. Articles.SelectMany(static article => (string[])[article.name, article.info, article._RarityType, "rarity_" + article._RarityType.ToLowerInvariant()]),
         ];
         Assert.All(keys, static key => Assert.True(Localization.Has(key), key));
     }
 
     private static IEnumerable<AbstractArticle> Articles =>
-        LockerRoomLogic.articleCat is var all ? [.. all.shirts, .. all.shorts, .. all.socks, .. all.shoes, .. all.hair, .. all.skins, .. all.balls] : [];
+        LockerRoomLogic.articleCat is var all ? [.. all.shirts, .. all.shorts, .. all.socks, .. all.shoes, .. all.hair, .. all.skins, .. all.balls, .. all.facialStyles] : [];
 }

@@ -131,6 +131,22 @@ public sealed class TemplateTests : GameTest
         Assert.Empty(cramped);
     }
 
+    /// <summary>The back of a tile is small, and German words are long.</summary>
+    [Fact]
+    public void What_is_told_about_an_article_fits_the_back_of_its_tile()
+    {
+        var tile = ShowAll(Read("en-US/Data/lockerpanel.gpak", "Panel - LockerRoom")).GetAllInChildren<Label>().Find(static label => label.Name == "infoLabel");
+        var rows = Csv.Read(File.ReadAllText(Path.Combine(ShippedData.Files, "Localization.csv"))).FindAll(static row => row[0].StartsWith("about_", StringComparison.Ordinal));
+        Assert.NotEmpty(rows);
+        var cramped = new List<string>();
+        foreach (var text in rows.SelectMany(static row => row.Skip(1)))
+        {
+            tile.Text = text;
+            if (tile.FittedSize < tile.FontSize) cramped.Add(text);
+        }
+        Assert.Empty(cramped);
+    }
+
     [Fact]
     public void Every_text_is_there_in_every_language()
     {

@@ -18,7 +18,7 @@ public sealed class WardrobeImporter : Importer
         var wardrobe = WardrobeFile.Read(source, source.Path);
         if (source.Errors.Count > 0) return;
         var catalogue = new XElement("ArticleCatalogue", prices.Keys.Select(kind =>
-            new XElement(kind, OfSets(wardrobe, kind).Concat(wardrobe.Root.Elements(kind).Elements()).Select(article => Price(article, kind)))));
+            new XElement(kind, OfSets(wardrobe, kind).Concat(wardrobe.Root.Elements(kind).Elements()).Select(article => Complete(article, kind)))));
         source.AddText(catalogue.Name.LocalName, catalogue.ToString(), catalogue.Name.LocalName);
         var outfits = new XElement("OutfitCatalogue", new XElement("outfits", wardrobe.Sets.Where(static set => set.Outfit.Length > 0).Select(Outfit)));
         source.AddText(outfits.Name.LocalName, outfits.ToString(), outfits.Name.LocalName);
@@ -39,15 +39,16 @@ public sealed class WardrobeImporter : Importer
         }
     }
 
-    private static XElement Price(XElement article, string kind)
+    /// <summary>Adds the price, unless the article has one of its own, and the key of the line that the game tells about it.</summary>
+    private static XElement Complete(XElement article, string kind)
     {
-        var priced = new XElement(article);
-        if (article.Attribute("cost") is not null) return priced;
+        var complete = new XElement(article);
+        complete.Add(new XAttribute("info", "about_" + (string?)article.Attribute("ID")));
         var (common, rare, premium) = prices[kind];
         var rarity = (string?)article.Attribute("_RarityType") ?? "Common";
-        priced.Add(new XAttribute("cost", rarity switch { "Premium" => premium, "Rare" => rare, _ => common }));
-        if (rarity == "Premium") priced.Add(new XAttribute("_CurrencyType", "HardCurrency"));
-        return priced;
+        if (article.Attribute("cost") is null) complete.Add(new XAttribute("cost", rarity switch { "Premium" => premium, "Rare" => rare, _ => common }));
+        if (rarity == "Premium" && article.Attribute("_CurrencyType") is null) complete.Add(new XAttribute("_CurrencyType", "HardCurrency"));
+        return complete;
     }
 
     /// <summary>Names its parts only; the game takes them from the other catalogue.</summary>

@@ -32,6 +32,8 @@ public abstract class AbstractArticle
 
     /// <summary>What the player reads, in English; it is its own key for other languages.</summary>
     public string name = "";
+
+    /// <summary>The key of a line about it.</summary>
     public string info = "";
 
     /// <summary>Also the name of its model and of its icon.</summary>

@@ -19,14 +19,41 @@ public sealed partial class ItemSlot
     public ZVWidget _BuyButtonCostWidget;
     public Button _BuyButton;
 
+    /// <summary>Narrows the tile until it stands on its edge.</summary>
+    public Tween flipAnim;
+
+    /// <summary>What is told about it, on the tile's back.</summary>
+    public Label infoLabel;
+
+    /// <summary>Glints on what the player doesn't have yet.</summary>
+    public SceneObject backSparkles;
+
+    /// <summary>The glints of two tiles are up to so many seconds apart.</summary>
+    private const float GlintPause = 4;
+
     private string picture = "";
 
     /// <summary>The picture has arrived, and its file is held.</summary>
     private bool hasPicture;
 
+    /// <summary>Bound to the "i" on the front, and to all of the back.</summary>
+    public void HandleOnInfoClicked()
+    {
+        if (!flipAnim.Enabled) flipAnim.Play();
+    }
+
+    /// <summary>Bound to the end of the tile's turn: it stands on its edge, or it lies flat again.</summary>
+    public void OnTweenDone()
+    {
+        if (!flipAnim.IsForward) return;
+        ShowBack(!infoLabel.Object.Parent.ActiveSelf);
+        flipAnim.Play(forward: false);
+    }
+
     public void UpdateUI()
     {
         nameLabel.Text = Localization.Get(isOutfit ? outfit.name : article.name).InCapitals();
+        infoLabel.Text = isOutfit ? outfit.Info : Localization.Get(article.info);
         ShowPicture(isOutfit ? "lockerroomflags.gpak/" + keyID : CatalogueManager.GetBundleNameByType(article.type, keyID));
         var rarity = isOutfit || article.type == ArticleType.face ? "" : article._RarityType;
         _BagType.Object.Parent.SetActive(rarity.Length > 0);
@@ -38,9 +65,12 @@ public sealed partial class ItemSlot
         freeLabel.Object.Parent.SetActive(mIsFree && !IsEquipped);
         _EquipedGroup.SetActive(IsEquipped);
         _LockedState.Object.SetActive(LockedOut);
+        backSparkles.SetActive(Locked);
         if (!Locked) _BuyButton.Object.SetActive(false);
         ShowCost(Locked && IsPurchasable && !_BuyButton.Object.ActiveSelf);
     }
+
+    private void ShowBack(bool isShown) => infoLabel.Object.Parent.SetActive(isShown);
 
     /// <summary>Tells where this one is to be found.</summary>
     private void Refuse()

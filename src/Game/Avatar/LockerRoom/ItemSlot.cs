@@ -76,10 +76,17 @@ public sealed partial class ItemSlot : Component
     /// <summary>Bound to the buy button.</summary>
     public void HandleOnBuyClicked() => OnBuyClicked.Raise(this);
 
+    protected override void OnBegin()
+    {
+        foreach (var glint in backSparkles.GetAllInChildren<Tween>(includeInactive: true)) glint.StartDelay += Chance.Range(0, GlintPause);
+    }
+
     protected override void OnRemoved() => LetGoOfPicture();
 
     private void Begin()
     {
+        ShowBack(false);
+        flipAnim.Play(forward: false);
         OnBuyClicked.Clear();
         _BuyButton.Object.SetActive(false);
         UpdateUI();

@@ -9,6 +9,9 @@ public sealed class BallPopUp : GuiPanel
     public readonly Signal OnBallUsed = new();
 
     public Label _BallName;
+
+    /// <summary>A line about it.</summary>
+    public Label _BallInfo;
     public Label _ButtonText;
     public Label _BallProgressText;
     public Label _BallCardsRemaining;
@@ -31,6 +34,7 @@ public sealed class BallPopUp : GuiPanel
     {
         _ID = ball.ID;
         _BallName.Text = Localization.Get(ball.name).InCapitals();
+        _BallInfo.Text = Localization.Get(ball.info);
         _BallTexture.Texture = picture;
         _Curve.Value = Share(ball._CurlAmount, AbstractArticle._MinCurlFactor, AbstractArticle._MaxCurlValue);
         _Speed.Value = Share(ball._SpeedFactor, AbstractArticle._MinSpeedFactor, AbstractArticle._MaxSpeedFactor);
@@ -44,13 +48,19 @@ public sealed class BallPopUp : GuiPanel
         static float Share(float value, float from, float to) => Math.Clamp((value - from) / (to - from), 0, 1);
     }
 
+    /// <summary>From now on the player plays with a ball that is his.</summary>
+    public static void Use(string ball)
+    {
+        PlayerIOManager.UserData.SavePlayerCustomizationByType(ArticleType.ball, ball, save: true);
+        Mannequin.Instance.LoadOutfitDataFromDatabase();
+        AudioController.PlaySFX("Use_Ball", loop: false, "SFX", volume: 1, pitch: 1, delay: 0);
+    }
+
     /// <summary>Bound to the use button.</summary>
     public void EquipBall()
     {
         if (!isShown || !PlayerIOManager.UserData.IsItemOwned(_ID)) return;
-        PlayerIOManager.UserData.SavePlayerCustomizationByType(ArticleType.ball, _ID, save: true);
-        Mannequin.Instance.LoadOutfitDataFromDatabase();
-        AudioController.PlaySFX("Use_Ball", loop: false, "SFX", volume: 1, pitch: 1, delay: 0);
+        Use(_ID);
         OnBallUsed.Raise();
         Hide(true);
     }
