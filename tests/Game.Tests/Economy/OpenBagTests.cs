@@ -36,6 +36,26 @@ public sealed class OpenBagTests : ShippedScreenTest
         Assert.False(screen);
     }
 
+    /// <summary>It said "0/8" until the bar stood still.</summary>
+    [Fact]
+    public void The_count_of_cards_runs_with_its_bar()
+    {
+        LockerRoomLogic.articleCat = new ArticleCatalogue { balls = [new() { ID = "orbit", _RequiredCards = 10 }] };
+        UIBagController.LoadAndShowBagForRewards("Normal", "Common", [new() { Type = Kind.BallCard, ID = "orbit", Quantity = 8 }]);
+        CardManager.SetQuantityForItem("orbit", 8);
+        var screen = WaitFor<UiRewardsBagScreen>();
+        StepSeconds(2);
+        PressBack();
+        List<string> counts = [];
+        for (var frame = 0; frame < 120; frame++)
+        {
+            Step();
+            if (Scenes.FindAll<UIBagRewardItem>().Find(static card => card._CurrentReward is not null) is { } card) counts.Add(card._ItemStatus.Text);
+        }
+        Assert.Equal(Enumerable.Range(0, 9).Select(static cards => $"{cards}/10"), counts.Distinct());
+        Assert.True(screen);
+    }
+
     /// <summary>They follow a window that is turned while they lie there.</summary>
     [Fact]
     public void On_a_monitor_all_cards_lie_in_one_row()

@@ -56,7 +56,7 @@ internal sealed class SimulatedPlayer(bool isCareless, double session, Action<do
         {
             PlayDay();
             if (day % 7 == 0) Open(BagManager.BagID_Rare, "league bags");
-            BallsOwned.Add(LockerRoomLogic.articleCat.balls.Count(static ball => CardManager.GetOwnedForItem(ball.ID) >= ball._RequiredCards));
+            BallsOwned.Add(LockerRoomLogic.articleCat.balls.Count(static ball => CardManager.GetRemainingQuantityForItem(ball.ID) <= 0));
             ClothesOwned.Add(bought + ClothesFound);
             if (day is 1 or 3 or 7 or 14 or 30)
                 text += $"{day,3} | {Profile.SoftCurrency,4} {Profile.HardCurrency,4} | {level - 1,6} {BallsOwned[^1],5} {ClothesOwned[^1],7}\n";
@@ -182,7 +182,16 @@ internal sealed class SimulatedPlayer(bool isCareless, double session, Action<do
             Pay("energy", CurrencyType.HardCurrency, refill._Cost, Energy.SetToFullEnergy);
         foreach (var bag in isCareless ? [BagManager.BagID_Rare, BagManager.BagID_Common] : new[] { BagManager.BagID_Premium })
             Pay("bags", CurrencyType.HardCurrency, BagManager.GetBag("Normal", bag).Cost, () => Open(bag, "bought bags"));
+        BuyBall();
         if (Profile.SoftCurrency >= Clothes * (isCareless ? 1 : 3)) Pay("clothes", CurrencyType.SoftCurrency, Clothes, () => bought++);
+    }
+
+    /// <summary>The cheapest that he lacks, as soon as he can pay it.</summary>
+    private void BuyBall()
+    {
+        foreach (var money in new[] { Money.Cash, Money.Gold })
+            if (LockerRoomLogic.articleCat.balls.Where(ball => ball._CurrencyType == money && CardManager.GetRemainingQuantityForItem(ball.ID) > 0).MinBy(static ball => ball.cost) is { } ball)
+                Pay("balls", money, ball.cost, () => Profile.AddToOwnedItems(ball.ID, 1, inSave: false));
     }
 
     private void Open(string bag, string source) => Book(source, () => BagManager.AwardPlayersReward(BagManager.GetRewardsFor("Normal", bag)));

@@ -91,6 +91,8 @@ public sealed class ShopFlowTests : FlowTest
     [InlineData("Boosters", 7, 5)]
     [InlineData("Bags", 39, 39)]
     [InlineData("Bags", 90, 50)]
+    [InlineData("Balls", 299, 299)]
+    [InlineData("Balls", 700, 400)]
     [InlineData("Offer", 29, 29)]
     [InlineData("Offer", 70, 40)]
     public void A_double_click_pays_once_and_the_poor_are_led_to_the_gold(string way, int gold, int left)
@@ -244,6 +246,23 @@ public sealed class ShopFlowTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    /// <summary>His cards used to go on coming, and were of no use.</summary>
+    [Fact]
+    public void A_ball_that_is_bought_is_in_play_at_once_and_needs_no_more_cards()
+    {
+        Arrive();
+        UserData.pInstance.SoftCurrency = 2500;
+        UiShop.ShowUi("Balls", "");
+        PlayUntil(static () => IsInShop && Scenes.FindFirst<UiBallsMenuItem>(), 5);
+        StepSeconds(1);
+        var tile = FindBall("ballBreeze");
+        tile._BuyButton.Send("OnClick");
+        Step(10);
+        Assert.Equal((500, "ballBreeze", false, true), (UserData.pInstance.SoftCurrency, Mannequin.Instance.ball.ID, tile._BuyButton.ActiveSelf, tile._InUse.ActiveSelf));
+        Assert.Equal(0, CardManager.GetRemainingQuantityForItem("ballBreeze"));
+        Assert.DoesNotContain(Enumerable.Range(0, 50).SelectMany(static _ => BagManager.GetRewardsFor("Normal", "Common")), static reward => reward.ID == "ballBreeze");
+    }
+
     [Fact]
     public void An_offer_closes_when_it_ends()
     {
@@ -267,10 +286,15 @@ public sealed class ShopFlowTests : FlowTest
                 Scenes.FindFirst<UiPurchaseBoosters>().OnTileClicked(Scenes.FindFirst<PurchaseBoosterTemplate>());
                 var popup = Scenes.FindFirst<PurchaseBoosterPopup>();
                 return () => popup.HandleOnBuyClick(0);
+            case "Balls":
+                var (balls, orbit) = (Scenes.FindFirst<UiPurchaseBalls>(), FindBall("ballOrbit"));
+                return () => balls.HandleOnBallTemplateButtonClick(orbit);
             case "Bags": return Scenes.FindAll<UiPurchaseBagTemplate>().First(static tile => tile.Name == "Common").Buy;
             default: return OpenSale(out _).OnBuy;
         }
     }
+
+    private static UiBallsMenuItem FindBall(string id) => Scenes.FindAll<UiBallsMenuItem>().First(tile => tile.Name == id);
 
     private static SalePromoPanel OpenSale(out SalePromoItemData offer)
     {

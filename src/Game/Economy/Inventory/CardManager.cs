@@ -23,8 +23,9 @@ public static class CardManager
 
     public static int GetRequiredQuantityForItem(string id) => GetItem(id)?._RequiredCards ?? 0;
 
-    /// <summary>Below 0 for a player with more cards than the ball takes.</summary>
-    public static int GetRemainingQuantityForItem(string id) => GetRequiredQuantityForItem(id) - GetOwnedForItem(id);
+    /// <summary>None for a ball that the player has bought. Below 0 for a player with more cards than the ball takes.</summary>
+    public static int GetRemainingQuantityForItem(string id) =>
+        UserData.IsReady && UserData.pInstance.IsItemOwned(id) ? 0 : GetRequiredQuantityForItem(id) - GetOwnedForItem(id);
 
     /// <summary>Doesn't save the profile.</summary>
     public static void SetQuantityForItem(string ID, int cardsAmount) =>

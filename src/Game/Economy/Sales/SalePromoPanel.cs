@@ -19,6 +19,9 @@ public sealed class SalePromoPanel : GuiPanel
     public Label _OriginalPrice;
     public Label _Price;
 
+    /// <summary>What the offer looks like, wrapped up.</summary>
+    public TextureWidget _PromoItemPic;
+
     /// <summary>Holds what is in the offer.</summary>
     public Table _Table;
     public SalePromoItem _Template;
@@ -114,6 +117,7 @@ public sealed class SalePromoPanel : GuiPanel
         offer = shown;
         purchase = new Purchase(Money.Gold, (int)offer._SalePrice, Grant);
         _Title.Text = offer.GetTitle();
+        ResourceManager.Load(offer._IconPath, OnPictureLoaded);
         _Discount.Text = string.Create(CultureInfo.InvariantCulture, $"-{offer._Discount}%");
         _OriginalPrice.Text = Utilities.GetNumInUSFormat((int)offer._OriginalPrice);
         _Price.Text = Utilities.GetNumInUSFormat((int)offer._SalePrice);
@@ -123,6 +127,11 @@ public sealed class SalePromoPanel : GuiPanel
             tile.Get<SalePromoItem>().Init(reward, isLast: reward == offer.PromoRewards[^1]);
             tile.SetActive(true);
         }
+    }
+
+    private void OnPictureLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    {
+        if (inObject is Texture picture && this) _PromoItemPic.Texture = picture;
     }
 
     private void Grant()

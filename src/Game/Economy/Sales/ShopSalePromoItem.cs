@@ -7,6 +7,7 @@ public sealed class ShopSalePromoItem : BaseBehaviour
 
     public Label _ExpiryTimeText;
     public Label _Text;
+    public TextureWidget _Picture;
 
     private long mTimeRemaining = -1;
 
@@ -23,7 +24,7 @@ public sealed class ShopSalePromoItem : BaseBehaviour
 
     protected override void OnBegin()
     {
-        _Text.Text = SalePromoManager.pSalePromoItem?.GetBannerText() ?? "";
+        Tell(SalePromoManager.pSalePromoItem);
         SalePromoManager.OnSaleEvent.Add(OnOfferChanged);
     }
 
@@ -36,7 +37,19 @@ public sealed class ShopSalePromoItem : BaseBehaviour
 
     private void OnOfferChanged(bool isOn)
     {
-        if (isOn) _Text.Text = SalePromoManager.pSalePromoItem.GetBannerText();
+        if (isOn) Tell(SalePromoManager.pSalePromoItem);
         else Object.Destroy();
+    }
+
+    private void Tell(SalePromoItemData offer)
+    {
+        if (offer is null) return;
+        _Text.Text = offer.GetBannerText();
+        ResourceManager.Load(offer._IconPath, OnPictureLoaded);
+    }
+
+    private void OnPictureLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    {
+        if (inObject is Texture picture && this) _Picture.Texture = picture;
     }
 }

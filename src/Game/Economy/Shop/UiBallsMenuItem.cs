@@ -5,6 +5,7 @@ public sealed class UiBallsMenuItem : BaseBehaviour
 {
     public SpriteWidget _Card;
     public TextureWidget _BallTexture;
+    [Clips("Bought")] public Anim3D _BallAnim;
     public Label _Name;
     public Label _CardCount;
     public ProgressBar _ProgressBar;
@@ -16,12 +17,21 @@ public sealed class UiBallsMenuItem : BaseBehaviour
     public SceneObject _InUse;
     public BallPopUp _BallPopUp;
 
+    /// <summary>For whoever doesn't want to wait for the cards.</summary>
+    public SceneObject _BuyButton;
+    public SpriteWidget _BuyCurrency;
+    public Label _Price;
+
     private BallStyle mBallStyle;
+
+    public BallStyle pBall => mBallStyle;
 
     public void UpdateTemplate(BallStyle inBall)
     {
         mBallStyle = inBall;
         _Name.Text = Localization.Get(inBall.name);
+        _Price.Text = Utilities.GetNumInUSFormat(inBall.cost);
+        _BuyCurrency.SpriteName = Money.GetIcon(inBall._CurrencyType);
         _Card.SpriteName = UiPurchaseBagTemplate.GetCard(inBall._RarityType);
         ResourceManager.Load(CatalogueManager.GetBundleNameByType(ArticleType.ball, inBall.ID), OnIconLoaded);
         Refresh();
@@ -34,12 +44,15 @@ public sealed class UiBallsMenuItem : BaseBehaviour
         if (owned >= required && !UserData.pInstance.IsItemOwned(mBallStyle.ID)) UserData.pInstance.AddToOwnedItems(mBallStyle.ID, 1, inSave: true);
         var (isHis, isInUse) = (UserData.pInstance.IsItemOwned(mBallStyle.ID), Mannequin.IsEquippedItem(mBallStyle));
         _ProgressBar.Object.SetActive(!isHis);
+        _BuyButton.SetActive(!isHis);
         _ProgressBar.Value = required == 0 ? 1 : Math.Min((float)owned / required, 1);
         _CardCount.Text = $"{owned}/{required}";
         _Owned.Object.Parent.SetActive(isHis);
         _Owned.Text = Localization.Get(isInUse ? "in_use" : "owned");
         _InUse.SetActive(isInUse);
     }
+
+    public void Celebrate() => _BallAnim.Play("Bought");
 
     /// <summary>Bound to the tile.</summary>
     public void SetupBallPopUp() => _BallPopUp.SetupBallPopUp(mBallStyle, _BallTexture.Texture);

@@ -57,6 +57,23 @@ public sealed class UiPurchaseBalls : GuiPanel
         for (var i = 0; i < counts.Length; i++) _Shelves.SetNews(i, counts[i]);
     }
 
+    /// <summary>Bound to the price on a tile: the ball is the player's at once, and he plays with it. Who can't pay is led to the money.</summary>
+    public void HandleOnBallTemplateButtonClick(UiBallsMenuItem inBallTemplate)
+    {
+        var ball = inBallTemplate.pBall;
+        if (!isShown || UserData.pInstance.IsItemOwned(ball.ID)) return;
+        switch (new Purchase(ball._CurrencyType, ball.cost, () => UserData.pInstance.AddToOwnedItems(ball.ID, 1, inSave: false)).Pay())
+        {
+            case Purchase.Result.Paid:
+                BallPopUp.Use(ball.ID);
+                RefreshCards();
+                inBallTemplate.Celebrate();
+                NotificationPanel.ShowUI(Localization.Get("new_ball_unlocked"));
+                break;
+            case Purchase.Result.TooPoor: UiPurchase.SendForMore(ball._CurrencyType, ball._CurrencyType); break;
+        }
+    }
+
     public void OnBagIconClicked() => UiShop.ChangeTab(UiShop._Bags);
 
     protected override void OnWake()

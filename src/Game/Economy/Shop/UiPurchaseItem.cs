@@ -14,6 +14,9 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
     public SceneObject _ExtraOffer;
     public Label _OfferValue;
     public SpriteWidget _BuyCurrency;
+
+    /// <summary>Green on what costs nothing.</summary>
+    public List<SceneObject> _FreeItemsHighlighter = [];
     public PurchasePopUp _PurchasePopUp;
 
     private ZVMarkeItem mPurchaseInfo;
@@ -30,23 +33,16 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
     {
         mPurchaseInfo = inPurchaseInfo;
         var isFree = inPurchaseInfo._Price == 0;
-        _BuyCurrency.Object.SetActive(!isFree);
+        _Price.Object.Parent.SetActive(!isFree);
+        foreach (var green in _FreeItemsHighlighter) green.SetActive(isFree);
         if (GetIcon(inPurchaseInfo._SpendingCurrencyType) is { } icon) _BuyCurrency.SpriteName = icon;
-        _Price.Text = isFree ? Localization.Get("free") : Utilities.GetNumInUSFormat((int)inPurchaseInfo._Price);
-        if (isFree) CentrePrice();
+        _Price.Text = Utilities.GetNumInUSFormat((int)inPurchaseInfo._Price);
         _Value.Text = Utilities.GetNumInUSFormat(inPurchaseInfo._RewardCount);
         _Value.Object.SetActive(!isFree);
         _Name.Text = string.IsNullOrEmpty(inPurchaseInfo._Name) ? "" : Localization.Get(inPurchaseInfo._Name);
         _ExtraOffer.SetActive(inPurchaseInfo._ExtraOffer > 0 || inPurchaseInfo._Popular);
         _OfferValue.Text = inPurchaseInfo._ExtraOffer > 0 ? string.Create(CultureInfo.InvariantCulture, $"+{inPurchaseInfo._ExtraOffer}%") : Localization.Get("hot");
         ResourceManager.Load(inPurchaseInfo._IconPath, OnIconLoaded);
-    }
-
-    /// <summary>No coin stands beside it.</summary>
-    private void CentrePrice()
-    {
-        ((WidgetTransform)_Price.Transform).Anchor = Anchor.Center;
-        _Price.Transform.LocalPosition = _Price.Transform.LocalPosition with { X = 0 };
     }
 
     /// <summary>Bound to the tile.</summary>

@@ -20,6 +20,9 @@ public sealed partial class UiShop : GuiSingleton<UiShop>
     public Label _NumberOfNewBalls;
     public Transform _MainContainer;
 
+    /// <summary>Explains the balls, and is there with them only.</summary>
+    public SceneObject _InfoButton;
+
     private readonly Dictionary<string, GuiPanel> mShelves = [];
     private string mSubTabSelected = "";
 
@@ -68,7 +71,12 @@ public sealed partial class UiShop : GuiSingleton<UiShop>
         if (ZVItemsHistoryManager.GetAllItemsForType(ZVItemsHistoryManager._BallsID).LastOrDefault() is { } newest)
             mSubTabSelected = CatalogueManager.GetArticleByID(newest._Id)?._RarityType ?? "";
         Follow<UiPurchaseBalls>(_BallsTab, _Balls, "purchaseballs.gpak/Panel-PurchaseBalls", balls => balls.ShowBallsUi(mSubTabSelected));
+        _InfoButton.SetActive(_BallsTab.Value);
     }
+
+    /// <summary>Bound to the info button.</summary>
+    public void ExplainBalls() =>
+        GuiManager.Instance.Popup.ShowPanel("balls_info", "ok", onOkayClicked: null, "cancel", onCancelClicked: null, showCancel: false, inTitle: "balls");
 
     private CheckBox GetTab(string name) => name switch
     {

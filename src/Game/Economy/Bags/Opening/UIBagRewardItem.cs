@@ -9,7 +9,13 @@ public sealed class UIBagRewardItem : BaseBehaviour
     public SpriteWidget _Rays;
     public SpriteWidget _ItemSprite;
     public TextureWidget _ItemTexture;
+
+    /// <summary>What sort of thing it is, above its name.</summary>
+    public Label _Title;
     public Label _ItemName;
+
+    /// <summary>A line about something to wear; others have a number there.</summary>
+    public Label _ItemInfo;
     public Label _ItemRewarded;
     public Label _ItemRarity;
     public ZVProgressTweener _ProgressBar;
@@ -35,6 +41,7 @@ public sealed class UIBagRewardItem : BaseBehaviour
         _ItemRewarded.Object.SetActive(reward.Type is not (Kind.AvatarItem or Kind.BallCard));
         var article = reward.Type is Kind.BallCard or Kind.AvatarItem ? CatalogueManager.GetArticleByID(reward.ID) : null;
         _ItemName.Text = (article is null ? GetName(reward) : Localization.Get(article.name)).InCapitals();
+        _Title.Text = article is null ? "" : Localization.Get("kind_" + article.type);
         _ItemRarity.Object.SetActive(article is not null);
         if (article is not null) ShowArticle(article);
         else _ItemSprite.SpriteName = GetSprite(reward);
@@ -50,9 +57,16 @@ public sealed class UIBagRewardItem : BaseBehaviour
         return _ProgressBar.Duration;
     }
 
+    /// <summary>Bound to the bar: the count runs with it.</summary>
+    public void ShowCount()
+    {
+        // A whole number of cards may come out of the bar's share a hair too small.
+        var cards = (int)(_ProgressBar.Value * mRequiredCards + 0.01f);
+        _ItemStatus.Text = $"{cards}/{mRequiredCards}";
+    }
+
     private void Celebrate()
     {
-        _ItemStatus.Text = $"{mShownCards}/{mRequiredCards}";
         if (mShownCards < mRequiredCards || _ItemUnlocked.ActiveSelf) return;
         _ItemUnlocked.SetActive(true);
         AudioController.PlaySFX("Bag_Meter_Hits_Top");
@@ -66,13 +80,14 @@ public sealed class UIBagRewardItem : BaseBehaviour
         mShownCards = CardManager.GetOwnedForItem(_CurrentReward.ID) - cardsToCome;
         var before = Math.Max(0, mShownCards - _CurrentReward.Quantity);
         _ProgressBar.Value = mRequiredCards == 0 ? 1 : (float)before / mRequiredCards;
-        _ItemStatus.Text = $"{before}/{mRequiredCards}";
+        ShowCount();
     }
 
     /// <summary>A picture of the kind stands in until that of the article has come.</summary>
     private void ShowArticle(AbstractArticle article)
     {
         _ItemRarity.Text = Localization.Get("rarity_" + article._RarityType.ToLowerInvariant());
+        if (_CurrentReward.Type == Kind.AvatarItem) _ItemInfo.Text = Localization.Get(article.info);
         _ItemSprite.SpriteName = article.type switch
         {
             ArticleType.ball => "ball",
