@@ -30,6 +30,8 @@ public sealed class Atlas : Asset
 /// <summary>A picture in an atlas. Lengths are in units of the screen design, whatever the texture's resolution.</summary>
 public sealed class AtlasSprite : Asset
 {
+    private const float PlainSize = 16;
+
     /// <summary>None until the sprite is part of an atlas.</summary>
     public Atlas? Atlas { get; internal set; }
 
@@ -40,6 +42,9 @@ public sealed class AtlasSprite : Asset
 
     /// <summary>The parts at the edges that keep their size when the sprite is stretched.</summary>
     public Border Border { get; init; }
+
+    /// <summary>So small between its edges that it is one colour, there to be stretched: a finer texture shows nothing more.</summary>
+    internal bool IsPlain => !Border.IsEmpty && MathF.Max(Size.X, Size.Y) <= PlainSize;
 
     /// <summary>The point that is placed, from 0,0 at the lower left to 1,1.</summary>
     public Vector2 Pivot { get; init; } = new(0.5f, 0.5f);

@@ -187,4 +187,20 @@ public sealed class DrawingTests : WidgetTest
         Add<SpriteWidget>(new Vector2(size)).Sprite = sprite;
         Assert.Equal([pixelsPerUnit == 2 ? blue : red], Runs());
     }
+
+    [Theory]
+    [InlineData(60, 2)]
+    [InlineData(16, 1)]
+    public void Scaled_art_takes_the_finer_texture_unless_it_is_one_colour(float size, int pixelsPerUnit)
+    {
+        var sprite = new AtlasSprite { Name = "panel", Size = new Vector2(size), Uv = new Rect(0, 0, 1, 1), Border = new Border(4, 4, 4, 4) };
+        _ = new Atlas([sprite], density => density == 2 ? blue : red);
+        var widget = Add<SpriteWidget>(new Vector2(100));
+        widget.Sprite = sprite;
+        widget.Transform.LocalScale = new Vector3(4, 2, 1);
+        // What has moved is drawn for its new size when it has come to rest.
+        Step();
+        Step();
+        Assert.Equal([pixelsPerUnit == 2 ? blue : red], Runs());
+    }
 }

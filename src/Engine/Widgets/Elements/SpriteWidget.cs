@@ -102,10 +102,12 @@ public class SpriteWidget : Widget
 
     /// <summary>
     /// How much larger than drawn the picture shows. Borders and tiles keep their size, whatever that of the widget, and what is
-    /// stretched further than the fine texture reaches, such as light and shade, is meant to be soft.
+    /// stretched further than the fine texture reaches, such as light and shade, is meant to be soft. One colour stays with the
+    /// texture of its neighbours however it is scaled.
     /// </summary>
     private float Enlargement(AtlasSprite shown)
     {
+        if (shown.IsPlain) return 1 / MathF.Max(1, MathF.Max(Area.Scale.X, Area.Scale.Y));
         if (isTiled || !shown.Border.IsEmpty || shown.Size.X <= 0 || shown.Size.Y <= 0) return 1;
         var factor = Math.Max(Area.Size.X / shown.Size.X, Area.Size.Y / shown.Size.Y);
         return factor > 2 ? 1 : factor;
