@@ -4,8 +4,8 @@ using Concentus.Enums;
 namespace Ostrelle.Engine;
 
 /// <summary>
-/// Sound in a tenth of its room, as packets of Opus. Its first moments always lie ready; the rest is unpacked while those are heard,
-/// and goes again when nobody plays it.
+/// Sound in a tenth of its room, as packets of Opus. Its first moments are unpacked when it is first heard, and stay; the rest follows
+/// while those are heard, and goes again when nobody plays it.
 /// </summary>
 internal sealed class PackedSound
 {
@@ -46,7 +46,7 @@ internal sealed class PackedSound
     private readonly WeakReference<Unpacked?> last = new(null);
     private readonly int rate, channels, joint, lead, packets;
     private readonly byte[] data;
-    private readonly short[] beginning;
+    private short[]? beginning;
 
     public PackedSound(BinaryReader reader, int rate, int channels)
     {
@@ -56,14 +56,12 @@ internal sealed class PackedSound
         lead = reader.ReadInt32() * channels;
         packets = reader.ReadInt32();
         data = reader.ReadBytes((int)(reader.BaseStream.Length - reader.BaseStream.Position));
-        beginning = new short[Math.Min(Length, PacketsAtOnce * PacketLength(rate) * channels)];
-        Unpack(beginning, PacketsAtOnce);
     }
 
     /// <summary>The number of samples of all channels.</summary>
     public int Length { get; }
 
-    public int SizeInBytes => data.Length + beginning.Length * sizeof(short);
+    public int SizeInBytes => data.Length + (beginning?.Length ?? 0) * sizeof(short);
 
     /// <summary>All of the sound, of which the later samples may still be on their way: that is faster than they are played.</summary>
     public Unpacked Unpack()
@@ -71,7 +69,7 @@ internal sealed class PackedSound
         lock (unpacking)
         {
             if (last.TryGetTarget(out var known) && known is not null) return known;
-            var samples = beginning;
+            var samples = beginning ??= UnpackBeginning();
             var work = Task.CompletedTask;
             if (packets > PacketsAtOnce)
             {
@@ -83,6 +81,13 @@ internal sealed class PackedSound
             last.SetTarget(known);
             return known;
         }
+    }
+
+    private short[] UnpackBeginning()
+    {
+        var samples = new short[Math.Min(Length, PacketsAtOnce * PacketLength(rate) * channels)];
+        Unpack(samples, PacketsAtOnce);
+        return samples;
     }
 
     private void Unpack(short[] samples, int most)
