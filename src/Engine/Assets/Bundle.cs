@@ -1,3 +1,5 @@
+using Microsoft.Win32.SafeHandles;
+
 namespace Ostrelle.Engine;
 
 /// <summary>
@@ -21,6 +23,7 @@ public sealed partial class Bundle : Asset
     private readonly string? folder;
     private readonly List<BundleEntry> entries;
     private readonly Dictionary<string, List<BundleEntry>> byName = new(StringComparer.OrdinalIgnoreCase);
+    private bool isReadLate;
 
     private Bundle(string name, Stream stream, string? folder)
     {
@@ -32,6 +35,9 @@ public sealed partial class Bundle : Asset
             if (!byName.TryGetValue(entry.Name, out var same)) byName[entry.Name] = [entry];
             else same.Insert(entry.Format is TemplateFormat ? 0 : same.Count, entry);
     }
+
+    /// <summary>The file once more, for what is read after the bundle was closed: open as long as an asset may need it. None for a downloaded bundle.</summary>
+    private SafeFileHandle? Lasting { get; init; }
 
     public override long SizeInBytes => stream.CanRead ? stream.Length : 0;
 
@@ -65,7 +71,10 @@ public sealed partial class Bundle : Asset
             try
             {
                 file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
-                return open[path] = new Bundle(Path.GetFileName(path), file, Path.GetDirectoryName(path));
+                return open[path] = new Bundle(Path.GetFileName(path), file, Path.GetDirectoryName(path))
+                {
+                    Lasting = File.OpenHandle(path, share: FileShare.Read | FileShare.Delete),
+                };
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
             {
@@ -163,7 +172,10 @@ public sealed partial class Bundle : Asset
     {
         lock (reading)
             lock (file)
+            {
                 stream.Dispose();
+                if (!isReadLate) Lasting?.Dispose();
+            }
         lock (opening)
         {
             foreach (var (path, bundle) in open)
@@ -227,13 +239,29 @@ public sealed partial class Bundle : Asset
     /// <summary>None once the file is closed.</summary>
     private AssetReader? ReaderOf(BundleEntry entry)
     {
-        var data = new byte[entry.Length];
+        var head = new byte[Math.Min(entry.Length, entry.Format.Head)];
+        var rest = new byte[Lasting is null ? entry.Length - head.Length : 0];
         lock (file)
         {
             if (!stream.CanRead) return null;
             stream.Position = entry.Offset;
-            stream.ReadExactly(data);
+            stream.ReadExactly(head);
+            stream.ReadExactly(rest);
+            isReadLate |= head.Length < entry.Length;
         }
-        return new AssetReader(this, entry, data);
+        var readRest = Lasting is null ? () => rest : LateReader(Lasting, entry.Offset + head.Length, entry.Length - head.Length);
+        return new AssetReader(this, entry, head, readRest);
     }
+
+    private static Func<byte[]> LateReader(SafeFileHandle file, long offset, int length) => () =>
+    {
+        var data = new byte[length];
+        for (var done = 0; done < length;)
+        {
+            var read = RandomAccess.Read(file, data.AsSpan(done), offset + done);
+            if (read == 0) throw new EndOfStreamException();
+            done += read;
+        }
+        return data;
+    };
 }

@@ -196,6 +196,16 @@ public sealed class BundleTests : EngineTest
     }
 
     [Fact]
+    public void A_picture_can_be_unpacked_when_its_bundle_is_closed_and_a_newer_one_lies_in_its_place()
+    {
+        var bundle = Make("a.gpak", Text("before", "..."), PackedAsset.Of(new Texture(1, 1, [1, 2, 3, 4]) { Name = "Stripes" }));
+        var stripes = bundle.Get<Texture>("Stripes")!;
+        bundle.Unload(withAssets: false);
+        File.Move(Write("new.gpak", Text("other", "")), Path.Combine(folder, "a.gpak"), overwrite: true);
+        Assert.Equal([1, 2, 3, 4], stripes.Pixels);
+    }
+
+    [Fact]
     public void Unloading_keeps_what_was_taken_if_asked()
     {
         var bundle = Make("a.gpak", Text("a", "a"), Text("b", "b"));

@@ -17,6 +17,9 @@ public abstract class AssetFormat
     /// <summary>Its assets weigh so much that those that nobody uses are freed while their bundle is open.</summary>
     internal virtual bool IsReadAgain => false;
 
+    /// <summary>So many bytes are read with the asset. The others stay in the file until <see cref="AssetReader.Rest"/> is called.</summary>
+    internal virtual int Head => int.MaxValue;
+
     internal abstract void WriteAny(BinaryWriter writer, EngineObject asset);
 
     internal abstract EngineObject? ReadAny(AssetReader reader);

@@ -8,12 +8,13 @@ public sealed class AssetReader : BinaryReader
 {
     private readonly byte[] data;
 
-    internal AssetReader(Bundle bundle, BundleEntry entry, byte[] data) : base(new MemoryStream(data), Encoding.UTF8)
+    internal AssetReader(Bundle bundle, BundleEntry entry, byte[] data, Func<byte[]> rest) : base(new MemoryStream(data), Encoding.UTF8)
     {
         this.data = data;
         Bundle = bundle;
         Name = entry.Name;
         Source = entry.Source;
+        Rest = rest;
     }
 
     public Bundle Bundle { get; }
@@ -22,6 +23,9 @@ public sealed class AssetReader : BinaryReader
 
     /// <summary>The file in the content that the asset was made from, for messages.</summary>
     public string Source { get; }
+
+    /// <summary>Reads what follows the <see cref="AssetFormat.Head"/>, at any time and as often as it is wanted, also when the bundle is closed.</summary>
+    internal Func<byte[]> Rest { get; }
 
     /// <summary>An asset that the text names: of this bundle, shared by all screens, or built in.</summary>
     public EngineObject? Find(Type type, string name) => Bundle.Find(type, name);

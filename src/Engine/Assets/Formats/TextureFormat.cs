@@ -11,6 +11,9 @@ internal sealed class TextureFormat : AssetFormat<Texture>
 
     internal override bool IsReadAgain => true;
 
+    /// <summary>Width and height.</summary>
+    internal override int Head => 2 * sizeof(int);
+
     public override void Write(BinaryWriter writer, Texture texture)
     {
         writer.Write(texture.Width);
@@ -23,21 +26,20 @@ internal sealed class TextureFormat : AssetFormat<Texture>
     {
         var (width, height) = (reader.ReadInt32(), reader.ReadInt32());
         var size = checked(width * height * 4);
-        var packed = reader.ReadBytes((int)(reader.BaseStream.Length - reader.BaseStream.Position));
-        var (source, name) = (reader.Bundle.Name, reader.Name);
+        var (packed, source, name) = (reader.Rest, reader.Bundle.Name, reader.Name);
         return new Texture(width, height, () => Unpack(packed, size, $"{source}/{name}"));
     }
 
     /// <summary>What can't be read stays clear.</summary>
-    private static byte[] Unpack(byte[] packed, int size, string name)
+    private static byte[] Unpack(Func<byte[]> packed, int size, string name)
     {
         var pixels = new byte[size];
         try
         {
-            using var inflate = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress);
+            using var inflate = new DeflateStream(new MemoryStream(packed()), CompressionMode.Decompress);
             inflate.ReadExactly(pixels);
         }
-        catch (Exception e) when (e is InvalidDataException or EndOfStreamException)
+        catch (Exception e) when (e is InvalidDataException or IOException)
         {
             Log.Error($"'{name}' can't be read: {e.Message}");
         }
