@@ -29,7 +29,7 @@ public sealed partial class TutorialPanel
     private static readonly string[] praise = ["NICE!", "GREAT!", "PERFECT", "AWESOME"];
 
     /// <summary>Half the size of the longest word.</summary>
-    private static readonly Vector2 praiseMargin = new(260, 50);
+    private static readonly Vector2 praiseMargin = new(210, 50);
 
     /// <summary>Half the room that the words take in a wide window.</summary>
     private static readonly Vector2 wideWords = new(540, 220);
