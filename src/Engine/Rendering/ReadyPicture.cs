@@ -12,14 +12,16 @@ internal sealed unsafe class ReadyPicture : IDisposable
     private readonly uint* pixels;
     private bool isFree;
 
-    /// <param name="source">Four bytes a pixel, top row first.</param>
-    public ReadyPicture(byte[] source, int width, int height, bool hasMips)
+    /// <param name="unpack">Fills clear room with four bytes a pixel, top row first. The collector would keep such room for long.</param>
+    public ReadyPicture(Action<Span<byte>> unpack, int width, int height, bool hasMips)
     {
         (Width, Height) = (width, height);
         Levels = hasMips ? 1 + (int)MathF.Log2(Math.Max(width, height)) : 1;
         pixels = (uint*)NativeMemory.Alloc((nuint)(PlaceOf(Levels) * sizeof(uint)));
-        fixed (byte* first = source)
-            for (var y = 0; y < height; y++) MultiplyByAlpha((uint*)first + (height - 1 - y) * width, pixels + y * width, width);
+        var unpacked = (uint*)NativeMemory.AllocZeroed((nuint)(width * height), sizeof(uint));
+        unpack(new Span<byte>(unpacked, width * height * sizeof(uint)));
+        for (var y = 0; y < height; y++) MultiplyByAlpha(unpacked + (height - 1 - y) * width, pixels + y * width, width);
+        NativeMemory.Free(unpacked);
         for (var level = 1; level < Levels; level++) Halve(level);
     }
 

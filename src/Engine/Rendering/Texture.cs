@@ -15,7 +15,7 @@ public class Texture : Asset
 
     private readonly Lock preparing = new();
     private byte[]? pixels;
-    private Func<byte[]>? unpack;
+    private Action<Span<byte>>? unpack;
     private Lazy<ReadyPicture>? ready;
 
     public Texture(int width, int height, byte[]? pixels = null)
@@ -26,7 +26,8 @@ public class Texture : Asset
     }
 
     /// <summary>A coloured picture that stays packed until somebody draws it or wants its pixels.</summary>
-    internal Texture(int width, int height, Func<byte[]> unpack) : this(width, height) => this.unpack = unpack;
+    /// <param name="unpack">Fills the room for four bytes a pixel, which is clear before.</param>
+    internal Texture(int width, int height, Action<Span<byte>> unpack) : this(width, height) => this.unpack = unpack;
 
     public int Width { get; protected set; }
 
@@ -35,7 +36,7 @@ public class Texture : Asset
     /// <summary>None when the picture lives on the graphics card only. After writing into it call <see cref="Update"/>.</summary>
     public byte[]? Pixels
     {
-        get => pixels ??= unpack?.Invoke();
+        get => pixels ??= Unpack();
         protected set => (pixels, unpack) = (value, null);
     }
 
@@ -100,10 +101,18 @@ public class Texture : Asset
         }
     }
 
-    private Lazy<ReadyPicture> MakeReady(Func<byte[]> source)
+    private byte[]? Unpack()
+    {
+        if (unpack is null) return null;
+        var unpacked = new byte[Width * Height * 4];
+        unpack(unpacked);
+        return unpacked;
+    }
+
+    private Lazy<ReadyPicture> MakeReady(Action<Span<byte>> source)
     {
         PictureStock.Add(this);
-        var picture = new Lazy<ReadyPicture>(() => new ReadyPicture(source(), Width, Height, HasMips));
+        var picture = new Lazy<ReadyPicture>(() => new ReadyPicture(source, Width, Height, HasMips));
         Task.Run(() => picture.Value);
         return picture;
     }

@@ -177,10 +177,10 @@ public sealed class PictureTests : DrawnTest
     {
         AddCamera();
         var times = 0;
-        var texture = new Texture(1, 1, () =>
+        var texture = new Texture(1, 1, pixels =>
         {
             times++;
-            return [255, 0, 0, 255];
+            PaintRed(pixels);
         });
         Add(Primitives.Box(), Vector3.Zero, 2, new Material("Unlit") { MainTexture = texture });
         Assert.Equal("red", TakeShot().NameAt(0, 0));
@@ -189,12 +189,14 @@ public sealed class PictureTests : DrawnTest
         Assert.Equal(2, times);
     });
 
+    private static void PaintRed(Span<byte> pixel) => (pixel[0], pixel[3]) = (255, 255);
+
     /// <summary>Or an hour of play would fill the memory with all screens that were ever open.</summary>
     [DrawnFact]
     public void A_picture_that_made_room_comes_back_when_it_is_drawn_again() => Draw(() =>
     {
         AddCamera();
-        var texture = new Texture(1, 1, static () => [255, 0, 0, 255]);
+        var texture = new Texture(1, 1, PaintRed);
         Add(Primitives.Box(), Vector3.Zero, 2, new Material("Unlit") { MainTexture = texture });
         Assert.Equal("red", TakeShot().NameAt(0, 0));
         LetGoOfPictures();
@@ -209,11 +211,9 @@ public sealed class PictureTests : DrawnTest
         var camera = AddCamera();
         // Red above, blue below, in rows of one pixel that are clear in turn.
         const int width = 37, height = 24;
-        var texture = new Texture(width, height, () =>
+        var texture = new Texture(width, height, static pixels =>
         {
-            var pixels = new byte[width * height * 4];
             for (var i = 0; i < width * height; i++) (pixels[i * 4 + (i < width * height / 2 ? 0 : 2)], pixels[i * 4 + 3]) = (255, i / width % 2 == 0 ? (byte)255 : (byte)0);
-            return pixels;
         }) { Wrap = TextureWrap.Clamp };
         var card = new SceneObject("Card").Add<Canvas>();
         card.AddPicture(texture, new Rect(-1, -1, 2, 2), new Rect(0, 0, 1, 1), Color.White);

@@ -25,15 +25,15 @@ internal sealed class TextureFormat : AssetFormat<Texture>
     public override Texture Read(AssetReader reader)
     {
         var (width, height) = (reader.ReadInt32(), reader.ReadInt32());
-        var size = checked(width * height * 4);
         var (packed, source, name) = (reader.Rest, reader.Bundle.Name, reader.Name);
-        return new Texture(width, height, () => Unpack(packed, size, $"{source}/{name}"));
+        // A damaged size is told now and not when it is drawn.
+        _ = checked(width * height * 4);
+        return new Texture(width, height, pixels => Unpack(packed, pixels, $"{source}/{name}"));
     }
 
     /// <summary>What can't be read stays clear.</summary>
-    private static byte[] Unpack(Func<byte[]> packed, int size, string name)
+    private static void Unpack(Func<byte[]> packed, Span<byte> pixels, string name)
     {
-        var pixels = new byte[size];
         try
         {
             using var inflate = new DeflateStream(new MemoryStream(packed()), CompressionMode.Decompress);
@@ -43,6 +43,5 @@ internal sealed class TextureFormat : AssetFormat<Texture>
         {
             Log.Error($"'{name}' can't be read: {e.Message}");
         }
-        return pixels;
     }
 }
