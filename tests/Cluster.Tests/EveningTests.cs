@@ -12,7 +12,7 @@ public sealed class EveningTests
         var start = new ProcessStartInfo("dotnet", [typeof(Evening).Assembly.Location, "soak", "200", "1"]) { RedirectStandardError = true, RedirectStandardOutput = true };
         using var evening = Process.Start(start)!;
         var (said, failure) = (evening.StandardOutput.ReadToEndAsync(), evening.StandardError.ReadToEndAsync());
-        await evening.WaitForExitAsync();
+        if (!evening.WaitForExit(TimeSpan.FromMinutes(4))) evening.Kill();
         Assert.True(evening.ExitCode == 0, await failure);
         Assert.Contains("cancelled", await said);
     }

@@ -52,12 +52,12 @@ internal sealed class ServiceCluster : IRoute, IDisposable
         foreach (var member in members) member.Shell.StandardInput.Close();
     }
 
-    /// <summary>The shell ends it when this process has gone.</summary>
+    /// <summary>The shell ends it when this process has gone, and leaves its output to it: that ends with the service.</summary>
     private async Task<Member> StartMemberAsync(int at, bool hasNeighbours)
     {
         List<string> words =
         [
-            "-c", "\"$@\" & echo $!; cat; kill -9 $! 2>/dev/null", "sh",
+            "-c", "\"$@\" & echo $!; exec >/dev/null; cat; kill -9 $! 2>/dev/null", "sh",
             "dotnet", program, "--Secret", Secret, "--Listen", "http://127.0.0.1:0", "--Database", LocalServers.Connection(Database), "--HasRivals", "false",
             "--RequestsPerAddress", "0", "--NewPlayersPerAddress", "0",
         ];
