@@ -4,8 +4,8 @@ using Concentus.Enums;
 namespace Ostrelle.Engine;
 
 /// <summary>
-/// Sound in a tenth of its room, as packets of Opus. Its first moments are unpacked when it is first heard, and stay; the rest follows
-/// while those are heard, and goes again when nobody plays it.
+/// Sound in a tenth of its room, as packets of Opus. Its first moments are unpacked ahead or when it is first heard, and stay;
+/// the rest follows while those are heard, and goes again when nobody plays it.
 /// </summary>
 internal sealed class PackedSound
 {
@@ -62,6 +62,12 @@ internal sealed class PackedSound
     public int Length { get; }
 
     public int SizeInBytes => data.Length + (beginning?.Length ?? 0) * sizeof(short);
+
+    /// <summary>Then nobody has to wait who plays it for the first time.</summary>
+    public void Prepare()
+    {
+        lock (unpacking) beginning ??= UnpackBeginning();
+    }
 
     /// <summary>All of the sound, of which the later samples may still be on their way: that is faster than they are played.</summary>
     public Unpacked Unpack()

@@ -39,6 +39,9 @@ public sealed class SoundClip(short[] samples, int rate, int channels = 1) : Ass
 
     public override long SizeInBytes => packed?.SizeInBytes ?? own.Samples.Length * 2L;
 
+    /// <summary>Unpacks its first moments, from any thread.</summary>
+    public void Prepare() => packed?.Prepare();
+
     /// <summary>The sound to be heard. Packed, it stays unpacked as long as somebody keeps what he got here.</summary>
     internal PackedSound.Unpacked Open() => packed?.Unpack() ?? own;
 

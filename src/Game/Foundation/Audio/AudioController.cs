@@ -12,6 +12,9 @@ public sealed partial class AudioController : Component
     private const string mPoolName = "AudioPool";
     private const int PoolSize = 15;
 
+    /// <summary>Milliseconds that the start may take.</summary>
+    private const int LoadingTime = 10_000;
+
     private static AudioController mInstance;
     private static bool mIsReady;
 
@@ -126,6 +129,14 @@ public sealed partial class AudioController : Component
         }
     }
 
+    /// <summary>The processor has better things to do until the menu is there. What is played before unpacks itself.</summary>
+    private static async Task ReadAhead(Bundle sounds)
+    {
+        var clips = sounds.GetAll<SoundClip>();
+        await Task.Delay(LoadingTime);
+        clips.ForEach(static clip => clip.Prepare());
+    }
+
     private static void HandleOnSoundsLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
     {
         if (inEvent == ResourceEvent.PROGRESS) return;
@@ -135,7 +146,7 @@ public sealed partial class AudioController : Component
             mInstance.soundSwitch.Restore();
             mInstance.voSwitch.Restore();
         }
-        if (inObject is Bundle bundle && !Transfer.ReadsInPlace) Task.Run(bundle.GetAll<SoundClip>);
+        if (inObject is Bundle bundle && !Transfer.ReadsInPlace) Task.Run(() => ReadAhead(bundle));
         mIsReady = true;
         OnReady.Raise(inEvent == ResourceEvent.COMPLETE);
     }
