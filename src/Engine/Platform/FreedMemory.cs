@@ -11,14 +11,22 @@ internal static partial class FreedMemory
     private const int TrimThreshold = -1, MapThreshold = -3, MostArenas = -8;
 
     /// <summary>From now on the system gets large pieces back as soon as they are free. The earlier it is called, the better.</summary>
-    public static void GiveBack()
+    public static void GiveBack() => Try(static () =>
+    {
+        SetOption(MapThreshold, 256 << 10);
+        SetOption(TrimThreshold, 256 << 10);
+        SetOption(MostArenas, 2);
+    });
+
+    /// <summary>The small pieces as well, such as the driver leaves when it has compiled shaders. It takes a moment, on any thread.</summary>
+    public static void GiveBackAll() => Try(static () => Trim(0));
+
+    private static void Try(Action action)
     {
         if (!OperatingSystem.IsLinux()) return;
         try
         {
-            SetOption(MapThreshold, 256 << 10);
-            SetOption(TrimThreshold, 256 << 10);
-            SetOption(MostArenas, 2);
+            action();
         }
         catch (Exception e) when (e is EntryPointNotFoundException or DllNotFoundException)
         {
@@ -28,4 +36,7 @@ internal static partial class FreedMemory
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int Trim(nuint kept);
 }

@@ -19,6 +19,8 @@ internal static class PictureStock
     {
         var wasBusy = !waiting.IsEmpty;
         while (waiting.TryPeek(out var oldest) && Environment.TickCount64 - oldest.Time > Patience && waiting.TryDequeue(out _)) oldest.Texture.ForgetReady();
-        if (wasBusy && waiting.IsEmpty) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        if (!wasBusy || !waiting.IsEmpty) return;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        Task.Run(FreedMemory.GiveBackAll);
     }
 }
