@@ -51,7 +51,7 @@ public sealed class RoomHubTests : ServiceTest
         plug.IsPulled = false;
         await Connect(a, "a", plug.Address);
         a.Rejoin("room");
-        await Until(() => a.Room is not null && b.Room.Properties.ContainsKey("lost"));
+        await Until(() => a.Room?.Properties.ContainsKey("missed") == true && b.Room.Properties.ContainsKey("lost"));
         Assert.Equal(b.Room.Properties, a.Room!.Properties);
         Assert.False(b.Room.Players[0].IsInactive);
     }
