@@ -16,6 +16,9 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
     /// <summary>A client takes five seconds without an answer for a broken line.</summary>
     private static readonly TimeSpan longestDoubt = TimeSpan.FromSeconds(3);
 
+    /// <summary>Until a cluster on busy machines has taken a new member in.</summary>
+    private static readonly TimeSpan longestWelcome = TimeSpan.FromSeconds(60);
+
     private readonly RoomServer server;
     private readonly IDatabase database;
     private readonly IGrainFactory grains;
@@ -40,7 +43,8 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
     /// <summary>From now on the neighbours know this server.</summary>
     public async Task MeetAsync()
     {
-        await grains.GetGrain<IServerDoor>(server.Id).FindPresentAsync([], "");
+        for (var start = Stopwatch.GetTimestamp(); !await IsThereAsync(server.Id);)
+            if (Stopwatch.GetElapsedTime(start) > longestWelcome) throw new IOException("The cluster doesn't answer.");
         server.Neighbours = this;
         Remember();
         exchanges = RunAsync();

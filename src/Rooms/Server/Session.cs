@@ -50,9 +50,9 @@ public sealed class Session
         {
             if (await server.AskNeighboursAsync(this, (Request)message[0], message)) return;
         }
-        catch (FormatException)
+        catch (Exception)
         {
-            // It can't be followed here, either.
+            // Whatever keeps the neighbours from answering, the player gets an answer: this server does what it can by itself.
         }
         if (!IsClosed) Follow(message);
     }
