@@ -104,6 +104,26 @@ public sealed class NeighbourTests : RoomsTest
         Assert.Equal((null, false, true), (a.Room, a.IsJoining, b.Room is not null));
     }
 
+    /// <summary>Or he would ask for his room again and again, and never get his stake back.</summary>
+    [Fact]
+    public void Who_comes_back_before_the_end_is_certain_hears_of_it_later()
+    {
+        var a = Connect("a", 1);
+        a.JoinOrCreate("room", ForTwo);
+        Pass(0.1);
+        town.End(1);
+        town.KnowsEnds = false;
+        Pass(7);
+        var lost = a.LostRoom!;
+        Connect(a, "a", 2);
+        Assert.False(a.HadEnded(lost.Server, lost.LostAt + 25));
+        town.KnowsEnds = true;
+        a.Rejoin(lost.Name);
+        Pass(0.1);
+        Connect(a, "a", 2);
+        Assert.True(a.HadEnded(lost.Server, lost.LostAt + 25));
+    }
+
     /// <summary>The answer is under way when he turns back, or he is.</summary>
     [Theory]
     [InlineData(0)]

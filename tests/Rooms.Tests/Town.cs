@@ -17,6 +17,9 @@ internal sealed class Town
     /// <summary>Completes when the servers agree on who has ended: until then who asks has to wait.</summary>
     public Task Certainty { get; set; } = Task.CompletedTask;
 
+    /// <summary>Off while they still take a server for living that has ended.</summary>
+    public bool KnowsEnds { get; set; } = true;
+
     public Town(TimeProvider clock, int servers)
     {
         this.clock = clock;
@@ -76,7 +79,7 @@ internal sealed class Town
         public async Task<double?> FindEndAsync(string server)
         {
             await town.Certainty;
-            return town.ended.TryGetValue(server, out var life) ? life : null;
+            return town.KnowsEnds && town.ended.TryGetValue(server, out var life) ? life : null;
         }
 
         public Task<Friend[]> FindFriendsAsync(string[] users, string asking) => Task.FromResult<Friend[]>([.. Others.SelectMany(server => server.FindPresent(users, asking))]);

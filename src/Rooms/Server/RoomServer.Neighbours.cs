@@ -42,8 +42,13 @@ public sealed partial class RoomServer
     public void InvitationsChanged() => invitationsAreOld = true;
 
     /// <summary>Somebody has come whose identity has been checked. He is told what has become of the server that he has lost.</summary>
-    public async Task<Session> ConnectAsync(Caller caller, IClientLine line) => Connect(
-        caller, line, Neighbours is not null && caller.LostServer.Length > 0 && await Neighbours.FindEndAsync(caller.LostServer) is { } life ? [new(caller.LostServer, life)] : []);
+    public async Task<Session> ConnectAsync(Caller caller, IClientLine line)
+    {
+        var life = Neighbours is not null && caller.LostServer.Length > 0 ? await Neighbours.FindEndAsync(caller.LostServer) : null;
+        var session = Connect(caller, line, life is null ? [] : [new(caller.LostServer, life.Value)]);
+        session.KnowsEnd = life is not null;
+        return session;
+    }
 
     /// <summary>Answers a request if that takes the neighbours. False: it is this server's own business.</summary>
     internal async Task<bool> AskNeighboursAsync(Session session, Request request, byte[] message)
@@ -60,7 +65,11 @@ public sealed partial class RoomServer
                 var name = ReadName(message);
                 return !HasRoom(session, name) && SendTo(session, InvitationsFor(session).FirstOrDefault(room => room.Room == name)?.Server);
             case Request.Rejoin when ReadLostServer(message) is { Length: > 0 } server && server != Id:
-                return await Neighbours!.FindEndAsync(server) is null && SendTo(session, server);
+                if (await Neighbours!.FindEndAsync(server) is null) return SendTo(session, server);
+                if (session.KnowsEnd) return false;
+                // He came before it was certain, and is told when he comes again.
+                Close(session);
+                return true;
             default:
                 return false;
         }
