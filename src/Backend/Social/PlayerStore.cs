@@ -32,9 +32,17 @@ internal sealed class PlayerStore(IDatabase database, AccountStore accounts, Pop
         population.FindByCode(code)?.Id ?? database.Read<string>("SELECT player FROM codes WHERE code = $0", code);
 
     /// <summary>Whose code somebody has typed, who may have taken an "l" for a "1". None if it could be that of several players.</summary>
-    public string? FindByTypedCode(string code) =>
-        FindByCode(code) ?? database.Read<string>(
-            "SELECT min(player) FROM codes WHERE code IN (SELECT value FROM json_each($0)) HAVING count(*) = 1", JsonSerializer.Serialize(FriendCode.ReadingsOf(code)));
+    public string? FindByTypedCode(string code)
+    {
+        if (FindByCode(code) is { } exactly) return exactly;
+        string[] readings = [.. FriendCode.ReadingsOf(code)];
+        string[] players =
+        [
+            .. readings.Select(population.FindByCode).OfType<InventedPlayer>().Select(static player => player.Id),
+            .. database.ReadAll("SELECT player FROM codes WHERE code IN (SELECT value FROM json_each($0))", static row => row.GetString(0), JsonSerializer.Serialize(readings)),
+        ];
+        return players is [var only] ? only : null;
+    }
 
     public InventedPlayer? FindInvented(string id) => population.Find(id);
 

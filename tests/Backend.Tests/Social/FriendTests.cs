@@ -55,6 +55,16 @@ public sealed class FriendTests : SocialTest
     }
 
     [Fact]
+    public async Task Codes_of_invented_players_may_be_typed_as_they_look_too()
+    {
+        var player = new Population(LeagueRules.Default).Players.First(static player => player.BuddyCode.Contains('i'));
+        await Join("ann");
+        await Post("/sendBuddyRequest", "ann", $"""["{player.BuddyCode.Replace('i', 'l')}"]""");
+        Clock.Now += TimeSpan.FromMinutes(20);
+        Assert.Equal(player.Name, await Names("/getAllBuddies", "ann", "_Name"));
+    }
+
+    [Fact]
     public async Task An_invented_player_accepts_after_a_while()
     {
         await Join("ann");
