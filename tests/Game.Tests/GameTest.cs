@@ -33,6 +33,19 @@ public abstract class GameTest : IDisposable
     }
 
     protected static void StepSeconds(float seconds) => Step((int)MathF.Ceiling(seconds / FrameTime - 0.001f));
+
+    /// <summary>None, or a few, on which something begins, such as the next song.</summary>
+    protected static int FramesThatAllocate(int frames)
+    {
+        var count = 0;
+        for (var i = 0; i < frames; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            Step();
+            if (GC.GetAllocatedBytesForCurrentThread() > before) count++;
+        }
+        return count;
+    }
 }
 
 /// <summary>Class-level state is shared, so the tests run one after the other.</summary>

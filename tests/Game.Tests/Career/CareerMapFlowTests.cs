@@ -110,7 +110,7 @@ public sealed class CareerMapFlowTests : FlowTest
         var place = MapCamera.WorldToViewport(CareerMap.MapSlots[levels].Transform.Position);
         Assert.InRange(place.X, 0.05f, 0.95f);
         // Requests and waves take a little now and then; a frame by itself takes nothing.
-        Assert.Equal(0, Enumerable.Range(0, 50).Min(static _ => Allocated(static () => Step())));
+        Assert.InRange(FramesThatAllocate(50), 0, 5);
     }
 
     /// <summary>The camera of a wide window keeps away from the ends of the world, and used to stay there in an upright one.</summary>
@@ -376,13 +376,6 @@ public sealed class CareerMapFlowTests : FlowTest
         Assert.True(TutorialManager.IsTutorialComplete("Tutorial" + type));
         Assert.Equal((true, gold), (PowerupManager.PowerupIsActive(type), User.HardCurrency));
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
-    }
-
-    private static long Allocated(Action action)
-    {
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        action();
-        return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
     private void GoToMap(int levels = 0, int ballsEach = 1, bool teaches = false, bool knowsMap = true)

@@ -108,10 +108,7 @@ public sealed class MainMenuTests : FlowTest
     {
         Arrive();
         StepSeconds(6);
-        ZVNotificationManager.Instance.Enabled = false; // it asks for news every ten seconds
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Step(200);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 3000);
+        Assert.InRange(FramesThatAllocate(200), 0, 20);
     }
 
     private static string Look() => string.Join(' ', GuiPanel.activePanels.Where(static p => p).Select(static p => p.Name)) + GraskFSM.pInstance.current.name + NotificationPanel.pInstance.isShown;

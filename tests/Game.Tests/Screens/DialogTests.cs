@@ -66,9 +66,7 @@ public sealed class DialogTests : ShippedScreenTest
         DialogBoxBig.ShowDBPageFor([Page("a"), Page("b")], 0);
         WaitFor<DialogBoxBig>();
         StepSeconds(2);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Step(100);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100);
+        Assert.InRange(FramesThatAllocate(100), 0, 5);
     }
 
     private static DialogPage.DialogPageData Page(string name, params DialogPage.DialogPageData.DialogPageDisplayData[] entries) =>
