@@ -62,19 +62,21 @@ public static class Quality
     /// <summary>Somebody wants to keep the picture: it may take long.</summary>
     internal static bool IsUnhurried { get; set; }
 
-    internal static int Samples => IsDrawnByProcessor && !IsUnhurried ? 1 : lasting.Samples;
+    internal static bool IsHurried => IsDrawnByProcessor && !IsUnhurried;
+
+    internal static int Samples => IsHurried ? 1 : lasting.Samples;
 
     /// <summary>The processor's filter is slow, and leaves dots where surfaces end.</summary>
     internal static int Anisotropy => IsDrawnByProcessor ? 1 : lasting.Anisotropy;
 
     /// <summary>Whether pictures on widgets are read from two of their smaller copies at a time: not where each look takes the processor's time.</summary>
-    internal static bool MixesCopies => !IsDrawnByProcessor || IsUnhurried;
+    internal static bool MixesCopies => !IsHurried;
 
     /// <summary>
     /// The level whose loops stand in the shaders as fixed numbers. A processor is much quicker with those; a card doesn't mind, and has
     /// shaders for all levels.
     /// </summary>
-    internal static QualityLevel? Compiled => IsDrawnByProcessor && !IsUnhurried ? compiled : null;
+    internal static QualityLevel? Compiled => IsHurried ? compiled : null;
 
     /// <summary>Makes the most of a level that the frame rate has chosen. To be called before a new world is seen, for new shaders take a moment.</summary>
     public static void Settle() => compiled = Now;

@@ -12,16 +12,14 @@ internal sealed unsafe class ReadyPicture : IDisposable
     private readonly uint* pixels;
     private bool isFree;
 
-    /// <param name="unpack">Fills clear room with four bytes a pixel, top row first. The collector would keep such room for long.</param>
+    /// <param name="unpack">Fills clear room with four bytes a pixel, top row first.</param>
     public ReadyPicture(Action<Span<byte>> unpack, int width, int height, bool hasMips)
     {
         (Width, Height) = (width, height);
         Levels = hasMips ? 1 + (int)MathF.Log2(Math.Max(width, height)) : 1;
-        pixels = (uint*)NativeMemory.Alloc((nuint)(PlaceOf(Levels) * sizeof(uint)));
-        var unpacked = (uint*)NativeMemory.AllocZeroed((nuint)(width * height), sizeof(uint));
-        unpack(new Span<byte>(unpacked, width * height * sizeof(uint)));
-        for (var y = 0; y < height; y++) MultiplyByAlpha(unpacked + (height - 1 - y) * width, pixels + y * width, width);
-        NativeMemory.Free(unpacked);
+        pixels = (uint*)NativeMemory.AllocZeroed((nuint)PlaceOf(Levels), sizeof(uint));
+        unpack(new Span<byte>(pixels, width * height * sizeof(uint)));
+        for (var y = 0; 2 * y < height; y++) Turn(pixels + y * width, pixels + (height - 1 - y) * width, width);
         for (var level = 1; level < Levels; level++) Halve(level);
     }
 
@@ -58,23 +56,26 @@ internal sealed unsafe class ReadyPicture : IDisposable
         return place;
     }
 
-    /// <summary>Two channels at a time. The compiler would come back to improve the loop only after the first million pixels.</summary>
+    /// <summary>
+    /// Lets two rows, or the middle one with itself, change places and multiplies their colours. The compiler would come back to improve
+    /// the loop only after the first million pixels.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static void MultiplyByAlpha(uint* from, uint* to, int count)
+    private static void Turn(uint* low, uint* high, int width)
     {
-        for (var i = 0; i < count; i++)
-        {
-            var pixel = from[i];
-            var alpha = pixel >> 24;
-            if (alpha < 255)
-            {
-                var redBlue = (pixel & 0xFF00FF) * alpha + 0x800080;
-                var green = (pixel >> 8 & 0xFF) * alpha + 0x80;
-                redBlue = (redBlue + (redBlue >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF;
-                pixel = redBlue | ((green + (green >> 8)) >> 8) << 8 | alpha << 24;
-            }
-            to[i] = pixel;
-        }
+        for (var x = 0; x < width; x++) (low[x], high[x]) = (MultiplyByAlpha(high[x]), MultiplyByAlpha(low[x]));
+    }
+
+    /// <summary>Two channels at a time.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static uint MultiplyByAlpha(uint pixel)
+    {
+        var alpha = pixel >> 24;
+        if (alpha == 255) return pixel;
+        var redBlue = (pixel & 0xFF00FF) * alpha + 0x800080;
+        var green = (pixel >> 8 & 0xFF) * alpha + 0x80;
+        redBlue = (redBlue + (redBlue >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF;
+        return redBlue | ((green + (green >> 8)) >> 8) << 8 | alpha << 24;
     }
 
     /// <summary>Makes a copy from the one before: each pixel is the mean of four.</summary>

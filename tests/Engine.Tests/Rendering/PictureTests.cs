@@ -226,6 +226,24 @@ public sealed class PictureTests : DrawnTest
         Assert.Equal(0.5f, shot.At(0, -0.06f).B, 0.1f);
     });
 
+    /// <summary>Without a graphics card things in the world do without the largest copy.</summary>
+    [DrawnFact]
+    public void A_picture_from_the_world_is_as_sharp_as_ever_on_a_widget() => Draw(() =>
+    {
+        AddCamera();
+        const int side = 512;
+        var texture = new Texture(side, side, static pixels =>
+        {
+            for (var i = 0; i < side * side; i++) (pixels[i * 4], pixels[i * 4 + 3]) = (i / side % 2 == 0 ? (byte)255 : (byte)0, 255);
+        });
+        var box = Add(Primitives.Box(), Vector3.Zero, 2, new Material("Unlit") { MainTexture = texture });
+        Assert.Equal(0.5f, TakeShot().At(0, 0).R, 0.1f);
+        box.Object.SetActive(false);
+        new SceneObject("Card").Add<Canvas>().AddPicture(texture, new Rect(-1, -1, 2, 2), new Rect(0, 0, 4f / side, 4f / side), Color.White);
+        var shot = TakeShot();
+        Assert.Equal(["black", "red", "black", "red"], new[] { -0.75f, -0.25f, 0.25f, 0.75f }.Select(y => shot.NameAt(0, y)));
+    });
+
     [DrawnFact]
     public void Skin_follows_its_bones_and_mixes_its_shapes() => Draw(() =>
     {

@@ -54,7 +54,7 @@ internal sealed unsafe class CanvasPainter
             var next = gpu.AreFlat[i] ? flat : full;
             if (program != next) (program = next).Use(matrix, canvas.Tint);
             if (program == full) program.ClipTo(run.Clip);
-            textures.Bind(run.Texture, 0);
+            textures.Bind(run.Texture, 0, isNear: true);
             gl.BindSampler(ShaderProgram.FirstTextureUnit, run.Texture.HasMips && !Quality.MixesCopies ? samplers[(int)run.Texture.Wrap] : 0);
             indices.Draw(run.FirstQuad, run.QuadCount);
         }

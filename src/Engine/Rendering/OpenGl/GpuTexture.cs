@@ -6,29 +6,38 @@ namespace Ostrelle.Engine;
 /// <summary>A texture in the memory of the graphics card: bottom row first, colours multiplied by alpha.</summary>
 internal sealed class GpuTexture
 {
+    /// <summary>A side of 512 pixels or more.</summary>
+    private const int LevelsOfLarge = 10;
+
     private readonly GpuTrash trash;
     private readonly bool isMask;
     private readonly bool hasMips;
 
-    public GpuTexture(GL gl, GpuTrash trash, Texture source)
+    /// <param name="isWhole">Things in the world are hardly ever as near as their largest copy is made for: it takes three quarters of the room.</param>
+    public GpuTexture(GL gl, GpuTrash trash, Texture source, bool isWhole)
     {
         this.trash = trash;
         isMask = source.BytesPerPixel == 1;
         hasMips = source.HasMips;
-        Id = gl.NewTexture(source.Width, source.Height, isMask ? InternalFormat.R8 : InternalFormat.Rgba8,
+        using var picture = source.TakeReady();
+        var first = isWhole || picture is null || picture.Levels < LevelsOfLarge ? 0 : 1;
+        IsWhole = first == 0;
+        Id = gl.NewTexture(Math.Max(source.Width >> first, 1), Math.Max(source.Height >> first, 1), isMask ? InternalFormat.R8 : InternalFormat.Rgba8,
             source.HasMips ? GLEnum.LinearMipmapLinear : GLEnum.Linear,
             source.Wrap == TextureWrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge);
         if (hasMips) gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, -0.5f);
         if (isMask)
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleRgba, [(int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red]);
-        using var picture = source.TakeReady();
-        if (picture is not null) Upload(gl, picture);
+        if (picture is not null) Upload(gl, picture, first);
         else if (source.Pixels is not null) Upload(gl, source, 0, source.Height);
     }
 
     ~GpuTexture() => trash.Add(GpuKind.Texture, Id);
 
     public uint Id { get; }
+
+    /// <summary>Whether its largest copy is there, too.</summary>
+    public bool IsWhole { get; }
 
     /// <summary>When it was last drawn, in milliseconds.</summary>
     public long LastUse { get; set; }
@@ -49,12 +58,12 @@ internal sealed class GpuTexture
 
     public int Anisotropy { get; private set; }
 
-    private static unsafe void Upload(GL gl, ReadyPicture picture)
+    private static unsafe void Upload(GL gl, ReadyPicture picture, int first)
     {
-        for (var level = 0; level < picture.Levels; level++)
+        for (var level = first; level < picture.Levels; level++)
         {
             var (width, height) = picture.SizeOf(level);
-            gl.TexImage2D(TextureTarget.Texture2D, level, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, picture.PixelsOf(level));
+            gl.TexImage2D(TextureTarget.Texture2D, level - first, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, picture.PixelsOf(level));
         }
     }
 

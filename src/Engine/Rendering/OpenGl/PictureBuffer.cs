@@ -7,11 +7,11 @@ internal sealed class PictureBuffer : IDisposable
 {
     private readonly GL gl;
     private readonly GpuTrash trash;
-    private readonly uint drawn;
-    private readonly uint color;
-    private readonly uint depth;
     private readonly uint plain;
     private readonly int fineness;
+    private uint drawn;
+    private uint color;
+    private uint depth;
 
     /// <param name="fineness">How many times as wide and high things are drawn: smooth edges for who has one sample.</param>
     public PictureBuffer(GL gl, GpuTrash trash, int width, int height, int samples, int fineness = 1)
@@ -24,14 +24,6 @@ internal sealed class PictureBuffer : IDisposable
         plain = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, plain);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Texture, 0);
-        drawn = plain;
-        if (samples > 1 || fineness > 1)
-        {
-            drawn = gl.GenFramebuffer();
-            gl.BindFramebuffer(FramebufferTarget.Framebuffer, drawn);
-            color = Attach(FramebufferAttachment.ColorAttachment0, InternalFormat.Rgba8);
-        }
-        depth = Attach(FramebufferAttachment.DepthAttachment, InternalFormat.DepthComponent24);
         Bind();
         gl.ClearColor(0, 0, 0, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
@@ -50,6 +42,7 @@ internal sealed class PictureBuffer : IDisposable
 
     public void Bind()
     {
+        if (drawn == 0) Equip();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, drawn);
         gl.Viewport(0, 0, (uint)(Width * fineness), (uint)(Height * fineness));
     }
@@ -58,6 +51,15 @@ internal sealed class PictureBuffer : IDisposable
     public void Finish()
     {
         if (drawn != plain) Copy(drawn, fineness, plain, 0, 0, Width, Height, fineness > 1 ? GLEnum.Linear : GLEnum.Nearest);
+    }
+
+    /// <summary>Keeps the finished picture only, until it is drawn anew.</summary>
+    public void Rest()
+    {
+        if (drawn != plain) trash.Add(GpuKind.Framebuffer, drawn);
+        trash.Add(GpuKind.Renderbuffer, color);
+        trash.Add(GpuKind.Renderbuffer, depth);
+        drawn = color = depth = 0;
     }
 
     public void CopyToWindow(int x, int y, int width, int height) => Copy(plain, 1, 0, x, y, width, height, GLEnum.Linear);
@@ -98,11 +100,22 @@ internal sealed class PictureBuffer : IDisposable
 
     private void Discard()
     {
+        Rest();
         trash.Add(GpuKind.Texture, Texture);
         trash.Add(GpuKind.Framebuffer, plain);
-        if (drawn != plain) trash.Add(GpuKind.Framebuffer, drawn);
-        trash.Add(GpuKind.Renderbuffer, color);
-        trash.Add(GpuKind.Renderbuffer, depth);
+    }
+
+    private void Equip()
+    {
+        drawn = plain;
+        if (Samples > 1 || fineness > 1)
+        {
+            drawn = gl.GenFramebuffer();
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, drawn);
+            color = Attach(FramebufferAttachment.ColorAttachment0, InternalFormat.Rgba8);
+        }
+        else gl.BindFramebuffer(FramebufferTarget.Framebuffer, drawn);
+        depth = Attach(FramebufferAttachment.DepthAttachment, InternalFormat.DepthComponent24);
     }
 
     private uint Attach(FramebufferAttachment place, InternalFormat format)

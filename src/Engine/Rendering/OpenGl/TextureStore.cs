@@ -5,8 +5,8 @@ namespace Ostrelle.Engine;
 /// <summary>Brings textures to the graphics card when they are first drawn, and binds them.</summary>
 internal sealed class TextureStore(GL gl, GpuTrash trash)
 {
-    /// <summary>Who comes back to a screen so soon finds its pictures where they were.</summary>
-    private const long Patience = 180_000;
+    /// <summary>A picture that was drawn so lately may only be hidden for a moment.</summary>
+    private const long Patience = 5_000;
 
     private readonly uint[] bound = new uint[8];
 
@@ -15,30 +15,29 @@ internal sealed class TextureStore(GL gl, GpuTrash trash)
     private long now;
 
     /// <summary>Makes a texture readable at one of the places for a material's textures.</summary>
-    public void Bind(Texture texture, int place) => Bind(Find(texture, place), place);
+    /// <param name="isNear">Whether it may be drawn at its own size, as those of widgets are.</param>
+    public void Bind(Texture texture, int place, bool isNear) => Bind(Find(texture, place, isNear), place);
 
     /// <summary>The card's number for a texture, which is brought there through one of the places if need be.</summary>
-    public uint Find(Texture texture, int place = 0)
+    public uint Find(Texture texture, int place = 0, bool isNear = true)
     {
         if (texture is RenderTexture target) return PictureOf(target).Texture;
-        var gpu = IsReady(texture) ? (GpuTexture)texture.Gpu! : Prepare(texture, place);
+        var gpu = IsReady(texture, isNear) ? (GpuTexture)texture.Gpu! : Prepare(texture, place, isNear);
         gpu.LastUse = now;
         return gpu.Id;
     }
 
-    /// <summary>Called before each frame. What hasn't been drawn for minutes makes room, and is unpacked anew when it is drawn again.</summary>
-    public void LetGoOfUnused(long time)
+    /// <summary>Who comes back to a screen soon finds its pictures where they were, as far as they fit. Without a card it is the game's own memory.</summary>
+    public static long RoomForUnused => Quality.IsDrawnByProcessor ? 16 << 20 : 256 << 20;
+
+    /// <summary>Called before each frame. Of what isn't drawn any more the oldest makes room, and is unpacked anew when it is drawn again.</summary>
+    public void LetGoOfUnused(long time, long room)
     {
         now = time;
-        for (var i = packed.Count - 1; i >= 0; i--)
+        while (FindOldestUnused(out var size) is { } oldest && size > room)
         {
-            if (!packed[i].TryGetTarget(out var texture)) packed.RemoveAt(i);
-            else if (texture is { IsPacked: true, Gpu: GpuTexture gpu } && now - gpu.LastUse > Patience)
-            {
-                gpu.Delete();
-                texture.Gpu = null;
-                packed.RemoveAt(i);
-            }
+            ((GpuTexture)oldest.Gpu!).Delete();
+            oldest.Gpu = null;
         }
     }
 
@@ -57,8 +56,25 @@ internal sealed class TextureStore(GL gl, GpuTrash trash)
         return picture;
     }
 
-    private static bool IsReady(Texture texture) =>
-        texture.Gpu is GpuTexture gpu && texture.ChangedRows.To == 0 && gpu.Anisotropy == Quality.Anisotropy;
+    /// <param name="size">The bytes of all that are unused.</param>
+    private Texture? FindOldestUnused(out long size)
+    {
+        size = 0;
+        var (oldest, oldestUse) = (default(Texture), now - Patience);
+        for (var i = packed.Count - 1; i >= 0; i--)
+        {
+            if (!packed[i].TryGetTarget(out var texture) || texture is not { IsPacked: true, Gpu: GpuTexture gpu }) packed.RemoveAt(i);
+            else if (now - gpu.LastUse > Patience)
+            {
+                size += texture.SizeInBytes;
+                if (gpu.LastUse < oldestUse) (oldest, oldestUse) = (texture, gpu.LastUse);
+            }
+        }
+        return oldest;
+    }
+
+    private static bool IsReady(Texture texture, bool isNear) =>
+        texture.Gpu is GpuTexture gpu && texture.ChangedRows.To == 0 && gpu.Anisotropy == Quality.Anisotropy && (gpu.IsWhole || !isNear && Quality.IsHurried);
 
     private void Bind(uint id, int place)
     {
@@ -68,14 +84,15 @@ internal sealed class TextureStore(GL gl, GpuTrash trash)
     }
 
     /// <summary>Works at the texture's own place, so that its neighbours stay bound.</summary>
-    private GpuTexture Prepare(Texture texture, int place)
+    private GpuTexture Prepare(Texture texture, int place, bool isNear)
     {
         Activate(place);
         bound[place] = 0;
-        if (texture.Gpu is not GpuTexture gpu)
+        if (texture.Gpu is not GpuTexture gpu || !gpu.IsWhole)
         {
-            texture.Gpu = gpu = new GpuTexture(gl, trash, texture);
-            if (texture.IsPacked) packed.Add(new WeakReference<Texture>(texture));
+            if (texture is { IsPacked: true, Gpu: null }) packed.Add(new WeakReference<Texture>(texture));
+            texture.Gpu = null; // Or its picture wouldn't be made ready again.
+            texture.Gpu = gpu = new GpuTexture(gl, trash, texture, isWhole: isNear || !Quality.IsHurried);
         }
         else if (texture.ChangedRows.To > 0) gpu.Upload(gl, texture, texture.ChangedRows.From, texture.ChangedRows.To);
         else gl.BindTexture(TextureTarget.Texture2D, gpu.Id);

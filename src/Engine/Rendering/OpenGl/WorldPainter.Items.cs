@@ -144,7 +144,7 @@ internal sealed partial class WorldPainter
         for (var i = 0; i < gpu.Textures.Length; i++)
         {
             var texture = gpu.Textures[i];
-            textures.Bind(texture ? texture : Texture.Default(material.Surface.Textures[i].Default), i);
+            textures.Bind(texture ? texture : Texture.Default(material.Surface.Textures[i].Default), i, isNear: false);
         }
     }
 

@@ -71,7 +71,7 @@ internal sealed partial class WorldPainter
     {
         trash.Empty();
         PictureStock.ForgetOld();
-        textures.LetGoOfUnused(Environment.TickCount64);
+        textures.LetGoOfUnused(Environment.TickCount64, TextureStore.RoomForUnused);
         RehearsePart();
         order.Clear();
         foreach (var camera in RenderWorld.Cameras)
@@ -96,14 +96,16 @@ internal sealed partial class WorldPainter
     }
 
     /// <summary>As after a long time without them; for tests.</summary>
-    internal void LetGoOfPictures() => textures.LetGoOfUnused(long.MaxValue / 2);
+    internal void LetGoOfPictures() => textures.LetGoOfUnused(long.MaxValue / 2, room: 0);
 
     /// <summary>Draws one camera into its own target or, if it has none, into the picture of the screen.</summary>
     public void Draw(Camera camera)
     {
         var target = camera.Target ? textures.PictureOf(camera.Target) : Picture;
         DrawInto(camera, target);
-        if (camera.Target) target.Finish();
+        if (!camera.Target) return;
+        target.Finish();
+        if (!camera.Enabled) target.Rest();
     }
 
     public Texture Read(RenderTexture target) => textures.PictureOf(target).Read();
@@ -115,6 +117,11 @@ internal sealed partial class WorldPainter
     private PictureBuffer FitWorld()
     {
         if (SoftCut.Begin()) (world, earlier) = (earlier, world);
+        else if (SoftCut.Share == 0)
+        {
+            earlier?.Dispose();
+            earlier = null;
+        }
         var scale = Quality.WorldScale;
         return polisher.Fit(world, (int)(Screen.Width * scale), (int)(Screen.Height * scale), Math.Min(Quality.Samples, mostSamples));
     }
