@@ -11,38 +11,45 @@ public sealed partial class Bundle
     public void ReadAhead(string name)
     {
         var seen = new HashSet<BundleEntry>();
-        ReadAhead(name, seen);
+        var choices = new List<(Bundle Bundle, string Name)>();
+        ReadAhead(name, seen, choices);
         // They are unpacked side by side; whoever draws them must not have to wait.
-        foreach (var picture in seen.Select(static entry => (entry.Asset as Texture)?.Prepare()).ToList()) _ = picture?.Value;
+        var pictures = seen.Select(static entry => (entry.Asset as Texture)?.Prepare()).ToList();
+        for (var i = 0; i < choices.Count; i++) choices[i].Bundle.ReadAhead(choices[i].Name, seen, choices);
+        foreach (var picture in pictures) _ = picture?.Value;
     }
 
-    private void ReadAhead(string name, HashSet<BundleEntry> seen)
+    private void ReadAhead(string name, HashSet<BundleEntry> seen, List<(Bundle Bundle, string Name)> choices)
     {
         if (name.IndexOf(".gpak/", StringComparison.OrdinalIgnoreCase) is > 0 and var dot)
         {
-            if (Neighbour(name[..(dot + 5)]) is { } neighbour) neighbour.ReadAhead(name[(dot + 6)..], seen);
+            if (Neighbour(name[..(dot + 5)]) is { } neighbour) neighbour.ReadAhead(name[(dot + 6)..], seen, choices);
             return;
         }
         if (!byName.TryGetValue(name, out var same)) return;
         foreach (var entry in same)
             if (!seen.Add(entry) || entry.IsAtHand(out _)) continue;
-            else if (entry.Format is TemplateFormat) FindWords(entry).ForEach(word => ReadAhead(word, seen));
+            else if (entry.Format is TemplateFormat)
+            {
+                var (words, chosen) = (new List<string>(), new List<string>());
+                ReadTemplate(entry)?.CollectWords(words, chosen);
+                words.ForEach(word => ReadAhead(word, seen, choices));
+                choices.AddRange(chosen.Select(word => (this, word)));
+            }
             else if (entry.Format is not DataAssetFormat) Load(entry);
     }
 
-    /// <summary>All that a template gives as a value: the names of its assets are among them.</summary>
-    private List<string> FindWords(BundleEntry template)
+    private MarkupNode? ReadTemplate(BundleEntry template)
     {
-        var words = new List<string>();
         try
         {
             using var reader = ReaderOf(template);
-            if (reader is not null) MarkupNode.Read(new StringReader(reader.Text()), template.Source).CollectWords(words);
+            return reader is null ? null : MarkupNode.Read(new StringReader(reader.Text()), template.Source);
         }
         catch (Exception e) when (e is IOException or XmlException)
         {
             // Told when the template is taken.
+            return null;
         }
-        return words;
     }
 }

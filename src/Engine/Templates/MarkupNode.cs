@@ -51,12 +51,13 @@ internal sealed class MarkupNode(string name, string file, int line)
         return node;
     }
 
-    /// <summary>Lists the values of all attributes and texts.</summary>
-    public void CollectWords(List<string> words)
+    /// <summary>Lists the values of all attributes and texts, those within lists apart: there mostly one of many is chosen.</summary>
+    public void CollectWords(List<string> words, List<string> choices)
     {
+        if (Name == "item") words = choices;
         foreach (var (_, value) in Attributes) words.Add(value);
         if (Text.Length > 0) words.Add(Text);
-        foreach (var child in Children) child.CollectWords(words);
+        foreach (var child in Children) child.CollectWords(words, choices);
     }
 
     /// <summary>
