@@ -6,7 +6,7 @@ namespace Ostrelle.Engine;
 internal sealed class TextureStore(GL gl, GpuTrash trash)
 {
     /// <summary>A picture that was drawn so lately may only be hidden for a moment.</summary>
-    private const long Patience = 5_000;
+    private const long Moment = 5_000;
 
     private readonly uint[] bound = new uint[8];
 
@@ -27,16 +27,17 @@ internal sealed class TextureStore(GL gl, GpuTrash trash)
         return gpu.Id;
     }
 
-    /// <summary>Who comes back to a screen soon finds its pictures where they were, as far as they fit. Without a card it is the game's own memory.</summary>
-    public static long RoomForUnused => Quality.IsDrawnByProcessor ? 16 << 20 : 256 << 20;
-
-    /// <summary>Called before each frame. Of what isn't drawn any more the oldest makes room, and is unpacked anew when it is drawn again.</summary>
-    public void LetGoOfUnused(long time, long room)
+    /// <summary>
+    /// Called before each frame. Who comes back to a screen soon finds its pictures where they were; without a card they fill the game's own
+    /// memory, so he has to be quicker. What made room is unpacked anew when it is drawn again.
+    /// </summary>
+    public void LetGoOfUnused(long time)
     {
         now = time;
-        while (FindOldestUnused(out var size) is { } oldest && size > room)
+        var (patience, room) = Quality.IsDrawnByProcessor ? (20_000, 64 << 20) : (180_000, 256 << 20);
+        while (FindOldestUnused(out var size) is { Gpu: GpuTexture gpu } oldest && (size > room || now - gpu.LastUse > patience))
         {
-            ((GpuTexture)oldest.Gpu!).Delete();
+            gpu.Delete();
             oldest.Gpu = null;
         }
     }
@@ -60,11 +61,11 @@ internal sealed class TextureStore(GL gl, GpuTrash trash)
     private Texture? FindOldestUnused(out long size)
     {
         size = 0;
-        var (oldest, oldestUse) = (default(Texture), now - Patience);
+        var (oldest, oldestUse) = (default(Texture), now - Moment);
         for (var i = packed.Count - 1; i >= 0; i--)
         {
             if (!packed[i].TryGetTarget(out var texture) || texture is not { IsPacked: true, Gpu: GpuTexture gpu }) packed.RemoveAt(i);
-            else if (now - gpu.LastUse > Patience)
+            else if (now - gpu.LastUse > Moment)
             {
                 size += texture.SizeInBytes;
                 if (gpu.LastUse < oldestUse) (oldest, oldestUse) = (texture, gpu.LastUse);

@@ -71,7 +71,7 @@ internal sealed partial class WorldPainter
     {
         trash.Empty();
         PictureStock.ForgetOld();
-        textures.LetGoOfUnused(Environment.TickCount64, TextureStore.RoomForUnused);
+        textures.LetGoOfUnused(Environment.TickCount64);
         RehearsePart();
         order.Clear();
         foreach (var camera in RenderWorld.Cameras)
@@ -96,7 +96,7 @@ internal sealed partial class WorldPainter
     }
 
     /// <summary>As after a long time without them; for tests.</summary>
-    internal void LetGoOfPictures() => textures.LetGoOfUnused(long.MaxValue / 2, room: 0);
+    internal void LetGoOfPictures() => textures.LetGoOfUnused(long.MaxValue / 2);
 
     /// <summary>Draws one camera into its own target or, if it has none, into the picture of the screen.</summary>
     public void Draw(Camera camera)
