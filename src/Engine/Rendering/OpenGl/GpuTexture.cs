@@ -9,6 +9,8 @@ internal sealed class GpuTexture
     /// <summary>A side of 512 pixels or more.</summary>
     private const int LevelsOfLarge = 10;
 
+    private const int LargestStrip = 1 << 16;
+
     private readonly GpuTrash trash;
     private readonly bool isMask;
     private readonly bool hasMips;
@@ -67,22 +69,21 @@ internal sealed class GpuTexture
         }
     }
 
-    /// <summary>Sends some rows, counted from the top.</summary>
+    /// <summary>Sends some rows, counted from the top, a few at a time: a copy of them all would stay with the collector.</summary>
     public void Upload(GL gl, Texture source, int from, int to)
     {
-        var bytes = source.BytesPerPixel;
-        var stride = source.Width * bytes;
-        var rows = GC.AllocateUninitializedArray<byte>((to - from) * stride);
-        for (var y = from; y < to; y++)
-        {
-            var target = rows.AsSpan((to - 1 - y) * stride, stride);
-            source.Pixels.AsSpan(y * stride, stride).CopyTo(target);
-            if (!isMask) MultiplyByAlpha(target);
-        }
+        var stride = source.Width * source.BytesPerPixel;
+        var strip = GC.AllocateUninitializedArray<byte>(Math.Min(to - from, Math.Max(LargestStrip / stride, 1)) * stride);
         gl.BindTexture(TextureTarget.Texture2D, Id);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
-        gl.TexSubImage2D<byte>(TextureTarget.Texture2D, 0, 0, source.Height - to, (uint)source.Width, (uint)(to - from),
-            isMask ? PixelFormat.Red : PixelFormat.Rgba, PixelType.UnsignedByte, rows);
+        for (int height; from < to; from += height)
+        {
+            height = Math.Min(to - from, strip.Length / stride);
+            for (var y = 0; y < height; y++) source.Pixels.AsSpan((from + y) * stride, stride).CopyTo(strip.AsSpan((height - 1 - y) * stride));
+            if (!isMask) MultiplyByAlpha(strip.AsSpan(0, height * stride));
+            gl.TexSubImage2D<byte>(TextureTarget.Texture2D, 0, 0, source.Height - from - height, (uint)source.Width, (uint)height,
+                isMask ? PixelFormat.Red : PixelFormat.Rgba, PixelType.UnsignedByte, strip);
+        }
         if (source.HasMips) gl.GenerateMipmap(TextureTarget.Texture2D);
     }
 
