@@ -33,6 +33,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         new Life(works, style).Add();
         AddMoods(moods);
         AddEffects();
+        AddSounds();
         works.Finish();
     }
 
@@ -215,5 +216,18 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
             works.Root.Add(Effects.Snow());
         }
         works.Root.Add(new XElement("CrowdManagerAdder"), new XElement("CrowdMood", new XAttribute("_Confetti", "#Confetti")), new XElement("CrowdVoice"));
+    }
+
+    /// <summary>A track for each layer, in a library that plays them all.</summary>
+    private void AddSounds()
+    {
+        var names = style.Sounds.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        works.Root.Add(new XElement("object", new XAttribute("name", "Place"),
+            new XElement("AudioLibrary",
+                new XElement("_keys", names.Select(name => new XElement("item", name))),
+                new XElement("_values", names.Select(name => new XElement("item", "#" + name)))),
+            new XElement("PlaceSound"),
+            names.Select(name => new XElement("object", new XAttribute("name", name),
+                XElement.Parse($"""<BasicAudioTrack clip="sounds.gpak/{name}" volume="1.5" layerType="SFX" loop="true" glide="1.2"/>""")))));
     }
 }

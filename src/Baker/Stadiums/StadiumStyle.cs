@@ -114,6 +114,9 @@ internal sealed class StadiumStyle
     /// <summary>What stands about for fun: names of templates in the bundle of what all stadiums share.</summary>
     public string Props { get; set; } = "Bottles";
 
+    /// <summary>The layers of what one hears of the place: names of loops in the bundle of sounds.</summary>
+    public string Sounds { get; set; } = "";
+
     /// <summary>What flies at a goal.</summary>
     public string Confetti { get; set; } = "#E5352F #FFFFFF #F2C230 #2F62E0";
 }

@@ -17,6 +17,9 @@ public sealed partial class SoundSource : Component
     /// <summary>The rate of playback.</summary>
     public float Pitch { get; set; } = 1;
 
+    /// <summary>Seconds from silence to full loudness, as the sound sets in, changes and fades; it is heard that long after its end.</summary>
+    public float Glide { get; set; }
+
     public bool Loops { get; set; }
 
     public bool IsMuted { get; set; }

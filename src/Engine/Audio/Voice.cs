@@ -4,7 +4,7 @@ namespace Ostrelle.Engine;
 
 /// <summary>
 /// One playing clip as the mixing thread sees it. The main thread hands over gain and pitch once a frame; every change
-/// of gain, also that of a pause or a stop, glides over a buffer, so that none is heard as a click.
+/// of gain, also that of a pause or a stop, glides over a buffer or longer, so that none is heard as a click.
 /// </summary>
 internal sealed class Voice
 {
@@ -15,6 +15,7 @@ internal sealed class Voice
     private long silence;
     private Vector2 gain;
     private Vector2 wantedGain;
+    private float glide;
     private double pace;
     private bool loops;
     private volatile bool isPlaying;
@@ -35,7 +36,7 @@ internal sealed class Voice
         (position, isPaused, isReleased) = (0, false, false);
         silence = (long)(delay * SoundSystem.Rate);
         Update();
-        gain = wantedGain;
+        gain = glide > 0 ? Vector2.Zero : wantedGain;
         isPlaying = clip.Frames > 0;
     }
 
@@ -71,7 +72,7 @@ internal sealed class Voice
     public void Update()
     {
         if (isReleased) return;
-        wantedGain = source.Gain;
+        (wantedGain, glide) = (source.Gain, source.Glide);
         pace = Math.Max(source.Pitch, 0) * clip.Rate / SoundSystem.Rate;
         loops = source.Loops;
     }
@@ -94,6 +95,7 @@ internal sealed class Voice
     {
         var frames = stereo.Length / 2;
         var wanted = isPaused || isReleased ? Vector2.Zero : wantedGain;
+        if (glide > 0) wanted = Approach(wanted, frames / (glide * SoundSystem.Rate));
         if (gain == Vector2.Zero && wanted == Vector2.Zero)
         {
             Skip(frames);
@@ -105,6 +107,8 @@ internal sealed class Voice
         if (start < frames) Mix(stereo[(2 * start)..], wanted);
         gain = wanted;
     }
+
+    private Vector2 Approach(Vector2 wanted, float most) => gain + Vector2.Clamp(wanted - gain, new Vector2(-most), new Vector2(most));
 
     private void Mix(Span<float> stereo, Vector2 wanted)
     {

@@ -76,6 +76,22 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
+    public void A_sound_takes_its_time_to_come_and_to_go()
+    {
+        SoundSystem.HasDevice = true;
+        var source = Source(1);
+        source.Glide = 1000 / 44100f;
+        source.Play();
+        Assert.Equal(0.25f, Mix(500)[^1], 0.01f);
+        Mix(500);
+        Assert.Equal(0.5f, Mix(100)[^1], 0.01f);
+        source.Object.DestroyNow();
+        Assert.Equal(0.25f, Mix(500)[^1], 0.01f);
+        Mix(501);
+        Assert.All(Mix(100), static sample => Assert.Equal(0, sample));
+    }
+
+    [Fact]
     public void A_pause_glides_out_and_comes_back_where_it_was()
     {
         SoundSystem.HasDevice = true;

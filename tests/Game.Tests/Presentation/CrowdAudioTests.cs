@@ -39,10 +39,9 @@ public sealed class CrowdAudioTests : AudioTest
     [Fact]
     public void A_match_that_was_left_is_silent()
     {
-        Assert.True(AudioController.IsPlayingMusic("Place_National"));
+        Assert.True(AudioController.IsPlayingMusic("Env_National"));
         crowd.DeInit();
         Assert.False(AudioController.IsPlayingMusic("Env_National"));
-        Assert.False(AudioController.IsPlayingMusic("Place_National"));
     }
 
     [Fact]

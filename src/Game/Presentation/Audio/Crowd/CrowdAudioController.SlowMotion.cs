@@ -26,6 +26,7 @@ public sealed partial class CrowdAudioController
     public void StartBulletTimeAudio()
     {
         reachedCurrentPitch = false;
+        if (!place) place = Scenes.FindFirst<PlaceSound>();
         StopRoutine(slowing);
         slowing = StartRoutine(SlowDown());
     }
@@ -61,7 +62,7 @@ public sealed partial class CrowdAudioController
     private void SetPitch(float pitch)
     {
         currentPitch = pitch;
-        if (placeObject) placeObject.Pitch = pitch;
+        if (place) place.Pitch = pitch;
         if (lowDroneObject) lowDroneObject.Pitch = pitch;
         if (highDroneObject) highDroneObject.Pitch = pitch;
         foreach (var (source, clip) in oneOffSounds)

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Ostrelle.Game;
 
 /// <summary>
-/// The sound of a match's stadium: the place around it, the murmur of the stands, the song, claps and horns now and then, the announcer, and
+/// The sound of a match's stadium: the murmur of the stands, the song, claps and horns now and then, the announcer, and
 /// the groan after a miss.
 /// </summary>
 public sealed partial class CrowdAudioController : BaseBehaviour
@@ -46,7 +46,7 @@ public sealed partial class CrowdAudioController : BaseBehaviour
     private readonly List<(SoundSource Source, SoundClip Clip)> oneOffSounds = [];
 
     private StadiumSounds sounds = StadiumSounds.Of(Stage.Career);
-    private SoundSource placeObject;
+    private PlaceSound place;
     private SoundSource lowDroneObject;
     private SoundSource highDroneObject;
     private int mAddGoalIndex;
@@ -71,7 +71,7 @@ public sealed partial class CrowdAudioController : BaseBehaviour
         }
         HandleOnLoyaltyUpdate(crowdManager ? crowdManager.Loyalty : 0);
         if (!AudioController.IsPlayingSound(sounds.High)) StartDrones();
-        if (!AudioController.IsPlayingMusic(sounds.Song)) AudioController.PlayMusic(sounds.Song, SongCategory, loop: true, volume: 1);
+        if (!AudioController.IsPlayingMusic(sounds.Song)) PlayLoop(sounds.Song, SongCategory);
     }
 
     /// <summary>Silence, of all effects: the match is gone.</summary>
@@ -82,7 +82,7 @@ public sealed partial class CrowdAudioController : BaseBehaviour
         AudioController.StopCategory(SongCategory);
         AudioController.StopCategory(EffectCategory);
         AudioController.StopCategory(DroneCategory);
-        placeObject = lowDroneObject = highDroneObject = null;
+        lowDroneObject = highDroneObject = null;
         StopAllRoutines();
         HandleOnMatchEnded();
         if (!crowdManager) return;
@@ -134,9 +134,16 @@ public sealed partial class CrowdAudioController : BaseBehaviour
     {
         currentPitch = 1;
         if (AudioController.SoundMuted) return;
-        placeObject = AudioController.PlayMusic(sounds.Place, DroneCategory, loop: true, volume: 1);
-        lowDroneObject = AudioController.PlayMusic(sounds.Low, DroneCategory, loop: true, volume: 1);
-        highDroneObject = AudioController.PlayMusic(sounds.High, DroneCategory, loop: true, volume: 1);
+        lowDroneObject = PlayLoop(sounds.Low, DroneCategory);
+        highDroneObject = PlayLoop(sounds.High, DroneCategory);
+    }
+
+    /// <summary>Whoever leaves the stadium hears it fade.</summary>
+    private static SoundSource PlayLoop(string name, string category)
+    {
+        var source = AudioController.PlayMusic(name, category);
+        if (source) source.Glide = 1;
+        return source;
     }
 
     private void PlayOnce(string name)

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Ostrelle.Game;
 
 /// <summary>
-/// Lends sources to tracks and takes them back. The game's own sounds don't pass through here: this is for scenes that
-/// bring their own libraries of tracks.
+/// Lends sources to tracks and takes them back. The game's single sounds don't pass through here: this is for scenes that
+/// bring their own libraries of tracks, as stadiums do.
 /// </summary>
 public sealed class AudioManager : Component
 {
@@ -146,7 +146,7 @@ public sealed class AudioManager : Component
         var users = _inUse[track];
         users.Remove((controller, source));
         if (users.Count == 0) _inUse.Remove(track);
-        if (!track)
+        if (!track && controller.state != AudioTrackState.Canceled)
         {
             ZVDebug.LogWarning("Warning: Trying to push back an AudioSource who's track is null. System will destroy the loose AudioSource to avoid memory leaks.");
             source.Destroy();
@@ -165,7 +165,7 @@ public sealed class AudioManager : Component
     private static void Reset(SoundSource source)
     {
         source.Stop();
-        (source.Clip, source.Volume, source.Loops, source.IsMuted) = (null, 1, false, false);
+        (source.Clip, source.Volume, source.Loops, source.IsMuted, source.Glide) = (null, 1, false, false, 0);
         (source.Pan, source.SpatialBlend, source.Spread, source.Rolloff) = (0, 0, 0, SoundRolloff.Linear);
         (source.MinDistance, source.MaxDistance) = (0, float.MaxValue);
     }

@@ -18,7 +18,8 @@ public sealed class Basic3DAudioTrack : BasicAudioTrack
     protected override void Prepare(SoundSource source)
     {
         if (audioSourceTemplate) return;
-        (source.Loops, source.Rolloff, source.Spread) = (loop, volumeRolloff, spread);
+        base.Prepare(source);
+        (source.Rolloff, source.Spread) = (volumeRolloff, spread);
         (source.MinDistance, source.MaxDistance) = (minDistance, maxDistance);
     }
 }

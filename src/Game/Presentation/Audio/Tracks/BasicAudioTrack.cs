@@ -10,6 +10,9 @@ public class BasicAudioTrack : AudioTrack
     public bool loop;
     public bool mute;
 
+    /// <summary>Seconds in which it comes and goes.</summary>
+    public float glide;
+
     /// <summary>One entry, which is none without a clip.</summary>
     [Runtime] public override List<SoundClip> Clips
     {
@@ -57,5 +60,5 @@ public class BasicAudioTrack : AudioTrack
     }
 
     /// <summary>The controller has set the volume, with those of the layer and of everything.</summary>
-    protected virtual void Prepare(SoundSource source) => source.Loops = loop;
+    protected virtual void Prepare(SoundSource source) => (source.Loops, source.Glide) = (loop, glide);
 }

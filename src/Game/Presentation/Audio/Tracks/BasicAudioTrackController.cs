@@ -21,6 +21,13 @@ public class BasicAudioTrackController : AudioTrackController
         }
     }
 
+    /// <summary>The source gives it back with the track.</summary>
+    public float Pitch
+    {
+        get => audioSource.Pitch;
+        set => audioSource.Pitch = value;
+    }
+
     public bool Loop
     {
         get => audioSource.Loops;
@@ -31,6 +38,8 @@ public class BasicAudioTrackController : AudioTrackController
     protected virtual float Unknown => 0;
 
     public override void OnVolumeUpdate() => Volume = _volume;
+
+    public override void OnCleanup() => Pitch = 1;
 
     public override void OnMute(bool muted) => audioSource.IsMuted = muted;
 
