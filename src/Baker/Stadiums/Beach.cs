@@ -11,7 +11,7 @@ internal sealed class Beach(Builder beach, float wall)
     private static readonly Color bark = Color.Parse("#8A6A48");
     private static readonly Color frond = Color.Parse("#4F9A3A");
     private static readonly Color straw = Color.Parse("#D9A65A");
-    private static readonly Color lagoon = Color.Parse("#1F7076");
+    private static readonly Color hedge = Color.Parse("#1F4A34");
     private static readonly Color wood = Color.Parse("#6B4A34");
     private static readonly Color[] paint = [Color.Parse("#F0715A"), Color.Parse("#19A5A0"), Color.Parse("#FFC533"), Color.Parse("#F4F1E6")];
 
@@ -20,7 +20,7 @@ internal sealed class Beach(Builder beach, float wall)
     public void Build()
     {
         AddSand();
-        BackFence.Add(beach, wall, lagoon, straw);
+        AddHedge();
         foreach (var (x, z, height) in new[] { (-16.4f, 3f, 7.2f), (-13.6f, 8f, 9.2f), (-11f, 4f, 8f), (-8.2f, 9f, 5.6f), (10.2f, 5f, 8.6f), (13.4f, 8f, 9.4f), (16.2f, 3.5f, 7.4f), (22.5f, 12f, 9.8f), (-22.5f, 12f, 9.6f), (-30f, 7f, 8.2f), (31f, 6f, 9f) })
             AddPalm(new Vector3(x, 0, wall + z), height);
         AddHut(new Vector3(-8.6f, 0, wall + 4.5f), paint[0]);
@@ -42,6 +42,35 @@ internal sealed class Beach(Builder beach, float wall)
         }
 
         static float Shore(float x) => Width + 2.2f * MathF.Sin(x * 0.13f) + 1.1f * MathF.Sin(x * 0.31f + 1);
+    }
+
+    /// <summary>Dark behind the goal, so that white posts stand out.</summary>
+    private void AddHedge()
+    {
+        const float half = 6.5f, low = 0.9f, high = 3.05f;
+        var front = wall + 1.1f;
+        beach.Box(new Vector3(0, high / 2, front + 0.5f), Vector3.UnitX * 2 * half, Vector3.UnitY * high, Vector3.UnitZ, (hedge * 0.6f).WithAlpha(1));
+        for (var i = 0; i < 1700; i++)
+        {
+            var (x, y) = ((2 * chance.NextSingle() - 1) * half, float.Lerp(low, high + 0.12f, chance.NextSingle()));
+            AddLeaf(new Vector3(x, y, front - 0.12f * chance.NextSingle()), 0.2f + 0.12f * chance.NextSingle(), (hedge * (0.6f + 0.7f * chance.NextSingle() * y / high)).WithAlpha(1));
+        }
+        for (var i = 0; i < 26; i++)
+        {
+            var (flower, color) = (new Vector3((2 * chance.NextSingle() - 1) * half, float.Lerp(low + 0.4f, high, chance.NextSingle()), front - 0.2f), (paint[i % 3] * 0.85f).WithAlpha(1));
+            for (var leaf = 0; leaf < 4; leaf++) AddLeaf(flower, 0.13f, color);
+        }
+    }
+
+    /// <summary>It hangs any way, and looks at the pitch.</summary>
+    private void AddLeaf(Vector3 stalk, float length, Color color)
+    {
+        var (sin, cos) = MathF.SinCos(chance.NextSingle() * MathF.Tau);
+        var (along, across) = (new Vector3(cos, sin, -0.35f) * length, new Vector3(sin, -cos, 0) * length * 0.34f);
+        int Corner(Vector3 place) => beach.Add(place, new Vector3(0, 0.6f, -0.8f), default, color);
+        var (foot, left, tip, right) = (Corner(stalk), Corner(stalk + along * 0.5f - across), Corner(stalk + along), Corner(stalk + along * 0.5f + across));
+        beach.Triangle(foot, left, tip);
+        beach.Triangle(foot, tip, right);
     }
 
     private void AddPalm(Vector3 foot, float height)

@@ -4,7 +4,7 @@ namespace Ostrelle.Baker;
 
 /// <summary>
 /// Paints sixteen metres of beaten earth that can be laid side by side: prints of boots, skids, a broom's strokes and
-/// pebbles as light and shade in red, dust in green, soft patches in blue.
+/// pebbles as light and shade in red, grains of sand in green, soft patches in blue.
 /// </summary>
 [Imports(".clay")]
 public sealed class ClayImporter : Importer
@@ -12,15 +12,15 @@ public sealed class ClayImporter : Importer
     private const int Size = 1024;
     private const float PixelsPerMetre = Size / 16f;
 
-    private static readonly SKColor hollow = new(82, 90, 0);
-    private static readonly SKColor ridge = new(176, 170, 0);
+    private static readonly SKColor hollow = new(82, 0, 0);
+    private static readonly SKColor ridge = new(176, 0, 0);
 
     public override void Import(Source source)
     {
         var style = Recipe.Read<ClayStyle>(source);
         using var bitmap = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
-        canvas.Clear(new SKColor(128, 128, 0));
+        canvas.Clear(new SKColor(128, 0, 0));
         var chance = new Random(5);
         Repeat(style.Sweeps, () => Sweep(canvas, chance));
         Repeat(style.Skids, () => Skid(canvas, chance));
@@ -29,6 +29,7 @@ public sealed class ClayImporter : Importer
         canvas.Flush();
         var texture = Pictures.ToTexture(bitmap);
         Patches.Paint(texture);
+        for (var grain = 1; grain < texture.Pixels!.Length; grain += 4) texture.Pixels[grain] = (byte)chance.Next(256);
         source.Add(texture);
     }
 
@@ -56,7 +57,7 @@ public sealed class ClayImporter : Importer
     private static void Walk(SKCanvas canvas, Random chance)
     {
         var (x, y, turn) = (chance.NextSingle() * Size, chance.NextSingle() * Size, chance.NextSingle() * 360);
-        var (length, depth) = (3 + chance.Next(7), 0.35f + 0.5f * chance.NextSingle());
+        var (length, depth) = (3 + chance.Next(7), 0.5f + 0.5f * chance.NextSingle());
         for (var step = 0; step < length; step++)
         {
             var (sin, cos) = MathF.SinCos(turn * Maths.DegreesToRadians);
@@ -122,7 +123,7 @@ public sealed class ClayImporter : Importer
 
     private static void Pebble(SKCanvas canvas, Random chance)
     {
-        var size = 0.006f + 0.014f * chance.NextSingle() * chance.NextSingle();
+        var size = 0.008f + 0.022f * chance.NextSingle() * chance.NextSingle();
         Tiled(canvas, chance.NextSingle() * Size, chance.NextSingle() * Size, 0, () =>
         {
             using var paint = new SKPaint { IsAntialias = true, Color = hollow.WithAlpha(150) };

@@ -9,6 +9,9 @@ internal static class Hall
     /// <summary>How far to both sides of the goal its walls have windows instead of banners.</summary>
     public const float WindowsReach = 11.5f;
 
+    /// <summary>The middle of the outermost windows.</summary>
+    public const float FanPlace = 10.4f;
+
     /// <summary>How far its walls stand behind the front of the stands.</summary>
     public static float DepthOf(StadiumStyle style) => (int)style.Rows * StandBuilder.RowDepth + 1.5f;
 

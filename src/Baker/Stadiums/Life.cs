@@ -7,6 +7,8 @@ namespace Ostrelle.Baker;
 /// <summary>What moves round a pitch while nobody kicks: photographers who follow the ball, birds, boats, a cable car, a balloon.</summary>
 internal sealed class Life(Works works, StadiumStyle style)
 {
+    public const float BigScreenWidth = 8.4f;
+
     private static readonly Color jacket = Color.Parse("#5A6C8C");
     private static readonly Color bib = Color.Parse("#D6DE4A");
     private static readonly Color skin = Color.Parse("#B97A56");
@@ -15,6 +17,7 @@ internal sealed class Life(Works works, StadiumStyle style)
     public void Add()
     {
         AddPhotographers();
+        if (style.Screen > 0) AddScreen();
         switch (style.Surroundings)
         {
             case Surroundings.Quarter:
@@ -30,6 +33,7 @@ internal sealed class Life(Works works, StadiumStyle style)
                 AddCableCar();
                 break;
             case Surroundings.Town: AddBalloon(); break;
+            case Surroundings.Hall: AddFans(); break;
         }
     }
 
@@ -60,6 +64,47 @@ internal sealed class Life(Works works, StadiumStyle style)
             top.Add(Position(0, 0.47f, 0), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball"/>"""));
             man.Add(top);
             works.Root.Add(man);
+        }
+    }
+
+    /// <summary>It asks for applause, and shows each goal.</summary>
+    private void AddScreen()
+    {
+        const float width = BigScreenWidth, height = width / 2;
+        var middle = new Vector3(-style.Screen, 1.6f + style.Rows * style.Rise + 0.75f + height / 2, style.EndRoom + style.Rows * StandBuilder.RowDepth + 0.7f);
+        var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
+        var frame = new Builder();
+        frame.Box(middle + z * 0.3f, x * (width + 0.5f), y * (height + 0.5f), z * 0.5f, black, hasFloor: true);
+        foreach (var side in new[] { -0.32f, 0.32f }) frame.Box(middle + x * (side * width) + z * 0.5f - y * (height / 2 + 1), x * 0.4f, y * 2.4f, z * 0.4f, style.Steel);
+        works.Add("ScreenFrame", frame, "Paint");
+        var face = new Builder();
+        face.Quad(middle - (x * width + y * height) / 2, middle + (y * height - x * width) / 2, middle + (x * width + y * height) / 2, middle + (x * width - y * height) / 2, Color.White);
+        works.AddMaterial("Screen", "Unlit", $"""_MainTex="{StadiumImporter.Shared}/Screen" """);
+        works.Add("Screen", face, "Screen").Add(
+            new XElement("PageFlip", new XAttribute("_NumColumns", 4), new XAttribute("_NumRows", 2), Value("_TimeInterval", 0.32f), Pages("_Sequence", "01010101010122222233333333")),
+            new XElement("GoalScreen", Pages("_Goal", "4545456767")));
+
+        static XElement Pages(string name, string cells) => new(name, cells.Select(static cell => new XElement("item", cell)));
+    }
+
+    /// <summary>Old ventilators turn before the evening light of the outermost windows.</summary>
+    private void AddFans()
+    {
+        var blades = new Builder();
+        for (var i = 0; i < 5; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / 5);
+            var (along, across) = (new Vector3(cos, sin, 0), new Vector3(-sin, cos, 0));
+            blades.Quad(along * 0.12f - across * 0.1f, along * 0.86f - across * 0.14f, along * 0.8f + across * 0.3f, along * 0.12f + across * 0.14f, black);
+            blades.Quad(along * 0.12f + across * 0.14f, along * 0.8f + across * 0.3f, along * 0.86f - across * 0.14f, along * 0.12f - across * 0.1f, black);
+        }
+        blades.Ball(Vector3.Zero, new Vector3(0.17f, 0.17f, 0.1f), 8, 4, black);
+        works.AddMesh("Fan", blades);
+        foreach (var side in new[] { -1, 1 })
+        {
+            var fan = Model("Fan", "Building");
+            fan.Add(Position(side * Hall.FanPlace, 9.3f, style.EndRoom + Hall.DepthOf(style) - 0.25f), new XElement("ObRotate", new XAttribute("_Speed", $"0,0,{side * 75}")));
+            works.Root.Add(fan);
         }
     }
 
@@ -147,7 +192,7 @@ internal sealed class Life(Works works, StadiumStyle style)
         foreach (var (x, z) in new[] { (-0.7f, -0.7f), (0.7f, -0.7f), (-0.7f, 0.7f), (0.7f, 0.7f) }) balloon.Tube(new(x, 0, z), new(x * 3, 3.6f, z * 3), 0.05f, 3, black);
         balloon.Box(new(0, -0.6f, 0), Vector3.UnitX * 1.7f, Vector3.UnitY * 1.3f, Vector3.UnitZ * 1.7f, Color.Parse("#8A5A34"), hasFloor: true);
         works.AddMesh("Balloon", balloon);
-        AddFloating("Balloon", new Vector3(-34, 33, 120), new Vector3(0.004f, 0.02f, 0), new Vector3(26, 2.5f, 0));
+        AddFloating("Balloon", new Vector3(44, 33, 120), new Vector3(0.004f, 0.02f, 0), new Vector3(26, 2.5f, 0));
     }
 
     private void AddFloating(string mesh, Vector3 place, Vector3 speed, Vector3 distance)

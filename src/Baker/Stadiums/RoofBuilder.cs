@@ -57,7 +57,8 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
             var part = 0.5f + ((float)i / count - 0.5f) * reach;
             structure.Tube(stretch.At(part, outward, from), stretch.At(part, outward, to), 0.13f, 8, steel);
             structure.Tube(stretch.At(part, outward + 2, from), stretch.At(part, outward, to), 0.09f, 6, steel);
-            if (i < count) AddLamps(stretch.At(part + reach / count / 2, outward - 0.1f, to - 0.4f), stretch, 5, 1);
+            var lights = stretch.At(part + reach / count / 2, outward - 0.1f, to - 0.4f);
+            if (i < count && !IsBehindScreen(lights)) AddLamps(lights, stretch, 5, 1);
         }
         foreach (var height in new[] { to, to - 0.85f })
             structure.Tube(stretch.At(0.5f - reach / 2, outward, height), stretch.At(0.5f + reach / 2, outward, height), 0.08f, 6, steel);
@@ -72,6 +73,9 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
         structure.Box(head + facing.Outward * 0.4f, facing.Ahead * 8.6f, Vector3.UnitY * 6.6f, facing.Outward * 0.3f, dark);
         AddLamps(head, facing, 7, 5);
     }
+
+    /// <summary>They would outshine it.</summary>
+    private bool IsBehindScreen(Vector3 lights) => style.Screen > 0 && lights.Z > 0 && MathF.Abs(lights.X + style.Screen) < Life.BigScreenWidth / 2 + 3;
 
     /// <summary>Which way things look that hang at a part of a stretch.</summary>
     private static Stretch Facing(Stretch stretch, float part) =>

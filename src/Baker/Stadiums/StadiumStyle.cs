@@ -108,6 +108,9 @@ internal sealed class StadiumStyle
     /// <summary>The colour of roofs, girders and masts.</summary>
     public Color Steel { get; set; } = Color.Parse("#DDE4EC");
 
+    /// <summary>How far left of the goal a big screen stands above the last row; 0 for none.</summary>
+    public float Screen { get; set; }
+
     /// <summary>The colour of front walls and railings.</summary>
     public Color Trim { get; set; } = Color.Parse("#16305F");
 

@@ -36,6 +36,19 @@ public sealed class VisualHelperTests : GameTest
     }
 
     [Fact]
+    public void The_big_screen_shows_a_goal_and_goes_back_to_its_usual_pages()
+    {
+        thing.Add<PageFlip>(static book => (book._Sequence, book._TimeInterval) = ([0], 0.2f));
+        thing.Add<GoalScreen>(static screen => screen._Goal = [3]);
+        Step(2);
+        Goal.OnGoal.Raise(null!);
+        StepSeconds(3.5f);
+        Assert.Equal(new Vector2(0.5f, 0), renderer.SharedMaterial.MainOffset);
+        StepSeconds(1);
+        Assert.Equal(new Vector2(0, 0.5f), renderer.SharedMaterial.MainOffset);
+    }
+
+    [Fact]
     public void Pictures_come_slowly_to_rest_on_the_last_one()
     {
         var heard = new List<object>();
