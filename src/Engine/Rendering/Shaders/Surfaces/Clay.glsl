@@ -24,7 +24,7 @@ void surface(inout Surface s) {
     float way = min(p.y, 2.0 * _HalfLength - p.y);
     vec2 mouth = vec2(p.x / 15.0, (way - 5.0) / 8.5);
     float worn = exp(-dot(mouth, mouth));
-    float dust = smoothstep(-0.35, 0.75, patches * 1.7 + 0.42 - worn * 0.95) * (0.6 + 0.4 * near.r);
+    float dust = smoothstep(-0.35, 0.75, patches * 2.2 + 0.58 - worn * 1.05) * (0.6 + 0.4 * near.r);
     float damp = smoothstep(0.0, 0.5, wide - 0.45 + worn * 0.2 - near.b * 0.2);
     s.color = mix(toLinear(_Color.rgb), toLinear(_Dust.rgb), dust);
     s.color *= 1.0 - 0.3 * damp * (1.0 - dust);
