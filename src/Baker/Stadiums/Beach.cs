@@ -21,11 +21,11 @@ internal sealed class Beach(Builder beach, float wall)
     {
         AddSand();
         AddHedge();
-        foreach (var (x, z, height) in new[] { (-16.4f, 3f, 7.2f), (-13.6f, 8f, 9.2f), (-11f, 4f, 8f), (-8.2f, 9f, 5.6f), (10.2f, 5f, 8.6f), (13.4f, 8f, 9.4f), (16.2f, 3.5f, 7.4f), (22.5f, 12f, 9.8f), (-22.5f, 12f, 9.6f), (-30f, 7f, 8.2f), (31f, 6f, 9f) })
+        foreach (var (x, z, height) in new[] { (-16.4f, 3f, 7.2f), (-13.6f, 8f, 9.2f), (-8.9f, 5f, 8f), (-8.2f, 9f, 5.6f), (8.9f, 6f, 8.6f), (13.4f, 8f, 9.4f), (16.2f, 3.5f, 7.4f), (22.5f, 12f, 9.8f), (-22.5f, 12f, 9.6f), (-30f, 7f, 8.2f), (31f, 6f, 9f) })
             AddPalm(new Vector3(x, 0, wall + z), height);
-        AddHut(new Vector3(-8.6f, 0, wall + 4.5f), paint[0]);
-        AddHut(new Vector3(8.8f, 0, wall + 5.5f), paint[1]);
-        foreach (var (i, x) in new[] { -12.2f, -9.3f, 11.6f, 14.8f }.Index()) AddParasol(new Vector3(x, 0, wall + 6 + i * 3 % 7), paint[i % 3]);
+        AddHut(new Vector3(-10.6f, 0, wall + 5.5f), paint[0]);
+        AddHut(new Vector3(10.9f, 0, wall + 6.5f), paint[1]);
+        foreach (var (i, x) in new[] { -14.6f, -12.9f, 13.2f, 15.8f }.Index()) AddParasol(new Vector3(x, 0, wall + 6 + i * 3 % 7), paint[i % 3]);
     }
 
     private void AddSand()
@@ -47,10 +47,10 @@ internal sealed class Beach(Builder beach, float wall)
     /// <summary>Dark behind the goal, so that white posts stand out.</summary>
     private void AddHedge()
     {
-        const float half = 6.5f, low = 0.9f, high = 3.05f;
+        const float half = 8.2f, low = 0.9f, high = 3.05f;
         var front = wall + 1.1f;
         beach.Box(new Vector3(0, high / 2, front + 0.5f), Vector3.UnitX * 2 * half, Vector3.UnitY * high, Vector3.UnitZ, (hedge * 0.6f).WithAlpha(1));
-        for (var i = 0; i < 1700; i++)
+        for (var i = 0; i < 2100; i++)
         {
             var (x, y) = ((2 * chance.NextSingle() - 1) * half, float.Lerp(low, high + 0.12f, chance.NextSingle()));
             AddLeaf(new Vector3(x, y, front - 0.12f * chance.NextSingle()), 0.2f + 0.12f * chance.NextSingle(), (hedge * (0.6f + 0.7f * chance.NextSingle() * y / high)).WithAlpha(1));

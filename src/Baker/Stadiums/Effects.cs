@@ -10,6 +10,15 @@ internal static class Effects
         new("object", new XAttribute("name", "Glow"), Position(place.X, place.Y, place.Z), Euler(0, float.RadiansToDegrees(MathF.Atan2(toward.X, toward.Z)), 0),
             new XElement("Flare", new XAttribute("ShinesAhead", true), new XAttribute("Size", "9,9"), new XAttribute("Color", new Color(1, 0.95f, 0.85f, 0.55f * power)), Painted(StadiumImporter.Shared + "/Glow")));
 
+    /// <summary>A floodlight that comes on some seconds after the stadium shows: it flickers, dies and burns.</summary>
+    public static XElement[] SwitchOn(float delay)
+    {
+        const float time = 6;
+        (float After, float Light)[] steps = [(0, 0), (0.04f, 0.7f), (0.1f, 0.1f), (0.25f, 0.1f), (0.3f, 0.5f), (0.9f, 1)];
+        var curve = string.Join(';', steps.Select(step => $"{Text((delay + step.After) / time)},{Text(step.Light)}"));
+        return [new XElement("tint", new XAttribute("from", Color.Black), new XAttribute("to", Color.White), new XAttribute("time", time), new XAttribute("ease", "Linear"), new XAttribute("curve", "0,0;" + curve + ";1,1")), new XElement("StadiumLightFlicker")];
+    }
+
     /// <summary>Paper that shoots up beside the goal when a ball goes in, and falls over the whole penalty area.</summary>
     public static XElement Confetti(StadiumStyle style)
     {

@@ -2,7 +2,8 @@ namespace Ostrelle.Baker;
 
 /// <summary>What stands behind and above the rows: walls, roofs with their girders, gantries and masts of floodlights.</summary>
 /// <param name="glows">Gets the places of the floodlights and where they shine.</param>
-internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder lamps, List<(Vector3 Place, Vector3 Toward)> glows)
+/// <param name="banks">Gets the floodlights above the goal, each bank by itself: they are switched on before the player's eyes.</param>
+internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder lamps, List<(Vector3 Place, Vector3 Toward)> glows, List<LampBank> banks)
 {
     private readonly Color steel = style.Steel;
     private readonly Color sheet = (style.Steel * 0.45f).WithAlpha(1);
@@ -58,7 +59,7 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
             structure.Tube(stretch.At(part, outward, from), stretch.At(part, outward, to), 0.13f, 8, steel);
             structure.Tube(stretch.At(part, outward + 2, from), stretch.At(part, outward, to), 0.09f, 6, steel);
             var lights = stretch.At(part + reach / count / 2, outward - 0.1f, to - 0.4f);
-            if (i < count && !IsBehindScreen(lights)) AddLamps(lights, stretch, 5, 1);
+            if (i < count && !IsBehindScreen(lights)) AddLamps(lights, stretch, 5, 1, isBank: stretch.Outward.Z > 0);
         }
         foreach (var height in new[] { to, to - 0.85f })
             structure.Tube(stretch.At(0.5f - reach / 2, outward, height), stretch.At(0.5f + reach / 2, outward, height), 0.08f, 6, steel);
@@ -81,8 +82,9 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
     private static Stretch Facing(Stretch stretch, float part) =>
         new(stretch.At(part, 0), Vector3.Cross(Vector3.UnitY, stretch.OutwardAt(part)), stretch.OutwardAt(part), 0, 0);
 
-    private void AddLamps(Vector3 middle, Stretch facing, int columns, int rows)
+    private void AddLamps(Vector3 middle, Stretch facing, int columns, int rows, bool isBank = false)
     {
+        var glass = isBank ? new Builder() : lamps;
         var (along, toward) = (facing.Ahead, -facing.Outward);
         // They look down on the pitch.
         var up = Maths.Direction(Vector3.UnitY + toward * 0.5f);
@@ -90,9 +92,13 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
             for (var x = 0; x < columns; x++)
             {
                 var place = middle + along * ((x - (columns - 1) / 2f) * 1.15f) + Vector3.UnitY * ((y - (rows - 1) / 2f) * 1.2f) + toward * 0.15f;
-                lamps.Quad(place - along * 0.45f - up * 0.4f, place - along * 0.45f + up * 0.4f, place + along * 0.45f + up * 0.4f, place + along * 0.45f - up * 0.4f, Color.White);
+                glass.Quad(place - along * 0.45f - up * 0.4f, place - along * 0.45f + up * 0.4f, place + along * 0.45f + up * 0.4f, place + along * 0.45f - up * 0.4f, Color.White);
                 structure.Box(place - toward * 0.22f, along * 1.0f, up * 0.9f, toward * 0.3f, dark);
             }
-        glows.Add((middle + toward * 0.6f, toward));
+        if (isBank) banks.Add(new LampBank(glass, middle + toward * 0.6f, toward));
+        else glows.Add((middle + toward * 0.6f, toward));
     }
 }
+
+/// <param name="Place">Where it glows.</param>
+internal sealed record LampBank(Builder Lamps, Vector3 Place, Vector3 Toward);

@@ -21,6 +21,8 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
     /// <summary>The places of the floodlights and where they shine.</summary>
     private readonly List<(Vector3 Place, Vector3 Toward)> glows = [];
 
+    private readonly List<LampBank> banks = [];
+
     public void Build((string Name, Mood Mood)[] moods)
     {
         works.AddMaterial("Building", "Lit", """_Gloss="0.02" _Rim="0.1" """);
@@ -148,7 +150,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
 
     private void AddStand(Stretch stretch, StandBuilder stands, Builder fans)
     {
-        var roofs = new RoofBuilder(style, stands.Structure, lamps, glows);
+        var roofs = new RoofBuilder(style, stands.Structure, lamps, glows, banks);
         stands.Sweep(stretch, 0, 1, 0, 0, 0, 2.1f, style.Trim);
         stands.Sweep(stretch, 0, 1, 0, 2.1f, 0.25f, 2.1f, style.Steel);
         var (outward, height) = stands.AddTier(stretch, FirstRow.X, FirstRow.Y, (int)style.Rows, fans);
@@ -188,6 +190,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         };
         foreach (var (i, part) in country.Index()) works.AddMesh("Country" + i, part);
         works.AddMesh("Lamps", lamps);
+        foreach (var (i, bank) in banks.Index()) works.AddMesh("Lamps" + i, bank.Lamps);
         var lights = new XElement("object", new XAttribute("name", "Moods"));
         foreach (var (name, mood) in moods)
         {
@@ -200,7 +203,18 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
             });
             var light = mood.Write(name, isFirst: !lights.HasElements);
             light.Add(country.Select((_, i) => Model("Country" + i, "Country_" + name)), Model("Lamps", "Lamps_" + name));
-            if (mood.Lamps > 0) light.Add(glows.Select(g => Effects.Glow(g.Place, g.Toward, mood.Lamps)));
+            var glass = banks.Select((_, i) => Model("Lamps" + i, "Lamps_" + name)).ToArray();
+            light.Add(glass);
+            if (mood.Lamps > 0)
+            {
+                light.Add(glows.Select(g => Effects.Glow(g.Place, g.Toward, mood.Lamps)));
+                foreach (var (i, bank) in banks.Index())
+                {
+                    var glow = Effects.Glow(bank.Place, bank.Toward, mood.Lamps);
+                    light.Add(glow);
+                    foreach (var lamp in new[] { glass[i], glow }) lamp.Add(Effects.SwitchOn(0.7f + 0.45f * i));
+                }
+            }
             lights.Add(light);
         }
         works.Root.AddFirst(lights);
