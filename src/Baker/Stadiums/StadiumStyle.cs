@@ -117,6 +117,9 @@ internal sealed class StadiumStyle
     /// <summary>What stands about for fun: names of templates in the bundle of what all stadiums share.</summary>
     public string Props { get; set; } = "Bottles";
 
+    /// <summary>How bright the fans are against the pitch, 0.5 to 1; in the dark some hold up their phones.</summary>
+    public float StandLight { get; set; } = 1;
+
     /// <summary>The layers of what one hears of the place: names of loops in the bundle of sounds.</summary>
     public string Sounds { get; set; } = "";
 

@@ -95,7 +95,7 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
     /// <summary>The crowd's shader explains what it reads from a vertex.</summary>
     private void AddFan(Builder fans, Vector3 feet)
     {
-        var (traits, color) = (RandomTraits(), new Color(chance.NextSingle(), chance.NextSingle(), chance.NextSingle()));
+        var (traits, color) = (RandomTraits(), new Color(chance.NextSingle(), chance.NextSingle(), chance.NextSingle(), style.StandLight));
         var first = fans.Add(feet, traits, new Vector2(0, 0), color);
         fans.Add(feet, traits, new Vector2(0, 1), color);
         fans.Add(feet, traits, new Vector2(1, 1), color);

@@ -1,7 +1,7 @@
 shader Grask!/Unlit/SpriteRampColor
 // Supporters as cards that turn to the camera, all of a stand in one mesh. A vertex holds the place of the fan's feet
 // and the card's corner (uv); the normal says when his seat fills, his rhythm and his look, the colour picks shirt,
-// skin and hair. Without alpha it is a flag, whose uv runs along the cloth and below 0 down the pole. The mesh begins
+// skin and hair, and alpha says how light the stands are. Without alpha it is a flag, whose uv runs along the cloth and below 0 down the pole. The mesh begins
 // with the back rows, so that nearer fans cover those behind them.
 unlit
 two-sided
@@ -55,13 +55,13 @@ void surface(inout Surface s) {
     vec3 light = part * part;
     s.color = toLinear(shirt) * light.r + toLinear(second) * light.g + toLinear(skin) * light.b
         + toLinear(hair) * max(1.0 - part.r - part.g - part.b, 0.0) * 0.7;
-    s.color *= (uAmbientSky.rgb + uSunColor.rgb * 0.75) * (0.26 + 0.80 * vExtra.z) * _Light;
+    s.color *= (uAmbientSky.rgb + uSunColor.rgb * 0.75) * (0.26 + 0.80 * vExtra.z) * _Light * vColor.a;
     // Air and floodlights between the pitch and the stands keep them behind the play, until they cheer.
-    s.color = mix(s.color, uAmbientSky.rgb * 0.42, 0.30 - 0.14 * _Cheer);
+    s.color = mix(s.color, uAmbientSky.rgb * 0.42 * vColor.a, 0.30 - 0.14 * _Cheer);
     s.alpha = map.a;
     if (vExtra.x > 0.0) {
         vec2 away = (vExtra.yz - vec2(0.5, 0.66)) * vec2(1.0, 1.67);
-        float flash = exp(-70.0 * dot(away, away));
+        float flash = exp(-mix(190.0, 70.0, vExtra.x) * dot(away, away));
         s.color = mix(s.color, vec3(3.0), flash);
         s.alpha = max(s.alpha, flash);
     }
@@ -120,5 +120,8 @@ void vertex(inout vec3 position, inout vec3 normal) {
     position.xz += right * (corner.x - 0.5) * 1.2;
     position.y += corner.y * 2.0 + 0.12 + jump;
     vUv = (vec2(floor(look * _Looks), pose) + corner) / vec2(_Looks, 7.0);
-    vExtra.xyz = vec3(step(0.9994 - 0.004 * _Cheer, chance(phase + look, floor(time * 9.0))), corner);
+    float light = step(0.9994 - 0.004 * _Cheer, chance(phase + look, floor(time * 9.0)));
+    // In the dark people hold up their phones, most of them while the player aims.
+    if (vColor.a < 0.9 && nature > 0.92 - 0.14 * _Hush) light = max(light, 0.1);
+    vExtra.xyz = vec3(light, corner);
 }
