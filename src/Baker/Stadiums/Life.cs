@@ -45,26 +45,34 @@ internal sealed class Life(Works works, StadiumStyle style)
             new(static p => Limb(Mirrored(p), new(0.17f, 0.44f, 0.31f), new(0.16f, 0.1f, 0.14f), 0.07f, 0.055f), 0.03f, 90, jacket),
             new(static p => Ellipsoid(Mirrored(p), new(0.16f, 0.05f, 0.2f), new(0.05f, 0.05f, 0.13f)), 0.03f, 60, black),
             new(static p => MathF.Min(Box(p, new(0, 0.36f, -0.04f), new(0.2f, 0.025f, 0.17f), 0.015f), Limb(Mirrored(p), new(0.17f, 0.35f, -0.04f), new(0.14f, 0, -0.15f), 0.02f, 0.02f)), 0.025f, 90, Color.Parse("#C23B2E")));
-        var trunk = Moulding.Make(new(-0.42f, -0.15f, -0.25f), new(0.42f, 0.85f, 0.85f),
-            new(static p => Join(Ellipsoid(p, new(0, 0.24f, 0.02f), new(0.2f, 0.3f, 0.15f)), Ellipsoid(p, new(0, 0.4f, 0.03f), new(0.22f, 0.11f, 0.12f)), 0.08f), 0.035f, 170, bib),
-            new(static p => Join(Limb(Mirrored(p), new(0.21f, 0.43f, 0.03f), new(0.29f, 0.24f, 0.22f), 0.065f, 0.055f), Limb(Mirrored(p), new(0.29f, 0.24f, 0.22f), new(0.1f, 0.53f, 0.33f), 0.052f, 0.042f), 0.03f), 0.03f, 160, jacket),
-            new(static p => MathF.Min(Ellipsoid(p, new(0, 0.65f, 0.07f), new(0.095f, 0.12f, 0.11f)), Sphere(Mirrored(p), new(0.07f, 0.57f, 0.32f), 0.045f)), 0.025f, 150, skin),
-            new(static p => MathF.Max(Ellipsoid(p, new(0, 0.68f, 0.05f), new(0.112f, 0.12f, 0.125f)), 0.69f - p.Y), 0.025f, 90, Color.Parse("#E8E6DE")),
-            new(static p => Box(p, new(0, 0.62f, 0.27f), new(0.085f, 0.06f, 0.05f), 0.015f), 0.025f, 60, black),
-            new(static p => Limb(p, new(0, 0.62f, 0.3f), new(0, 0.62f, 0.62f), 0.045f, 0.068f), 0.025f, 110, Color.Parse("#D8D6CE")));
-        (legs.Name, trunk.Name) = ("PhotographerLegs", "Photographer");
+        legs.Name = "PhotographerLegs";
         works.AddMesh(legs);
-        works.AddMesh(trunk);
+        Mesh[] trunks = [Trunk("Photographer0", bib, skin, Color.Parse("#E8E6DE")), Trunk("Photographer1", Color.Parse("#F08A3C"), Color.Parse("#6E4530"), black)];
+        foreach (var trunk in trunks) works.AddMesh(trunk);
         var place = style.EndRoom - BoardBuilder.BeforeStands - 0.9f;
-        foreach (var x in new[] { -11.6f, -8.3f, -7.1f, 9.6f, 12.4f })
+        foreach (var (i, x) in new[] { -11.6f, -8.3f, -7.1f, 9.6f, 12.4f }.Index())
         {
             var man = Model(legs.Name, "Building", castsShadows: true);
             man.Add(Position(x, 0, place), Euler(0, 180 + x * 2.4f, 0), XElement.Parse("""<CapsuleCollider Radius="0.3" Height="1.2" Center="0,0.6,0.1"/>"""));
-            var top = Model(trunk.Name, "Building", castsShadows: true);
+            var top = Model(trunks[i % 2].Name, "Building", castsShadows: true);
             top.Add(Position(0, 0.47f, 0), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball"/>"""));
             man.Add(top);
             works.Root.Add(man);
         }
+    }
+
+    /// <summary>What turns with the ball: a man with his camera before his face.</summary>
+    private static Mesh Trunk(string name, Color vest, Color face, Color cap)
+    {
+        var trunk = Moulding.Make(new(-0.42f, -0.15f, -0.25f), new(0.42f, 0.85f, 0.85f),
+            new(static p => Join(Ellipsoid(p, new(0, 0.24f, 0.02f), new(0.2f, 0.3f, 0.15f)), Ellipsoid(p, new(0, 0.4f, 0.03f), new(0.22f, 0.11f, 0.12f)), 0.08f), 0.035f, 170, vest),
+            new(static p => Join(Limb(Mirrored(p), new(0.21f, 0.43f, 0.03f), new(0.29f, 0.24f, 0.22f), 0.065f, 0.055f), Limb(Mirrored(p), new(0.29f, 0.24f, 0.22f), new(0.1f, 0.53f, 0.33f), 0.052f, 0.042f), 0.03f), 0.03f, 160, jacket),
+            new(static p => MathF.Min(Ellipsoid(p, new(0, 0.65f, 0.07f), new(0.095f, 0.12f, 0.11f)), Sphere(Mirrored(p), new(0.07f, 0.57f, 0.32f), 0.045f)), 0.025f, 150, face),
+            new(static p => MathF.Max(Ellipsoid(p, new(0, 0.68f, 0.05f), new(0.112f, 0.12f, 0.125f)), 0.69f - p.Y), 0.025f, 90, cap),
+            new(static p => Box(p, new(0, 0.62f, 0.27f), new(0.085f, 0.06f, 0.05f), 0.015f), 0.025f, 60, black),
+            new(static p => Limb(p, new(0, 0.62f, 0.3f), new(0, 0.62f, 0.62f), 0.045f, 0.068f), 0.025f, 110, Color.Parse("#D8D6CE")));
+        trunk.Name = name;
+        return trunk;
     }
 
     /// <summary>It asks for applause, and shows each goal.</summary>

@@ -212,7 +212,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
                 {
                     var glow = Effects.Glow(bank.Place, bank.Toward, mood.Lamps);
                     light.Add(glow);
-                    foreach (var lamp in new[] { glass[i], glow }) lamp.Add(Effects.SwitchOn(0.7f + 0.45f * i));
+                    foreach (var lamp in new[] { glass[i], glow }) lamp.Add(Effects.SwitchOn(0.35f + 0.3f * i));
                 }
             }
             lights.Add(light);
