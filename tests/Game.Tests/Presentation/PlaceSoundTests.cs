@@ -29,6 +29,17 @@ public sealed class PlaceSoundTests : GameTest
     }
 
     [Fact]
+    public void A_place_falls_silent_with_its_scene()
+    {
+        ears.SurvivesSceneLoads = true;
+        Scenes.Define("Menu", static () => SceneObject.Template("Menu"));
+        Scenes.Load("Menu");
+        Step(3);
+        Assert.Empty(Playing);
+        Assert.Empty(Logged);
+    }
+
+    [Fact]
     public void A_place_slows_down_with_its_stands_and_the_next_one_begins_at_full_pace()
     {
         new SceneObject("Crowd").Add<CrowdAudioController>(static c => c.StartBulletTimeAudio());
