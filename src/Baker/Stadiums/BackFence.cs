@@ -3,7 +3,7 @@ namespace Ostrelle.Baker;
 /// <summary>Boards behind the goal of an open stadium: they catch balls, and white posts stand out before them.</summary>
 internal static class BackFence
 {
-    private const float Half = 6.2f;
+    private const float Half = 8.2f;
     private const float Plank = 0.31f;
 
     public static void Add(Builder view, float wall, Color wood, Color cap)
