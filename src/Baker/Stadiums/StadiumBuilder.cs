@@ -203,21 +203,21 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
             });
             var light = mood.Write(name, isFirst: !lights.HasElements);
             light.Add(country.Select((_, i) => Model("Country" + i, "Country_" + name)), Model("Lamps", "Lamps_" + name));
-            var glass = banks.Select((_, i) => Model("Lamps" + i, "Lamps_" + name)).ToArray();
-            light.Add(glass);
-            if (mood.Lamps > 0)
-            {
-                light.Add(glows.Select(g => Effects.Glow(g.Place, g.Toward, mood.Lamps)));
-                foreach (var (i, bank) in banks.Index())
-                {
-                    var glow = Effects.Glow(bank.Place, bank.Toward, mood.Lamps);
-                    light.Add(glow);
-                    foreach (var lamp in new[] { glass[i], glow }) lamp.Add(Effects.SwitchOn(0.35f + 0.3f * i));
-                }
-            }
+            if (mood.Lamps > 0) light.Add(glows.Select(g => Effects.Glow(g.Place, g.Toward, mood.Lamps)));
+            foreach (var (i, bank) in banks.Index()) AddBank(light, Model("Lamps" + i, "Lamps_" + name), bank, mood.Lamps, 0.35f + 0.3f * i);
             lights.Add(light);
         }
         works.Root.AddFirst(lights);
+    }
+
+    /// <param name="delay">Seconds until it comes on, in a mood that has lamps.</param>
+    private static void AddBank(XElement light, XElement glass, LampBank bank, float power, float delay)
+    {
+        light.Add(glass);
+        if (power == 0) return;
+        var glow = Effects.Glow(bank.Place, bank.Toward, power);
+        light.Add(glow);
+        foreach (var part in new[] { glass, glow }) part.Add(Effects.SwitchOn(delay));
     }
 
     private void AddEffects()
