@@ -242,6 +242,6 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
                 new XElement("_values", names.Select(name => new XElement("item", "#" + name)))),
             new XElement("PlaceSound"),
             names.Select(name => new XElement("object", new XAttribute("name", name),
-                XElement.Parse($"""<BasicAudioTrack clip="sounds.gpak/{name}" volume="1.5" layerType="SFX" loop="true" glide="1.2"/>""")))));
+                XElement.Parse($"""<BasicAudioTrack clip="sounds.gpak/{name}" layerType="SFX" loop="true" glide="1.2"/>""")))));
     }
 }
