@@ -16,7 +16,11 @@ public sealed class TurnMatchTests : OnlineTest
         for (var shot = 0; shot < 4; shot++)
         {
             var (shooter, watcher) = (players[shot % 2], players[(shot + 1) % 2]);
-            Until(() => IsOpen(shooter), RunUp);
+            Until(() =>
+            {
+                Assert.All(players, SeesPitch);
+                return IsOpen(shooter);
+            }, RunUp);
             Assert.False(IsOpen(watcher));
             if (shot > 0) Dive(watcher, seenBy: shooter);
             shooter.Do(static () => Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(3, 2, 0) }));
@@ -69,6 +73,13 @@ public sealed class TurnMatchTests : OnlineTest
     }
 
     private static bool KeepsGoal(GameClient client) => client.Do(static () => Scenes.FindFirst<PlayerControlledGolie>().Enabled);
+
+    /// <summary>His eye used to go along with a keeper who had dived, and into the net.</summary>
+    private static void SeesPitch(GameClient client) => client.Do(static () =>
+    {
+        if (Scenes.FindFirst<PlayerControlledGolie>() is not { Enabled: true }) return;
+        Assert.InRange(Vector3.Distance(Scenes.Find("KeepersView").Transform.Position, Shots.goalieController.Transform.Position), 3, 3.3f);
+    });
 
     /// <summary>Starts a game that goes straight into the mode.</summary>
     private GameClient Begin()

@@ -6,8 +6,11 @@ public sealed partial class SoccerTurnManager
     public const string BallTrackerGO = "BallTracker";
     public const string Goalie = "GoalieBody";
 
-    /// <summary>From behind the keeper's shoulders.</summary>
-    private static readonly Vector3 keepersView = new(0, 2.1f, -2.4f);
+    /// <summary>From behind the keeper's shoulders, over the place that he guards.</summary>
+    private static readonly Vector3 keepersView = new(0, 2.1f, 2.4f);
+
+    /// <summary>His dives end in the picture.</summary>
+    private const float WideAngle = 75;
 
     private BallTracker mBallTracker;
     private SceneObject opponentsBall;
@@ -15,6 +18,8 @@ public sealed partial class SoccerTurnManager
     /// <summary>The kicker runs up for the other player's shot.</summary>
     private bool isWatchingKick;
     private PlayerControlledGolie keeper;
+
+    /// <summary>It stays where it is when the keeper steps aside, or it would end in the net.</summary>
     private Camera keeperCamera;
 
     /// <summary>From the second turn on who watches can also dive.</summary>
@@ -56,7 +61,8 @@ public sealed partial class SoccerTurnManager
         controller.ReplaceGoalie(made);
         keeper = made.Add<PlayerControlledGolie>();
         keeper.Init(controller);
-        keeperCamera = new SceneObject("KeepersView", made) { Transform = { LocalPosition = keepersView } }.Add<Camera>(static camera => camera.Depth = 1);
+        keeperCamera = new SceneObject("KeepersView", controller.Object) { Transform = { LocalPosition = keepersView, LocalRotation = Maths.FromEuler(0, 180, 0) } }
+            .Add<Camera>(static camera => (camera.Depth, camera.FieldOfView) = (1, WideAngle));
         KeepGoal(!CurrentPlayerInTurn.IsLocal);
     }
 

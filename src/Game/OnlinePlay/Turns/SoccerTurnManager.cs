@@ -49,6 +49,7 @@ public sealed partial class SoccerTurnManager : ZVPhotonTurnManager
     public void DeInit()
     {
         if (hasStarted) mMatchLogic.DeInitialize();
+        if (keeperCamera) keeperCamera.Object.Destroy();
         PlayerManager.DeInit();
         Object.Destroy();
     }
