@@ -23,6 +23,7 @@ public sealed class PracticeHud : ZVUI
 
     /// <summary>How to flick, or why the last flick was refused.</summary>
     public Label _Advice;
+    public SceneObject _Keys;
     public Label _Help;
 
     private PracticeRound round;
@@ -49,7 +50,7 @@ public sealed class PracticeHud : ZVUI
     public void ToggleHelp(string text)
     {
         _Help.Text = text;
-        _Help.Object.SetActive(!_Help.Object.Active);
+        _Keys.SetActive(!_Keys.Active);
     }
 
     protected override void OnFrame()

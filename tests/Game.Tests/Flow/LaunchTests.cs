@@ -52,6 +52,25 @@ public sealed class LaunchTests : FlowTest
         Assert.DoesNotContain(Logged, l => l.Kind == LogKind.Exception);
     }
 
+    [Fact]
+    public void After_a_duel_with_the_bot_the_practice_pitch_is_as_before()
+    {
+        Launch("");
+        PlayUntil(() => IsAtMenu, 5);
+        ResourceManager.LoadLevel("Practice");
+        PlayUntil(() => Scenes.FindFirst<PracticeShot>() is { IsOpen: true }, 10);
+        var (round, duel) = (Scenes.FindFirst<PracticeRound>(), Scenes.FindFirst<BotDuel>());
+        var pause = round.missPause;
+        PracticeKeys.OnDuel.Raise(round);
+        PlayUntil(() => duel.IsRunning, 2);
+        Assert.True(duel._Cards.Active && round.missPause < pause);
+        Clock.Scale = 10;
+        PlayUntil(() => !duel.IsRunning, 10);
+        Assert.True(duel._Cards.Active);
+        PlayUntil(() => !duel._Cards.Active, 1);
+        Assert.Equal(pause, round.missPause);
+    }
+
     /// <summary>Nothing that a service says, or fails to say, costs the player the game or the profile.</summary>
     [Theory]
     [InlineData("<html>404</html>", 1, 10)]

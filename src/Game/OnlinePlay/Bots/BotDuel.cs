@@ -6,6 +6,9 @@ public sealed class BotDuel : ZVUI
     /// <summary>Who is faster gets more shots.</summary>
     private const float ShotPause = 0.8f;
 
+    /// <summary>Seconds in which one sees how it has ended.</summary>
+    private const float ResultTime = 4;
+
     public SceneObject _Cards;
 
     /// <summary>The player's own first.</summary>
@@ -14,6 +17,9 @@ public sealed class BotDuel : ZVUI
     public Label _Result;
 
     private PracticeRound round;
+
+    /// <summary>Those of the round without a duel.</summary>
+    private (float Goal, float Miss) pauses;
     private MultiplayerBot bot;
     private MultiplayerScoreCard own;
     private MultiplayerTier arena;
@@ -41,6 +47,7 @@ public sealed class BotDuel : ZVUI
     private void Prepare(PracticeRound inRound)
     {
         if (IsRunning) return;
+        if (!round) pauses = (inRound.goalPause, inRound.missPause);
         round = inRound;
         if (MultiplayerData.File.IsSettled) Begin();
         else
@@ -87,5 +94,14 @@ public sealed class BotDuel : ZVUI
         };
         bot.EndMatch(result, result == MultiplayerMatchResult.Won ? arena._Reward : 0);
         _Result.Key = text;
+        Delay(Leave, ResultTime);
+    }
+
+    /// <summary>The pitch is as before, unless the next duel has begun.</summary>
+    private void Leave()
+    {
+        if (IsRunning) return;
+        _Cards.SetActive(false);
+        (round.goalPause, round.missPause) = pauses;
     }
 }
