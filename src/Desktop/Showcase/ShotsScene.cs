@@ -22,7 +22,10 @@ internal static class ShotsScene
     {
         /// <summary>The part of the pitch that a shot may use, and the free room round it.</summary>
         private static readonly Vector3 field = new(28, 3, 33);
-        private static readonly Vector2 cell = new(30, 42);
+        private static readonly Vector2 cell = new(30, 47);
+
+        /// <summary>From a cell's middle back to its field's: the caption stands in front.</summary>
+        private const float BehindCaption = 5.5f;
 
         private const float Line = 0.14f;
         private const float GoalWidth = 7.32f;
@@ -67,7 +70,7 @@ internal static class ShotsScene
             var columns = (int)MathF.Ceiling(MathF.Sqrt(shots.Count * (float)Screen.Width / Screen.Height * cell.Y / cell.X * MathF.Sin(Tilt * Maths.DegreesToRadians)));
             var rows = (shots.Count + columns - 1) / columns;
             foreach (var (i, (shot, place)) in shots.Index())
-                Sketch(shot, $"{Level}: {place}", new Vector3((i % columns - (columns - 1) / 2f) * cell.X, 0, ((rows - 1) / 2f - i / columns) * cell.Y));
+                Sketch(shot, $"{Level}: {place}", new Vector3((i % columns - (columns - 1) / 2f) * cell.X, 0, ((rows - 1) / 2f - i / columns) * cell.Y + BehindCaption));
             PlaceCamera(columns * cell.X, rows * cell.Y);
         }
 

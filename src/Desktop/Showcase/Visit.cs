@@ -31,11 +31,11 @@ internal sealed class Visit : Component
 
     protected override void OnFrame()
     {
+        // The menu's popups would come up over what is visited, and the first one comes before the loading screen has gone.
+        if (!HasBegun) Scenes.FindFirst<UserNotifyManager>()?._UserNotifyList.Clear();
         if (!HasBegun && UiMainMenu.HasInstance() && UiMainMenu.Instance.isShown && !Scenes.FindFirst<UiLoadingScreen>())
         {
             HasBegun = true;
-            // Its popups would come up over what is visited.
-            Scenes.FindFirst<UserNotifyManager>()?._UserNotifyList.Clear();
             if (kicks) GameDataConfig.SetBool("EnableCutscene", false);
             if (level > 0) SinglePlayerLogic.PlayLevel(level - 1);
             else UiMainMenu.Instance.OnModeSelect(state);
