@@ -33,8 +33,6 @@ public static class Files
         File.AppendAllText(place, text);
     }
 
-    public static long SizeOf(string path) => new FileInfo(Locate(path)).Length;
-
     /// <summary>The names of the files in a folder, sorted; none for a folder that is not there.</summary>
     public static string[] List(string folder)
     {

@@ -54,9 +54,6 @@ public abstract class Renderer : Component
     /// <summary>Scale and offset of its place on that map.</summary>
     public Vector4 LightmapPlace { get; set; } = new(1, 1, 0, 0);
 
-    /// <summary>Whether any camera has it in view.</summary>
-    public bool IsVisible => Visibility.IsSeen(this);
-
     public abstract Bounds Bounds { get; }
 
     internal Material[] MaterialList => materials;

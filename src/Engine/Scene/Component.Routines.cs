@@ -25,19 +25,15 @@ public abstract partial class Component
 
     public void StopRoutine(Routine? routine) => routine?.Stop();
 
-    /// <summary>Stops the routines that were made by the method of this name.</summary>
-    public void StopRoutine(string method) => StopRoutines(method);
-
-    /// <summary>May be called from inside one of them: its running segment finishes, then it never resumes.</summary>
-    public void StopAllRoutines() => StopRoutines(null);
-
-    internal void Forget(Routine routine) => routines?.Remove(routine);
-
-    /// <summary>Stopping one runs its finally blocks, which may stop or start others.</summary>
-    private void StopRoutines(string? method)
+    /// <summary>
+    /// May be called from inside one of them: its running segment finishes, then it never resumes. Stopping one runs its finally
+    /// blocks, which may stop or start others.
+    /// </summary>
+    public void StopAllRoutines()
     {
         if (routines is null or { Count: 0 }) return;
-        foreach (var routine in routines.ToArray())
-            if (method is null || routine.Name == method) routine.Stop();
+        foreach (var routine in routines.ToArray()) routine.Stop();
     }
+
+    internal void Forget(Routine routine) => routines?.Remove(routine);
 }

@@ -25,8 +25,6 @@ public static class Layers
         }
     }
 
-    public static string NameOf(int number) => number < names.Count ? names[number] : "";
-
     /// <summary>The bits of several layers, for cameras and queries.</summary>
     public static int Mask(params ReadOnlySpan<string> layers)
     {

@@ -11,8 +11,6 @@ public class ListenerList
 
     private readonly Signal<object?> added = new();
 
-    public bool IsEmpty => Bound.Count == 0 && !added.HasSubscribers;
-
     public void Bind(Component target, string method, params object?[] arguments) =>
         Bound.Add(new Listener { Target = target, Method = method, Arguments = arguments });
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Collections.Concurrent;
 
 namespace Ostrelle.Engine;
 
@@ -9,8 +8,6 @@ namespace Ostrelle.Engine;
 /// </summary>
 public sealed class Routine
 {
-    private static readonly ConcurrentDictionary<Type, string> names = new();
-
     private readonly Component owner;
     private IEnumerator steps;
 
@@ -22,23 +19,16 @@ public sealed class Routine
     private int pendingFrame;
     private bool running;
 
-    internal Routine(Component owner, IEnumerator steps)
-    {
-        (this.owner, this.steps) = (owner, steps);
-        Name = NameOf(steps);
-    }
-
-    /// <summary>The method that made the routine.</summary>
-    public string Name { get; }
+    internal Routine(Component owner, IEnumerator steps) => (this.owner, this.steps) = (owner, steps);
 
     public bool IsDone { get; private set; }
 
     /// <summary>A wait that began in this frame is over in the next one at the earliest.</summary>
     internal bool IsDue => pendingFrame < Clock.Frame && pending.IsOverSince(pendingSince);
 
-    /// <summary>The compiler names an iterator's class "&lt;Method&gt;d__N".</summary>
+    /// <summary>The method that made it: the compiler names an iterator's class "&lt;Method&gt;d__N".</summary>
     internal static string NameOf(IEnumerator steps) =>
-        names.GetOrAdd(steps.GetType(), static type => type.Name is ['<', ..] name ? name[1..name.IndexOf('>')] : type.Name);
+        steps.GetType().Name is var name && name.StartsWith('<') ? name[1..name.IndexOf('>')] : name;
 
     /// <summary>Ends the routine; those that wait for it wait on. A running segment finishes first.</summary>
     internal void Stop()

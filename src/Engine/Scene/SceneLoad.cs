@@ -7,8 +7,6 @@ public sealed class SceneLoad(string name) : Wait
 
     public bool IsDone { get; private set; }
 
-    public float Progress => IsDone ? 1 : 0;
-
     /// <summary>Empty unless the scene could not be loaded or another one was asked for meanwhile.</summary>
     public string Error { get; private set; } = "";
 

@@ -5,16 +5,7 @@ public static partial class Scenes
 {
     /// <summary>The first object of a path "A/B/C" from a root, or of a name anywhere.</summary>
     public static SceneObject? Find(string path) =>
-        SceneObject.FindIn(roots, path, onlyActive: true) ?? First(path, static (o, name) => o.Name == name);
-
-    public static SceneObject? FindByTag(string tag) => First(tag, static (o, t) => o.Tag == t);
-
-    public static List<SceneObject> FindAllByTag(string tag)
-    {
-        var found = new List<SceneObject>();
-        foreach (var root in roots) Collect(root, tag, found);
-        return found;
-    }
+        SceneObject.FindIn(roots, path, onlyActive: true) ?? First(roots, path);
 
     /// <summary>The first component of a type.</summary>
     public static T? FindFirst<T>() where T : class
@@ -32,26 +23,10 @@ public static partial class Scenes
         return found;
     }
 
-    private static SceneObject? First(string text, Func<SceneObject, string, bool> matches)
+    private static SceneObject? First(IReadOnlyList<SceneObject> objects, string name)
     {
-        foreach (var root in roots)
-            if (First(root, text, matches) is { } found) return found;
+        foreach (var o in objects)
+            if (o.Active && (o.Name == name ? o : First(o.Children, name)) is { } found) return found;
         return null;
-    }
-
-    private static SceneObject? First(SceneObject o, string text, Func<SceneObject, string, bool> matches)
-    {
-        if (!o.Active) return null;
-        if (matches(o, text)) return o;
-        foreach (var child in o.Children)
-            if (First(child, text, matches) is { } found) return found;
-        return null;
-    }
-
-    private static void Collect(SceneObject o, string tag, List<SceneObject> found)
-    {
-        if (!o.Active) return;
-        if (o.Tag == tag) found.Add(o);
-        foreach (var child in o.Children) Collect(child, tag, found);
     }
 }

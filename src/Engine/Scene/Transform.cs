@@ -135,13 +135,6 @@ public class Transform : Component
         SetWorldPose(newPosition, newRotation);
     }
 
-    /// <summary>Puts the object where its parent is, unturned and in its size.</summary>
-    public void ResetLocal()
-    {
-        (localPosition, localRotation) = (Vector3.Zero, Quaternion.Identity);
-        LocalScale = Vector3.One;
-    }
-
     /// <summary>Turns about one of the object's own axes, in degrees.</summary>
     public void Turn(Vector3 localAxis, float degrees) =>
         LocalRotation = Quaternion.Normalize(localRotation * Maths.AngleAxis(degrees, localAxis));

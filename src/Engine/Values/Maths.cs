@@ -22,9 +22,6 @@ public static partial class Maths
 
     public static Quaternion Slerp(Quaternion a, Quaternion b, float t) => Quaternion.Slerp(a, b, Math.Clamp(t, 0, 1));
 
-    public static float MoveTowards(float from, float to, float step) =>
-        MathF.Abs(to - from) <= step ? to : from + MathF.Sign(to - from) * step;
-
     public static Vector3 MoveTowards(Vector3 from, Vector3 to, float step)
     {
         var way = to - from;

@@ -10,7 +10,6 @@ public sealed class FilesTests : EngineTest
         Files.Append("userdata/a/b/two.txt", "!");
         Assert.Equal(["one.bin", "two.txt"], Files.List("userdata/a/b"));
         Assert.Equal("2!", Files.ReadText("userdata/a/b/two.txt"));
-        Assert.Equal(3, Files.SizeOf("userdata/a/b/one.bin"));
         Files.DeleteFolder("userdata/a");
         Assert.False(Files.Exists("userdata/a/b/one.bin"));
         Assert.Empty(Files.List("userdata/a"));

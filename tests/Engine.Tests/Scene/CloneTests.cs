@@ -138,8 +138,5 @@ public sealed class CloneTests : EngineTest
         template.Transform.LocalPosition = Vector3.UnitY;
         Assert.Equal(new Vector3(1, 1, 0), template.Clone(parent).Transform.Position);
         Assert.Equal(new Vector3(1, 0, 5), template.Clone(new Vector3(0, 0, 5), Quaternion.Identity, parent).Transform.Position);
-        var reset = template.Clone(parent).Transform;
-        reset.ResetLocal();
-        Assert.Equal((Vector3.UnitX, Vector3.One), (reset.Position, reset.Scale));
     }
 }

@@ -40,20 +40,18 @@ public sealed class HierarchyTests : EngineTest
     [Fact]
     public void Searches_of_the_whole_scene_do_not_find_parked_objects()
     {
-        SceneObject Make(string tag)
+        static SceneObject Make()
         {
-            var o = new SceneObject("Ball", new SceneObject("Holder")) { Tag = tag };
+            var o = new SceneObject("Ball", new SceneObject("Holder"));
             o.Add<Marked>();
             return o;
         }
 
-        var (spare, live) = (Make("Ball"), Make("Ball"));
+        var (spare, live) = (Make(), Make());
         spare.SetActive(false);
         Assert.Same(live, Scenes.Find("Ball"));
         Assert.Same(live, Scenes.Find("Holder/Ball"));
-        Assert.Same(live, Scenes.FindByTag("Ball"));
         Assert.Same(live, Scenes.FindFirst<Marked>()!.Object);
-        Assert.Equal([live], Scenes.FindAllByTag("Ball"));
         Assert.Equal(2, Scenes.FindAll<Marked>(includeInactive: true).Count);
     }
 

@@ -132,15 +132,14 @@ public sealed class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void Routines_stop_by_handle_by_name_and_with_their_object()
+    public void Routines_stop_by_handle_together_and_with_their_object()
     {
         var one = host.StartRoutine(Wait("a", [null]));
         host.StopRoutine(one);
         Step();
         Assert.Equal(["a0", "a end"], log);
         host.StartRoutine(Wait("b", [null]));
-        host.StopRoutine("Other");
-        host.StopRoutine(nameof(Wait));
+        host.StopAllRoutines();
         host.StartRoutine(Wait("c", null, null));
         host.Enabled = false;
         Step();

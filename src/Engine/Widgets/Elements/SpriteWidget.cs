@@ -38,17 +38,6 @@ public class SpriteWidget : Widget
         }
     }
 
-    /// <summary>Where names are looked up; that of the last picture.</summary>
-    public Atlas? Atlas
-    {
-        get => atlas;
-        set
-        {
-            atlas = value;
-            Sprite = value ? value.Find(spriteName) : null;
-        }
-    }
-
     /// <summary>The picture by its name in the atlas. An unknown name shows nothing.</summary>
     public string SpriteName
     {

@@ -87,9 +87,6 @@ public sealed class Panel : Component
     /// <summary>What can be seen through this panel and those above it, in pixels, as last drawn; none is all.</summary>
     internal Rect? DrawnClip { get; private set; }
 
-    /// <summary>Whether a widget has been laid out and is not cut off.</summary>
-    public bool Shows(Widget widget) => widget.IsVisible;
-
     /// <summary>
     /// To be called when the panel comes into view: from now on it hides what lies below from touches, however faint it still is.
     /// What it holds can be touched once the player has seen it.

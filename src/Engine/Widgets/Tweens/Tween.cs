@@ -68,9 +68,6 @@ public abstract class Tween : Component
         Enabled = true;
     }
 
-    /// <summary>Turns back a tween that is on its way, starts one that rests at its beginning.</summary>
-    public void Toggle() => Play(Factor <= 0 || !IsForward);
-
     /// <summary>Shows the value where the tween begins in its present direction.</summary>
     public void ResetToBeginning()
     {
