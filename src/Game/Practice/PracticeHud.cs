@@ -58,7 +58,7 @@ public sealed class PracticeHud : ZVUI
         base.OnFrame();
         sinceTouch = Input.IsDown ? 0 : sinceTouch + Clock.Delta;
         if (!round) return;
-        _Hint.Object.SetActive(round.shot.IsOpen && sinceTouch > HintDelay && (wasRefused || round.Goals == 0));
+        _Hint.Object.SetActive(round.shot.IsOpen && !GesturePanel.isBlockingInput && sinceTouch > HintDelay && (wasRefused || round.Goals == 0));
     }
 
     private void Refuse(string reason)

@@ -91,6 +91,19 @@ public sealed class FlickTests : PitchTest
         Assert.Empty(events);
     }
 
+    /// <summary>The same stroke over a pattern to trace, or an open screen, isn't meant for the ball.</summary>
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void Who_flicks_above_the_ball_is_told_where_to_begin(bool isPatternShown, int times)
+    {
+        Prepare();
+        shot.Get<FlickAdvice>().OnRefused.Add(events.Add);
+        GesturePanel.isBlockingInput = isPatternShown;
+        Flick((0, ball + new Vector2(0, 0.3f)), (0.2f, ball + new Vector2(0, 0.6f)));
+        Assert.Equal(times, events.Count(static told => told == "flick_at_ball"));
+    }
+
     [Fact]
     public void A_pause_ends_the_flick_that_was_begun_and_takes_no_other()
     {

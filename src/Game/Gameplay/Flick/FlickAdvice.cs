@@ -44,7 +44,7 @@ public sealed class FlickAdvice : Component
     {
         if (Input.WentDown) pressedAt = Input.Pointer;
         var isOver = Input.Touches.Count > 0 && Input.Touches[0].Phase == TouchPhase.Ended;
-        if (isOver && pressedAt.Y > Get<FlickTracker>().CalcFlickStartYThreshold() * Screen.Height) Refuse("flick_at_ball");
+        if (isOver && !FlickTracker.IsInputBlocked() && pressedAt.Y > Get<FlickTracker>().CalcFlickStartYThreshold() * Screen.Height) Refuse("flick_at_ball");
     }
 
     private void Refuse(string reason)

@@ -122,7 +122,8 @@ public sealed class FlickTracker : BaseBehaviour
         Track(Input.Way);
     }
 
-    private static bool IsInputBlocked() =>
+    /// <summary>What the finger does is meant for something else than the ball.</summary>
+    internal static bool IsInputBlocked() =>
         Clock.Scale == 0
         || GesturePanel.isBlockingInput
         || SettingsPanel.isBlockingInput

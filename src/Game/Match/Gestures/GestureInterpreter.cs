@@ -28,7 +28,7 @@ public sealed class GestureInterpreter : Component
     {
         if (Clock.Time - told > HoldTime) return;
         if (!panel) panel = DevPanel.For(this);
-        panel.Begin(new Rect(Screen.Width - 150, Screen.Height - 100, 150, 100));
+        panel.Begin(new Rect(Screen.Width - 150, Screen.Height - 120, 150, 120));
         panel.Label($"Distance: {last.MatchDistance:0.00}");
         panel.Label($"Accuracy: {last.MatchScore * 100:0}%");
         panel.Label($"Time: {last.ElapsedTime:0.0} secs");
