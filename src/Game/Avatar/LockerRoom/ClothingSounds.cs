@@ -4,7 +4,6 @@ namespace Ostrelle.Game;
 internal static class ClothingSounds
 {
     private const string Rustle = "SFX-GUI-ClothingChange";
-    private const string Usual = "Put_On_Hat";
 
     private static readonly Dictionary<string, string> hair = new()
     {
@@ -13,7 +12,7 @@ internal static class ClothingSounds
 
     private static readonly Dictionary<string, string> sets = new()
     {
-        ["Fire"] = "FireballIgnite", ["Ice"] = "IceballFreeze", ["Magnet"] = "MagnetballCharge", ["Multi"] = "MultiballIgnite",
+        ["Fire"] = Sounds.FireBallIgnite, ["Ice"] = Sounds.IceBallFreeze, ["Magnet"] = "MagnetballCharge", ["Multi"] = Sounds.MultiBallIgnite,
     };
 
     /// <param name="kind">None for a whole outfit.</param>
@@ -23,15 +22,15 @@ internal static class ClothingSounds
         {
             case null:
                 Play(Rustle);
-                Play(id == "Powerup_Fireball" ? "FireballIgnite" : Rustle);
+                Play(id == "Powerup_Fireball" ? Sounds.FireBallIgnite : Rustle);
                 break;
             case ArticleType.skin: Play("SkinChange"); break;
-            case ArticleType.hair: Play(hair.GetValueOrDefault(id, Usual)); break;
+            case ArticleType.hair: Play(hair.GetValueOrDefault(id, Sounds.PutOnHat)); break;
             case ArticleType.shoes when id == "Clown_01_Shoes": Play("ClownShoesEquip"); break;
             case ArticleType.shoes when id == "CowBoy_Shoes": Play("Footwear"); break;
-            case ArticleType.shirt when id == "Ice_01_Shirt": Play("IceBallFreeze"); break;
+            case ArticleType.shirt when id == "Ice_01_Shirt": Play(Sounds.IceBallFreeze); break;
             case ArticleType.shirt or ArticleType.shorts or ArticleType.socks or ArticleType.shoes:
-                Play(id.Split('_') is [var set, "01", _] ? sets.GetValueOrDefault(set, Usual) : Usual);
+                Play(id.Split('_') is [var set, "01", _] ? sets.GetValueOrDefault(set, Sounds.PutOnHat) : Sounds.PutOnHat);
                 break;
         }
     }

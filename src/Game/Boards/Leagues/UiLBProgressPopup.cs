@@ -54,6 +54,6 @@ public sealed class UiLBProgressPopup : GuiPanel
         _Rise.Text = lastRank == WeeklyLeague.NoRank ? "" : $"#{lastRank} > #{BoardRows.FindPlayer(entries) + entries[0].rank}";
         _Table._ScoreIcon = isLeague ? "CashIcon" : "medal";
         _Table.FillRise(BoardRows.Around(entries, _MaxDisplayCount), lastRank);
-        AudioController.PlaySFX("Stage_Win");
+        AudioController.PlaySFX(Sounds.Win);
     }
 }

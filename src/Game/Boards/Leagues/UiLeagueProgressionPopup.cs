@@ -35,7 +35,7 @@ public sealed class UiLeagueProgressionPopup : GuiSingleton<UiLeagueProgressionP
         _PlayerStatus.Transform.LocalPosition = place - new Vector3(0, _Grid.CellHeight, 0);
         var climb = MoveTween.Begin(_PlayerStatus, ClimbTime, place);
         (climb.StartDelay, climb.Ease) = (ClimbDelay, Ease.EaseInOut);
-        climb.Finished.AddForNext(static _ => AudioController.PlaySFX("Stage_Win"));
+        climb.Finished.AddForNext(static _ => AudioController.PlaySFX(Sounds.Win));
     }
 
     /// <summary>The highest league stands at the top.</summary>

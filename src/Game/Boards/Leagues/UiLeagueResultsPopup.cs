@@ -60,7 +60,7 @@ public sealed class UiLeagueResultsPopup : GuiSingleton<UiLeagueResultsPopup>
         _NoPromotion.Object.SetActive(!isPromotion);
         (isPromotion ? _Promotion : _NoPromotion).UpdateInfo(reward, league);
         _BackButton = isPromotion ? _CollectBtn : _ContinueBtn;
-        if (isPromotion) AudioController.PlaySFX("Stage_Win");
+        if (isPromotion) AudioController.PlaySFX(Sounds.Win);
     }
 
     private IEnumerator ClimbAfterBag()

@@ -22,7 +22,7 @@ public sealed class BallMoveAnimator : BaseBehaviour
 
     public void StartMoving(Transform from, Transform to, Action callback)
     {
-        AudioController.PlaySFX("New_Stage_Unlocking_Ball_Moving_Loop", loop: true);
+        AudioController.PlaySFX(Sounds.BallUnlockingLoop, loop: true);
         Object.SetActive(true);
         (mElapsedTime, mFrom, mTo) = (-_Delay, from.Position, to.Position);
         Transform.Position = mFrom;

@@ -6,8 +6,6 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed partial class CareerMap
 {
-    private const string RollingSound = "New_Stage_Unlocking_Ball_Moving_Loop";
-    private const string LandingSound = "New_Stage_Unlocking_Ball_Lands_On_Stage";
     private const string RewardSound = "CollectItem";
 
     /// <summary>Seconds until the old level has come into the middle, for a look at what it has brought, and from the take-off to its stars.</summary>
@@ -129,8 +127,8 @@ public sealed partial class CareerMap
     private void Rest(bool rests)
     {
         pBallMoveAnim.Object.SetActive(!rests);
-        if (rests) AudioController.Stop(RollingSound);
-        else AudioController.PlaySFX(RollingSound, loop: true);
+        if (rests) AudioController.Stop(Sounds.BallUnlockingLoop);
+        else AudioController.PlaySFX(Sounds.BallUnlockingLoop, loop: true);
     }
 
     private void Arrive(MapSlot tile)
@@ -138,8 +136,8 @@ public sealed partial class CareerMap
         MapClickableItem.pAllowClick = true;
         pMovePlayer = false;
         tile.SetCurrentLevelStanding(true);
-        AudioController.Stop(RollingSound);
-        AudioController.PlaySFX(LandingSound);
+        AudioController.Stop(Sounds.BallUnlockingLoop);
+        AudioController.PlaySFX(Sounds.UnlockingBallLandsOnStage);
         if (CareerMapPanel.pShowPreLevelUI) mPrelevelPopUpDelay = _PrelevelPopUpDelay;
     }
 

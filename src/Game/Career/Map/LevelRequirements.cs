@@ -49,7 +49,7 @@ public sealed class LevelRequirements : BaseBehaviour
     {
         _Sparks.SetActive(true);
         _Gate.Play(OpenClip);
-        AudioController.PlaySFX("Stage_Win");
+        AudioController.PlaySFX(Sounds.Win);
     }
 
     public void Vanish() => Object.Destroy();

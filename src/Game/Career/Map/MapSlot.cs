@@ -10,8 +10,6 @@ public sealed class MapSlot : MapClickableItem
     public const string InClip = "InAnim";
     public const string StillClip = "Freeze";
 
-    private const string LockedSound = "Stage_Locked";
-    private const string StarSound = "FreeS_glass_ping";
     private const int Balls = 3;
 
     /// <summary>Where the stars stand, to both sides of the middle, when there are two or three.</summary>
@@ -104,7 +102,7 @@ public sealed class MapSlot : MapClickableItem
     /// <summary>Called by the clip of the stars, for each of them.</summary>
     public void PlayStarSound()
     {
-        if (mStartSoundCount < _MapStars.Count && _MapStars[mStartSoundCount]._Object.Active) AudioController.PlaySFX(StarSound);
+        if (mStartSoundCount < _MapStars.Count && _MapStars[mStartSoundCount]._Object.Active) AudioController.PlaySFX(Sounds.StarPing);
         mStartSoundCount++;
     }
 
@@ -115,7 +113,7 @@ public sealed class MapSlot : MapClickableItem
         {
             Note(pLocked, OnMatchSlotPressed.HasSubscribers);
             PlayAnimation("LockClicked");
-            AudioController.PlaySFX(LockedSound);
+            AudioController.PlaySFX(Sounds.LockedStage);
             return;
         }
         PlayAnimation("UnlockClicked");

@@ -123,10 +123,10 @@ public sealed class InGameSelectingBoosterPanel : GuiPanel
 
     private static string GetSound(PowerupType type) => type switch
     {
-        PowerupType.FireBall => "Booster_Fire",
-        PowerupType.FreezeBall => "Booster_Freezeball",
-        PowerupType.MultiBall => "Booster_Multiball",
-        PowerupType.ComboBooster => "Booster_Combo_Variation",
+        PowerupType.FireBall => Sounds.SelectingFireBooster,
+        PowerupType.FreezeBall => Sounds.SelectingIceBooster,
+        PowerupType.MultiBall => Sounds.SelectingMultiBooster,
+        PowerupType.ComboBooster => Sounds.SelectingComboBooster,
         _ => null,
     };
 }

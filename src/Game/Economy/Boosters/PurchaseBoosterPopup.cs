@@ -53,7 +53,7 @@ public sealed class PurchaseBoosterPopup : GuiPanel
     {
         var result = new Purchase(option._CurrencyType, option._Amount, () => BoosterManager.AddQuantityToInventory(option._Charges, rule._Type, inSave: true)).Pay();
         if (result != Purchase.Result.Paid) return result;
-        if (option._CurrencyType == Money.Gold) AudioController.PlaySFX("Purchase_With_Gold");
+        if (option._CurrencyType == Money.Gold) AudioController.PlaySFX(Sounds.PurchaseWithGold);
         ZVAnalyticsManager.SendCustomEvent(ZVAnalyticEventsData.pInstance._SoftPurchaseEvent, new Dictionary<string, object>
         {
             ["booster_purchase_cost"] = option._Amount, ["booster_type"] = rule._Type.ToString(),

@@ -56,7 +56,7 @@ public sealed class SalePromoPanel : GuiPanel
         switch (purchase.Pay())
         {
             case Purchase.Result.Paid:
-                AudioController.PlaySFX("Purchase_With_Gold");
+                AudioController.PlaySFX(Sounds.PurchaseWithGold);
                 Hide(true);
                 break;
             case Purchase.Result.TooPoor when UiShop.HasInstance():

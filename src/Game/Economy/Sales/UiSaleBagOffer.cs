@@ -43,7 +43,7 @@ public sealed class UiSaleBagOffer : GuiPanel
         switch (mPurchase?.Pay() ?? Purchase.Result.Refused)
         {
             case Purchase.Result.Paid:
-                AudioController.PlaySFX("Purchase_With_Gold");
+                AudioController.PlaySFX(Sounds.PurchaseWithGold);
                 End(OnSuccesfullyPurchased);
                 break;
             case Purchase.Result.TooPoor: PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, null); break;

@@ -40,7 +40,7 @@ public sealed class PurchasePopUp : GuiPanel
     private void OnBought()
     {
         NotificationPanel.ShowUI($"+{_Value.Text} {Localization.Get(_MarketItem._RewardingCurrencyType.ToString().ToLowerInvariant())}");
-        if (_MarketItem._SpendingCurrencyType == StorePurchaseCurrencyType.HardCurrency) AudioController.PlaySFX("Purchase_With_Gold");
+        if (_MarketItem._SpendingCurrencyType == StorePurchaseCurrencyType.HardCurrency) AudioController.PlaySFX(Sounds.PurchaseWithGold);
         if (_MarketItem._RewardingCurrencyType != StorePurchaseCurrencyType.Energy) return;
         ZVAnalyticsManager.SendCustomEvent(ZVAnalyticEventsData.pInstance._SoftPurchaseEvent, new Dictionary<string, object> { ["livesRefill"] = (int)_MarketItem._Price });
     }

@@ -3,7 +3,6 @@ namespace Ostrelle.Game;
 /// <summary>The sounds of the powerups. It remembers what was activated, so that kick and goal sound accordingly.</summary>
 public sealed class PowerupAudioController : Component
 {
-    private const string FireLoop = "FireballBurningLoop";
     private const string MagnetLoop = "MagnetballHumLoop";
 
     private bool fireballUsed;
@@ -23,7 +22,7 @@ public sealed class PowerupAudioController : Component
 
     public void StopAllPowerupSFX()
     {
-        AudioController.StopMusic(FireLoop);
+        AudioController.StopMusic(Sounds.FireBallBurningLoop);
         AudioController.StopMusic(MagnetLoop);
     }
 
@@ -31,10 +30,10 @@ public sealed class PowerupAudioController : Component
     {
         switch (name)
         {
-            case "Fireball": Ignite("Booster_Fire", ref fireballUsed, FireLoop); break;
-            case "Iceball": Ignite("Booster_Freezeball", ref iceballUsed); break;
+            case "Fireball": Ignite(Sounds.SelectingFireBooster, ref fireballUsed, Sounds.FireBallBurningLoop); break;
+            case "Iceball": Ignite(Sounds.SelectingIceBooster, ref iceballUsed); break;
             case "Magnetball": Ignite("MagnetballCharge", ref magnetballUsed, MagnetLoop); break;
-            case "Multiball": Ignite("Booster_Multiball", ref multiballUsed); break;
+            case "Multiball": Ignite(Sounds.SelectingMultiBooster, ref multiballUsed); break;
             case "Goldenball": Ignite("GoldenballIgnite", ref goldenballUsed); break;
         }
     }
@@ -42,9 +41,9 @@ public sealed class PowerupAudioController : Component
     public void PlayKickSFX()
     {
         StopAllPowerupSFX();
-        if (fireballUsed) AudioController.PlaySFX("FireballFlying");
-        if (iceballUsed) AudioController.PlaySFX("IceballFlying");
-        if (multiballUsed) AudioController.PlaySFX("MultiballFlying");
+        if (fireballUsed) AudioController.PlaySFX(Sounds.FireBallFlying);
+        if (iceballUsed) AudioController.PlaySFX(Sounds.IceBallFlying);
+        if (multiballUsed) AudioController.PlaySFX(Sounds.MultiBallFlying);
     }
 
     public void PlayGoalSFX()
@@ -54,9 +53,9 @@ public sealed class PowerupAudioController : Component
             AudioController.PlaySFX("NukeItFromOrbit");
             return;
         }
-        if (fireballUsed) AudioController.PlaySFX("FireballAsplode");
-        if (iceballUsed) AudioController.PlaySFX("IceballShatter");
-        if (multiballUsed) AudioController.PlaySFX("MultiballAsplode");
+        if (fireballUsed) AudioController.PlaySFX(Sounds.FireBallUsed);
+        if (iceballUsed) AudioController.PlaySFX(Sounds.IceBallUsed);
+        if (multiballUsed) AudioController.PlaySFX(Sounds.MultiBallUsed);
         if (goldenballUsed) AudioController.PlaySFX("GoldenballAsplode");
         if (!magnetballUsed) return;
         if (!(fireballUsed || iceballUsed || multiballUsed || goldenballUsed)) AudioController.PlaySFX("MagnetballExplode");

@@ -3,8 +3,6 @@ namespace Ostrelle.Game;
 /// <summary>A car that a fire ball sets alight and a freeze ball puts out.</summary>
 public sealed class CarFire : BaseBehaviour
 {
-    private const string FireLoop = "CarFireLoop";
-
     public List<CollisionAnnouncer> colliders = [];
     public ParticleSystem fireParticles;
     public string triggerTag = "Ball";
@@ -45,7 +43,7 @@ public sealed class CarFire : BaseBehaviour
             triggered = false;
             if (fireParticles) fireParticles.Stop(ParticlesHasChildren);
         }
-        AudioController.Stop(FireLoop);
+        AudioController.Stop(Sounds.CarFireLoop);
     }
 
     protected override void OnWake()
@@ -61,7 +59,7 @@ public sealed class CarFire : BaseBehaviour
         triggered = true;
         AchievementManager.Achieve(AchievementType.CarFire);
         if (fireParticles) fireParticles.Play(ParticlesHasChildren);
-        AudioController.PlaySFX(FireLoop, loop: true);
-        AudioController.PlaySFX("FireballAsplode");
+        AudioController.PlaySFX(Sounds.CarFireLoop, loop: true);
+        AudioController.PlaySFX(Sounds.FireBallUsed);
     }
 }

@@ -92,7 +92,7 @@ public sealed class BlitzPreMatchPanel : GuiPanel
     private void Celebrate()
     {
         _NewBest.SetActive(true);
-        AudioController.PlaySFX("Stage_Win");
+        AudioController.PlaySFX(Sounds.Win);
     }
 
     private void ShowsResult(bool isResult)

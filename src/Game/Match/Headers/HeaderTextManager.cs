@@ -87,7 +87,7 @@ public sealed partial class HeaderTextManager : GuiPanel
         shown.Text = shown == _Win ? win : shown == _Lose ? lose : Localization.Get("matchDraw");
         _WinnerParticles.SetActive(shown == _Win);
         foreach (var label in (ReadOnlySpan<Label>)[_Win, _Lose, _Tie]) label.Object.SetActive(label == shown);
-        if (shown != _Tie) AudioController.PlaySFX(shown == _Win ? "Stage_Win" : "Stage_Lose", loop: false, "SFX", volume: 1, pitch: 1, delay: 0);
+        if (shown != _Tie) AudioController.PlaySFX(shown == _Win ? Sounds.Win : Sounds.Lose, loop: false, "SFX", volume: 1, pitch: 1, delay: 0);
         _MatchResults.Object.SetActive(true);
         MatchResultsHeader.Play("Show");
     }

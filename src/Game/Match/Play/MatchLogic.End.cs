@@ -8,7 +8,7 @@ public sealed partial class MatchLogic
     private const string ClockSound = "BlitzTimer";
     private const float AlarmTime = 5;
 
-    private static readonly string[] powerupSounds = ["FireballIgnite", "IceballFreeze", "MagnetballCharge", "MultiballIgnite", "GoldenballIgnite"];
+    private static readonly string[] powerupSounds = [Sounds.FireBallIgnite, Sounds.IceBallFreeze, "MagnetballCharge", Sounds.MultiBallIgnite, "GoldenballIgnite"];
 
     private static readonly Vector3 outOfSight = new(-5000);
 

@@ -55,7 +55,7 @@ public sealed partial class FreeKickManager
             Delay(ShowOpenCardTutorial, 1);
             ShowRewardOnCard(card.Get<Collectibles>(), hit, playHit: true);
             var suspense = card.Get<Collectibles>().RunThrough(set.Faces);
-            Delay(() => AudioController.PlaySFX(hit.IsJoker ? "Joker_7" : "FreeS_multimedia_tone_signifies_end"), suspense);
+            Delay(() => AudioController.PlaySFX(hit.IsJoker ? Sounds.Joker : "FreeS_multimedia_tone_signifies_end"), suspense);
             deck = StartRoutine(OpenAllCards(mCollectibles.FindAll(other => other && other.Object != card), [.. run.GetOthers(Deck, hit)]));
         }
         if (!Knows("TutorialFKAimCard")) AddToLocalHistory("TutorialFKAimCard");

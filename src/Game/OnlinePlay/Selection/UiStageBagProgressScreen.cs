@@ -8,8 +8,6 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed class UiStageBagProgressScreen : Component
 {
-    private const string Filling = "Bag_Meter_Filling_Up_Loop";
-
     public Label _ProgressLbl;
     public ProgressBar _ProgressTweener;
     public TextureWidget _BagTexture;
@@ -45,7 +43,7 @@ public sealed class UiStageBagProgressScreen : Component
         yield return Fill(won);
         while (MedalSystemManager.IsBagDueForState(state, tier))
         {
-            AudioController.PlaySFX("Bag_Meter_Hits_Top");
+            AudioController.PlaySFX(Sounds.BagMeterHitsTop);
             yield return Open(state, tier, game);
             Write(0);
             yield return Fill(MedalSystemManager.GetTotalAmountWonForState(state, tier));
@@ -60,7 +58,7 @@ public sealed class UiStageBagProgressScreen : Component
         Write(0);
         yield return Play("Show");
         yield return Fill(needed);
-        AudioController.PlaySFX("Bag_Meter_Hits_Top");
+        AudioController.PlaySFX(Sounds.BagMeterHitsTop);
         BasicsTutorialFlowManager.Instance.OpenFirstBag();
         yield return WaitForBags();
     }
@@ -68,7 +66,7 @@ public sealed class UiStageBagProgressScreen : Component
     /// <summary>Puts the bar back on its card at once.</summary>
     public void End()
     {
-        AudioController.Stop(Filling);
+        AudioController.Stop(Sounds.BagMeterFillingLoop);
         _BagAnim.StopAndResetToEnd("Hide");
     }
 
@@ -110,13 +108,13 @@ public sealed class UiStageBagProgressScreen : Component
         var (from, to) = (mCurrentMedals, Math.Min(won, needed));
         if (to <= from) yield break;
         var duration = _FillDuration + Math.Max(0, to - from - 10) / 10f;
-        AudioController.PlaySFX(Filling);
+        AudioController.PlaySFX(Sounds.BagMeterFillingLoop);
         for (var time = 0f; time < duration; time += Clock.Delta)
         {
             Write(from + (to - from) * time / duration);
             yield return null;
         }
-        AudioController.Stop(Filling);
+        AudioController.Stop(Sounds.BagMeterFillingLoop);
         Write(to);
     }
 

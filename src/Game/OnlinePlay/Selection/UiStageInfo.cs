@@ -72,7 +72,7 @@ public sealed class UiStageInfo : ZVWidget
     public void Refuse()
     {
         _LockAnim.Play("Refuse");
-        AudioController.PlaySFX("Stage_Locked");
+        AudioController.PlaySFX(Sounds.LockedStage);
     }
 
     /// <summary>The chosen card is larger and brighter than the others.</summary>

@@ -110,7 +110,7 @@ public sealed class KOStageMatchUI : Component
         }
         if (!winner) yield break;
         (_Status.Text, _Status.Color) = ($"{(winner.IsLocal ? Localization.Get("you") : winner.Name)} {Localization.Get("won")}", _WinTextColor);
-        AudioController.PlaySFX("Stage_Win");
+        AudioController.PlaySFX(Sounds.Win);
         yield return Wait.Seconds(ResultPause);
     }
 

@@ -4,8 +4,8 @@ namespace Ostrelle.Game;
 internal static class MenuMusic
 {
     private const string Category = "MainMenu";
-    private const string Intro = "Red_Ede_Vuder_15s_Intro";
-    private const string Loop = "Red_Ede_Vuder_30s_Loop";
+    private const string Intro = Sounds.MainMenuMusicIntro;
+    private const string Loop = Sounds.MainMenuMusicLoop;
 
     /// <summary>Goes on with what plays already.</summary>
     public static void Play()

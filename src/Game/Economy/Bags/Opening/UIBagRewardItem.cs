@@ -69,7 +69,7 @@ public sealed class UIBagRewardItem : BaseBehaviour
     {
         if (mShownCards < mRequiredCards || _ItemUnlocked.ActiveSelf) return;
         _ItemUnlocked.SetActive(true);
-        AudioController.PlaySFX("Bag_Meter_Hits_Top");
+        AudioController.PlaySFX(Sounds.BagMeterHitsTop);
     }
 
     private void ShowCards(bool isCard, int cardsToCome)

@@ -67,7 +67,7 @@ public sealed class UiBagBehaviour : BaseBehaviour
     /// <summary>Lets the light go down: to a glimmer as long as there is something left, else to nothing.</summary>
     public void Dim(bool isEmpty) => wantedLight = isEmpty ? 0 : 0.25f;
 
-    protected override void OnBegin() => AudioController.PlaySFX("Bag_Falls");
+    protected override void OnBegin() => AudioController.PlaySFX(Sounds.BagFalls);
 
     protected override void OnFrame()
     {

@@ -132,7 +132,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     {
         var reward = mRewards[mTapCount];
         var look = RewardLook.Of(reward);
-        AudioController.PlaySFX("Bag_First_Tap", pitch: look.Pitch);
+        AudioController.PlaySFX(Sounds.BagTapFirst, pitch: look.Pitch);
         _Sparks.Colors = [Color.White, look.Shine];
         _Sparks.Play();
         if (look.IsBest) AudioController.PlaySFX("Crowd_Cheer_3", volume: 0.7f);
@@ -168,7 +168,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         mTapCount++;
         LayOutCards();
         PlayInTurn("TableShow");
-        AudioController.PlaySFX("Bag_Tap_Additional");
+        AudioController.PlaySFX(Sounds.BagTapAdditonal);
         AudioController.PlaySFX(mCurrentBag switch
         {
             BagManager.BagID_Common => "Crowd_Cheer_3",
