@@ -3,7 +3,6 @@ namespace Ostrelle.Game;
 /// <summary>One colour for the print on the shirt. The rainbow has to be bought, once for ever.</summary>
 public sealed class CustomJerseyColorSlot : Component
 {
-    private const string Owned = "RainbowText";
     private const int RAINBOW_TEXT_PRICE = 99;
 
     private static bool purchaseInProgress;
@@ -35,7 +34,7 @@ public sealed class CustomJerseyColorSlot : Component
 
     protected override void OnBegin()
     {
-        isLocked = jerseyColor == CustomJerseyColor.RAINBOW && !PlayerIOManager.UserData.HasObjectExist(Owned);
+        isLocked = jerseyColor == CustomJerseyColor.RAINBOW && !PlayerIOManager.UserData.HasObjectExist(UserData.RAINBOW_TEXT_KEY);
         UpdateUI();
     }
 
@@ -44,7 +43,7 @@ public sealed class CustomJerseyColorSlot : Component
     private void HandlePurchasePopupOkay(CustomJerseyColor lastColor)
     {
         purchaseInProgress = false;
-        var purchase = new Purchase(Money.Cash, Cost, static () => PlayerIOManager.UserData.SetCustomData(Owned, Owned));
+        var purchase = new Purchase(Money.Cash, Cost, static () => PlayerIOManager.UserData.SetCustomData(UserData.RAINBOW_TEXT_KEY, UserData.RAINBOW_TEXT_KEY));
         if (purchase.Pay() == Purchase.Result.Paid)
         {
             isLocked = false;

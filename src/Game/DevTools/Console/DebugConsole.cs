@@ -38,7 +38,7 @@ public sealed partial class DebugConsole() : ConsoleModule("dbg", "Help from Deb
             case "wsdbg": Switch("wsdbg", values, "Web Service Debug enabled? : ", save: true); break;
             case "wsalt": Switch("wsalt", values, "Web Service alt Debug enabled? : ", save: true); break;
             case "unload": Unload(values); break;
-            case "onesignal": WriteAndLog("OpenSignal UserID : " + (UserData.HasKey("OneSignalID") ? UserData.GetString("OneSignalID") : "Not Available")); break;
+            case "onesignal": WriteAndLog("OpenSignal UserID : " + (UserData.HasKey(GameConfig.OneSignaluserID) ? UserData.GetString(GameConfig.OneSignaluserID) : "Not Available")); break;
             case "uianim": TraceAnimations(values); break;
             case "showad": ShowAd(values); break;
             default: return false;

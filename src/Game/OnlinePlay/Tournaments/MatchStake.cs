@@ -130,9 +130,9 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
 
     private void Win()
     {
-        if (!Preferences.Has("PlayersFirstWin"))
+        if (!Preferences.Has(UserData.PLAYERS_FIRST_WIN))
         {
-            Preferences.Set("PlayersFirstWin", 1);
+            Preferences.Set(UserData.PLAYERS_FIRST_WIN, 1);
             Preferences.Save();
         }
         Streak = taken.Streak + 1;

@@ -9,7 +9,7 @@ public sealed partial class FriendManager
     /// <summary>Whether notes about friends may appear: the screen allows them, and the player hasn't switched them off.</summary>
     public static bool pCanShowNotification
     {
-        get => pAreNewsWelcome && Preferences.GetInt("ShowFriendNotification", 1) != 0;
+        get => pAreNewsWelcome && Preferences.GetInt(GameConfig.FriendNotificationKey, 1) != 0;
         set
         {
             pAreNewsWelcome = value;

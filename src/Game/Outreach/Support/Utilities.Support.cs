@@ -50,7 +50,7 @@ public static partial class Utilities
             + $"\nGuest UUID : {GetUniqueID()}"
             + $"\nCountry : {user?.Country}"
             + $"\n DeltaUSER ID : {Preferences.GetText("DDSDK_USER_ID", "Not Found")}";
-        if (UserData.HasKey("OneSignalID")) text += $"\n OneSignal UserID : {UserData.GetString("OneSignalID")}";
+        if (UserData.HasKey(GameConfig.OneSignaluserID)) text += $"\n OneSignal UserID : {UserData.GetString(GameConfig.OneSignaluserID)}";
         // The player attaches it himself if he likes.
         return RunLog.Folder.Length > 0 ? text + $"\nLog : {RunLog.Folder}" : text;
     }

@@ -3,8 +3,6 @@ namespace Ostrelle.Game;
 /// <summary>What waits beside the footballer: the free bag and the league.</summary>
 public sealed partial class UiMainMenu
 {
-    private const string FirstWin = "PlayersFirstWin";
-
     /// <summary>Says that the bag is free.</summary>
     public SceneObject _FreeBag;
     public TextureWidget _BagTexture;
@@ -37,7 +35,7 @@ public sealed partial class UiMainMenu
     public void OnClickingLB()
     {
         if (!isShown) return;
-        if (Preferences.Has(FirstWin)) Preferences.Set(FirstWin, 0);
+        if (Preferences.Has(UserData.PLAYERS_FIRST_WIN)) Preferences.Set(UserData.PLAYERS_FIRST_WIN, 0);
         UiLeaderboard.ShowUI();
     }
 
@@ -79,7 +77,7 @@ public sealed partial class UiMainMenu
     public void UpdateLBRankAnim(int current)
     {
         var last = WeeklyLeague.pRank;
-        var isFirstWin = Preferences.GetInt(FirstWin, 0) == 1;
+        var isFirstWin = Preferences.GetInt(UserData.PLAYERS_FIRST_WIN, 0) == 1;
         var hasMoved = isFirstWin || (last != WeeklyLeague.NoRank && last != current);
         _LBRankVariationAnim.Object.SetActive(hasMoved);
         if (hasMoved) _LBRankVariationAnim.Play(isFirstWin || current < last ? "RankUp" : "RankDown");
