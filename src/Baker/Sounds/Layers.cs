@@ -8,8 +8,6 @@ public sealed class Layers
 {
     private readonly List<List<Step>> lines = [];
 
-    public bool IsEmpty => lines.Count == 0;
-
     public void Add(List<Step> line) => lines.Add(line);
 
     /// <param name="begin">Gives an empty track for a layer, by a number that seeds its chances.</param>
