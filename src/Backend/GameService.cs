@@ -99,6 +99,8 @@ public sealed class GameService : IAsyncDisposable
         // What the operator announces, read anew each time. Games ask as they start.
         application.MapGet("/{product}/ServerDown.xml", () => Results.Text(File.Exists(options.Notice) ? File.ReadAllText(options.Notice) : "<ServerDown/>", "text/xml"));
 
+        // A new service has thousands of scores of invented players to write. Players would wait for that.
+        if (!options.IsPlayersOwn) await rounds.CatchUpAsync();
         await application.StartAsync();
         return new GameService(application, database, options);
     }

@@ -9,6 +9,14 @@ public sealed class RivalTests : BoardTest
     public async Task The_week_before_the_first_has_winners_too() =>
         Assert.Equal(100, (await List("a", "getPastWinners", Levels + "overall")).Split(' ').Length);
 
+    /// <summary>A new service takes seconds to put them up, and a proxy gives it up meanwhile.</summary>
+    [Fact]
+    public void They_are_there_before_the_first_player()
+    {
+        using var database = TestDatabase.Open(Options.Database);
+        Assert.NotEmpty(database.ReadAll("SELECT member FROM board_entries LIMIT 1", static row => row.GetString(0)));
+    }
+
     [Fact]
     public async Task They_move_through_the_week_begin_anew_with_the_next_and_get_no_awards()
     {

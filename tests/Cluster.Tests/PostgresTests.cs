@@ -37,8 +37,8 @@ public sealed class PostgresTests : SocialTest
     public async Task Of_two_services_one_ends_the_week()
     {
         for (var i = 0; i < 4; i++) await PostWinnings("p" + i, "Beginner", 100 - i);
-        Clock.Now += TimeSpan.FromDays(7);
         await using var second = await Backend.GameService.StartAsync(Options, Clock, database: TestDatabase.Open(Options.Database));
+        Clock.Now += TimeSpan.FromDays(7);
         // Both come to the board while it is held, and neither has ended the week before the other begins.
         using var holder = TestDatabase.Open(Options.Database);
         await Task.WhenAll(holder.WriteInTurnAsync(Board.Zoned(Week, "").Name, "SELECT pg_sleep(0.5)"), Rank("p0", Week, "Beginner"), AskAt(second.Address));
