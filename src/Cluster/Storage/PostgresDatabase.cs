@@ -14,8 +14,11 @@ internal sealed partial class PostgresDatabase : IDatabase
     /// <summary>Of two writes that wait for each other PostgreSQL ends one.</summary>
     private const int MostAttempts = 10;
 
-    /// <summary>Connections, and threads for those who read. Not all are for requests: players come to the rooms, too.</summary>
-    private const int MostAtOnce = 100;
+    /// <summary>
+    /// Connections, and threads for those who read. Not all are for requests: players come to the rooms, too. PostgreSQL takes a hundred
+    /// unless it is told otherwise, and that is enough for three services.
+    /// </summary>
+    private const int MostAtOnce = 25;
 
     private readonly NpgsqlDataSource source;
     private readonly Turns turns;
