@@ -72,6 +72,16 @@ public sealed class FriendManagerTests : GameTest
     }
 
     [Fact]
+    public void A_new_friend_who_is_there_is_seen_at_once()
+    {
+        Load("""[{"_UUID":"a","_BuddyCode":"ca"}]""");
+        FriendManager.OnUpdatedFriendList([new("ca", true, "")]);
+        Load("""[{"_UUID":"a","_BuddyCode":"ca"},{"_UUID":"b","_BuddyCode":"cb"}]""");
+        FriendManager.OnUpdatedFriendList([new("ca", true, ""), new("cb", true, "")]);
+        Assert.True(FriendManager.GetFriendByUUID("b")._IsOnline);
+    }
+
+    [Fact]
     public void Who_is_there_and_has_played_most_comes_first()
     {
         new PWFStats { Wins = 2, Losses = 2, Draws = 1 }.Save("played");

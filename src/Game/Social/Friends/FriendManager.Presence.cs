@@ -34,11 +34,11 @@ public sealed partial class FriendManager
 
     public override void OnFriendListUpdated() => OnUpdatedFriendList(RoomNetwork.Client.Friends);
 
-    /// <summary>The first news are taken as they are; after that only changes count.</summary>
+    /// <summary>The first news are taken as they are; after that only changes count. Who has just become a friend was away until now.</summary>
     internal static void OnUpdatedFriendList(IReadOnlyList<Friend> states)
     {
-        var changed = states.Where(static state => mPreviousState.TryGetValue(state.User, out var before) && (before.IsOnline != state.IsOnline || IsBusy(before) != IsBusy(state))).ToList();
-        var flipped = Find(changed.Where(static state => mPreviousState[state.User].IsOnline != state.IsOnline));
+        var changed = states.Where(static state => Before(state) is var before && (before.IsOnline != state.IsOnline || IsBusy(before) != IsBusy(state))).ToList();
+        var flipped = Find(changed.Where(static state => mPreviousState.TryGetValue(state.User, out var before) && before.IsOnline != state.IsOnline));
         mPreviousState = states.DistinctBy(static state => state.User).ToDictionary(static state => state.User);
         if (!mIsFirstCallback && Find(changed).Count == 0) return;
         mIsFirstCallback = false;
@@ -48,6 +48,8 @@ public sealed partial class FriendManager
         if (flipped.Count > 0) OnlineFriendsEvent.Raise(flipped);
         OnFriendStatusChangedEvent.Raise();
     }
+
+    private static Friend Before(Friend state) => mPreviousState.GetValueOrDefault(state.User) ?? new(state.User, false, "");
 
     private static bool IsBusy(Friend state) => state.IsOnline && state.Room.Length > 0;
 
