@@ -106,22 +106,21 @@ public sealed class NeighbourTests : RoomsTest
 
     /// <summary>Or he would ask for his room again and again, and never get his stake back.</summary>
     [Fact]
-    public void Who_comes_back_before_the_end_is_certain_hears_of_it_later()
+    public void Who_comes_back_before_the_end_is_certain_hears_of_it_when_he_asks_for_his_room()
     {
         var a = Connect("a", 1);
         a.JoinOrCreate("room", ForTwo);
         Pass(0.1);
         town.End(1);
-        town.KnowsEnds = false;
         Pass(7);
+        town.Doubts = 1;
         var lost = a.LostRoom!;
         Connect(a, "a", 2);
         Assert.False(a.HadEnded(lost.Server, lost.LostAt + 25));
-        town.KnowsEnds = true;
         a.Rejoin(lost.Name);
         Pass(0.1);
-        Connect(a, "a", 2);
         Assert.True(a.HadEnded(lost.Server, lost.LostAt + 25));
+        Assert.False(a.IsJoining);
     }
 
     /// <summary>The answer is under way when he turns back, or he is.</summary>

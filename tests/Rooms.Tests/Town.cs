@@ -12,13 +12,22 @@ internal sealed class Town
 
     /// <summary>How long those have lived that are no more.</summary>
     private readonly Dictionary<string, double> ended = [];
+    private readonly Queue<TaskCompletionSource> asking = [];
     private int exchangedAt;
 
-    /// <summary>Completes when the servers agree on who has ended: until then who asks has to wait.</summary>
-    public Task Certainty { get; set; } = Task.CompletedTask;
+    /// <summary>Whether the servers agree on who has ended. Until then who asks has to wait.</summary>
+    public bool IsCertain
+    {
+        get;
+        set
+        {
+            field = value;
+            while (value && asking.TryDequeue(out var turn)) turn.SetResult();
+        }
+    } = true;
 
-    /// <summary>Off while they still take a server for living that has ended.</summary>
-    public bool KnowsEnds { get; set; } = true;
+    /// <summary>So many who ask too early don't hear that a server has ended.</summary>
+    public int Doubts { get; set; }
 
     public Town(TimeProvider clock, int servers)
     {
@@ -46,6 +55,14 @@ internal sealed class Town
         members.Remove($"{place}", out var gone);
         gone!.HasEnded = true;
         ended[gone.Server.Id] = gone.Server.Now;
+    }
+
+    /// <summary>Each by himself: who is alone goes on in the same frame, and not on another thread.</summary>
+    private Task WaitAsync()
+    {
+        var turn = new TaskCompletionSource();
+        asking.Enqueue(turn);
+        return turn.Task;
     }
 
     private sealed class Member : INeighbours
@@ -78,8 +95,8 @@ internal sealed class Town
 
         public async Task<double?> FindEndAsync(string server)
         {
-            await town.Certainty;
-            return town.KnowsEnds && town.ended.TryGetValue(server, out var life) ? life : null;
+            if (!town.IsCertain) await town.WaitAsync();
+            return --town.Doubts < 0 && town.ended.TryGetValue(server, out var life) ? life : null;
         }
 
         public Task<Friend[]> FindFriendsAsync(string[] users, string asking) => Task.FromResult<Friend[]>([.. Others.SelectMany(server => server.FindPresent(users, asking))]);

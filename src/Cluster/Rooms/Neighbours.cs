@@ -62,9 +62,14 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
 
     public async Task<double?> FindEndAsync(string lost)
     {
+        var isThere = IsThereAsync(lost);
         for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start) < longestDoubt; await Task.Delay(100))
+        {
             if (!Running.Contains(lost)) return RoomLife.ReadLife(database, lost);
-            else if (await IsThereAsync(lost)) return null;
+            if (!isThere.IsCompleted) continue;
+            if (await isThere) return null;
+            isThere = IsThereAsync(lost);
+        }
         return null;
     }
 

@@ -11,11 +11,8 @@ public sealed partial class RoomClient
             case News.Welcome:
                 time.Begin(reader.Double());
                 MeetServer(ref reader);
-                if (isMoving)
-                {
-                    isMoving = false;
-                    break;
-                }
+                // He has come here for a room, or hears only now that his server has ended.
+                if (isConnected) break;
                 isConnected = true;
                 Tell(static listener => listener.OnConnected());
                 Tell(static listener => listener.OnConnectedToMaster());

@@ -24,7 +24,6 @@ public sealed partial class RoomClient(TimeProvider clock)
     private Inbox inbox = new();
     private bool isConnected;
     private bool hasHungUp;
-    private bool isMoving;
     private double openedAt;
     private double pingedAt;
     private int unanswered;
@@ -119,7 +118,7 @@ public sealed partial class RoomClient(TimeProvider clock)
     {
         line!.Close();
         inbox = new Inbox();
-        (isMoving, unanswered) = (true, 0);
+        unanswered = 0;
         line = route!.Open(caller! with { LostServer = "" }, inbox, place);
         line.Send(wanted);
     }
@@ -132,7 +131,7 @@ public sealed partial class RoomClient(TimeProvider clock)
         inbox = new Inbox();
         if (Room is not null) (LostRoom, Room.LostAt) = (Room, time.Now);
         Room = null;
-        (isConnected, hasHungUp, isMoving, IsInLobby, IsJoining, IsLeaving, unanswered, pingedAt) = (false, false, false, false, false, false, 0, 0);
+        (isConnected, hasHungUp, IsInLobby, IsJoining, IsLeaving, unanswered, pingedAt) = (false, false, false, false, false, 0, 0);
         if (wasConnected) Tell(static listener => listener.OnDisconnected());
         else Tell(cause, static (listener, cause) => listener.OnConnectFailed(cause));
     }

@@ -12,7 +12,10 @@ internal enum Request : byte
 /// <summary>What the server tells a client: the first byte of its messages.</summary>
 internal enum News : byte
 {
-    Welcome, Pong, JoinedLobby, LeftLobby, RoomList, Friends, Entered, Refused, Left, Event,
+    /// <summary>Which server this is, and which have ended. It may come again when there is news of them.</summary>
+    Welcome,
+
+    Pong, JoinedLobby, LeftLobby, RoomList, Friends, Entered, Refused, Left, Event,
 
     /// <summary>The connection ends, and why.</summary>
     Dismissed,

@@ -45,9 +45,7 @@ public sealed partial class RoomServer
     public async Task<Session> ConnectAsync(Caller caller, IClientLine line)
     {
         var life = Neighbours is not null && caller.LostServer.Length > 0 ? await Neighbours.FindEndAsync(caller.LostServer) : null;
-        var session = Connect(caller, line, life is null ? [] : [new(caller.LostServer, life.Value)]);
-        session.KnowsEnd = life is not null;
-        return session;
+        return Connect(caller, line, life is null ? [] : [new(caller.LostServer, life.Value)]);
     }
 
     /// <summary>Answers a request if that takes the neighbours. False: it is this server's own business.</summary>
@@ -65,11 +63,10 @@ public sealed partial class RoomServer
                 var name = ReadName(message);
                 return !HasRoom(session, name) && SendTo(session, InvitationsFor(session).FirstOrDefault(room => room.Room == name)?.Server);
             case Request.Rejoin when ReadLostServer(message) is { Length: > 0 } server && server != Id:
-                if (await Neighbours!.FindEndAsync(server) is null) return SendTo(session, server);
-                if (session.KnowsEnd) return false;
-                // He came before it was certain, and is told when he comes again.
-                Close(session);
-                return true;
+                if (await Neighbours!.FindEndAsync(server) is not { } life) return SendTo(session, server);
+                // It may not have been certain when he came.
+                Welcome(session.Line, [new(server, life)]);
+                return false;
             default:
                 return false;
         }

@@ -59,7 +59,7 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
             if (!rations.TryGetValue(owner, out var ration)) rations[owner] = ration = new Ration(Limits);
             ration.Connections++;
             var session = sessions[caller.User] = new Session(this, caller, line, ration);
-            line.Send(Say(News.Welcome, w => Introduce(w, [.. lost, .. Earlier])));
+            Welcome(line, lost);
             return session;
         }
     }
@@ -228,11 +228,13 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
         return null;
     }
 
-    private void Introduce(MessageWriter w, EarlierServer[] ended)
+    /// <param name="lost">Those that the player has asked for, and that have ended.</param>
+    private void Welcome(IClientLine line, EarlierServer[] lost) => line.Send(Say(News.Welcome, w =>
     {
+        EarlierServer[] ended = [.. lost, .. Earlier];
         w.Double(Now).Text(Id).Int(ended.Length);
         foreach (var server in ended) w.Text(server.Id).Double(server.Life);
-    }
+    }));
 
     private void Add((string, string) key, Room room, Session maker)
     {

@@ -31,9 +31,6 @@ public sealed class Session
 
     internal bool IsClosed { get; set; }
 
-    /// <summary>He has been told that the server which he had lost has ended.</summary>
-    internal bool KnowsEnd { get; set; }
-
     /// <summary>Takes one message, on any thread, and the next one when that is done. It takes time only where neighbours are asked.</summary>
     public Task ReceiveAsync(byte[] message)
     {

@@ -33,21 +33,28 @@ public sealed class ClusterTests : OnlineMatchTest
     }
 
     /// <summary>The others don't know at once that a server has ended. Who doesn't wait for that gets his stake back as well.</summary>
+    /// <param name="doubts">So many come back before it is certain.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Whose_server_ends_gets_his_stake_back_once(bool leaves)
+    [InlineData(false, 0)]
+    [InlineData(false, 2)]
+    [InlineData(true, 0)]
+    public void Whose_server_ends_gets_his_stake_back_once_and_soon(bool leaves, int doubts)
     {
         for (var i = 0; i < 2; i++) Enter(GameType.OneVsOne, [], Patient);
         Until(() => Clients.TrueForAll(static client => client.Do(static () => ZVMatch.mLocalMatch?.GetStatus() == ZVMatch.Status.Started)), 60);
         Assert.All(Clients, static client => Assert.Equal(Cash - Fee, Balance(client)));
-        var certainty = new TaskCompletionSource();
-        town.Certainty = certainty.Task;
+        // Whose line breaks as soon as it is there has to wait longer.
+        Step(5);
+        // The test runner's would take what waits to another thread.
+        SynchronizationContext.SetSynchronizationContext(null);
+        (town.IsCertain, town.Doubts) = (false, doubts);
         town.End(1);
         foreach (var client in Clients) client.Do(static () => RoomNetwork.Client.Disconnect());
         Step(1);
         if (leaves) foreach (var client in Clients) client.Do(static () => OnlinePerson.Current.DeInit());
-        certainty.SetResult();
+        town.IsCertain = true;
+        Step(3);
+        Assert.All(Clients, static client => Assert.Equal(Cash, Balance(client)));
         Step(10);
         Assert.All(Clients, static client => Assert.Equal(Cash, Balance(client)));
     }
