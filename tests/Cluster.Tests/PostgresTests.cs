@@ -1,3 +1,5 @@
+using System.Net;
+using Npgsql;
 using Ostrelle.Backend.Boards;
 using Ostrelle.Backend.Storage;
 using Ostrelle.Backend.Tests;
@@ -49,6 +51,32 @@ public sealed class PostgresTests : SocialTest
         {
             using var reply = await Send(HttpMethod.Get, "/requestAwardStatus", "p1", null, Secret, address: address);
             Assert.Contains("LeagueReward", await reply.Content.ReadAsStringAsync());
+        }
+    }
+
+    /// <summary>Another status would tell them that the request itself was wrong, and what they wanted to keep would be lost.</summary>
+    [Fact]
+    public async Task While_the_database_is_away_games_are_told_to_ask_again()
+    {
+        await Join("ann");
+        using var database = TestDatabase.Open(Options.Database);
+        var name = database.Read<string>("SELECT current_database()::TEXT");
+        using var server = NpgsqlDataSource.Create(LocalServers.Connection("postgres"));
+        Admit(anybody: false);
+        Assert.Equal(HttpStatusCode.ServiceUnavailable, await AskAsync());
+        Admit(anybody: true);
+        Assert.Equal(HttpStatusCode.OK, await AskAsync());
+
+        void Admit(bool anybody)
+        {
+            using var command = server.CreateCommand($"ALTER DATABASE \"{name}\" ALLOW_CONNECTIONS {anybody}; SELECT pg_terminate_backend(pid) FROM pg_stat_activity WHERE datname = '{name}'");
+            command.ExecuteNonQuery();
+        }
+
+        async Task<HttpStatusCode> AskAsync()
+        {
+            using var reply = await Send(HttpMethod.Post, "/getAllBuddies", "ann", "{}", Secret);
+            return reply.StatusCode;
         }
     }
 

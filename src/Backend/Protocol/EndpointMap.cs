@@ -1,3 +1,4 @@
+using System.Data.Common;
 using System.Text;
 using System.Text.Json;
 using Microsoft.AspNetCore.Builder;
@@ -42,6 +43,12 @@ internal sealed class EndpointMap(WebApplication application, RequestReader read
         {
             Counters.CountRefusal(e.StatusCode);
             http.Response.StatusCode = e.StatusCode;
+        }
+        catch (DbException e) when (e.IsTransient && !http.Response.HasStarted)
+        {
+            // The database is away or too busy. Games ask again when the status says no.
+            application.Logger.LogWarning("The database doesn't answer: {Reason}", e.Message);
+            Counters.CountRefusal(http.Response.StatusCode = StatusCodes.Status503ServiceUnavailable);
         }
         catch (Exception e) when (e is not OperationCanceledException && !http.Response.HasStarted)
         {
