@@ -147,6 +147,8 @@ internal sealed class SimulatedPlayer(ServiceCluster cluster, string name)
     {
         var (total, next, lostAt) = (0, Stopwatch.GetTimestamp(), 0L);
         int? prize = null;
+        // Who sees the end first leaves, and on a busy machine the others see both at once.
+        RoomPlayer[] all = [.. client.Room!.Players];
         await Until(() =>
         {
             if (client.Room is not { } room)
@@ -160,9 +162,9 @@ internal sealed class SimulatedPlayer(ServiceCluster cluster, string name)
                 next = Stopwatch.GetTimestamp() + Stopwatch.Frequency / 4;
                 client.SetRoomProperties(new() { [Key(room.Local, "shots")] = ++total, [Key(room.Local, "scr")] = chance.Next(100) });
             }
-            if (!room.Players.All(player => room.Properties.GetValueOrDefault(Key(player, "shots")) is Shots)) return false;
-            var winner = room.Players.MaxBy(player => ((int)room.Properties[Key(player, "scr")]!, player.Actor))!;
-            prize = winner == room.Local ? Stake * room.Players.Count : 0;
+            if (!all.All(player => room.Properties.GetValueOrDefault(Key(player, "shots")) is Shots)) return false;
+            var winner = all.MaxBy(player => ((int)room.Properties[Key(player, "scr")]!, player.Actor))!;
+            prize = winner.IsLocal ? Stake * all.Length : 0;
             return true;
         });
         if (prize is null) Cancellations.Add(Stopwatch.GetElapsedTime(lostAt));
