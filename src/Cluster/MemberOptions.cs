@@ -19,9 +19,9 @@ internal sealed record MemberOptions(ServiceOptions Service, string Redis, int A
         var silo = settings.Read(nameof(Silo), "an IP address and a port, such as 10.0.0.2:11111", IPEndPoint.Parse, new IPEndPoint(IPAddress.Loopback, 11111));
         var hasDatabase = IsConnection(settings.Text(nameof(ServiceOptions.Database)));
         var service = ServiceOptions.Read(settings);
-        return !hasDatabase ? throw new SettingException("Set the database: --Database \"Host=…;Database=…;Username=…;Password=…\" or OSTRELLE_Database.")
-            : redis.Length > 0 && at == 0 ? throw new SettingException("Set the number of this service in the cluster: --At or OSTRELLE_At.")
-            : new MemberOptions(service, redis, at, silo);
+        if (!hasDatabase) throw new SettingException("Set the database: --Database \"Host=…;Database=…;Username=…;Password=…\" or OSTRELLE_Database.");
+        if (redis.Length > 0 && at == 0) throw new SettingException("Set the number of this service in the cluster: --At or OSTRELLE_At.");
+        return new(service, redis, at, silo);
     }
 
     /// <summary>It may have a password, so nobody repeats it.</summary>

@@ -28,7 +28,7 @@ internal interface IServerDoor : IGrainWithStringKey
     Task<Friend[]?> FindPresentAsync(string[] users, string asking);
 }
 
-[PreferLocalPlacementAttribute, KeepAlive]
+[PreferLocalPlacement, KeepAlive]
 internal sealed class ServerDoor(RoomServer server) : Grain, IServerDoor
 {
     public Task<Friend[]?> FindPresentAsync(string[] users, string asking)

@@ -52,12 +52,10 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
 
     public async Task<string?> SeekAsync(string kind, int seats)
     {
-        // One that has just died may still be on the list.
-        for (var place = await AskAsync(); place is not null; place = await AskAsync())
+        while (hasMeetingPoint && await TryAsync(MeetingPoint.SeekAsync(kind, server.Id, seats), () => hasMeetingPoint = false) is { } place)
+            // One that has just died may still be on the list.
             if (await IsThereAsync(place)) return place;
         return null;
-
-        async Task<string?> AskAsync() => hasMeetingPoint ? await TryAsync(MeetingPoint.SeekAsync(kind, server.Id, seats), () => hasMeetingPoint = false) : null;
     }
 
     public async Task<double?> FindEndAsync(string lost)
