@@ -44,11 +44,12 @@ internal sealed class DuelScene : ScreenShow
         foreach (var card in players.Opponents)
         {
             card._SearchAnim.Object.SetActive(false);
+            card.Fee = players.Own.Fee;
             Fill(card, PositionMode.ChallengeAcceptedFromRight);
         }
         foreach (var card in players._Players)
         {
-            card.Pay(10, PotTime);
+            card.Pay(PotTime);
             screen._Pot.Collect(card._Amount.Transform, PotTime);
         }
         screen._Reward.StartCountAnimation(new CountLabelAnimator.CountLabelData(18), PotTime);

@@ -232,6 +232,8 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
     public void The_first_match_is_free_and_only_one_is_the_first()
     {
         EnterFromTheMenu(States.OneVsOne, isFirst: true);
+        Reach(static () => UiOneVsOnePreMatch.HasInstance() && UiOneVsOnePreMatch.Instance.isShown, 10);
+        Assert.Equal("0", UiOneVsOnePreMatch.Instance._2PlayersMatchInfo.Own._Amount.Text);
         Reach(static () => IsPlaying, 40);
         Assert.Equal(Cash, UserData.pInstance.SoftCurrency);
         Reach(static () => IsResultShown, 140);

@@ -29,6 +29,9 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
 
     private ref int Streak => ref StreakIn(game);
 
+    /// <summary>What the player puts in next. His first match is free.</summary>
+    public static int FeeFor(Arena arena) => BasicsTutorialFlowManager.IsFirstMatchOver ? arena._BetAmount : 0;
+
     /// <summary>Whoever is short is led to the store.</summary>
     public static bool CanPay(int fee)
     {
@@ -42,8 +45,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     {
         if (state != State.Open) return;
         state = State.Taken;
-        // The first match is free.
-        taken.Cash = BasicsTutorialFlowManager.IsFirstMatchOver && User.SubtractCurrency(Money.Cash, arena._BetAmount) ? arena._BetAmount : 0;
+        taken.Cash = FeeFor(arena) is > 0 and var fee && User.SubtractCurrency(Money.Cash, fee) ? fee : 0;
         taken.Medals = IsForMedals ? Math.Min(User.CurrentMedals, MedalSystemManager.GetAmountOnLoseForMode(game, arena._Id)) : 0;
         if (IsForMedals) MedalSystemManager.AddOrDeductCurrentAmount(taken.Medals, add: false);
         (taken.Streak, Streak) = (Streak, 0);

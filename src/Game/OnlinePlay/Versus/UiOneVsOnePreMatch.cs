@@ -106,7 +106,7 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
         mCurrentPlayersInfo = UiVersusLayout.Choose(mArenaSelected._PlayersPerMatch, _2PlayersMatchInfo, _4PlayersMatchInfo);
         foreach (var card in mCurrentPlayersInfo.Opponents) card.Search();
         mCurrentPlayersInfo._Versus.Object.SetActive(false);
-        mCurrentPlayersInfo.Own.ShowOwn(mArenaSelected._BetAmount);
+        mCurrentPlayersInfo.Own.ShowOwn(MatchStake.FeeFor(mArenaSelected));
         EmptyPot();
         Await();
     }
@@ -126,7 +126,7 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
         card.Search();
         mCurrentPlayersInfo.Confront(false);
         if (!wasComplete) return;
-        foreach (var waiting in mCurrentPlayersInfo._Players) waiting.TakeBack(mArenaSelected._BetAmount);
+        foreach (var waiting in mCurrentPlayersInfo._Players) waiting.TakeBack();
         EmptyPot();
         Await();
     }
@@ -142,7 +142,8 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
     {
         foreach (var card in mCurrentPlayersInfo._Players)
         {
-            card.Pay(mArenaSelected._BetAmount, PotTime);
+            if (card.Fee == 0) continue;
+            card.Pay(PotTime);
             _Pot.Collect(card._Amount.Transform, PotTime);
         }
         _Reward.StartCountAnimation(new CountLabelAnimator.CountLabelData(mArenaSelected._WinnerAmount, stringFormat: "N0"), PotTime);

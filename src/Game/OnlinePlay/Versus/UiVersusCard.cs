@@ -41,11 +41,14 @@ public sealed partial class UiVersusCard : Component
     /// <summary>Somebody stands there, though he may have left by now.</summary>
     [Runtime] public bool IsTaken { get; private set; }
 
+    /// <summary>What he puts in.</summary>
+    [Runtime] public int Fee { get; set; }
+
     /// <summary>The player of this game, who may not be in a room yet.</summary>
-    public void ShowOwn(int amount)
+    public void ShowOwn(int fee)
     {
         Player = null;
-        Write(Localization.Get("you"), MedalSystemManager.GetCurrentMedalCount(), UserData.GetCountryFlag(), amount);
+        Write(Localization.Get("you"), MedalSystemManager.GetCurrentMedalCount(), UserData.GetCountryFlag(), Fee = fee);
         Place(PositionMode.ChallengeAcceptedFromLeft);
     }
 
@@ -59,10 +62,10 @@ public sealed partial class UiVersusCard : Component
     }
 
     /// <summary>The opponent comes in.</summary>
-    public void Meet(KOTournamentPlayer player, int amount)
+    public void Meet(KOTournamentPlayer player, int fee)
     {
         _SearchAnim.Play("Found");
-        Show(player, amount);
+        Show(player, Fee = fee);
         Place(PositionMode.ChallengeAcceptedFromRight);
     }
 
@@ -75,10 +78,10 @@ public sealed partial class UiVersusCard : Component
     }
 
     /// <summary>He puts in his fee.</summary>
-    public void Pay(int fee, float time) => _AmountCount.StartCountAnimation(new CountLabelAnimator.CountLabelData(0, fee), time);
+    public void Pay(float time) => _AmountCount.StartCountAnimation(new CountLabelAnimator.CountLabelData(0, Fee), time);
 
     /// <summary>There is nobody to play against after all.</summary>
-    public void TakeBack(int fee) => _AmountCount.StartCountAnimation(new CountLabelAnimator.CountLabelData(fee, fee), 0);
+    public void TakeBack() => _AmountCount.StartCountAnimation(new CountLabelAnimator.CountLabelData(Fee, Fee), 0);
 
     /// <summary>From those that he had to those that he has now.</summary>
     public void CountMedals(int before, int now, Color color, float time)
