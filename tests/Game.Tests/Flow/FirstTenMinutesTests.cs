@@ -164,6 +164,21 @@ public sealed class FirstTenMinutesTests : FlowTest
         Assert.False(word.Object.Active);
     }
 
+    [Fact]
+    public void Praise_makes_way_for_the_screen_that_the_press_has_led_to()
+    {
+        ComeBackKnowing(MenuLessons.FreeBag, MenuLessons.LockerRoom, MenuLessons.Friends, MenuLessons.MiniGame);
+        Reach(static () => TutorialManager.GetActiveTutorialName() == MenuLessons.Career);
+        var word = GuiManager.Instance.tutorialPanel.feedbackLabel;
+        StepSeconds(2); // he reads first
+        UiLoadingCursor.Show(true);
+        TutorialManager.FinishTutorial();
+        Step(2);
+        Assert.True(word.Object.Active);
+        StepSeconds(0.4f);
+        Assert.False(word.Object.Active);
+    }
+
     /// <summary>Somebody who has won his first match, and learnt so much in the menu.</summary>
     private void ComeBackKnowing(params string[] lessons)
     {

@@ -29,6 +29,9 @@ public sealed class UiTransitionPanel : GuiPanel
 
     internal override bool StaysOverTakeover => true;
 
+    /// <summary>It has begun to darken the screen.</summary>
+    internal bool IsSeen => isShown && _Sign && _Sign.Object.Active && _Sign.Alpha > 0;
+
     /// <summary>Takes the touches without a word, as long as nobody has one to say.</summary>
     public void Shield()
     {
