@@ -18,6 +18,19 @@ public sealed class RivalTests : BoardTest
     }
 
     [Fact]
+    public async Task What_they_had_scored_in_older_levels_makes_way_for_what_they_score_now()
+    {
+        var before = await List("a", "getTopUsers", Levels + "0");
+        await Ask(before.Split(':', '=')[1], new()
+        {
+            ["leaderboard_name"] = Levels + "0", ["name"] = "Ada", ["score"] = "3200", ["roundScore"] = "0", ["goals"] = "4", ["country"] = "IN", ["target"] = "rankUserSafeOff",
+        }, OperatorKey);
+        Assert.Contains("=3200", await List("a", "getTopUsers", Levels + "0"));
+        Clock.Now += TimeSpan.FromMinutes(6);
+        Assert.DoesNotContain("=3200", await List("a", "getTopUsers", Levels + "0"));
+    }
+
+    [Fact]
     public async Task They_move_through_the_week_begin_anew_with_the_next_and_get_no_awards()
     {
         await PostWinnings("a", "Beginner", 1_000_000);

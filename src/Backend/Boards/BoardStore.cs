@@ -27,9 +27,9 @@ internal sealed class BoardStore(IDatabase database)
         if (board.IsLevel) await WriteAsync(Board.AllLevels, member, 0, data with { Goals = CountGoals(member) });
     }
 
-    /// <summary>Scores for all levels from the first on.</summary>
+    /// <summary>Scores for all levels from the first on, in place of what stood there.</summary>
     public Task PostCareerAsync(string member, IEnumerable<int> scores, MemberData data) =>
-        Task.WhenAll([.. scores.Select((score, level) => WriteAsync(Board.Level(level), member, score, data)), WriteAsync(Board.AllLevels, member, 0, data)]);
+        Task.WhenAll([.. scores.Select((score, level) => WriteAsync(Board.Level(level), member, score, data, PostedScore)), WriteAsync(Board.AllLevels, member, 0, data)]);
 
     public BoardEntry? Find(Board board, string member) => FindAll(board, [member]).FirstOrDefault();
 
@@ -116,9 +116,9 @@ internal sealed class BoardStore(IDatabase database)
         WHERE before < $2 ORDER BY score, seniority LIMIT 1
         """, static row => new Place(row.GetInt64(0), row.GetInt64(1), row.GetInt64(2)), board.Name, board.Zone, rank).FirstOrDefault();
 
-    private Task WriteAsync(Board board, string member, long score, MemberData data)
+    private Task WriteAsync(Board board, string member, long score, MemberData data, string? source = null)
     {
-        var source = board == Board.AllLevels ? sumOfLevels : board.IsLevel ? BestScore : PostedScore;
+        source ??= board == Board.AllLevels ? sumOfLevels : board.IsLevel ? BestScore : PostedScore;
         return database.WriteInTurnAsync(
             board.Name, $"""
             INSERT INTO board_entries (board, member, zone, score, seniority, name, picture, country, goals, levels)

@@ -50,7 +50,7 @@ public sealed partial record InventedPlayer
 
     private static JsonNode Level(int score, int index) => new JsonObject
     {
-        ["highScore"] = score, ["matchBalls"] = new JsonArray(true, score > 1200, score > 2000),
+        ["highScore"] = score, ["matchBalls"] = new JsonArray(true, score >= 0.65 * GreatScores[index], score >= GreatScores[index]),
         ["matchID"] = index, ["stageID"] = index / LevelsACity, ["index"] = index,
     };
 

@@ -10,6 +10,14 @@ public sealed partial record InventedPlayer
 {
     private const int MostMatchesAWeek = 40;
 
+    /// <summary>What a very good player scores in the levels that they have played: the points for the third golden ball.</summary>
+    internal static IReadOnlyList<int> GreatScores { get; } =
+    [
+        500, 440, 630, 770, 720, 630, 580, 1840, 990, 630, 690, 720, 720, 1970, 1130, 720, 760, 830, 2720, 2100,
+        690, 550, 1100, 2130, 690, 690, 720, 990, 970, 660, 690, 830, 830, 2470, 950, 970, 1100, 2430, 970, 2230,
+        690, 860, 720, 1020, 3480, 820, 830, 970, 830, 2230, 970, 1970, 1240, 1240, 1270, 1240, 970, 860, 2560, 2920,
+    ];
+
     /// <summary>A number for social accounts, as with real players.</summary>
     public required string Id { get; init; }
 
@@ -61,13 +69,13 @@ public sealed partial record InventedPlayer
     public IReadOnlyList<int> LevelScores()
     {
         var chance = new Chance(Id + " levels");
-        var scores = new int[3 + (int)(Skill * 57)];
-        for (var i = 0; i < scores.Length; i++) scores[i] = 100 * (int)(5 + 15 * Skill + 15 * chance.Next());
+        var scores = new int[3 + (int)(Skill * (GreatScores.Count - 3))];
+        for (var i = 0; i < scores.Length; i++) scores[i] = 10 * (int)(GreatScores[i] * (0.3 + 0.45 * Skill + 0.3 * chance.Next()) / 10);
         return scores;
     }
 
-    /// <summary>One for 150 points.</summary>
-    public int CareerGoals => LevelScores().Sum() / 150;
+    /// <summary>One for 100 points.</summary>
+    public int CareerGoals => LevelScores().Sum() / 100;
 
     /// <summary>How long he takes to react to something; the same whenever it is asked, for requests may come twice.</summary>
     internal TimeSpan TimeFor(string what, int fromMinutes, int toMinutes) => TimeSpan.FromSeconds(new Chance(Id + what).Next(fromMinutes * 60, toMinutes * 60));
