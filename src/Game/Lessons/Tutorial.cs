@@ -17,6 +17,9 @@ public sealed class Tutorial : Component
     /// <summary>What the player has to press.</summary>
     [Optional] public BoxCollider target;
 
+    /// <summary>What it speaks of without wanting it pressed: set by whoever starts it.</summary>
+    [Runtime] public SceneObject Subject { get; set; }
+
     /// <summary>A key of the texts; empty for none.</summary>
     public string instructions = "";
 

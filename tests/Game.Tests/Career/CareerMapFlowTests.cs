@@ -171,6 +171,24 @@ public sealed class CareerMapFlowTests : FlowTest
     }
 
     [Fact]
+    public void The_map_tells_once_of_each_quick_game_and_keeps_nobody_from_his_level()
+    {
+        GoToMap(6, teaches: true);
+        foreach (var lesson in new[] { "TutorialMultiplayer", "TutorialTournament", "" })
+        {
+            StepSeconds(1);
+            Assert.Equal(lesson, TutorialManager.GetActiveTutorialName());
+            Click(MapCamera.WorldToScreen(CareerMap.MapSlots[6].Transform.ToWorld(new(0, 1.5f, 0))));
+            PlayUntil(() => Screen<PreLevelPanel>(), 5);
+            Assert.False(TutorialManager.IsTutorialActive);
+            GraskFSM.pInstance.ChangeState(States.MainMenu);
+            GraskFSM.pInstance.ChangeState(States.CareerMap);
+            PlayUntil(static () => IsAtMap, 10);
+            StepSeconds(2);
+        }
+    }
+
+    [Fact]
     public void New_clothes_show_the_way_to_the_locker_room_until_they_have_been_seen()
     {
         GoToMap();

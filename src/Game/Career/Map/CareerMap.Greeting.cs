@@ -40,7 +40,7 @@ public sealed partial class CareerMap
     private IEnumerator TeachFirstLevel()
     {
         yield return Wait.Seconds(LessonDelay);
-        yield return Wait.Until(static () => UICareerHud.Instance.isShown && !GuiManager.pProcessing && !ZVUI.pCurrentExclusiveUI);
+        yield return Wait.Until(static () => UICareerHud.IsFree);
         if (!TutorialManager.GetTutorial(FirstLevelTutorial)) yield break;
         MapClickableItem.pAllowClick = false;
         TutorialManager.OnTutorialFinsihed.AddOnce(OnTutorialFinished);

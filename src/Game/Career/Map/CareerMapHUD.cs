@@ -56,6 +56,7 @@ public sealed partial class CareerMapHUD : GuiPanel
         _TournamentHighlight.SetActive(UserData.GetString(NextPlayTime) is not { Length: > 0 } next || ServerTime.Parse(next) <= ServerTime.pCurrentTime);
         FreeKickManager.Instance.RecoverTimer();
         ShowNews();
+        StartRoutine(Teach());
     }
 
     /// <summary>The side game is no state of its own, so the map has to make room for it.</summary>

@@ -15,6 +15,9 @@ public sealed class UICareerHud : GuiSingleton<UICareerHud>
     public GiftsCount _GiftsCount;
     public CareerMapHUD _Games;
 
+    /// <summary>The player stands before the map, and nothing else wants his attention.</summary>
+    internal static bool IsFree => HasInstance() && Instance.isShown && !GuiManager.pProcessing && !pCurrentExclusiveUI && !TutorialManager.IsTutorialActive;
+
     /// <summary>The quick games were hidden with everything else when the map was left.</summary>
     public override void Show(bool animate)
     {

@@ -119,7 +119,7 @@ public sealed partial class TutorialPanel
         inputBlocker.Get<Shade>().Opening = _tutorial.target;
         mTargetSeenAt = Clock.RealTime;
         begunIn = Whereabouts;
-        subject = _tutorial.target ? null : LessonSubject.Of(_tutorial);
+        subject = _tutorial.target ? null : _tutorial.Subject ? _tutorial.Subject : LessonSubject.Of(_tutorial);
         if (!_tutorial.target && !subject) return;
         if (isDark)
         {
