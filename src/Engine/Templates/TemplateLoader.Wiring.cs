@@ -108,14 +108,18 @@ public sealed partial class TemplateLoader
             if (dot < 0 || Resolve(root, name[1..dot], typeof(SceneObject), node) is not SceneObject target) return;
             (from, name) = (target, name[(dot + 1)..]);
         }
+        if ((FindReceiver(from, name, arguments.Length, ofGame: true) ?? FindReceiver(from, name, arguments.Length, ofGame: false)) is var (component, method))
+            BindTo(root, list, component, method, arguments, node);
+        else Report(node, $"No component from '{from.Name}' upwards has a public method '{name}' for {arguments.Length} arguments.");
+    }
+
+    /// <summary>The game's own components come first, or what it calls "Leave" would be that of the next panel.</summary>
+    private static (Component Component, MethodInfo Method)? FindReceiver(SceneObject from, string name, int arguments, bool ofGame)
+    {
         for (var o = from; o is not null; o = o.Parent)
             foreach (var component in o.Components)
-                if (FindMethod(component.GetType(), name, arguments.Length) is { } method)
-                {
-                    BindTo(root, list, component, method, arguments, node);
-                    return;
-                }
-        Report(node, $"No component from '{from.Name}' upwards has a public method '{name}' for {arguments.Length} arguments.");
+                if (IsOfGame(component) == ofGame && FindMethod(component.GetType(), name, arguments) is { } method) return (component, method);
+        return null;
     }
 
     private void BindTo(SceneObject root, ListenerList list, Component component, MethodInfo method, string[] arguments, MarkupNode node)

@@ -21,6 +21,7 @@ public sealed class TemplateLoaderTests : EngineTest
         public List<Item> Items = [];
 
         public void Buy(string what, int count) => heard.Add((what, count));
+        public void Leave() => heard.Add("left");
         public void Chosen(object? value) => heard.Add(value);
         public void Picked(Shelf shelf, bool on, string why) => heard.Add((shelf, on, why));
     }
@@ -95,6 +96,15 @@ public sealed class TemplateLoaderTests : EngineTest
         var shelf = loaded.Root!.Clone().GetInChildren<Shelf>()!;
         shelf.Clicked.Raise(true);
         Assert.Equal([(shelf, true, "value")], heard);
+    }
+
+    [Fact]
+    public void A_handler_is_the_games_own_method_though_a_panel_on_the_way_has_one_of_that_name()
+    {
+        var loaded = Load("<object is='Shop'><object id='_Gold'><Panel/><Shelf Clicked='Leave'/></object></object>");
+        Assert.Empty(loaded.Messages);
+        loaded.Root!.Clone().GetInChildren<Shelf>()!.Clicked.Raise();
+        Assert.Equal(["left"], heard);
     }
 
     [Theory]
