@@ -7,7 +7,9 @@ internal static class ScreenScene
     {
         var scene = SceneObject.Template();
         if (Find(name) is not { } template) return scene;
-        if (template.GetInChildren<Camera>() is not null) template.CloneAsleep().SetParent(scene, keepWorldPose: false);
+        var state = template.Get<UiMainMenu>() ? States.MainMenu : template.Get<UICareerHud>() ? States.CareerMap : null;
+        if (state is not null) Log.Error($"This screen needs the whole game around it: look at it with --state \"{state}\".");
+        else if (template.GetInChildren<Camera>() is not null) template.CloneAsleep().SetParent(scene, keepWorldPose: false);
         else
         {
             var root = ScreenStage.AddRoot(scene, "#2C4F8F");

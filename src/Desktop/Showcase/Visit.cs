@@ -31,8 +31,7 @@ internal sealed class Visit : Component
 
     protected override void OnFrame()
     {
-        // The menu's popups would come up over what is visited, and the first one comes before the loading screen has gone.
-        if (!HasBegun) Scenes.FindFirst<UserNotifyManager>()?._UserNotifyList.Clear();
+        KeepPopupsAway();
         if (!HasBegun && UiMainMenu.HasInstance() && UiMainMenu.Instance.isShown && !Scenes.FindFirst<UiLoadingScreen>())
         {
             HasBegun = true;
@@ -42,6 +41,13 @@ internal sealed class Visit : Component
         }
         if (!kicks || Scenes.FindFirst<ScenarioLogic>() is not { AcceptingSwipes: true } logic) waited = 0;
         else if ((waited += Clock.Delta) > 1) Kick(logic);
+    }
+
+    /// <summary>The menu's popups would come up over what is visited. A reward that nobody has collected comes again the next time.</summary>
+    private void KeepPopupsAway()
+    {
+        if (!HasBegun) Scenes.FindFirst<UserNotifyManager>()?._UserNotifyList.Clear();
+        if (RewardPopupPanel.pIsPopupShown) Scenes.FindFirst<RewardPopupPanel>()?.Object.Destroy();
     }
 
     /// <summary>Round the wall, from the side on which the target lies.</summary>
