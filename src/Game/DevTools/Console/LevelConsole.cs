@@ -56,7 +56,8 @@ public sealed class LevelConsole() : ConsoleModule("level", "Help from LevelCons
         var (goals, score, stars) = (Target(round?.Goals ?? 0), Target(round?.Score ?? 0), Target(round?.CollectStarsCount ?? 0));
         quests.pCurrentQuest.OnStarsCollect(stars);
         quests.pCurrentQuest.OnUpdateStatus(goals, score, stars);
-        for (var shot = 0; shot < (round?.NumberOfShots ?? 0); shot++)
+        // A round against the clock has no number of shots.
+        for (var shot = 0; shot < Math.Max(round?.NumberOfShots ?? 0, goals); shot++)
             StageManager.matchStateData.GoalKickResult(Target(5), Vector2.Zero, null, 3, 0);
         foreach (var thing in round?.CollectData ?? []) thing.OnCollect(Target(thing._CollectCount));
 
