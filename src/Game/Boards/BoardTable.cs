@@ -90,6 +90,6 @@ public sealed class BoardTable : ZVUIMenu
         var isAbove = own >= 0 && top < -_Grid.CellHeight / 2;
         var isShown = _OwnRow.mLeaderboardItem is not null && (own < 0 || isAbove || top > ViewHeight - _Grid.CellHeight / 2);
         if (_OwnRow.Object.ActiveSelf != isShown) _OwnRow.Object.SetActive(isShown);
-        if (isShown) _OwnRow.Transform.LocalPosition = new Vector3(0, (isAbove ? 0.5f : -0.5f) * (ViewHeight - _Grid.CellHeight), 0);
+        if (isShown) _OwnRow.Transform.LocalPosition = new Vector3(0, (isAbove ? 0.5f : -0.5f) * (ViewHeight - ((WidgetTransform)_OwnRow.Transform).Size.Y), 0);
     }
 }
