@@ -29,7 +29,8 @@ public sealed partial class FreeKickMiniGamePanel
     private void GoOn()
     {
         var isLearning = !FreeKickManager.Knows("TutorialFKCollect") && Manager.IsFreekickTutorialComplete("TutorialFKCardJoker");
-        if (!isLearning || !FreeKickManager.Teach("TutorialFKCardWinnings")) OnContinueClicked.Raise();
+        if (isLearning && FreeKickManager.Teach("TutorialFKCardWinnings")) _TapToPlay.Object.SetActive(false);
+        else OnContinueClicked.Raise();
     }
 
     private static void ShowOffer(bool isShown)
