@@ -14,7 +14,8 @@ internal static partial class FreedMemory
     public static void GiveBack() => Try(static () =>
     {
         SetOption(MapThreshold, 256 << 10);
-        SetOption(TrimThreshold, 256 << 10);
+        // Where the processor draws, the driver takes and frees megabytes with each frame: without them the menu had a third of its frames.
+        SetOption(TrimThreshold, 16 << 20);
         SetOption(MostArenas, 2);
     });
 
