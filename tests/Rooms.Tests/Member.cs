@@ -46,6 +46,8 @@ internal sealed class Member : IRoomListener
 
     void IRoomListener.OnDisconnected() => Hear("disconnected");
 
+    void IRoomListener.OnLostServerKnown() => Hear("lost server known");
+
     void IRoomListener.OnJoinedLobby() => Hear("lobby");
 
     void IRoomListener.OnLeftLobby() => Hear("left lobby");

@@ -105,21 +105,24 @@ public sealed class NeighbourTests : RoomsTest
     }
 
     /// <summary>Or he would ask for his room again and again, and never get his stake back.</summary>
-    [Fact]
-    public void Who_comes_back_before_the_end_is_certain_hears_of_it_when_he_asks_for_his_room()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_comes_back_before_the_end_is_certain_hears_of_it_later(bool asksForRoom)
     {
         var a = Connect("a", 1);
         a.JoinOrCreate("room", ForTwo);
         Pass(0.1);
         town.End(1);
         Pass(7);
-        town.Doubts = 1;
+        (town.Doubts, town.IsCertain) = (1, false);
         var lost = a.LostRoom!;
         Connect(a, "a", 2);
-        Assert.False(a.HadEnded(lost.Server, lost.LostAt + 25));
-        a.Rejoin(lost.Name);
+        Assert.Equal((true, false), (a.MayHaveEnded(lost.Server), a.HadEnded(lost.Server, lost.LostAt + 25)));
+        if (asksForRoom) a.Rejoin(lost.Name);
+        town.IsCertain = true;
         Pass(0.1);
-        Assert.True(a.HadEnded(lost.Server, lost.LostAt + 25));
+        Assert.Equal((false, true), (a.MayHaveEnded(lost.Server), a.HadEnded(lost.Server, lost.LostAt + 25)));
         Assert.False(a.IsJoining);
     }
 

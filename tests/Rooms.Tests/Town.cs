@@ -26,7 +26,7 @@ internal sealed class Town
         }
     } = true;
 
-    /// <summary>So many who ask too early don't hear that a server has ended.</summary>
+    /// <summary>So many don't wait for that, and hear that nobody knows.</summary>
     public int Doubts { get; set; }
 
     public Town(TimeProvider clock, int servers)
@@ -93,10 +93,11 @@ internal sealed class Town
 
         public Task<string?> SeekAsync(string kind, int seats) => Task.FromResult(town.waiting.Seek(kind, Server.Id, seats));
 
-        public async Task<double?> FindEndAsync(string server)
+        public async Task<EarlierServer> FindEndAsync(string server)
         {
+            if (town.Doubts-- > 0) return new(server, EarlierServer.Uncertain);
             if (!town.IsCertain) await town.WaitAsync();
-            return --town.Doubts < 0 && town.ended.TryGetValue(server, out var life) ? life : null;
+            return new(server, town.ended.GetValueOrDefault(server, EarlierServer.Endless));
         }
 
         public Task<Friend[]> FindFriendsAsync(string[] users, string asking) => Task.FromResult<Friend[]>([.. Others.SelectMany(server => server.FindPresent(users, asking))]);

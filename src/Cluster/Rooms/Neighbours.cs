@@ -58,17 +58,17 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
         return null;
     }
 
-    public async Task<double?> FindEndAsync(string lost)
+    public async Task<EarlierServer> FindEndAsync(string lost)
     {
         var isThere = IsThereAsync(lost);
         for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start) < longestDoubt; await Task.Delay(100))
         {
-            if (!Running.Contains(lost)) return RoomLife.ReadLife(database, lost);
+            if (!Running.Contains(lost)) return new(lost, RoomLife.ReadLife(database, lost));
             if (!isThere.IsCompleted) continue;
-            if (await isThere) return null;
+            if (await isThere) return new(lost, EarlierServer.Endless);
             isThere = IsThereAsync(lost);
         }
-        return null;
+        return new(lost, EarlierServer.Uncertain);
     }
 
     public async Task<Friend[]> FindFriendsAsync(string[] users, string asking)

@@ -12,6 +12,9 @@ public interface IRoomListener
 
     void OnDisconnected();
 
+    /// <summary>It is certain by now what has become of a lost server, if it wasn't yet when the connection was made.</summary>
+    void OnLostServerKnown();
+
     void OnJoinedLobby();
 
     void OnLeftLobby();

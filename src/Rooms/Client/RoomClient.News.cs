@@ -11,8 +11,12 @@ public sealed partial class RoomClient
             case News.Welcome:
                 time.Begin(reader.Double());
                 MeetServer(ref reader);
-                // He has come here for a room, or hears only now that his server has ended.
-                if (isConnected) break;
+                if (isConnected)
+                {
+                    // He has come here for a room, or hears only now what has become of his server.
+                    Tell(static listener => listener.OnLostServerKnown());
+                    break;
+                }
                 isConnected = true;
                 Tell(static listener => listener.OnConnected());
                 Tell(static listener => listener.OnConnectedToMaster());
@@ -56,7 +60,6 @@ public sealed partial class RoomClient
     private void MeetServer(ref MessageReader reader)
     {
         server = reader.Rest.Length > 0 ? reader.Text() : "";
-        earlier.Clear();
         for (var count = server.Length > 0 ? reader.Count() : 0; count > 0; count--) earlier[reader.Text()] = reader.Double();
     }
 

@@ -11,10 +11,13 @@ public sealed partial class RoomClient(TimeProvider clock)
     /// <summary>A server that is silent for so long has gone.</summary>
     private const double LongestSilence = 5;
 
+    /// <summary>Long before that it may have.</summary>
+    private const double UsualSilence = 1;
+
     private readonly ServerClock time = new(clock);
     private readonly MessageWriter writer = new();
 
-    /// <summary>How long each has lived.</summary>
+    /// <summary>How long each has lived that any server has told of.</summary>
     private readonly Dictionary<string, double> earlier = [];
     private string server = "";
     private IRoomListener[] listeners = [];
@@ -50,11 +53,17 @@ public sealed partial class RoomClient(TimeProvider clock)
     /// <summary>The seconds that an answer takes: the last one, or the one that is still due.</summary>
     public double Delay => Math.Max(RoundTrip / 1000.0, unanswered > 0 ? time.Local - pingedAt + (unanswered - 1) * BetweenPings : 0);
 
+    /// <summary>The player's room, if its server may have ended: it is silent, or the line has broken and the room hasn't been found again.</summary>
+    public JoinedRoom? RoomInDoubt => Room is not null ? Delay > UsualSilence ? Room : null : !isConnected || IsJoining ? LostRoom : null;
+
     /// <summary>How many signs of life have had no answer within a second.</summary>
     public int Resent { get; set; }
 
     /// <summary>Whether a server had ended by a time of its own clock. Only the one that has followed it knows.</summary>
     public bool HadEnded(string server, double by) => isConnected && earlier.TryGetValue(server, out var life) && life < by;
+
+    /// <summary>Nobody knows yet whether it has ended: <see cref="IRoomListener.OnLostServerKnown"/> follows.</summary>
+    public bool MayHaveEnded(string server) => earlier.TryGetValue(server, out var life) && double.IsNaN(life);
 
     public string State => this switch
     {

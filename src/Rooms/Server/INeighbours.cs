@@ -14,8 +14,8 @@ public interface INeighbours
     /// <param name="seats">For how many others there is room.</param>
     Task<string?> SeekAsync(string kind, int seats);
 
-    /// <summary>How long a server has lived, or none if it still does. Who asks has lost his line to it, so this is looked into.</summary>
-    Task<double?> FindEndAsync(string server);
+    /// <summary>What has become of a server. Who asks has lost his line to it, so this is looked into.</summary>
+    Task<EarlierServer> FindEndAsync(string server);
 
     /// <summary>Those of the users who are on other servers.</summary>
     /// <param name="asking">Rooms that are not for him have no name for him, either.</param>

@@ -44,8 +44,11 @@ public sealed partial class RoomServer
     /// <summary>Somebody has come whose identity has been checked. He is told what has become of the server that he has lost.</summary>
     public async Task<Session> ConnectAsync(Caller caller, IClientLine line)
     {
-        var life = Neighbours is not null && caller.LostServer.Length > 0 ? await Neighbours.FindEndAsync(caller.LostServer) : null;
-        return Connect(caller, line, life is null ? [] : [new(caller.LostServer, life.Value)]);
+        if (Neighbours is null || caller.LostServer.Length == 0) return Connect(caller, line, []);
+        var lost = await Neighbours.FindEndAsync(caller.LostServer);
+        var session = Connect(caller, line, [lost]);
+        if (double.IsNaN(lost.Life)) _ = TellEndAsync(session, lost);
+        return session;
     }
 
     /// <summary>Answers a request if that takes the neighbours. False: it is this server's own business.</summary>
@@ -63,13 +66,21 @@ public sealed partial class RoomServer
                 var name = ReadName(message);
                 return !HasRoom(session, name) && SendTo(session, InvitationsFor(session).FirstOrDefault(room => room.Room == name)?.Server);
             case Request.Rejoin when ReadLostServer(message) is { Length: > 0 } server && server != Id:
-                if (await Neighbours!.FindEndAsync(server) is not { } life) return SendTo(session, server);
+                var lost = await Neighbours!.FindEndAsync(server);
+                if (!lost.HasEnded) return SendTo(session, server);
                 // It may not have been certain when he came.
-                Welcome(session.Line, [new(server, life)]);
+                Welcome(session.Line, [lost]);
                 return false;
             default:
                 return false;
         }
+    }
+
+    /// <summary>He need not wait until it is certain, but his stake does.</summary>
+    private async Task TellEndAsync(Session session, EarlierServer lost)
+    {
+        while (double.IsNaN(lost.Life) && !session.IsClosed) lost = await Neighbours!.FindEndAsync(lost.Id);
+        if (!session.IsClosed) Welcome(session.Line, [lost]);
     }
 
     /// <summary>When many search at the same moment, one of them asks, and the others find each other here.</summary>

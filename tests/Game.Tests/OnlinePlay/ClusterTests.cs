@@ -38,6 +38,7 @@ public sealed class ClusterTests : OnlineMatchTest
     [InlineData(false, 0)]
     [InlineData(false, 2)]
     [InlineData(true, 0)]
+    [InlineData(true, 2)]
     public void Whose_server_ends_gets_his_stake_back_once_and_soon(bool leaves, int doubts)
     {
         for (var i = 0; i < 2; i++) Enter(GameType.OneVsOne, [], Patient);

@@ -37,13 +37,16 @@ public sealed class ServerRestartTests : OnlineMatchTest
         Assert.Equal((Cash - Fee + SecondPrize, 1, 0), Account(Clients[0]));
     }
 
-    [Fact]
-    public void Who_closes_his_window_meanwhile_gets_it_back_as_well()
+    /// <summary>A machine that is off says nothing, and the game takes seconds to notice. The player may be faster.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_closes_his_window_meanwhile_gets_it_back_as_well(bool isNoticed)
     {
         Begin(GameType.OneVsOne);
-        Clients[0].Line.IsRefused = true;
-        Clients[0].Do(static () => RoomNetwork.Client.Disconnect());
-        Step(1);
+        Clients[0].Line.IsRefused = Clients[0].Line.IsCut = true;
+        if (isNoticed) Clients[0].Do(static () => RoomNetwork.Client.Disconnect());
+        Step(3);
         Clients[0].Do(static () => Application.Quit());
         Restart(3);
         Reconnect();

@@ -25,6 +25,8 @@ public abstract class RoomBehaviour : BaseBehaviour, IRoomListener
 
     public virtual void OnDisconnected() { }
 
+    public virtual void OnLostServerKnown() { }
+
     public virtual void OnJoinedLobby() { }
 
     public virtual void OnLeftLobby() { }

@@ -37,11 +37,11 @@ public static class RoomNetwork
     /// <summary>Whether rooms could be reached now: those in this game always can.</summary>
     public static bool IsWithinReach => !ProductConfig.HasService || ConnectivityMonitor.pIsInternetAvailable;
 
-    /// <summary>Until when the player had his seat in the room that he has lost, by the clock of its server.</summary>
-    public static double LostSeatEnd => Client.LostRoom.LostAt + ZVMultiplayerManager.pPlayerTTL / 1000.0;
+    /// <summary>Until when the player has his seat if he is away from now on, or has been since he lost the room: by the clock of its server.</summary>
+    public static double SeatEndIn(JoinedRoom room) => (room == Client.Room ? Client.Time : room.LostAt) + ZVMultiplayerManager.pPlayerTTL / 1000.0;
 
     /// <summary>That room went with its server while he still had his seat: a match there has no result.</summary>
-    public static bool HasLostServer => Client.LostRoom is { } room && Client.HadEnded(room.Server, LostSeatEnd);
+    public static bool HasLostServer => Client.LostRoom is { } room && Client.HadEnded(room.Server, SeatEndIn(room));
 
     /// <summary>Ends in <see cref="IRoomListener.OnConnected"/> or <see cref="IRoomListener.OnConnectFailed"/>.</summary>
     public static void Connect() =>

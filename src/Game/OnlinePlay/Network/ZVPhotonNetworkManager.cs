@@ -173,6 +173,11 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
         ZVMultiplayerManager.OnNetworkEventCall.Raise(ZVNetworkEventCode.ConnectedToServer, null);
     }
 
+    public override void OnLostServerKnown()
+    {
+        if (!HasRoom) MatchStake.ClearDoubt();
+    }
+
     public override void OnConnectFailed(string cause)
     {
         LogVital("Failed to connect: " + cause);

@@ -68,13 +68,13 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         var amount = !isFinal ? 0 : hasWon ? arena._WinnerAmount : arena._RunnerUpAmount;
         Pay(amount);
         if (hasWon) Win();
-        else if (RoomNetwork.Client is { IsConnected: false, LostRoom: { } room }) Doubt(room, amount);
+        else if (RoomNetwork.Client.RoomInDoubt is { } room) Doubt(room, amount);
     }
 
-    /// <summary>A connection has been made: it knows whether the last match was lost, or went with its server.</summary>
+    /// <summary>There is a connection: it knows whether the last match was lost, or went with its server. Or it will know soon.</summary>
     public static void ClearDoubt()
     {
-        if (User.StakeInDoubt is not { } stake) return;
+        if (User.StakeInDoubt is not { } stake || RoomNetwork.Client.MayHaveEnded(stake.Server)) return;
         User.StakeInDoubt = null;
         if (!RoomNetwork.Client.HadEnded(stake.Server, stake.SeatEnd))
         {
@@ -114,7 +114,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     private void Doubt(JoinedRoom room, int paid)
     {
         taken.Cash -= paid;
-        (taken.Room, taken.Server, taken.SeatEnd) = (room.Name, room.Server, RoomNetwork.LostSeatEnd);
+        (taken.Room, taken.Server, taken.SeatEnd) = (room.Name, room.Server, RoomNetwork.SeatEndIn(room));
         User.StakeInDoubt = taken;
         UserData.Save();
     }
