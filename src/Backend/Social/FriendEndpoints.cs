@@ -6,7 +6,7 @@ using Ostrelle.Backend.World;
 
 namespace Ostrelle.Backend.Social;
 
-/// <summary>Friends find each other by their codes: one asks, the other accepts.</summary>
+/// <summary>Friends find each other by their codes: one asks, the other accepts, or asks as well.</summary>
 internal sealed class FriendEndpoints(IDatabase database, PlayerStore players, TimeProvider clock)
 {
     private const string Ask = """
@@ -47,7 +47,7 @@ internal sealed class FriendEndpoints(IDatabase database, PlayerStore players, T
             await database.WriteAsync(
                 "INSERT INTO friends (player, friend, arrives) VALUES ($0, $1, $2) ON CONFLICT DO NOTHING",
                 call.CallerId, friend, Now + (long)invented.TimeFor(call.CallerId, 1, 20).TotalSeconds);
-        else await database.WriteAsync(Ask, call.CallerId, friend);
+        else await database.WriteInTurnAsync("friends", Accept + Ask, call.CallerId, friend);
         return EndpointMap.True;
     }
 

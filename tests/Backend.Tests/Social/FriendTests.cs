@@ -22,6 +22,17 @@ public sealed class FriendTests : SocialTest
         Assert.Equal(("bob", "ann", ""), (await Names("/getAllBuddies", "ann", "_UUID"), await Names("/getAllBuddies", "bob", "_UUID"), await Names("/getAllBuddies", "eve", "_UUID")));
     }
 
+    /// <summary>The answer to a request may be one.</summary>
+    [Fact]
+    public async Task Players_who_ask_each_other_are_friends()
+    {
+        await Join("ann", "bob");
+        await Post("/sendBuddyRequest", "ann", """["bob-code"]""");
+        await Post("/sendBuddyRequest", "bob", """["ann-code"]""");
+        Assert.Equal(("bob", "ann"), (await Names("/getAllBuddies", "ann", "_UUID"), await Names("/getAllBuddies", "bob", "_UUID")));
+        Assert.Equal(("", ""), (await Names("/getBuddyRequests", "ann", "_UUID"), await Names("/getBuddyRequests", "bob", "_UUID")));
+    }
+
     [Theory]
     [InlineData("""["nobody"]""", 508)]
     [InlineData("""["ann-code"]""", 508)] // her own
