@@ -90,6 +90,34 @@ public sealed class LaunchPopupTests : FlowTest
     public void Maintenance_is_announced_before_everything_else()
     {
         LeaveForTwoDays();
+        for (var launch = 0; launch < 2; launch++)
+        {
+            Launch("http://service", AnnounceMaintenance);
+            PlayUntil(static () => IsAtMenu, 60);
+            AnswerPopups(10);
+        }
+        Assert.Equal("Wartung", seen[0]);
+        Assert.Single(seen, "Wartung");
+    }
+
+    /// <summary>Whoever has a lesson in the menu doesn't get any other popup, and new players never do.</summary>
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(1, MenuLessons.FreeBag)]
+    public void Maintenance_is_announced_before_the_menu_teaches(int sessions, string lesson)
+    {
+        Restart();
+        MakeVeteran(sessions);
+        Launch("http://service", AnnounceMaintenance, teaches: true);
+        ComeInAsGuest();
+        PlayUntil(static () => IsAtMenu, 60);
+        AnswerPopups(5);
+        Assert.Equal(["Wartung"], seen);
+        Assert.Equal(lesson, TutorialManager.GetActiveTutorialName());
+    }
+
+    private static void AnnounceMaintenance()
+    {
         var start = DateTime.UtcNow.AddHours(20).ToString(ServerDown.SERVER_DOWN_TIME_FORMAT, CultureInfo.InvariantCulture);
         var notice = $"""
             <ServerDown>
@@ -101,18 +129,8 @@ public sealed class LaunchPopupTests : FlowTest
               </Scheduled>
             </ServerDown>
             """;
-        for (var launch = 0; launch < 2; launch++)
-        {
-            Launch("http://service", () =>
-            {
-                (Localization.Source, Localization.Language) = (Startup.ReadTexts, "Deutsch");
-                Transfer.Script = request => request.Address.EndsWith("/ServerDown.xml") ? new TransferReply(notice) : Answer(request, "[]");
-            });
-            PlayUntil(static () => IsAtMenu, 60);
-            AnswerPopups(10);
-        }
-        Assert.Equal("Wartung", seen[0]);
-        Assert.Single(seen, "Wartung");
+        (Localization.Source, Localization.Language) = (Startup.ReadTexts, "Deutsch");
+        Transfer.Script = request => request.Address.EndsWith("/ServerDown.xml") ? new TransferReply(notice) : Answer(request, "[]");
     }
 
     private void LeaveForTwoDays()

@@ -88,8 +88,7 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         FriendManager.LoadGuestFriends();
         FriendManager.LoadFBFriends(true);
         ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._MainScreen);
-        CheckForTutorials(checkAfterMenuShown: true);
-        ProductVersionController.Init(UserNotifyManager.CheckForPopUps, showUiOnReady: true);
+        if (IsCupNews || !MaintenanceNotice.Show(onRead: Greet)) Greet();
     }
 
     protected override void OnFrame()
@@ -104,6 +103,12 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
     {
         base.OnAnimInComplete();
         ShowTournament(isSettled: true);
+    }
+
+    private void Greet()
+    {
+        CheckForTutorials(checkAfterMenuShown: true);
+        ProductVersionController.Init(UserNotifyManager.CheckForPopUps, showUiOnReady: true);
     }
 
     private void ShowTexts()
