@@ -339,7 +339,7 @@ public sealed class CareerMapFlowTests : FlowTest
         first.OnMatchSlotPressed.Raise(LevelsOfACity);
         PlayUntil(() => Screen<UnlockGatePanel>(), 5);
         var gate = Screen<UnlockGatePanel>();
-        Assert.Equal((isForSale, opens && !isForSale), (gate._SkipButton.ActiveSelf, gate._ContinueButton.ActiveSelf));
+        Assert.Equal((isForSale, opens && !isForSale, !isForSale && !opens), (gate._SkipButton.ActiveSelf, gate._ContinueButton.ActiveSelf, gate._OkayButton.ActiveSelf));
         if (isForSale) gate.OnSkipGate();
         else if (opens) gate.OnUnlockedGate();
         StepSeconds(0.5f);

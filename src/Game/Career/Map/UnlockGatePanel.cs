@@ -24,6 +24,9 @@ public sealed class UnlockGatePanel : GuiPanel
     public SceneObject _SkipButton;
     public SceneObject _ContinueButton;
 
+    /// <summary>For who can only come back later.</summary>
+    public SceneObject _OkayButton;
+
     /// <summary>Show a picture of the city.</summary>
     [Optional] public List<TextureWidget> _CityMaps = [];
     public SpriteWidget _BallTickSprite;
@@ -92,6 +95,7 @@ public sealed class UnlockGatePanel : GuiPanel
         _LevelCrossSprite.Object.SetActive(!hasLevels);
         _ContinueButton.SetActive(isOpen && hasLevelsLeft);
         _SkipButton.SetActive(hasLevels && !hasBalls && hasLevelsLeft);
+        _OkayButton.SetActive(!_ContinueButton.ActiveSelf && !_SkipButton.ActiveSelf);
         _MoreBallsHintTxt.SetActive(!isOpen && (!hasLevels || hasBalls || hasLevelsLeft));
         if (!string.IsNullOrEmpty(gate._AssetPath)) ResourceManager.Load(gate._AssetPath, OnPictureLoaded);
     }
