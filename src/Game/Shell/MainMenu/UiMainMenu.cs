@@ -105,8 +105,10 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         ShowTournament(isSettled: true);
     }
 
+    /// <summary>The player may have gone on while he read a notice.</summary>
     private void Greet()
     {
+        if (!isShown) return;
         CheckForTutorials(checkAfterMenuShown: true);
         ProductVersionController.Init(UserNotifyManager.CheckForPopUps, showUiOnReady: true);
     }
