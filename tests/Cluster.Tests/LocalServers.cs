@@ -33,8 +33,21 @@ internal static class LocalServers
         var user = Environment.IsPrivilegedProcess ? "setpriv --reuid postgres --regid postgres --clear-groups " : "";
         if (user.Length > 0) Process.Start("chown", ["postgres", folder]).WaitForExit();
         Start(folder, $"{user}{programs}initdb -D {folder}/data -U postgres -A trust --no-sync && {{ {user}{programs}postgres -D {folder}/data -k {folder} -c listen_addresses= -c fsync=off -c max_connections=500 & }}",
-            () => File.Exists($"{folder}/data/postmaster.pid") && File.ReadAllText($"{folder}/data/postmaster.pid").Contains("ready"));
+            () => IsReady($"{folder}/data/postmaster.pid"));
         return folder;
+    }
+
+    /// <summary>While the folder is set up, the file comes and goes.</summary>
+    private static bool IsReady(string status)
+    {
+        try
+        {
+            return File.ReadAllText(status).Contains("ready");
+        }
+        catch (IOException)
+        {
+            return false;
+        }
     }
 
     private static string StartRedis()
