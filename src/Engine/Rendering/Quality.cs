@@ -62,6 +62,7 @@ public static class Quality
     /// <summary>Somebody wants to keep the picture: it may take long.</summary>
     internal static bool IsUnhurried { get; set; }
 
+    /// <summary>Each frame costs the processor's time: what one would hardly see is left out.</summary>
     internal static bool IsHurried => IsDrawnByProcessor && !IsUnhurried;
 
     internal static int Samples => IsHurried ? 1 : lasting.Samples;

@@ -228,7 +228,7 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
         return null;
     }
 
-    /// <param name="lost">Those that the player has asked for, and that have ended.</param>
+    /// <param name="lost">What has become of those that the player has asked for.</param>
     private void Welcome(IClientLine line, EarlierServer[] lost) => line.Send(Say(News.Welcome, w =>
     {
         EarlierServer[] ended = [.. lost, .. Earlier];
