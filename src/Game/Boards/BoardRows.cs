@@ -54,6 +54,15 @@ public static class BoardRows
         return promoted > 0 ? Shorten(entries, promoted, around, line) : World(entries, places, around, gap);
     }
 
+    /// <summary>What somebody has yet to win to go up: as much as the league asks for, and more than whoever holds the last place. 0 for who is there.</summary>
+    /// <param name="own">His winnings, also when he stands on another page.</param>
+    public static long FindWayUp(List<LBEntry> entries, long own, long winningsToAdvance, int places)
+    {
+        var isAmongFirst = FindPlayer(entries) is >= 0 and var player && player < places;
+        var rival = !isAmongFirst && entries.Count >= places ? entries[places - 1].score + 1 : 0;
+        return Math.Max(0, Math.Max(winningsToAdvance, rival) - own);
+    }
+
     /// <summary>The first of the world, a line that counts those left out, and the player between his neighbours.</summary>
     /// <param name="line">Takes the number of those left out.</param>
     public static List<LBEntry> World(List<LBEntry> entries, int top, int around, Func<int, string> line)

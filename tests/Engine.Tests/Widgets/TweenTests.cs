@@ -70,4 +70,30 @@ public sealed class TweenTests : WidgetTest
         Assert.Equal((0.8f, 0.2f), (MathF.Round(swing.Value, 1), MathF.Round(loop.Value, 1)));
         Assert.True(swing.Enabled && loop.Enabled);
     }
+
+    /// <summary>Screens load right after the press that leads to them.</summary>
+    [Fact]
+    public void A_frame_that_takes_long_does_not_swallow_the_movement()
+    {
+        var fade = AddFade(t => t.Duration = 0.2f);
+        Step();
+        Step(1, delta: 0.5f);
+        Assert.InRange(fade.Value, 0.1f, 0.6f);
+        StepSeconds(0.2f);
+        Assert.Equal(1, fade.Value);
+    }
+
+    [Fact]
+    public void A_list_that_pops_up_one_by_one_is_not_seen_whole_before_that()
+    {
+        var list = Add<Panel>(new Vector2(100)).Object;
+        var rows = new[] { Add<Panel>(list, new Vector2(10)), Add<Panel>(list, new Vector2(10)) };
+        var cascade = list.Add<Cascade>(static c => c.StartDelay = 0.1f);
+        float[] Zooms() => [.. rows.Select(static row => ((WidgetTransform)row.Transform).ShownZoom)];
+        Assert.Equal([0, 0], Zooms());
+        StepSeconds(1);
+        Assert.Equal([1, 1], Zooms());
+        cascade.Play();
+        Assert.Equal([0, 0], Zooms());
+    }
 }

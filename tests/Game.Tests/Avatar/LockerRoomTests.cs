@@ -103,6 +103,24 @@ public sealed class LockerRoomTests : FlowTest
         }
     }
 
+    /// <summary>The room was cut off in one frame.</summary>
+    [Fact]
+    public void The_way_out_fades_into_the_evening()
+    {
+        Enter();
+        var evening = Panel._Evening.Get<Widget>();
+        Panel.HandleOnHomeClicked();
+        var seen = new List<float>();
+        PlayUntil(
+            () =>
+            {
+                if (evening && evening.Object.Active && !Panel.Object.Active) seen.Add(evening.Alpha);
+                return IsAtMenu;
+            },
+            12);
+        Assert.Contains(seen, static alpha => alpha is > 0.2f and < 0.8f);
+    }
+
     /// <summary>However quickly the player taps and turns round, he leaves in what he owns, and nobody is left in his underwear.</summary>
     [Theory]
     [InlineData(0)]

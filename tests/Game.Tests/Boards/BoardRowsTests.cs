@@ -21,6 +21,20 @@ public sealed class BoardRowsTests : GameTest
     public void The_league_shows_who_goes_up_and_the_players_neighbours(string scores, int player, string expected) =>
         Assert.Equal(expected, Write(BoardRows.League(Board(scores, player), 5, places: 3, around: 1, "up", static _ => "missing", out _), static entry => entry.score));
 
+    /// <summary>The league asks for 5, and three go up.</summary>
+    [Theory]
+    [InlineData("900 700 40 3 2", 3, 38)] // more than the third
+    [InlineData("900 700 40 40 2", 3, 1)]
+    [InlineData("900 700 40 3 2", 2, 0)] // he goes up
+    [InlineData("900 2 1", 1, 3)] // a place is free
+    [InlineData("4 3 2 1 1 0", 5, 5)] // nobody has enough
+    [InlineData("900 700 40 3 2", -1, 41)] // he is on another page, with nothing won
+    public void The_league_says_what_is_missing_to_go_up(string scores, int player, int missing)
+    {
+        var entries = Board(scores, player);
+        Assert.Equal(missing, BoardRows.FindWayUp(entries, player >= 0 ? entries[player].score : 0, 5, places: 3));
+    }
+
     [Theory]
     [InlineData(1, "1 2 3")]
     [InlineData(4, "1 2 3 4 5")]

@@ -170,6 +170,7 @@ public sealed class TemplateTests : GameTest
         var copy = WithoutBehaviour(original);
         foreach (var part in copy.GetAllInChildren<Transform>(includeInactive: true)) part.Object.SetActive(true);
         copy.WakeTree(WidgetRoot.Create().Object);
+        foreach (var cascade in copy.GetAllInChildren<Cascade>()) cascade.Enabled = false;
         return copy;
     }
 

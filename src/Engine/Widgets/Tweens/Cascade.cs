@@ -22,7 +22,11 @@ public sealed class Cascade : Component
     [Markup("delay")] public float StartDelay { get; set; }
 
     /// <summary>Plays anew, for lists that were filled late.</summary>
-    public void Play() => (time, isPlaying) = (-StartDelay, true);
+    public void Play()
+    {
+        (time, isPlaying) = (-StartDelay, true);
+        Place();
+    }
 
     protected override void OnSwitchedOn() => Play();
 
@@ -36,6 +40,12 @@ public sealed class Cascade : Component
     {
         if (!isPlaying) return;
         time += Clock.RealDelta;
+        Place();
+    }
+
+    /// <summary>Also called before the first frame, or the whole list would flash up in it.</summary>
+    private void Place()
+    {
         var turn = 0;
         foreach (var child in Object.Children)
         {

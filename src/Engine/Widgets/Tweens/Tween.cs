@@ -13,6 +13,9 @@ public abstract class Tween : Component
 {
     private const float SnapDuration = 0.001f;
 
+    /// <summary>A frame in which a screen loads takes long, and would swallow the movement that leads there.</summary>
+    private const float LongestStep = 0.07f;
+
     private double startTime;
     private bool isStarted;
     private float direction = 1;
@@ -96,7 +99,7 @@ public abstract class Tween : Component
         var now = UsesRealTime ? Clock.PreciseRealTime : Clock.PreciseTime;
         if (!isStarted) (isStarted, startTime) = (true, now + StartDelay);
         if (now < startTime) return;
-        Factor += (UsesRealTime ? Clock.RealDelta : Clock.Delta) * direction / Math.Max(Duration, SnapDuration);
+        Factor += Math.Min(UsesRealTime ? Clock.RealDelta : Clock.Delta, LongestStep) * direction / Math.Max(Duration, SnapDuration);
         if (Style == TweenStyle.Once && (IsForward ? Factor >= 1 : Factor <= 0)) End();
         else
         {

@@ -60,11 +60,12 @@ public sealed partial class LockerRoomLogic
         lockerRoomCamera.ZoomCameraIn(wasOpen ? lockerRoomCamera.GetNodeName(panel._CurrentArticleType) : lockerRoomCamera.customJerseyNode);
     }
 
-    /// <summary>The evening that stands behind the menus comes first, or the room would be cut off. The screen has gone, so it hangs beside it.</summary>
+    /// <summary>The evening that stands behind the menus comes first, or the room would be cut off. The screen has gone, and waits for its next show with the evening before it: so that hangs beside it, and begins anew.</summary>
     private IEnumerator CoverRoom()
     {
         cover = panel._Evening;
         cover.SetParent(panel.Object.Parent, keepWorldPose: false);
+        cover.Get<Widget>().Alpha = 0;
         FadeTween.Begin(cover, CoverTime, 1);
         yield return Wait.RealSeconds(CoverTime);
     }

@@ -25,9 +25,10 @@ public sealed class UiMyLeague : BoardPanel
     protected override void Fill(List<LBEntry> entries)
     {
         var places = GameDataConfig.GetInt("LBPromotionZoneCount", 3);
+        var wayUp = WriteWayUp(entries, places);
         var rows = BoardRows.League(
-            entries, Leagues.GetWinningsToAdvance(Zone), places, CountNeighbours(places), Localization.Get("lb_promotion_zone"),
-            ranks => WriteWayUp(entries[BoardRows.FindPlayer(entries)].score) ?? WriteGap(ranks), out var promoted);
+            entries, Leagues.GetWinningsToAdvance(Zone), places, CountNeighbours(places), wayUp ?? Localization.Get("lb_promotion_zone"),
+            ranks => wayUp ?? WriteGap(ranks), out var promoted);
         _Table.Fill(WSLeague.pWeeklyLeaderboard + Zone, rows, promoted, FindPlayer());
     }
 
@@ -53,9 +54,13 @@ public sealed class UiMyLeague : BoardPanel
         _LbTimer.Text = TimeUtilities.GetTimerString((long)ServerTime.pGuestData.weeklyLBReset);
     }
 
-    /// <summary>What the player has yet to win; none when he has won enough.</summary>
-    private static string WriteWayUp(long winnings) =>
-        Leagues.GetWinningsToAdvance(Zone) - winnings is > 0 and var missing ? string.Format(Localization.Get("lb_way_up"), Localization.Number(missing)) : null;
+    /// <summary>Stands below those who go up, as long as the player isn't one of them.</summary>
+    private static string WriteWayUp(List<LBEntry> entries, int places)
+    {
+        if (Leagues.GetWinningsToAdvance(Zone) is not { } toAdvance) return null;
+        var own = BoardRows.FindPlayer(entries) is >= 0 and var player ? entries[player].score : UserData.pInstance.TotalWinningsLB;
+        return BoardRows.FindWayUp(entries, own, toAdvance, places) is > 0 and var missing ? string.Format(Localization.Get("lb_way_up"), Localization.Number(missing)) : null;
+    }
 
     /// <summary>In a large league he may stand behind the page that the service has sent.</summary>
     private static LBEntry FindPlayer() => WeeklyLeague.pRank == WeeklyLeague.NoRank ? null : new()
