@@ -103,6 +103,29 @@ public sealed class LockerRoomTests : FlowTest
         }
     }
 
+    /// <summary>He looked past it to where the player had just clicked.</summary>
+    [Fact]
+    public void On_his_picture_he_looks_into_the_camera_wherever_the_pointer_is()
+    {
+        var avatar = PlayerModelAligner.Instance;
+        var (head, attention) = (avatar.Object.FindDeep(Footballer.Head).Transform, avatar.Get<Attention>());
+        Quaternion TakePicture()
+        {
+            Quaternion? turned = null;
+            AvPhotoManager.Instance.TakeAvatarPic(avatar, _ => turned = Quaternion.Inverse(avatar.Transform.Rotation) * head.Rotation);
+            PlayUntil(() => turned is not null, 2);
+            return turned.Value;
+        }
+        var viewer = attention.Viewer;
+        attention.Viewer = null;
+        StepSeconds(2);
+        var straight = TakePicture();
+        attention.Viewer = viewer;
+        ScriptedInput.Install().Move(new Vector2(0, Screen.Height / 2f));
+        StepSeconds(1.5f);
+        Assert.Equal(1, MathF.Abs(Quaternion.Dot(straight, TakePicture())), 0.01f);
+    }
+
     /// <summary>The room was cut off in one frame.</summary>
     [Fact]
     public void The_way_out_fades_into_the_evening()

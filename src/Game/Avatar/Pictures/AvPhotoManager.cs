@@ -10,6 +10,8 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
     /// <summary>So long the photographer waits for clothes that are still on their way.</summary>
     private const float Patience = 1;
 
+    private static readonly string[] distractions = ["Blink", "LookRight", "LookUp"];
+
     /// <summary>Sees the head of whoever stands on the mark; it is off between pictures.</summary>
     [Optional] public Camera _AvatarCam;
 
@@ -51,9 +53,12 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
             model.SetActive(true);
             aligner.PlayAnimation(_IdleAnimation);
             model.Transform.SetWorldPose(_AvatarMarkerPostion.Position, _AvatarMarkerPostion.Rotation);
+            var attention = model.Get<Attention>();
+            if (attention) attention.Enabled = false;
             yield return Wait.EndOfFrame;
             if (!model) yield break;
             picture = Shoot(model);
+            if (attention) attention.Enabled = true;
             // Another screen may have placed him for itself meanwhile.
             if (aligner.pCurrentPositionMode != mode) yield break;
             aligner.SetPositionMode(mode);
@@ -67,9 +72,10 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
         }
     }
 
+    /// <summary>He looks into the camera, whatever else has just caught his eye.</summary>
     private Texture Shoot(SceneObject model)
     {
-        Footballer.Shape(model, "Blink", 0);
+        foreach (var distraction in distractions) Footballer.Shape(model, distraction, 0);
         Footballer.Shape(model, "Smile", 70);
         _AvatarLight.SetActive(true);
         _AvatarCam.RenderNow();
