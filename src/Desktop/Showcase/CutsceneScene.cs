@@ -74,14 +74,7 @@ internal static class CutsceneScene
             CutsceneManager.StartMovie("cutscenes.gpak/PfCutScenePostMatch", null, [(int)City, player, mannequin.GetAllChallenger().ToArray(), winner]);
         }
 
-        private static SceneObject Opponent()
-        {
-            var players = FigureScene.Open(Footballer.Bundle);
-            var figure = players.Get<SceneObject>(Footballer.Template)!.CloneAsleep();
-            var clips = figure.Add<ClipPlayer>(p => p.Clips = [.. players.GetAll<Clip>().Where(static c => c.Name.StartsWith("Win", StringComparison.Ordinal) || c.Name.StartsWith("Loss", StringComparison.Ordinal) || c.Name == "Idle1")]);
-            figure.Add<PrototypeChallenger>(c => (c._Animation, c._WinAnims, c._LostAnims) = (clips, ["Win", "WinFists", "WinKnees"], ["Loss", "LossTurn", "LossSquat"]));
-            return figure;
-        }
+        private static SceneObject Opponent() => FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Challenger")!;
 
         private static OutfitData Wear(string shirt) => new()
         {

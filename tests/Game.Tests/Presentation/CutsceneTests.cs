@@ -95,6 +95,21 @@ public sealed class CutsceneTests : GameTest
         Assert.Equal(outfits.Length + 1, clips.Distinct().Count());
     }
 
+    /// <summary>The film ends on the winner's face.</summary>
+    [Theory]
+    [InlineData(PositionMode.PostChallenge, "Joy")]
+    [InlineData(PositionMode.FailChallenge, "Sad")]
+    public void An_opponents_face_shows_how_the_match_has_ended(PositionMode result, string expression)
+    {
+        var opponent = Bundle.Open(Path.Combine(ShippedData.Files, Footballer.Bundle), out _).Get<SceneObject>("Challenger").Clone().Get<PrototypeChallenger>();
+        opponent.LoadOutfit(Wear("Night"));
+        StepUntil(() => opponent.pIsOutfitReady);
+        opponent.SetPositionMode(result);
+        StepSeconds(1.5f);
+        var head = Footballer.RendererOf(opponent.Object, Footballer.Skin);
+        Assert.InRange(head.GetShape(Array.FindIndex(head.Mesh.Shapes, shape => shape.Name == expression)), 80, 100);
+    }
+
     private static OutfitData Wear(string shirt) => new()
     {
         shirt = (Shirt)CatalogueManager.GetArticleByID(ArticleType.shirt, shirt + "_Shirt_01"),
