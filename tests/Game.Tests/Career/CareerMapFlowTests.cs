@@ -32,6 +32,19 @@ public sealed class CareerMapFlowTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    /// <summary>The stadium at night stood between the menu and the map for as long as that loads.</summary>
+    [Fact]
+    public void The_menus_evening_stays_until_a_match_begins()
+    {
+        GoToMap();
+        var evening = UiCommonBackground.Instance._Evening;
+        StepSeconds(0.5f);
+        Assert.True(evening.ActiveSelf);
+        GraskFSM.pInstance.ChangeState(States.OneVsOne);
+        StepSeconds(0.5f);
+        Assert.False(evening.ActiveSelf);
+    }
+
     [Fact]
     public void What_a_level_has_brought_bursts_out_of_its_tile_once()
     {

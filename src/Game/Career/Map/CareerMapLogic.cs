@@ -19,6 +19,7 @@ public sealed class CareerMapLogic : StateBase
     public override void DeInit()
     {
         base.DeInit();
+        SoftCut.Start();
         _CareerMap.Object.SetActive(false);
         _CareerMap.DeInit();
         HideUI();

@@ -19,11 +19,21 @@ public sealed class UiCommonBackground : GuiSingleton<UiCommonBackground>
         isEvening = show;
         _Night.SetActive(true);
         _Evening.SetActive(true);
-        FadeTween.Begin(_Evening, ChangeTime, show ? 1 : 0).Finished.AddForNext(_ =>
+        var change = FadeTween.Begin(_Evening, ChangeTime, show ? 1 : 0);
+        if (Object.Active) change.Finished.AddForNext(_ => ShowOne());
+        else
         {
-            _Night.SetActive(!isEvening);
-            _Evening.SetActive(isEvening);
-        });
+            // Behind the career's map, say, nobody sees the change, nor would it go on there.
+            change.Enabled = false;
+            change.Sample(1, isFinished: true);
+            ShowOne();
+        }
+    }
+
+    private void ShowOne()
+    {
+        _Night.SetActive(!isEvening);
+        _Evening.SetActive(isEvening);
     }
 
     public void UpdateBackgroundForScreen(GameType gameType) { }

@@ -12,12 +12,18 @@ public sealed partial class UiMainMenu
 
     private Transform PlayerPosition => MobileUtilities.IsScreen3_4() ? _PlayerPosition_3_4 : _PlayerPosition_9_16;
 
-    /// <summary>The evening stays for what the player comes back from: the shop, his gifts, the locker room.</summary>
-    private static bool IsEvening => Takeover.IsAny || (GraskFSM.pInstance && GraskFSM.pInstance.current?.name is States.MainMenu or States.LockerRoom);
+    /// <summary>The evening stays for what the player comes back from: the shop, his gifts, the locker room, and until the career's map is there.</summary>
+    private static bool IsEvening => Takeover.IsAny || (GraskFSM.pInstance && GraskFSM.pInstance.current?.name is States.MainMenu or States.LockerRoom or States.CareerMap);
 
     private static void ShowTimeOfDay()
     {
         if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.ShowEvening(IsEvening);
+    }
+
+    /// <summary>On its way out the menu keeps the evening that covers it.</summary>
+    private void HandleOnStateChange()
+    {
+        if (!Object.Active) ShowTimeOfDay();
     }
 
     private void EnterStage()

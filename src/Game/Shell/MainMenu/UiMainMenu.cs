@@ -63,6 +63,7 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         base.OnWake();
         OnDidHide.Add(_ => LeaveStage());
         Takeover.Ended.Add(this, ShowTimeOfDay);
+        if (GraskFSM.pInstance) GraskFSM.pInstance.OnStateChange.Add(HandleOnStateChange);
         FreeKickManager.Instance.OnActivateMiniGame.Add(HandleOnMiniGameActivated);
         FriendManager.OnFriendStatusChangedEvent.Add(ShowFriends);
         ZVNotificationManager.OnUpdateChallengesCount.Add(this, _ => ShowFriends());
