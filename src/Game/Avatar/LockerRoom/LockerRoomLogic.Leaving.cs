@@ -60,7 +60,10 @@ public sealed partial class LockerRoomLogic
         lockerRoomCamera.ZoomCameraIn(wasOpen ? lockerRoomCamera.GetNodeName(panel._CurrentArticleType) : lockerRoomCamera.customJerseyNode);
     }
 
-    /// <summary>The evening that stands behind the menus comes first, or the room would be cut off. The screen has gone, and waits for its next show with the evening before it: so that hangs beside it, and begins anew.</summary>
+    /// <summary>
+    /// The evening that stands behind the menus comes first, or the room would be cut off. The screen has gone, so it hangs beside it, and
+    /// fades in from nothing: for its next show the screen had left it as it was.
+    /// </summary>
     private IEnumerator CoverRoom()
     {
         cover = panel._Evening;
