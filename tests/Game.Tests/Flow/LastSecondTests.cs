@@ -122,6 +122,8 @@ public sealed class LastSecondTests : PlayedLevelTest
         }
         PressRetake();
         Assert.Equal((5, 1, 1), (Gold, StageManager.matchStateData.currentScenario, StageManager.matchStateData.misses));
+        // What is said of the first try doesn't stand over the second.
+        Assert.False(Hud.shotFeedBackPanel._Mark.Active || Hud.shotFeedBackPanel._Reason.Active || Hud.shotFeedBackPanel.missLabel.Object.Active);
         Kick(null);
         Assert.Equal(4, Hud.lifeCountPanel._KicksLeft);
     }

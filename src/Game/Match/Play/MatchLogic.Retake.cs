@@ -30,6 +30,7 @@ public sealed partial class MatchLogic
         Match.DoMulligan(scenarioLogic.Kicked, scenarioLogic.GoalMissHappened);
         // A ball in the air has not changed the combo yet.
         if (!scenarioLogic.Kicked || scenarioLogic.GoalMissHappened) scenarioLogic.HandleOnRetake(scenarioLogic.pGoalHappened);
+        if (scenarioLogic.shotFeedbackPanel) scenarioLogic.shotFeedbackPanel.Deinit();
         if (hud && hud.lifeCountPanel) hud.lifeCountPanel.HandleOnRetake();
         BeginShot(StageManager.Instance.GetScenarioData(), defenderOutfit, showObjectiveUI: false, climax: false);
         MulliganInProgress = false;
