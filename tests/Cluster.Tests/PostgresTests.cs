@@ -54,6 +54,20 @@ public sealed class PostgresTests : SocialTest
         }
     }
 
+    /// <summary>Each would see that none is there yet.</summary>
+    [Fact]
+    public async Task Of_two_like_gifts_at_once_one_arrives()
+    {
+        await Join("ann", "eve");
+        using var database = TestDatabase.Open(Options.Database);
+        await database.WriteAsync("""
+            CREATE FUNCTION linger() RETURNS TRIGGER LANGUAGE plpgsql AS 'BEGIN PERFORM pg_sleep(0.3); RETURN NEW; END';
+            CREATE TRIGGER linger BEFORE INSERT ON gifts FOR EACH ROW EXECUTE FUNCTION linger()
+            """);
+        await Task.WhenAll(new[] { "g1", "g2" }.Select(id => Post("/sendGift", "eve", Gift(id, "eve", "\"ann\""))));
+        Assert.Equal("eve", await Names("/getGiftRequests", "ann", "SenderUUID"));
+    }
+
     /// <summary>Another status would tell them that the request itself was wrong, and what they wanted to keep would be lost.</summary>
     [Fact]
     public async Task While_the_database_is_away_games_are_told_to_ask_again()

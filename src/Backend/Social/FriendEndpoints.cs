@@ -55,10 +55,10 @@ internal sealed class FriendEndpoints(IDatabase database, PlayerStore players, T
     private async Task<string> AcceptAsync(Call call)
     {
         var friend = players.FindByCode(call.Read<Acceptance>().Code ?? "") ?? throw UnknownCode;
-        return await database.WriteAsync(Accept, call.CallerId, friend) > 0
-            || database.Read<string>("SELECT friend FROM friends WHERE player = $0 AND friend = $1", call.CallerId, friend) is not null
-                ? EndpointMap.True
-                : throw new RefusedException(RefusedException.Expected, "There is no such request");
+        await database.WriteInTurnAsync("friends", Accept, call.CallerId, friend);
+        return database.Read<string>("SELECT friend FROM friends WHERE player = $0 AND friend = $1", call.CallerId, friend) is not null
+            ? EndpointMap.True
+            : throw new RefusedException(RefusedException.Expected, "There is no such request");
     }
 
     private async Task<string> DeleteAsync(Call call)

@@ -49,7 +49,7 @@ internal sealed class GiftEndpoints(IDatabase database, PlayerStore players, Tim
         if (gift.SenderUUID != call.CallerId) throw new RefusedException(500, "The gift is another player's");
         if (gift is not { ID.Length: > 0 and <= Call.LongestId, Receivers: { Length: <= Call.MostTexts } receivers, Data: "CASH" or "ENERGY", RequestType: "Sent" or "Requested" })
             throw Call.Unreadable;
-        await database.WriteAsync(Send, gift.ID, JsonSerializer.Serialize(gift with { SenderName = PlayerName.Shorten(gift.SenderName) }), Now, JsonSerializer.Serialize(receivers));
+        await database.WriteInTurnAsync($"gifts of {call.CallerId}", Send, gift.ID, JsonSerializer.Serialize(gift with { SenderName = PlayerName.Shorten(gift.SenderName) }), Now, JsonSerializer.Serialize(receivers));
         await Task.WhenAll(receivers.OfType<string>().Distinct().Select(receiver => GiveBackAsync(gift, receiver)));
         return EndpointMap.True;
     }
