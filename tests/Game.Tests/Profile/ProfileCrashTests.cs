@@ -33,6 +33,7 @@ public class ProfileCrashTests : GameTest
     private static async Task<int> SaveAndKill(string folder)
     {
         var start = new ProcessStartInfo("dotnet") { ArgumentList = { typeof(ProfileSaver).Assembly.Location, "save", folder }, RedirectStandardOutput = true };
+        start.Environment["TMPDIR"] = Path.GetDirectoryName(folder); // the killed leave what they have there
         using var game = Process.Start(start)!;
         var saved = int.Parse(await game.StandardOutput.ReadLineAsync() ?? "0");
         await Task.Delay(Random.Shared.Next(30));
