@@ -76,7 +76,10 @@ internal sealed class OwnService : IDisposable
     {
         try
         {
-            return await StartOrBeginAnew(options with { Leagues = LeagueRules.Read(Path.Combine(ShippedData.Files, "GameDataConfig.xml")) });
+            var service = await StartOrBeginAnew(options with { Leagues = LeagueRules.Read(Path.Combine(ShippedData.Files, "GameDataConfig.xml")) });
+            // The first request takes both sides long: better now than when the game waits for it.
+            Transfer.Get(Address);
+            return service;
         }
         catch (Exception e)
         {

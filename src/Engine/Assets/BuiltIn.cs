@@ -11,6 +11,9 @@ public static class BuiltIn
 
     public static EngineObject? Get(Type type, string name) => Open() is { } open ? open.Get(type, name) : null;
 
+    /// <summary>Reads what a template names, beside the frame.</summary>
+    public static void ReadAhead(string name) => Open()?.ReadAhead(name);
+
     private static Bundle? Open()
     {
         if (bundle) return bundle;

@@ -32,7 +32,9 @@ public sealed partial class Bundle
             else if (entry.Format is TemplateFormat)
             {
                 var (words, chosen) = (new List<string>(), new List<string>());
-                ReadTemplate(entry)?.CollectWords(words, chosen);
+                var template = ReadTemplate(entry);
+                template?.PrepareMembers();
+                template?.CollectWords(words, chosen);
                 words.ForEach(word => ReadAhead(word, seen, choices));
                 choices.AddRange(chosen.Select(word => (this, word)));
             }

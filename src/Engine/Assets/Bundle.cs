@@ -23,6 +23,7 @@ public sealed partial class Bundle : Asset
     private readonly string? folder;
     private readonly List<BundleEntry> entries;
     private readonly Dictionary<string, List<BundleEntry>> byName = new(StringComparer.OrdinalIgnoreCase);
+    private Bundle? shared;
     private bool isReadLate;
 
     private Bundle(string name, Stream stream, string? folder)
@@ -47,8 +48,8 @@ public sealed partial class Bundle : Asset
     /// <summary>The file in the content that an asset was made from, for messages.</summary>
     internal string SourceOf(string name) => byName[name][0].Source;
 
-    /// <summary>The bundle of what all screens share, if there is one.</summary>
-    internal Bundle? Shared => File.Exists(PathOf(SharedName)) ? Neighbour(SharedName) : null;
+    /// <summary>The bundle of what all screens share, if there is one. It is asked for with each name that a template holds.</summary>
+    internal Bundle? Shared => shared ? shared : shared = File.Exists(PathOf(SharedName)) ? Neighbour(SharedName) : null;
 
     /// <summary>An asset that a text names: of this bundle, shared by all screens, or built in.</summary>
     internal EngineObject? Find(Type type, string name)

@@ -60,6 +60,14 @@ internal sealed class MarkupNode(string name, string file, int line)
         foreach (var child in Children) child.CollectWords(words, choices);
     }
 
+    /// <summary>Looks up what the classes behind these elements have: that takes long for the first template that names one.</summary>
+    public void PrepareMembers()
+    {
+        if (ComponentTypes.FindElement(Name, out var type, out _)) MarkupMembers.Of(type);
+        if (ComponentTypes.Find(this["is"] ?? Name) is { } named) MarkupMembers.Of(named);
+        foreach (var child in Children) child.PrepareMembers();
+    }
+
     /// <summary>
     /// The node as a part's use wants it: "{name}" becomes the use's attribute, "{name=x}" falls back to x, and an
     /// attribute whose only value is a parameter that was not given drops out. A node that holds anything of the use

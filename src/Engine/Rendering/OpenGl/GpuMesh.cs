@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Ostrelle.Engine;
@@ -43,7 +44,10 @@ internal sealed unsafe class GpuMesh
         }
 
         int[][][] levels = [mesh.Triangles, .. mesh.Coarser];
-        indices = Fill<int>(gl, BufferTargetARB.ElementArrayBuffer, [.. levels.SelectMany(level => level).SelectMany(part => part)]);
+        var corners = new List<int>();
+        foreach (var level in levels)
+            foreach (var part in level) corners.AddRange(part);
+        indices = Fill<int>(gl, BufferTargetARB.ElementArrayBuffer, CollectionsMarshal.AsSpan(corners));
         var start = 0;
         parts = [.. levels.Select(level => level.Select(part => (start += part.Length, part.Length)).Select(p => (p.Item1 - p.Length, p.Length)).ToArray())];
         gl.BindVertexArray(0);

@@ -63,11 +63,18 @@ public static partial class Utilities
 
     public static string GetMemberName<T>(Expression<Func<T>> memberExpression) => ((MemberExpression)memberExpression.Body).Member.Name;
 
-    /// <summary>Makes beside the frame what reads these records: the first one of a kind takes long.</summary>
-    internal static void PrepareToRead(params Type[] records) => Task.Run(() =>
+    /// <summary>Makes what reads these records, and reads the files once that ship with them: the first time takes long.</summary>
+    internal static void PrepareToRead(params ReadOnlySpan<(Type Record, string File)> files)
     {
-        foreach (var record in records) _ = new XmlSerializer(record);
-    });
+        foreach (var (record, name) in files)
+        {
+            var serializer = new XmlSerializer(record);
+            var file = Path.Combine(ShippedData.Files, name);
+            if (!File.Exists(file)) continue;
+            using var reader = XmlReader.Create(file, safely);
+            serializer.Deserialize(reader);
+        }
+    }
 
     internal static T Read<T>(string text)
     {

@@ -3,12 +3,15 @@ namespace Ostrelle.Game;
 /// <summary>Where the game begins.</summary>
 public static class Startup
 {
-    /// <summary>What is read on the way to the main menu, in this order.</summary>
-    private static readonly Type[] startRecords =
+    /// <summary>What is read on the way to the main menu, in this order; the two without a file lie in the program.</summary>
+    private static readonly (Type Record, string File)[] startRecords =
     [
-        typeof(ProductConfig), typeof(EnergyData), typeof(GameDataConfig), typeof(ZVAnalyticsData), typeof(WebServiceConfig), typeof(ZVAdsData),
-        typeof(ZVStoreData), typeof(XMLBagRules), typeof(XMLBagRewards), typeof(XMLBagDrop), typeof(MedalSystemRuleSet), typeof(BoosterDetails),
-        typeof(SaleBagData), typeof(QuestData), typeof(StageDatabase), typeof(SalePromoData), typeof(ZVQualityConfigs),
+        (typeof(ProductConfig), ""), (typeof(EnergyData), "EnergyData.xml"), (typeof(GameDataConfig), "GameDataConfig.xml"), (typeof(ZVAnalyticsData), ""),
+        (typeof(WebServiceConfig), "WebServiceConfig.xml"), (typeof(ZVAdsData), "AdsData.xml"), (typeof(ZVStoreData), "PurchaseItems.xml"),
+        (typeof(XMLBagRules), "BagRuleSet.xml"), (typeof(XMLBagRewards), "BagRewards.xml"), (typeof(XMLBagDrop), "BagDrops.xml"),
+        (typeof(MedalSystemRuleSet), "MedalSystemRuleSet.xml"), (typeof(BoosterDetails), "BoosterData.xml"), (typeof(SaleBagData), "SaleBagData.xml"),
+        (typeof(QuestData), "QuestData.xml"), (typeof(StageDatabase), "StageUnlockData.xml"), (typeof(SalePromoData), "SalePromoItems.xml"),
+        (typeof(ZVQualityConfigs), "QualitySettings.xml"), (typeof(HostSettings), "HostSystem.xml"), (typeof(MultiplayerData), "MultiplayerData.xml"),
     ];
 
     /// <summary>Makes the game's classes known to the engine, as everything that reads templates needs it.</summary>
@@ -17,10 +20,17 @@ public static class Startup
     /// <summary>The scene after start-up; none is the main one.</summary>
     public static string FirstScene { get; private set; }
 
+    /// <summary>Gets ready beside the window's opening what the way to the main menu takes.</summary>
+    public static void ReadAhead() => Task.Run(static () =>
+    {
+        BuiltIn.ReadAhead(ResourceManager.pCurrentLevel);
+        Utilities.PrepareToRead(startRecords);
+        Json.Options.GetTypeInfo(typeof(UserData));
+    });
+
     /// <param name="service">The address of the web service; empty for a game without one.</param>
     public static void Begin(string service, string firstScene = null)
     {
-        Utilities.PrepareToRead(startRecords);
         Log.ThrowsOnAssert = true;
         FirstScene = firstScene;
         ProductConfig.ServiceAddress = service.TrimEnd('/');
