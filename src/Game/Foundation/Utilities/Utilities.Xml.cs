@@ -71,8 +71,15 @@ public static partial class Utilities
             var serializer = new XmlSerializer(record);
             var file = Path.Combine(ShippedData.Files, name);
             if (!File.Exists(file)) continue;
-            using var reader = XmlReader.Create(file, safely);
-            serializer.Deserialize(reader);
+            try
+            {
+                using var reader = XmlReader.Create(file, safely);
+                serializer.Deserialize(reader);
+            }
+            catch (Exception e) when (IsParseError(e) || e is IOException)
+            {
+                // Told when the game wants it.
+            }
         }
     }
 
