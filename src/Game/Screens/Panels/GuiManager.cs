@@ -22,7 +22,7 @@ public sealed partial class GuiManager : Singleton<GuiManager>
     [Optional] public UiTransitionPanel _TransitionPanel;
 
     /// <summary>Seconds for which a change of state keeps the screen covered.</summary>
-    public float _TransitionDeay = 0.5f;
+    public float _TransitionDeay = 0.1f;
 
     private Label feedbackLabelClone;
 
