@@ -59,6 +59,7 @@ public sealed partial class FreeKickManager
             UiLoadingCursor.Show(false, this);
             UndressStage();
             DressStage();
+            ShowScreens();
             ShowKicker(false);
             if (!miniGameTime.IsRunning) StartShot();
         }

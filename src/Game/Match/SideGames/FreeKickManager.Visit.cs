@@ -69,19 +69,21 @@ public sealed partial class FreeKickManager
         }
         awaitsStage = true;
         StageManager.shouldIntroduceStage = false;
+        if (pIsMiniGame) HandleOnMiniGameClicked();
+        else HandleOnPlayFreeKickClicked();
+    }
+
+    /// <summary>Not before the stadium stands: they would shine through the cover.</summary>
+    private void ShowScreens()
+    {
         GuiPanel screen = pIsMiniGame ? _MiniGamePanel : _FreeKickPanel;
         if (screen && !screen.isShown) screen.Show(true);
-        if (pIsMiniGame)
-        {
-            pFreeKickState = miniGameTime.IsRunning ? FreeKickState.READY : FreeKickState.NONE;
-            HandleOnMiniGameClicked();
-        }
+        if (pIsMiniGame) pFreeKickState = miniGameTime.IsRunning ? FreeKickState.READY : FreeKickState.NONE;
         else
         {
             var isFirst = !freeKickTime.WasUsed;
             pFreeKickState = isFirst ? FreeKickState.READY_TO_PLAY : FreeKickState.READY;
             if (_FreeKickPanel) _FreeKickPanel.SetDetailText(Localization.Get(isFirst ? "ready_to_go" : "watch_freekick_ad_desc"));
-            HandleOnPlayFreeKickClicked();
         }
         if (!PauseGroup.Instance) return;
         PauseGroup.ShowPause();
