@@ -49,7 +49,7 @@ public sealed partial class Bundle : Asset
     internal string SourceOf(string name) => byName[name][0].Source;
 
     /// <summary>The bundle of what all screens share, if there is one. It is asked for with each name that a template holds.</summary>
-    internal Bundle? Shared => shared ? shared : shared = File.Exists(PathOf(SharedName)) ? Neighbour(SharedName) : null;
+    internal Bundle? Shared => shared is { stream.CanRead: true } ? shared : shared = File.Exists(PathOf(SharedName)) ? Neighbour(SharedName) : null;
 
     /// <summary>An asset that a text names: of this bundle, shared by all screens, or built in.</summary>
     internal EngineObject? Find(Type type, string name)

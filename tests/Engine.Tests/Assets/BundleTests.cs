@@ -52,6 +52,16 @@ public sealed class BundleTests : EngineTest
         Assert.Equal(2, atlas.TextureFor(1)!.Width);
     }
 
+    [Fact]
+    public void What_all_screens_share_is_found_also_after_its_bundle_was_let_go()
+    {
+        Write("common.gpak", Text("first", "1"), Text("second", "2"));
+        var screens = Make("screens.gpak", Text("own", ""));
+        Assert.Equal("1", ((TextAsset)screens.Find(typeof(TextAsset), "first")!).Text);
+        screens.Shared!.Unload(withAssets: false);
+        Assert.Equal("2", ((TextAsset)screens.Find(typeof(TextAsset), "second")!).Text);
+    }
+
     [Theory]
     [InlineData(44100, 1)]
     [InlineData(22050, 2)]
