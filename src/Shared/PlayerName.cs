@@ -12,9 +12,11 @@ public static class PlayerName
         var line = name.AsSpan().Trim();
         for (var i = 0; i < line.Length; i++)
             if (char.IsControl(line[i]) || line[i] is '\u2028' or '\u2029') line = line[..i];
-        // A character of two halves stays whole or goes.
-        if (line.Length > Longest) line = line[..(char.IsHighSurrogate(line[Longest - 1]) ? Longest - 1 : Longest)];
-        line = line.TrimEnd();
+        line = Cut(line, Longest).TrimEnd();
         return line.Length == name.Length ? name : line.ToString();
     }
+
+    /// <summary>A character of two halves stays whole or goes: half a one can't be stored everywhere.</summary>
+    public static ReadOnlySpan<char> Cut(ReadOnlySpan<char> text, int longest) =>
+        text.Length <= longest ? text : text[..(char.IsHighSurrogate(text[longest - 1]) ? longest - 1 : longest)];
 }

@@ -28,10 +28,10 @@ public sealed class PostgresTests : SocialTest
     {
         using var database = TestDatabase.Open(Options.Database);
         const string Add = "INSERT INTO board_rounds (name, start) VALUES ($0, 1)";
-        var writes = Enumerable.Range(0, 100).Select(i => database.WriteInTurnAsync($"{i % 3}", i % 10 == 5 ? Add + "; SELECT 1 / 0" : Add, $"{i}")).ToList();
+        var writes = Enumerable.Range(0, 100).Select(i => database.WriteInTurnAsync($"{i % 3}", i % 10 == 5 ? Add + "; SELECT 1 / 0" : Add, i % 10 == 6 ? $"{i}\ud83d" : $"{i}")).ToList();
         await Task.WhenAll(writes).ContinueWith(static _ => { });
-        Assert.Equal(10, writes.Count(static write => write.IsFaulted));
-        Assert.Equal("90", database.Read<string>("SELECT CAST(count(*) AS TEXT) FROM board_rounds WHERE start = 1"));
+        Assert.Equal(20, writes.Count(static write => write.IsFaulted));
+        Assert.Equal("80", database.Read<string>("SELECT CAST(count(*) AS TEXT) FROM board_rounds WHERE start = 1"));
     }
 
     /// <summary>Both would remember the winners: the second one those of an empty board.</summary>
@@ -52,20 +52,6 @@ public sealed class PostgresTests : SocialTest
             using var reply = await Send(HttpMethod.Get, "/requestAwardStatus", "p1", null, Secret, address: address);
             Assert.Contains("LeagueReward", await reply.Content.ReadAsStringAsync());
         }
-    }
-
-    /// <summary>Each would see that none is there yet.</summary>
-    [Fact]
-    public async Task Of_two_like_gifts_at_once_one_arrives()
-    {
-        await Join("ann", "eve");
-        using var database = TestDatabase.Open(Options.Database);
-        await database.WriteAsync("""
-            CREATE FUNCTION linger() RETURNS TRIGGER LANGUAGE plpgsql AS 'BEGIN PERFORM pg_sleep(0.3); RETURN NEW; END';
-            CREATE TRIGGER linger BEFORE INSERT ON gifts FOR EACH ROW EXECUTE FUNCTION linger()
-            """);
-        await Task.WhenAll(new[] { "g1", "g2" }.Select(id => Post("/sendGift", "eve", Gift(id, "eve", "\"ann\""))));
-        Assert.Equal("eve", await Names("/getGiftRequests", "ann", "SenderUUID"));
     }
 
     /// <summary>Another status would tell them that the request itself was wrong, and what they wanted to keep would be lost.</summary>

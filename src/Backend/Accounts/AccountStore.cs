@@ -17,7 +17,7 @@ internal sealed class AccountStore(IDatabase database)
     /// </summary>
     private const string Replace = $"""
         INSERT INTO accounts (id, profile) SELECT {Owner}, $1 WHERE $6 = '' ON CONFLICT DO NOTHING;
-        UPDATE accounts SET profile = $1, changed_by_operator = FALSE WHERE id = {Owner} AND profile = $6;
+        UPDATE accounts SET profile = $1, changed_by_operator = FALSE WHERE id = {Owner} AND profile = $6 AND connected IS NULL;
         INSERT INTO players (id, is_guest, country, place, card) SELECT $0, $2, $3, $7, $4 FROM accounts WHERE id = {Owner} AND profile = $1
         ON CONFLICT (id) DO UPDATE SET country = $3, card = $4 WHERE players.card <> $4;
         INSERT INTO codes (code, player) SELECT $5, $0 FROM accounts WHERE id = {Owner} AND profile = $1 AND $5 <> '' ON CONFLICT DO NOTHING;
@@ -33,12 +33,12 @@ internal sealed class AccountStore(IDatabase database)
 
     /// <summary>
     /// The social account begins with the guest's profile, unless it has one. His friends and his places on the boards are its
-    /// own from now on.
+    /// own from now on. What he saves meanwhile comes before or after all of it.
     /// </summary>
     private static readonly string connect = $"""
         INSERT INTO accounts (id, profile) VALUES ($1, $2) ON CONFLICT DO NOTHING;
-        INSERT INTO accounts (id, profile) SELECT $0, profile FROM accounts WHERE id = $1 ON CONFLICT DO NOTHING;
         UPDATE accounts SET connected = $0 WHERE id = $1;
+        INSERT INTO accounts (id, profile) SELECT $0, profile FROM accounts WHERE id = $1 ON CONFLICT DO NOTHING;
         UPDATE codes SET player = $0 WHERE player = $1;
         DELETE FROM players WHERE id = $1;
         {Move("friends", "player", "friend")}
@@ -53,6 +53,9 @@ internal sealed class AccountStore(IDatabase database)
         """;
 
     public string? Find(string id) => database.Read<string>($"SELECT profile FROM accounts WHERE id = {Owner}", id);
+
+    /// <summary>The account on which a guest plays now; anybody else's id is his own.</summary>
+    public string FindOwner(string id) => database.Read<string>($"SELECT {Owner}", id)!;
 
     /// <summary>Decides which profile counts from now on.</summary>
     /// <param name="isReturning">The game has been in line with the service before.</param>

@@ -35,7 +35,7 @@ internal sealed class BoardRequest
     {
         if (!body.TryGetProperty(name, out var value) || value.ValueKind == JsonValueKind.Null) return "";
         var text = value.ValueKind == JsonValueKind.String ? value.GetString()! : value.GetRawText();
-        return text.Length <= LongestText ? text : text[..LongestText];
+        return text.Length <= LongestText ? text : PlayerName.Cut(text, LongestText).ToString();
     }
 
     public string Required(string name) => Text(name) is { Length: > 0 } text ? text : throw Missing(name);

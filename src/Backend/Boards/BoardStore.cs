@@ -9,27 +9,28 @@ internal sealed class BoardStore(IDatabase database)
     public const int PageSize = 100;
     private const int Neighbours = 5;
 
-    private const string PostedScore = "SELECT $3 AS score, $8 AS levels";
+    private const string PostedScore = "SELECT $3 AS score, $7 AS goals, $8 AS levels";
 
     private const string BestScore = """
-        SELECT max(score) AS score, $8 AS levels FROM (SELECT $3 AS score UNION ALL SELECT score FROM board_entries WHERE board = $0 AND member = $1) AS all_scores
+        SELECT max(score) AS score, $7 AS goals, $8 AS levels FROM (SELECT $3 AS score UNION ALL SELECT score FROM board_entries WHERE board = $0 AND member = $1) AS all_scores
         """;
 
-    private static readonly string sumOfLevels = $"""
-        SELECT sum(score) AS score, count(*) AS levels FROM board_entries
-        WHERE member = $1 AND {Board.AreLevels} HAVING count(*) > 0
-        """;
+    /// <summary>The game keeps the goals in 32 bits.</summary>
+    private static readonly string sumOfLevels = SumOfLevels(goals: "CASE WHEN sum(goals) < 2147483647 THEN sum(goals) ELSE 2147483647 END");
+
+    /// <summary>Nobody tells in which levels an invented player has shot his goals.</summary>
+    private static readonly string sumOfCareer = SumOfLevels(goals: "$7");
 
     /// <summary>The score replaces the member's last one. On the board of all levels it counts for nothing: that one adds up by itself.</summary>
     public async Task PostAsync(Board board, string member, long score, MemberData data)
     {
         await WriteAsync(board, member, score, data);
-        if (board.IsLevel) await WriteAsync(Board.AllLevels, member, 0, data with { Goals = CountGoals(member) });
+        if (board.IsLevel) await WriteAsync(Board.AllLevels, member, 0, data);
     }
 
     /// <summary>Scores for all levels from the first on, in place of what stood there.</summary>
     public Task PostCareerAsync(string member, IEnumerable<int> scores, MemberData data) =>
-        Task.WhenAll([.. scores.Select((score, level) => WriteAsync(Board.Level(level), member, score, data, PostedScore)), WriteAsync(Board.AllLevels, member, 0, data)]);
+        Task.WhenAll([.. scores.Select((score, level) => WriteAsync(Board.Level(level), member, score, data, PostedScore)), WriteAsync(Board.AllLevels, member, 0, data, sumOfCareer)]);
 
     public BoardEntry? Find(Board board, string member) => FindAll(board, [member]).FirstOrDefault();
 
@@ -103,10 +104,6 @@ internal sealed class BoardStore(IDatabase database)
     public Task PardonAsync(Board board, string member) =>
         database.WriteAsync("DELETE FROM board_exiles WHERE board = $0 AND member = $1", board.Name, member);
 
-    /// <summary>In all his levels: no other board counts goals.</summary>
-    private long CountGoals(string member) =>
-        database.ReadAll("SELECT coalesce(sum(goals), 0) FROM board_entries WHERE member = $0 AND board <> $1", static row => row.GetInt64(0), member, Board.AllLevels.Name)[0];
-
     /// <summary>The highest place of the block in which a rank stands, or none below the last one.</summary>
     private Place? FindBlock(Board board, long rank) => database.ReadAll(
         """
@@ -116,6 +113,11 @@ internal sealed class BoardStore(IDatabase database)
         WHERE before < $2 ORDER BY score, seniority LIMIT 1
         """, static row => new Place(row.GetInt64(0), row.GetInt64(1), row.GetInt64(2)), board.Name, board.Zone, rank).FirstOrDefault();
 
+    private static string SumOfLevels(string goals) => $"""
+        SELECT sum(score) AS score, {goals} AS goals, count(*) AS levels FROM board_entries
+        WHERE member = $1 AND {Board.AreLevels} HAVING count(*) > 0
+        """;
+
     private Task WriteAsync(Board board, string member, long score, MemberData data, string? source = null)
     {
         source ??= board == Board.AllLevels ? sumOfLevels : board.IsLevel ? BestScore : PostedScore;
@@ -124,7 +126,7 @@ internal sealed class BoardStore(IDatabase database)
             INSERT INTO board_entries (board, member, zone, score, seniority, name, picture, country, goals, levels)
             SELECT $0, $1, $2, score,
                 coalesce((SELECT min(seniority) FROM board_entries AS equals WHERE board = $0 AND zone = $2 AND equals.score = posted.score), 0) - 1,
-                $4, $5, $6, $7, levels
+                $4, $5, $6, goals, levels
             FROM ({source}) AS posted
             WHERE NOT EXISTS (SELECT 1 FROM board_exiles WHERE board = $0 AND member = $1)
             ON CONFLICT (member, board) DO UPDATE SET

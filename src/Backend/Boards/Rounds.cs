@@ -40,6 +40,9 @@ internal sealed class Rounds(IDatabase database, BoardStore boards, Rivals rival
         UPDATE board_rounds SET start = $2 + 7 WHERE name = 'week';
         """;
 
+    /// <summary>By so much the clocks of several services may differ.</summary>
+    private static readonly TimeSpan largestDifference = TimeSpan.FromMinutes(1);
+
     private readonly SemaphoreSlim turn = new(1);
     private readonly Board weekly = Board.Zoned(rules.WeeklyBoard, "");
     private readonly Board daily = Board.Global(rules.DailyBoard);
@@ -58,7 +61,7 @@ internal sealed class Rounds(IDatabase database, BoardStore boards, Rivals rival
             await turn.WaitAsync();
             try
             {
-                if (today != caughtUp) await database.WorkInTurnAsync("rounds", () => EndRoundsAsync(today, today - (int)now.DayOfWeek));
+                if (today != caughtUp) await database.WorkInTurnAsync("rounds", () => EndRoundsAsync(now, today, today - (int)now.DayOfWeek));
                 caughtUp = today;
             }
             finally
@@ -72,8 +75,10 @@ internal sealed class Rounds(IDatabase database, BoardStore boards, Rivals rival
     /// <summary>After boards have been emptied out of turn.</summary>
     public void LetRivalsReturn() => rivals.BeginAnew();
 
-    private async Task EndRoundsAsync(int today, int week)
+    private async Task EndRoundsAsync(DateTime now, int today, int week)
     {
+        // For another service midnight has been already.
+        if (Start("day") == today + 1 && DateOnly.FromDateTime(now + largestDifference).DayNumber > today) return;
         if (Start("day") != today) await boards.EmptyAsync(name => name == daily.Name || name.StartsWith(daily.Name + "_", StringComparison.Ordinal));
 
         // Nobody was there in the weeks between the one that was left open and the last. Before a service's first week only invented players were.

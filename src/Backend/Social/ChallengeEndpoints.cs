@@ -49,13 +49,13 @@ internal sealed class ChallengeEndpoints(IDatabase database, PlayerStore players
         }
         else if (known is { State: 0 }) throw new RefusedException(500, "The id is another challenge's");
         // An answer is there: the request comes a second time.
-        else if (known is null) await AskAsync(sent.From(call.CallerId), receiver);
+        else if (known is null) await AskAsync(sent.From(call.CallerId), players.FindOwner(receiver));
         return EndpointMap.True;
     }
 
     private Task AskAsync(Challenge challenge, string friend) =>
         players.FindInvented(friend) is { } invented ? KeepAsync(challenge.AnsweredBy(invented), clock.GetUtcNow() + invented.TimeFor(challenge.ChallengeID!, 3, 60))
-        : players.FindCard(friend) is not null ? KeepAsync(challenge, clock.GetUtcNow())
+        : players.FindCard(friend) is not null ? KeepAsync(challenge with { Receivers = [friend] }, clock.GetUtcNow())
         : throw new RefusedException(RefusedException.Expected, "There is no such player");
 
     /// <summary>A player's copy, and whose game has sent it.</summary>

@@ -27,6 +27,9 @@ internal sealed class PlayerStore(IDatabase database, AccountStore accounts, Pop
 
     public string? FindProfile(string id) => FindInvented(id)?.WriteProfile(Now) ?? accounts.Find(id);
 
+    /// <summary>Who somebody is today: his friends may still know him as the guest that he was.</summary>
+    public string FindOwner(string id) => accounts.FindOwner(id);
+
     /// <summary>Whose friend code it is, or none.</summary>
     public string? FindByCode(string code) =>
         population.FindByCode(code)?.Id ?? database.Read<string>("SELECT player FROM codes WHERE code = $0", code);

@@ -1,3 +1,4 @@
+using System.Data.Common;
 using System.Threading.Channels;
 using Npgsql;
 
@@ -47,7 +48,7 @@ internal sealed partial class PostgresDatabase
             }
         }
 
-        /// <summary>One that fails takes the others with it, so each is tried alone then.</summary>
+        /// <summary>One that fails takes the others with it, so each is tried alone then; but not if the database is away.</summary>
         private async Task CommitAsync(IReadOnlyList<Write> batch)
         {
             try
@@ -58,7 +59,7 @@ internal sealed partial class PostgresDatabase
                 await database.WriteAsync([take, .. batch.Select(static write => write.Statements)], static command => command.ExecuteNonQueryAsync());
                 foreach (var write in batch) write.Done.SetResult();
             }
-            catch (PostgresException) when (batch.Count > 1)
+            catch (Exception e) when (batch.Count > 1 && e is PostgresException or not DbException)
             {
                 foreach (var write in batch) await CommitAsync([write]);
             }

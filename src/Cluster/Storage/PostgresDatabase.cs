@@ -11,7 +11,10 @@ namespace Ostrelle.Cluster.Storage;
 /// <summary>A PostgreSQL database, which several services can share.</summary>
 internal sealed partial class PostgresDatabase : IDatabase
 {
-    /// <summary>Of two writes that wait for each other PostgreSQL ends one.</summary>
+    /// <summary>
+    /// Of two writes that wait for each other PostgreSQL ends one, and of two that add the same row, too. Tried again, it finds
+    /// what the other has done.
+    /// </summary>
     private const int MostAttempts = 10;
 
     /// <summary>
@@ -105,7 +108,7 @@ internal sealed partial class PostgresDatabase : IDatabase
                 Counters.TellWrite(since);
                 return answer;
             }
-            catch (PostgresException e) when (e.SqlState == PostgresErrorCodes.DeadlockDetected && attempt < MostAttempts)
+            catch (PostgresException e) when (e.SqlState is PostgresErrorCodes.DeadlockDetected or PostgresErrorCodes.UniqueViolation && attempt < MostAttempts)
             {
             }
     }
