@@ -13,14 +13,14 @@ internal sealed class AccountStore(IDatabase database)
 
     /// <summary>
     /// Replaces the very profile that was compared, or does nothing. A code stays with the player who had it first: whoever
-    /// sends the same one later doesn't get his friends.
+    /// sends the same one later doesn't get his friends. Others meet a player once: not as the guest, too, that he was.
     /// </summary>
     private const string Replace = $"""
         INSERT INTO accounts (id, profile) SELECT {Owner}, $1 WHERE $6 = '' ON CONFLICT DO NOTHING;
         UPDATE accounts SET profile = $1, changed_by_operator = FALSE WHERE id = {Owner} AND profile = $6 AND connected IS NULL;
-        INSERT INTO players (id, is_guest, country, place, card) SELECT $0, $2, $3, $7, $4 FROM accounts WHERE id = {Owner} AND profile = $1
+        INSERT INTO players (id, is_guest, country, place, card) SELECT $0, $2, $3, $7, $4 FROM accounts WHERE id = $0 AND profile = $1 AND connected IS NULL
         ON CONFLICT (id) DO UPDATE SET country = $3, card = $4 WHERE players.card <> $4;
-        INSERT INTO codes (code, player) SELECT $5, $0 FROM accounts WHERE id = {Owner} AND profile = $1 AND $5 <> '' ON CONFLICT DO NOTHING;
+        INSERT INTO codes (code, player) SELECT $5, id FROM accounts WHERE id = {Owner} AND profile = $1 AND $5 <> '' ON CONFLICT DO NOTHING;
         """;
 
     /// <summary>Of each branch of a player's progress the last state, and of branches the last hundred.</summary>

@@ -127,6 +127,7 @@ public sealed class FriendTests : SocialTest
         Assert.Equal("ann", (string)JsonNode.Parse((string)(await Post("/connect", Social, Profile("ann"), key: "the key of ann"))["data"]!)!["PlayerName"]!);
         Assert.Equal(Social, await Names("/getAllBuddies", "bob", "_UUID"));
         Assert.Equal("""["ann"]""", (await Ask("/getAllBuddies", "bob"))[0]!["_FormerIDs"]!.ToJsonString());
+        await Post("/save", "ann", Profile("ann")); // his game has forgotten the account
         Assert.DoesNotContain("ann", await Names("/getRandomUsersGlobal", "bob", "_UUID", """{ "count": 1, "is_guest": true}"""));
         var later = await Post("/connect", Social, Profile("ann").Replace("\"PlayerName\":\"ann\"", "\"PlayerName\":\"x\""), key: "the key of ann");
         Assert.Contains("\"PlayerName\":\"ann\"", (string)later["data"]!);
