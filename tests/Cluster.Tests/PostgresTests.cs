@@ -62,10 +62,11 @@ public sealed class PostgresTests : SocialTest
         using var database = TestDatabase.Open(Options.Database);
         var name = database.Read<string>("SELECT current_database()::TEXT");
         using var server = NpgsqlDataSource.Create(LocalServers.Connection("postgres"));
+        await AskAsync(HttpStatusCode.OK);
         Admit(anybody: false);
-        Assert.Equal(HttpStatusCode.ServiceUnavailable, await AskAsync());
+        await AskAsync(HttpStatusCode.ServiceUnavailable);
         Admit(anybody: true);
-        Assert.Equal(HttpStatusCode.OK, await AskAsync());
+        await AskAsync(HttpStatusCode.OK);
 
         void Admit(bool anybody)
         {
@@ -73,10 +74,13 @@ public sealed class PostgresTests : SocialTest
             command.ExecuteNonQuery();
         }
 
-        async Task<HttpStatusCode> AskAsync()
+        async Task AskAsync(HttpStatusCode expected)
         {
-            using var reply = await Send(HttpMethod.Post, "/getAllBuddies", "ann", "{}", Secret);
-            return reply.StatusCode;
+            foreach (var (path, data) in new[] { ("/getAllBuddies", "{}"), ("/save", Profile("ann")), ("/sendGift", Gift("g", "ann", "\"ann\"")) })
+            {
+                using var reply = await Send(HttpMethod.Post, path, "ann", data, Secret);
+                Assert.Equal(expected, reply.StatusCode);
+            }
         }
     }
 
