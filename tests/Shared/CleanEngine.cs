@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Reflection;
 
 namespace Ostrelle.Engine.Tests;
@@ -25,6 +26,18 @@ internal static class CleanEngine
         Chance.Seed(1);
         Transfer.ReadsInPlace = true;
         Files.DeleteFolder(Files.Data);
+    }
+
+    /// <summary>For what runs beside the frames. They keep to real time, so that nothing is given up early, and a busy machine has a minute.</summary>
+    public static void StepInRealTimeUntil(Func<bool> isDone)
+    {
+        var start = Stopwatch.StartNew();
+        for (var last = start.Elapsed; start.Elapsed.TotalSeconds < 60 && !isDone(); Thread.Sleep(1))
+        {
+            var now = start.Elapsed;
+            FrameLoop.Step((float)(now - last).TotalSeconds);
+            last = now;
+        }
     }
 
     /// <summary>Windows doesn't delete the folder that a program stands in.</summary>

@@ -129,7 +129,7 @@ public sealed class ApplicationTests : EngineTest
             Environment.SetEnvironmentVariable("PATH", folder);
             Application.Host = new SystemHost();
             Application.OpenPage("https://example.org/");
-            for (var i = 0; i < 100 && told.Count == 0 && (isTold || i < 20); i++)
+            for (var i = 0; i < 1000 && told.Count == 0 && (isTold || i < 20); i++)
             {
                 Thread.Sleep(50);
                 Step();

@@ -8,11 +8,7 @@ public sealed class TransferTests : EngineTest
 {
     private static void StepUntilDone(Transfer transfer)
     {
-        for (var i = 0; i < 2000 && !transfer.IsDone; i++)
-        {
-            Step();
-            Thread.Sleep(1);
-        }
+        CleanEngine.StepInRealTimeUntil(() => transfer.IsDone);
         Assert.True(transfer.IsDone);
     }
 

@@ -69,12 +69,7 @@ public sealed class LeagueWeeksTests : FlowTest, IAsyncLifetime
     {
         var (answer, isAnswered) = (default(T), false);
         request(value => (answer, isAnswered) = (value, true));
-        for (var i = 0; i < 5000 && !isAnswered; i++)
-        {
-            Step();
-            Thread.Sleep(1);
-        }
-        Assert.True(isAnswered);
+        PlayInRealTimeUntil(() => isAnswered);
         return answer;
     }
 }

@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using Ostrelle.Engine.Tests;
 
 namespace Ostrelle.Game.Tests;
 
@@ -77,14 +77,7 @@ public abstract class FlowTest : GameTest
     /// <summary>Keeps to real time, so that a real service has the time that it would have.</summary>
     protected void PlayInRealTimeUntil(Func<bool> isReached)
     {
-        var start = Stopwatch.StartNew();
-        for (var last = start.Elapsed; start.Elapsed.TotalSeconds < 60 && !isReached();)
-        {
-            var now = start.Elapsed;
-            Step(1, (float)(now - last).TotalSeconds);
-            last = now;
-            Thread.Sleep(1);
-        }
+        CleanEngine.StepInRealTimeUntil(isReached);
         Check(isReached);
     }
 

@@ -1,3 +1,5 @@
+using Ostrelle.Engine.Tests;
+
 namespace Ostrelle.Game.Tests;
 
 public class ResourceManagerTests : GameTest
@@ -158,11 +160,7 @@ public class ResourceManagerTests : GameTest
         Transfer.ReadsInPlace = false;
         Load("a.gpak/one");
         Load("b.gpak/missing");
-        for (var i = 0; i < 2000 && events.Count < 2; i++)
-        {
-            Step();
-            Thread.Sleep(1);
-        }
+        CleanEngine.StepInRealTimeUntil(() => events.Count == 2);
         Assert.Equal(["COMPLETE one", "ERROR b.gpak/missing"], events.Order());
     }
 

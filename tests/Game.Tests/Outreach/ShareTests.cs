@@ -1,3 +1,5 @@
+using Ostrelle.Engine.Tests;
+
 namespace Ostrelle.Game.Tests;
 
 public sealed class ShareTests : GameTest
@@ -8,11 +10,7 @@ public sealed class ShareTests : GameTest
     {
         NativeShare.ZVShareScreenshotWithText("Top corner!");
         Assert.Equal("", Application.Clipboard);
-        for (var i = 0; i < 500 && Application.Clipboard.Length == 0; i++)
-        {
-            Step();
-            Thread.Sleep(2);
-        }
+        CleanEngine.StepInRealTimeUntil(static () => Application.Clipboard.Length > 0);
         Assert.Equal("Top corner!", Application.Clipboard);
         Assert.True(Files.Exists(Files.Join(PlatformUtilities.GetPersistentDataPath(), "screenshot.png")));
     }
