@@ -1,9 +1,14 @@
+using System.Collections.Immutable;
 using System.Net;
+using System.Reflection;
 using Npgsql;
+using Orleans.Runtime;
 using Ostrelle.Backend.Boards;
 using Ostrelle.Backend.Storage;
 using Ostrelle.Backend.Tests;
 using Ostrelle.Backend.Tests.Social;
+using Ostrelle.Cluster.Rooms;
+using Ostrelle.Rooms;
 
 namespace Ostrelle.Cluster.Tests;
 
@@ -59,20 +64,11 @@ public sealed class PostgresTests : SocialTest
     public async Task While_the_database_is_away_games_are_told_to_ask_again()
     {
         await Join("ann");
-        using var database = TestDatabase.Open(Options.Database);
-        var name = database.Read<string>("SELECT current_database()::TEXT");
-        using var server = NpgsqlDataSource.Create(LocalServers.Connection("postgres"));
         await AskAsync(HttpStatusCode.OK);
         Admit(anybody: false);
         await AskAsync(HttpStatusCode.ServiceUnavailable);
         Admit(anybody: true);
         await AskAsync(HttpStatusCode.OK);
-
-        void Admit(bool anybody)
-        {
-            using var command = server.CreateCommand($"ALTER DATABASE \"{name}\" ALLOW_CONNECTIONS {anybody}; SELECT pg_terminate_backend(pid) FROM pg_stat_activity WHERE datname = '{name}'");
-            command.ExecuteNonQuery();
-        }
 
         async Task AskAsync(HttpStatusCode expected)
         {
@@ -84,6 +80,21 @@ public sealed class PostgresTests : SocialTest
         }
     }
 
+    /// <summary>His players wait for that, and nobody would have told them any more.</summary>
+    [Fact]
+    public async Task The_end_of_a_server_is_found_out_when_the_database_is_back()
+    {
+        using var database = TestDatabase.Open(Options.Database);
+        await database.WriteAsync("INSERT INTO room_servers (id, life) VALUES ('2.x', 60)");
+        var neighbours = new Neighbours(new RoomServer(Clock), database, DispatchProxy.Create<IGrainFactory, Nobody>(), DispatchProxy.Create<IClusterMembershipService, Nobody>());
+        Admit(anybody: false);
+        var asking = neighbours.FindEndAsync("2.x");
+        Admit(anybody: true);
+        var end = await asking;
+        while (!end.HasEnded) end = await neighbours.FindEndAsync("2.x");
+        Assert.Equal(60, end.Life);
+    }
+
     /// <summary>PostgreSQL has no place for it in a text, and one gift with it would spoil the search among all others.</summary>
     [Fact]
     public async Task The_character_0_spoils_nothing()
@@ -93,5 +104,21 @@ public sealed class PostgresTests : SocialTest
         await Post("/sendGift", "eve", Gift("g\\u0000", "eve", "\"ann\""));
         await Post("/sendGift", "bob", Gift("g2", "bob", "\"ann\""));
         Assert.Equal("bob eve", await Names("/getGiftRequests", "ann", "SenderUUID"));
+    }
+
+    /// <summary>Opens the database for everybody or for nobody, and ends the connections that there are.</summary>
+    private void Admit(bool anybody)
+    {
+        using var server = NpgsqlDataSource.Create(LocalServers.Connection("postgres"));
+        var name = TestDatabase.NameOf(Options.Database);
+        using var command = server.CreateCommand($"ALTER DATABASE \"{name}\" ALLOW_CONNECTIONS {anybody}; SELECT pg_terminate_backend(pid) FROM pg_stat_activity WHERE datname = '{name}'");
+        command.ExecuteNonQuery();
+    }
+
+    /// <summary>A cluster without members.</summary>
+    private class Nobody : DispatchProxy
+    {
+        protected override object? Invoke(MethodInfo? method, object?[]? values) =>
+            method!.ReturnType == typeof(ClusterMembershipSnapshot) ? new ClusterMembershipSnapshot(ImmutableDictionary<SiloAddress, ClusterMember>.Empty, new(1)) : null;
     }
 }

@@ -10,7 +10,7 @@ internal static class TestDatabase
 {
     public static IDatabase Open(string file)
     {
-        var name = $"{Path.GetFileName(Path.GetDirectoryName(file))} {Path.GetFileName(file)}";
+        var name = NameOf(file);
         try
         {
             return new PostgresDatabase(LocalServers.Connection(name));
@@ -21,4 +21,6 @@ internal static class TestDatabase
             return new PostgresDatabase(LocalServers.Connection(name));
         }
     }
+
+    public static string NameOf(string file) => $"{Path.GetFileName(Path.GetDirectoryName(file))} {Path.GetFileName(file)}";
 }

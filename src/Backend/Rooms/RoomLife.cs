@@ -1,3 +1,4 @@
+using System.Data.Common;
 using Ostrelle.Backend.Storage;
 using Ostrelle.Rooms;
 
@@ -35,7 +36,14 @@ internal sealed class RoomLife : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         await notes.DisposeAsync();
-        await NoteAsync();
+        try
+        {
+            await NoteAsync();
+        }
+        catch (DbException)
+        {
+            // The last note is some seconds old, as of one that breaks down; the rest of the service ends in order.
+        }
     }
 
     private Task NoteAsync() =>

@@ -63,10 +63,15 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
         var isThere = IsThereAsync(lost);
         for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start) < longestDoubt; await Task.Delay(100))
         {
-            if (!Running.Contains(lost)) return new(lost, RoomLife.ReadLife(database, lost));
-            if (!isThere.IsCompleted) continue;
-            if (await isThere) return new(lost, EarlierServer.Endless);
-            isThere = IsThereAsync(lost);
+            if (!Running.Contains(lost))
+            {
+                if (FindLife(lost) is { } life) return new(lost, life);
+            }
+            else if (isThere.IsCompleted)
+            {
+                if (await isThere) return new(lost, EarlierServer.Endless);
+                isThere = IsThereAsync(lost);
+            }
         }
         return new(lost, EarlierServer.Uncertain);
     }
@@ -82,6 +87,19 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
         await end.CancelAsync();
         await exchanges;
         end.Dispose();
+    }
+
+    /// <summary>None while the database is away.</summary>
+    private double? FindLife(string ended)
+    {
+        try
+        {
+            return RoomLife.ReadLife(database, ended);
+        }
+        catch (DbException)
+        {
+            return null;
+        }
     }
 
     private async Task<bool> IsThereAsync(string other) => await TryAsync(grains.GetGrain<IServerDoor>(other).FindPresentAsync([], "")) is not null;
