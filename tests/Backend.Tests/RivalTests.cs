@@ -6,8 +6,12 @@ public sealed class RivalTests : BoardTest
     protected override ServiceOptions Options => base.Options with { HasRivals = true };
 
     [Fact]
-    public async Task The_week_before_the_first_has_winners_too() =>
-        Assert.Equal(100, (await List("a", "getPastWinners", Levels + "overall")).Split(' ').Length);
+    public async Task The_week_before_the_first_has_winners_too_and_they_have_played_on_since()
+    {
+        var winners = await List("a", "getPastWinners", Levels + "overall");
+        Assert.Equal(100, winners.Split(' ').Length);
+        Assert.NotEqual(winners, await List("a", "getTopUsers", Levels + "overall"));
+    }
 
     /// <summary>A new service takes seconds to put them up, and a proxy gives it up meanwhile.</summary>
     [Fact]

@@ -45,8 +45,9 @@ internal sealed class Rivals(BoardStore boards, LeagueRules rules, IReadOnlyList
         await boards.PostAsync(Board.Zoned(rules.WeeklyBoard, player.Zone), player.Id, player.Winnings(now), data);
         await boards.PostAsync(Board.Global(rules.AllTimeBoard), player.Id, player.Medals(now), data);
 
-        // Their career is over: it is written once.
-        var (scores, career) = (player.LevelScores(), data with { Goals = player.CareerGoals });
+        // Their career moves on once a week.
+        var scores = player.LevelScores(now);
+        var career = data with { Goals = InventedPlayer.CareerGoals(scores) };
         if (boards.Find(Board.AllLevels, player.Id) is not { } entry || entry.Data.Goals != career.Goals || entry.Score != scores.Sum(static score => (long)score))
             await boards.PostCareerAsync(player.Id, scores, career);
     }

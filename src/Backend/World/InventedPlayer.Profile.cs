@@ -25,18 +25,18 @@ public sealed partial record InventedPlayer
     {
         var (duels, cups, friendly) = (CountMatches("duels", 300), CountMatches("cups", 40), CountMatches("friendly", 60));
         var matches = duels.Played + cups.Played + friendly.Played;
-        var medals = Medals(now);
+        var (medals, levels) = (Medals(now), LevelScores(now));
         return new JsonObject
         {
             ["UUID"] = Id, ["FBID"] = IsGuest ? null : Id, ["PlayerName"] = Name, ["BuddyCode"] = BuddyCode, ["Country"] = Country,
             ["UseAvatarPic"] = true, ["LastCheckinTime"] = PlayerCard.WriteTime(LastSeen(now)), ["Zone"] = Zone, ["TotalWinningsLB"] = Winnings(now),
-            ["CurrentMedals"] = medals, ["TotalMedals"] = medals + 3 * matches, ["TotalGoals"] = CareerGoals + (int)(matches * (2 + 4 * Skill)),
+            ["CurrentMedals"] = medals, ["TotalMedals"] = medals + 3 * matches, ["TotalGoals"] = CareerGoals(levels) + (int)(matches * (2 + 4 * Skill)),
             ["TotalOnevsXWon"] = duels.Won, ["TotalTournamentsWon"] = cups.Won, ["TotalPWFWon"] = friendly.Won,
             ["VsGlobalWinStreak"] = duels.Won % 5, ["TournamentWinStreak"] = cups.Won % 2, ["PWFWinStreak"] = friendly.Won % 3,
             ["TotalSCWinningsMM"] = Prize * (duels.Won + 4 * cups.Won), ["TotalSCWinningsFM"] = Prize * friendly.Won,
             ["_GameModeInfo"] = new JsonObject { ["OneVsOne"] = Mode(duels), ["TwoRounds"] = Mode(cups), ["WithFriends"] = Mode(friendly) },
             ["CustomizationData"] = Looks.Of(Id, IsWoman).Dress(Id),
-            ["CareerProgress"] = new JsonArray([.. LevelScores().Select(Level)]),
+            ["CareerProgress"] = new JsonArray([.. levels.Select(Level)]),
         }.ToJsonString();
     }
 

@@ -9,6 +9,7 @@ namespace Ostrelle.Backend.World;
 public sealed partial record InventedPlayer
 {
     private const int MostMatchesAWeek = 40;
+    private const int WeeksOfCareer = 26;
 
     /// <summary>What a very good player scores in the levels that they have played: the points for the third golden ball.</summary>
     internal static IReadOnlyList<int> GreatScores { get; } =
@@ -44,7 +45,7 @@ public sealed partial record InventedPlayer
     /// <summary>What he has won at a moment since its week began, in the night to Sunday. It only rises until the next.</summary>
     public long Winnings(DateTime moment)
     {
-        var start = moment.Date.AddDays(-(int)moment.DayOfWeek);
+        var start = WeekOf(moment);
         var chance = new Chance($"{Id} {start:yyyyMMdd}");
         var passed = (moment - start) / TimeSpan.FromDays(7);
         var matches = chance.Next(2, 8 + (int)(Skill * (MostMatchesAWeek - 8)));
@@ -65,17 +66,28 @@ public sealed partial record InventedPlayer
         return (int)(most * (0.85 + 0.15 * Math.Sin(2 * Math.PI * (phase + moment.Ticks / (double)TimeSpan.TicksPerDay / 7 / weeks))));
     }
 
-    /// <summary>His best scores in the career's levels, from the first to the last that he has played.</summary>
-    public IReadOnlyList<int> LevelScores()
+    /// <summary>
+    /// His best scores in the career's levels, from the first to the last that he has played. Each week he beats some of
+    /// them. After half a year he starts over, each player in a week of his own: they can't rise for ever.
+    /// </summary>
+    public IReadOnlyList<int> LevelScores(DateTime moment)
     {
         var chance = new Chance(Id + " levels");
+        var week = (WeekOf(moment).Ticks / TimeSpan.TicksPerDay / 7 + chance.Next(0, WeeksOfCareer)) % WeeksOfCareer;
         var scores = new int[3 + (int)(Skill * (GreatScores.Count - 3))];
-        for (var i = 0; i < scores.Length; i++) scores[i] = 10 * (int)(GreatScores[i] * (0.3 + 0.45 * Skill + 0.3 * chance.Next()) / 10);
+        for (var i = 0; i < scores.Length; i++)
+        {
+            var (luck, isBeaten) = (0.3 * chance.Next(), chance.Next(0, WeeksOfCareer) <= week);
+            scores[i] = 10 * (int)(GreatScores[i] * (0.3 + 0.45 * Skill + (isBeaten ? luck : luck / 2)) / 10);
+        }
         return scores;
     }
 
     /// <summary>One for 100 points.</summary>
-    public int CareerGoals => LevelScores().Sum() / 100;
+    public static int CareerGoals(IReadOnlyList<int> levelScores) => levelScores.Sum() / 100;
+
+    /// <summary>When a week began, in the night to Sunday.</summary>
+    private static DateTime WeekOf(DateTime moment) => moment.Date.AddDays(-(int)moment.DayOfWeek);
 
     /// <summary>How long he takes to react to something; the same whenever it is asked, for requests may come twice.</summary>
     internal TimeSpan TimeFor(string what, int fromMinutes, int toMinutes) => TimeSpan.FromSeconds(new Chance(Id + what).Next(fromMinutes * 60, toMinutes * 60));
