@@ -184,10 +184,10 @@ public sealed class CareerMapFlowTests : FlowTest
     }
 
     [Fact]
-    public void The_map_tells_once_of_each_quick_game_and_keeps_nobody_from_his_level()
+    public void The_map_tells_once_of_each_quick_game_and_the_shop_and_keeps_nobody_from_his_level()
     {
         GoToMap(6, teaches: true);
-        foreach (var lesson in new[] { "TutorialMultiplayer", "TutorialTournament", "" })
+        foreach (var lesson in new[] { "TutorialMultiplayer", "TutorialTournament", "TutorialStore", "" })
         {
             StepSeconds(1);
             Assert.Equal(lesson, TutorialManager.GetActiveTutorialName());

@@ -3,21 +3,28 @@ using System.Collections;
 namespace Ostrelle.Game;
 
 /// <summary>
-/// Tells of the quick games once, when they are first worth a look. Only who comes from the menu hears of them: after a level the next
-/// one is waiting.
+/// Tells of the quick games once, when they are first worth a look, and that the shop takes no real money. Only who comes from the menu
+/// hears of them: after a level the next one is waiting.
 /// </summary>
 public sealed partial class CareerMapHUD
 {
     private const string BlitzLesson = "TutorialTournament";
     private const string DuelLesson = "TutorialMultiplayer";
+    private const string StoreLesson = "TutorialStore";
     private const float LessonDelay = 0.8f;
 
-    /// <summary>Whoever has won so many levels can shoot against the clock.</summary>
-    public int _BlitzFromLevel = 3;
+    /// <summary>In an upright window, on the other half of the map than the next level.</summary>
+    private static readonly Vector3 wordsAbove = new(0, 190, 0), wordsBelow = new(0, -160, 0);
+
+    /// <summary>Whoever has won so many levels knows the map.</summary>
+    public int _LessonsFromLevel = 3;
 
     public Button _BlitzBtn;
 
     private static bool HasPlayedBlitz => UserData.GetString(NextPlayTime) is { Length: > 0 };
+
+    private static bool IsNextLevelHigh =>
+        CareerMap.pInstance._CameraAnim.Get<Camera>().WorldToViewport(CareerMap.MapSlots[Math.Min(CareerMap.NextLevel, CareerMap.MapSlots.Count - 1)].Transform.Position).Y > 0.5f;
 
     /// <summary>Everybody's first match is a duel that he is led to.</summary>
     private static bool KnowsDuels => UserData.pInstance.GetPlayersTotalMatches() > 1;
@@ -30,17 +37,20 @@ public sealed partial class CareerMapHUD
         if (GraskFSM.pInstance.pPreviousState?.name != States.MainMenu) yield break;
         yield return Wait.Seconds(LessonDelay);
         yield return Wait.Until(static () => UICareerHud.IsFree);
-        if (FindNews() is not var (lesson, button) || TutorialManager.GetTutorial(lesson) is not { } known || !known) yield break;
-        known.Subject = button.Object;
+        if (FindNews() is not var (lesson, subject) || TutorialManager.GetTutorial(lesson) is not { } known || !known) yield break;
+        known.Subject = subject;
+        if (!Screen.IsWide) known._MiniWindowPosition = IsNextLevelHigh ? wordsBelow : wordsAbove;
         TutorialManager.StartTutorial(lesson);
         yield return Wait.Until(static () => pCurrentExclusiveUI is not TutorialPanel);
         EndLesson();
     }
 
-    private (string Lesson, Button Button)? FindNews()
+    private (string Lesson, SceneObject Subject)? FindNews()
     {
-        if (IsDuelDue && !KnowsDuels && !TutorialManager.IsTutorialComplete(DuelLesson)) return (DuelLesson, _MultiplayerBtn);
-        if (CareerMap.NextLevel >= _BlitzFromLevel && !HasPlayedBlitz && !TutorialManager.IsTutorialComplete(BlitzLesson)) return (BlitzLesson, _BlitzBtn);
+        if (CareerMap.NextLevel < _LessonsFromLevel) return null;
+        if (IsDuelDue && !KnowsDuels && !TutorialManager.IsTutorialComplete(DuelLesson)) return (DuelLesson, _MultiplayerBtn.Object);
+        if (!HasPlayedBlitz && !TutorialManager.IsTutorialComplete(BlitzLesson)) return (BlitzLesson, _BlitzBtn.Object);
+        if (!TutorialManager.IsTutorialComplete(StoreLesson)) return (StoreLesson, UiTopBar.Instance._Gold.Object.Parent);
         return null;
     }
 
@@ -48,5 +58,6 @@ public sealed partial class CareerMapHUD
     {
         TutorialManager.FinishTutorial(DuelLesson, sentEvent: true);
         TutorialManager.FinishTutorial(BlitzLesson, sentEvent: true);
+        TutorialManager.FinishTutorial(StoreLesson, sentEvent: true);
     }
 }

@@ -14,8 +14,6 @@ public sealed class UiPurchase : GuiPanel
     /// <summary>Where the store begins.</summary>
     public static CurrencyType _SubTab;
 
-    private const string Lesson = "TutorialStore";
-
     private static UiPurchase mShown;
 
     /// <summary>The store has gone from the screen.</summary>
@@ -64,19 +62,6 @@ public sealed class UiPurchase : GuiPanel
         if (mPurchaseCategory.Count == 0) Populate();
         ChangeSubTab(_SubTab, spring: false);
         ShopSalePromoItem.ShowSalePromoBanner(_GrandParentTable);
-    }
-
-    /// <summary>Who has run short in the middle of a match wants to play on.</summary>
-    protected override void OnAnimInComplete()
-    {
-        base.OnAnimInComplete();
-        if (UiShop.IsOpen && !TutorialManager.IsTutorialActive) TutorialManager.StartTutorial(Lesson);
-    }
-
-    protected override void OnHidden()
-    {
-        base.OnHidden();
-        TutorialManager.FinishTutorial(Lesson, sentEvent: true);
     }
 
     /// <summary>Notes about friends would hide what costs gold.</summary>

@@ -167,6 +167,8 @@ public sealed partial class TutorialPanel
             mask.Transform.LocalScale = (light / LightSize * _tutorial._MaskScale) with { Z = 1 };
         }
         PointAt(place, light);
+        // Menus still slide in when their lessons begin.
+        PlaceWords();
     }
 
     private void FollowSubject()
