@@ -45,6 +45,19 @@ public sealed class CareerMapFlowTests : FlowTest
         Assert.False(evening.ActiveSelf);
     }
 
+    /// <summary>Its buttons shone through the dark in which it loads.</summary>
+    [Fact]
+    public void The_maps_buttons_come_with_the_map()
+    {
+        GoToMap();
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
+        StepSeconds(1);
+        GraskFSM.pInstance.ChangeState(States.CareerMap);
+        Assert.Equal((true, false), (GuiManager.pProcessing, UICareerHud.Instance.isShown));
+        PlayUntil(() => IsAtMap, 10);
+        Assert.True(UICareerHud.Instance.isShown);
+    }
+
     [Fact]
     public void What_a_level_has_brought_bursts_out_of_its_tile_once()
     {

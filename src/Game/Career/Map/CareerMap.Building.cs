@@ -22,12 +22,16 @@ public sealed partial class CareerMap
     /// <summary>Covers the screen while the cities come.</summary>
     private bool mIsBuilding;
 
+    private Action showScreen;
+
     /// <summary>Rises with each visit, so that answers to an earlier one are dropped.</summary>
     private int mVisit;
 
     /// <summary>The player has come to the map.</summary>
-    public void Init()
+    /// <param name="showScreen">Brings what stands over the map, as soon as there is one, or as none can be had.</param>
+    public void Init(Action showScreen = null)
     {
+        this.showScreen = showScreen;
         Object.SetActive(true);
         mPlayCamInAnim = GraskFSM.pInstance.pPreviousState?.name == States.MainMenu;
         _CameraAnim.SilentReset(Anim3D.InAnim, toBeginning: mPlayCamInAnim);
@@ -35,6 +39,7 @@ public sealed partial class CareerMap
         {
             if (pStageIndex >= 0 && pStageIndex < mCareerStages.Count) mCareerStages[pStageIndex].ReInitMatchSlots();
             OnAllMapsLoaded();
+            showScreen?.Invoke();
             return;
         }
         mIsBuilding = true;
@@ -47,7 +52,7 @@ public sealed partial class CareerMap
     /// <summary>The player has left.</summary>
     public void DeInit()
     {
-        (mDoneWithInAnimations, mJourney, mPrelevelPopUpDelay) = (false, null, 0);
+        (mDoneWithInAnimations, mJourney, mPrelevelPopUpDelay, showScreen) = (false, null, 0, null);
         EndBuilding();
         (mLoaded, mVisit) = (false, mVisit + 1);
         foreach (var city in mCareerStages) city.Object.Destroy();
@@ -106,6 +111,7 @@ public sealed partial class CareerMap
         if (!mIsBuilding) return;
         mIsBuilding = false;
         UiLoadingCursor.Show(false, this);
+        showScreen?.Invoke();
         if (mLoaded && UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Hide(true);
     }
 

@@ -11,9 +11,8 @@ public sealed class CareerMapLogic : StateBase
         base.Init();
         FriendManager.pCanShowNotification = true;
         StageManager.CurrentStageMatchInfo = [.. PlayerIOManager.UserData.pCareerProgress];
-        _CareerMapHud.Show(true);
         MenuMusic.Play();
-        _CareerMap.Init();
+        _CareerMap.Init(() => _CareerMapHud.Show(true));
     }
 
     public override void DeInit()
