@@ -103,6 +103,41 @@ public sealed class MainMenuTests : FlowTest
         Assert.Equal((false, false), (TutorialManager.IsTutorialComplete(MenuLessons.Friends), FacebookConnectPanel.pIsShown));
     }
 
+    /// <summary>His head went after the pointer, and his shoulders with it.</summary>
+    [Fact]
+    public void The_footballer_minds_the_pointer_but_not_behind_an_offer()
+    {
+        Arrive();
+        var avatar = PlayerModelAligner.Instance;
+        var head = avatar.Object.FindDeep(Footballer.Head).Transform;
+        SalePromoPanel.ShowSalePromoPanel(bypassExclusive: true);
+        StepSeconds(1);
+        var (turned, looked) = Tease();
+        Assert.True(turned == 0 && looked < 15, $"{turned} {looked}");
+        Scenes.FindFirst<SalePromoPanel>().OnBack();
+        StepSeconds(1);
+        (turned, looked) = Tease();
+        Assert.True(turned > 10 && looked > 25, $"{turned} {looked}");
+
+        // How far a swipe turns him, and how far he then looks round to the other side.
+        (float Turned, float Looked) Tease()
+        {
+            avatar.PlayIdleAnimation();
+            var before = avatar.Transform.Rotation;
+            input.Press(new Vector2(100, 400)).Move(new Vector2(220, 400), 6).Release();
+            StepSeconds(0.5f);
+            var after = avatar.Transform.Rotation;
+            var left = Look();
+            input.Move(new Vector2(Screen.Width - 5, 400));
+            StepSeconds(1);
+            return (Angle(before, after), Angle(left, Look()));
+        }
+
+        Quaternion Look() => Quaternion.Inverse(avatar.Transform.Rotation) * head.Rotation;
+
+        static float Angle(Quaternion one, Quaternion other) => MathF.Round(2 * MathF.Acos(Math.Min(1, MathF.Abs(Quaternion.Dot(one, other)))) / Maths.DegreesToRadians);
+    }
+
     [Fact]
     public void It_stands_without_allocating()
     {

@@ -49,14 +49,14 @@ public sealed class Attention : Component
 
     private static Quaternion Turn(Vector3 axis, float degrees) => Quaternion.CreateFromAxisAngle(axis, degrees * Maths.DegreesToRadians);
 
-    /// <summary>To the player, or to where the pointer is if it has just been moved.</summary>
+    /// <summary>To the player, or to where the pointer is if it has just been moved, and not for a popup before him.</summary>
     private Vector2 FindDirection()
     {
         if (Input.Pointer != pointer) (pointer, rested) = (Input.Pointer, 0);
         else rested += Clock.Delta;
         var head = turning[^1].Bone.Position;
         var place = Viewer.Transform.Position;
-        if (rested < Interest) place = Viewer.ScreenToWorld(new Vector3(pointer, Vector3.Distance(place, head) * PointerDepth));
+        if (rested < Interest && !ZVUI.pCurrentExclusiveUI) place = Viewer.ScreenToWorld(new Vector3(pointer, Vector3.Distance(place, head) * PointerDepth));
         var way = Transform.DirectionToLocal(place - head);
         var aside = MathF.Atan2(way.X, way.Z) / Maths.DegreesToRadians;
         if (MathF.Abs(aside) > Behind) return Vector2.Zero;
