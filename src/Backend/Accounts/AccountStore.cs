@@ -11,14 +11,17 @@ internal sealed class AccountStore(IDatabase database)
     /// <summary>A guest who has connected a social account plays on that one's profile.</summary>
     private const string Owner = "coalesce((SELECT connected FROM accounts WHERE id = $0), $0)";
 
+    /// <summary>Whether a row is not that of a guest who has connected his account, perhaps in this very moment.</summary>
+    private const string IsOwn = "(id <> $0 OR coalesce(connected, $0) = $0)";
+
     /// <summary>
     /// Replaces the very profile that was compared, or does nothing. A code stays with the player who had it first: whoever
     /// sends the same one later doesn't get his friends. Others meet a player once: not as the guest, too, that he was.
     /// </summary>
     private const string Replace = $"""
         INSERT INTO accounts (id, profile) SELECT {Owner}, $1 WHERE $6 = '' ON CONFLICT DO NOTHING;
-        UPDATE accounts SET profile = $1, changed_by_operator = FALSE WHERE id = {Owner} AND profile = $6 AND connected IS NULL;
-        INSERT INTO players (id, is_guest, country, place, card) SELECT $0, $2, $3, $7, $4 FROM accounts WHERE id = $0 AND profile = $1 AND connected IS NULL
+        UPDATE accounts SET profile = $1, changed_by_operator = FALSE WHERE id = {Owner} AND profile = $6 AND {IsOwn};
+        INSERT INTO players (id, is_guest, country, place, card) SELECT $0, $2, $3, $7, $4 FROM accounts WHERE id = $0 AND profile = $1 AND {IsOwn}
         ON CONFLICT (id) DO UPDATE SET country = $3, card = $4 WHERE players.card <> $4;
         INSERT INTO codes (code, player) SELECT $5, id FROM accounts WHERE id = {Owner} AND profile = $1 AND $5 <> '' ON CONFLICT DO NOTHING;
         """;
@@ -81,7 +84,7 @@ internal sealed class AccountStore(IDatabase database)
     public async Task<bool> ConnectAsync(string guest, Profile profile)
     {
         var begins = Find(profile.Card.Id) is null;
-        if (database.Read<string>("SELECT connected FROM accounts WHERE id = $0", guest) != profile.Card.Id)
+        if (guest != profile.Card.Id && database.Read<string>("SELECT connected FROM accounts WHERE id = $0", guest) != profile.Card.Id)
             await database.WriteAsync(connect, profile.Card.Id, guest, profile.Json);
         return begins;
     }

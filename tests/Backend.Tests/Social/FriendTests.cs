@@ -134,6 +134,17 @@ public sealed class FriendTests : SocialTest
         Assert.Equal(Social, await Names("/getAllFacebookFriends", "bob", "_UUID", $"""["{Social}","18","ann"]"""));
     }
 
+    /// <summary>It would give up all that is his in favour of himself, and lose it.</summary>
+    [Fact]
+    public async Task Who_connects_his_account_to_itself_keeps_his_friends()
+    {
+        const string Social = "1000000000000017";
+        await Join("bob", Social);
+        await Befriend(Social, "bob");
+        foreach (var path in (string[])["/connect", "/sync", "/save"]) await Post(path, Social, Profile(Social));
+        Assert.Equal((Social, "bob"), (await Names("/getAllBuddies", "bob", "_UUID"), await Names("/getAllBuddies", Social, "_UUID")));
+    }
+
     [Fact]
     public async Task A_login_that_was_cut_off_is_made_up_for_by_the_next_sync()
     {

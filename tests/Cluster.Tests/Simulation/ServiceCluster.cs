@@ -61,7 +61,7 @@ internal sealed class ServiceCluster : IRoute, IDisposable
             "dotnet", program, "--Secret", Secret, "--Listen", "http://127.0.0.1:0", "--Database", LocalServers.Connection(Database), "--HasRivals", "false",
             "--RequestsPerAddress", "0", "--NewPlayersPerAddress", "0",
         ];
-        if (hasNeighbours) words.AddRange(["--Redis", LocalServers.Redis, "--At", $"{at}", "--Silo", $"127.0.0.1:{FindPort()}"]);
+        if (hasNeighbours) words.AddRange(["--Redis", LocalServers.Redis, "--At", $"{at}", "--Silo", $"127.0.0.1:{FindPort(at)}"]);
         var shell = Process.Start(new ProcessStartInfo("sh", words) { RedirectStandardInput = true, RedirectStandardOutput = true, WorkingDirectory = Path.GetTempPath() })!;
         var id = int.Parse((await shell.StandardOutput.ReadLineAsync())!);
         while (await shell.StandardOutput.ReadLineAsync() is { } line)
@@ -73,11 +73,20 @@ internal sealed class ServiceCluster : IRoute, IDisposable
         throw new InvalidOperationException("A service hasn't started.");
     }
 
-    private static int FindPort()
+    /// <summary>Each gets another one, and none that the system gives away by itself until the service takes it.</summary>
+    private static int FindPort(int at)
     {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
+        while (true)
+            try
+            {
+                using var listener = new TcpListener(IPAddress.Loopback, Random.Shared.Next(2000, 3200) * 10 + at);
+                listener.Start();
+                return ((IPEndPoint)listener.LocalEndpoint).Port;
+            }
+            catch (SocketException)
+            {
+                // Somebody has it.
+            }
     }
 
     private sealed record Member(Process Shell, int Id, string Address);
