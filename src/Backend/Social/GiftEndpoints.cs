@@ -13,11 +13,14 @@ internal sealed class GiftEndpoints(IDatabase database, PlayerStore players, Tim
 {
     private const int SecondsTraced = 7 * 24 * 60 * 60;
 
-    /// <summary>The receiver can take one from each friend at a time: a second of the same kind is none before he has. Friends may
-    /// still know him as the guest that he was.</summary>
+    /// <summary>
+    /// The receiver can take one from each friend at a time: a second of the same kind is none before he has. His friends may still
+    /// know him as the guest that he was.
+    /// </summary>
     private const string Send = """
         INSERT INTO gifts (receiver, id, gift, arrives)
-        SELECT players.id, $0, json_set($1, '$.Receivers', json_array(players.id)), $2 FROM json_each($3) LEFT JOIN accounts ON accounts.id = value JOIN players ON players.id = coalesce(connected, value)
+        SELECT players.id, $0, json_set($1, '$.Receivers', json_array(players.id)), $2
+        FROM json_each($3) LEFT JOIN accounts ON accounts.id = value JOIN players ON players.id = coalesce(connected, value)
         WHERE NOT EXISTS (
             SELECT 1 FROM gifts WHERE receiver = players.id AND settled IS NULL AND gift ->> 'SenderUUID' = $1 ->> 'SenderUUID' AND gift ->> 'Data' = $1 ->> 'Data')
         ON CONFLICT DO NOTHING
