@@ -95,6 +95,20 @@ public sealed class OpeningTests : ShippedScreenTest
         Assert.Equal(1, busy._Sign.Alpha);
     }
 
+    /// <summary>The back key was dead in the first locker room of each session.</summary>
+    [Fact]
+    public void A_load_ends_also_when_its_sign_has_been_switched_off()
+    {
+        var busy = Shared<UiTransitionPanel>("Transition");
+        GuiManager.Instance._TransitionPanel = busy;
+        UiLoadingCursor.Show(true);
+        StepSeconds(1);
+        busy.Hush(true);
+        UiLoadingCursor.Show(false);
+        StepSeconds(1);
+        Assert.False(GuiManager.pProcessing);
+    }
+
     [Fact]
     public void Who_waits_longer_reads_another_tip_each_time()
     {

@@ -27,10 +27,12 @@ public sealed class UiTransitionPanel : GuiPanel
 
     private TextPriority mDisplayingTextPriority;
 
+    private bool HasSign => _Sign.Object.Active && _Sign.Alpha > 0;
+
     internal override bool StaysOverTakeover => true;
 
     /// <summary>It has begun to darken the screen.</summary>
-    internal bool IsSeen => isShown && _Sign && _Sign.Object.Active && _Sign.Alpha > 0;
+    internal bool IsSeen => isShown && _Sign && HasSign;
 
     /// <summary>Takes the touches without a word, as long as nobody has one to say.</summary>
     public void Shield()
@@ -72,7 +74,8 @@ public sealed class UiTransitionPanel : GuiPanel
     public override void Hide(bool animate)
     {
         if (isShown && _Sign) LeaveFrom(_Sign.Alpha);
-        base.Hide(animate && (!_Sign || _Sign.Alpha > 0));
+        // A sign that is switched off never ends its way out: the panel would stay, and with it the back key dead.
+        base.Hide(animate && (!_Sign || HasSign));
         mDisplayingTextPriority = TextPriority.Overridable;
     }
 
