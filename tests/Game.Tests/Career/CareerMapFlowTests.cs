@@ -227,6 +227,26 @@ public sealed class CareerMapFlowTests : FlowTest
         Assert.Equal((true, "1"), (games._LockerBtn.Object.Active, games._LockerRoomNotifications.Text));
     }
 
+    /// <summary>A press while the camera came down carried the map off with it, and the next one missed the level.</summary>
+    [Fact]
+    public void Who_clicks_before_the_map_has_come_finds_his_level_where_it_belongs()
+    {
+        GoToMap(6);
+        var place = Place();
+        foreach (var frames in new[] { 1, 6, 30 })
+        {
+            GraskFSM.pInstance.ChangeState(States.MainMenu);
+            StepSeconds(1);
+            GraskFSM.pInstance.ChangeState(States.CareerMap);
+            PlayUntil(static () => IsAtMap, 10);
+            ScriptedInput.Install().Wait(frames).Tap(new(Ostrelle.Engine.Screen.Width * 0.9f, Ostrelle.Engine.Screen.Height * 0.55f));
+            StepSeconds(3);
+            Assert.Equal(place, Place(), 0.001f);
+        }
+
+        static float Place() => MapCamera.WorldToViewport(CareerMap.MapSlots[6].Transform.Position).X;
+    }
+
     /// <summary>The camera rises before the menu comes. What he pressed meanwhile covered the menu for ever, or began a match behind it.</summary>
     [Theory]
     [InlineData("tile", 2)]

@@ -130,6 +130,12 @@ public sealed partial class CareerMap
 
     private void FollowFinger()
     {
+        // While the camera comes down the ground moves below a finger that rests: it takes hold when the camera stands.
+        if (_CameraAnim.IsPlaying(Anim3D.InAnim))
+        {
+            mGrabbed = GroundUnderPointer();
+            return;
+        }
         var z = Math.Clamp(mPosition.Z + mGrabbed - GroundUnderPointer(), _MinCamPositionOnDrag + Inset, _MaxCamPositionOnDrag - Inset);
         mSpeed = Maths.Lerp(mSpeed, (z - mPosition.Z) / Clock.Delta, 1 - MathF.Exp(-SpeedFollow * Clock.Delta));
         mPosition.Z = z;
