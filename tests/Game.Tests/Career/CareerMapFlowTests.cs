@@ -233,13 +233,14 @@ public sealed class CareerMapFlowTests : FlowTest
     {
         GoToMap(6);
         var place = Place();
-        foreach (var frames in new[] { 1, 6, 30 })
+        foreach (var frames in new[] { 0, 1, 6, 30 })
         {
             GraskFSM.pInstance.ChangeState(States.MainMenu);
             StepSeconds(1);
             GraskFSM.pInstance.ChangeState(States.CareerMap);
-            PlayUntil(static () => IsAtMap, 10);
-            ScriptedInput.Install().Wait(frames).Tap(new(Ostrelle.Engine.Screen.Width * 0.9f, Ostrelle.Engine.Screen.Height * 0.55f));
+            if (frames > 0) PlayUntil(static () => IsAtMap, 10);
+            var input = ScriptedInput.Install().Wait(frames);
+            for (var i = 0; i < 5; i++) input.Tap(new(Ostrelle.Engine.Screen.Width * 0.9f, Ostrelle.Engine.Screen.Height * 0.55f)).Wait(5);
             StepSeconds(3);
             Assert.Equal(place, Place(), 0.001f);
         }

@@ -66,6 +66,8 @@ public sealed partial class CareerMap
         tween.Finished.AddForNext(_ => OnCentered());
     }
 
+    private bool IsArriving => mMapCamera.Get<MoveTween>() is { Enabled: true } || _CameraAnim.IsPlaying(Anim3D.InAnim);
+
     /// <summary>Where the camera comes to stand. A window of another shape shows the same level.</summary>
     private float Aim => ClampToCities(mShown ?? mPosition.Z);
 
@@ -86,9 +88,6 @@ public sealed partial class CareerMap
     {
         if (!mLoaded || mJourney is not null) return;
         mPrelevelPopUpDelay = 0;
-        if (mMapCamera.Get<MoveTween>() is { } centering) centering.Enabled = false;
-        OnCentered();
-        mPosition = mMapCamera.LocalPosition;
         (mTouching, mSpeed, mGrabbed, mShown) = (true, 0, GroundUnderPointer(), null);
     }
 
@@ -104,6 +103,12 @@ public sealed partial class CareerMap
     private void MoveCamera()
     {
         if (!mLoaded || Clock.Delta <= 0) return;
+        if (IsArriving)
+        {
+            // The ground moves below a finger that rests: it takes hold when the camera stands.
+            if (mTouching) mGrabbed = GroundUnderPointer();
+            return;
+        }
         if (mMoveTime > 0) FollowWay();
         else if (mTouching) FollowFinger();
         else if (mSpeed != 0 || mPosition.Z != Aim) Glide();
@@ -130,12 +135,6 @@ public sealed partial class CareerMap
 
     private void FollowFinger()
     {
-        // While the camera comes down the ground moves below a finger that rests: it takes hold when the camera stands.
-        if (_CameraAnim.IsPlaying(Anim3D.InAnim))
-        {
-            mGrabbed = GroundUnderPointer();
-            return;
-        }
         var z = Math.Clamp(mPosition.Z + mGrabbed - GroundUnderPointer(), _MinCamPositionOnDrag + Inset, _MaxCamPositionOnDrag - Inset);
         mSpeed = Maths.Lerp(mSpeed, (z - mPosition.Z) / Clock.Delta, 1 - MathF.Exp(-SpeedFollow * Clock.Delta));
         mPosition.Z = z;
