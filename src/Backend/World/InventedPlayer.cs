@@ -9,7 +9,7 @@ namespace Ostrelle.Backend.World;
 public sealed partial record InventedPlayer
 {
     private const int MostMatchesAWeek = 40;
-    private const int WeeksOfCareer = 26;
+    private const int WeeksOfCareer = 13;
 
     /// <summary>What a very good player scores in the levels that they have played: the points for the third golden ball.</summary>
     internal static IReadOnlyList<int> GreatScores { get; } =
@@ -68,7 +68,7 @@ public sealed partial record InventedPlayer
 
     /// <summary>
     /// His best scores in the career's levels, from the first to the last that he has played. Each week he beats some of
-    /// them. After half a year he starts over, each player in a week of his own: they can't rise for ever.
+    /// them. After a season he starts over, each player in a week of his own: they can't rise for ever.
     /// </summary>
     public IReadOnlyList<int> LevelScores(DateTime moment)
     {

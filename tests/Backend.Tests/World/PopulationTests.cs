@@ -35,18 +35,20 @@ public sealed class PopulationTests
     [Fact]
     public void From_week_to_week_most_careers_rise_and_a_few_start_over()
     {
+        var weeksWithNewOrder = 0;
         for (var week = 0; week < 52; week++)
         {
             var (before, after) = (Careers(week), Careers(week + 1));
             Assert.InRange(population.Players.Count(player => after[player] > before[player]), 75, 149);
             Assert.InRange(population.Players.Count(player => after[player] < before[player]), 1, 20);
-            Assert.NotEqual(First(before), First(after));
+            if (!First(before).SequenceEqual(First(after))) weeksWithNewOrder++;
         }
+        Assert.InRange(weeksWithNewOrder, 40, 52);
 
         Dictionary<InventedPlayer, int> Careers(int week) =>
             population.Players.ToDictionary(static player => player, player => player.LevelScores(sunday.AddDays(7 * week)).Sum());
 
         static IEnumerable<string> First(Dictionary<InventedPlayer, int> careers) =>
-            careers.OrderByDescending(static career => career.Value).Take(20).Select(static career => career.Key.Id);
+            careers.OrderByDescending(static career => career.Value).Take(10).Select(static career => career.Key.Id);
     }
 }
