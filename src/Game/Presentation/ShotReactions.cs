@@ -26,8 +26,9 @@ public sealed class ShotReactions : Component
 
     public ScenarioLogic logic;
 
+    private readonly List<SceneObject> moved = [];
+
     private Mates mates;
-    private SceneObject moved;
     private string face;
     private ShotEnd end;
 
@@ -60,8 +61,9 @@ public sealed class ShotReactions : Component
         CancelDelayed();
         if (isClimax) SoftCut.Start();
         mates.Leave();
-        if (moved) Footballer.Shape(moved, face, 0);
-        moved = null;
+        foreach (var man in moved)
+            if (man) Footballer.Shape(man, face, 0);
+        moved.Clear();
     }
 
     /// <summary>The round is won with kicks to spare. While they are counted his mates cheer for the bonus shot.</summary>
@@ -93,7 +95,7 @@ public sealed class ShotReactions : Component
         Play(scorer.pAnimaton, "GoalRun", "WinFists_Loop");
         MakeFace(scorer.Object, "Joy");
         mates.JoinIn(scorer.Transform);
-        Look(scorer.Transform, distance: 4.9f, side: 0.8f, height: 1.3f);
+        Look(scorer.Transform, distance: 5.3f, side: 0.8f, height: 1.45f);
     }
 
     private void ShowLoser()
@@ -102,7 +104,7 @@ public sealed class ShotReactions : Component
         var clip = Chance.Pick(lossClips);
         Play(kicker.pAnimaton, clip, clip + "_Loop");
         MakeFace(kicker.Object, "Sad");
-        Look(kicker.Transform, distance: 3.9f, side: 0.8f, height: 1.3f);
+        Look(kicker.Transform, distance: 4.2f, side: 0.8f, height: 1.35f);
     }
 
     private void ShowKeeper(string trigger, string expression)
@@ -110,18 +112,24 @@ public sealed class ShotReactions : Component
         var keeper = logic.goalieController;
         keeper.animator.Trigger(trigger);
         MakeFace(keeper.goalieRoot, expression);
-        Look(keeper.animator.Transform, distance: 4.2f, side: -0.9f, height: 1.25f);
+        Look(keeper.animator.Transform, distance: 4.4f, side: -0.9f, height: 1.4f);
     }
 
     private void ShowWall()
     {
-        foreach (var man in logic.Wall) man.Get<Defender>().animator.Trigger("Rejoice");
-        Look(logic.Wall[logic.Wall.Count / 2].Transform, distance: 5.2f, side: 1, height: 1.4f);
+        foreach (var man in logic.Wall)
+        {
+            var animator = man.Get<Defender>().animator;
+            animator.Trigger("Rejoice");
+            MakeFace(animator.Object, "Joy");
+        }
+        Look(logic.Wall[logic.Wall.Count / 2].Transform, distance: 5.4f, side: 1, height: 1.45f);
     }
 
     private void MakeFace(SceneObject man, string expression)
     {
-        (moved, face) = (man, expression);
+        face = expression;
+        moved.Add(man);
         Footballer.Shape(man, expression, 100);
     }
 
@@ -129,6 +137,6 @@ public sealed class ShotReactions : Component
     private void Look(Transform man, float distance, float side, float height)
     {
         logic.HideCollectibles();
-        logic.cam.Watch(man.ToWorld(new Vector3(side, height, distance)), man.ToWorld(new Vector3(0, height - 0.15f, 0)));
+        logic.cam.Watch(man.ToWorld(new Vector3(side, height, distance)), man.ToWorld(new Vector3(0, height - 0.1f, 0)));
     }
 }

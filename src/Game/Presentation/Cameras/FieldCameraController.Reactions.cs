@@ -3,14 +3,12 @@ namespace Ostrelle.Game;
 /// <summary>After a shot: away from the ball, to those whom it concerns.</summary>
 public sealed partial class FieldCameraController
 {
-    /// <summary>In metres a second.</summary>
-    private const float CreepSpeed = 0.16f;
-
-    /// <summary>In metres. Nobody knows how long the player thinks about an offer.</summary>
-    private const float LongestCreep = 0.8f;
+    /// <summary>How much nearer the camera comes, in metres, and the share of the rest in a second. Nobody knows how long the player thinks about an offer.</summary>
+    private const float Approach = 1.6f;
+    private const float Haste = 0.9f;
 
     private bool isWatching;
-    private float crept;
+    private float approached;
 
     /// <summary>Cuts over to somebody until the next shot. Nothing happens while no shot has just ended.</summary>
     /// <param name="eye">The camera's place.</param>
@@ -18,15 +16,15 @@ public sealed partial class FieldCameraController
     public void Watch(Vector3 eye, Vector3 point)
     {
         if (mMatchEnded || mState != State.PostKick) return;
-        (isWatching, crept) = (true, 0);
+        (isWatching, approached) = (true, 0);
         SoftCut.Start();
         transform.SetWorldPose(eye, Maths.LookRotation(point - eye));
     }
 
-    private void CreepUp()
+    private void ComeNearer()
     {
-        var step = Math.Min(CreepSpeed * Clock.Delta, LongestCreep - crept);
-        crept += step;
+        var step = (Approach - approached) * (1 - MathF.Exp(-Haste * Clock.Delta));
+        approached += step;
         transform.Position += transform.Forward * step;
     }
 

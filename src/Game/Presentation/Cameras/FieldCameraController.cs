@@ -107,7 +107,7 @@ public sealed partial class FieldCameraController : BaseBehaviour
             transform.SetWorldPose(position, rotation);
         }
         else if (MatchMode.Current.HasCards) return;
-        else if (isWatching) CreepUp();
+        else if (isWatching) ComeNearer();
         else if (Goal.End is not null) Settle();
         else if (mState == State.PostKick) FollowBall();
     }
