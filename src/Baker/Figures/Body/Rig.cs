@@ -86,7 +86,7 @@ internal sealed class Rig
         var chest = Fade(1.18f, 1.33f, p.Y);
         var neck = Fade(1.468f, 1.525f, p.Y) * MathF.Max(Fade(0.125f, 0.085f, p.X), over);
         var head = Fade(-0.018f, 0.018f, p.Y - 1.597f + 0.5f * p.Z);
-        var shoulder = 0.75f * Fade(0.05f, 0.15f, p.X) * Fade(1.34f, 1.43f, p.Y);
+        var shoulder = 0.95f * Fade(0.05f, 0.15f, p.X) * Fade(1.34f, 1.43f, p.Y);
         shares[0] = trunk * (1 - waist);
         shares[1] = trunk * waist * (1 - chest);
         shares[2] = trunk * chest * (1 - neck) * (1 - shoulder);
@@ -113,7 +113,8 @@ internal sealed class Rig
         return shares;
     }
 
-    private static float Arm(Vector3 p) => Fade(-0.050f, 0.018f, TorsoShape.Armhole(p));
+    /// <summary>The top of the shoulder goes only part of the way: else it stands up like a ball as soon as the arm is lifted aside.</summary>
+    private static float Arm(Vector3 p) => Fade(-0.050f, 0.018f + 0.045f * Fade(1.38f, 1.47f, p.Y), TorsoShape.Armhole(p));
 
     /// <summary>The leg begins at the groin, which rises to the side. The seat stays with the hips when a knee goes up.</summary>
     private static float Leg(Vector3 p) => Fade(-0.07f, 0.05f, 0.865f + 0.55f * p.X - 0.085f * Fade(0.02f, -0.09f, p.Z) - p.Y);
