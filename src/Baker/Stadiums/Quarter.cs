@@ -4,7 +4,8 @@ namespace Ostrelle.Baker;
 /// The houses of the quarter, close behind the stands on all sides: plaster and brick, shutters, balconies, awnings, tiled
 /// roofs and water tanks, trees in the yards, and strings of bulbs from pole to pole. What the stands hide is left away.
 /// </summary>
-internal sealed class Quarter(StadiumStyle style, Footprint footprint, Builder lamps)
+/// <param name="halos">Gets the light that hangs in the dusty air about bulbs and windows.</param>
+internal sealed class Quarter(StadiumStyle style, Footprint footprint, Builder lamps, Builder halos)
 {
     private const float Storey = 3.1f;
     private const float Depth = 8;
@@ -71,10 +72,16 @@ internal sealed class Quarter(StadiumStyle style, Footprint footprint, Builder l
         Wall(lot.At(-half, 0, Depth), lot.At(-half, 0, 0), shade);
         var (shutters, awning) = (Pick(wood), chance.Next(3) == 0 ? Pick(cloth) : (Color?)null);
         for (var floor = 1; floor < storeys; floor++) AddStorey(lot, width, floor * Storey, shutters, floor == storeys - 1 ? awning : null);
-        if (storeys < 4 && chance.Next(5) < 3) AddTiles(lot, half, height);
+        if (storeys < 4 && chance.Next(5) < 3) AddTiles(lot, half, height, Color.Lerp(tiles, color, 0.55f));
         else AddTerrace(lot, half, height, color);
 
-        void Wall(Vector3 a, Vector3 b, Color paint) => quarter.Quad(a + Up(Hidden), a + Up(height), b + Up(height), b + Up(Hidden), paint);
+        // It is darker below the roof.
+        void Wall(Vector3 a, Vector3 b, Color paint)
+        {
+            var corner = quarter.Quad(a + Up(Hidden), a + Up(height), b + Up(height), b + Up(Hidden), paint);
+            quarter.Paint(corner + 1, Dim(paint, 0.72f));
+            quarter.Paint(corner + 2, Dim(paint, 0.72f));
+        }
     }
 
     private void AddStorey(Lot lot, float width, float floor, Color shutters, Color? awning)
@@ -88,7 +95,7 @@ internal sealed class Quarter(StadiumStyle style, Footprint footprint, Builder l
             var (low, high) = (floor + (isDoor ? 0.15f : 0.85f), floor + 2.35f);
             Panel(x, 0.64f, low - 0.1f, high + 0.1f, 0.04f, trim);
             Panel(x, 0.52f, low, high, 0.06f, glass);
-            if (chance.Next(5) < 2) Light(x, low, high);
+            if (chance.Next(5) < 3) Light(x, low, high);
             else Panel(x, 0.03f, low, high, 0.07f, trim);
             var isOpen = chance.Next(6) > 0;
             foreach (var side in new[] { -1, 1 }) Panel(x + side * (isOpen ? 0.9f : 0.28f), 0.27f, low, high, 0.1f, shutters);
@@ -105,6 +112,7 @@ internal sealed class Quarter(StadiumStyle style, Footprint footprint, Builder l
             foreach (var side in new[] { -0.27f, 0.27f })
                 lamps.Quad(lot.At(x + side - 0.22f, low + 0.06f, -0.08f), lot.At(x + side - 0.22f, high - 0.06f, -0.08f), lot.At(x + side + 0.22f, high - 0.06f, -0.08f), lot.At(x + side + 0.22f, low + 0.06f, -0.08f),
                     Dim(candle, 0.62f), new Rect(0.25f, 0.2f, 0.5f, 0.6f));
+            AddHalo(lot.At(x, (low + high) / 2, -0.3f), lot.Along, 1.3f, candle.WithAlpha(0.4f));
         }
     }
 
@@ -125,7 +133,7 @@ internal sealed class Quarter(StadiumStyle style, Footprint footprint, Builder l
     }
 
     /// <summary>A roof of red tiles in rows, with wide eaves and perhaps a chimney.</summary>
-    private void AddTiles(Lot lot, float half, float height)
+    private void AddTiles(Lot lot, float half, float height, Color tiles)
     {
         const int rows = 7;
         var (side, rise) = (half + 0.5f, 2.5f + chance.NextSingle() * 0.9f);
@@ -203,9 +211,18 @@ internal sealed class Quarter(StadiumStyle style, Footprint footprint, Builder l
             var part = (float)i / count;
             var next = Vector3.Lerp(from, to, part) - Up(sag * 4 * part * (1 - part));
             quarter.Tube(last, next, 0.022f, 3, iron);
-            if (i < count) lamps.Ball(next - Up(0.15f), new Vector3(0.13f, 0.15f, 0.13f), 6, 3, bulb, new Vector2(0.5f));
             last = next;
+            if (i == count) break;
+            var glass = next - Up(0.15f);
+            lamps.Ball(glass, new Vector3(0.14f, 0.16f, 0.14f), 4, 2, bulb, new Vector2(0.5f));
+            AddHalo(glass, Maths.Direction(to - from), 0.62f, candle.WithAlpha(0.6f));
         }
+    }
+
+    private void AddHalo(Vector3 middle, Vector3 along, float radius, Color color)
+    {
+        var (x, y) = (along * radius, Up(radius));
+        halos.Quad(middle - x - y, middle - x + y, middle + x + y, middle + x - y, color);
     }
 
     private static Vector3 Up(float height) => Vector3.UnitY * height;

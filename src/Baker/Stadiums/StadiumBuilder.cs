@@ -17,6 +17,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
     private readonly Footprint footprint = new(style);
     private readonly BoardBuilder boards = new();
     private readonly Builder lamps = new();
+    private readonly Builder halos = new();
 
     /// <summary>The places of the floodlights and where they shine.</summary>
     private readonly List<(Vector3 Place, Vector3 Toward)> glows = [];
@@ -175,7 +176,8 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
     private void AddQuarter()
     {
         var (behind, top) = (FirstRow.X + style.Rows * StandBuilder.RowDepth + 0.5f, FirstRow.Y + style.Rows * style.Rise + 1.1f);
-        foreach (var (i, houses) in new Quarter(style, footprint, lamps).Build(behind, top).Index()) works.Add("Houses" + i, houses, "Building");
+        foreach (var (i, houses) in new Quarter(style, footprint, lamps, halos).Build(behind, top).Index()) works.Add("Houses" + i, houses, "Building");
+        works.AddMesh("Halos", halos);
     }
 
     /// <summary>The lights, with all that looks different by day and by night.</summary>
@@ -203,6 +205,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
             });
             var light = mood.Write(name, isFirst: !lights.HasElements);
             light.Add(country.Select((_, i) => Model("Country" + i, "Country_" + name)), Model("Lamps", "Lamps_" + name));
+            if (mood.Lamps > 0 && style.Surroundings == Surroundings.Quarter) light.Add(Model("Halos", StadiumImporter.Shared + "/Glow"));
             if (mood.Lamps > 0) light.Add(glows.Select(g => Effects.Glow(g.Place, g.Toward, mood.Lamps)));
             foreach (var (i, bank) in banks.Index()) AddBank(light, Model("Lamps" + i, "Lamps_" + name), bank, mood.Lamps, 0.35f + 0.3f * i);
             lights.Add(light);
