@@ -23,6 +23,7 @@ internal sealed class WindowInput : IInputDevice
     private float height, density;
     private double now;
     private bool wentDown, wentUp;
+    private ulong? lastDown, lastUp;
 
     private enum Kind
     {
@@ -42,7 +43,7 @@ internal sealed class WindowInput : IInputDevice
                 waiting.Enqueue(new Happening(Kind.Move, time, new Vector2(e.motion.x, e.motion.y) * density));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                waiting.Enqueue(new Happening(e.button.down ? Kind.Down : Kind.Up, time, new Vector2(e.button.x, e.button.y) * density));
+                if (!IsToldAgain(e.button)) waiting.Enqueue(new Happening(e.button.down ? Kind.Down : Kind.Up, time, new Vector2(e.button.x, e.button.y) * density));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 waiting.Enqueue(new Happening(Kind.Wheel, time, new Vector2(e.wheel.x, e.wheel.y)));
@@ -144,6 +145,18 @@ internal sealed class WindowInput : IInputDevice
             fingers[slot] = 0;
         }
         else state.Fingers[index] = (slot, place);
+    }
+
+    /// <summary>
+    /// Some window managers look at each click first, to raise the window, and hand it on. Then the same click may come twice, one after the
+    /// other, with the same times: what the first one has chosen the second one would buy.
+    /// </summary>
+    private bool IsToldAgain(in SDL_MouseButtonEvent button)
+    {
+        ref var last = ref button.down ? ref lastDown : ref lastUp;
+        var isKnown = last == button.timestamp;
+        last = button.timestamp;
+        return isKnown;
     }
 
     /// <summary>Fingers on a trackpad are over no window; they only move the mouse.</summary>

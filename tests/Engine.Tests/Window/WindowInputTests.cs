@@ -49,18 +49,19 @@ public sealed class WindowInputTests : EngineTest
     [Fact]
     public void Quick_clicks_count_one_by_one()
     {
-        for (var i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++) Click(0.1 * i);
+        Assert.Equal(3, CountClicks());
+    }
+
+    [Fact]
+    public void A_click_that_the_window_manager_hands_on_once_more_counts_once()
+    {
+        for (var time = 1; time <= 2; time++)
         {
-            Press(true, 200, 100);
-            Press(false, 200, 100);
+            Click(time);
+            Click(time);
         }
-        var clicks = 0;
-        for (var i = 0; i < 8; i++)
-        {
-            Step();
-            if (Input.WentDown) clicks++;
-        }
-        Assert.Equal(3, clicks);
+        Assert.Equal(2, CountClicks());
     }
 
     [Fact]
@@ -120,6 +121,23 @@ public sealed class WindowInputTests : EngineTest
         Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 77, 0.25f, 0.5f, window: 0);
         Step();
         Assert.Empty(Input.Touches);
+    }
+
+    private static int CountClicks()
+    {
+        var clicks = 0;
+        for (var i = 0; i < 10; i++)
+        {
+            Step();
+            if (Input.WentDown) clicks++;
+        }
+        return clicks;
+    }
+
+    private void Click(double seconds)
+    {
+        Press(true, 200, 100, seconds);
+        Press(false, 200, 100, seconds + 0.02);
     }
 
     private void Move(float x, float y, double seconds)
