@@ -73,6 +73,17 @@ public sealed class MenuBarTests : FlowTest
     }
 
     [Fact]
+    public void Energy_without_limits_is_still_shown_after_a_restart()
+    {
+        EnergyManager.GetInstance().SetUnlimitedEnergyStatus(turnOn: true, 60);
+        Launch("");
+        ComeInAsGuest();
+        PlayUntil(static () => IsAtMenu && UiTopBar.HasInstance() && UiTopBar.Instance.isShown, 20);
+        StepSeconds(1);
+        Assert.Equal((true, false), (UiTopBar.Instance._UnlimitedEnergyIcon.ActiveSelf, UiTopBar.Instance._Energy.Object.ActiveSelf));
+    }
+
+    [Fact]
     public void The_menu_speaks_another_language_at_once()
     {
         Localization.Language = "Deutsch";

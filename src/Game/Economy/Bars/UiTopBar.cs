@@ -73,6 +73,7 @@ public sealed partial class UiTopBar : GuiSingleton<UiTopBar>
         mEnergyManager.OnEnergyUpdate.Add(OnEnergyUpdate);
         mEnergyManager.OnUnlimitedEnergyStatusUpdate.Add(HandleUnlimitedEnergyStatusUpdated);
         OnEnergyUpdate(mEnergyManager.EnergyCount, mEnergyManager.MaxEnergy);
+        HandleUnlimitedEnergyStatusUpdated(mEnergyManager.pIsUnlimitedEnergyOn);
         OnUserDataUpdated(UserData.pInstance);
     }
 
