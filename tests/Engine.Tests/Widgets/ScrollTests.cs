@@ -92,6 +92,17 @@ public sealed class ScrollTests : WidgetTest
     }
 
     [Fact]
+    public void A_child_chosen_before_the_first_frame_is_in_the_middle_from_then_on()
+    {
+        var center = grid.Object.Add<CenterOnChild>();
+        center.CenterOn(grid.Object.Children[9]);
+        center.Recenter();
+        Step();
+        Assert.Same(grid.Object.Children[9], center.Centered);
+        Assert.Equal(0, grid.Object.Children[9].Transform.Position.Y, 0.01f);
+    }
+
+    [Fact]
     public void The_view_glides_to_a_row_and_tells_so()
     {
         var stops = 0;

@@ -46,10 +46,14 @@ public sealed class CenterOnChild : Component
         ChildCentered.Raise(child);
     }
 
-    /// <summary>Puts the child that is on its way to the middle there at once; without one, the nearest glides there.</summary>
+    /// <summary>
+    /// Puts the child that is on its way to the middle there at once; without one, the nearest glides there. Before the first frame nothing
+    /// has a place yet: then it happens by itself.
+    /// </summary>
     public void Recenter()
     {
-        if (target && view)
+        if (!view) return;
+        if (target)
         {
             view.MoveBy(view.Hold(view.Offset + WayTo(target)) - view.Offset);
             Glide();
