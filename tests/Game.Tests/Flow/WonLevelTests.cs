@@ -61,6 +61,19 @@ public sealed class WonLevelTests : FlowTest
         Assert.Equal((0, 0f, 0f), (StageManager.currentMatch, Result.panel.Alpha, Result._OnBalls[0]._Sprite.FillAmount));
     }
 
+    [Fact]
+    public void The_bag_stands_beside_the_rewards()
+    {
+        Launch("");
+        PlayUntil(static () => IsAtMenu, 10);
+        Win();
+        PlayUntil(static () => Result._Rewards.ActiveSelf, 5);
+        Result._BagWidget.Object.SetActive(true);
+        StepSeconds(2);
+        var (reward, bag) = (Result.rewardsList.GetInChildren<ItemListSlot>().Object.Transform, Result._BagWidget.Area);
+        Assert.True(bag.WorldBounds.Min.X > ((WidgetTransform)reward).WorldBounds.Max.X);
+    }
+
     /// <summary>The bonus shot comes after the win: whoever closes the game before it used to lose the level.</summary>
     [Fact]
     public void A_won_level_is_kept_before_its_bonus_shot()
