@@ -26,6 +26,9 @@ public sealed class ShotReactions : Component
 
     public ScenarioLogic logic;
 
+    /// <summary>High windows have less room for men beside each other.</summary>
+    private static float GroupDistance => Screen.IsWide ? 5.3f : 6.8f;
+
     private readonly List<SceneObject> moved = [];
 
     private Mates mates;
@@ -95,7 +98,7 @@ public sealed class ShotReactions : Component
         Play(scorer.pAnimaton, "GoalRun", "WinFists_Loop");
         MakeFace(scorer.Object, "Joy");
         mates.JoinIn(scorer.Transform);
-        Look(scorer.Transform, distance: 5.3f, side: 0.8f, height: 1.45f);
+        Look(scorer.Transform, GroupDistance, side: 0.8f, height: 1.45f);
     }
 
     private void ShowLoser()
@@ -123,7 +126,7 @@ public sealed class ShotReactions : Component
             animator.Trigger("Rejoice");
             MakeFace(animator.Object, "Joy");
         }
-        Look(logic.Wall[logic.Wall.Count / 2].Transform, distance: 5.4f, side: 1, height: 1.45f);
+        Look(logic.Wall[logic.Wall.Count / 2].Transform, GroupDistance, side: 1, height: 1.45f);
     }
 
     private void MakeFace(SceneObject man, string expression)
