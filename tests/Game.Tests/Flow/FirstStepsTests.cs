@@ -22,7 +22,7 @@ public sealed class FirstStepsTests : FlowTest
         Assert.Equal(Missed, taught[^1]);
         Shoot(isGoal: true);
         Shoot(isGoal: true);
-        Tap("TutorialIntroduceGoals");
+        PlayUntil(static () => TutorialManager.GetActiveTutorialName() == "TutorialIntroduceGoals", 30);
         Shoot(isGoal: true);
         Shoot(isGoal: false);
         Shoot(isGoal: true);

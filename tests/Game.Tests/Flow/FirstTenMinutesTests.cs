@@ -11,7 +11,7 @@ public sealed class FirstTenMinutesTests : FlowTest
     /// <summary>In their order.</summary>
     private static readonly string[] menuLessons = [MenuLessons.FreeBag, MenuLessons.LockerRoom, MenuLessons.Friends, MenuLessons.MiniGame, MenuLessons.Career];
 
-    private static readonly string[] greetings = ["TutorialWelcomeGuest", "TutorialIntroduceGoals", "TutorialvsBot"];
+    private static readonly string[] greetings = ["TutorialWelcomeGuest", "TutorialvsBot"];
 
     private string service = "", language;
     private bool closes;
@@ -212,11 +212,8 @@ public sealed class FirstTenMinutesTests : FlowTest
     {
         Follow(greetings[0]);
         for (var goal = 1; goal <= goals; goal++)
-        {
             while (!Shoot()) { }
-            if (goal == 2) Follow(greetings[1]);
-        }
-        if (goals == ShotsToLearn) Follow(greetings[2]);
+        if (goals == ShotsToLearn) Follow(greetings[1]);
     }
 
     /// <summary>The lessons lead straight into it. With a real service it goes on in real time, and ends here.</summary>

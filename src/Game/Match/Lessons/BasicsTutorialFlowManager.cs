@@ -104,7 +104,8 @@ public sealed partial class BasicsTutorialFlowManager : Singleton<BasicsTutorial
         if (scenarioId == CurlShot) TutorialManager.StartTutorial(Curl);
         else if (scenarioId == FirstGoalShot)
         {
-            Shots.IsBriefing = true;
+            // The ball lies ready: who flicks while he is being told has flicked.
+            Panel.ShowGoalsPanel();
             ZVAnalyticsManager.SendStep(Names._TutorialStepStarted, 3);
             TutorialManager.StartTutorial(Goals);
         }
@@ -131,11 +132,7 @@ public sealed partial class BasicsTutorialFlowManager : Singleton<BasicsTutorial
                 Shots.IsBriefing = false;
                 StartRoutine(Teach(Swipe));
                 break;
-            case Goals:
-                Panel.ShowGoalsPanel();
-                Shots.IsBriefing = false;
-                ZVAnalyticsManager.SendStep(Names._TutorialStepStarted, 4);
-                break;
+            case Goals: ZVAnalyticsManager.SendStep(Names._TutorialStepStarted, 4); break;
             case End: StartRoutine(Leave()); break;
         }
     }
@@ -154,7 +151,9 @@ public sealed partial class BasicsTutorialFlowManager : Singleton<BasicsTutorial
 
     private void HandleOnKick()
     {
-        if (isTeaching) SetActiveSwipeParticles(false);
+        if (!isTeaching) return;
+        SetActiveSwipeParticles(false);
+        TutorialManager.FinishTutorial(Goals, sentEvent: true);
     }
 
     private void HandleOnGoal(ScenarioLogic shots, float multiplier, Vector2 place, int zone)
