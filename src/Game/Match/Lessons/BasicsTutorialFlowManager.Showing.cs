@@ -16,6 +16,8 @@ public sealed partial class BasicsTutorialFlowManager
         footballer.Transform.SetWorldPose(place.Position, place.Rotation);
         footballer.Transform.LocalEuler = new Vector3(0, 180, 0);
         _Portrait.SetActive(true);
+        // The picture is his alone.
+        foreach (var defender in Shots.Wall) defender.SetActive(false);
     }
 
     private void HidePortrait()
