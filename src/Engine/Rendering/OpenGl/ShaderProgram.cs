@@ -92,9 +92,16 @@ internal sealed class ShaderProgram
         gl.LinkProgram(id);
         if (gl.GetProgram(id, ProgramPropertyARB.LinkStatus) == 0)
             throw new InvalidOperationException($"Shader '{name}' does not link: {gl.GetProgramInfoLog(id)}");
-        gl.DeleteShader(stages.Item1);
-        gl.DeleteShader(stages.Item2);
+        Free(stages.Item1);
+        Free(stages.Item2);
         return new ShaderProgram(gl, id, surface);
+
+        // Attached, it would keep all that the driver has read of it.
+        void Free(uint stage)
+        {
+            gl.DetachShader(id, stage);
+            gl.DeleteShader(stage);
+        }
     }
 
     private static uint Stage(GL gl, string name, ShaderType kind, string code)
