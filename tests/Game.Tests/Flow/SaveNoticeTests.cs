@@ -11,6 +11,7 @@ public sealed class SaveNoticeTests : FlowTest
     public void Who_cannot_keep_anything_hears_it_before_he_plays_and_only_once()
     {
         Launch("", () => FillDisk(true));
+        WaitForTrouble();
         PlayUntil(static () => IsTold, 10);
         Assert.Contains(Folder, Popup.lblInfo.Text);
         StepSeconds(40);
@@ -32,7 +33,7 @@ public sealed class SaveNoticeTests : FlowTest
         PlayUntil(static () => Scenes.FindFirst<ScenarioLogic>() is { AcceptingSwipes: true }, 30);
         FillDisk(true);
         Win(5);
-        PlayUntil(static () => Preferences.Trouble is not null, 5);
+        WaitForTrouble();
         StepSeconds(1);
         Assert.False(IsTold);
 
@@ -48,6 +49,13 @@ public sealed class SaveNoticeTests : FlowTest
         Launch("");
         PlayUntil(() => IsAtMenu, 10);
         Assert.Equal(gold, UserData.pInstance.HardCurrency);
+    }
+
+    /// <summary>A worker writes at the frame's end, and the game's clock doesn't wait for it.</summary>
+    private static void WaitForTrouble()
+    {
+        Step();
+        Assert.True(SpinWait.SpinUntil(static () => Preferences.Trouble is not null, TimeSpan.FromMinutes(1)));
     }
 
     private static void Win(int gold)
