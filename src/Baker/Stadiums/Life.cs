@@ -95,24 +95,46 @@ internal sealed class Life(Works works, StadiumStyle style)
         static XElement Pages(string name, string cells) => new(name, cells.Select(static cell => new XElement("item", cell)));
     }
 
-    /// <summary>Old ventilators turn before the evening light of the outermost windows.</summary>
+    /// <summary>Old ventilators turn in the outermost windows, before the evening light.</summary>
     private void AddFans()
     {
+        const int corners = 28;
+        var dull = (style.Steel * 0.45f).WithAlpha(1);
         var blades = new Builder();
         for (var i = 0; i < 5; i++)
         {
-            var (sin, cos) = MathF.SinCos(MathF.Tau * i / 5);
-            var (along, across) = (new Vector3(cos, sin, 0), new Vector3(-sin, cos, 0));
-            blades.Quad(along * 0.12f - across * 0.1f, along * 0.86f - across * 0.14f, along * 0.8f + across * 0.3f, along * 0.12f + across * 0.14f, black);
-            blades.Quad(along * 0.12f + across * 0.14f, along * 0.8f + across * 0.3f, along * 0.86f - across * 0.14f, along * 0.12f - across * 0.1f, black);
+            var (along, across) = Axes(MathF.Tau * i / 5);
+            Vector3[] blade = [along * 0.1f - across * 0.1f, along * 0.76f - across * 0.16f, along * 0.74f + across * 0.3f, along * 0.1f + across * 0.12f];
+            blades.Quad(blade[0], blade[1], blade[2], blade[3], dull);
+            blades.Quad(blade[3], blade[2], blade[1], blade[0], dull);
         }
-        blades.Ball(Vector3.Zero, new Vector3(0.17f, 0.17f, 0.1f), 8, 4, black);
+        blades.Ball(Vector3.Zero, new Vector3(0.17f, 0.17f, 0.1f), 10, 5, style.Steel);
         works.AddMesh("Fan", blades);
+
+        var frame = new Builder();
+        var window = new Vector3(1.32f, 0.92f, 0);
+        for (var i = 0; i < corners; i++)
+        {
+            var (a, b) = (Axes(MathF.Tau * i / corners).Along, Axes(MathF.Tau * (i + 1) / corners).Along);
+            frame.Quad(b * 0.86f, Vector3.Clamp(b * 2, -window, window), Vector3.Clamp(a * 2, -window, window), a * 0.86f, (style.Concrete * 0.5f).WithAlpha(1));
+            frame.Tube(a * 0.86f, b * 0.86f, 0.06f, 6, style.Steel);
+        }
+        works.AddMesh("FanFrame", frame);
+
         foreach (var side in new[] { -1, 1 })
         {
-            var fan = Model("Fan", "Building");
-            fan.Add(Position(side * Hall.FanPlace, 9.3f, style.EndRoom + Hall.DepthOf(style) - 0.25f), new XElement("ObRotate", new XAttribute("_Speed", $"0,0,{side * 75}")));
+            var fan = Model("FanFrame", "Building");
+            fan.Add(Position(side * Hall.FanPlace, 9.3f, style.EndRoom + Hall.DepthOf(style) - 0.25f));
+            var wheel = Model("Fan", "Building");
+            wheel.Add(new XElement("ObRotate", new XAttribute("_Speed", $"0,0,{side * 75}")));
+            fan.Add(wheel);
             works.Root.Add(fan);
+        }
+
+        static (Vector3 Along, Vector3 Across) Axes(float angle)
+        {
+            var (sin, cos) = MathF.SinCos(angle);
+            return (new(cos, sin, 0), new(-sin, cos, 0));
         }
     }
 
