@@ -42,7 +42,7 @@ public class Texture : Asset
 
     public TextureWrap Wrap { get; set; } = TextureWrap.Repeat;
 
-    /// <summary>Smaller copies for distant surfaces; switch off for atlases drawn at their own size.</summary>
+    /// <summary>Smaller copies for distant surfaces; switch off for atlases drawn at their own size. Masks have none.</summary>
     public bool HasMips { get; set; } = true;
 
     public int BytesPerPixel => pixels is null ? 4 : pixels.Length / (Width * Height);
@@ -82,13 +82,16 @@ public class Texture : Asset
         lock (preparing) return ready ??= MakeReady(source);
     }
 
-    /// <summary>The picture as the graphics card takes it, which belongs to the caller from now on; none if it was never packed.</summary>
+    /// <summary>The picture as the graphics card takes it, which belongs to the caller from now on; none of a mask or without pixels.</summary>
     internal ReadyPicture? TakeReady()
     {
-        if (Prepare() is not { } picture) return null;
-        // Whoever has looked at the pixels may do so again: they are unpacked once more then.
-        lock (preparing) (ready, pixels) = (null, null);
-        return picture.Value;
+        if (Prepare() is { } picture)
+        {
+            // Whoever has looked at the pixels may do so again: they are unpacked once more then.
+            lock (preparing) (ready, pixels) = (null, null);
+            return picture.Value;
+        }
+        return Pixels is { } own && BytesPerPixel == 4 ? new ReadyPicture(room => own.CopyTo(room), Width, Height, HasMips) : null;
     }
 
     /// <summary>Nobody has drawn it so far.</summary>
@@ -130,12 +133,13 @@ public class Texture : Asset
     private static Texture MakeDot()
     {
         const int size = 64;
-        var pixels = new byte[size * size];
-        for (var i = 0; i < pixels.Length; i++)
+        var pixels = new byte[size * size * 4];
+        pixels.AsSpan().Fill(255);
+        for (var i = 0; i < size * size; i++)
         {
             var place = new Vector2(i % size + 0.5f, i / size + 0.5f) * 2 / size - Vector2.One;
             var height = MathF.Max(1 - place.Length(), 0);
-            pixels[i] = (byte)(height * height * (3 - 2 * height) * 255);
+            pixels[i * 4 + 3] = (byte)(height * height * (3 - 2 * height) * 255);
         }
         return new Texture(size, size, pixels) { Wrap = TextureWrap.Clamp };
     }

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 
 namespace Ostrelle.Engine;
@@ -12,23 +11,22 @@ internal sealed class GpuTexture
     private const int LargestStrip = 1 << 16;
 
     private readonly GpuTrash trash;
-    private readonly bool isMask;
     private readonly bool hasMips;
 
     /// <param name="isWhole">Things in the world are hardly ever as near as their largest copy is made for: it takes three quarters of the room.</param>
     public GpuTexture(GL gl, GpuTrash trash, Texture source, bool isWhole)
     {
         this.trash = trash;
-        isMask = source.BytesPerPixel == 1;
-        hasMips = source.HasMips;
+        IsMask = source.BytesPerPixel == 1;
+        hasMips = source.HasMips && !IsMask;
         using var picture = source.TakeReady();
         var first = isWhole || picture is null || picture.Levels < LevelsOfLarge ? 0 : 1;
         IsWhole = first == 0;
-        Id = gl.NewTexture(Math.Max(source.Width >> first, 1), Math.Max(source.Height >> first, 1), isMask ? InternalFormat.R8 : InternalFormat.Rgba8,
-            source.HasMips ? GLEnum.LinearMipmapLinear : GLEnum.Linear,
+        Id = gl.NewTexture(Math.Max(source.Width >> first, 1), Math.Max(source.Height >> first, 1), IsMask ? InternalFormat.R8 : InternalFormat.Rgba8,
+            hasMips ? GLEnum.LinearMipmapLinear : GLEnum.Linear,
             source.Wrap == TextureWrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge);
         if (hasMips) gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, -0.5f);
-        if (isMask)
+        if (IsMask)
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleRgba, [(int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red]);
         if (picture is not null) Upload(gl, picture, first);
         else if (source.Pixels is not null) Upload(gl, source, 0, source.Height);
@@ -37,6 +35,9 @@ internal sealed class GpuTexture
     ~GpuTexture() => trash.Add(GpuKind.Texture, Id);
 
     public uint Id { get; }
+
+    /// <summary>One value a pixel. Only a mask takes some rows alone.</summary>
+    public bool IsMask { get; }
 
     /// <summary>Whether its largest copy is there, too.</summary>
     public bool IsWhole { get; }
@@ -69,33 +70,18 @@ internal sealed class GpuTexture
         }
     }
 
-    /// <summary>Sends some rows, counted from the top, a few at a time: a copy of them all would stay with the collector.</summary>
-    public void Upload(GL gl, Texture source, int from, int to)
+    /// <summary>Sends some of a mask's rows, counted from the top, a few at a time: a copy of them all would stay with the collector.</summary>
+    public void Upload(GL gl, Texture mask, int from, int to)
     {
-        var stride = source.Width * source.BytesPerPixel;
-        var strip = GC.AllocateUninitializedArray<byte>(Math.Min(to - from, Math.Max(LargestStrip / stride, 1)) * stride);
+        var width = mask.Width;
+        var strip = GC.AllocateUninitializedArray<byte>(Math.Min(to - from, Math.Max(LargestStrip / width, 1)) * width);
         gl.BindTexture(TextureTarget.Texture2D, Id);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         for (int height; from < to; from += height)
         {
-            height = Math.Min(to - from, strip.Length / stride);
-            for (var y = 0; y < height; y++) source.Pixels.AsSpan((from + y) * stride, stride).CopyTo(strip.AsSpan((height - 1 - y) * stride));
-            if (!isMask) MultiplyByAlpha(strip.AsSpan(0, height * stride));
-            gl.TexSubImage2D<byte>(TextureTarget.Texture2D, 0, 0, source.Height - from - height, (uint)source.Width, (uint)height,
-                isMask ? PixelFormat.Red : PixelFormat.Rgba, PixelType.UnsignedByte, strip);
-        }
-        if (source.HasMips) gl.GenerateMipmap(TextureTarget.Texture2D);
-    }
-
-    /// <summary>The first pictures have a million pixels, before the compiler would come back to improve the loop.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static void MultiplyByAlpha(Span<byte> row)
-    {
-        for (var i = 0; i < row.Length; i += 4)
-        {
-            var alpha = row[i + 3];
-            if (alpha == 255) continue;
-            for (var k = 0; k < 3; k++) row[i + k] = (byte)((row[i + k] * alpha + 127) / 255);
+            height = Math.Min(to - from, strip.Length / width);
+            for (var y = 0; y < height; y++) mask.Pixels.AsSpan((from + y) * width, width).CopyTo(strip.AsSpan((height - 1 - y) * width));
+            gl.TexSubImage2D<byte>(TextureTarget.Texture2D, 0, 0, mask.Height - from - height, (uint)width, (uint)height, PixelFormat.Red, PixelType.UnsignedByte, strip);
         }
     }
 }

@@ -89,7 +89,7 @@ internal sealed class TextureStore(GL gl, GpuTrash trash)
     {
         Activate(place);
         bound[place] = 0;
-        if (texture.Gpu is not GpuTexture gpu || !gpu.IsWhole)
+        if (texture.Gpu is not GpuTexture gpu || !gpu.IsWhole || texture.ChangedRows.To > 0 && !gpu.IsMask)
         {
             if (texture is { IsPacked: true, Gpu: null }) packed.Add(new WeakReference<Texture>(texture));
             texture.Gpu = null; // Or its picture wouldn't be made ready again.
