@@ -1,4 +1,6 @@
 using System.Runtime.InteropServices;
+using System.Xml;
+using System.Xml.Linq;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
@@ -97,7 +99,7 @@ public sealed class GameService : IAsyncDisposable
         application.MapGet("/health", async () => await database.IsWritableAsync() ? Results.Text("healthy") : Results.StatusCode(StatusCodes.Status503ServiceUnavailable));
 
         // What the operator announces, read anew each time. Games ask as they start.
-        application.MapGet("/{product}/ServerDown.xml", () => Results.Text(File.Exists(options.Notice) ? File.ReadAllText(options.Notice) : "<ServerDown/>", "text/xml"));
+        application.MapGet("/{product}/ServerDown.xml", () => Results.Text(ReadNotice(options.Notice, application.Logger), "text/xml"));
 
         // A new service has thousands of scores of invented players to write. Players would wait for that.
         if (!options.IsPlayersOwn) await rounds.CatchUpAsync();
@@ -128,6 +130,21 @@ public sealed class GameService : IAsyncDisposable
         await application.DisposeAsync();
         if (roomLife is not null) await roomLife.DisposeAsync();
         database.Dispose();
+    }
+
+    /// <summary>Games would pass over one with a mistake in it, and the operator never hear of that.</summary>
+    private static string ReadNotice(string file, ILogger log)
+    {
+        const string none = "<ServerDown/>";
+        try
+        {
+            return File.Exists(file) ? XDocument.Load(file).ToString() : none;
+        }
+        catch (Exception e) when (e is XmlException or IOException)
+        {
+            log.LogWarning("{File} can't be read, so nobody sees the notice: {Reason}", file, e.Message);
+            return none;
+        }
     }
 
     private static ForwardedHeadersOptions TrustProxies(ServiceOptions options)

@@ -10,12 +10,12 @@ internal sealed record CommandLine
                play --scene NAME | --screen NAME ...
           --practice     go straight to the practice pitch, where H lists the developers' keys
           --level N      go straight into a level of the career; for a picture it plays itself, and the time counts from there
-          --state NAME   go straight from the menu into this state of the game, as "Blitz Pre Match"
+          --state NAME   go straight from the menu into this state of the game, as "Blitz Pre Match"; a wrong name lists them all
           --player FOLDER
                          play as the player whose data lies there: two games on one machine need two
           --offline      play without any web service
           --service URL  use this web service instead of the game's own
-          --scene NAME   start in this scene
+          --scene NAME   start in this scene; a wrong name lists them all
           --screen NAME  show one screen by itself with sample values, as "mainmenu/Panel - Settings"
           --language L   show texts in this language, as "Deutsch"
           --clip "A B"   the clips that the scene "clips" shows

@@ -43,7 +43,7 @@ internal sealed class DesktopProgram(CommandLine line)
         if (line.Screen is not null) Scenes.Define("screen", () => ScreenScene.Build(line.Screen));
         if (line.Scene is not null && !Scenes.IsDefined(line.Scene))
         {
-            Terminal.Complain($"There is no scene '{line.Scene}'.");
+            Terminal.Complain($"There is no scene '{line.Scene}', but {Showcase.ListNames()}.");
             return 2;
         }
         var address = line.IsOffline ? "" : line.Service ?? ProductSettings.pInstance._ServiceAddress;

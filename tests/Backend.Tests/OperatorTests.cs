@@ -63,6 +63,8 @@ public sealed class OperatorTests : ServiceTest
         Assert.Equal("<ServerDown/>", await Http.GetStringAsync(Address + "/Tizo/ServerDown.xml"));
         await File.WriteAllTextAsync(Options.Notice, "<ServerDown><Down>true</Down></ServerDown>");
         Assert.Contains("true", await Http.GetStringAsync(Address + "/Tizo/ServerDown.xml"));
+        await File.WriteAllTextAsync(Options.Notice, "<ServerDown><Down>true");
+        Assert.Equal("<ServerDown/>", await Http.GetStringAsync(Address + "/Tizo/ServerDown.xml"));
     }
 
     [Fact]

@@ -53,6 +53,9 @@ internal static class Showcase
         Scenes.Define("teams", TeamsScene.Build);
     }
 
+    /// <summary>For whoever has asked for one that isn't there.</summary>
+    public static string ListNames() => string.Join(", ", Scenes.Names.Concat(families.Keys).Order());
+
     /// <summary>Ground, sun and a camera at eye level that looks at the origin from 4 m away.</summary>
     public static SceneObject Blank()
     {

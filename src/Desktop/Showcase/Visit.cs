@@ -37,10 +37,17 @@ internal sealed class Visit : Component
             HasBegun = true;
             if (kicks) GameDataConfig.SetBool("EnableCutscene", false);
             if (level > 0) SinglePlayerLogic.PlayLevel(level - 1);
-            else UiMainMenu.Instance.OnModeSelect(state);
+            else EnterState();
         }
         if (!kicks || Scenes.FindFirst<ScenarioLogic>() is not { AcceptingSwipes: true } logic) waited = 0;
         else if ((waited += Clock.Delta) > 1) Kick(logic);
+    }
+
+    private void EnterState()
+    {
+        var states = GraskFSM.pInstance;
+        if (states.IsDriven(state)) UiMainMenu.Instance.OnModeSelect(state);
+        else Log.Error($"There is no state '{state}', but {string.Join(", ", states._states.Where(static s => s.IsDriven).Select(static s => $"'{s.name}'"))}.");
     }
 
     /// <summary>The menu's popups would come up over what is visited. A reward that nobody has collected comes again the next time.</summary>

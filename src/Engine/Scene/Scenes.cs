@@ -21,6 +21,8 @@ public static partial class Scenes
 
     public static bool IsDefined(string name) => definitions.ContainsKey(name);
 
+    public static IEnumerable<string> Names => definitions.Keys;
+
     /// <summary>Replaces the scene at the end of this frame; the answer says when that is done.</summary>
     public static SceneLoad Load(string name)
     {

@@ -46,6 +46,9 @@ public sealed class PracticeShot : BaseBehaviour
     public void Begin()
     {
         Stars = 0;
+        // Whoever asks for the next shot doesn't wait for the end of a trace.
+        if (logic.gesturePanel) logic.gesturePanel.RemoveMap();
+        logic.gestureResult = null;
         if (!logic.player)
         {
             ball.IsKinematic = true;

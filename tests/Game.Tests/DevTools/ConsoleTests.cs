@@ -285,6 +285,17 @@ public sealed class ConsoleTests : GameTest
     }
 
     [Fact]
+    public void Behind_a_command_stands_what_may_follow_it()
+    {
+        console._InputField.Value = "dbg";
+        Assert.Equal("", console._Commands.Text);
+        Type(Phrase);
+        Assert.Contains("dbg", console._Commands.Text);
+        console._InputField.Value = "dbg fr";
+        Assert.Contains("memdump", console._Commands.Text);
+    }
+
+    [Fact]
     public void Recalls_what_was_typed()
     {
         Type(Phrase);

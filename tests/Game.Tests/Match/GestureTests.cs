@@ -25,6 +25,20 @@ public sealed class GestureTests : MatchScreenTest
         Assert.False(panel.isShown);
     }
 
+    /// <summary>The last word on the first one used to end the second.</summary>
+    [Fact]
+    public void A_pattern_that_is_taken_away_leaves_the_next_one_alone()
+    {
+        Serve();
+        Trace([.. Enumerable.Range(0, Places.Count)]);
+        panel.RemoveMap();
+        StepSeconds(1);
+        Serve();
+        StepSeconds(1);
+        Assert.True(panel.isShown);
+        Assert.Empty(results);
+    }
+
     /// <summary>The second one is left out: from then on nothing counts.</summary>
     [Fact]
     public void Checkpoints_count_in_their_order_until_the_time_is_up()

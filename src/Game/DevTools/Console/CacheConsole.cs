@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>"cache": all that the game has stored on this machine.</summary>
-public sealed class CacheConsole() : ConsoleModule("cache", "Help from CacheConsole")
+public sealed class CacheConsole() : ConsoleModule("cache", "Help from CacheConsole", "clear   info")
 {
     public override bool OnExecute(List<string> args, string baseCommand)
     {

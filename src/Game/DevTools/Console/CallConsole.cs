@@ -9,7 +9,7 @@ namespace Ostrelle.Game;
 /// "call": whatever a class of game or engine offers to others, by its name. What belongs to an object is asked of the one in the
 /// scene. An answer that comes later is written when it comes.
 /// </summary>
-public sealed class CallConsole() : ConsoleModule("call", "call Class lists what it offers, call Class.Member value value uses it")
+public sealed class CallConsole() : ConsoleModule("call", "call Class lists what it offers, call Class.Member value value uses it", "Class   Class.Member value value")
 {
     private const BindingFlags Offered = BindingFlags.Public | BindingFlags.Static | BindingFlags.Instance | BindingFlags.FlattenHierarchy | BindingFlags.IgnoreCase;
 

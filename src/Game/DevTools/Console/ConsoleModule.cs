@@ -6,8 +6,11 @@ namespace Ostrelle.Game;
 /// Commands of the console that belong together. A word that is missing, or is no number where one is read, ends the command
 /// with an exception, which the log tells of.
 /// </summary>
-public abstract class ConsoleModule(string word, string help) : BaseBehaviour, IConsole
+/// <param name="words">What may follow the word, as a developer would type it.</param>
+public abstract class ConsoleModule(string word, string help, string words) : BaseBehaviour, IConsole
 {
+    public string Words => words;
+
     public void OnHelp() => Write(help);
 
     public abstract bool OnExecute(List<string> args, string baseCommand);

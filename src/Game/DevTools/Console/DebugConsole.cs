@@ -4,7 +4,9 @@ using Ostrelle.Game.DebugPerformance;
 namespace Ostrelle.Game;
 
 /// <summary>"dbg": the log, stored switches, memory, the frame rate and what else helps to find a fault.</summary>
-public sealed partial class DebugConsole() : ConsoleModule("dbg", "Help from DebugConsole")
+public sealed partial class DebugConsole() : ConsoleModule("dbg", "Help from DebugConsole",
+    "capture on/off   clear   deviceinfo   dpp KEY   dump   fr on/off   lang deutsch   leet 20   load Main   localtime on/off   log lwes   logpriority all/high/mid/low   "
+    + "mail   mask add/rm 4   memdump   panel common.gpak/Eula   save   so r/c/s/o   tfr 60   time   ui   uianim on/off   unload BUNDLE   wsdbg on/off")
 {
     private static readonly string[] writtenInAnyCase = ["deviceinfo", "dump", "mail", "email", "so", "showad"];
 

@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>"energy": what the player has, and how it comes back.</summary>
-public sealed class EnergyConsole() : ConsoleModule("Energy", "Cannot update Energy data")
+public sealed class EnergyConsole() : ConsoleModule("Energy", "Cannot update Energy data", "add 5   rm 5   rt SECONDS   bme MOST")
 {
     public override bool OnExecute(List<string> args, string baseCommand)
     {

@@ -1,7 +1,9 @@
 namespace Ostrelle.Game;
 
 /// <summary>"lb": posts to the boards, asks them, and puts their members in order.</summary>
-public sealed partial class LeaderboardConsole() : ConsoleModule("lb", "Most of the commands work only for FB users")
+public sealed partial class LeaderboardConsole() : ConsoleModule("lb", "Most of the commands work only for FB users",
+    "post glb w 500 20 3   leaders w 1   get glb w   nearby w   friends w   lw w   post zone w 500 Beginner   postfriends w 200 2000   pstrnd   "
+    + "rm w   kick w ID   ban w ID   unban w ID   delete w   rstzonelb")
 {
     private const string OwnBoards = "ostrelle_special_mission_lb_";
 

@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>"level": opens levels, passes them, and ends the round that is being played.</summary>
-public sealed class LevelConsole() : ConsoleModule("level", "Help from LevelConsole")
+public sealed class LevelConsole() : ConsoleModule("level", "Help from LevelConsole", "unlock all   lock all   max 20   complete   fail   name")
 {
     private const string Usage = "Invalid number of args. Usage level {0} all/levelNum";
 

@@ -1,7 +1,9 @@
 namespace Ostrelle.Game;
 
 /// <summary>"player": who the player is, his friends, his medals, and matches won by a word.</summary>
-public sealed partial class PlayerConsole() : ConsoleModule("player", "Help from PlayerConsole")
+public sealed partial class PlayerConsole() : ConsoleModule("player", "Help from PlayerConsole",
+    "add CODE ID NAME   buddycode   country DE   feat CarFire   friends   id   info   invite   leaders   logout   "
+    + "medals 50   modes unlock   reset   share   tiers unlock   unlock avataritems   view ID   win")
 {
     public override bool OnExecute(List<string> args, string baseCommand)
     {

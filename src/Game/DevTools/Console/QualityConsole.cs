@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>"qlt": how good the picture is.</summary>
-public sealed class QualityConsole() : ConsoleModule("Qlt", "Help from QualityConsole")
+public sealed class QualityConsole() : ConsoleModule("Qlt", "Help from QualityConsole", "get   set Fast")
 {
     public override bool OnExecute(List<string> args, string baseCommand)
     {

@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>"tutorial": whether all lessons count as done.</summary>
-public sealed class TutorialConsole() : ConsoleModule("Tutorial", "Tutorial is failed to update")
+public sealed class TutorialConsole() : ConsoleModule("Tutorial", "Tutorial is failed to update", "true   false")
 {
     public override bool OnExecute(List<string> args, string baseCommand)
     {

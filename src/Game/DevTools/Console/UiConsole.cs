@@ -32,7 +32,7 @@ public sealed partial class UiConsole : BaseBehaviour
 
     public ScrollView _Output;
 
-    /// <summary>Names the commands to who knows the phrase.</summary>
+    /// <summary>Names the commands to who knows the phrase, and behind one what may follow it.</summary>
     public Label _Commands;
     public SceneObject mCanvas;
 
@@ -103,6 +103,13 @@ public sealed partial class UiConsole : BaseBehaviour
         if (!mIsUnlocked) Unlock(typed);
         else if (Blanks().Replace(typed.Trim(), " ") is var line && mConsoles.TryGetValue(line.Split(' ')[0], out var module)) Run(module, line);
         else WriteLine("Invalid command : " + typed);
+    }
+
+    public void OnTyped(string typed)
+    {
+        if (mIsUnlocked)
+            _Commands.Text = mConsoles.GetValueOrDefault(typed.TrimStart().Split(' ')[0]) is ConsoleModule module
+                ? module.Words : string.Join("   ", mConsoles.Keys.Order(StringComparer.Ordinal));
     }
 
     public void PreviousCommand(bool showPrev)
@@ -212,7 +219,6 @@ public sealed partial class UiConsole : BaseBehaviour
         if (!mIsUnlocked) return;
         // Nobody who looks over a shoulder, and no history, needs the phrase.
         _InputField.Value = "";
-        _Commands.Text = string.Join("   ", mConsoles.Keys.Order(StringComparer.Ordinal));
     }
 
     private void Run(IConsole module, string line)

@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>"currency": gives the player money, or takes it.</summary>
-public sealed class UiCurrencyConsole() : ConsoleModule("Currency", "Currency value to add/remove")
+public sealed class UiCurrencyConsole() : ConsoleModule("Currency", "Currency value to add/remove", "SoftCurrency 500   HardCurrency 50")
 {
     public override bool OnExecute(List<string> args, string baseCommand)
     {

@@ -79,13 +79,12 @@ public sealed partial class GesturePanel
         meshMaker.Show(1, 1);
         result = GetGestureResult();
         state = GesturePanelState.ANIMATING_RESULT;
-        var word = Utilities.AddChild(Object, feedbackLabel.Object).Get<Label>();
+        word = Utilities.AddChild(Object, feedbackLabel.Object).Get<Label>();
         word.Text = Localization.Get(result.percentComplete == 1 ? Done : TooLate);
         word.Object.SetActive(true);
         word.Get<Tween>().Finished.AddForNext(_ =>
         {
             if (_broadcastEvent) OnGestureComplete.Raise(result);
-            word.Object.Destroy();
             Hide(true);
         });
     }

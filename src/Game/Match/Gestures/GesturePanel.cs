@@ -41,6 +41,9 @@ public sealed partial class GesturePanel : GuiPanel
     private SceneObject fingerFollowFxClone;
     private GestureResult result;
 
+    /// <summary>Says how the trace went.</summary>
+    private Label word;
+
     [Runtime] public GestureSpline spline { get; private set; }
 
     [Runtime] public GesturePanelState state { get; private set; } = GesturePanelState.NONE;
@@ -114,6 +117,8 @@ public sealed partial class GesturePanel : GuiPanel
     private void Clear()
     {
         if (fingerFollowFxClone) fingerFollowFxClone.Destroy();
+        // Else it would end the next pattern, when the panel shows again.
+        if (word) word.Object.Destroy();
         foreach (var checkpoint in _gesturePoints)
         {
             checkpoint.Object.SetActive(false);

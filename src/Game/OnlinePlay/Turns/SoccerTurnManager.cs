@@ -28,6 +28,9 @@ public sealed partial class SoccerTurnManager : ZVPhotonTurnManager
     /// <summary>The last turn is over.</summary>
     public bool pIsAllPlayersCompletedMaxTurns { get; private set; }
 
+    /// <summary>Both are on the pitch, and the match counts down to its first turn.</summary>
+    public bool HasPitch { get; private set; }
+
     private ScenarioLogic Shots => mMatchLogic.scenarioLogic;
 
     public void Init(MatchLogic match)
@@ -126,6 +129,7 @@ public sealed partial class SoccerTurnManager : ZVPhotonTurnManager
 
     private void OnStageLoaded()
     {
+        HasPitch = true;
         AddTemplates();
         ScenarioLogic.OnAcceptingSwipes.Add(OnAcceptingSwipes);
         Shots.OnScenarioComplete.Add((_, _, _) => OnScenarioComplete());

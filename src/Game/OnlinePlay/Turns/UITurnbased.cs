@@ -49,7 +49,7 @@ public sealed class UITurnbased : ZVUI
     {
         base.OnFrame();
         if (!match || IsOver) return;
-        _Waiting.SetActive(match.Turn == 0);
+        _Waiting.SetActive(!match.HasPitch);
         _Match.SetActive(match.Turn > 0);
         if (match.Turn == 0) return;
         ShowPlayers();
