@@ -8,6 +8,9 @@ namespace Ostrelle.Engine;
 /// </summary>
 public static partial class Input
 {
+    /// <summary>Where keys put their fingers: they press nothing.</summary>
+    private static readonly Vector2 nowhere = new(-1);
+
     private static readonly List<Touch> touches = [];
     private static readonly List<Touch> previous = [];
     private static readonly HashSet<Key> heldBefore = [];
@@ -79,8 +82,9 @@ public static partial class Input
         touches.Clear();
         if (state.Fingers.Count > 0)
             foreach (var (id, position) in state.Fingers) Follow(id, position);
-        else
-            for (var id = 0; id < MouseFingers(); id++) Follow(id, state.Pointer);
+        else if (KeyFingers() is > 0 and var fingers)
+            for (var id = 0; id < fingers; id++) Follow(id, nowhere);
+        else if (state.PointerDown) Follow(0, state.Pointer);
         if (swallowing)
         {
             swallowing = touches.Count > 0;
@@ -95,12 +99,12 @@ public static partial class Input
     /// <summary>With Control, letters are commands also there.</summary>
     private static bool WritesText(Key key) => key is Key.Space or (>= Key.D0 and <= Key.Z) && !IsHeld(Key.Control) && IsWriting;
 
-    private static int MouseFingers()
+    private static int KeyFingers()
     {
         if (AllowsManyFingers && IsHeld(Key.Control))
             for (var count = 1; count <= 9; count++)
                 if (IsHeld(Key.D0 + count)) return count;
-        return state.PointerDown ? 1 : 0;
+        return 0;
     }
 
     private static void Follow(int id, Vector2 position)

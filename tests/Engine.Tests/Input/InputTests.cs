@@ -55,6 +55,8 @@ public sealed class InputTests : EngineTest
         Input.AllowsManyFingers = true;
         Step();
         Assert.Equal(3, Input.Touches.Count);
+        // What lies under the pointer is not meant.
+        Assert.All(Input.Touches, static t => Assert.True(t.Position.X < 0));
         input.LetGo(Key.D3);
         Step();
         Assert.All(Input.Touches, t => Assert.Equal(TouchPhase.Ended, t.Phase));

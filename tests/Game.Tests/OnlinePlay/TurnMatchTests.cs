@@ -54,12 +54,14 @@ public sealed class TurnMatchTests : OnlineTest
     }
 
     /// <summary>He used to keep the other one waiting as long as somebody whose line is down.</summary>
-    [Fact]
-    public void Who_leaves_ends_the_match_at_once()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_leaves_ends_the_match_at_once(bool closesWindow)
     {
         var players = new[] { Begin(), Begin() };
         Until(() => IsOpen(players[0]), RunUp);
-        players[1].Do(static () => GraskFSM.pInstance.ChangeState(States.MainMenu));
+        players[1].Do(closesWindow ? static () => Application.Quit() : static () => GraskFSM.pInstance.ChangeState(States.MainMenu));
         Until(() => players[0].Do(static () => Scenes.FindFirst<UITurnbased>() is { IsOver: true } view && view._ResultText.Key == "youWin"), 2);
     }
 

@@ -29,9 +29,7 @@ public sealed class TurnbasedMultiplayerLogic : StateBase, INetworkManagerCallba
     {
         base.DeInit();
         ZVMultiplayerManager.OnNetworkEventCall.Remove(OnNetworkEvent);
-        // Without a word the other one would wait as for somebody whose line is down.
-        if (ZVPhotonPlayer.CanReachRoom && ZVPhotonPlayer.LocalPlayer is var player && player) player.pStatus = Player.Status.Exited;
-        if (ZVMultiplayerManager.pIsInRoom) ZVMultiplayerManager.LeaveRoom();
+        LeaveRoom();
         mTurnManager.DeInit();
         if (mUITurnbased) mUITurnbased.Object.Destroy();
     }
@@ -52,11 +50,26 @@ public sealed class TurnbasedMultiplayerLogic : StateBase, INetworkManagerCallba
         else Leave();
     }
 
+    protected override void OnQuitting()
+    {
+        if (!isRunning) return;
+        LeaveRoom();
+        RoomNetwork.Client.Disconnect();
+    }
+
+    /// <summary>Without a word the other one would wait as for somebody whose line is down.</summary>
+    private static void LeaveRoom()
+    {
+        if (ZVPhotonPlayer.CanReachRoom && ZVPhotonPlayer.LocalPlayer is var player && player) player.pStatus = Player.Status.Exited;
+        if (ZVMultiplayerManager.pIsInRoom) ZVMultiplayerManager.LeaveRoom();
+    }
+
     private void Leave() => fsm.ChangeState(States.MainMenu);
 
     private void OnNetworkEvent(ZVNetworkEventCode code, object[] arguments)
     {
-        if (mUITurnbased) mUITurnbased._ConnectionState.Text = code.ToString();
+        // Then the match is on its way, and the sign soon gone.
+        if (mUITurnbased && code != ZVNetworkEventCode.OtherPlayerConnected) mUITurnbased._ConnectionState.Text = code.ToString();
         ((INetworkManagerCallbacks)this).OnNetworkEventCallback(code, arguments);
     }
 
