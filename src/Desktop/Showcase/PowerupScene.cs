@@ -14,7 +14,7 @@ internal static class PowerupScene
     private static readonly string[] views = ["", "-near", "-wall", "-hit"];
 
     public static IEnumerable<string> Names =>
-        from type in Enum.GetNames<PowerupType>().Prepend("")
+        from type in Enum.GetNames<PowerupType>().Except([nameof(PowerupType.Undefined)]).Prepend("")
         from view in views
         select "powerups" + (type.Length > 0 ? "-" + type : "") + view;
 

@@ -13,11 +13,11 @@ internal abstract class ScreenShow : Component
     /// <summary>Nobody is there to press anything.</summary>
     public bool IsPicture;
 
-    public static SceneObject Build<T>(string name, bool isPicture) where T : ScreenShow, new()
+    public static SceneObject Build<T>(string part, bool isPicture) where T : ScreenShow, new()
     {
         var scene = SceneObject.Template();
         var root = ScreenStage.AddRoot(scene, "#2C4F8F");
-        new SceneObject("Show", scene).Add<T>(show => (show.Root, show.Part, show.IsPicture) = (root, name.Split('-')[^1], isPicture));
+        new SceneObject("Show", scene).Add<T>(show => (show.Root, show.Part, show.IsPicture) = (root, part, isPicture));
         return scene;
     }
 

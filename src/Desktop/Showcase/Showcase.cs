@@ -16,13 +16,6 @@ internal static class Showcase
         ["cutscene"] = static (name, _) => CutsceneScene.Build(name),
         ["shots"] = static (name, _) => ShotsScene.Build(name),
         ["map"] = static (name, _) => MapScene.Build(name),
-        ["bag"] = ScreenShow.Build<BagScene>,
-        ["shop"] = ScreenShow.Build<ShopScene>,
-        ["league"] = ScreenShow.Build<LeagueScene>,
-        ["duel"] = ScreenShow.Build<DuelScene>,
-        ["gifts"] = ScreenShow.Build<GiftScene>,
-        ["friends"] = ScreenShow.Build<FriendsScene>,
-        ["social"] = ScreenShow.Build<SocialScene>,
     };
 
     /// <param name="scene">What is asked for.</param>
@@ -48,9 +41,21 @@ internal static class Showcase
         foreach (var name in PracticeScene.Names) Scenes.Define(name, () => PracticeScene.Build(name, isPicture));
         foreach (var name in PowerupScene.Names) Scenes.Define(name, () => PowerupScene.Build(name, isPicture));
         foreach (var name in BenchScene.Names) Scenes.Define(name, () => BenchScene.Build(name));
+        Show<BagScene>("bag", "free ftue common rare premium national");
+        Show<ShopScene>("shop", "store balls bags boosters short offer ball booster sale bought pick");
+        Show<LeagueScene>("league", "up stay climb ladder rise prize table begin friends world career winners");
+        Show<DuelScene>("duel", "arenas choice search found won search4 found4 won4 cup");
+        Show<GiftScene>("gifts", "cash energy few send invite reward");
+        Show<FriendsScene>("friends", "list edit world add me player none");
+        Show<SocialScene>("social", "inbox news challenges none reply won lost draw toasts");
         if (scene is not null && families.TryGetValue(scene.Split('-')[0], out var build)) Scenes.Define(scene, () => build(scene, isPicture));
         Scenes.Define("clips", () => ClipScene.Build(clips));
         Scenes.Define("teams", TeamsScene.Build);
+
+        void Show<T>(string subject, string parts) where T : ScreenShow, new()
+        {
+            foreach (var part in parts.Split(' ')) Scenes.Define($"{subject}-{part}", () => ScreenShow.Build<T>(part, isPicture));
+        }
     }
 
     /// <summary>For whoever has asked for one that isn't there.</summary>

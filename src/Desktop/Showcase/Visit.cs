@@ -14,6 +14,9 @@ internal sealed class Visit : Component
 
     private static readonly Vector3[] targets = [new(-2.8f, 2.2f, 0), new(2.9f, 2, 0), new(-1.6f, 0.8f, 0), new(5, 1.5f, 0)];
 
+    /// <summary>They need what comes before them: the login, a match.</summary>
+    private static readonly string[] followers = [States.Home, States.Blitz, States.PostMatch, States.PostMatchFail];
+
     /// <summary>Counted from 1; with 0 the state is entered.</summary>
     public int level;
 
@@ -45,9 +48,10 @@ internal sealed class Visit : Component
 
     private void EnterState()
     {
-        var states = GraskFSM.pInstance;
-        if (states.IsDriven(state)) UiMainMenu.Instance.OnModeSelect(state);
-        else Log.Error($"There is no state '{state}', but {string.Join(", ", states._states.Where(static s => s.IsDriven).Select(static s => $"'{s.name}'"))}.");
+        var states = GraskFSM.pInstance._states.Where(static s => s.IsDriven).Select(static s => s.name).Except(followers).ToList();
+        MedalSystemManager._OverrideMedalsCountForMode = true;
+        if (states.Contains(state)) UiMainMenu.Instance.OnModeSelect(state);
+        else Log.Error($"Nothing begins with the state '{state}', but '{string.Join("', '", states)}'.");
     }
 
     /// <summary>The menu's popups would come up over what is visited. A reward that nobody has collected comes again the next time.</summary>
