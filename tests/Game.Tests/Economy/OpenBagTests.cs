@@ -56,6 +56,24 @@ public sealed class OpenBagTests : ShippedScreenTest
         Assert.True(screen);
     }
 
+    /// <summary>A blue shirt used to stand in for the socks until their picture had come.</summary>
+    [Fact]
+    public void Clothes_come_out_of_the_bag_with_their_own_picture()
+    {
+        LockerRoomLogic.articleCat = new ArticleCatalogue { socks = [new() { ID = "Royal_Socks_01" }] };
+        UIBagController.LoadAndShowBagForRewards("Normal", "Common", [new() { Type = Kind.AvatarItem, ID = "Royal_Socks_01", Quantity = 1 }]);
+        WaitFor<UiRewardsBagScreen>();
+        StepSeconds(1);
+        PressBack();
+        UIBagRewardItem card = null;
+        while (!card)
+        {
+            Step();
+            card = Scenes.FindAll<UIBagRewardItem>().Find(static card => card._CurrentReward is not null);
+        }
+        Assert.Equal((true, false), (card._ItemTexture.Object.ActiveSelf, card._ItemSprite.Object.ActiveSelf));
+    }
+
     /// <summary>They follow a window that is turned while they lie there.</summary>
     [Fact]
     public void On_a_monitor_all_cards_lie_in_one_row()

@@ -41,6 +41,9 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     /// <summary>The music's level in decibels while the screen is up.</summary>
     public float _MusicVolume = -12;
 
+    /// <summary>The cards still in the bag: their pictures load while the player looks for the first blow.</summary>
+    private readonly Queue<UIBagRewardItem> inBag = [];
+
     private readonly List<UIBagRewardItem> mTemplateRewards = [];
     private float[] mShineAlphas;
     private List<BagManager.Reward> mRewards = [];
@@ -60,6 +63,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         (mCurrentBag, mRewards, mOnSeen) = (bag.ID, [.. bag._Rewards], onSeen);
         Utilities.ShuffleList(mRewards);
         _Bag.SetBagTexture(bag.ID);
+        for (var i = 0; i < mRewards.Count; i++) inBag.Enqueue(Pack(mRewards[i], mRewards.Skip(i + 1)));
         ShowRemaining();
     }
 
@@ -107,6 +111,13 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         if (!AudioController.MusicMuted) AudioController.MusicVolume = 0;
     }
 
+    private UIBagRewardItem Pack(BagManager.Reward reward, IEnumerable<BagManager.Reward> below)
+    {
+        var card = Utilities.AddChild(_RewardItem.Object.Parent, _RewardItem.Object).Get<UIBagRewardItem>();
+        card.Fill(reward, below.Where(later => later.ID == reward.ID).Sum(static later => later.Quantity));
+        return card;
+    }
+
     private void AcceptTaps() => mAcceptTaps = true;
 
     private void Tap(Vector3 place)
@@ -136,8 +147,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         _Sparks.Colors = [Color.White, look.Shine];
         _Sparks.Play();
         if (look.IsBest) AudioController.PlaySFX("Crowd_Cheer_3", volume: 0.7f);
-        var card = Utilities.AddChild(_RewardItem.Object.Parent, _RewardItem.Object).Get<UIBagRewardItem>();
-        card.Fill(reward, mRewards.Skip(mTapCount + 1).Where(later => later.ID == reward.ID).Sum(static later => later.Quantity));
+        var card = inBag.Dequeue();
         card.Object.SetActive(true);
         mTemplateRewards.Add(card);
         card._TemplateAnim._OnAnimationDone.AddForNext(_ => OnItemShown(card));
