@@ -214,6 +214,23 @@ public sealed class CareerMapFlowTests : FlowTest
         }
     }
 
+    /// <summary>It struck out the word on the ribbon, and was as small on a monitor as in an upright window.</summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(720, 1280)]
+    public void The_frame_around_a_quick_game_takes_in_its_ribbon(int width, int height)
+    {
+        (Engine.Screen.Width, Engine.Screen.Height) = (width, height);
+        GoToMap(4, teaches: true);
+        PlayUntil(static () => TutorialManager.GetActiveTutorialName() == "TutorialTournament", 5);
+        Step(2);
+        var frame = GuiManager.Instance.tutorialPanel._SquareFrame.WorldBounds;
+        var ribbon = ((WidgetTransform)Scenes.FindFirst<CareerMapHUD>()._TournamentHighlight.Transform).WorldBounds;
+        Assert.InRange(ribbon.Min.X, frame.Min.X, frame.Max.X);
+        Assert.InRange(ribbon.Max.X, frame.Min.X, frame.Max.X);
+        Assert.InRange(ribbon.Max.Y, frame.Min.Y, frame.Max.Y);
+    }
+
     [Fact]
     public void New_clothes_show_the_way_to_the_locker_room_until_they_have_been_seen()
     {

@@ -19,7 +19,8 @@ public sealed partial class CareerMapHUD
     /// <summary>Whoever has won so many levels knows the map.</summary>
     public int _LessonsFromLevel = 3;
 
-    public Button _BlitzBtn;
+    /// <summary>The button with the ribbon that says when it is free.</summary>
+    public SceneObject _BlitzSubject;
 
     private static bool HasPlayedBlitz => UserData.GetString(NextPlayTime) is { Length: > 0 };
 
@@ -49,7 +50,7 @@ public sealed partial class CareerMapHUD
     {
         if (CareerMap.NextLevel < _LessonsFromLevel) return null;
         if (IsDuelDue && !KnowsDuels && !TutorialManager.IsTutorialComplete(DuelLesson)) return (DuelLesson, _MultiplayerBtn.Object);
-        if (!HasPlayedBlitz && !TutorialManager.IsTutorialComplete(BlitzLesson)) return (BlitzLesson, _BlitzBtn.Object);
+        if (!HasPlayedBlitz && !TutorialManager.IsTutorialComplete(BlitzLesson)) return (BlitzLesson, _BlitzSubject);
         if (!TutorialManager.IsTutorialComplete(StoreLesson)) return (StoreLesson, UiTopBar.Instance._Gold.Object.Parent);
         return null;
     }

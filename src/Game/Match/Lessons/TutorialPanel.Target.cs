@@ -179,9 +179,10 @@ public sealed partial class TutorialPanel
             return;
         }
         var screen = _CircularMasking.Transform.Parent;
-        var widget = subject.Transform as WidgetTransform;
-        var place = screen.ToLocal(widget ? widget.Position : UITransformTracking.PlaceOver(subject.Transform.Position)) with { Z = 0 };
-        PointAt(place, (widget ? new Vector3(widget.Size, 0) : thingSize) + new Vector3(Margin));
+        var (place, size) = subject.Transform is WidgetTransform { WorldBounds: var bounds }
+            ? (screen.ToLocal(bounds.Center), screen.ToLocal(bounds.Max) - screen.ToLocal(bounds.Min))
+            : (screen.ToLocal(UITransformTracking.PlaceOver(subject.Transform.Position)), thingSize);
+        PointAt(place with { Z = 0 }, size + new Vector3(Margin));
     }
 
     private void PointAt(Vector3 place, Vector3 light)
