@@ -95,6 +95,26 @@ public sealed class OpeningTests : ShippedScreenTest
         Assert.Equal(1, busy._Sign.Alpha);
     }
 
+    /// <summary>Two short loads in a row threw the whole sign and its tip on the screen, only to take them away.</summary>
+    [Theory]
+    [InlineData(0.38f, 0)]
+    [InlineData(0.6f, 1)]
+    public void Only_a_sign_that_has_stood_stays_for_the_next_load_and_its_tip_waits(float firstLoad, float sign)
+    {
+        var busy = Shared<UiTransitionPanel>("Transition");
+        GuiManager.Instance._TransitionPanel = busy;
+        UiLoadingCursor.Show(true);
+        StepSeconds(firstLoad);
+        UiLoadingCursor.Show(false);
+        Step();
+        UiLoadingCursor.Show(true);
+        Assert.Equal((sign, 0), (busy._Sign.Alpha, busy._Tips.Get<Panel>().Alpha));
+        StepSeconds(1);
+        Assert.Equal((1, 0), (busy._Sign.Alpha, busy._Tips.Get<Panel>().Alpha));
+        StepSeconds(1.5f);
+        Assert.Equal(1, busy._Tips.Get<Panel>().Alpha);
+    }
+
     /// <summary>The back key was dead in the first locker room of each session.</summary>
     [Fact]
     public void A_load_ends_also_when_its_sign_has_been_switched_off()

@@ -27,6 +27,9 @@ public sealed class UiTransitionPanel : GuiPanel
 
     private TextPriority mDisplayingTextPriority;
 
+    /// <summary>The sign was all there when the panel was told to go.</summary>
+    private bool hasStood;
+
     private bool HasSign => _Sign.Object.Active && _Sign.Alpha > 0;
 
     internal override bool StaysOverTakeover => true;
@@ -61,8 +64,7 @@ public sealed class UiTransitionPanel : GuiPanel
         if (_Tips) _Tips.SetActive(!tellsOfNetwork);
         if (_Sign) _Sign.Object.SetActive(true);
         if (tellsOfNetwork) (_TransitionMsgTitle.Text, _TransitionMsgDescp.Text) = (Localization.Get(titleKey), Localization.Get(descriptionKey));
-        // A sign that is just going stays.
-        if (!isShown) Show(animate: currentState != State.AnimateOut);
+        if (!isShown) Appear();
         if (isNews) (_TipKind.Text, _Tip.Text) = TriviaManager.Instance.GetTrivia();
     }
 
@@ -73,10 +75,26 @@ public sealed class UiTransitionPanel : GuiPanel
 
     public override void Hide(bool animate)
     {
-        if (isShown && _Sign) LeaveFrom(_Sign.Alpha);
+        if (isShown)
+        {
+            hasStood = !_Sign || _Sign.Alpha == 1;
+            if (_Sign) LeaveFrom(_Sign.Alpha);
+        }
         // A sign that is switched off never ends its way out: the panel would stay, and with it the back key dead.
         base.Hide(animate && (!_Sign || HasSign));
         mDisplayingTextPriority = TextPriority.Overridable;
+    }
+
+    /// <summary>A sign that is just going stays, but its tip comes no sooner for that. One that never stood begins anew.</summary>
+    private void Appear()
+    {
+        var stays = currentState == State.AnimateOut && hasStood;
+        var hadTip = _Tips && _Tips.Get<Panel>().Alpha > 0;
+        Show(animate: !stays);
+        if (!stays || hadTip || !_Tips) return;
+        var fade = _Tips.Get<FadeTween>();
+        fade.ResetToBeginning();
+        fade.Play();
     }
 
     /// <summary>A sign that is still coming must not flash up on its way out.</summary>
