@@ -149,6 +149,16 @@ public sealed class UiFriendsTests : ShippedScreenTest
         Assert.Contains(list._ChallengesMenu._Grid.Object.Children, row => row.Get<UiChallengeItem>().pChallengeData?.ChallengeID == challenge.ChallengeID);
     }
 
+    /// <summary>The empty list used to lie over the button.</summary>
+    [Fact]
+    public void Whom_nobody_challenges_gets_to_those_he_could_challenge()
+    {
+        Answer("/getChallenge", "[]");
+        Clone<UiChallenges>("Challenges");
+        Step(30);
+        Assert.Contains(Choices.FindButtons(), static found => found.Button.GetInChildren<Label>() is { } label && label.Text == Localization.Get("challenges_send"));
+    }
+
     [Theory]
     [InlineData(0, 0, 1, "1 second")]
     [InlineData(0, 1, 59, "1 minute")]

@@ -116,7 +116,10 @@ public partial class ZVUIMenu : ZVUI, ITemplated
             FillRow(item, index);
         }
         _Grid.Reposition();
-        if (_ScrollView) _ScrollView.ResetPosition();
+        if (!_ScrollView) return;
+        _ScrollView.ResetPosition();
+        // What stands in the place of an empty list must be within reach.
+        if (_ScrollView.Get<WidgetCollider>() is { } area) area.Enabled = count > 0;
     }
 
     /// <summary>The item shows the row from now on.</summary>
