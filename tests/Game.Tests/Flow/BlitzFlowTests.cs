@@ -108,6 +108,23 @@ public sealed class BlitzFlowTests : FlowTest
         PlayUntil(() => IsAtMap, Patience);
     }
 
+    /// <summary>All that he had scored used to be lost, and nobody had asked him.</summary>
+    [Fact]
+    public void Who_stops_early_keeps_his_points()
+    {
+        EnterFromTheMenu();
+        Screen.Play();
+        do Kick(new Vector3(3.2f, 2, 0));
+        while (StageManager.matchStateData.goals < 1);
+        var menu = Scenes.FindFirst<Hud>()._PauseMenu;
+        menu.Show(true);
+        StepSeconds(1);
+        menu.OnClick(menu._GiveUpBtn.Object);
+        PlayUntil(static () => Screen && Screen.isShown, Patience);
+        Assert.True(Screen._Result.Active);
+        Assert.Equal(StageManager.matchStateData.matchScoreRecord.Score, UserData.GetInt("BlitzBestScore"));
+    }
+
     [Theory]
     [InlineData(true, true)]
     [InlineData(false, true)]

@@ -100,5 +100,11 @@ public sealed class BlitzLogic : StateBase
         Init();
     }
 
-    private void HandleOnGivingUp() => HandleExitGame();
+    /// <summary>Who stops early keeps what he has scored.</summary>
+    private void HandleOnGivingUp()
+    {
+        if (!isRunning) return;
+        if (StageManager.matchStateData.matchScoreRecord is { Score: > 0 } record) MatchMode.Current.Submit(record, onKept: null);
+        HandleExitGame();
+    }
 }
