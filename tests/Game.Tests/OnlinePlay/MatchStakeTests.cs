@@ -68,6 +68,26 @@ public class MatchStakeTests : GameTest
         }
     }
 
+    /// <summary>Cash and medals used to be gone at the next start, and nothing said why.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_closes_his_window_in_a_match_is_told_at_the_next_start_that_he_has_lost(bool isOver)
+    {
+        var stake = new MatchStake(arena, GameType.OneVsOne, isPrivate: false);
+        stake.Take();
+        if (isOver) stake.Settle(hasWon: false, isFinal: true);
+        var cash = User.SoftCurrency;
+        stake.Leave();
+        UserData.Load();
+        Assert.Equal(isOver, User.StakeInDoubt is null);
+        RoomNetwork.Route = new DirectRoute(new RoomServer(Clock.Device));
+        RoomNetwork.Connect();
+        Step();
+        MatchStake.ClearDoubt();
+        Assert.Equal((cash, null), (User.SoftCurrency, User.StakeInDoubt));
+    }
+
     [Fact]
     public void Friends_play_for_cash_only()
     {

@@ -53,10 +53,10 @@ public partial class KOTournamentManager : ZVGameManagerBase
         CurrentTier = -1;
     }
 
-    /// <summary>Who closes his window because the server is down learns at his next start what has become of his stake.</summary>
+    /// <summary>What has become of his stake he learns at his next start: the server may have been down.</summary>
     protected override void OnQuitting()
     {
-        stake?.Settle(hasWon: false, isFinal: false);
+        stake?.Leave();
         base.OnQuitting();
     }
 

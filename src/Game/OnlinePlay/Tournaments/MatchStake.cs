@@ -71,6 +71,15 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         else if (RoomNetwork.Client.RoomInDoubt is { } room) Doubt(room, amount);
     }
 
+    /// <summary>Who closes his window has lost, and hears of it at his next start.</summary>
+    public void Leave()
+    {
+        if (!IsOpen) return;
+        Settle(hasWon: false, isFinal: false);
+        User.StakeInDoubt ??= taken;
+        UserData.Save();
+    }
+
     /// <summary>There is a connection: it knows whether the last match was lost, or went with its server. Or it will know soon.</summary>
     public static void ClearDoubt()
     {

@@ -18,7 +18,9 @@ public sealed class StakeInDoubt
     public string Friend = "";
 
     public string Room;
-    public string Server;
+
+    /// <summary>Empty if the player has left: then nothing brings it back.</summary>
+    public string Server = "";
 
     /// <summary>Until then his seat was kept, by the server's clock.</summary>
     public double SeatEnd;
