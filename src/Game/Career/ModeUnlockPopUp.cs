@@ -35,6 +35,19 @@ public sealed class ModeUnlockPopUp : GuiSingleton<ModeUnlockPopUp>
 
     public void OnClose() => Hide(true);
 
+    /// <summary>Notes about friends wait: they would lie over the picture.</summary>
+    protected override void OnShown()
+    {
+        base.OnShown();
+        FriendManager.pCanShowNotification = false;
+    }
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        if (isShown) FriendManager.pCanShowNotification = true;
+    }
+
     protected override void OnRemoved()
     {
         UiRewardsBagScreen.OnOpenBagPanelClosed.Remove(HandleOnOpenBagClosed);

@@ -103,6 +103,20 @@ public sealed class MainMenuTests : FlowTest
         Assert.Equal((false, false), (TutorialManager.IsTutorialComplete(MenuLessons.Friends), FacebookConnectPanel.pIsShown));
     }
 
+    /// <summary>Notes lay over its trophy, and its lock asked for -1 medals.</summary>
+    [Fact]
+    public void The_news_of_the_cup_stands_alone()
+    {
+        Launch("", static () => MakeVeteran());
+        ComeInAsGuest();
+        UserData.pInstance.TotalMedals = 9;
+        PlayUntil(static () => ModeUnlockPopUp.HasInstance() && ModeUnlockPopUp.Instance.isShown, 10);
+        Assert.Equal(("0", false), (Menu._KOTournamentLocked.Text, FriendManager.pCanShowNotification));
+        ModeUnlockPopUp.Instance.OnClose();
+        StepSeconds(1);
+        Assert.True(FriendManager.pCanShowNotification);
+    }
+
     /// <summary>His head went after the pointer, and his shoulders with it.</summary>
     [Fact]
     public void The_footballer_minds_the_pointer_but_not_behind_an_offer()

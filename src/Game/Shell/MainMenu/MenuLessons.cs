@@ -36,7 +36,7 @@ internal static class MenuLessons
     }
 
     public static int MissingMedals(string mode) =>
-        MedalSystemManager.GetRequiredQuantityToUnlockGameMode(mode) - UserData.pInstance.GetTotalMedals;
+        Math.Max(0, MedalSystemManager.GetRequiredQuantityToUnlockGameMode(mode) - UserData.pInstance.GetTotalMedals);
 
     public static bool IsLocked(string mode) => MissingMedals(mode) > 0 && !MedalSystemManager._OverrideMedalsCountForMode;
 
