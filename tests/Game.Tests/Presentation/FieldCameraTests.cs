@@ -41,6 +41,21 @@ public sealed class FieldCameraTests : PlayersTest
         IsAt(settled, camera.transform.Position);
     }
 
+    /// <summary>Only his head looked into the picture.</summary>
+    [Fact]
+    public void A_ball_in_the_air_leaves_the_kicker_in_the_picture()
+    {
+        var lying = Camera.Main.Shift;
+        Kicker.GhostBallPosition += new Vector3(0, 1.9f, 0);
+        camera.SetState(FieldCameraController.State.PreKickUnlocked);
+        Step();
+        var chest = Camera.Main.WorldToViewport(Kicker.SpineCenter.Position);
+        Assert.True(lying == default && chest.Y > 0.05f, $"{lying} {chest}");
+        camera.SetState(FieldCameraController.State.PostKick);
+        StepSeconds(3);
+        Assert.True(Camera.Main.Shift.Y < 0.01f);
+    }
+
     [Fact]
     public void A_city_without_a_flight_goes_straight_to_the_kicker()
     {

@@ -16,6 +16,12 @@ public sealed partial class FieldCameraController : BaseBehaviour
 
     private const float FramingSpeed = 1.5f;
 
+    /// <summary>
+    /// Behind a ball in the air one would see no more than the kicker's head: for each metre the picture moves up by this share of its
+    /// height. The way of a flick stays as long as it was.
+    /// </summary>
+    private const float RisePerMetre = 0.07f;
+
     /// <summary>Its height is the level at which the camera looks.</summary>
     public Transform m_goal;
     public Transform m_ball;
@@ -100,6 +106,7 @@ public sealed partial class FieldCameraController : BaseBehaviour
     protected override void OnLateFrame()
     {
         if (mMatchEnded) return;
+        ShiftPicture();
         if (mState is State.PreKickUnlocked or State.PreKickLocked)
         {
             _CamSmoothSpeed = FramingSpeed;
@@ -110,6 +117,15 @@ public sealed partial class FieldCameraController : BaseBehaviour
         else if (isWatching) ComeNearer();
         else if (Goal.End is not null) Settle();
         else if (mState == State.PostKick) FollowBall();
+    }
+
+    /// <summary>It moves back while the ball flies.</summary>
+    private void ShiftPicture()
+    {
+        var camera = Object.Get<Camera>();
+        camera.Shift = mState is State.MatchIntro or State.PreKickUnlocked or State.PreKickLocked
+            ? new Vector2(0, Math.Max(0, m_player.GhostBallPosition.Y - PracticeBall.Radius) * RisePerMetre)
+            : camera.Shift * Math.Max(0, 1 - FramingSpeed * Clock.Delta);
     }
 
     private void FrameKicker()
@@ -169,6 +185,7 @@ public sealed partial class FieldCameraController : BaseBehaviour
     private void HandleOnMatchEnded()
     {
         mMatchEnded = true;
+        Object.Get<Camera>().Shift = default;
         SetState(State.Invalid);
     }
 
