@@ -50,7 +50,21 @@ public sealed class AvPhotoTests : GameTest
         Step(3);
         Assert.Single(pictures);
         Assert.Equal(Vector3.UnitX, model.pGameObject.Transform.Position);
-        Assert.Empty(model.Placed);
+        Assert.DoesNotContain(PositionMode.LockerRoom, model.Placed);
+    }
+
+    /// <summary>The menu opened while the picture was taken, and for friends and on the menu the player was an empty frame from then on.</summary>
+    [Fact]
+    public void Nobody_is_photographed_while_he_stands_elsewhere()
+    {
+        var model = new Sitter();
+        photographer.TakeAvatarPic(model, pictures.Add);
+        model.pGameObject.Transform.Position = Vector3.UnitX;
+        Step();
+        Assert.Empty(pictures);
+        Step();
+        Assert.True(Assert.Single(pictures));
+        Assert.Equal(Vector3.UnitX, model.pGameObject.Transform.Position);
     }
 
     private sealed class Sitter : IAligner

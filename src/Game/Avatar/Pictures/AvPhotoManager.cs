@@ -10,6 +10,9 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
     /// <summary>So long the photographer waits for clothes that are still on their way.</summary>
     private const float Patience = 1;
 
+    /// <summary>So often he is called to the mark when other screens need him at the same moment.</summary>
+    private const int Tries = 5;
+
     private static readonly string[] distractions = ["Blink", "LookRight", "LookUp"];
 
     /// <summary>Sees the head of whoever stands on the mark; it is off between pictures.</summary>
@@ -46,24 +49,28 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
         try
         {
             for (var waited = 0f; waited < Patience && Mannequin.HasInstance() && !Mannequin.Instance.IsDressed; waited += Clock.RealDelta) yield return null;
-            var model = aligner.pGameObject;
-            if (!model) yield break;
-            var (mode, wasActive) = (aligner.pCurrentPositionMode, model.ActiveSelf);
-            var (place, turn) = (model.Transform.Position, model.Transform.Rotation);
-            model.SetActive(true);
-            aligner.PlayAnimation(_IdleAnimation);
-            model.Transform.SetWorldPose(_AvatarMarkerPostion.Position, _AvatarMarkerPostion.Rotation);
-            var attention = model.Get<Attention>();
-            if (attention) attention.Enabled = false;
-            yield return Wait.EndOfFrame;
-            if (!model) yield break;
-            picture = Shoot(model);
-            if (attention) attention.Enabled = true;
-            // Another screen may have placed him for itself meanwhile.
-            if (aligner.pCurrentPositionMode != mode) yield break;
-            aligner.SetPositionMode(mode);
-            model.Transform.SetWorldPose(place, turn);
-            model.SetActive(wasActive);
+            for (var tries = 0; tries < Tries && !picture && aligner.pGameObject; tries++)
+            {
+                var model = aligner.pGameObject;
+                var (mode, wasActive) = (aligner.pCurrentPositionMode, model.ActiveSelf);
+                var (place, turn) = (model.Transform.Position, model.Transform.Rotation);
+                model.SetActive(true);
+                aligner.PlayAnimation(_IdleAnimation);
+                model.Transform.SetWorldPose(_AvatarMarkerPostion.Position, _AvatarMarkerPostion.Rotation);
+                var attention = model.Get<Attention>();
+                if (attention) attention.Enabled = false;
+                yield return Wait.EndOfFrame;
+                if (!model) yield break;
+                // Another screen may have placed or hidden him for itself in this very frame.
+                var isOnMark = Vector3.Distance(model.Transform.Position, _AvatarMarkerPostion.Position) < 0.01f;
+                if (isOnMark && model.Active) picture = Shoot(model);
+                if (attention) attention.Enabled = true;
+                if (!isOnMark || aligner.pCurrentPositionMode != mode) continue;
+                wasActive &= model.ActiveSelf;
+                aligner.SetPositionMode(mode);
+                model.Transform.SetWorldPose(place, turn);
+                model.SetActive(wasActive);
+            }
         }
         finally
         {
