@@ -51,6 +51,26 @@ public sealed class PictureTests : DrawnTest
         Assert.Equal("blue", shot.NameAt(0.9f, 0));
     });
 
+    /// <summary>The career's map was gone at once when the shop came before it, and back as suddenly.</summary>
+    [DrawnFact]
+    public void A_world_that_goes_or_comes_with_a_soft_cut_does_so_gently() => Draw(() =>
+    {
+        AddCamera(depth: -10).Layers = 1 << 3;
+        var world = AddCamera();
+        (world.IsOrthographic, world.Layers) = (false, 1);
+        AddBox(Vector3.Zero, 2, blue).Object.Layer = 3;
+        AddBox(Vector3.Zero, 9, red);
+        Assert.Equal("red", TakeShot().NameAt(0, 0));
+        foreach (var (isSeen, before, after) in new[] { (false, "red", "blue"), (true, "blue", "red") })
+        {
+            SoftCut.Start();
+            world.Enabled = isSeen;
+            Assert.Equal(before, TakeShot().NameAt(0, 0));
+            StepSeconds(0.5f);
+            Assert.Equal(after, TakeShot().NameAt(0, 0));
+        }
+    });
+
     [DrawnFact]
     public void Fog_hides_what_is_far_from_cameras_that_see_it() => Draw(() =>
     {

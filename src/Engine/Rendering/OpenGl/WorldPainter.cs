@@ -81,6 +81,8 @@ internal sealed partial class WorldPainter
         var first = order.FindLastIndex(static camera => !camera.Target && camera.Clear is ClearMode.Sky or ClearMode.Color);
         // The world is one picture with what stands behind it. Widgets in front of it stay as they are.
         var last = order.FindLastIndex(static camera => !camera.Target && (camera.Clear == ClearMode.Sky || !camera.IsOrthographic));
+        // The cut may have taken the world away: then it fades out over what stood behind it.
+        if (SoftCut.Share > 0) last = Math.Max(last, first);
         if (last >= Math.Max(first, 0)) world = FitWorld();
         for (var i = 0; i < order.Count; i++)
         {

@@ -46,7 +46,11 @@ public sealed partial class CareerMap : BaseBehaviour
     }
 
     /// <summary>The shop or another screen covers the map. What goes on there stands still until it closes.</summary>
-    public static void OnCareerMapShopOpen() => HideMap();
+    public static void OnCareerMapShopOpen()
+    {
+        SoftCut.Start();
+        HideMap();
+    }
 
     public static void OnShopClosed() => Return();
 
@@ -131,6 +135,7 @@ public sealed partial class CareerMap : BaseBehaviour
     private static void Return()
     {
         if (!pInstance || GraskFSM.pInstance.current.name != States.CareerMap) return;
+        SoftCut.Start();
         pInstance.Object.SetActive(true);
         pInstance.EvaluateAmbience();
         UICareerHud.Instance.Show(true);

@@ -67,7 +67,8 @@ public sealed class Takeover(string template, Action onEnd)
         if (count++ == 0) Begun.Raise();
         state = GameState;
         bringsBackground = UiCommonBackground.Instance && !UiCommonBackground.Instance.isShown;
-        if (bringsBackground) UiCommonBackground.Instance.Show(true);
+        // It stands behind the world that makes room for it, so there is nothing to fade over.
+        if (bringsBackground) UiCommonBackground.Instance.Show(false);
         Cover();
         while (covered.Exists(static screen => IsLeaving(screen.Panel))) yield return null;
         if (GameState != state) GiveUp();
