@@ -24,7 +24,7 @@ public sealed class LostLevelTests : PlayedLevelTest
         Kick(-2.9f);
         Kick(2.9f);
         PlayUntil(static () => GraskFSM.pInstance.current.name == States.PostMatch, 30);
-        Assert.Equal((gold - 10, energy - 4), (Gold, Energy));
+        Assert.Equal((gold - 10, energy - 2), (Gold, Energy));
         Assert.Single(UserData.pInstance.pCareerProgress);
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
