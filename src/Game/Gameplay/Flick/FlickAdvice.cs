@@ -12,6 +12,9 @@ public sealed class FlickAdvice : Component
     /// <summary>A stroke that grows by so much after the kick was meant for a higher ball.</summary>
     private const float LateShare = 1.4f;
 
+    /// <summary>Whoever strays so far from the straight way, as a share of it, has drawn a curve.</summary>
+    private const float Curve = 0.05f;
+
     /// <summary>In metres from the post.</summary>
     private const float Hand = 0.5f;
 
@@ -28,7 +31,7 @@ public sealed class FlickAdvice : Component
     {
         ShotEnd.Saved or ShotEnd.Blocked or ShotEnd.Short when WasSlow => "miss_slow",
         ShotEnd.Saved => "miss_saved",
-        ShotEnd.Blocked => "miss_blocked",
+        ShotEnd.Blocked => WasBent ? "miss_blocked_bent" : "miss_blocked",
         ShotEnd.Post => Goal.EndPlace.Y > BarHeight ? "miss_bar" : "miss_post",
         ShotEnd.Over => "miss_over",
         ShotEnd.Short => "miss_short",
@@ -37,6 +40,9 @@ public sealed class FlickAdvice : Component
     };
 
     private bool WasSlow => Get<KickHandler>().TheKickData is { flickData: { HasData: true } stroke, rise: < LowRise and var rise } && stroke.Rise > rise * LateShare;
+
+    /// <summary>To draw a curve is no advice for someone who has.</summary>
+    private bool WasBent => Get<KickHandler>().TheKickData.flickData is { HasData: true } stroke && stroke.Bow > Curve;
 
     protected override void OnWake() => Get<FlickInterpreter>().OnFlickRefused.Add(this, _ => Refuse("flick_up"));
 

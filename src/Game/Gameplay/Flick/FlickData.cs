@@ -38,6 +38,18 @@ public sealed class FlickData
     /// <summary>How far the finger has risen, in heights of the view.</summary>
     public float Rise => LastDataPoint.viewportPos.Y - FirstDataPoint.viewportPos.Y;
 
+    /// <summary>How far the finger strays from the straight way between its ends, as a share of that.</summary>
+    public float Bow
+    {
+        get
+        {
+            var (from, way) = (FirstDataPoint.screenPos, LastScreenPos - FirstDataPoint.screenPos);
+            var farthest = 0f;
+            foreach (var point in dataPoints) farthest = Math.Max(farthest, Vector3.Cross(point.screenPos - from, way).Length());
+            return farthest / Math.Max(way.LengthSquared(), 1);
+        }
+    }
+
     /// <summary>The last step in inches.</summary>
     public Vector2 LastScreenInches
     {

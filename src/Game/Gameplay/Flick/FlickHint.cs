@@ -8,7 +8,9 @@ public sealed class FlickHint : Component
     private const float Fade = 0.7f;
 
     private static readonly Vector2 start = new(0, -505);
-    private static readonly Vector2 end = new(230, 290);
+
+    /// <summary>Below the bar: whoever copies the stroke and overshoots a little still scores.</summary>
+    private static readonly Vector2 end = new(230, 200);
 
     /// <summary>The way leads past here: round a wall, or straight on.</summary>
     private static readonly Vector2 round = new(400, -120);
@@ -21,12 +23,19 @@ public sealed class FlickHint : Component
     public SceneObject _Dots;
 
     private Widget[] dots;
-    private Vector2 bend = round;
+    private bool isBent = true;
     private float time;
+
+    /// <summary>Where the finger is after a share of the stroke, from the middle of the screen.</summary>
+    public static Vector2 At(float share, bool isBent)
+    {
+        var bend = isBent ? round : straight;
+        return Vector2.Lerp(Vector2.Lerp(start, bend, share), Vector2.Lerp(bend, end, share), share);
+    }
 
     public void Show(bool isBent)
     {
-        bend = isBent ? round : straight;
+        this.isBent = isBent;
         Object.SetActive(true);
         LayDots();
     }
@@ -55,6 +64,5 @@ public sealed class FlickHint : Component
         for (var i = 0; i < dots.Length; i++) Place(dots[i], (i + 0.5f) / dots.Length);
     }
 
-    private void Place(Widget widget, float share) => widget.Transform.LocalPosition =
-        new Vector3(Vector2.Lerp(Vector2.Lerp(start, bend, share), Vector2.Lerp(bend, end, share), share), 0);
+    private void Place(Widget widget, float share) => widget.Transform.LocalPosition = new Vector3(At(share, isBent), 0);
 }
