@@ -141,12 +141,25 @@ public sealed class UiFriendsTests : ShippedScreenTest
     {
         var list = Clone<UiChallenges>("Challenges");
         Step(5);
-        var challenge = ChallengeRules.Make(UserData.GetPlayerID(), "Ann", 100, new(), new());
-        (challenge.Challenger, challenge.ChallengerName) = ("bob", "Bob");
-        Answer("/getChallenge", Json.Write(new List<ZVChallengeData> { challenge }));
+        Answer("/getChallenge", BobsChallenge());
         new SceneObject("Toasts").Add<ZVNotificationManager>().Refresh();
         Step(10);
-        Assert.Contains(list._ChallengesMenu._Grid.Object.Children, row => row.Get<UiChallengeItem>().pChallengeData?.ChallengeID == challenge.ChallengeID);
+        Assert.Equal(["Bob"], Challengers(list));
+    }
+
+    /// <summary>On a slow line a settled challenge stayed, for its list had come a second time.</summary>
+    [Fact]
+    public void A_challenge_that_is_taken_off_the_list_goes_also_if_the_list_comes_anew_meanwhile()
+    {
+        var come = BobsChallenge();
+        Answer("/getChallenge", come);
+        var list = Clone<UiChallenges>("Challenges");
+        Step(5);
+        list._ChallengesMenu.GetInChildren<UiChallengeItem>().DeleteChallenge();
+        ZVNotificationManager.OnNewChallenges.Raise(ChallengeRules.Read(come));
+        Assert.Equal(["Bob"], Challengers(list));
+        Step(5);
+        Assert.Empty(Challengers(list));
     }
 
     /// <summary>The empty list used to lie over the button.</summary>
@@ -199,6 +212,16 @@ public sealed class UiFriendsTests : ShippedScreenTest
 
     private void Answer(string path, string data) => Transfer.Script = call =>
         !Transfer.IsWeb(call.Address) ? null : new TransferReply($$"""{"code":200,"data":{{(call.Address.EndsWith(path) ? data : "true")}}}""");
+
+    private static string BobsChallenge()
+    {
+        var challenge = ChallengeRules.Make(UserData.GetPlayerID(), "Ann", 100, new(), new());
+        (challenge.Challenger, challenge.ChallengerName) = ("bob", "Bob");
+        return Json.Write(new List<ZVChallengeData> { challenge });
+    }
+
+    private static IEnumerable<string> Challengers(UiChallenges list) => list._ChallengesMenu._Grid.Object.Children
+        .Where(static row => row.ActiveSelf).Select(static row => row.Get<UiChallengeItem>().pChallengeData?.ChallengerName).OfType<string>();
 
     private UiFriends Open()
     {

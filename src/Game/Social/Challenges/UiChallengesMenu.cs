@@ -10,11 +10,14 @@ public sealed class UiChallengesMenu : ZVUIMenu<ZVChallengeData>
 
     protected override void FillRow(SceneObject item, int index) => item.Get<UiChallengeItem>().Init(Entries[index], OnChallengeItemDeleted);
 
-    /// <summary>The challenge is settled or dismissed. The last of the player's own takes the line above them along.</summary>
+    /// <summary>
+    /// The challenge is settled or dismissed; the list may have come anew meanwhile. The last of the player's own takes the line above them
+    /// along.
+    /// </summary>
     private void OnChallengeItemDeleted(ZVChallengeData challenge)
     {
         ChallengeRules.Forget(challenge);
-        Entries.Remove(challenge);
+        Entries.RemoveAll(entry => entry?.ChallengeID == challenge.ChallengeID);
         if (Entries.Count > 0 && Entries[^1] == Header) Entries.RemoveAt(Entries.Count - 1);
         ShowAgain();
     }
