@@ -8,6 +8,9 @@ namespace Ostrelle.Engine;
 /// </summary>
 public sealed class Transfer : Wait
 {
+    /// <summary>So long a run that must repeat exactly stands still for an answer.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(2);
+
     private readonly int startedIn = Clock.Frame;
     private readonly int delay;
     private volatile bool finished;
@@ -21,7 +24,11 @@ public sealed class Transfer : Wait
             delay = reply.Frames - 1;
             Finish(reply.Bytes, reply.Error);
         }
-        else if (IsWeb(Address)) Task.Run(() => HttpSender.Send(request, this));
+        else if (IsWeb(Address))
+        {
+            var sending = Task.Run(() => HttpSender.Send(request, this));
+            if (ReadsInPlace) sending.Wait(patience);
+        }
         else if (ReadsInPlace) ReadFile();
         else Task.Run(ReadFile);
     }
@@ -29,7 +36,10 @@ public sealed class Transfer : Wait
     /// <summary>Tests answer requests here; those that it answers with none take their normal way.</summary>
     public static Func<TransferRequest, TransferReply?>? Script { get; set; }
 
-    /// <summary>Reads local files inside the start call, so that a run without a window repeats exactly.</summary>
+    /// <summary>
+    /// Reads local files inside the start call, so that a run without a window repeats exactly. Its clock may go faster than the one on the
+    /// wall: so it waits for a service that answers.
+    /// </summary>
     public static bool ReadsInPlace { get; set; }
 
     public string Address { get; }

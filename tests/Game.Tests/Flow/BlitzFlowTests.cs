@@ -144,7 +144,7 @@ public sealed class BlitzFlowTests : FlowTest
             Step(3);
             notice.btnOkay.Send("OnClick");
             Transfer.ReadsInPlace = true;
-            PlayUntil(static () => IsAtMap, Patience);
+            PlayInRealTimeUntil(static () => IsAtMap);
         }
         else
         {

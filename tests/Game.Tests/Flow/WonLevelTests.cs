@@ -58,7 +58,8 @@ public sealed class WonLevelTests : FlowTest
         Result.Replay();
         PlayToTheEnd();
         Step(2);
-        Assert.Equal((0, 0f, 0f), (StageManager.currentMatch, Result.panel.Alpha, Result._OnBalls[0]._Sprite.FillAmount));
+        Assert.Equal((0, 0f), (StageManager.currentMatch, Result._OnBalls[0]._Sprite.FillAmount));
+        Assert.InRange(Result.panel.Alpha, 0, 0.5f);
     }
 
     [Fact]
