@@ -49,9 +49,15 @@ internal sealed class Visit : Component
     private void EnterState()
     {
         var states = GraskFSM.pInstance._states.Where(static s => s.IsDriven).Select(static s => s.name).Except(followers).ToList();
+        if (!states.Contains(state))
+        {
+            Log.Error($"Nothing begins with the state '{state}', but '{string.Join("', '", states)}'.");
+            return;
+        }
+        // For longer, the menu would congratulate on modes that nobody has won.
         MedalSystemManager._OverrideMedalsCountForMode = true;
-        if (states.Contains(state)) UiMainMenu.Instance.OnModeSelect(state);
-        else Log.Error($"Nothing begins with the state '{state}', but '{string.Join("', '", states)}'.");
+        UiMainMenu.Instance.OnModeSelect(state);
+        MedalSystemManager._OverrideMedalsCountForMode = false;
     }
 
     /// <summary>The menu's popups would come up over what is visited. A reward that nobody has collected comes again the next time.</summary>
