@@ -115,6 +115,8 @@ public sealed class FTUEManager : Singleton<FTUEManager>
     {
         yield return Wait.Until(() => mAcceptingSwipes);
         yield return Wait.Seconds(Pause);
+        // Who has just paused would see it over the menu.
+        yield return Wait.Until(static () => GuiPanel._ExclusiveCount == 0);
         if (mAcceptingSwipes) TutorialManager.StartTutorial(lesson, target: target);
     }
 
