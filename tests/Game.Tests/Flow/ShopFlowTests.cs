@@ -115,6 +115,25 @@ public sealed class ShopFlowTests : FlowTest
         Assert.Equal(("Store", CurrencyType.HardCurrency), (UiShop.Instance._SelectedTab, UiPurchase._SubTab));
     }
 
+    /// <summary>He bought the next bag with the click that was meant for the last card.</summary>
+    [Fact]
+    public void Who_clicks_on_after_a_bag_buys_no_other()
+    {
+        Arrive();
+        UserData.pInstance.HardCurrency = 90;
+        UiShop.ShowUi("Bags", "");
+        PlayUntil(static () => IsInShop, 5);
+        StepSeconds(1);
+        var buy = GetWayToPay("Bags");
+        UiRewardsBagScreen.OnOpenBagPanelClosed.Raise("Common");
+        StepSeconds(1);
+        buy();
+        Assert.Equal(90, UserData.pInstance.HardCurrency);
+        StepSeconds(1);
+        buy();
+        Assert.InRange(UserData.pInstance.HardCurrency, 50, 52);
+    }
+
     /// <summary>In the middle of something the store opens over the screen, which stays as it was.</summary>
     [Theory]
     [InlineData(false)]
