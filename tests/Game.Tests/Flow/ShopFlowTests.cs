@@ -120,17 +120,23 @@ public sealed class ShopFlowTests : FlowTest
     public void Who_clicks_on_after_a_bag_buys_no_other()
     {
         Arrive();
-        UserData.pInstance.HardCurrency = 90;
         UiShop.ShowUi("Bags", "");
         PlayUntil(static () => IsInShop, 5);
         StepSeconds(1);
-        var buy = GetWayToPay("Bags");
-        UiRewardsBagScreen.OnOpenBagPanelClosed.Raise("Common");
+        GetWayToPay("Bags")();
+        PlayUntil(static () => UIBagController.pIsBagShowing, 5);
+        var tile = Scenes.FindAll<UiPurchaseBagTemplate>().Find(static tile => tile.Object.Name == BagManager.BagID_Common).Object;
+        while (UIBagController.pIsBagShowing)
+        {
+            if (UiRewardsBagScreen.Instance) UiRewardsBagScreen.Instance.ExecuteBackButton();
+            StepSeconds(0.2f);
+        }
+        UserData.pInstance.HardCurrency = 90;
         StepSeconds(1);
-        buy();
+        WidgetCamera.Click(tile);
         Assert.Equal(90, UserData.pInstance.HardCurrency);
-        StepSeconds(1);
-        buy();
+        StepSeconds(1.6f);
+        WidgetCamera.Click(tile);
         Assert.InRange(UserData.pInstance.HardCurrency, 50, 52);
     }
 

@@ -61,6 +61,9 @@ public sealed class Panel : Component
     /// <summary>Whether anything below can be touched.</summary>
     [Markup("touch")] public bool TakesTouches { get; set; } = true;
 
+    /// <summary>Seconds for which what costs something waits when the panel has gone: longer after one that is clicked through slowly.</summary>
+    [Markup("pause-after")] public float PauseAfter { get; set; } = 0.5f;
+
     public float Width
     {
         get => Area.Size.X;
@@ -125,7 +128,7 @@ public sealed class Panel : Component
 
     protected override void OnSwitchedOff()
     {
-        if (leavingPress is { } press) Caution.Begin(press);
+        if (leavingPress is { } press) Caution.Begin(press, PauseAfter);
         (isArriving, leavingPress) = (false, null);
         WidgetSystem.MarkRearranged();
     }

@@ -38,7 +38,6 @@ public sealed class UiPurchaseBagTemplate : BaseBehaviour
     /// <summary>Bound to the tile. Who can't pay is led to the gold.</summary>
     public void Buy()
     {
-        if (!GetInParents<UiPurchaseBags>().CanSell) return;
         switch (UIBagController.Buy(mBag.ID, mBag.Cost))
         {
             case Purchase.Result.Paid: AudioController.PlaySFX(Sounds.PurchaseWithGold); break;

@@ -5,15 +5,8 @@ public sealed class UiPurchaseBags : GuiPanel
 {
     private static readonly string[] notForSale = [BagManager.BagID_Free, BagManager.BagID_FTUE, BagManager.BagID_National];
 
-    /// <summary>Who clicks on after the last card of a bag must not buy the next one.</summary>
-    private const float PauseAfterBag = 1.5f;
-
     public Table _Grid;
     public UiPurchaseBagTemplate _BagTemplate;
-
-    private float lastBagEnd = float.NegativeInfinity;
-
-    public bool CanSell => Clock.RealTime - lastBagEnd >= PauseAfterBag;
 
     public void PopulateBagItems()
     {
@@ -33,12 +26,6 @@ public sealed class UiPurchaseBags : GuiPanel
         tile.Name = bag.ID;
         tile.Get<UiPurchaseBagTemplate>().UpdateBagInfo(bag);
         tile.SetActive(true);
-    }
-
-    protected override void OnWake()
-    {
-        base.OnWake();
-        UiRewardsBagScreen.OnOpenBagPanelClosed.Add(this, _ => lastBagEnd = Clock.RealTime);
     }
 
     protected override void OnShown()
