@@ -68,7 +68,7 @@ public sealed class ShippedLevelTests : GameTest
     public void All_cities_but_the_first_have_a_gate()
     {
         var gates = StageManager.Instance.Database;
-        Assert.Equal([0, 30, 65, 100], gates.StageDataList.Select(static city => city.RequiredBalls));
+        Assert.Equal([0, 25, 55, 85], gates.StageDataList.Select(static city => city.RequiredBalls));
         Assert.Equal(("The Old Hall", ""), (gates.GetDisaplayName(Stage.Indoor), gates.GetDisaplayName(Stage.SnowCliff)));
         Assert.Null(gates.GetStageDataFromID("indoor"));
     }

@@ -26,6 +26,9 @@ internal sealed class LevelPlayer : PlayersTest
     private readonly ScoringSystem combo = new();
     private Vector3 lastPlace;
 
+    /// <summary>What a multiplier that the ball has met adds to the combo; the shot itself forgets it with the goal.</summary>
+    private int collectedFactor;
+
     public LevelPlayer(PlayerSkill skill)
     {
         Skill = skill;
@@ -130,12 +133,12 @@ internal sealed class LevelPlayer : PlayersTest
         Begin();
         var target = ChooseTarget(round, shot);
         Draw(target);
-        lastPlace = Shot.ball.Transform.Position;
+        (lastPlace, collectedFactor) = (Shot.ball.Transform.Position, 0);
         var zone = Play(() => Collect(round, shot));
         if (zone > 0)
         {
             combo.OnGoal(zone);
-            Match.GoalKickResult(combo.pCurrentMultiplier + ScenarioLogic.mScoreMultiplier, Vector2.Zero, null, zone, 0);
+            Match.GoalKickResult(combo.pCurrentMultiplier + collectedFactor, Vector2.Zero, null, zone, 0);
         }
         else
         {
@@ -204,7 +207,9 @@ internal sealed class LevelPlayer : PlayersTest
             var item = shot._CollectibleData[i]._StartingPosition;
             if (lastPlace.Z >= item.Z || place.Z < item.Z) continue;
             var crossing = Vector3.Lerp(lastPlace, place, (item.Z - lastPlace.Z) / (place.Z - lastPlace.Z));
-            if (Vector3.Distance(crossing, item) < ItemRadius) QuestManager.Instance.ItemCollected(null, KindOf(round, shot, i), item, null);
+            if (Vector3.Distance(crossing, item) >= ItemRadius) continue;
+            QuestManager.Instance.ItemCollected(null, KindOf(round, shot, i), item, null);
+            collectedFactor = Math.Max(collectedFactor, ScenarioLogic.mScoreMultiplier);
         }
         lastPlace = place;
     }

@@ -3,7 +3,7 @@ namespace Ostrelle.Game.Tests;
 /// <summary>Has simulated players play a level and prints how they do. "tools/playtest" starts it for each level.</summary>
 internal static class Playtest
 {
-    /// <summary>How often each wins at the first try, and with how many balls.</summary>
+    /// <summary>How often each wins at the first try, with how many balls, and how many of a hundred tries bring all three.</summary>
     public static void PrintWins(int level, int games)
     {
         var row = "";
@@ -11,14 +11,15 @@ internal static class Playtest
         {
             using var player = new LevelPlayer(skill);
             if (row.Length == 0) row = $"{level,3} {Level(level)._StageName,-24}";
-            var (wins, balls) = (0, 0);
+            var (wins, balls, full) = (0, 0, 0);
             for (var game = 0; game < games; game++)
             {
                 Chance.Seed(game * 1000 + level);
                 if (player.Wins(level - 1, out var earned)) wins++;
                 balls += earned;
+                if (earned == 3) full++;
             }
-            row += $"   {skill.Name} {wins * 100 / games,3} % {(float)balls / Math.Max(1, wins):0.0}";
+            row += $"   {skill.Name} {wins * 100 / games,3} % {(float)balls / Math.Max(1, wins):0.0} {full * 100 / games,2}";
         }
         Console.WriteLine(row);
     }
