@@ -3,6 +3,8 @@ namespace Ostrelle.Game.Tests;
 /// <summary>From the end of a shot to the next one: what is said, and how fast it goes on.</summary>
 public sealed class NextKickTests : PlayedLevelTest
 {
+    private const int FirstVolley = 15;
+
     private int begun;
 
     private static Hud Hud => Find<Hud>();
@@ -73,6 +75,18 @@ public sealed class NextKickTests : PlayedLevelTest
         var news = Shots._ObjectiveCompletePanel;
         PlayUntil(() => news.Object.Active, 3);
         Assert.Equal((false, false), (Words.successObject.Active, Hand.Object.Active));
+        Assert.False(Scenes.FindFirst<ScoreParticles3D>() is { Object.Active: true });
+    }
+
+    /// <summary>The word went after two seconds, and a ball that hung there without it looked like a fault.</summary>
+    [Fact]
+    public void A_ball_that_hangs_in_the_air_says_that_it_waits_until_it_is_kicked()
+    {
+        Enter(FirstVolley);
+        StepSeconds(5);
+        Assert.Equal((true, Localization.Get("ball_hangs")), (Words._Advice.Active, Words._AdviceLabel.Text));
+        Kick(2.9f);
+        Assert.False(Words._Advice.Active);
     }
 
     /// <summary>It used to stand across the targets and the score.</summary>

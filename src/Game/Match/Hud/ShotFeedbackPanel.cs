@@ -68,7 +68,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
 
     public void HandleOnGoal()
     {
-        if (mClimaxActivated || !Announcer.Speak(Announcer.Rank.Shot, ReadingTime, Deinit)) return;
+        if (mClimaxActivated || !Announcer.Speak(Announcer.Rank.Shot, ReadingTime, MakeRoom)) return;
         var streak = StageManager.matchStateData?.goalStreak ?? 1;
         _PowerUpActivatedWidget.Object.SetActive(false);
         missLabel.Object.SetActive(false);
@@ -89,7 +89,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     /// <param name="missKey">What to say.</param>
     public void HandleOnMiss(string missKey)
     {
-        if (!Announcer.Speak(Announcer.Rank.Shot, ReadingTime, Deinit)) return;
+        if (!Announcer.Speak(Announcer.Rank.Shot, ReadingTime, MakeRoom)) return;
         _PowerUpActivatedWidget.Object.SetActive(false);
         successObject.SetActive(false);
         missLabel.Text = Localization.Get(missKey);
@@ -99,6 +99,15 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
 
     /// <param name="key">The text's.</param>
     public void Advise(string key) => Say(key, _AdviceLabel, _Advice, adviceAnims);
+
+    /// <summary>Stays until the player kicks.</summary>
+    /// <param name="key">The text's.</param>
+    public void Remind(string key)
+    {
+        Advise(key);
+        foreach (var tween in adviceAnims)
+            if (tween is FadeTween) tween.Enabled = false;
+    }
 
     /// <summary>After a miss.</summary>
     /// <param name="key">The text's.</param>
@@ -146,6 +155,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
         PowerupManager.OnPowerupActivated.Add(HandleOnPowerUpActivated);
         MatchLogic.OnClimaxActivated.Add(HandleOnClimaxActivated);
         ScenarioLogic.OnAcceptingSwipes.Add(HandleOnAcceptingSwipes);
+        ScenarioLogic.OnKick.Add(HandleOnAdviceFinished);
         successAnims = TweensOf(successObject);
         missAnims = TweensOf(missLabel.Object);
         mPowerUpactivateAnims = TweensOf(_PowerUpActivatedWidget.Object);
@@ -192,6 +202,13 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     }
 
     private void HandleOnClimaxActivated(bool isActive) => mClimaxActivated = isActive;
+
+    /// <summary>For something more important, which stands where the points fly up.</summary>
+    private void MakeRoom()
+    {
+        Deinit();
+        if (mScoreParticles) mScoreParticles.Object.SetActive(false);
+    }
 
     /// <summary>What was said of the last shot makes room for the next one.</summary>
     private void HandleOnAcceptingSwipes(bool isAccepting)
