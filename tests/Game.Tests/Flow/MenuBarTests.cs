@@ -86,8 +86,10 @@ public sealed class MenuBarTests : FlowTest
     [Fact]
     public void The_menu_speaks_another_language_at_once()
     {
+        UserData.pInstance.AddSoftCurrency(5000 - UserData.pInstance.SoftCurrency);
+        Assert.Equal("5,000", UiTopBar.Instance._Cash.Text);
         Localization.Language = "Deutsch";
-        Assert.Equal("Die Straße", UiMainMenu.Instance._CareerCity.Text);
+        Assert.Equal(("Die Straße", "5.000"), (UiMainMenu.Instance._CareerCity.Text, UiTopBar.Instance._Cash.Text));
     }
 
     /// <summary>Others hold back as long as it lies there.</summary>

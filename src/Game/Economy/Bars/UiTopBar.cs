@@ -60,6 +60,7 @@ public sealed partial class UiTopBar : GuiSingleton<UiTopBar>
     {
         base.OnWake();
         UserData.AddListener(OnUserDataUpdated);
+        Localization.Changed.Add(this, () => OnUserDataUpdated(UserData.pInstance));
         UiRewardsBagScreen.OnOpenBagPanelClosed.Add(this, _ => OnUserDataUpdated(UserData.pInstance));
     }
 
