@@ -165,6 +165,24 @@ public sealed class LostLevelTests : PlayedLevelTest
         Assert.True(PowerupManager.PurchasingEnabled);
     }
 
+    [Fact]
+    public void To_begin_again_stands_in_the_middle_of_its_button_until_it_costs_something()
+    {
+        Enter(KickLevel);
+        var menu = Find<Hud>()._PauseMenu;
+        menu.Show(true);
+        StepSeconds(1);
+        Assert.Equal((0, false), (Side(), menu._RestartLivesWidget.Object.Active));
+        menu.Hide(true);
+        Kick(9);
+        Kick(null);
+        menu.Show(true);
+        StepSeconds(1);
+        Assert.True(Side() < 0 && menu._RestartLivesWidget.Object.Active);
+
+        float Side() => MathF.Round(menu._RestartBtn._Label.Transform.Position.X - menu._RestartBtn.Transform.Position.X, 3);
+    }
+
     /// <summary>Without energy the way on is a refill, and without gold it is time.</summary>
     [Fact]
     public void Who_is_tired_fills_up_and_goes_on()

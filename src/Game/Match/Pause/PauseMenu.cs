@@ -56,6 +56,8 @@ public sealed partial class PauseMenu : GuiPanel
         var hasRounds = Mode.HasRounds && QuestManager.Instance && QuestManager.Instance.IsRoundBasedLevel();
         _RestartBtn.SetText(Localization.Get(hasRounds ? "restartRound" : "restart"));
         var (price, isUnlimited) = (Mode.RestartPrice, PlayerIOManager.Energy is { pIsUnlimitedEnergyOn: true });
+        // Its text makes room for a price.
+        ((WidgetTransform)_RestartBtn._Label.Transform).Anchor = price > 0 ? Anchor.Left : Anchor.Center;
         _RestartLivesWidget.Object.SetActive(price > 0 && !isUnlimited);
         _UnlimitedLifeWidget.SetActive(price > 0 && isUnlimited);
         _RestartLivesWidget.SetText(price.ToString(CultureInfo.InvariantCulture));
