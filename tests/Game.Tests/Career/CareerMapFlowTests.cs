@@ -370,6 +370,45 @@ public sealed class CareerMapFlowTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    /// <summary>Enter, as everywhere.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(LevelsOfACity)]
+    public void The_main_key_opens_the_next_level_and_then_plays_it(int levels)
+    {
+        GoToMap(levels);
+        var keys = ScriptedInput.Install();
+        CareerMap.pInstance.CenterOnMap(40);
+        StepSeconds(1);
+        keys.Hit(Key.Enter);
+        if (levels == LevelsOfACity)
+        {
+            PlayUntil(() => Screen<UnlockGatePanel>(), 5);
+            return;
+        }
+        PlayUntil(() => Screen<PreLevelPanel>(), 5);
+        Assert.Equal(levels, StageManager.currentMatch);
+        StepSeconds(1);
+        keys.Hit(Key.Enter);
+        PlayUntil(static () => GraskFSM.pInstance.current.name == States.SinglePlayer, 5);
+    }
+
+    /// <summary>After a match he was taken for its kicker, and his place beside the gifts stayed empty.</summary>
+    [Fact]
+    public void Who_comes_from_a_match_stands_beside_his_gifts()
+    {
+        GoToMap(1);
+        (Engine.Screen.Width, Engine.Screen.Height) = (1280, 720);
+        SinglePlayerLogic.PlayLevel(1);
+        PlayUntil(static () => Scenes.FindFirst<ScenarioLogic>() is { AcceptingSwipes: true }, 30);
+        GraskFSM.pInstance.ChangeState(States.CareerMap);
+        PlayUntil(static () => IsAtMap, 10);
+        UICareerHud.Instance.OnClickGift();
+        PlayUntil(() => Screen<GiftsPanel>(), 10);
+        StepSeconds(1);
+        Assert.Equal((true, PositionMode.ChallengeAcceptedFromLeft), (PlayerModelAligner.Instance.Object.Active, PlayerModelAligner.Instance.pCurrentPositionMode));
+    }
+
     [Fact]
     public void A_gift_is_given_once_to_whoever_has_completed_its_level()
     {

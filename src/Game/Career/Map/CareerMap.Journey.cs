@@ -36,6 +36,14 @@ public sealed partial class CareerMap
     public BallMoveAnimator pBallMoveAnim =>
         mBallMoveAnim ? mBallMoveAnim : mBallMoveAnim = _BallMoveAnimPrefab.Clone(Object).Get<BallMoveAnimator>();
 
+    /// <summary>Does what a tap on it does, also where the map shows another city. At the career's end this is the last one.</summary>
+    public void PressNextLevel()
+    {
+        if (!mLoaded || mJourney is not null) return;
+        mPrelevelPopUpDelay = 0;
+        MapSlots[Math.Min(NextLevel, MapSlots.Count - 1)].OnPressed();
+    }
+
     private void FollowJourney()
     {
         if (mJourney is not { } journey || (mJourneyPause -= Clock.Delta) > 0) return;

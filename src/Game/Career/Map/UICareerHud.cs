@@ -49,6 +49,9 @@ public sealed class UICareerHud : GuiSingleton<UICareerHud>
         if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Show(true);
     }
 
+    /// <summary>By its key.</summary>
+    public void OnNextLevel() => CareerMap.pInstance.PressNextLevel();
+
     /// <summary>Here friends help with energy.</summary>
     public void OnClickGift()
     {
