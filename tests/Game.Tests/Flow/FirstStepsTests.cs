@@ -110,9 +110,12 @@ public sealed class FirstStepsTests : FlowTest
     private void PlayFirstMatch(bool wins)
     {
         PlayUntil(static () => ZVMatch.mLocalMatch?.GetStatus() == ZVMatch.Status.Started, 40);
+        var bot = PlayerManager.Players.OfType<KOTournamentBotPlayer>().First();
+        // Three goals beat him, also those of somebody who misses as often.
+        Assert.InRange(Duels.Score(bot.GetProperty(KOTournamentBotPlayer.ScoringSequenceKey, "").FromJson<BotScoringShot[]>()), 20, 140);
         if (wins)
         {
-            PlayerManager.Players.OfType<KOTournamentBotPlayer>().First().SetProperty(KOTournamentBotPlayer.ScoringSequenceKey, "[]");
+            bot.SetProperty(KOTournamentBotPlayer.ScoringSequenceKey, "[]");
             Shoot(isGoal: true);
         }
         PlayUntil(static () => UiOneVsOnePostMatch.Instance is { } result && result && result.isShown && result.isInteractive, 100);
