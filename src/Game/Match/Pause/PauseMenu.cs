@@ -5,6 +5,9 @@ namespace Ostrelle.Game;
 /// <summary>Holds a match of one player, and leads on, back to its start or out of it.</summary>
 public sealed partial class PauseMenu : GuiPanel
 {
+    /// <summary>What a price takes of its button, in units: the text keeps to the middle of the rest.</summary>
+    private const float RoomForPrice = 168;
+
     public static readonly Signal OnRestarting = new();
     public static readonly Signal OnGivingUp = new();
 
@@ -56,8 +59,8 @@ public sealed partial class PauseMenu : GuiPanel
         var hasRounds = Mode.HasRounds && QuestManager.Instance && QuestManager.Instance.IsRoundBasedLevel();
         _RestartBtn.SetText(Localization.Get(hasRounds ? "restartRound" : "restart"));
         var (price, isUnlimited) = (Mode.RestartPrice, PlayerIOManager.Energy is { pIsUnlimitedEnergyOn: true });
-        // Its text makes room for a price.
-        ((WidgetTransform)_RestartBtn._Label.Transform).Anchor = price > 0 ? Anchor.Left : Anchor.Center;
+        var text = _RestartBtn._Label.Transform;
+        text.LocalPosition = text.LocalPosition with { X = price > 0 ? -RoomForPrice / 2 : 0 };
         _RestartLivesWidget.Object.SetActive(price > 0 && !isUnlimited);
         _UnlimitedLifeWidget.SetActive(price > 0 && isUnlimited);
         _RestartLivesWidget.SetText(price.ToString(CultureInfo.InvariantCulture));
