@@ -165,6 +165,28 @@ public sealed class LostLevelTests : PlayedLevelTest
         Assert.True(PowerupManager.PurchasingEnabled);
     }
 
+    /// <summary>Cheered for each goal, players lost the level without a word about what it asked for.</summary>
+    [Fact]
+    public void A_goal_that_passes_what_the_level_asks_for_says_so()
+    {
+        Enter(LevelOfItems);
+        var words = Find<ShotFeedbackPanel>();
+        var items = QuestManager.CurrentRound.CollectData[0];
+        foreach (var isHit in (bool[])[false, true])
+        {
+            for (var kick = 0; kick < 3; kick++)
+            {
+                var before = items.GetCollectCount();
+                PlayUntil(static () => Shots.AcceptingSwipes, 30);
+                var place = StageManager.Instance.GetScenarioData()._CollectibleData[0]._StartingPosition.X;
+                Kick(isHit ? place : MathF.CopySign(3.3f, -place));
+                if (Shots.GoalHappened && items.GetCollectCount() > before == isHit) break;
+            }
+            Assert.True(Shots.GoalHappened);
+            Assert.Equal(!isHit, words._Reason.Active);
+        }
+    }
+
     [Fact]
     public void To_begin_again_stands_in_the_middle_of_its_button_until_it_costs_something()
     {

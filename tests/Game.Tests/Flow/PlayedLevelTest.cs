@@ -4,6 +4,7 @@ namespace Ostrelle.Game.Tests;
 public abstract class PlayedLevelTest : FlowTest
 {
     protected const int KickLevel = 0;
+    protected const int LevelOfItems = 3;
     protected const int TimeLevel = 7;
     protected const int LevelOfTwoRounds = 9;
 

@@ -118,6 +118,15 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
         MarkMiss();
     }
 
+    /// <summary>After a goal that isn't what the player needs. It takes the place of how many he has scored in a row.</summary>
+    /// <param name="key">The text's.</param>
+    public void Remind(string key)
+    {
+        if (mClimaxActivated) return;
+        streakObject.SetActive(false);
+        Say(key, _ReasonLabel, _Reason, reasonAnims);
+    }
+
     /// <summary>Shows where the ball has missed.</summary>
     public void MarkMiss()
     {

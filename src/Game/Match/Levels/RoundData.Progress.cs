@@ -43,6 +43,10 @@ public sealed partial class RoundData
 
     public bool IsRoundCompleted() => Targets().All(static target => target.Reached >= target.Asked);
 
+    /// <summary>Whether all that is still missing hangs in the air: a goal alone brings the player no further.</summary>
+    public bool AsksOnlyForItems() =>
+        !IsRoundCompleted() && GetRoundGoals() >= Goals && GetRoundScore() >= Score && pCollecedtStarsCount >= CollectStarsCount;
+
     /// <summary>Whether the player was close when he failed.</summary>
     public bool GetLevelProgression() => Targets().All(static target => target.Asked <= 0 || (float)target.Reached / target.Asked > NearlyDone);
 

@@ -18,6 +18,10 @@ public sealed partial class QuestManager
     /// <summary>What the items of the level have brought: sums, and the ids of articles with "/" between them.</summary>
     public Dictionary<ItemListType, string> GetRewards() => mRewardData;
 
+    /// <summary>The present shot has touched nothing of what the round still asks for, and that is all it asks for.</summary>
+    public bool HasPassedItems =>
+        GetRoundData() is { } round && round.AsksOnlyForItems() && !(mItemCollected && mItemCollectedScenarioIdx == StageManager.matchStateData?.currentScenario);
+
     public void ItemCollected(List<CollectibleRewards> inRewards, CollectibleType inType, Vector3 inPosition, SceneObject inObject)
     {
         switch (inType)

@@ -76,12 +76,14 @@ public sealed partial class ScenarioLogic
         var multiplier = mClimaxShot ? mStreakBonus : pMultiplier + mScoreMultiplier;
         ShotFeedbackPanel.ShowScoreParticleAtPosition(ballPlace, pMultiplier);
         OnGoal.Raise(this, multiplier, new Vector2(place.X, place.Y), zone);
+        var bringsNothing = Mode.HasRounds && QuestManager.Instance && QuestManager.Instance.HasPassedItems;
         mScoreMultiplier = 0;
         if (HasPowerups) PowerupManager.HandleOnGoal();
         if (matchCrowdAudio) matchCrowdAudio.AddGoal(ReachedBonusCombo);
         EndScenario(true);
         if (Mode.CountsGoals && UserData.IsReady) UserData.pInstance.TotalGoals++;
         if (HasWords) shotFeedbackPanel.HandleOnGoal();
+        if (HasWords && bringsNothing) shotFeedbackPanel.Remind("goal_without_item");
         goal.Deinitialize();
         if (hud) hud.OnPlayerShotCompleted(mScoringSystem, true);
     }
