@@ -332,6 +332,10 @@ public sealed class CareerMapFlowTests : FlowTest
         GoToMap(teaches: true, knowsMap: false);
         StepSeconds(1);
         Assert.Equal("TutorialHighlightSagaFirstLevel", TutorialManager.GetActiveTutorialName());
+        // It says "here", and points there.
+        var (frame, tile) = (GuiManager.Instance.tutorialPanel._SquareFrame, MapCamera.WorldToScreen(CareerMap.MapSlots[0].Transform.Position));
+        Assert.True(frame.Object.Active);
+        Assert.InRange(Vector3.Distance(WidgetCamera.Current.Camera.WorldToScreen(frame.Position) with { Z = 0 }, tile with { Z = 0 }), 0, 30);
         PressBack();
         PlayUntil(static () => Screen<PreLevelPanel>(), 5);
     }

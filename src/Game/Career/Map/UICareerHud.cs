@@ -12,6 +12,9 @@ public sealed class UICareerHud : GuiSingleton<UICareerHud>
     /// <summary>The balls earned, of all that the career holds.</summary>
     public Label _ShieldCount;
 
+    /// <summary>Lies over the first level, for the lesson that points at it.</summary>
+    public UITransformTracking _FirstLevel;
+
     public GiftsCount _GiftsCount;
     public CareerMapHUD _Games;
 
