@@ -59,6 +59,23 @@ public sealed class ShippedSoundTests
         return missing is > 5 or < -0.5f ? $"misses its level by {missing:0.0} dB" : null;
     });
 
+    /// <summary>One loud sample far above all around it is heard as a tick, and the limiter turns the whole stadium down for it.</summary>
+    [Fact]
+    public void No_sound_has_a_lone_peak() => Check(clip =>
+    {
+        var (samples, step) = (clip.Samples, clip.Channels);
+        for (var i = 0; i < samples.Length; i++)
+            if (Math.Abs((int)samples[i]) > 8000 && IsLone(i)) return $"has a lone peak after {i / step / (float)clip.Rate:0.000} s";
+        return null;
+
+        bool IsLone(int place)
+        {
+            for (var i = Math.Max(place % step, place - 12 * step); i < samples.Length && i <= place + 12 * step; i += step)
+                if (i != place && 2.5f * Math.Abs((int)samples[i]) > Math.Abs((int)samples[place])) return false;
+            return true;
+        }
+    });
+
     private static void Check(Func<SoundClip, string?> fault) =>
         Assert.Empty(clips.Value.Where(clip => clip.Original.Length == 0).AsParallel().Select(clip => (clip.Name, Fault: fault(clip))).Where(f => f.Fault is not null).Select(f => $"{f.Name} {f.Fault}"));
 

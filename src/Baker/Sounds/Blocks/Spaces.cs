@@ -68,6 +68,7 @@ internal static class Spaces
         Filters.High(track, 420);
         Filters.Low(track, 3000);
         Drive(track, 1.6f);
+        Filters.High(track, 300);
         Filters.Tone(track, 1400, 4);
         Echo(track, 0.13f, 0.15f, 0.45f);
         Echo(track, 0.29f, 0.3f, 0.35f);
