@@ -29,6 +29,26 @@ public sealed class CrowdAudioTests : AudioTest
         }
     }
 
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(1, false)]
+    public void The_stadium_falls_silent_while_the_last_kick_is_under_way(int shot, bool isSilent)
+    {
+        StageManager.matchStateData = new MatchStateData(MatchData.Type.Career) { currentScenario = shot };
+        StageManager.SetBlitzMatchData(new MatchData { scenarios = [.. Enumerable.Repeat(new ScenarioData(), 3)] });
+        var murmur = Scenes.FindAll<SoundSource>().Single(source => source.Clip is { Name: "Env_National" });
+        AssertSilent(0.4f, isSilent);
+        AssertSilent(1, false);
+        AssertSilent(0.4f, isSilent);
+        AssertSilent(0, false); // the flick was none
+
+        void AssertSilent(float flick, bool expected)
+        {
+            crowd.UpdateCrowdPitch(flick);
+            Assert.Equal(expected, murmur.IsMuted);
+        }
+    }
+
     [Fact]
     public void Every_line_is_heard_once_before_one_comes_again()
     {

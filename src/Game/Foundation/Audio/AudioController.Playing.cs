@@ -86,7 +86,7 @@ public sealed partial class AudioController
         host.Name = title;
         var source = host.Get<SoundSource>();
         (source.Clip, source.Group, source.Volume, source.Pitch, source.Loops) = (clip, group, volume, pitch, loop);
-        (source.Pan, source.SpatialBlend, source.Glide, source.PlaysOnWake) = (0, 0, 0, false);
+        (source.Pan, source.SpatialBlend, source.Glide, source.IsMuted, source.PlaysOnWake) = (0, 0, 0, false, false);
         source.Play(MathF.Max(delay, 0));
         return source;
     }

@@ -9,7 +9,7 @@ namespace Ostrelle.Game;
 public sealed class CrowdVoice : Component
 {
     private const string Drum = "Crowd_Drum";
-    private const string ClapIn = "Crowd_ClapIn";
+    internal const string ClapIn = "Crowd_ClapIn";
     private const string Breath = "Crowd_Breath";
 
     /// <summary>Seconds of aiming until the drum sets in.</summary>

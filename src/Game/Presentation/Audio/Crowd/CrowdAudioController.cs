@@ -18,6 +18,9 @@ public sealed partial class CrowdAudioController : BaseBehaviour
     /// <summary>So many seconds after a change of loyalty the stands fall silent.</summary>
     private const float CallsDuration = 120;
 
+    /// <summary>Whoever leaves the stadium hears it fade.</summary>
+    private const float FadingTime = 1;
+
     /// <summary>The murmur's volume without and with all excitement.</summary>
     public float minCrowdVolume = 0.35f;
     public float maxCrowdVolume = 1;
@@ -49,6 +52,7 @@ public sealed partial class CrowdAudioController : BaseBehaviour
     private PlaceSound place;
     private SoundSource lowDroneObject;
     private SoundSource highDroneObject;
+    private SoundSource song;
     private int mAddGoalIndex;
     private int mMissGoalIndex;
     private Routine calls;
@@ -71,18 +75,19 @@ public sealed partial class CrowdAudioController : BaseBehaviour
         }
         HandleOnLoyaltyUpdate(crowdManager ? crowdManager.Loyalty : 0);
         if (!AudioController.IsPlayingSound(sounds.High)) StartDrones();
-        if (!AudioController.IsPlayingMusic(sounds.Song)) PlayLoop(sounds.Song, SongCategory);
+        if (!AudioController.IsPlayingMusic(sounds.Song)) song = PlayLoop(sounds.Song, SongCategory);
     }
 
     /// <summary>Silence, of all effects: the match is gone.</summary>
     public void DeInit()
     {
+        Silence(false);
         AudioController.Stop(lowDroneObject);
         AudioController.Stop(highDroneObject);
         AudioController.StopCategory(SongCategory);
         AudioController.StopCategory(EffectCategory);
         AudioController.StopCategory(DroneCategory);
-        lowDroneObject = highDroneObject = null;
+        lowDroneObject = highDroneObject = song = null;
         StopAllRoutines();
         HandleOnMatchEnded();
         if (!crowdManager) return;
@@ -138,11 +143,10 @@ public sealed partial class CrowdAudioController : BaseBehaviour
         highDroneObject = PlayLoop(sounds.High, DroneCategory);
     }
 
-    /// <summary>Whoever leaves the stadium hears it fade.</summary>
     private static SoundSource PlayLoop(string name, string category)
     {
         var source = AudioController.PlayMusic(name, category);
-        if (source) source.Glide = 1;
+        if (source) source.Glide = FadingTime;
         return source;
     }
 
