@@ -44,6 +44,19 @@ public sealed class KickerTests : PlayersTest
     }
 
     [Theory]
+    [InlineData(KickType.FreeKick)]
+    [InlineData(KickType.Header)]
+    public void He_is_alive_while_the_player_aims_and_the_ball_rests(KickType kickType)
+    {
+        Prepare(kickType: kickType);
+        StepSeconds(0.6f);
+        var (head, ball) = (Kicker.centerBrow.Position, Shot.ball.Transform.Position);
+        StepSeconds(0.8f);
+        Assert.True(Vector3.Distance(head, Kicker.centerBrow.Position) > 0.02f);
+        Assert.True(Vector3.Distance(ball, Shot.ball.Transform.Position) < 0.01f);
+    }
+
+    [Theory]
     [InlineData(0.2f)]
     [InlineData(0.9f)]
     public void A_flick_that_is_drawn_while_he_runs_up_counts_when_he_has_come(float wait)

@@ -14,6 +14,12 @@ public sealed partial class PrototypePlayer : BaseBehaviour
     private const float SwayTime = 1.6f;
     private const float SwayWidth = 0.16f;
 
+    /// <summary>What a man does who waits beside a ball on the ground.</summary>
+    private const string WaitClip = "VolleyWait";
+
+    /// <summary>The share of the kick in which he passes from waiting to swinging.</summary>
+    private const float WaitEnd = 0.3f;
+
     private const string Spine = "ROOT/Bip001/Bip001_Pelvis/Bip001_Spine";
 
     /// <summary>The foot, or the head, has met the ball.</summary>
@@ -46,6 +52,7 @@ public sealed partial class PrototypePlayer : BaseBehaviour
     [Runtime] public float normalizedScrubTime;
 
     private ClipPlayer mAnimation;
+    private float waitingSince;
     private bool _approaching;
     private bool mIsMockKick;
 
@@ -220,7 +227,7 @@ public sealed partial class PrototypePlayer : BaseBehaviour
     {
         mAnimation.Stop();
         SampleOnly(KickClip, 0);
-        normalizedScrubTime = 0;
+        (normalizedScrubTime, waitingSince) = (0, Clock.Time);
         currentKickState = KickAnimState.Kick;
         if (!_EnableBallApproach) PlaceGhostBall();
     }
@@ -234,7 +241,7 @@ public sealed partial class PrototypePlayer : BaseBehaviour
     {
         if (currentKickState == KickAnimState.Kick)
         {
-            SampleOnly(KickClip, NextScrubTime);
+            SampleAiming(NextScrubTime);
             FadeBall(ballFadeCurve.At(Math.Clamp(normalizedScrubTime, 0, 1)));
         }
         else if (currentKickState == KickAnimState.KickTakeOver && !mAnimation.IsPlaying)
@@ -248,17 +255,31 @@ public sealed partial class PrototypePlayer : BaseBehaviour
         }
     }
 
-    private void ShowFrom(ClipState clip, float normalizedTime)
+    /// <summary>Until the finger moves him he waits: this is what one sees longest of the whole game.</summary>
+    private void SampleAiming(float kickTime)
+    {
+        var waiting = IsBallInAir ? 0 : 1 - Math.Clamp(kickTime / WaitEnd, 0, 1);
+        if (waiting == 0 || mAnimation[WaitClip] is not { } wait)
+        {
+            SampleOnly(KickClip, kickTime);
+            return;
+        }
+        (wait.Time, wait.Weight, wait.Enabled) = ((Clock.Time - waitingSince) % wait.Length, waiting, true);
+        SampleOnly(KickClip, kickTime, 1 - waiting);
+        wait.Enabled = false;
+    }
+
+    private void ShowFrom(ClipState clip, float normalizedTime, float weight = 1)
     {
         clip.NormalizedTime = normalizedTime;
-        clip.Weight = 1;
+        clip.Weight = weight;
         clip.Enabled = true;
         mAnimation.Sample();
     }
 
-    private void SampleOnly(ClipState clip, float normalizedTime)
+    private void SampleOnly(ClipState clip, float normalizedTime, float weight = 1)
     {
-        ShowFrom(clip, normalizedTime);
+        ShowFrom(clip, normalizedTime, weight);
         clip.Enabled = false;
     }
 
