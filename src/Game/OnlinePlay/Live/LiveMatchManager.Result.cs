@@ -7,8 +7,8 @@ public abstract partial class LiveMatchManager
 {
     private const string PostMatchFilm = "cutscenes.gpak/PfCutScenePostMatch";
 
-    /// <summary>So long the headline is read, with the winner and the loser below it.</summary>
-    private const float ResultTime = 3.2f;
+    /// <summary>So long the headline is read, with the winner and the loser below it: until their film ends, for behind it lies an empty pitch.</summary>
+    private const float ResultTime = 3;
 
     /// <summary>So long a press may still be meant for the ball.</summary>
     private const float LastFlicks = 0.8f;
