@@ -231,6 +231,19 @@ public sealed class CareerMapFlowTests : FlowTest
         Assert.InRange(ribbon.Max.Y, frame.Min.Y, frame.Max.Y);
     }
 
+    /// <summary>He had gone with the menu, and stood there once more, half transparent, before the shop came.</summary>
+    [Fact]
+    public void A_shop_over_the_menu_brings_no_ghost_of_the_footballer()
+    {
+        StepSeconds(1);
+        CareerMap.OnCareerMapShopOpen();
+        Assert.Equal(0, SoftCut.Share);
+        GoToMap();
+        StepSeconds(1);
+        CareerMap.OnCareerMapShopOpen();
+        Assert.True(SoftCut.Share > 0);
+    }
+
     [Fact]
     public void New_clothes_show_the_way_to_the_locker_room_until_they_have_been_seen()
     {

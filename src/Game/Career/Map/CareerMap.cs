@@ -45,9 +45,10 @@ public sealed partial class CareerMap : BaseBehaviour
         if (pInstance) pInstance.Object.SetActive(false);
     }
 
-    /// <summary>The shop or another screen covers the map. What goes on there stands still until it closes.</summary>
+    /// <summary>The shop or another screen covers the map, if one sees it. What goes on there stands still until it closes.</summary>
     public static void OnCareerMapShopOpen()
     {
+        if (!pInstance || !pInstance.Object.Active) return;
         SoftCut.Start();
         HideMap();
     }
