@@ -8,6 +8,10 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
     private const float AisleWidth = 1.2f;
     private const float BlockWidth = 13;
     private const int FansPerFlag = 90;
+
+    /// <summary>Below it the crowd's shader gives a fan the club's first colour.</summary>
+    private const float ClubShirts = 0.62f;
+
     private const int TunnelRow = 5;
     private const int TunnelRows = 5;
 
@@ -95,13 +99,20 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
     /// <summary>The crowd's shader explains what it reads from a vertex.</summary>
     private void AddFan(Builder fans, Vector3 feet)
     {
-        var (traits, color) = (RandomTraits(), new Color(chance.NextSingle(), chance.NextSingle(), chance.NextSingle(), style.StandLight));
+        var (traits, color) = (RandomTraits(), new Color(Shirt(feet), chance.NextSingle(), chance.NextSingle(), style.StandLight));
         var first = fans.Add(feet, traits, new Vector2(0, 0), color);
         fans.Add(feet, traits, new Vector2(0, 1), color);
         fans.Add(feet, traits, new Vector2(1, 1), color);
         fans.Add(feet, traits, new Vector2(1, 0), color);
         fans.Triangle(first, first + 1, first + 2);
         fans.Triangle(first, first + 2, first + 3);
+    }
+
+    /// <summary>Who sings stands together: from afar a stand is one field of the club's colour, not a grain of many.</summary>
+    private float Shirt(Vector3 feet)
+    {
+        var taste = chance.NextSingle();
+        return Noise.At(feet * 0.17f) > -0.25f ? taste * ClubShirts : taste;
     }
 
     private void AddFlag(Builder fans, Vector3 feet)

@@ -10,8 +10,15 @@ internal static class Tailor
         // What the fans of its wearer put on.
         var second = style.Pattern == ShirtPattern.Plain ? style.Trim : style.Second;
         var fans = new[] { style.Base, second, style.Trim, style.Sleeves.A > 0 ? style.Sleeves : style.Crest, style.Base * 0.45f };
-        var colors = fans.Select((c, i) => $"_FanColor{i + 1}=\"{c.WithAlpha(1)}\" ");
+        var colors = fans.Select((c, i) => $"_FanColor{i + 1}=\"{SeenFromAfar(c)}\" ");
         Add(source, ShirtPainter.Paint(name, style), Folded(source, "Shirt_Folds") + string.Concat(colors));
+    }
+
+    /// <summary>Across a pitch a dark colour is only a shadow, so the fans' shirts are brighter than the player's.</summary>
+    private static Color SeenFromAfar(Color color)
+    {
+        var strongest = MathF.Max(MathF.Max(color.R, color.G), MathF.Max(color.B, 0.01f));
+        return (color * Math.Clamp(0.72f / strongest, 1, 1.3f)).WithAlpha(1);
     }
 
     public static void Make(Source source, string name, ShortsStyle style) => Add(source, GarmentPainter.Paint(name, style), Folded(source, "Pants_Folds"));

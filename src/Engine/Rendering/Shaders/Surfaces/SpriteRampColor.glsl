@@ -48,8 +48,9 @@ void surface(inout Surface s) {
     float club = vColor.r;
     vec3 shirt = club < 0.62 ? _HeroColor.rgb : club < 0.74 ? _Color1.rgb : club < 0.84 ? _Color2.rgb : club < 0.90 ? _Color3.rgb : _Color4.rgb;
     // One in five has come as he is.
-    if (fract(club * 53.0) < 0.2) shirt = mix(vec3(0.24, 0.29, 0.38), vec3(0.74, 0.69, 0.60), fract(club * 97.0));
-    vec3 second = club < 0.62 || club > 0.74 ? _Color1.rgb : _HeroColor.rgb;
+    if (fract(club * 53.0) < 0.2) shirt = mix(vec3(0.24, 0.29, 0.38), vec3(0.58, 0.53, 0.48), fract(club * 97.0));
+    // Scarves and stripes stay near the shirt, or a full stand becomes a grain of dots.
+    vec3 second = mix(shirt, club < 0.62 || club > 0.74 ? _Color1.rgb : _HeroColor.rgb, 0.5);
     vec3 skin = mix(vec3(0.32, 0.18, 0.12), vec3(0.97, 0.77, 0.61), vColor.g);
     vec3 hair = mix(vec3(0.05, 0.04, 0.05), vec3(0.44, 0.29, 0.13), vColor.b * vColor.b);
     vec3 light = part * part;
@@ -57,7 +58,7 @@ void surface(inout Surface s) {
         + toLinear(hair) * max(1.0 - part.r - part.g - part.b, 0.0) * 0.7;
     s.color *= (uAmbientSky.rgb + uSunColor.rgb * 0.75) * (0.26 + 0.80 * vExtra.z) * _Light * vColor.a;
     // Air and floodlights between the pitch and the stands keep them behind the play, until they cheer.
-    s.color = mix(s.color, uAmbientSky.rgb * 0.42 * vColor.a, 0.30 - 0.14 * _Cheer);
+    s.color = mix(s.color, uAmbientSky.rgb * 0.42 * vColor.a, 0.24 - 0.10 * _Cheer);
     s.alpha = map.a;
     if (vExtra.x > 0.0) {
         vec2 away = (vExtra.yz - vec2(0.5, 0.66)) * vec2(1.0, 1.67);
