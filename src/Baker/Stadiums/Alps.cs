@@ -8,7 +8,7 @@ internal sealed class Alps(Builder view, Builder lamps, float wall)
     private static readonly Color shade = Color.Parse("#B4C6E0");
     private static readonly Color needles = Color.Parse("#2F5547");
     private static readonly Color timber = Color.Parse("#7A4B32");
-    private static readonly Color iron = Color.Parse("#3B4454");
+    private static readonly Color iron = Color.Parse("#66748F");
 
     /// <summary>From the middle to each of the two ropes.</summary>
     public const float CableGap = 1.4f;
