@@ -1,0 +1,21 @@
+namespace Ostrelle.Game.Tests;
+
+public sealed class LeagueResultTests : ShippedScreenTest
+{
+    /// <summary>In a wide window the league's shield covered the place that the player had reached.</summary>
+    [Theory]
+    [InlineData(864, 1536)]
+    [InlineData(1280, 720)]
+    [InlineData(2560, 1080)]
+    public void The_place_of_the_week_stands_clear_of_the_shield(int width, int height)
+    {
+        (Screen.Width, Screen.Height) = (width, height);
+        UiLeagueResultsPopup.ShowLeagueResults(new ServerAwards { rewardsType = "None", Zone = "Novice", rank = 17 });
+        var result = WaitFor<UiLeagueResultsPopup>()._NoPromotion;
+        Step(60);
+        Assert.Equal("#17", result._Rank.Text);
+        Assert.True(BoundsOf(result._Rank).Min.Y > BoundsOf(result._CurrentTrophy).Max.Y);
+
+        static Bounds BoundsOf(Widget widget) => ((WidgetTransform)widget.Transform).WorldBounds;
+    }
+}
