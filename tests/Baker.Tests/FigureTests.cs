@@ -45,6 +45,13 @@ public class FigureTests(FigureTests.Figure figure) : IClassFixture<FigureTests.
         var shut = body.Vertices.Zip(blink, (v, way) => (Place: v + way, Way: way.Length())).Where(v => v.Place.X > 0 && v.Way > 0.008f).ToArray();
         Assert.True(shut.Length > 5);
         Assert.All(shut, v => Assert.True(Vector3.Distance(v.Place, centre) > radius * 0.93f || v.Place.Z < centre.Z + radius * 0.7f, $"{v.Place} lies inside."));
+
+        // Between its corners a triangle is flat: there the iris came through.
+        var iris = ball.Max(v => v.Z) - centre.Z;
+        var lids = body.Triangles[0].Chunk(3).Where(t => t.Any(i => blink[i].Length() > 0.004f) && t.All(i => Shut(i).X > 0 && Shut(i).Z > centre.Z + radius * 0.5f));
+        Assert.All(lids, t => Assert.True(Vector3.Distance((Shut(t[0]) + Shut(t[1]) + Shut(t[2])) / 3, centre) > iris, $"The eye shows at {Shut(t[0])}."));
+
+        Vector3 Shut(int i) => body.Vertices[i] + blink[i];
     }
 
     /// <summary>Where it stood out at the nape the light caught it, and the collar looked torn.</summary>

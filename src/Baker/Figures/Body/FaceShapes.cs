@@ -97,7 +97,7 @@ internal static class FaceShapes
         if (upper <= lower) return Vector3.Zero;
         var share = Fade((upper + lower) / 2 - 0.001f, upper - 0.0015f, q.Y) * Fade(upper + 0.015f, upper + 0.002f, q.Y);
         var y = q.Y - (upper - lower + 0.0008f) * share * by;
-        const float ball = HeadShape.EyeRadius + 0.0018f;
+        const float ball = HeadShape.EyeRadius + 0.0030f;
         var front = MathF.Sqrt(MathF.Max(ball * ball - q.X * q.X - y * y, 0));
         var ahead = q.Length() > HeadShape.EyeRadius + 0.0008f ? MathF.Max(front - q.Z, 0) * share : 0;
         return new Vector3(0, y - q.Y, ahead);
