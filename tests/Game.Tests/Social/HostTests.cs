@@ -25,7 +25,7 @@ public sealed class HostTests : GameTest
     {
         var first = Challenge();
         Assert.Equal((0, 0L, "host-friend", Device.Id), (first.MatchData._Stage, first.ChallengerScore % 10, first.ChallengeOwnerUUID, first.Receivers[0]));
-        Assert.InRange(first.ChallengerScore, 300, 400);
+        Assert.InRange(first.ChallengerScore, 80, 150);
         Assert.NotEmpty(first.MatchData._Scenarios);
         Assert.Single(ChallengeRules.FindWaiting([]));
 

@@ -100,9 +100,8 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     /// <param name="key">The text's.</param>
     public void Advise(string key) => Say(key, _AdviceLabel, _Advice, adviceAnims);
 
-    /// <summary>Stays until the player kicks.</summary>
     /// <param name="key">The text's.</param>
-    public void Remind(string key)
+    public void AdviseUntilKick(string key)
     {
         Advise(key);
         foreach (var tween in adviceAnims)

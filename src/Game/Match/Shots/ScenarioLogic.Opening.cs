@@ -120,7 +120,7 @@ public sealed partial class ScenarioLogic
         else if (MatchLogic.pIsMatchingEndingNow) return;
         AcceptingSwipes = true;
         ServeGesture();
-        if (HasWords && !Mode.IsRace && player && player.IsBallInAir && StageManager.matchStateData is { currentScenario: 0 }) shotFeedbackPanel.Remind("ball_hangs");
+        if (HasWords && !Mode.IsRace && player && player.IsBallInAir && StageManager.matchStateData is { currentScenario: 0 }) shotFeedbackPanel.AdviseUntilKick("ball_hangs");
     }
 
     private void ShowPauseButton(bool isShown)
