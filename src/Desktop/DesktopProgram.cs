@@ -38,6 +38,7 @@ internal sealed class DesktopProgram(CommandLine line)
         var hasErrors = false;
         Log.Written.Add((_, _, kind) => hasErrors |= kind == LogKind.Error);
         Startup.Prepare();
+        Rendering.Expect();
         if (line.Scene is null) Startup.ReadAhead();
         Showcase.Define(line.Scene, line.Clips, line.Png is not null);
         if (line.Screen is not null) Scenes.Define("screen", () => ScreenScene.Build(line.Screen));

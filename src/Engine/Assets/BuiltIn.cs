@@ -14,7 +14,7 @@ public static class BuiltIn
     /// <summary>Reads what a template names, beside the frame.</summary>
     public static void ReadAhead(string name) => Open()?.ReadAhead(name);
 
-    private static Bundle? Open()
+    internal static Bundle? Open()
     {
         if (bundle) return bundle;
         bundle = Bundle.Open(Path.Combine(ShippedData.Folder, FileName), out var error);

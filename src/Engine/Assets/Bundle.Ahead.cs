@@ -8,15 +8,18 @@ public sealed partial class Bundle
     /// Reads an asset, or all that a template names, beside the frame, so that taking it costs the frame little. Templates
     /// themselves and records stay unread: building objects is work for the main thread.
     /// </summary>
-    public void ReadAhead(string name)
+    /// <returns>The pictures among it: they are ready to be drawn.</returns>
+    public List<Texture> ReadAhead(string name)
     {
         var seen = new HashSet<BundleEntry>();
         var choices = new List<(Bundle Bundle, string Name)>();
         ReadAhead(name, seen, choices);
         // They are unpacked side by side; whoever draws them must not have to wait.
-        var pictures = seen.Select(static entry => (entry.Asset as Texture)?.Prepare()).ToList();
+        var pictures = seen.Select(static entry => entry.Asset).OfType<Texture>().ToList();
+        var unpacking = pictures.ConvertAll(static picture => picture.Prepare());
         for (var i = 0; i < choices.Count; i++) choices[i].Bundle.ReadAhead(choices[i].Name, seen, choices);
-        foreach (var picture in pictures) _ = picture?.Value;
+        foreach (var picture in unpacking) _ = picture?.Value;
+        return pictures;
     }
 
     private void ReadAhead(string name, HashSet<BundleEntry> seen, List<(Bundle Bundle, string Name)> choices)
@@ -26,23 +29,35 @@ public sealed partial class Bundle
             if (Neighbour(name[..(dot + 5)]) is { } neighbour) neighbour.ReadAhead(name[(dot + 6)..], seen, choices);
             return;
         }
-        if (!byName.TryGetValue(name, out var same)) return;
-        foreach (var entry in same)
+        if (HolderOf(name) is not { } holder) return;
+        if (holder != this)
+        {
+            holder.ReadAhead(name, seen, choices);
+            return;
+        }
+        foreach (var entry in byName[name])
             if (!seen.Add(entry) || entry.IsAtHand(out _)) continue;
             else if (entry.Format is TemplateFormat)
             {
                 var (words, chosen) = (new List<string>(), new List<string>());
-                var template = ReadTemplate(entry);
-                template?.PrepareMembers();
-                template?.CollectWords(words, chosen);
+                foreach (var part in ReadTemplate(entry)?.WithParts(TemplateLibrary.Shared) ?? [])
+                {
+                    part.PrepareMembers();
+                    part.CollectWords(words, chosen);
+                }
                 words.ForEach(word => ReadAhead(word, seen, choices));
                 choices.AddRange(chosen.Select(word => (this, word)));
             }
             else if (entry.Format is not DataAssetFormat) Load(entry);
     }
 
+    /// <summary>Where <see cref="Find"/> would find it.</summary>
+    private Bundle? HolderOf(string name) =>
+        Contains(name) ? this : Shared is { } common && common.Contains(name) ? common : BuiltIn.Open() is { } own && own.Contains(name) ? own : null;
+
     private MarkupNode? ReadTemplate(BundleEntry template)
     {
+        TemplateFormat.TakeParts(this);
         try
         {
             using var reader = ReaderOf(template);

@@ -9,8 +9,15 @@ public static class Rendering
     /// <summary>Set by the window's drawing code.</summary>
     internal static Action<Camera, Action>? Rehearser { get; set; }
 
+    /// <summary>Set by the window's drawing code.</summary>
+    internal static Func<Texture, Task>? Sender { get; set; }
+
     /// <summary>Whether anything is ever drawn.</summary>
-    internal static bool IsOn => Renderer is not null;
+    internal static bool IsOn
+    {
+        get => field || Renderer is not null;
+        private set;
+    }
 
     /// <summary>Reads the drawn frame back; set by the window.</summary>
     internal static Func<Texture>? ReadPicture { get; set; }
@@ -18,10 +25,24 @@ public static class Rendering
     /// <summary>Reads a render texture back; set by the window.</summary>
     internal static Func<RenderTexture, Texture>? ReadTarget { get; set; }
 
+    /// <summary>Said by a program that is about to open its window, so that the first pictures are unpacked meanwhile.</summary>
+    public static void Expect() => IsOn = true;
+
     public static void Render(Camera camera)
     {
         WidgetSystem.Layout();
         Renderer?.Invoke(camera);
+    }
+
+    /// <summary>
+    /// Brings the pictures of a new screen to the graphics card, a few with each frame: all at once they would hold up what the player sees.
+    /// To be called beside the frames.
+    /// </summary>
+    public static Task Send(IReadOnlyCollection<Texture> pictures)
+    {
+        if (Sender is not { } send) return Task.CompletedTask;
+        foreach (var unpacking in pictures.Select(static picture => picture.Prepare()).ToList()) _ = unpacking?.Value;
+        return Task.WhenAll(pictures.Select(send));
     }
 
     /// <summary>

@@ -51,6 +51,20 @@ internal sealed class MarkupNode(string name, string file, int line)
         return node;
     }
 
+    /// <summary>This element and all parts that it is built from, each once.</summary>
+    public List<MarkupNode> WithParts(TemplateLibrary library)
+    {
+        List<MarkupNode> found = [this];
+        for (var i = 0; i < found.Count; i++) FindParts(found[i]);
+        return found;
+
+        void FindParts(MarkupNode node)
+        {
+            if (library.Part(node.Name) is { } part && !found.Contains(part)) found.Add(part);
+            node.Children.ForEach(FindParts);
+        }
+    }
+
     /// <summary>Lists the values of all attributes and texts, those within lists apart: there mostly one of many is chosen.</summary>
     public void CollectWords(List<string> words, List<string> choices)
     {

@@ -121,6 +121,7 @@ public sealed unsafe class GameWindow : IDisposable
         FrameLoop.Draw = Painter.DrawFrame;
         Rendering.Renderer = Painter.Draw;
         Rendering.Rehearser = Painter.Rehearse;
+        Rendering.Sender = Painter.Send;
         Rendering.ReadPicture = () => Painter.Picture.Read();
         Rendering.ReadTarget = Painter.Read;
         if (IsHidden) return;
@@ -202,6 +203,7 @@ public sealed unsafe class GameWindow : IDisposable
         FrameLoop.Draw = null;
         Rendering.Renderer = null;
         Rendering.Rehearser = null;
+        Rendering.Sender = null;
         Rendering.ReadPicture = null;
         Rendering.ReadTarget = null;
         Input.Device = null;

@@ -159,6 +159,15 @@ public sealed class BundleTests : EngineTest
     }
 
     [Fact]
+    public void Reading_ahead_finds_the_pictures_of_the_parts_that_a_template_is_built_from()
+    {
+        Write("common.gpak", PackedAsset.Of(new Texture(1, 1, [1, 2, 3, 4]) { Name = "Dusk" }),
+            Text("parts", "<parts><part name='evening'><object><sky/></object></part><part name='sky'><object name='Dusk'/></part></parts>"));
+        var beach = Make("a.gpak", PackedAsset.OfText("Template", "Beach", "Beach.scene.xml", "<object><evening/></object>"));
+        Assert.Equal("Dusk", Assert.Single(beach.ReadAhead("Beach")).Name);
+    }
+
+    [Fact]
     public void A_broken_bundle_says_so()
     {
         var whole = File.ReadAllBytes(Write("a.gpak", Text("a", "aaaa"), Text("b", "bbbb")));

@@ -24,6 +24,18 @@ public class RehearsalTests : DrawnTest
     });
 
     [DrawnFact]
+    public void A_new_screens_pictures_are_on_the_card_before_it_opens() => Draw(() =>
+    {
+        Texture[] pictures = [new(2, 1, new byte[8]), new(1, 2, new byte[8]), new(1, 1, new byte[4])];
+        pictures[1].Unload();
+        var sending = Rendering.Send(pictures);
+        for (var i = 0; i < pictures.Length; i++) TakeShot();
+        Assert.True(sending.Wait(TimeSpan.FromSeconds(10)));
+        Assert.NotNull(pictures[0].Gpu);
+        Assert.NotNull(pictures[2].Gpu);
+    });
+
+    [DrawnFact]
     public void Who_waits_for_a_camera_that_has_gone_is_told_all_the_same() => Draw(() =>
     {
         AddCamera();

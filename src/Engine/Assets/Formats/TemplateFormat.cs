@@ -7,10 +7,16 @@ internal sealed class TemplateFormat : TextualFormat<SceneObject>
 
     public override SceneObject? Read(AssetReader reader)
     {
-        if (TemplateLibrary.Shared.IsEmpty && reader.Bundle.Shared is { } shared) TemplateLibrary.Shared = ReadParts(shared);
+        TakeParts(reader.Bundle);
         var template = TemplateLoader.Load(reader.Text(), reader.Source, reader.Find);
         foreach (var message in template.Messages) Log.Error(message.ToString());
         return template.Root;
+    }
+
+    /// <summary>Makes known what the templates of a bundle may be built from.</summary>
+    internal static void TakeParts(Bundle bundle)
+    {
+        if (TemplateLibrary.Shared.IsEmpty && bundle.Shared is { } shared) TemplateLibrary.Shared = ReadParts(shared);
     }
 
     /// <summary>The files "parts…" of the shared bundle hold what all screens are built from.</summary>

@@ -19,7 +19,7 @@ internal sealed class GpuTexture
         this.trash = trash;
         IsMask = source.BytesPerPixel == 1;
         hasMips = source.HasMips && !IsMask;
-        using var picture = source.TakeReady();
+        var picture = source.TakeReady();
         var first = isWhole || picture is null || picture.Levels < LevelsOfLarge ? 0 : 1;
         IsWhole = first == 0;
         Id = gl.NewTexture(Math.Max(source.Width >> first, 1), Math.Max(source.Height >> first, 1), IsMask ? InternalFormat.R8 : InternalFormat.Rgba8,
@@ -28,7 +28,12 @@ internal sealed class GpuTexture
         if (hasMips) gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, -0.5f);
         if (IsMask)
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleRgba, [(int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red]);
-        if (picture is not null) Upload(gl, picture, first);
+        if (picture is not null)
+        {
+            Upload(gl, picture, first);
+            // The system takes milliseconds to clear up after a large one.
+            Task.Run(picture.Dispose);
+        }
         else if (source.Pixels is not null) Upload(gl, source, 0, source.Height);
     }
 

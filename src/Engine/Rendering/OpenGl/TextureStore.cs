@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
 using Silk.NET.OpenGL;
 
 namespace Ostrelle.Engine;
@@ -12,6 +14,7 @@ internal sealed class TextureStore(GL gl, GpuTrash trash)
 
     /// <summary>Those that can be unpacked again.</summary>
     private readonly List<WeakReference<Texture>> packed = [];
+    private readonly ConcurrentQueue<(Texture Picture, TaskCompletionSource IsThere)> sent = new();
     private long now;
 
     /// <summary>Makes a texture readable at one of the places for a material's textures.</summary>
@@ -25,6 +28,25 @@ internal sealed class TextureStore(GL gl, GpuTrash trash)
         var gpu = IsReady(texture, isNear) ? (GpuTexture)texture.Gpu! : Prepare(texture, place, isNear);
         gpu.LastUse = now;
         return gpu.Id;
+    }
+
+    /// <summary>Has a widget's picture brought to the card in one of the next frames.</summary>
+    public Task Send(Texture picture)
+    {
+        var isThere = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        sent.Enqueue((picture, isThere));
+        return isThere.Task;
+    }
+
+    /// <summary>Called before each frame: takes as many as there is time for, and one at least.</summary>
+    public void TakeSent()
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(start) < WorldPainter.RehearsalShare && sent.TryDequeue(out var next))
+        {
+            if (next.Picture) Find(next.Picture);
+            next.IsThere.SetResult();
+        }
     }
 
     /// <summary>

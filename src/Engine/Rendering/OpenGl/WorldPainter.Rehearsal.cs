@@ -8,7 +8,7 @@ internal sealed partial class WorldPainter
     private const int StageSize = 16;
 
     /// <summary>What a frame gives to it at most, as long as no single thing takes longer.</summary>
-    private static readonly TimeSpan rehearsalShare = TimeSpan.FromMilliseconds(12);
+    public static readonly TimeSpan RehearsalShare = TimeSpan.FromMilliseconds(12);
 
     private readonly Queue<(Camera Camera, Action Then)> rehearsals = [];
     private PictureBuffer? stage;
@@ -68,7 +68,7 @@ internal sealed partial class WorldPainter
         {
             if (i < first) continue;
             DrawItems(list, i, i + draws[i].Copies, draws, form);
-            if (Stopwatch.GetElapsedTime(start) > rehearsalShare) return i + draws[i].Copies;
+            if (Stopwatch.GetElapsedTime(start) > RehearsalShare) return i + draws[i].Copies;
         }
         return list.Count;
     }

@@ -72,6 +72,7 @@ internal sealed partial class WorldPainter
         trash.Empty();
         PictureStock.ForgetOld();
         textures.LetGoOfUnused(Environment.TickCount64);
+        textures.TakeSent();
         RehearsePart();
         order.Clear();
         foreach (var camera in RenderWorld.Cameras)
@@ -96,6 +97,8 @@ internal sealed partial class WorldPainter
         }
         Picture.Finish();
     }
+
+    public Task Send(Texture picture) => textures.Send(picture);
 
     /// <summary>As after a long time without them; for tests.</summary>
     internal void LetGoOfPictures() => textures.LetGoOfUnused(long.MaxValue / 2);

@@ -8,10 +8,14 @@ internal static class ReadAhead
     public static Task Start(Bundle bundle, List<string> wanted)
     {
         var pixelsPerUnit = Screen.Height / DesignHeight;
+        // Where nobody sees a long frame, short ones only add to the wait.
+        var isCovered = ResourceManager.IsCovered;
         return Task.Run(() =>
         {
-            foreach (var name in wanted) bundle.ReadAhead(name);
-            foreach (var atlas in bundle.GetAll<Atlas>()) atlas.TextureFor(pixelsPerUnit);
+            // One that was asked for by its own name may be somebody's shirt, of which the graphics card needs less.
+            var pictures = wanted.SelectMany(name => bundle.ReadAhead(name).Where(picture => !picture.Name.Equals(name, StringComparison.OrdinalIgnoreCase))).ToList();
+            pictures.AddRange(bundle.GetAll<Atlas>().Select(atlas => atlas.TextureFor(pixelsPerUnit)).Where(static texture => texture));
+            return isCovered ? Task.CompletedTask : Rendering.Send(pictures);
         });
     }
 }

@@ -26,6 +26,9 @@ public static partial class ResourceManager
 
     public static UiLoadingScreen pUiLoadingScreen => mUiLoadingScreen;
 
+    /// <summary>Whether the player sees that the game loads, and nothing else.</summary>
+    internal static bool IsCovered => mUiLoadingScreen || pCurrentLevel == StartupLevel;
+
     public static void LoadLevel(string inLevelName)
     {
         Log.Message("Loading Level : " + inLevelName);

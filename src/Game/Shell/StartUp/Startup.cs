@@ -24,6 +24,7 @@ public static class Startup
     public static void ReadAhead() => Task.Run(static () =>
     {
         BuiltIn.ReadAhead(ResourceManager.pCurrentLevel);
+        BuiltIn.ReadAhead("common.gpak/art@1x");
         Utilities.PrepareToRead(startRecords);
         Json.Options.GetTypeInfo(typeof(UserData));
     });
