@@ -238,7 +238,7 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Assert.Equal(Cash, UserData.pInstance.SoftCurrency);
         Reach(static () => IsResultShown, 140);
         Assert.True(BasicsTutorialFlowManager.IsFirstMatchOver);
-        Assert.InRange(Match.GetPlayersInMatch<KOTournamentBotPlayer>()[0].Score, 100, 400); // somebody to beat
+        Assert.InRange(Match.GetPlayersInMatch<KOTournamentBotPlayer>()[0].Score, 30, 200); // somebody to beat, also for who draws badly
         Result.OnNewMatchClicked();
         Reach(static () => IsPlaying, 40);
         Assert.Equal(Cash - Fee, UserData.pInstance.SoftCurrency - (MenuLessons.HasWonFirstMatch ? Prize : 0));
