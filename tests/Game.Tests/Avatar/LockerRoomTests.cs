@@ -255,6 +255,15 @@ public sealed class LockerRoomTests : FlowTest
         Assert.Equal(("ballStreet", "ballStreet"), (Saved(ArticleType.ball), Worn(ArticleType.ball)));
     }
 
+    [Fact]
+    public void What_a_bag_brings_is_counted_on_its_shelf_at_once()
+    {
+        Enter();
+        ZVItemsHistoryManager.AddItem(ZVItemsHistoryManager._AvatarItemsID, "Samba_Shorts", 1);
+        UiRewardsBagScreen.OnOpenBagPanelClosed.Raise("Kit");
+        Assert.Equal(1, Panel._ArticlesCount.Find(static badge => badge._Type == ArticleType.shorts)._Count);
+    }
+
     /// <summary>What was still being loaded for the first visit must not come into the second.</summary>
     [Fact]
     public void Going_in_and_out_quickly_leaves_one_room_with_one_screen()

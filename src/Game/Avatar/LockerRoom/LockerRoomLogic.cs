@@ -21,6 +21,7 @@ public sealed partial class LockerRoomLogic : StateBase
     private readonly List<string> loaded = [];
     private int visit;
     private SceneObject mLoadedStage;
+    private bool hasRoom;
 
     [Runtime] public LockerRoomPanel panel { get; private set; }
 
@@ -51,7 +52,7 @@ public sealed partial class LockerRoomLogic : StateBase
         if (mLoadedStage) mLoadedStage.Destroy();
         if (panel) panel.Object.Destroy();
         if (cover) cover.Destroy();
-        (panel, mCurrentSlot, currentArticle) = (null, null, null);
+        (panel, mCurrentSlot, currentArticle, hasRoom) = (null, null, null, false);
         Data.Instance.Save();
         lockerRoomCamera.DeInit();
         lockerRoomCamera.Object.SetActive(false);
@@ -101,6 +102,7 @@ public sealed partial class LockerRoomLogic : StateBase
         panel.OnSelectOk.Add(HandleOnSelectOk);
         panel.customJerseyPanel.OnCustomJerseyToggle.Add(HandleOnCustomJerseyToggle);
         panel.Show(true);
+        if (hasRoom) EnterRoom();
     }
 
     /// <summary>Should the room itself be missing, he can still be dressed before the menus' background.</summary>
@@ -111,6 +113,13 @@ public sealed partial class LockerRoomLogic : StateBase
             mLoadedStage = template.Clone();
             LightMapUtilities.RestoreAll(mLoadedStage);
         }
+        hasRoom = true;
+        if (panel) EnterRoom();
+    }
+
+    /// <summary>With the screen, whose evening fades into the room: alone it would flash up before.</summary>
+    private void EnterRoom()
+    {
         lockerRoomCamera.Object.SetActive(true);
         lockerRoomCamera.Init();
         PlayerModelAligner.Instance.SetSwipingOnPlayer(true);

@@ -99,6 +99,7 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
         itemPanel.OnItemClicked.Add(slot => Select(slot, OnArticleSelect));
         itemPanel.OnOutfitClicked.Add(slot => Select(slot, OnOutfitSelect));
         TutorialManager.OnTutorialFinsihed.Add(HandleOnTutorialFinsihed);
+        UiRewardsBagScreen.OnOpenBagPanelClosed.Add(this, _ => RefreshArticlesCount(removeFromHistory: false));
     }
 
     protected override void OnShown()
