@@ -264,6 +264,24 @@ public sealed class LockerRoomTests : FlowTest
         Assert.Equal(1, Panel._ArticlesCount.Find(static badge => badge._Type == ArticleType.shorts)._Count);
     }
 
+    /// <summary>Their badges stood out above his name, and the first shelf turned whoever was quick away from it.</summary>
+    [Fact]
+    public void No_kinds_look_out_behind_what_the_player_writes_on_his_shirt()
+    {
+        GraskFSM.pInstance.ChangeState(States.LockerRoom);
+        PlayUntil(static () => Panel && Panel.customJerseyPanel.Object.Active, 5);
+        Step(2);
+        Panel.customJerseyPanel.HandleOnCustomJerseyToggle();
+        StepSeconds(2);
+        Assert.Empty(Panel.itemPanel.mSlotsList);
+        foreach (var isWriting in new[] { false, true })
+        {
+            Panel.customJerseyPanel.HandleOnCustomJerseyToggle();
+            StepSeconds(2);
+            Assert.Equal(!isWriting, Panel._Kinds.Active);
+        }
+    }
+
     /// <summary>What was still being loaded for the first visit must not come into the second.</summary>
     [Fact]
     public void Going_in_and_out_quickly_leaves_one_room_with_one_screen()

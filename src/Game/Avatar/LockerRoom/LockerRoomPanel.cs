@@ -36,6 +36,9 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
 
     /// <summary>The lower part of the screen, which comes in with the first shelf.</summary>
     [Clips("In")] public Anim3D mPanelAnim;
+
+    /// <summary>The row of buttons above the shelf.</summary>
+    public SceneObject _Kinds;
     public ItemPanel itemPanel;
     public CustomJerseyPanel customJerseyPanel;
     public ArticleType _DefaultArticleType = ArticleType.hair;
@@ -125,9 +128,10 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
         itemPanel.RemoveAllItems();
     }
 
-    /// <summary>One way out at a time, also for the back key.</summary>
+    /// <summary>One way out at a time, also for the back key, and no kinds that look out behind his shirt's name.</summary>
     private void OnJerseyToggled(bool wasOpen)
     {
+        _Kinds.SetActive(wasOpen);
         btnHome.Object.SetActive(wasOpen);
         _BackButton = wasOpen ? btnHome : _JerseyDone;
         DisableArticleNotification(_CurrentArticleType);
@@ -143,6 +147,7 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
     private IEnumerator HideTransition()
     {
         yield return Wait.Seconds(_HideTransitionDelay);
+        while (customJerseyPanel.IsOpen) yield return null;
         if (!mPanelAnim.Object.ActiveSelf)
         {
             mPanelAnim.Object.SetActive(true);
