@@ -36,12 +36,12 @@ public sealed class OpenBagTests : ShippedScreenTest
         Assert.False(screen);
     }
 
-    /// <summary>It said "0/8" until the bar stood still.</summary>
+    /// <summary>It said "0/8" until the bar stood still, and later ran from nothing whatever the player had.</summary>
     [Fact]
-    public void The_count_of_cards_runs_with_its_bar()
+    public void The_count_of_cards_runs_with_its_bar_from_those_that_the_player_had()
     {
         LockerRoomLogic.articleCat = new ArticleCatalogue { balls = [new() { ID = "orbit", _RequiredCards = 10 }] };
-        UIBagController.LoadAndShowBagForRewards("Normal", "Common", [new() { Type = Kind.BallCard, ID = "orbit", Quantity = 8 }]);
+        UIBagController.LoadAndShowBagForRewards("Normal", "Common", [new() { Type = Kind.BallCard, ID = "orbit", Quantity = 5 }]);
         CardManager.SetQuantityForItem("orbit", 8);
         var screen = WaitFor<UiRewardsBagScreen>();
         StepSeconds(2);
@@ -52,7 +52,7 @@ public sealed class OpenBagTests : ShippedScreenTest
             Step();
             if (Scenes.FindAll<UIBagRewardItem>().Find(static card => card._CurrentReward is not null) is { } card) counts.Add(card._ItemStatus.Text);
         }
-        Assert.Equal(Enumerable.Range(0, 9).Select(static cards => $"{cards}/10"), counts.Distinct());
+        Assert.Equal(Enumerable.Range(3, 6).Select(static cards => $"{cards}/10"), counts.Distinct());
         Assert.True(screen);
     }
 

@@ -67,7 +67,7 @@ public sealed class TweenTests : UiTest
     [Fact]
     public void A_progress_bar_runs_from_where_it_stands()
     {
-        var bar = Read<ProgressBar>("""<bar Value="0.3" size="100,20"><sprite size="fill"/><ZVProgressTweener Duration="0.5" Enabled="false"/></bar>""");
+        var bar = Read<ProgressBar>("""<bar Value="0.3" size="100,20"><sprite size="fill"/><ZVProgressTweener Duration="0.5"/></bar>""");
         var tween = bar.Get<ZVProgressTweener>();
         tween.Finished.Add(_ => heard.Add("full"));
         tween.PlayTween(0, 1, -1);

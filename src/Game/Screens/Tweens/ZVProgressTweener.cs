@@ -8,6 +8,9 @@ public sealed class ZVProgressTweener : Tween
 
     private ProgressBar mProgress;
 
+    /// <summary>It has no values to begin with: playing at once, it would empty a bar as soon as that shows.</summary>
+    public ZVProgressTweener() => Enabled = false;
+
     public ProgressBar pProgressBar => mProgress ? mProgress : mProgress = Get<ProgressBar>();
 
     public float Value
