@@ -38,6 +38,18 @@ public class InventoryTests : EconomyTest
         Assert.Equal((0, 2), (ZVItemsHistoryManager.GetCountForItem("comet"), ZVItemsHistoryManager.GetCountForItem("FireBall")));
     }
 
+    /// <summary>The badge promised five new cards where three had been missing, and some for a set that was full.</summary>
+    [Theory]
+    [InlineData(7, 3)]
+    [InlineData(10, 0)]
+    public void Only_cards_that_a_ball_still_takes_are_new(int owned, int news)
+    {
+        new SceneObject("History").Add<ZVItemsHistoryManager>();
+        CardManager.SetQuantityForItem("comet", owned);
+        BagManager.AwardPlayersReward(new BagManager.Reward { Type = Kind.BallCard, ID = "comet", Quantity = 5 });
+        Assert.Equal(news, ZVItemsHistoryManager.GetCountForItem("comet"));
+    }
+
     [Fact]
     public void A_history_that_cannot_be_read_begins_anew()
     {

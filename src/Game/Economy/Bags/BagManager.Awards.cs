@@ -19,8 +19,10 @@ public static partial class BagManager
                 ZVItemsHistoryManager.AddItem(ZVItemsHistoryManager._BoostersID, reward.ID, reward.Quantity);
                 break;
             case Rewards.Item.Type.BallCard:
+                // More cards than the ball takes are nowhere to be found.
+                var missing = CardManager.GetRemainingQuantityForItem(reward.ID);
                 CardManager.AddQuanitityForItem(reward.ID, reward.Quantity);
-                ZVItemsHistoryManager.AddItem(ZVItemsHistoryManager._BallsID, reward.ID, reward.Quantity);
+                if (missing > 0) ZVItemsHistoryManager.AddItem(ZVItemsHistoryManager._BallsID, reward.ID, Math.Min(reward.Quantity, missing));
                 break;
             case Rewards.Item.Type.AvatarItem:
                 UserData.pInstance.AddToOwnedItems(reward.ID, reward.Quantity, inSave: true);
