@@ -64,6 +64,12 @@ public sealed class ShippedLevelTests : GameTest
         Assert.All(dressed, level => Assert.True(outfits.Get<SceneObject>(level.Item.defenderUniformBundleName).Get<DefenderOutfit>()));
     }
 
+    /// <summary>It hung in the last shot, which nobody sees who wins the round before.</summary>
+    [Fact]
+    public void Whoever_plays_a_citys_last_level_meets_its_gold_coin() =>
+        Assert.All(StageManager.GetMatches(Stage.Career).Chunk(20).Select(static city => city[^1]), static level =>
+            Assert.Contains(CollectibleType.CASH_CURRENCY, level._QuestData._RoundData[0]._Scenarios[0]._CollectibleData.Select(static item => item._Type)));
+
     [Fact]
     public void All_cities_but_the_first_have_a_gate()
     {
