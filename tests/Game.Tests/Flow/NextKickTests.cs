@@ -63,6 +63,19 @@ public sealed class NextKickTests : PlayedLevelTest
         Assert.Equal((true, 0), (Hud._PauseMenu.isShown, begun));
     }
 
+    /// <summary>The coin vanished without a word of what it was worth.</summary>
+    [Fact]
+    public void Gold_that_the_ball_meets_on_its_way_is_named_below_the_praise()
+    {
+        Enter(KickLevel);
+        var before = UserData.pInstance.HardCurrency;
+        ScenarioLogic.OnKick.AddForNext(static () => QuestManager.Instance.ItemCollected(null, CollectibleType.CASH_CURRENCY, Vector3.Zero, null));
+        Kick(2.9f);
+        var won = UserData.pInstance.HardCurrency - before;
+        Assert.InRange(won, 1, 10);
+        Assert.Equal((true, true, $"+{won} gold"), (Words.successObject.Active, Words._Reason.Active, Words._ReasonLabel.Text));
+    }
+
     /// <summary>The news of the round used to come over the praise, and a hand drew flicks over the cheering players.</summary>
     [Fact]
     public void One_message_comes_at_a_time()

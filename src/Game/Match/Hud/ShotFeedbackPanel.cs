@@ -73,7 +73,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
         _PowerUpActivatedWidget.Object.SetActive(false);
         missLabel.Object.SetActive(false);
         var isWorthAWord = _DisplayInARow.Count > 0 ? _DisplayInARow.Contains(streak) : streak > 1;
-        streakObject.SetActive(isWorthAWord);
+        streakObject.SetActive(isWorthAWord && !_Reason.ActiveSelf);
         streakCountLabel.Text = streak.ToString(CultureInfo.InvariantCulture);
         goalLabel.Text = Localization.Get(GetPraise(streak));
         var isNew = !successObject.ActiveSelf;
@@ -98,7 +98,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     }
 
     /// <param name="key">The text's.</param>
-    public void Advise(string key) => Say(key, _AdviceLabel, _Advice, adviceAnims);
+    public void Advise(string key) => Say(Localization.Get(key), _AdviceLabel, _Advice, adviceAnims);
 
     /// <param name="key">The text's.</param>
     public void AdviseUntilKick(string key)
@@ -113,7 +113,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     public void Explain(string key)
     {
         if (mClimaxActivated) return;
-        Say(key, _ReasonLabel, _Reason, reasonAnims);
+        SayBelow(Localization.Get(key));
         MarkMiss();
     }
 
@@ -123,7 +123,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     {
         if (mClimaxActivated) return;
         streakObject.SetActive(false);
-        Say(key, _ReasonLabel, _Reason, reasonAnims);
+        SayBelow(Localization.Get(key));
     }
 
     /// <summary>Shows where the ball has missed.</summary>
@@ -164,6 +164,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
         MatchLogic.OnClimaxActivated.Add(HandleOnClimaxActivated);
         ScenarioLogic.OnAcceptingSwipes.Add(HandleOnAcceptingSwipes);
         ScenarioLogic.OnKick.Add(HandleOnAdviceFinished);
+        QuestManager.OnGoldCollected.Add(HandleOnGoldCollected);
         successAnims = TweensOf(successObject);
         missAnims = TweensOf(missLabel.Object);
         mPowerUpactivateAnims = TweensOf(_PowerUpActivatedWidget.Object);
@@ -224,9 +225,18 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
         if (isAccepting) Deinit();
     }
 
-    private static void Say(string key, Label label, SceneObject panel, Tween[] tweens)
+    /// <summary>The ball meets a coin before its shot has ended.</summary>
+    private void HandleOnGoldCollected(int amount)
     {
-        label.Text = Localization.Get(key);
+        if (!mClimaxActivated) SayBelow($"+{amount} {Localization.Get(Money.GetName(Money.Gold))}");
+    }
+
+    /// <summary>Below the words about the shot.</summary>
+    private void SayBelow(string text) => Say(text, _ReasonLabel, _Reason, reasonAnims);
+
+    private static void Say(string text, Label label, SceneObject panel, Tween[] tweens)
+    {
+        label.Text = text;
         panel.SetActive(true);
         GuiManager.PlayTweenArray(tweens);
     }

@@ -35,7 +35,7 @@ public sealed partial class QuestManager
             case CollectibleType.SCORE_500: MatchLogic.SetScoreBonus(GameDataConfig.GetInt("Score_500", 500)); break;
             case CollectibleType.SCORE_1000: MatchLogic.SetScoreBonus(GameDataConfig.GetInt("Score_1000", 1000)); break;
             case CollectibleType.ENERGY: AddEnergy(GameDataConfig.GetInt("CollectibleEnergy", 1)); break;
-            case CollectibleType.CASH_CURRENCY: PlayerIOManager.UserData.AddCurrency(Money.Of(inType), GameDataConfig.GetInt("CollectibleCash", 1)); break;
+            case CollectibleType.CASH_CURRENCY: AddGold(GameDataConfig.GetInt("CollectibleCash", 1)); break;
             case CollectibleType.BOOSTER_FIRE: AddBooster(PowerupType.FireBall); break;
             case CollectibleType.BOOSTER_ICE: AddBooster(PowerupType.FreezeBall); break;
             case CollectibleType.BOOSTER_MULTI: AddBooster(PowerupType.MultiBall); break;
@@ -86,6 +86,12 @@ public sealed partial class QuestManager
     private static void AddEnergy(int amount)
     {
         if (PlayerIOManager.Energy is { } energy && energy) energy.AddEnergy(amount, clamp: true);
+    }
+
+    private static void AddGold(int amount)
+    {
+        PlayerIOManager.UserData.AddCurrency(Money.Gold, amount);
+        OnGoldCollected.Raise(amount);
     }
 
     private static void AddBooster(PowerupType type) => BoosterManager.AddQuantityToInventory(1, type, inSave: true);

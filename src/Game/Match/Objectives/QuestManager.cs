@@ -6,6 +6,9 @@ public sealed partial class QuestManager : WaitList
     /// <summary>Whether the round in force ends with its time, not with its kicks.</summary>
     public static readonly Signal<bool> OnLifeStatus = new();
 
+    /// <summary>The ball has hit a coin, worth so much.</summary>
+    public static readonly Signal<int> OnGoldCollected = new();
+
     /// <summary>An item that a level may ask for has been hit.</summary>
     public readonly Signal<CollectibleType> OnItemCollect = new();
 
