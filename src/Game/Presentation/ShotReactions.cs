@@ -139,7 +139,7 @@ public sealed class ShotReactions : Component
     /// <summary>From before him, and a little from the side.</summary>
     private void Look(Transform man, float distance, float side, float height)
     {
-        logic.HideCollectibles();
+        logic.ClearView();
         logic.cam.Watch(man.ToWorld(new Vector3(side, height, distance)), man.ToWorld(new Vector3(0, height - 0.1f, 0)));
     }
 }

@@ -25,6 +25,17 @@ public sealed class NextKickTests : PlayedLevelTest
         Assert.Equal((false, false, false), (Words._Reason.Active, Words._Mark.Active, Words.missLabel.Object.Active));
     }
 
+    /// <summary>It hung on somebody's legs, at the place where another picture had the ball.</summary>
+    [Fact]
+    public void The_mark_of_a_miss_goes_when_the_camera_turns_to_somebody()
+    {
+        Enter(LevelWithWall);
+        Kick(-2, height: 0.8f);
+        Assert.Equal((ShotEnd.Blocked, true), (Goal.End, Words._Mark.Active));
+        StepSeconds(1.5f);
+        Assert.False(Words._Mark.Active);
+    }
+
     /// <summary>The press is not the beginning of a flick: what is drawn with it was aimed at another picture.</summary>
     [Fact]
     public void A_press_on_the_pitch_leads_to_the_next_shot_and_kicks_nothing()

@@ -7,6 +7,7 @@ public abstract class PlayedLevelTest : FlowTest
     protected const int LevelOfItems = 3;
     protected const int TimeLevel = 7;
     protected const int LevelOfTwoRounds = 9;
+    protected const int LevelWithWall = 19;
 
     protected static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
 
@@ -42,11 +43,11 @@ public abstract class PlayedLevelTest : FlowTest
     }
 
     /// <param name="side">Where the ball crosses the goal's line; none only waits for the turn.</param>
-    protected void Kick(float? side)
+    protected void Kick(float? side, float height = 2)
     {
         PlayUntil(static () => Shots && Shots.AcceptingSwipes, 30);
         if (side is not { } x) return;
-        Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(x, 2, 0) });
+        Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(x, height, 0) });
         PlayUntil(static () => Shots.GoalMissHappened, 10);
     }
 }

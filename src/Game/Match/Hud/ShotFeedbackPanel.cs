@@ -164,6 +164,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
         MatchLogic.OnClimaxActivated.Add(HandleOnClimaxActivated);
         ScenarioLogic.OnAcceptingSwipes.Add(HandleOnAcceptingSwipes);
         ScenarioLogic.OnKick.Add(HandleOnAdviceFinished);
+        ScenarioLogic.OnScenarioStart.Add((_, _) => HandleOnMarkFinished());
         QuestManager.OnGoldCollected.Add(HandleOnGoldCollected);
         successAnims = TweensOf(successObject);
         missAnims = TweensOf(missLabel.Object);

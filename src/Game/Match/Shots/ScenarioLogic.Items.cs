@@ -107,11 +107,12 @@ public sealed partial class ScenarioLogic
             }
     }
 
-    /// <summary>They would hang in the way of who is looked at between two shots.</summary>
-    internal void HideCollectibles()
+    /// <summary>Items, and the mark of a miss, would hang in the way of who is looked at between two shots.</summary>
+    internal void ClearView()
     {
         foreach (var item in mCollectibleItems)
             if (item) item.SetActive(false);
+        if (shotFeedbackPanel) shotFeedbackPanel.HandleOnMarkFinished();
     }
 
     private void RemoveCollectibles()
