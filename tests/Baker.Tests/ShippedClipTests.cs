@@ -123,6 +123,29 @@ public sealed class ShippedClipTests
         }
     }
 
+    [Fact]
+    public void Hands_on_the_hips_lie_on_the_shirt_and_don_t_sink_in()
+    {
+        var skeleton = ShippedClips.Skeleton;
+        var shirt = new ShirtShape(new Stance(skeleton));
+        var hips = skeleton.RestMatrices()[skeleton.Number("Bip001_Spine")];
+        // The tips of the thumb, the index and the middle finger of a right hand.
+        Vector3[] tips = [new(-0.02f, -0.1f, 0.066f), new(-0.038f, -0.152f, 0.036f), new(-0.046f, -0.156f, 0.012f)];
+        var clip = ShippedClips.All["Idle1"];
+        var figure = new ClipOnFigure(clip);
+        for (var time = 0f; time <= clip.Length; time += 0.1f)
+        {
+            figure.At(time);
+            foreach (var (side, sign) in (ReadOnlySpan<(string, int)>)[("R", 1), ("L", -1)])
+            {
+                var nearest = tips.Min(tip => Gap(figure.Bone($"Bip001_{side}_Hand").ToWorld(tip with { X = tip.X * sign } * FigureTemplate.Emphasis)));
+                Assert.True(nearest is > -0.01f and < 0.05f, $"At {time:0.0} s hand {side} is {nearest * 1000:0} mm from the shirt.");
+            }
+        }
+
+        float Gap(Vector3 place) => shirt.Distance(Vector3.Transform(figure.Bone("Bip001_Spine").ToLocal(place), hips));
+    }
+
     [Theory]
     [MemberData(nameof(Names))]
     public void Loops_have_no_seam(string name)

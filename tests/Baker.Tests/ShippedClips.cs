@@ -45,7 +45,9 @@ internal sealed class ClipOnFigure
         player.Sample();
     }
 
-    public Vector3 Place(string bone) => figure.FindDeep(bone)!.Transform.Position;
+    public Transform Bone(string name) => figure.FindDeep(name)!.Transform;
+
+    public Vector3 Place(string bone) => Bone(bone).Position;
 
     /// <summary>The angle about a joint's x axis.</summary>
     public float Bend(string bone) => Maths.DeltaAngle(0, figure.FindDeep(bone)!.Transform.LocalEuler.X);

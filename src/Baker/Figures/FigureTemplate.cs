@@ -7,7 +7,7 @@ namespace Ostrelle.Baker;
 internal static class FigureTemplate
 {
     /// <summary>Heads and hands are modelled as large as a man's and shown larger, so that faces and gestures read from afar. What is worn on them grows with them.</summary>
-    private const float Emphasis = 1.2f;
+    public const float Emphasis = 1.2f;
 
     /// <summary>How far the larger head sinks, in metres, or its neck would be too long.</summary>
     private const float Sunk = 0.026f;
