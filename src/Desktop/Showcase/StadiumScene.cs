@@ -20,7 +20,7 @@ internal static class StadiumScene
         ["goal"] = (new(2.5f, 1.2f, -6), new(-4, -20, 0)),
         ["fans"] = (new(3, 3, -4), new(-3, 6, 0)),
         ["beside"] = (new(1.5f, 1.6f, -4.5f), new(6, 31, 0)),
-        ["keeper"] = (new(0.4f, 1.7f, 1.2f), new(3, 180, 0)),
+        ["keeper"] = (new(0.4f, 1.7f, 0.9f), new(3, 180, 0)),
         ["side"] = (new(14, 4, -14), new(-2, -80, 0)),
         ["bench"] = (new(-22, 2.2f, -58), new(2, -60, 0)),
         ["menu"] = (new(0, 1.5f, -34), new(-7, 0, 0)),
