@@ -7,7 +7,7 @@ public sealed class MoreFriends : Component
 
     /// <summary>So many rows leave room for it, upright and in a wide window.</summary>
     public int _Rows = 3;
-    public int _RowsWide = 1;
+    public int _RowsWide = 2;
 
     private int rows;
     private GiftRules gifts;
