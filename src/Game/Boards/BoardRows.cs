@@ -51,6 +51,8 @@ public static class BoardRows
     {
         var reached = winningsToAdvance is { } winnings ? entries.FindIndex(entry => entry.score < winnings) : 0;
         promoted = reached < 0 ? 0 : Math.Min(reached, places);
+        // Where the table ends below the player, it shows as many more above him.
+        around += Math.Max(0, around - (entries.Count - 1 - FindPlayer(entries)));
         return promoted > 0 ? Shorten(entries, promoted, around, line) : World(entries, places, around, gap);
     }
 

@@ -13,6 +13,7 @@ public sealed class BoardRowsTests : GameTest
     [InlineData("900 700 40 3 2", 3, "900 700 40 - 3 2")]
     [InlineData("900 2 1", 1, "900 - 2 1")]
     [InlineData("90 80 70 60 50 40 30 20 10 1", 6, "90 80 70 - 40 30 20")]
+    [InlineData("90 80 70 60 50 40 30 20 10 1", 9, "90 80 70 - 20 10 1")] // nobody stands below him
     [InlineData("90 80 70 60 50 40 30", 5, "90 80 70 - 50 40 30")] // everybody has reached it
     [InlineData("4 3 2 1", 1, "4 3 2")]
     [InlineData("4 3 2 1 1 1 0 0", 6, "4 3 2 - 1 0 0")] // nobody has
