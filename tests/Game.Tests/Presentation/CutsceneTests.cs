@@ -95,6 +95,31 @@ public sealed class CutsceneTests : GameTest
         Assert.Equal(outfits.Length + 1, clips.Distinct().Count());
     }
 
+    /// <summary>The headline fills a strip below the upper edge.</summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(620, 1100)]
+    public void A_lost_match_shows_loser_and_winner_below_its_headline(int width, int height)
+    {
+        (Screen.Width, Screen.Height) = (width, height);
+        var avatars = Bundle.Open(Path.Combine(ShippedData.Files, Footballer.Bundle), out _).Get<SceneObject>("Challenger");
+        PrototypeChallenger[] opponents = [avatars.Clone().Get<PrototypeChallenger>()];
+        CutsceneManager.StartMovie("cutscenes.gpak/PfCutScenePostMatch", null, [(int)Stage.National, avatars.Clone().Get<PrototypeChallenger>(), opponents, null]);
+        StepUntil(static () => CutsceneManager.IsMovieAlive());
+        var film = CutsceneManager.GetCurrentMovie<CutscenePostMatch>();
+        var camera = film.GetInChildren<Camera>();
+        for (var time = 0f; time < 2.8f; time += 0.4f)
+        {
+            StepSeconds(0.4f);
+            foreach (var place in (Transform[])[film._LocalPlayerPos, film._OpponentsPlayerPos[0]])
+            {
+                var head = camera.WorldToViewport(place.Position + new Vector3(0, 1.85f, 0));
+                Assert.InRange(head.X, 0.15f, 0.88f);
+                Assert.InRange(head.Y, 0.4f, 0.76f);
+            }
+        }
+    }
+
     /// <summary>The film ends on the winner's face.</summary>
     [Theory]
     [InlineData(PositionMode.PostChallenge, "Joy")]

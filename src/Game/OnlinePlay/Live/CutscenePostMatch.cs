@@ -8,6 +8,7 @@ public sealed class CutscenePostMatch : CutSceneBase
     public const string ANIM_PARAM_STAGE = "Stages";
     public const string ANIM_PARAM_TYPE = "Players";
     public const string ANIM_PARAM_WON = "Won";
+    private const string Upright = "Upright";
 
     public ClipMachine mAnimator;
     public Transform _LocalPlayerPos;
@@ -33,6 +34,7 @@ public sealed class CutscenePostMatch : CutSceneBase
         mAnimator.Set(ANIM_PARAM_STAGE, (int)parameters[0]);
         mAnimator.Set(ANIM_PARAM_TYPE, opponents.Length + 1);
         mAnimator.Set(ANIM_PARAM_WON, hasWon);
+        mAnimator.Set(Upright, !Screen.IsWide);
         // The figures stand here a frame before the film's camera sees them.
         SoftCut.Start();
         StartRoutine(End());
