@@ -153,6 +153,18 @@ public sealed class MainMenuTests : FlowTest
     }
 
     [Fact]
+    public void The_footballer_leaves_for_the_map_together_with_his_menu()
+    {
+        Arrive();
+        var avatar = PlayerModelAligner.Instance.Object;
+        GraskFSM.pInstance.ChangeState(States.CareerMap);
+        Step(3);
+        Assert.Equal((true, true), (Menu.Object.Active, avatar.Active));
+        PlayUntil(static () => !Menu.Object.Active, 20);
+        Assert.False(avatar.Active);
+    }
+
+    [Fact]
     public void It_stands_without_allocating()
     {
         Arrive();

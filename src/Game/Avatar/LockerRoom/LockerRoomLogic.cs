@@ -102,7 +102,15 @@ public sealed partial class LockerRoomLogic : StateBase
         panel.OnSelectOk.Add(HandleOnSelectOk);
         panel.customJerseyPanel.OnCustomJerseyToggle.Add(HandleOnCustomJerseyToggle);
         panel.Show(true);
+        ReadFirstShelf();
         if (hasRoom) EnterRoom();
+    }
+
+    /// <summary>Its pictures are there when it opens, a moment after the room.</summary>
+    private void ReadFirstShelf()
+    {
+        foreach (var article in ItemPanel.SortItems(articleCat[panel._CurrentArticleType]).Take(panel.itemPanel._InitialItemsToLoad))
+            Load(CatalogueManager.GetBundleNameByType(article.type, article.ID), static _ => { });
     }
 
     /// <summary>Should the room itself be missing, he can still be dressed before the menus' background.</summary>

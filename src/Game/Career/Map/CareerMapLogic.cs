@@ -9,8 +9,8 @@ public sealed class CareerMapLogic : StateBase
     public override void Init()
     {
         base.Init();
-        // Whoever comes from a match was its kicker until now: the next screen that shows him finds him free.
-        if (PlayerModelAligner.HasInstance()) PlayerModelAligner.Instance.Object.SetActive(false);
+        // Whoever comes from a match was its kicker until now: the next screen that shows him finds him free. The menu takes its own one along.
+        if (PlayerModelAligner.HasInstance() && PlayerModelAligner.Instance is { pCurrentPositionMode: not PositionMode.Home } avatar) avatar.Object.SetActive(false);
         FriendManager.pCanShowNotification = true;
         StageManager.CurrentStageMatchInfo = [.. PlayerIOManager.UserData.pCareerProgress];
         MenuMusic.Play();
