@@ -76,6 +76,36 @@ public sealed class ShippedSoundTests
         }
     });
 
+    /// <summary>Stands, announcer and keeper's gloves are heard at once.</summary>
+    [Theory]
+    [InlineData("CrowdDisappointed")]
+    [InlineData("JuniorCrowdDisappointed")]
+    [InlineData("WorldCupCrowdAwwMedium")]
+    public void A_goal_stands_out_from_all_that_follows_a_miss(string groan)
+    {
+        foreach (var end in (string[])["Crowd_Saved", "Crowd_Gasp"])
+            Assert.InRange(LoudnessOf("Crowd_Cheer_3") - LoudnessOf(groan, end, "VO_Ouch_1"), 3, 8);
+    }
+
+    [Theory]
+    [InlineData("Music_Env_Street", "Env_Street")]
+    [InlineData("Music_Env_Indoor", "Env_Indoor")]
+    [InlineData("Music_Env_National", "Env_National")]
+    [InlineData("Pitch4Intro", "WorldCupCrowdLowDrone", "SFX-BigStadiumCrowdCheerLoopable")]
+    public void The_music_of_a_match_lies_below_the_murmur_of_its_stands(string music, params string[] murmur) =>
+        Assert.InRange(LoudnessOf(murmur) - LoudnessOf(music), 2, 8);
+
+    /// <summary>Of clips that begin together.</summary>
+    private static float LoudnessOf(params string[] names)
+    {
+        var together = names.Select(static name => clips.Value.Single(clip => clip.Name == name)).ToList();
+        Assert.Equal((1, 1), (together.DistinctBy(static clip => clip.Rate).Count(), together.DistinctBy(static clip => clip.Channels).Count()));
+        var (channels, samples) = (together[0].Channels, together.ConvertAll(static clip => clip.Samples));
+        var sides = Enumerable.Range(0, channels).Select(side => Enumerable.Range(0, samples.Max(static all => all.Length) / channels)
+            .Select(i => samples.Sum(all => i * channels + side < all.Length ? all[i * channels + side] / 32768f : 0)).ToArray()).ToArray();
+        return Loudness.Of(sides, together[0].Rate);
+    }
+
     private static void Check(Func<SoundClip, string?> fault) =>
         Assert.Empty(clips.Value.Where(clip => clip.Original.Length == 0).AsParallel().Select(clip => (clip.Name, Fault: fault(clip))).Where(f => f.Fault is not null).Select(f => $"{f.Name} {f.Fault}"));
 

@@ -50,6 +50,18 @@ public sealed class CrowdAudioTests : AudioTest
     }
 
     [Fact]
+    public void Excited_stands_are_louder_than_they_were_at_the_kick_off()
+    {
+        var murmur = Scenes.FindAll<SoundSource>().Single(source => source.Clip is { Name: "Env_National" });
+        var before = murmur.Volume;
+        crowd.crowdManager = CrowdManager.Instance;
+        crowd.Initialize(new MatchData { stage = Stage.National });
+        CrowdManager.Instance.Excitement = 0.5f;
+        StepSeconds(1.5f);
+        Assert.InRange(murmur.Volume, before + 0.1f, 1.5f);
+    }
+
+    [Fact]
     public void Every_line_is_heard_once_before_one_comes_again()
     {
         for (var i = 0; i < 3; i++) crowd.AddGoal(isStreak: true);

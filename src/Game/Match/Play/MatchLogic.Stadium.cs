@@ -90,6 +90,7 @@ public sealed partial class MatchLogic
         });
         mainCamera = Camera.Main;
         matchCrowdAudio = pitch.matchCrowdAudio = Object.GetOrAdd<CrowdAudioController>();
+        matchCrowdAudio.crowdManager = CrowdManager.Instance;
         (pitch._ObjectivePanel, pitch._Countdown, pitch._ObjectiveCompletePanel) = (_ObjectivePanel, _Countdown, _ObjectiveCompletePanel);
         pitch._ClimaxEffects = _ClimaxEffects;
         if (!hud) return;

@@ -21,9 +21,9 @@ public sealed partial class CrowdAudioController : BaseBehaviour
     /// <summary>Whoever leaves the stadium hears it fade.</summary>
     private const float FadingTime = 1;
 
-    /// <summary>The murmur's volume without and with all excitement.</summary>
-    public float minCrowdVolume = 0.35f;
-    public float maxCrowdVolume = 1;
+    /// <summary>The murmur's volume without and with all excitement. It begins at 1, and a goal must not hush it.</summary>
+    public float minCrowdVolume = 1;
+    public float maxCrowdVolume = 1.4f;
 
     [Optional] public CrowdManager crowdManager;
 
@@ -172,7 +172,7 @@ public sealed partial class CrowdAudioController : BaseBehaviour
             var wait = Chance.Range(0, longestWait);
             yield return Wait.Seconds(wait);
             elapsed += wait;
-            PlayOnce(Chance.Pick(sounds.Calls));
+            if (!isSilent) PlayOnce(Chance.Pick(sounds.Calls));
         }
     }
 
