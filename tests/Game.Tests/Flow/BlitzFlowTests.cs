@@ -33,10 +33,32 @@ public sealed class BlitzFlowTests : FlowTest
         Assert.Equal(energy - 7, Energy);
 
         // The result of an earlier game used to be shown for one that was given up.
-        Scenes.FindFirst<Hud>()._PauseMenu.OnClick(Scenes.FindFirst<Hud>()._PauseMenu._GiveUpBtn.Object);
-        PlayUntil(static () => Screen && Screen.isShown, Patience);
-        Assert.False(Screen._Result.Active);
+        Stop();
+        Assert.Equal((true, "0/1"), (Screen._Result.Active, Screen._Goals.Text));
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
+    /// <summary>Who stopped without a goal had paid, yet he was never offered the cheaper second try.</summary>
+    [Fact]
+    public void Whoever_has_kicked_may_try_the_same_shots_again()
+    {
+        EnterFromTheMenu();
+        Screen.Play();
+        AwaitShot();
+        Stop();
+        Assert.False(Screen.retryButton.Active);
+
+        Screen.Play();
+        Kick(new Vector3(9, 2, 0));
+        var shots = StageManager.blitzData;
+        Stop();
+        Assert.True(Screen.retryButton.Active);
+
+        Screen.PlayAgain();
+        AwaitShot();
+        Stop();
+        Assert.True(Screen.retryButton.Active);
+        Assert.Same(shots, StageManager.blitzData);
     }
 
     /// <summary>The last free game was played while the clock ran ahead.</summary>
@@ -95,7 +117,7 @@ public sealed class BlitzFlowTests : FlowTest
         menu.Show(true);
         StepSeconds(1);
         menu.OnClick(menu._RestartBtn.Object);
-        PlayUntil(() => Shots.AcceptingSwipes, Patience);
+        AwaitShot();
         Assert.Equal(shots, StageManager.GetBlitzMatchData().scenarios);
         Assert.Empty(StageManager.matchStateData.matchScoreRecord.scenarioScores);
 
@@ -184,9 +206,18 @@ public sealed class BlitzFlowTests : FlowTest
         PlayUntil(() => Screen && Screen.isShown, Patience);
     }
 
+    private void AwaitShot() => PlayUntil(static () => Shots && Shots.AcceptingSwipes, Patience);
+
+    private void Stop()
+    {
+        var menu = Scenes.FindFirst<Hud>()._PauseMenu;
+        menu.OnClick(menu._GiveUpBtn.Object);
+        PlayUntil(static () => Screen && Screen.isShown, Patience);
+    }
+
     private void Kick(Vector3 target)
     {
-        PlayUntil(static () => Shots && Shots.AcceptingSwipes, Patience);
+        AwaitShot();
         Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = target });
         PlayUntil(() => Shots.GoalMissHappened, Patience);
     }

@@ -36,7 +36,6 @@ public sealed class BlitzLogic : StateBase
         base.Init();
         UiLoadingCursor.Show(true, this);
         MenuMusic.Stop();
-        StageManager.postBlitzUserData = null;
         StageManager.SetBlitzMatchData(MakeMatch(StageManager.blitzData.randomBlitz));
         match.Initialize(StageManager.GetBlitzMatchData(), "");
     }
@@ -96,15 +95,21 @@ public sealed class BlitzLogic : StateBase
     private void HandleOnRestart()
     {
         if (!isRunning) return;
+        Keep();
         DeInit();
         Init();
     }
 
-    /// <summary>Who stops early keeps what he has scored.</summary>
     private void HandleOnGivingUp()
     {
         if (!isRunning) return;
-        if (StageManager.matchStateData.matchScoreRecord is { Score: > 0 } record) MatchMode.Current.Submit(record, onKept: null);
+        Keep();
         HandleExitGame();
+    }
+
+    /// <summary>Who stops early has paid with his first kick: he keeps what he has scored, and may try the same shots again.</summary>
+    private static void Keep()
+    {
+        if (QuestTimer.pStartTimer) MatchMode.Current.Submit(StageManager.matchStateData.matchScoreRecord, onKept: null);
     }
 }

@@ -48,7 +48,7 @@ public sealed partial class BlitzPreMatchLogic : StateBase
 
     public void HandleOnBlitzDataReceived(BlitzData data)
     {
-        StageManager.blitzData = data;
+        (StageManager.blitzData, StageManager.postBlitzUserData) = (data, null);
         (StageManager.currentStage, StageManager.CurrentMatchType) = ((Stage)data.randomBlitz.stage, MatchData.Type.Blitz);
     }
 

@@ -40,6 +40,8 @@ public sealed class CountDown : GuiPanel
 
     public void ShowTimesUp()
     {
+        // Nobody is to read "Keep it going!" below it.
+        Announcer.Speak(Announcer.Rank.Round, TimesUpLength, onLeave: null);
         (mCountDown, mTimesUp) = (0, TimesUpLength);
         Show(true);
         _Sprite.Object.SetActive(false);

@@ -168,6 +168,6 @@ public sealed partial class MatchLogic
         // A shot that was taken in time counts.
         if (Match.timeRemaining > 0 || scenarioLogic.IsUnderWay) return;
         scenarioLogic.AcceptingSwipes = false;
-        StartRoutine(FinishMatch(0));
+        StartRoutine(FinishMatch(LastGlance));
     }
 }

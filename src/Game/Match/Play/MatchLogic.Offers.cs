@@ -5,6 +5,9 @@ namespace Ostrelle.Game;
 /// <summary>What the player answers to the end of his time, to an offer or to the pause menu.</summary>
 public sealed partial class MatchLogic
 {
+    /// <summary>Seconds in which one sees what became of a shot that was taken in time, before the time is called.</summary>
+    private float LastGlance => scenarioLogic.IsTaken ? RaceDelay : 0;
+
     private void HandleOnTimerFinished()
     {
         if (mQuestTimerFinished) return;
@@ -27,6 +30,7 @@ public sealed partial class MatchLogic
         scenarioLogic.AcceptingSwipes = false;
         if (!scenarioLogic.IsTaken) PowerupManager.Clear();
         if (hud && hud._PauseBtn) hud._PauseBtn.SetActive(false);
+        yield return Wait.Seconds(LastGlance);
         if (scenarioLogic._Countdown is { } panel && panel)
         {
             var isRead = false;
