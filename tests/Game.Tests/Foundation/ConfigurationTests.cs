@@ -56,6 +56,16 @@ public class ConfigurationTests : GameTest
         Assert.Equal(isForced, info is { ForceUpdate: true });
     }
 
+    /// <summary>"Update" used to do nothing where the published version had no address of its own.</summary>
+    [Theory]
+    [InlineData(null, "https://ostrelle.example/")]
+    [InlineData("https://example.org/get", "https://example.org/get")]
+    public void An_update_always_leads_somewhere(string address, string opened)
+    {
+        new VersionUpdateInfo { UpdateURL = address }.OpenStore();
+        Assert.Equal([opened], Application.Host.Opened);
+    }
+
     [Fact]
     public void A_declined_update_stays_quiet_for_a_day()
     {

@@ -36,6 +36,8 @@ public class GameDataConfig
         if (!pIsReady || force) ResourceManager.Load(FileName, OnLoaded);
     }
 
+    public static string WebSite => GetString("WebSite", "https://ostrelle.example");
+
     public static bool HasVariable(string key) => pIsReady && mInstance.mVars.ContainsKey(key);
 
     public static int GetInt(string key, int defaultValue) => Get(key, defaultValue, static (string text, out int value) =>

@@ -12,4 +12,7 @@ public class VersionUpdateInfo
 
     /// <summary>Set when the player may not go on with the old version.</summary>
     [XmlIgnore] public bool ForceUpdate;
+
+    /// <summary>Leads to where it is to be had; the game's own page does where no other one is known.</summary>
+    public void OpenStore() => Application.OpenPage(string.IsNullOrEmpty(UpdateURL) ? GameDataConfig.WebSite : UpdateURL);
 }

@@ -14,11 +14,11 @@ public sealed class UiProductVersionController : GuiPanel
     {
         mVersionUpdateInfo = inInfo;
         Object.SetActive(true);
-        _ChangeLog.Text = inInfo.ChangeLog;
+        _ChangeLog.Text = string.IsNullOrEmpty(inInfo.ChangeLog) ? string.Format(Localization.Get("update_available"), inInfo.Version) : inInfo.ChangeLog;
         _SkipBtn.Enabled = !inInfo.ForceUpdate;
     }
 
-    public void OnUpdate() => Application.OpenPage(mVersionUpdateInfo.UpdateURL ?? "");
+    public void OnUpdate() => mVersionUpdateInfo.OpenStore();
 
     /// <summary>The next popup comes only when this one is out of its way.</summary>
     public void OnSkip()

@@ -60,13 +60,16 @@ public sealed class ButtonKeys : Component
         if (isShown) _Cap.Text = key is >= Key.D0 and <= Key.D9 ? key.ToString()[1..] : key.ToString();
     }
 
-    /// <summary>On the lower edge of what is long, otherwise on the side where the screen has more room.</summary>
+    /// <summary>
+    /// On the lower edge of what is long, right of the middle, where buttons below have no badge; otherwise on the side where the
+    /// screen has more room.
+    /// </summary>
     private void StandBeside(Bounds button)
     {
         var (middle, half) = (button.Center, button.Size / 2);
         var side = half.X + ((WidgetTransform)_Cap.Transform).WorldBounds.Size.X / 2 + Gap * Transform.Scale.X;
         _Cap.Transform.Position = half.X > 2 * half.Y
-            ? middle with { Y = middle.Y - half.Y }
+            ? middle + new Vector3(half.X / 2, -half.Y, 0)
             : middle with { X = middle.X + (middle.X > Transform.Position.X ? -side : side) };
     }
 }

@@ -30,7 +30,7 @@ public sealed class EulaPanel : GuiPanel
     }
 
     private void Link(Label label, string path) =>
-        EventListener.Of(label).ClickedLate.Add(this, _ => Application.OpenPage(GameDataConfig.GetString("WebSite", "https://ostrelle.example") + path));
+        EventListener.Of(label).ClickedLate.Add(this, _ => Application.OpenPage(GameDataConfig.WebSite + path));
 
     private void OnAgree(SceneObject button)
     {

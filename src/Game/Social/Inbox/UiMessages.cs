@@ -16,7 +16,7 @@ public sealed class UiMessages : BaseBehaviour
 
     public void OnClickShowSale() => SalePromoPanel.ShowSalePromoPanel(bypassExclusive: true);
 
-    public void OnUpdateClicked() => Application.OpenPage(mUpdateInfo.UpdateURL ?? "");
+    public void OnUpdateClicked() => mUpdateInfo.OpenStore();
 
     protected override void OnWake()
     {

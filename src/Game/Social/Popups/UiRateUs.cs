@@ -18,8 +18,7 @@ public sealed class UiRateUs : GuiPanel
     public void OnClickYes()
     {
         OnRateUs.Raise();
-        if (ProductConfig.pInstance.PlatformVersions?.Find(static store => store.Name == PlatformUtilities.GetCurrentPlatform()) is { } store)
-            Application.OpenPage(store.UpdateURL ?? "");
+        ProductConfig.pInstance.PlatformVersions?.Find(static store => store.Name == PlatformUtilities.GetCurrentPlatform())?.OpenStore();
         Preferences.Set(mRatedKey, ProductSettings.GetProductVersion());
         Preferences.Save();
         Hide(true);
