@@ -61,6 +61,21 @@ public sealed class NextKickTests : PlayedLevelTest
         PlayUntil(static () => Shots.Kicked, 3);
     }
 
+    /// <summary>Whoever has lost wants to try again, and had to wait four seconds for the offer.</summary>
+    [Fact]
+    public void A_press_on_the_pitch_leads_on_after_the_last_kick_too()
+    {
+        Enter(KickLevel);
+        Miss(5);
+        var input = ScriptedInput.Install();
+        for (var i = 0; i < 2; i++)
+        {
+            StepSeconds(0.9f);
+            input.Tap(BallOnScreen());
+        }
+        PlayUntil(static () => Offer.isShown, 0.5f);
+    }
+
     [Fact]
     public void A_press_on_a_button_is_the_buttons()
     {

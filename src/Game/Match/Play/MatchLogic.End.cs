@@ -95,7 +95,7 @@ public sealed partial class MatchLogic
     private IEnumerator FailRound(float delay, bool isOneOfSeveral)
     {
         phase = MatchPhase.Ending;
-        yield return Wait.Seconds(delay);
+        yield return Linger(delay);
         if (matchCrowdAudio) matchCrowdAudio.DeInit();
         HideCountDown();
         DisableNPCnPlayer();
@@ -104,7 +104,7 @@ public sealed partial class MatchLogic
         AudioController.PlayVO(Chance.Pick(Sounds.MatchLoseVOs));
         AudioController.Stop(ClockSound);
         if (!isOneOfSeveral) AudioController.PlaySFX(Sounds.Lose);
-        yield return Wait.Seconds(delay);
+        yield return Linger(delay);
         (isOneOfSeveral ? OnShowRoundFailUI : OnShowOutOfKicks).Raise();
     }
 

@@ -70,9 +70,15 @@ public sealed partial class MatchLogic
         if (Match.GetScenarios() is { } shots) Utilities.ShuffleList(shots);
     }
 
+    /// <summary>There is something to look at, until the player has seen enough.</summary>
+    private static IEnumerator Linger(float seconds)
+    {
+        for (var waited = 0f; waited < seconds && !(waited >= PracticeRound.ShortestPause && IsHurried); waited += Clock.Delta) yield return null;
+    }
+
     private IEnumerator BeginNextShot(float delay)
     {
-        for (var waited = 0f; waited < delay && !(waited >= PracticeRound.ShortestPause && IsHurried); waited += Clock.Delta) yield return null;
+        yield return Linger(delay);
         // The lesson about retakes is about the last shot.
         while (TutorialManager.IsBlockingInput) yield return null;
         if (IsTimed && mQuestTimerFinished) yield break;
