@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
 
 namespace Ostrelle.Engine;
 
@@ -17,7 +16,7 @@ internal sealed unsafe class ReadyPicture : IDisposable
     {
         (Width, Height) = (width, height);
         Levels = hasMips ? 1 + (int)MathF.Log2(Math.Max(width, height)) : 1;
-        pixels = (uint*)NativeMemory.AllocZeroed((nuint)PlaceOf(Levels), sizeof(uint));
+        pixels = (uint*)LargePages.Take(Size);
         unpack(new Span<byte>(pixels, width * height * sizeof(uint)));
         for (var y = 0; 2 * y < height; y++) Turn(pixels + y * width, pixels + (height - 1 - y) * width, width);
         for (var level = 1; level < Levels; level++) Halve(level);
@@ -31,6 +30,8 @@ internal sealed unsafe class ReadyPicture : IDisposable
 
     /// <summary>How many copies there are, with the picture itself.</summary>
     public int Levels { get; }
+
+    private nuint Size => (nuint)PlaceOf(Levels) * sizeof(uint);
 
     public (int Width, int Height) SizeOf(int level) => (Math.Max(Width >> level, 1), Math.Max(Height >> level, 1));
 
@@ -46,7 +47,7 @@ internal sealed unsafe class ReadyPicture : IDisposable
     {
         if (isFree) return;
         isFree = true;
-        NativeMemory.Free(pixels);
+        LargePages.Free(pixels, Size);
     }
 
     private long PlaceOf(int level)

@@ -1,0 +1,43 @@
+using System.Runtime.InteropServices;
+
+namespace Ostrelle.Engine;
+
+/// <summary>
+/// Clear room for something large that soon goes again. Linux hands out new memory in pages of 4 KB, at a price for each, and the first screens
+/// need seventy megabytes: asked for pages of 2 MB it is much quicker.
+/// </summary>
+internal static unsafe partial class LargePages
+{
+    private const nuint Size = 2 << 20;
+
+    public static void* Take(nuint size)
+    {
+        const int readAndWrite = 3, ownAndClear = 0x22, largePages = 14;
+        if (!Suit(size)) return NativeMemory.AllocZeroed(size);
+        var room = Map(null, Whole(size), readAndWrite, ownAndClear, -1, 0);
+        if ((nint)room == -1) throw new OutOfMemoryException();
+        Advise(room, Whole(size), largePages);
+        return room;
+    }
+
+    /// <param name="size">The same as when it was taken.</param>
+    public static void Free(void* room, nuint size)
+    {
+        if (Suit(size)) Unmap(room, Whole(size));
+        else NativeMemory.Free(room);
+    }
+
+    private static bool Suit(nuint size) => size >= Size && OperatingSystem.IsLinux();
+
+    /// <summary>The system puts only whole ones where such pages can begin.</summary>
+    private static nuint Whole(nuint size) => (size + Size - 1) / Size * Size;
+
+    [LibraryImport("libc", EntryPoint = "mmap")]
+    private static partial void* Map(void* where, nuint size, int access, int kind, int file, nint offset);
+
+    [LibraryImport("libc", EntryPoint = "madvise")]
+    private static partial int Advise(void* start, nuint size, int advice);
+
+    [LibraryImport("libc", EntryPoint = "munmap")]
+    private static partial int Unmap(void* start, nuint size);
+}
