@@ -97,6 +97,32 @@ public sealed class PlayerModelAlignerTests : UiTest
         Assert.Equal(0, Of("Enzo"));
     }
 
+    /// <summary>It backed away from him and stood still, and from the second win on it didn't move at all.</summary>
+    [Fact]
+    public void The_camera_comes_closer_to_each_winner_until_it_shows_his_face()
+    {
+        var winner = Bundle.Open(Path.Combine(ShippedData.Files, "match.gpak"), out _).Get<SceneObject>("Winner").Clone();
+        winner.SetActive(false);
+        var lens = winner.GetInChildren<Camera>(includeInactive: true);
+        for (var win = 0; win < 2; win++)
+        {
+            avatar.SitFor(winner, PositionMode.PostMatch);
+            var heights = new List<float>();
+            for (var second = 0; second < 12; second++)
+            {
+                StepSeconds(1);
+                heights.Add(Height());
+            }
+            Assert.InRange(heights[0], 3, 4.2f);
+            Assert.InRange(heights[^1], 1, 2);
+            Assert.Equal(heights.OrderDescending(), heights);
+            Assert.Equal(12, heights.Distinct().Count());
+            winner.SetActive(false);
+        }
+
+        float Height() => 2 * MathF.Tan(lens.FieldOfView / 2 * Maths.DegreesToRadians) * Vector3.Distance(lens.Transform.Position, winner.Find("Place").Transform.Position + new Vector3(0, 1.6f, 0));
+    }
+
     /// <summary>A flick used to be measured from where the last touch had ended, and to spin him several times.</summary>
     [Fact]
     public void A_swipe_turns_him_and_a_short_one_only_a_little()

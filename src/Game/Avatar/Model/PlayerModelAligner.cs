@@ -64,7 +64,7 @@ public sealed partial class PlayerModelAligner : Singleton<PlayerModelAligner>, 
         OnPositionModeChanges.Raise(mode);
     }
 
-    /// <summary>Poses where the portrait has its "Place", before its camera.</summary>
+    /// <summary>Poses where the portrait has its "Place", before its camera, which moves anew each time.</summary>
     public void SitFor(SceneObject portrait, PositionMode mode)
     {
         var place = portrait.Find("Place").Transform;
@@ -72,6 +72,7 @@ public sealed partial class PlayerModelAligner : Singleton<PlayerModelAligner>, 
         Object.SetActive(true);
         SetPositionMode(mode);
         portrait.SetActive(true);
+        foreach (var way in portrait.GetAllInChildren<Anim3D>()) way.PlayDefaultAnim();
     }
 
     /// <summary>Lets the player turn him with a swipe.</summary>

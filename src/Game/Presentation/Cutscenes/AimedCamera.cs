@@ -20,7 +20,7 @@ public sealed class AimedCamera : BaseBehaviour
     {
         var way = _Aim.Position - Transform.Position;
         Transform.LookAt(_Aim.Position);
-        camera.FieldOfView = 2 * MathF.Atan(_Aim.LocalScale.X / 2 / way.Length()) / Maths.DegreesToRadians;
+        camera.FieldOfView = 2 * MathF.Atan(_Aim.Scale.X / 2 / way.Length()) / Maths.DegreesToRadians;
         camera.Enabled = true;
         if (time < 1 && flight is not null) Fly();
     }
