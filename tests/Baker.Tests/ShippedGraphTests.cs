@@ -64,4 +64,21 @@ public sealed class ShippedGraphTests
         Assert.Equal(state, After(0.5f));
         Assert.Equal(state == "Blast0" ? "Blast0" : "StrafeLeft", After(2));
     }
+
+    /// <summary>All of them held their arms up until the next shot.</summary>
+    [Fact]
+    public void Men_of_a_wall_that_has_held_rejoice_each_in_his_own_way_and_lower_their_arms()
+    {
+        Load("Defender");
+        var ways = new HashSet<string>();
+        for (var way = 0; way < 3; way++)
+        {
+            machine.Set("Joy", way);
+            machine.Trigger("Rejoice");
+            ways.Add(After(0.5f));
+            Assert.Equal("Idle0", After(3.2f));
+        }
+        Assert.Equal(3, ways.Count);
+        Assert.DoesNotContain("Idle0", ways);
+    }
 }

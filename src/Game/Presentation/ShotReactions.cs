@@ -19,6 +19,9 @@ public sealed class ShotReactions : Component
     /// <summary>One goal in so many shows the beaten keeper.</summary>
     private const int KeeperTurns = 4;
 
+    /// <summary>Men who stand beside each other rejoice in different ways; their graph knows so many.</summary>
+    private const int WallJoys = 3;
+
     /// <summary>Where his mates wait for the bonus shot, seen from the ball: the goal's middle stays free for the count.</summary>
     private static readonly Vector3[] waitingPlaces = [new(-1.35f, 0, 4.8f), new(1.45f, 0, 5.4f)];
 
@@ -120,9 +123,11 @@ public sealed class ShotReactions : Component
 
     private void ShowWall()
     {
-        foreach (var man in logic.Wall)
+        var first = Chance.Range(0, WallJoys);
+        for (var i = 0; i < logic.Wall.Count; i++)
         {
-            var animator = man.Get<Defender>().animator;
+            var animator = logic.Wall[i].Get<Defender>().animator;
+            animator.Set("Joy", (first + i) % WallJoys);
             animator.Trigger("Rejoice");
             MakeFace(animator.Object, "Joy");
         }
