@@ -73,6 +73,18 @@ public sealed class ShopFlowTests : FlowTest
     }
 
     [Fact]
+    public void A_line_said_in_passing_goes_though_the_match_below_stands_still()
+    {
+        Arrive();
+        PauseManager.Pause();
+        NotificationPanel.ShowUI("You need more gold for that.");
+        StepSeconds(1);
+        Assert.True(NotificationPanel.pInstance.isShown);
+        StepSeconds(2);
+        Assert.False(NotificationPanel.pInstance.isShown);
+    }
+
+    [Fact]
     public void A_shop_that_comes_late_leaves_the_match_alone()
     {
         Arrive();

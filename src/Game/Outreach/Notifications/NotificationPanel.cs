@@ -5,6 +5,9 @@ public sealed class NotificationPanel : GuiPanel
 {
     private const float DefaultHoldTime = 2;
 
+    /// <summary>While a scene loads, nobody can read.</summary>
+    private const float LongestStep = 0.33f;
+
     private static NotificationPanel mInstance;
 
     public Label _TextLabel;
@@ -45,7 +48,8 @@ public sealed class NotificationPanel : GuiPanel
     protected override void OnFrame()
     {
         base.OnFrame();
-        mElapsedTime += Clock.Delta;
+        // In the shop over a match the game's time stands still.
+        mElapsedTime += Math.Min(Clock.RealDelta, LongestStep);
         if (!mHiding && mElapsedTime >= mTime) HideUI();
     }
 }
