@@ -45,7 +45,6 @@ public sealed partial class SettingsPanel
             if (Mannequin.HasInstance()) Mannequin.Instance.LoadOutfitDataFromDatabase();
             GuiManager.ShowConnectedToFBMessage();
         }
-        else GuiManager.Instance.Popup.ShowPanel(
-            "fb_conn_failed", "", onOkayClicked: null, "", onCancelClicked: null, showCancel: false, inTitle: "tournament_title_info");
+        else GuiManager.ShowNotConnectedToFBMessage();
     }
 }

@@ -18,4 +18,11 @@ public sealed partial class GuiManager
                 Localization.Get("fb_conn_success"), Localization.Get("ok"), null, "", null,
                 showCancel: false, useInput: false, showOk: true, onCloseClicked: null, inClose: false, Localization.Get("fb_connect"));
     }
+
+    /// <summary>Whoever has closed the login himself needs no word about it.</summary>
+    public static void ShowNotConnectedToFBMessage()
+    {
+        if (!FacebookManager.pLoginCancelled)
+            Instance.Popup.ShowPanel("fb_conn_failed", "ok", onOkayClicked: null, "", onCancelClicked: null, showCancel: false, inTitle: "tournament_title_info");
+    }
 }

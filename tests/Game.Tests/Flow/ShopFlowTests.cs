@@ -166,8 +166,35 @@ public sealed class ShopFlowTests : FlowTest
             PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.Energy, () => closed++);
             StepSeconds(1);
             if (!isDamaged) Scenes.FindFirst<UiPurchase>().OnBack();
-            StepSeconds(1);
+            PlayUntil(static () => !NotificationPanel.pInstance.isShown, 2);
             Assert.Equal((visit, before, false), (closed, Screens(), GuiManager.pProcessing));
+        }
+    }
+
+    [Fact]
+    public void Who_is_led_to_the_store_reads_what_he_is_short_of()
+    {
+        Arrive();
+        (UserData.pInstance.HardCurrency, UserData.pInstance.SoftCurrency) = (0, 0);
+        foreach (var (missing, pay) in new (string, Action)[]
+        {
+            ("gold", RefillEnergy),
+            ("cash", static () => MatchStake.CanPay(10)),
+        })
+        {
+            pay();
+            StepSeconds(1);
+            Assert.Equal((true, $"You need more {missing} for that."), (NotificationPanel.pInstance.isShown, NotificationPanel.pInstance._TextLabel.Text));
+            Scenes.FindFirst<UiPurchase>().OnBack();
+            StepSeconds(3);
+        }
+
+        void RefillEnergy()
+        {
+            PlayerIOManager.Energy.LostEnergy(26);
+            LivesRefillPanel.ShowEnergyPanel();
+            StepSeconds(1);
+            Scenes.FindFirst<LivesRefillPanel>().OnRefillFullLiveClick();
         }
     }
 

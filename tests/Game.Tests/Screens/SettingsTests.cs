@@ -205,6 +205,18 @@ public sealed class SettingsTests : ShippedScreenTest
     }
 
     [Fact]
+    public void Who_closes_the_login_himself_is_told_nothing()
+    {
+        ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified;
+        new SceneObject("Network", null).Add<ReachabilityVerifier>();
+        new SceneObject("Monitor", null).Add<ConnectivityMonitor>();
+        Open().HandleOnFacebookPressed();
+        WaitFor<SocialDialog>().Cancel();
+        StepSeconds(0.6f);
+        Assert.Equal((true, false, false), (FacebookManager.pLoginCancelled, GuiManager.Instance.Popup.isShown, GuiManager.pProcessing));
+    }
+
+    [Fact]
     public void The_fifth_opening_is_for_developers()
     {
         for (var i = 1; i <= 5; i++)

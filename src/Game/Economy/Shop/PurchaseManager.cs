@@ -11,6 +11,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     /// <param name="callback">Runs once when the store has closed, also if it couldn't open.</param>
     public void ShowPurchaseUI(CurrencyType type, Action callback)
     {
+        if (type != CurrencyType.None) UiPurchase.TellMissing(type);
         UiPurchase._SubTab = type;
         if (UiShop.HasInstance() && UiShop.Instance.isShown)
         {

@@ -39,10 +39,13 @@ public sealed class UiPurchase : GuiPanel
     /// <param name="shelf">Where the store begins.</param>
     public static void SendForMore(CurrencyType missing, CurrencyType shelf)
     {
-        NotificationPanel.ShowUI(string.Format(CultureInfo.CurrentCulture, Localization.Get("not_enough"), Localization.Get(missing.ToString().ToLowerInvariant())));
+        TellMissing(missing);
         if (mShown && mShown.isShown) ChangeSubTab(shelf, spring: false);
         else UiShop.LoadStoreWithType(shelf, spring: true);
     }
+
+    public static void TellMissing(CurrencyType missing) => NotificationPanel.ShowUI(
+        string.Format(CultureInfo.CurrentCulture, Localization.Get("not_enough"), Localization.Get(missing.ToString().ToLowerInvariant())));
 
     /// <summary>Bound to the back button of the store that stands by itself.</summary>
     public void OnBack() => Hide(true);

@@ -53,7 +53,7 @@ public sealed partial class PowerupManager
         OnOutOfCurrency.Raise(false);
         // The next shot would come, and the clock run on, behind the store.
         PauseManager.Pause();
-        PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.None, () =>
+        PurchaseManager.Instance.ShowPurchaseUI(mCurrencyType, () =>
         {
             PauseManager.Unpause();
             OnPurchaseUiClosed();

@@ -203,7 +203,6 @@ public sealed partial class FreeKickManager
     private void Buy(CurrencyType currency, int price, Action grant)
     {
         if (isLeaving || new Purchase(currency, price, grant).Pay() != Purchase.Result.TooPoor) return;
-        NotificationPanel.ShowUI(Localization.Get("not_enough_gold"));
         PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, callback: null);
     }
 }

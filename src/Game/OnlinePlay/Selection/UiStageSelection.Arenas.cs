@@ -33,7 +33,7 @@ public sealed partial class UiStageSelection
         else
         {
             KOTournamentManager.CurrentTier = -1;
-            UiShop.LoadStoreWithType(Money.Cash, spring: true);
+            UiPurchase.SendForMore(Money.Cash, Money.Cash);
         }
     }
 

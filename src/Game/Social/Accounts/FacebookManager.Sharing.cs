@@ -31,7 +31,7 @@ public sealed partial class FacebookManager
         void Share(bool isLoggedIn)
         {
             if (isLoggedIn) ShareLink(title, description);
-            else GuiManager.Instance.Popup.ShowPanel(new PopupData { title = "tournament_title_info", message = "fb_conn_failed", showOk = true }, localize: true);
+            else GuiManager.ShowNotConnectedToFBMessage();
         }
     }
 

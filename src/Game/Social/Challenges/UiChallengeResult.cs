@@ -59,7 +59,7 @@ public sealed class UiChallengeResult : GuiPanel
         Hide(true);
         if (!canPay)
         {
-            UiShop.LoadStoreWithType(Money.Cash, spring: false);
+            UiPurchase.SendForMore(Money.Cash, Money.Cash);
             return;
         }
         if (mChallengeData.IsFromHost) HostChallengeSystem.CountAnswer();

@@ -73,9 +73,8 @@ public sealed class UiAddFriends : GuiPanel
             if (this) Hide(true);
             GuiManager.ShowConnectedToFBMessage();
         }
-        else ShowMessage("fb_conn_failed", "tournament_title_info");
+        else GuiManager.ShowNotConnectedToFBMessage();
     }
 
-    private static void ShowMessage(string message, string title = "") =>
-        GuiManager.Instance.Popup.ShowPanel(message, "ok", null, "", null, showCancel: false, inTitle: title);
+    private static void ShowMessage(string message) => GuiManager.Instance.Popup.ShowPanel(message, "ok", null, "", null, showCancel: false);
 }

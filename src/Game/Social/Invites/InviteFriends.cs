@@ -8,7 +8,12 @@ public sealed class InviteFriends : GuiPanel
     public GiftsInviteMenu _Menu;
     public Label _NoInviteesMessage;
 
-    public static void ShowUI() => GuiManager.Open<InviteFriends>(Template, parent: GuiManager.Instance._OverlayPanels.Object);
+    /// <summary>A guest has nobody to choose from before he has connected an account.</summary>
+    public static void ShowUI()
+    {
+        if (FacebookManager.pIsLoggedIn) GuiManager.Open<InviteFriends>(Template, parent: GuiManager.Instance._OverlayPanels.Object);
+        else FacebookConnectPanel.Show(onConnectYes: ShowUI, onConnectNo: null);
+    }
 
     public void OnSelectClose() => Hide(true);
 

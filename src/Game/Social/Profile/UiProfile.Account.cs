@@ -45,7 +45,7 @@ public sealed partial class UiProfile
         UiLoadingCursor.Show(false, this);
         if (!success)
         {
-            GuiManager.Instance.Popup.ShowPanel("fb_conn_failed", "ok", null, "", null, showCancel: false, inTitle: "tournament_title_info");
+            GuiManager.ShowNotConnectedToFBMessage();
             return;
         }
         // The profile that the service keeps for the account has taken the place of the former.

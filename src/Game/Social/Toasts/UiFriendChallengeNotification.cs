@@ -24,7 +24,7 @@ public sealed class UiFriendChallengeNotification : NotificationsBase
     {
         if (UserData.pInstance.SoftCurrency < mArena._BetAmount)
         {
-            UiShop.LoadStoreWithType(Money.Cash, spring: false);
+            UiPurchase.SendForMore(Money.Cash, Money.Cash);
             return;
         }
         KOTournamentManager.CurrentGameType = GameType.WithFriends;
