@@ -245,6 +245,42 @@ public sealed class ShopFlowTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    /// <summary>It used to wait until it was closed, and opened once more then, or in whatever the player had gone on to.</summary>
+    [Fact]
+    public void A_shop_below_the_gifts_comes_back_when_it_is_asked_for()
+    {
+        Arrive();
+        var before = Screens();
+        UiShop.LoadStoreWithType(CurrencyType.Energy, spring: true);
+        PlayUntil(static () => IsInShop, 5);
+        StepSeconds(1);
+        GiftsPanel.ShowUI(GiftsData.Energy);
+        PlayUntil(static () => GiftsPanel.HasInstance() && GiftsPanel.Instance.isShown && !UiShop.Instance.isShown, 5);
+        StepSeconds(1);
+        UiTopBar.Instance.OnGoldClick();
+        PlayUntil(static () => IsInShop && !GiftsPanel.HasInstance(), 5);
+        StepSeconds(1);
+        UiShop.Instance.OnBack();
+        StepSeconds(4);
+        Assert.Equal(before, Screens());
+    }
+
+    [Fact]
+    public void Who_challenges_a_stranger_from_the_locker_room_leaves_its_popups_behind()
+    {
+        Arrive();
+        GraskFSM.pInstance.ChangeState(States.LockerRoom);
+        StepSeconds(1);
+        PlayUntil(static () => !GuiManager.pProcessing, 20);
+        StepSeconds(3);
+        UiAddFriends.ShowUi();
+        PlayUntil(static () => Scenes.FindFirst<UiAddFriends>() is { isShown: true }, 5);
+        StepSeconds(1);
+        FriendChallenge.Begin(new ZVPlayerInfo());
+        PlayUntil(static () => UiStageSelection.HasInstance() && UiStageSelection.Instance.isShown, 20);
+        Assert.Null(Scenes.FindFirst<UiAddFriends>());
+    }
+
     [Fact]
     public void A_shop_that_cant_be_read_gives_the_screens_back()
     {

@@ -13,9 +13,10 @@ public sealed class Takeover(string template, Action onEnd)
     public static readonly Signal Begun = new();
     public static readonly Signal Ended = new();
 
-    private static int count;
+    /// <summary>Each lies over the one before.</summary>
+    private static readonly List<Takeover> all = [];
 
-    public static bool IsAny => count > 0;
+    public static bool IsAny => all.Count > 0;
 
     /// <summary>In their order, and whether each is destroyed when it hides: not by this.</summary>
     private readonly List<(GuiPanel Panel, bool DestroysOnHide)> covered = [];
@@ -33,6 +34,8 @@ public sealed class Takeover(string template, Action onEnd)
     /// <summary>What the game is about; none in scenes without states.</summary>
     private static string GameState => GraskFSM.pInstance ? GraskFSM.pInstance.current?.name : null;
 
+    public static bool Shows(GuiPanel panel) => all.Exists(takeover => takeover.screen == panel);
+
     public void Open<T>(Action<T> fill = null) where T : GuiPanel
     {
         if (!isOpening && GuiManager.HasInstance()) GuiManager.Instance.StartRoutine(Bring(fill));
@@ -46,7 +49,8 @@ public sealed class Takeover(string template, Action onEnd)
         if (GraskFSM.pInstance) GraskFSM.pInstance.OnStateChange.Remove(Leave);
         var isReturning = GameState == state;
         if (bringsBackground && UiCommonBackground.Instance && (isReturning || GameState == States.SinglePlayer)) UiCommonBackground.Instance.Hide(true);
-        if (--count == 0) Ended.Raise();
+        all.Remove(this);
+        if (!IsAny) Ended.Raise();
         onEnd();
         var panels = covered.FindAll(static screen => screen.Panel);
         covered.Clear();
@@ -61,10 +65,19 @@ public sealed class Takeover(string template, Action onEnd)
     private IEnumerator Bring<T>(Action<T> fill) where T : GuiPanel
     {
         isOpening = true;
-        // Asked for again, the last one may still be on its way out.
-        while (isOn) yield return null;
+        var wish = GameState;
+        var isBelow = isOn && all[^1] != this;
+        if (isBelow) yield return Uncover();
+        // Asked for again, the last one may still be on its way out. In another state nobody asks for it any more.
+        else while (isOn) yield return null;
+        if (isBelow || GameState != wish)
+        {
+            isOpening = false;
+            yield break;
+        }
         isOn = true;
-        if (count++ == 0) Begun.Raise();
+        all.Add(this);
+        if (all.Count == 1) Begun.Raise();
         state = GameState;
         bringsBackground = UiCommonBackground.Instance && !UiCommonBackground.Instance.isShown;
         // It stands behind the world that makes room for it, so there is nothing to fade over.
@@ -73,6 +86,16 @@ public sealed class Takeover(string template, Action onEnd)
         while (covered.Exists(static screen => IsLeaving(screen.Panel))) yield return null;
         if (GameState != state) GiveUp();
         else GuiManager.Open<T>(template, panel => Settle(panel, fill), name: typeof(T).Name, onFailed: Fail);
+    }
+
+    /// <summary>What lies over the screen goes, and with it the reason why it is hidden.</summary>
+    private IEnumerator Uncover()
+    {
+        while (isOn && all[^1] is { } top && top != this)
+        {
+            top.Leave();
+            while (top.isOn) yield return null;
+        }
     }
 
     private void Settle<T>(T panel, Action<T> fill) where T : GuiPanel

@@ -29,9 +29,19 @@ internal static class Departure
         foreach (var panel in GuiPanel.activePanels.FindAll(static panel => panel && panel.isShown && panel is not UiCommonBackground)) panel.Hide(true);
     }
 
+    /// <summary>The locker room closes its own screen. One that has taken its place goes with the state, or the room's would return.</summary>
+    private static void LeavePopups()
+    {
+        foreach (var panel in GuiPanel.activePanels.FindAll(static panel => panel && panel.isShown && panel._CanSetToExclusive && !Takeover.Shows(panel))) panel.Hide(true);
+    }
+
     private static IEnumerator Travel(string state, Action arrive)
     {
-        if (GraskFSM.pInstance.current.name == States.LockerRoom) Scenes.FindFirst<LockerRoomLogic>().LeaveFor(state);
+        if (GraskFSM.pInstance.current.name == States.LockerRoom)
+        {
+            LeavePopups();
+            Scenes.FindFirst<LockerRoomLogic>().LeaveFor(state);
+        }
         else
         {
             LeaveScreens();
