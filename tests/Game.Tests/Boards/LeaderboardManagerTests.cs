@@ -34,6 +34,16 @@ public sealed class LeaderboardManagerTests : GameTest
     }
 
     [Fact]
+    public void Friends_stand_there_with_the_names_that_the_player_knows()
+    {
+        FriendManager.AddFriend(new ZVPlayerInfo { _UUID = "guest-a", _BuddyCode = "k2m4p" });
+        FriendManager.AddFriend(new ZVPlayerInfo { _UUID = "guest-b", _BuddyCode = "x7y8z", _IsGuest = false, _Name = "Zoe" });
+        Load(Answer);
+        Show(3);
+        Assert.Equal(["Zoe 90, Guest-k2m4p 30"], boards);
+    }
+
+    [Fact]
     public void Listeners_hear_at_once_and_when_the_first_answer_comes()
     {
         var heard = 0;

@@ -91,7 +91,7 @@ public static class LeaderboardManager
     private static LeaderboardEntryVO MakeEntry(string id, LBMatchInfo result) => new()
     {
         facebookId = id,
-        firstName = Utilities.IsGuestUser(id) ? id : FacebookManager.GetFBNameByID(id)?.Split(' ')[0] ?? id,
+        firstName = FriendManager.GetFriendByUUID(id) is { } friend ? friend.Name : Utilities.IsGuestUser(id) ? id : FacebookManager.GetFBNameByID(id)?.Split(' ')[0] ?? id,
         highScore = result.highScore,
         matchBalls = result.matchBalls,
         matchID = result.matchID,
