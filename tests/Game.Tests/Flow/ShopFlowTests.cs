@@ -265,6 +265,16 @@ public sealed class ShopFlowTests : FlowTest
         Assert.Equal(before, Screens());
     }
 
+    /// <summary>He used to see an empty list that said that nobody was left to invite.</summary>
+    [Fact]
+    public void A_guest_who_wants_to_invite_friends_is_asked_to_connect()
+    {
+        Arrive();
+        InviteFriends.ShowUI();
+        PlayUntil(static () => FacebookConnectPanel.pIsShown, 5);
+        Assert.Null(Scenes.FindFirst<InviteFriends>());
+    }
+
     [Fact]
     public void Who_challenges_a_stranger_from_the_locker_room_leaves_its_popups_behind()
     {
