@@ -106,6 +106,24 @@ public sealed class ToastTests : GameTest
         Assert.Equal(["news"], told);
     }
 
+    /// <summary>What stands there leaves when the popup opens; the next one waits until it has been read.</summary>
+    [Fact]
+    public void No_toast_covers_a_popup()
+    {
+        Tell("first", 10);
+        Watch(0.5f);
+        var popup = new SceneObject("Popup", GuiManager.Instance._Root).Add<GuiPanel>(static panel => panel._CanSetToExclusive = true);
+        popup.Show(animate: false);
+        Watch(1);
+        Assert.False(Scenes.FindFirst<NotificationsBase>());
+        toasts.AddToNotificationQueue(new Notification { _Type = NotificationType.VERSION_UPDATE, _ChallengeText = "second", _Priority = 5 });
+        Watch(1);
+        Assert.Equal(["first"], told);
+        popup.Hide(animate: false);
+        Watch(1);
+        Assert.Equal(["first", "second"], told);
+    }
+
     /// <summary>The friend has almost given up: the toast goes as soon as it has come.</summary>
     [Fact]
     public void A_late_invitation_makes_room()

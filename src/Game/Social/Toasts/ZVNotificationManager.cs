@@ -44,10 +44,10 @@ public sealed partial class ZVNotificationManager : Singleton<ZVNotificationMana
     /// <summary>A lesson speaks alone.</summary>
     public void ShowNextNotification()
     {
-        if (TutorialManager.IsTutorialActive || toast || mNotificationQueue.First is null || !FriendManager.pCanShowNotification || !GuiManager.HasInstance()) return;
+        if (TutorialManager.IsTutorialActive || toast || !FriendManager.pCanShowNotification || !GuiManager.HasInstance()) return;
         // A toast that went with its scene has been seen.
-        if (shown is not null) mNotificationQueue.Remove(shown);
-        shown = mNotificationQueue.First;
+        mNotificationQueue.Remove(shown);
+        shown = mNotificationQueue.First is { } news && HasRoom(news) ? news : null;
         if (shown is null) return;
         toast = Utilities.Instantiate<NotificationsBase>(ResourceManager.LoadFromResources<SceneObject>(templates[shown._Type]), templates[shown._Type], GuiManager.Instance._Root);
         toast.Init(shown);
@@ -78,6 +78,7 @@ public sealed partial class ZVNotificationManager : Singleton<ZVNotificationMana
         mElapsedTime += Clock.Delta;
         // No question for news holds up a match: they come right after it.
         if (mElapsedTime >= _UpdateFrequency && FriendManager.pAreNewsWelcome) Refresh();
+        if (toast && !HasRoom(shown)) toast.CloseNotification();
         if (pLoadingCount <= 0) ShowNextNotification();
     }
 
@@ -88,6 +89,9 @@ public sealed partial class ZVNotificationManager : Singleton<ZVNotificationMana
         mElapsedTime = 0;
         Delay(Refresh, 1);
     }
+
+    /// <summary>A toast would hide what a popup says. Only a friend who stands in his room can't wait until that has been read.</summary>
+    private static bool HasRoom(Notification news) => GuiPanel._ExclusiveCount == 0 || news._Type == NotificationType.ONLINE_CHALLENGE;
 
     private void OnConfigUpdated() => _UpdateFrequency = GameDataConfig.GetFloat("FriendListUpdateFrequency", 10);
 }
