@@ -54,6 +54,9 @@ public sealed class Tutorial : Component
     /// <summary>A tap beside the target leaves the lesson for another time.</summary>
     public bool _Skippable;
 
+    /// <summary>The arrow comes from the right, where it would cover what stands above the target.</summary>
+    public bool _ArrowBeside;
+
     public Vector3 _ArrowPos;
     public Vector3 _ArrowRotation;
     public Vector3 _MaskPos;

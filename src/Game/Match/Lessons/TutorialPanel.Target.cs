@@ -9,6 +9,9 @@ public sealed partial class TutorialPanel
     /// <summary>Around the target.</summary>
     private const float Margin = 44;
 
+    /// <summary>Between the light and the arrow.</summary>
+    private const float ArrowGap = 20;
+
     /// <summary>The frame's round corners have to cover the sharp ones of the light.</summary>
     private const float FrameWidth = 17;
 
@@ -187,10 +190,9 @@ public sealed partial class TutorialPanel
 
     private void PointAt(Vector3 place, Vector3 light)
     {
-        var isHigh = place.Y > 0;
         (_SquareFrame.LocalPosition, _SquareFrame.Size) = (place + _tutorial._MaskPos, new Vector2(light.X, light.Y) + new Vector2(FrameWidth));
-        var reach = (light.Y / 2 + 20) * (isHigh ? -1 : 1);
-        _ArrowAnim.Transform.Parent.LocalPosition = place + new Vector3(0, reach, 0) + _tutorial._ArrowPos;
-        _ArrowAnim.Transform.Parent.LocalEuler = _tutorial._ArrowRotation + new Vector3(0, 0, isHigh ? 180 : 0);
+        var (way, turn) = _tutorial._ArrowBeside ? (Vector3.UnitX, -90) : place.Y > 0 ? (-Vector3.UnitY, 180) : (Vector3.UnitY, 0);
+        _ArrowAnim.Transform.Parent.LocalPosition = place + way * (light / 2 + new Vector3(ArrowGap)) + _tutorial._ArrowPos;
+        _ArrowAnim.Transform.Parent.LocalEuler = _tutorial._ArrowRotation + new Vector3(0, 0, turn);
     }
 }
