@@ -54,8 +54,8 @@ public sealed class Tutorial : Component
     /// <summary>A tap beside the target leaves the lesson for another time.</summary>
     public bool _Skippable;
 
-    /// <summary>The arrow comes from the right, where it would cover what stands above the target.</summary>
-    public bool _ArrowBeside;
+    /// <summary>The side of the target where the arrow covers nothing, as 1,0,0 for the right. Without one it stands towards the screen's middle.</summary>
+    public Vector3 _ArrowSide;
 
     public Vector3 _ArrowPos;
     public Vector3 _ArrowRotation;

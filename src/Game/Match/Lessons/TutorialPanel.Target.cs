@@ -191,8 +191,8 @@ public sealed partial class TutorialPanel
     private void PointAt(Vector3 place, Vector3 light)
     {
         (_SquareFrame.LocalPosition, _SquareFrame.Size) = (place + _tutorial._MaskPos, new Vector2(light.X, light.Y) + new Vector2(FrameWidth));
-        var (way, turn) = _tutorial._ArrowBeside ? (Vector3.UnitX, -90) : place.Y > 0 ? (-Vector3.UnitY, 180) : (Vector3.UnitY, 0);
-        _ArrowAnim.Transform.Parent.LocalPosition = place + way * (light / 2 + new Vector3(ArrowGap)) + _tutorial._ArrowPos;
-        _ArrowAnim.Transform.Parent.LocalEuler = _tutorial._ArrowRotation + new Vector3(0, 0, turn);
+        var side = _tutorial._ArrowSide != Vector3.Zero ? _tutorial._ArrowSide : place.Y > 0 ? -Vector3.UnitY : Vector3.UnitY;
+        _ArrowAnim.Transform.Parent.LocalPosition = place + side * (light / 2 + new Vector3(ArrowGap)) + _tutorial._ArrowPos;
+        _ArrowAnim.Transform.Parent.LocalEuler = _tutorial._ArrowRotation + new Vector3(0, 0, MathF.Atan2(-side.X, side.Y) * Maths.RadiansToDegrees);
     }
 }
