@@ -46,6 +46,14 @@ public sealed class ShotReactions : Component
         animation.PlayQueued(loop);
     }
 
+    /// <summary>The pitch has emptied: a keeper or wall that was looked at is gone.</summary>
+    public void TurnToLoser()
+    {
+        if (end is not (ShotEnd.Saved or ShotEnd.Blocked or ShotEnd.Goal)) return;
+        CancelDelayed();
+        ShowLoser();
+    }
+
     protected override void OnBegin()
     {
         mates = Object.Add<Mates>();

@@ -107,6 +107,7 @@ public sealed class PlayerModelAlignerTests : UiTest
         for (var win = 0; win < 2; win++)
         {
             avatar.SitFor(winner, PositionMode.PostMatch);
+            Assert.True(SoftCut.Share > 0, "What was seen before stays until his camera sees him.");
             var heights = new List<float>();
             for (var second = 0; second < 12; second++)
             {

@@ -72,6 +72,8 @@ public sealed partial class PlayerModelAligner : Singleton<PlayerModelAligner>, 
         Object.SetActive(true);
         SetPositionMode(mode);
         portrait.SetActive(true);
+        // Its camera sees nothing before it has been aimed, a frame later.
+        SoftCut.Start();
         foreach (var way in portrait.GetAllInChildren<Anim3D>()) way.PlayDefaultAnim();
     }
 

@@ -164,6 +164,8 @@ public sealed partial class TutorialPanel
         if (target.GetInParents<ScrollView>() is { } list) list.Reveal(target.Object);
         var (place, size) = Area;
         var light = (IsRound ? new Vector3(MathF.Max(size.X, size.Y)) : size) + new Vector3(Margin);
+        // The dark round it grows and shrinks with it, and cards come in from nothing.
+        light = Vector3.Max(light, new Vector3(LightSize / 2));
         foreach (var mask in (ReadOnlySpan<SceneObject>)[_CircularMasking, _SquareMasking])
         {
             mask.Transform.LocalPosition = place + _tutorial._MaskPos;

@@ -79,6 +79,7 @@ public sealed partial class MatchLogic
     public void LeavePicture()
     {
         DisableNPCnPlayer();
+        if (scenarioLogic) scenarioLogic.ClearView();
         if (mainCamera) mainCamera.Object.SetActive(false);
     }
 
@@ -99,6 +100,7 @@ public sealed partial class MatchLogic
         if (matchCrowdAudio) matchCrowdAudio.DeInit();
         HideCountDown();
         DisableNPCnPlayer();
+        if (scenarioLogic && scenarioLogic.Get<ShotReactions>() is { } reactions) reactions.TurnToLoser();
         DisablePowerUps();
         if (PlayerModelAligner.HasInstance()) PlayerModelAligner.Instance.SetPositionMode(PositionMode.FailMatch);
         AudioController.PlayVO(Chance.Pick(Sounds.MatchLoseVOs));
