@@ -111,8 +111,8 @@ public sealed class FirstStepsTests : FlowTest
     {
         PlayUntil(static () => ZVMatch.mLocalMatch?.GetStatus() == ZVMatch.Status.Started, 40);
         var bot = PlayerManager.Players.OfType<KOTournamentBotPlayer>().First();
-        // Three goals beat him, also those of somebody who misses as often.
-        Assert.InRange(Duels.Score(bot.GetProperty(KOTournamentBotPlayer.ScoringSequenceKey, "").FromJson<BotScoringShot[]>()), 20, 140);
+        // Three goals beat him, also those of somebody who misses as often. In three matches of a thousand a row of goals brings him more than 140.
+        Assert.InRange(Duels.Score(bot.GetProperty(KOTournamentBotPlayer.ScoringSequenceKey, "").FromJson<BotScoringShot[]>()), 20, 220);
         if (wins)
         {
             bot.SetProperty(KOTournamentBotPlayer.ScoringSequenceKey, "[]");

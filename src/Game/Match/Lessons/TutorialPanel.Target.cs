@@ -29,6 +29,9 @@ public sealed partial class TutorialPanel
     private const float PraiseTime = 0.9f;
     private const float PraiseFlight = 100;
 
+    /// <summary>So long a word stays where the press has opened something over its place.</summary>
+    private const float Glance = 0.3f;
+
     private static readonly string[] praise = ["NICE!", "GREAT!", "PERFECT", "AWESOME"];
 
     /// <summary>Half the size of the longest word.</summary>
@@ -53,6 +56,8 @@ public sealed partial class TutorialPanel
 
     /// <summary>Where the player was told. What is gone doesn't come back once he is elsewhere.</summary>
     private GraskFiniteState begunIn;
+    private GuiPanel praisedOn;
+    private float praisedAt;
 
     private int feedbackCount;
 
@@ -75,6 +80,9 @@ public sealed partial class TutorialPanel
             return (place, (screen.ToLocal(target.Transform.ToWorld(target.Center + target.Size / 2)) - place) * 2);
         }
     }
+
+    /// <summary>The panel that the player sees in front, without this one.</summary>
+    private GuiPanel Front => activePanels.FindLast(panel => panel != this);
 
     private static GraskFiniteState Whereabouts => GraskFSM.pInstance ? GraskFSM.pInstance.current : null;
 
@@ -101,6 +109,7 @@ public sealed partial class TutorialPanel
         place.X = Math.Clamp(place.X, -edge.X, edge.X);
         feedbackLabel.Text = Localization.Get(praise[feedbackCount]);
         feedbackCount = (feedbackCount + 1) % praise.Length;
+        (praisedOn, praisedAt) = (Front, Clock.RealTime);
         feedbackLabel.Object.SetActive(true);
         feedbackLabel.Alpha = 1;
         feedbackLabel.Transform.LocalPosition = place;
