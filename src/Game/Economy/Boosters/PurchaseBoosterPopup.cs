@@ -42,7 +42,7 @@ public sealed class PurchaseBoosterPopup : GuiPanel
     {
         if (!isShown || rule?._CostDetails._Details.ElementAtOrDefault(index) is not { } option) return;
         Hide(true);
-        if (Buy(rule, option) == Purchase.Result.TooPoor) UiPurchase.SendForMore(option._CurrencyType, option._CurrencyType);
+        if (Buy(rule, option) == Purchase.Result.TooPoor) UiPurchase.SendForMore(option._CurrencyType);
         else OnBought.Raise();
     }
 

@@ -61,9 +61,9 @@ public sealed class SalePromoPanel : GuiPanel
                 break;
             case Purchase.Result.TooPoor when UiShop.HasInstance():
                 Hide(true);
-                UiPurchase.SendForMore(Money.Gold, Money.Gold);
+                UiPurchase.SendForMore(Money.Gold);
                 break;
-            case Purchase.Result.TooPoor: UiPurchase.SendForMore(Money.Gold, Money.Gold); break;
+            case Purchase.Result.TooPoor: UiPurchase.SendForMore(Money.Gold); break;
         }
     }
 

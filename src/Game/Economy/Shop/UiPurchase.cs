@@ -36,6 +36,8 @@ public sealed class UiPurchase : GuiPanel
     }
 
     /// <summary>Says what is missing, and leads to where it can be had.</summary>
+    public static void SendForMore(CurrencyType missing) => SendForMore(missing, shelf: missing);
+
     /// <param name="shelf">Where the store begins.</param>
     public static void SendForMore(CurrencyType missing, CurrencyType shelf)
     {

@@ -33,7 +33,7 @@ public sealed partial class UiStageSelection
         else
         {
             KOTournamentManager.CurrentTier = -1;
-            UiPurchase.SendForMore(Money.Cash, Money.Cash);
+            UiPurchase.SendForMore(Money.Cash);
         }
     }
 

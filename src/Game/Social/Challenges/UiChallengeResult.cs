@@ -59,7 +59,7 @@ public sealed class UiChallengeResult : GuiPanel
         Hide(true);
         if (!canPay)
         {
-            UiPurchase.SendForMore(Money.Cash, Money.Cash);
+            UiPurchase.SendForMore(Money.Cash);
             return;
         }
         if (mChallengeData.IsFromHost) HostChallengeSystem.CountAnswer();

@@ -24,7 +24,7 @@ public sealed class UiFriendChallengeNotification : NotificationsBase
     {
         if (UserData.pInstance.SoftCurrency < mArena._BetAmount)
         {
-            UiPurchase.SendForMore(Money.Cash, Money.Cash);
+            UiPurchase.SendForMore(Money.Cash);
             return;
         }
         KOTournamentManager.CurrentGameType = GameType.WithFriends;
