@@ -147,6 +147,21 @@ public sealed class BlitzFlowTests : FlowTest
         Assert.Equal(StageManager.matchStateData.matchScoreRecord.Score, UserData.GetInt("BlitzBestScore"));
     }
 
+    [Fact]
+    public void Only_a_better_score_is_a_new_best_one()
+    {
+        EnterFromTheMenu();
+        StageManager.CurrentMatchType = MatchData.Type.Blitz;
+        Assert.Equal([true, false, false, true], new[] { 40, 40, 30, 50 }.Select(Beats));
+
+        static bool Beats(int score)
+        {
+            var isNew = false;
+            PlayerIOManager.BlitzServer.MatchFinish((_, results) => isNew = results[0].isNewBest, new MatchScoreRecord { scenarioScores = [new() { score = score }] });
+            return isNew;
+        }
+    }
+
     [Theory]
     [InlineData(true, true)]
     [InlineData(false, true)]

@@ -32,7 +32,7 @@ public sealed partial class BlitzPreMatchLogic
         panel.OnFinishClicked.AddOnce(PlayAgain);
         panel.OnCloseClicked.AddOnce(HandleOnClose);
         ShowPrices();
-        if (StageManager.postBlitzUserData is [var mine, ..]) panel.ShowResult(StageManager.matchStateData.matchScoreRecord, mine.score);
+        if (StageManager.postBlitzUserData is [var mine, ..]) panel.ShowResult(StageManager.matchStateData.matchScoreRecord, mine);
         else panel.ShowInvitation(UserData.GetInt(OfflineBlitzServer.BLITZ_SCORE_KEY));
     }
 

@@ -69,18 +69,17 @@ public sealed class BlitzPreMatchPanel : GuiPanel
         _LastBest.Text = Localization.Get("blitz_last_best").Replace("{x}", Localization.Number(best));
     }
 
-    /// <param name="best">Of all tries at these shots, this one included.</param>
-    public void ShowResult(MatchScoreRecord match, int best)
+    /// <param name="best">The player's best of all tries at these shots, this one included.</param>
+    public void ShowResult(MatchScoreRecord match, PostBlitzUserData best)
     {
         ShowsResult(true);
         var score = match._score ?? 0;
-        var isBest = score > 0 && score == best;
         _Stage.SetText(Localization.Get($"arena_{match.stage.ToString().ToUpperInvariant()}"));
         _Stage.SetTextureFromBundle($"arenas.gpak/{match.stage}");
         _Goals.Text = $"{match.Goals}/{match.Goals + match.Misses}";
-        _BestScore.Text = best > score ? Localization.Get("blitz_best").Replace("{x}", Localization.Number(best)) : "";
+        _BestScore.Text = best is { isNewBest: false, score: > 0 } ? Localization.Get("blitz_best").Replace("{x}", Localization.Number(best.score)) : "";
         _NewBest.SetActive(false);
-        _ScoreCount.StartCountAnimation(new(score, stringFormat: "N0"), CountTime, isBest ? Celebrate : null);
+        _ScoreCount.StartCountAnimation(new(score, stringFormat: "N0"), CountTime, best.isNewBest ? Celebrate : null);
     }
 
     public void Play() => OnPlayClicked.Raise();

@@ -37,7 +37,8 @@ public sealed class OfflineBlitzServer
 
     public void MatchFinish(Action<bool, List<PostBlitzUserData>> callback, MatchScoreRecord record)
     {
-        var result = new PostBlitzUserData { username = "Player name", rank = 1, score = SaveBestScore(record.Score) };
+        var isNewBest = record.Score > UserData.GetInt(BLITZ_SCORE_KEY);
+        var result = new PostBlitzUserData { username = "Player name", rank = 1, score = SaveBestScore(record.Score), isNewBest = isNewBest };
         callback(true, [result, result, result]);
     }
 

@@ -10,6 +10,9 @@ public sealed class PostBlitzUserData
 
     public int score;
 
+    /// <summary>All earlier tries at the same shots have been beaten.</summary>
+    public bool isNewBest;
+
     /// <summary>An address; none for the player himself.</summary>
     public string profileImage;
 }
