@@ -138,11 +138,7 @@ public sealed class ShopFlowTests : FlowTest
         GetWayToPay("Bags")();
         PlayUntil(static () => UIBagController.pIsBagShowing, 5);
         var tile = Scenes.FindAll<UiPurchaseBagTemplate>().Find(static tile => tile.Object.Name == BagManager.BagID_Common).Object;
-        while (UIBagController.pIsBagShowing)
-        {
-            if (UiRewardsBagScreen.Instance) UiRewardsBagScreen.Instance.ExecuteBackButton();
-            StepSeconds(0.2f);
-        }
+        ClickThroughBag();
         UserData.pInstance.HardCurrency = 90;
         StepSeconds(1);
         WidgetCamera.Click(tile);
@@ -150,6 +146,25 @@ public sealed class ShopFlowTests : FlowTest
         StepSeconds(1.6f);
         WidgetCamera.Click(tile);
         Assert.InRange(UserData.pInstance.HardCurrency, 50, 52);
+    }
+
+    [Fact]
+    public void A_bag_promises_new_balls_as_long_as_it_has_any()
+    {
+        Arrive();
+        var balls = BagManager.GetRewardItemsOfType("Normal", BagManager.BagID_Common, Rewards.Item.Type.BallCard);
+        foreach (var ball in balls) CardManager.SetQuantityForItem(ball.ID, CardManager.GetRequiredQuantityForItem(ball.ID) - (ball == balls[^1] ? 1 : 0));
+        UserData.pInstance.HardCurrency = 100;
+        UiShop.ShowUi("Bags", "");
+        PlayUntil(static () => IsInShop, 5);
+        StepSeconds(1);
+        Assert.Equal(Localization.Get("bag_holds_Common"), FindPromise());
+        GetWayToPay("Bags")();
+        ClickThroughBag();
+        Step(2);
+        Assert.Equal(Localization.Get("bag_holds_rest"), FindPromise());
+
+        static string FindPromise() => Scenes.FindAll<UiPurchaseBagTemplate>().First(static tile => tile.Name == BagManager.BagID_Common)._Description.Text;
     }
 
     /// <summary>In the middle of something the store opens over the screen, which stays as it was.</summary>
@@ -383,6 +398,15 @@ public sealed class ShopFlowTests : FlowTest
         offer._EndTime = "01/01/2021 12:00 AM";
         StepSeconds(3);
         Assert.False(panel);
+    }
+
+    private void ClickThroughBag()
+    {
+        while (UIBagController.pIsBagShowing)
+        {
+            if (UiRewardsBagScreen.Instance) UiRewardsBagScreen.Instance.ExecuteBackButton();
+            StepSeconds(0.2f);
+        }
     }
 
     private static Action GetWayToPay(string way)

@@ -32,6 +32,9 @@ public sealed class UiPurchaseBagTemplate : BaseBehaviour
         _Card.SpriteName = GetCard(bag.ID);
     }
 
+    /// <summary>A bag may have brought the last card of the next one.</summary>
+    protected override void OnBegin() => UiRewardsBagScreen.OnOpenBagPanelClosed.Add(this, _ => UpdateBagInfo(mBag));
+
     private static bool HasNewBalls(string bag) =>
         BagManager.GetRewardItemsOfType(BagManager.Prob_RuleKey_Default, bag, Rewards.Item.Type.BallCard).Exists(static card => CardManager.GetRemainingQuantityForItem(card.ID) > 0);
 
