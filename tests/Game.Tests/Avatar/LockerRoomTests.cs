@@ -196,6 +196,20 @@ public sealed class LockerRoomTests : FlowTest
         Assert.Equal((false, 1f), (back.ActiveSelf, tile.Transform.LocalScale.X));
     }
 
+    /// <summary>The settings lie on this screen, too.</summary>
+    [Fact]
+    public void Whoever_changes_the_language_reads_it_on_the_shelf()
+    {
+        Enter();
+        Panel.HandleOnArticleTabSelected(ArticleType.shirt);
+        Step(10);
+        var names = Panel.itemPanel.mSlotsList.Select(static tile => tile._BagType).ToArray();
+        Assert.Contains(names, static name => name.Text == "COMMON");
+        Localization.Language = "Deutsch";
+        Step(2);
+        Assert.DoesNotContain(names, static name => name.Text == "COMMON");
+    }
+
     /// <summary>He keeps on what he has, and nothing waits for what never comes.</summary>
     [Fact]
     public void A_shirt_whose_file_is_missing_leaves_the_old_one_on_and_the_way_out_open()

@@ -103,6 +103,7 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
         itemPanel.OnOutfitClicked.Add(slot => Select(slot, OnOutfitSelect));
         TutorialManager.OnTutorialFinsihed.Add(HandleOnTutorialFinsihed);
         UiRewardsBagScreen.OnOpenBagPanelClosed.Add(this, _ => RefreshArticlesCount(removeFromHistory: false));
+        Localization.Changed.Add(this, itemPanel.UpdateUI);
     }
 
     protected override void OnShown()
