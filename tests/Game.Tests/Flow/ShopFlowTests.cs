@@ -365,6 +365,9 @@ public sealed class ShopFlowTests : FlowTest
             TutorialManager.GetTutorial(lesson).target.Object.Send("OnClick");
             Step(2);
             Assert.True(TutorialManager.IsTutorialComplete(lesson), lesson);
+            if (lesson != "TutorialHighlightUnlockedBall") continue;
+            StepSeconds(0.4f);
+            Assert.False(GuiManager.Instance.tutorialPanel.feedbackLabel.Object.Active, "Praise covers the name of the ball that the press has opened.");
         }
         PlayUntil(static () => UiMainMenu.Instance.isShown && !UiShop.HasInstance(), 5);
         Assert.Equal(ball, Mannequin.Instance.ball.ID);

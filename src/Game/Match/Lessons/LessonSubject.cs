@@ -12,8 +12,8 @@ internal static class LessonSubject
     /// <summary>A widget, or a thing on the pitch; none for most lessons.</summary>
     public static SceneObject Of(Tutorial lesson) => lesson.Name switch
     {
-        "TutorialShowTime" when Hud => Hud.lifeCountPanel.scoreLabel.Object,
-        "TutorialTimer" when Hud => Hud.lifeCountPanel._TimerText.Object,
+        "TutorialShowTime" when Hud => Hud.lifeCountPanel.scoreLabel.Object.Parent,
+        "TutorialTimer" when Hud => Hud.lifeCountPanel._TimerText.Object.Parent,
         "TutorialKeepGoing" or "TutorialScore" when Hud => Hud._TargetObjective._TableObjectives._Objectives[0].Object,
         "TutorialCollect" when Item => Item.Object,
         "TutorialFKCardWinnings" or "TutorialFKTotalWinnings" when Cards => Cards._TotalCashReward.Object,

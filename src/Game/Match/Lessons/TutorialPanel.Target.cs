@@ -9,12 +9,6 @@ public sealed partial class TutorialPanel
     /// <summary>Around the target.</summary>
     private const float Margin = 44;
 
-    /// <summary>Between the light and the arrow.</summary>
-    private const float ArrowGap = 20;
-
-    /// <summary>The frame's round corners have to cover the sharp ones of the light.</summary>
-    private const float FrameWidth = 17;
-
     /// <summary>What is so much longer in one direction is no good in a circle.</summary>
     private const float LongestForCircle = 1.5f;
 
@@ -35,19 +29,10 @@ public sealed partial class TutorialPanel
     private static readonly string[] praise = ["NICE!", "GREAT!", "PERFECT", "AWESOME"];
 
     /// <summary>Half the size of the longest word.</summary>
-    private static readonly Vector2 praiseMargin = new(210, 50);
-
-    /// <summary>Half the room that the words take in a wide window.</summary>
-    private static readonly Vector2 wideWords = new(540, 220);
+    private static readonly Vector2 praiseMargin = new(250, 50);
 
     public SceneObject _CircularMasking;
     public SceneObject _SquareMasking;
-
-    /// <summary>Runs around the square light.</summary>
-    public WidgetTransform _SquareFrame;
-
-    /// <summary>Points down at the target, or up from below when that lies high on the screen.</summary>
-    public Anim3D _ArrowAnim;
 
     /// <summary>How large a thing on the pitch is taken to be.</summary>
     private static readonly Vector3 thingSize = new(130, 130, 0);
@@ -56,6 +41,9 @@ public sealed partial class TutorialPanel
 
     /// <summary>Where the player was told. What is gone doesn't come back once he is elsewhere.</summary>
     private GraskFiniteState begunIn;
+
+    /// <summary>The panel on which the player was told what to press: his press may open another one before he is praised.</summary>
+    private GuiPanel toldOn;
     private GuiPanel praisedOn;
     private float praisedAt;
 
@@ -82,7 +70,7 @@ public sealed partial class TutorialPanel
     }
 
     /// <summary>The panel that the player sees in front, without this one.</summary>
-    private GuiPanel Front => activePanels.FindLast(panel => panel != this);
+    private GuiPanel Front => activePanels.FindLast(static panel => panel is not TutorialPanel);
 
     private static GraskFiniteState Whereabouts => GraskFSM.pInstance ? GraskFSM.pInstance.current : null;
 
@@ -93,7 +81,7 @@ public sealed partial class TutorialPanel
     /// <summary>In a wide window, on the side where there is more room; none where there isn't enough.</summary>
     private Vector3? PlaceBeside(Vector3 target, Vector3 half)
     {
-        var room = ((WidgetTransform)Transform).Size / 2 - wideWords;
+        var room = HalfScreen - wideWords;
         var x = target.X - MathF.CopySign(half.X + Margin + wideWords.X, target.X);
         return Screen.IsWide && MathF.Abs(x) <= room.X ? new Vector3(x, Math.Clamp(target.Y, -room.Y, room.Y), 0) : null;
     }
@@ -102,14 +90,14 @@ public sealed partial class TutorialPanel
     private void PlayFeedbackAnimation()
     {
         var (place, size) = Area;
-        var edge = ((WidgetTransform)Transform).Size / 2 - praiseMargin;
+        var edge = HalfScreen - praiseMargin;
         // What lies high on the screen is praised from below.
         var rise = size.Y / 2 + Margin;
         place.Y += place.Y + rise + PraiseFlight > edge.Y ? -rise - PraiseFlight : rise;
         place.X = Math.Clamp(place.X, -edge.X, edge.X);
         feedbackLabel.Text = Localization.Get(praise[feedbackCount]);
         feedbackCount = (feedbackCount + 1) % praise.Length;
-        (praisedOn, praisedAt) = (Front, Clock.RealTime);
+        (praisedOn, praisedAt) = (toldOn, Clock.RealTime);
         feedbackLabel.Object.SetActive(true);
         feedbackLabel.Alpha = 1;
         feedbackLabel.Transform.LocalPosition = place;
@@ -163,7 +151,7 @@ public sealed partial class TutorialPanel
             return;
         }
         if (_tutorial.target is not { } target) return;
-        if (target && target.IsOn) mTargetSeenAt = Clock.RealTime;
+        if (target && target.IsOn) (mTargetSeenAt, toldOn) = (Clock.RealTime, Front);
         else
         {
             if (Clock.RealTime - mTargetSeenAt > Patience || begunIn != Whereabouts) TutorialManager.Leave();
@@ -197,13 +185,5 @@ public sealed partial class TutorialPanel
             ? (screen.ToLocal(bounds.Center), screen.ToLocal(bounds.Max) - screen.ToLocal(bounds.Min))
             : (screen.ToLocal(UITransformTracking.PlaceOver(subject.Transform.Position)), thingSize);
         PointAt(place with { Z = 0 }, size + new Vector3(Margin));
-    }
-
-    private void PointAt(Vector3 place, Vector3 light)
-    {
-        (_SquareFrame.LocalPosition, _SquareFrame.Size) = (place + _tutorial._MaskPos, new Vector2(light.X, light.Y) + new Vector2(FrameWidth));
-        var side = _tutorial._ArrowSide != Vector3.Zero ? _tutorial._ArrowSide : place.Y > 0 ? -Vector3.UnitY : Vector3.UnitY;
-        _ArrowAnim.Transform.Parent.LocalPosition = place + side * (light / 2 + new Vector3(ArrowGap)) + _tutorial._ArrowPos;
-        _ArrowAnim.Transform.Parent.LocalEuler = _tutorial._ArrowRotation + new Vector3(0, 0, MathF.Atan2(-side.X, side.Y) * Maths.RadiansToDegrees);
     }
 }

@@ -174,7 +174,10 @@ public sealed partial class TutorialPanel : GuiPanel
 
     private void PlaceWords()
     {
-        if (_tutorial) _MiniInstructionsWindow.Transform.LocalPosition = PlaceOfWords;
+        if (!_tutorial) return;
+        // Windows of other shapes leave them less room.
+        var room = new Vector3(Vector2.Max(HalfScreen - HalfWords, Vector2.Zero), 0);
+        _MiniInstructionsWindow.Transform.LocalPosition = Vector3.Clamp(PlaceOfWords, -room, room);
     }
 
     private void HandleOnTextPrintingDone()
