@@ -29,6 +29,16 @@ public sealed class TextMesh : QuadRenderer
 
     public Color OutlineColor { get; set; } = Color.Black;
 
+    /// <summary>In metres, at the object's own scale.</summary>
+    public float Width
+    {
+        get
+        {
+            LayOut();
+            return size.X * FontSize * MetresPerSize;
+        }
+    }
+
     public override Bounds Bounds => new(Transform.Position, new Vector3(size.Length() * FontSize * MetresPerSize) * Transform.Scale);
 
     internal override void Advance(float delta) => LayOut();

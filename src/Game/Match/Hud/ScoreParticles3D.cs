@@ -14,6 +14,9 @@ public sealed class ScoreParticles3D : BaseBehaviour
     private const float Nearness = 0.3f;
     private const float Tolerance = 0.01f;
 
+    /// <summary>Between the points and their combo.</summary>
+    private const float Gap = 0.12f;
+
     /// <summary>Every copy of the points, such as their shadow.</summary>
     public TextMesh[] _Score = [];
     public TextMesh[] _Multiplier = [];
@@ -53,6 +56,7 @@ public sealed class ScoreParticles3D : BaseBehaviour
             if (stars > 0) text.Color = GetColor(stars);
         }
         ShowOnly(_Multiplier, multiplier > 1, $"{multiplier}x");
+        PlaceCombo();
         ShowOnly(_FinalScore, multiplier > 1, Format(multiplier * score));
         foreach (var glow in _GlowEffects) glow.Play(animationName);
         ShowPicture(starTexture, stars, freeKick);
@@ -93,6 +97,14 @@ public sealed class ScoreParticles3D : BaseBehaviour
         if (isInView) Transform.Position = seenAt = camera.ViewportToWorld(seen);
         var height = 2 * seen.Z * MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
         Transform.LocalScale = new Vector3(isInView ? height * _ShareOfPicture : 0);
+    }
+
+    /// <summary>It stands to the right of the points, however many digits they have.</summary>
+    private void PlaceCombo()
+    {
+        if (_Score is not [var points, ..]) return;
+        foreach (var combo in _Multiplier)
+            combo.Transform.LocalPosition = combo.Transform.LocalPosition with { X = (points.Width + combo.Width) / 2 + Gap };
     }
 
     private void ShowPicture(Texture picture, int stars, bool keeps)

@@ -74,7 +74,8 @@ public sealed partial class ScenarioLogic
         var zone = goal.ShowHitPointSprite();
         if (!mClimaxShot) mScoringSystem.OnGoal(zone);
         var multiplier = mClimaxShot ? mStreakBonus : pMultiplier + mScoreMultiplier;
-        ShotFeedbackPanel.ShowScoreParticleAtPosition(ballPlace, pMultiplier);
+        // The points of the bonus shot take the place of its multiplier, above the goal: one is to see the ball go in.
+        ShotFeedbackPanel.ShowScoreParticleAtPosition(mClimaxShot && _ClimaxEffects ? _ClimaxEffects.Transform.Position : ballPlace, pMultiplier);
         OnGoal.Raise(this, multiplier, new Vector2(place.X, place.Y), zone);
         var bringsNothing = Mode.HasRounds && QuestManager.Instance && QuestManager.Instance.HasPassedItems;
         mScoreMultiplier = 0;
