@@ -5,7 +5,7 @@ using static Ostrelle.Baker.Template;
 namespace Ostrelle.Baker;
 
 /// <summary>What moves round a pitch while nobody kicks: photographers who follow the ball, birds, boats, a cable car, a balloon.</summary>
-internal sealed class Life(Works works, StadiumStyle style)
+internal sealed partial class Life(Works works, StadiumStyle style)
 {
     public const float BigScreenWidth = 8.4f;
 
@@ -16,6 +16,7 @@ internal sealed class Life(Works works, StadiumStyle style)
 
     public void Add()
     {
+        works.AddMaterial("Birds", "Bird", "");
         AddPhotographers();
         if (style.Screen > 0) AddScreen();
         switch (style.Surroundings)
@@ -23,16 +24,24 @@ internal sealed class Life(Works works, StadiumStyle style)
             case Surroundings.Quarter:
                 AddBirds(9, new Vector3(-6, 15, 24), 11, 16, Color.Parse("#6E7384"));
                 AddKite();
+                AddPosters();
                 break;
             case Surroundings.Sea:
                 AddBirds(6, new Vector3(4, 10.5f, 26), 13, 11, Color.Parse("#F4F6F8"));
                 AddBoats();
+                AddFerry();
+                AddDog();
                 break;
             case Surroundings.Mountains when style.Open > 0:
                 AddBirds(3, new Vector3(-10, 17, 42), 15, 9, Color.Parse("#3A3B44"));
                 AddCableCar();
+                AddSnowman();
                 break;
-            case Surroundings.Town: AddBalloon(); break;
+            case Surroundings.Town:
+                AddBalloon();
+                if (style.Ring > 0) AddRailCamera();
+                else AddBigWheel();
+                break;
             case Surroundings.Hall: AddFans(); break;
         }
     }
@@ -53,12 +62,15 @@ internal sealed class Life(Works works, StadiumStyle style)
         foreach (var (i, x) in new[] { -11.6f, -8.3f, -7.1f, 9.6f, 12.4f }.Index())
         {
             var man = Model(legs.Name, "Building", castsShadows: true);
+            man.SetAttributeValue("name", "Photographer_" + i);
             man.Add(Position(x, 0, place), Euler(0, 180 + x * 2.4f, 0), XElement.Parse("""<CapsuleCollider Radius="0.3" Height="1.2" Center="0,0.6,0.1"/>"""));
             var top = Model(trunks[i % 2].Name, "Building", castsShadows: true);
             top.Add(Position(0, 0.47f, 0), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball"/>"""));
             man.Add(top);
             works.Root.Add(man);
         }
+        // The first film looks at the keeper past these two, and would cut them in half.
+        works.Root.Add(new XElement("CutSceneItemDisabler", new XElement("_ObjectsToDisable", new XElement("item", "#Photographer_1"), new XElement("item", "#Photographer_2"))));
     }
 
     /// <summary>What turns with the ball: a man with his camera before his face.</summary>
@@ -138,8 +150,15 @@ internal sealed class Life(Works works, StadiumStyle style)
         }
     }
 
-    /// <summary>A flock in one mesh that turns about its middle. The uv tells the shader how far a point flaps, and when.</summary>
     private void AddBirds(int count, Vector3 middle, float radius, float speed, Color color)
+    {
+        var birds = Flock("Birds", count, radius, speed, color);
+        birds.Add(Position(middle.X, middle.Y, middle.Z));
+        works.Root.Add(birds);
+    }
+
+    /// <summary>One mesh that turns about its middle. The uv tells the shader how far a point flaps, and when.</summary>
+    private XElement Flock(string name, int count, float radius, float speed, Color color)
     {
         var flock = new Builder();
         var chance = new Random(count);
@@ -161,9 +180,10 @@ internal sealed class Life(Works works, StadiumStyle style)
 
             int Add(Vector3 place, float flaps) => flock.Add(body + place, Vector3.UnitY, new Vector2(phase, flaps), color);
         }
-        works.AddMaterial("Birds", "Bird", "");
-        var birds = works.Add("Birds", flock, "Birds");
-        birds.Add(Position(middle.X, middle.Y, middle.Z), new XElement("ObRotate", new XAttribute("_Speed", $"0,{Text(speed)},0")));
+        works.AddMesh(name, flock);
+        var birds = Model(name, "Birds");
+        birds.Add(new XElement("ObRotate", new XAttribute("_Speed", $"0,{Text(speed)},0")));
+        return birds;
     }
 
     /// <summary>Somebody flies it behind the roofs. Its tail flutters as the birds' wings do, whose material it shares.</summary>

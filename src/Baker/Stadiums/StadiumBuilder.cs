@@ -161,7 +161,8 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
             roofs.AddWall(stretch, outward, height, floor, style.Concrete);
             stands.Sweep(stretch, 0, 1, outward, floor - 1.1f, edge, floor - 1.1f, style.Concrete * 0.5f);
             stands.Sweep(stretch, 0, 1, edge, floor - 1.1f, edge, floor + 0.7f, style.Trim);
-            boards.AddRow(stretch, edge - 0.15f, floor - 0.9f, ["SideAds_05"]);
+            if (stretch == footprint.End) AddTicker(stretch, edge - 0.15f, floor - 0.9f);
+            else boards.AddRow(stretch, edge - 0.15f, floor - 0.9f, ["SideAds_05"]);
             var (back, top) = stands.AddTier(stretch, edge, floor, (int)style.UpperRows, fans);
             roofs.AddWall(stretch, back, top, top + 4, style.Concrete);
             roofs.AddRoof(stretch, back + 0.5f, outward - 4, top + 4, 3.5f);
@@ -171,6 +172,16 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         if (style.Surroundings is Surroundings.Hall or Surroundings.Quarter) return;
         if (stretch.IsRound) roofs.AddMast(stretch, outward + 4, 36);
         else roofs.AddGantry(stretch, outward + 1, height, height + 3.1f, 0.9f);
+    }
+
+    /// <summary>A text that runs along the upper tier.</summary>
+    private void AddTicker(Stretch stretch, float outward, float height)
+    {
+        const float textLength = 32;
+        var ticker = new Builder();
+        ticker.Quad(stretch.At(0, outward, height), stretch.At(0, outward, height + 1), stretch.At(1, outward, height + 1), stretch.At(1, outward, height), Color.White, new Rect(0, 0, stretch.Length / textLength, 1));
+        works.AddMaterial("Ticker", "Unlit", $"""_MainTex="{Shared}/Ticker" """);
+        works.Add("Ticker", ticker, "Ticker").Add(XElement.Parse("""<ScrollUV _Material="Ticker" _USpeed="0.045"/>"""));
     }
 
     private void AddQuarter()
@@ -207,20 +218,27 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
             light.Add(country.Select((_, i) => Model("Country" + i, "Country_" + name)), Model("Lamps", "Lamps_" + name));
             if (mood.Lamps > 0 && style.Surroundings == Surroundings.Quarter) light.Add(Model("Halos", StadiumImporter.Shared + "/Glow"));
             if (mood.Lamps > 0) light.Add(glows.Select(g => Effects.Glow(g.Place, g.Toward, mood.Lamps)));
-            foreach (var (i, bank) in banks.Index()) AddBank(light, Model("Lamps" + i, "Lamps_" + name), bank, mood.Lamps, 0.35f + 0.3f * i);
+            if (banks.Count > 0) light.Add(Banks("Lamps_" + name, mood.Lamps));
             lights.Add(light);
         }
         works.Root.AddFirst(lights);
     }
 
-    /// <param name="delay">Seconds until it comes on, in a mood that has lamps.</param>
-    private static void AddBank(XElement light, XElement glass, LampBank bank, float power, float delay)
+    /// <summary>In a mood that has lamps they come on one after the other, once the film is over.</summary>
+    private XElement Banks(string glass, float power)
     {
-        light.Add(glass);
-        if (power == 0) return;
-        var glow = Effects.Glow(bank.Place, bank.Toward, power);
-        light.Add(glow);
-        foreach (var part in new[] { glass, glow }) part.Add(Effects.SwitchOn(delay));
+        var lights = new XElement("object", new XAttribute("name", "Banks"));
+        if (power > 0) lights.Add(new XElement("FilmWaiter"));
+        foreach (var (i, bank) in banks.Index())
+        {
+            var lamps = Model("Lamps" + i, glass);
+            lights.Add(lamps);
+            if (power == 0) continue;
+            var glow = Effects.Glow(bank.Place, bank.Toward, power);
+            lights.Add(glow);
+            foreach (var part in new[] { lamps, glow }) part.Add(Effects.SwitchOn(0.35f + 0.3f * i));
+        }
+        return lights;
     }
 
     private void AddEffects()

@@ -104,7 +104,11 @@ public sealed class Body : Component
     }
 
     /// <summary>Moves a kinematic body in the next step, so that it pushes what it meets.</summary>
-    public void MoveTo(Vector3 position) => moveTarget = position;
+    public void MoveTo(Vector3 position)
+    {
+        moveTarget = position;
+        WakeUp();
+    }
 
     protected override void OnSwitchedOn()
     {

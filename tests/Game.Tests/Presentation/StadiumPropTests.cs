@@ -92,6 +92,20 @@ public sealed class StadiumPropTests : GameTest
     }
 
     [Fact]
+    public void Gulls_follow_a_ferry_that_was_put_to_sleep_before_the_match()
+    {
+        var ferry = new SceneObject("Ferry").Add<Body>(b => b.IsKinematic = true);
+        ferry.Object.Add<BackAndForth>(b => (b.distanceLeft, b.moveTime) = (10, 4));
+        var gulls = new SceneObject("Gulls").Add<TrackingShadow>(s => s.trackingTarget = ferry);
+        Step();
+        ferry.Sleep();
+        StepSeconds(2);
+        Assert.InRange(gulls.Transform.Position.X, -1, 1);
+        StepSeconds(1);
+        Assert.InRange(gulls.Transform.Position.X, 4, 6);
+    }
+
+    [Fact]
     public void A_rotating_sprite_fades_in_and_a_light_follows_its_tween()
     {
         var sprite = new SceneObject("Rays").Add<SpriteRotator>(r => (r.rotationSpeed, r.randomStartRotation) = (90, false));

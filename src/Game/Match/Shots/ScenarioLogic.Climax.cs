@@ -107,7 +107,7 @@ public sealed partial class ScenarioLogic
 
     private void RemoveClimaxEffects()
     {
-        if (mClimaxEffects) mClimaxEffects.Destroy();
+        if (mClimaxEffects) mClimaxEffects.DestroyNow();
         mClimaxEffects = null;
     }
 

@@ -31,20 +31,22 @@ public sealed class BillboardCycler : Component
             board.Materials = materials;
         }
         if (mode == Mode.RandomRepeatingPattern && pattern.Count > 1) Utilities.ShuffleList(pattern);
-        if (pattern is { Count: > 0 }) ApplyTextures();
+        ShowNext();
         OnStart.Raise(this);
     }
 
-    protected override void OnRemoved() => OnDestroyed.Raise(this);
-
-    private void ApplyTextures()
+    /// <summary>Each group's next picture, once the boards have started.</summary>
+    public void ShowNext()
     {
+        if (pattern is not { Count: > 0 }) return;
         foreach (var group in billboardGroups)
         {
             var texture = NextTexture();
             foreach (var board in group.billboards) board.Materials[materialIndex].Set(shaderTexName, texture);
         }
     }
+
+    protected override void OnRemoved() => OnDestroyed.Raise(this);
 
     private Texture NextTexture()
     {

@@ -1,0 +1,142 @@
+using System.Xml.Linq;
+using static Ostrelle.Baker.Shape;
+using static Ostrelle.Baker.Template;
+
+namespace Ostrelle.Baker;
+
+/// <summary>What only one place has.</summary>
+internal sealed partial class Life
+{
+    /// <summary>On a roof of the quarter, with another firm's poster every now and then.</summary>
+    private void AddPosters()
+    {
+        var (x, y, z) = (Vector3.UnitX * 6, Vector3.UnitY * 3, Vector3.UnitZ);
+        var middle = new Vector3(-11.5f, 11, style.EndRoom + 9.5f);
+        var frame = new Builder();
+        frame.Box(middle + z * 0.15f, x * 1.04f, y * 1.07f, z * 0.24f, (style.Steel * 0.7f).WithAlpha(1), hasFloor: true);
+        foreach (var side in new[] { -0.36f, 0.36f }) frame.Box(middle + x * side + z * 0.2f - y, Vector3.UnitX * 0.2f, y, z * 0.2f, style.Steel);
+        works.Add("PosterFrame", frame, "Paint");
+        var face = new Builder();
+        face.Quad(middle - (x + y) / 2, middle + (y - x) / 2, middle + (x + y) / 2, middle + (x - y) / 2, Color.White);
+        works.AddMaterial("Poster", "Unlit", """_Color="#E6D6CA" """);
+        works.Add("Poster", face, "Poster").Add(
+            XElement.Parse("<BillboardCycler><billboardGroups><item><billboards><item>#Poster</item></billboards></item></billboardGroups></BillboardCycler>"),
+            new XElement("BillboardRound", new XAttribute("_Pictures", StadiumImporter.Shared + "/Posters")));
+    }
+
+    /// <summary>A fair beyond the stands: one sees its big wheel turn.</summary>
+    private void AddBigWheel()
+    {
+        const int cabins = 14;
+        const float radius = 16;
+        var place = new Vector3(-26, 31, 122);
+        var (light, iron) = (Color.Parse("#FFE3AE"), Color.Parse("#4A3C52"));
+        Color[] paint = [Color.Parse("#F0513C"), Color.Parse("#FFC533"), Color.Parse("#2FB5A8"), Color.Parse("#F4F1E6")];
+        var wheel = new Builder();
+        for (var i = 0; i < cabins; i++)
+        {
+            var (a, b) = (Rim(i), Rim(i + 1));
+            wheel.Tube(a, b, 0.3f, 4, light);
+            wheel.Tube(a * 0.62f, b * 0.62f, 0.16f, 3, light);
+            wheel.Tube(Vector3.Zero, a, 0.14f, 3, iron);
+            wheel.Ball(a * 1.07f, new Vector3(1.5f, 1.5f, 1.2f), 7, 4, paint[i % paint.Length]);
+        }
+        wheel.Ball(Vector3.Zero, new Vector3(1.6f), 8, 4, paint[0]);
+        works.AddMaterial("BigWheel", "Unlit", "");
+        works.Add("BigWheel", wheel, "BigWheel").Add(Position(place.X, place.Y, place.Z), XElement.Parse("""<SpriteRotator rotationSpeed="-5"/>"""));
+        var legs = new Builder();
+        foreach (var side in new[] { -9, 9 }) legs.Tube(place + new Vector3(side, -place.Y, 1.6f), place + Vector3.UnitZ * 1.6f, 0.5f, 5, iron);
+        works.Add("BigWheelLegs", legs, "Building");
+
+        static Vector3 Rim(int i)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / cabins);
+            return new Vector3(cos, sin, 0) * radius;
+        }
+    }
+
+    /// <summary>It goes from pier to pier, forwards and backwards alike, and the gulls go with it.</summary>
+    private void AddFerry()
+    {
+        var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
+        var (white, red, glass) = (Color.Parse("#F7F4EA"), Color.Parse("#E0452F"), Color.Parse("#24465C"));
+        var ferry = new Builder();
+        ferry.Box(y * 0.45f, x * 6, y * 0.9f, z * 2.2f, red);
+        foreach (var end in new[] { -1, 1 }) ferry.Box(y * 0.75f + x * (end * 3.4f), x * 1.2f, y * 0.4f, z * 1.8f, red, hasFloor: true);
+        ferry.Box(y * 1.4f, x * 4.2f, y, z * 1.8f, white);
+        ferry.Box(y * 1.45f, x * 3.8f, y * 0.42f, z * 1.84f, glass);
+        ferry.Box(y * 1.97f, x * 4.8f, y * 0.14f, z * 2.2f, white, hasFloor: true);
+        ferry.Box(y * 2.5f, x * 1.4f, y, z * 1.3f, white);
+        ferry.Box(y * 2.62f, x * 1.44f, y * 0.36f, z * 1.34f, glass);
+        ferry.Tube(new(0, 3, 0), new(0, 3.9f, 0), 0.27f, 7, red);
+        works.Add("Ferry", ferry, "Building").Add(Position(-23, -0.7f, style.EndRoom + 24.5f), XElement.Parse("""<Body IsKinematic="true"/>"""), XElement.Parse("""<BackAndForth distanceLeft="7.5" moveTime="18"/>"""));
+        var gulls = new XElement("object", new XAttribute("name", "Gulls"), XElement.Parse("""<TrackingShadow trackingTarget="#Ferry" height="5.4"/>"""));
+        gulls.Add(Flock("FerryGulls", 4, 1.9f, 34, Color.Parse("#F4F6F8")));
+        works.Root.Add(gulls);
+    }
+
+    /// <summary>It sits behind the beach ball, and longs for it.</summary>
+    private void AddDog()
+    {
+        var (fur, ear, white) = (Color.Parse("#C98A45"), Color.Parse("#6B4226"), Color.Parse("#F6EBD8"));
+        var dog = Moulding.Make(new(-0.4f, -0.02f, -0.5f), new(0.4f, 1.2f, 0.6f),
+            new(static p => Join(Limb(p, new(0, 0.26f, -0.14f), new(0, 0.6f, 0.08f), 0.2f, 0.15f), Limb(Mirrored(p), new(0.13f, 0.14f, -0.1f), new(0.17f, 0.06f, 0.16f), 0.13f, 0.055f), 0.06f), 0.03f, 190, fur),
+            new(static p => Limb(Mirrored(p), new(0.08f, 0.5f, 0.12f), new(0.09f, 0.05f, 0.2f), 0.065f, 0.05f), 0.03f, 90, white),
+            new(static p => Limb(p, new(0, 0.12f, -0.3f), new(0.16f, 0.42f, -0.42f), 0.05f, 0.035f), 0.03f, 50, ear),
+            new(static p => Join(Ellipsoid(p, new(0, 0.86f, 0.12f), new(0.17f, 0.16f, 0.17f)), Limb(p, new(0, 0.82f, 0.22f), new(0, 0.8f, 0.38f), 0.085f, 0.065f), 0.04f), 0.028f, 190, fur),
+            new(static p => Limb(Mirrored(p), new(0.14f, 0.98f, 0.08f), new(0.22f, 0.76f, 0.1f), 0.05f, 0.07f), 0.03f, 90, ear),
+            new(static p => MathF.Min(Sphere(p, new(0, 0.83f, 0.45f), 0.04f), Sphere(Mirrored(p), new(0.075f, 0.91f, 0.26f), 0.032f)), 0.016f, 90, black));
+        dog.Name = "Dog";
+        works.Add(dog, "Building").Add(Position(8.1f, 0, 6.6f), XElement.Parse("""<LookatBall ball="#Toy"/>"""));
+    }
+
+    /// <summary>Nobody saw it move, and yet it always looks at the ball.</summary>
+    private void AddSnowman()
+    {
+        var (snow, coal, wool) = (Color.Parse("#F4F8FF"), Color.Parse("#23242C"), Color.Parse("#D9402A"));
+        var trunk = new Builder();
+        trunk.Ball(new(0, 0.42f, 0), new Vector3(0.52f, 0.46f, 0.52f), 12, 8, snow);
+        trunk.Ball(new(0, 1.04f, 0), new Vector3(0.37f, 0.34f, 0.37f), 12, 7, snow);
+        trunk.Ball(new(0, 1.31f, 0), new Vector3(0.26f, 0.07f, 0.26f), 10, 4, wool);
+        foreach (var side in new[] { -1, 1 }) trunk.Tube(new(side * 0.3f, 1.1f, 0), new(side * 0.82f, 1.45f, -0.06f), 0.026f, 4, Color.Parse("#5C4032"));
+        works.Add("Snowman", trunk, "Building", castsShadows: true).Add(Position(7.8f, 0, 4.6f), Euler(0, 195, 0), XElement.Parse("""<CapsuleCollider Radius="0.45" Height="1.8" Center="0,0.9,0"/>"""));
+        var head = new Builder();
+        head.Ball(Vector3.Zero, new Vector3(0.27f), 12, 8, snow);
+        head.Cone(new(0, 0.17f, 0), 0.33f, 0.05f, 12, coal);
+        head.Tube(new(0, 0.18f, 0), new(0, 0.5f, 0), 0.2f, 10, coal);
+        head.Cone(new(0, 0.5f, 0), 0.2f, 0.02f, 10, coal);
+        head.Tube(new(0, -0.02f, 0.24f), new(0, -0.03f, 0.52f), 0.045f, 6, Color.Parse("#FF8A1E"));
+        foreach (var side in new[] { -0.1f, 0.1f }) head.Ball(new(side, 0.07f, 0.235f), new Vector3(0.04f), 6, 4, coal);
+        works.Add("SnowmanHead", head, "Building", castsShadows: true).Add(Position(7.8f, 1.57f, 4.6f), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball"/>"""));
+    }
+
+    /// <summary>Television follows the great nights from a car on rails.</summary>
+    private void AddRailCamera()
+    {
+        const float middle = 11.5f, reach = 2.8f, away = 2.6f;
+        var (rails, rail) = (new Builder(), Color.Parse("#59606E"));
+        foreach (var gauge in new[] { -0.32f, 0.32f }) rails.Box(new(middle, 0.03f, away + gauge), Vector3.UnitX * (2 * reach + 1.6f), Vector3.UnitY * 0.06f, Vector3.UnitZ * 0.06f, rail);
+        works.Add("Rails", rails, "Paint");
+        var car = new Builder();
+        var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
+        car.Box(y * 0.2f, x * 1.3f, y * 0.14f, z * 0.85f, black, hasFloor: true);
+        car.Tube(y * 0.2f, y * 0.78f, 0.09f, 8, style.Steel);
+        works.Add("RailCar", car, "Paint", castsShadows: true).Add(
+            Position(middle, 0, away), XElement.Parse("""<Body IsKinematic="true"/>"""), XElement.Parse($"""<BackAndForth distanceLeft="{Text(reach)}" moveTime="9"/>"""),
+            XElement.Parse("""<CapsuleCollider Radius="0.4" Height="1.4" Center="0,0.7,0"/>"""), Television());
+    }
+
+    private XElement Television()
+    {
+        var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
+        var lens = new Builder();
+        lens.Box(y * 0.2f, x * 0.34f, y * 0.36f, z * 0.7f, Color.Parse("#8C97AC"), hasFloor: true);
+        lens.Tube(new(0, 0.2f, 0.35f), new(0, 0.2f, 0.75f), 0.13f, 9, black);
+        lens.Ball(new(0, 0.2f, 0.74f), new Vector3(0.12f, 0.12f, 0.03f), 9, 4, Color.Parse("#7FC4F0"));
+        lens.Box(new(0, 0.43f, 0.1f), x * 0.08f, y * 0.08f, z * 0.08f, Color.Parse("#FF3B30"));
+        works.AddMesh("Television", lens);
+        var television = Model("Television", "Paint", castsShadows: true);
+        television.Add(Position(0, 0.78f, 0), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball"/>"""));
+        return television;
+    }
+}
