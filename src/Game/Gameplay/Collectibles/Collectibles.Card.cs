@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 
 namespace Ostrelle.Game;
@@ -28,22 +29,31 @@ public partial class Collectibles
     }
 
     /// <summary>
-    /// While it spins the card runs through all that it might hold; what it does hold comes last. Returns the seconds until then.
+    /// While it spins the card runs through all that it might hold; what it does hold comes last, with its amount.
     /// </summary>
-    public float RunThrough(IEnumerable<Texture> pictures)
+    public void RunThrough(IEnumerable<Texture> pictures, Action onRevealed)
     {
-        if (!_MeshRenderer || _MeshRenderer.Get<RendererMaterialsFlipper>() is not { } flipper) return 0;
+        if (!_MeshRenderer || _MeshRenderer.Get<RendererMaterialsFlipper>() is not { } flipper)
+        {
+            onRevealed();
+            return;
+        }
         var own = _MeshRenderer.SharedMaterial;
         flipper._MatTextureMapping = new() { _Renderer = _MeshRenderer, _Materials = [.. pictures.Select(picture => own.Copy().Set("_MainTex", picture))] };
         flipper.Play();
         Delay(() => flipper.StopAfterSlowingDown(own, null), RunTime);
-        var total = RunTime + flipper._Slowdown * flipper._SlowdownFlipcounts;
-        _TextMesh.Object.SetActive(false);
-        Delay(() => _TextMesh.Object.SetActive(mIsShowing3DText), total);
-        return total;
+        StartRoutine(Reveal(flipper, onRevealed));
     }
 
     public void ShowJokerTutorial() => TutorialManager.StartTutorial("TutorialFKCardJoker");
+
+    private IEnumerator Reveal(RendererMaterialsFlipper flipper, Action onRevealed)
+    {
+        _TextMesh.Object.SetActive(false);
+        yield return Wait.Until(() => !flipper.IsPlaying);
+        _TextMesh.Object.SetActive(mIsShowing3DText);
+        onRevealed();
+    }
 
     private void Hide3DText()
     {

@@ -54,11 +54,17 @@ public sealed partial class FreeKickManager
             card.GetInChildren<MeshRenderer>().SharedMaterial = set._CollectedMaterial;
             Delay(ShowOpenCardTutorial, 1);
             ShowRewardOnCard(card.Get<Collectibles>(), hit, playHit: true);
-            var suspense = card.Get<Collectibles>().RunThrough(set.Faces);
-            Delay(() => AudioController.PlaySFX(hit.IsJoker ? Sounds.Joker : "FreeS_multimedia_tone_signifies_end"), suspense);
+            card.Get<Collectibles>().RunThrough(set.Faces, () => Greet(hit));
             deck = StartRoutine(OpenAllCards(mCollectibles.FindAll(other => other && other.Object != card), [.. run.GetOthers(Deck, hit)]));
         }
         if (!Knows("TutorialFKAimCard")) AddToLocalHistory("TutorialFKAimCard");
+    }
+
+    /// <summary>The stands learn with the player what he has hit.</summary>
+    private static void Greet(MiniGameStageData hit)
+    {
+        AudioController.PlaySFX(hit.IsJoker ? Sounds.Joker : "FreeS_multimedia_tone_signifies_end");
+        if (!hit.IsJoker) CrowdMood.Celebrate(strength: 1);
     }
 
     private void ShowRewardOnCard(Collectibles card, MiniGameStageData entry, bool playHit)

@@ -34,7 +34,7 @@ public sealed class CrowdMood : Component
         crowd = [.. CrowdManagerAdder.FindMaterials(Object).Distinct()];
         ScenarioLogic.OnAcceptingSwipes.Add(HandleOnAcceptingSwipes);
         ScenarioLogic.OnKick.Add(HandleOnKick);
-        Goal.OnGoal.Add(_ => Cheer());
+        Goal.OnGoal.Add(HandleOnGoal);
         Goal.OnMiss.Add(HandleOnMiss);
         foreach (var feeling in (Feeling[])[cheer, hush, clap, woe]) feeling.Show(crowd);
     }
@@ -57,6 +57,11 @@ public sealed class CrowdMood : Component
     }
 
     private void HandleOnKick() => hush.IsOn = clap.IsOn = false;
+
+    private void HandleOnGoal(Body ball)
+    {
+        if (MatchMode.Current.CountsGoals) Cheer();
+    }
 
     private void Cheer()
     {

@@ -20,21 +20,23 @@ public sealed class RendererMaterialsFlipper : Component
 
     private float mFlipTimer, mSlowdownTimer;
     private int mSlowdownFlippedCount;
-    private bool mIsPlaying;
     private Material mFinalMaterial;
     private object mUserdata;
+
+    /// <summary>The last picture hasn't come yet.</summary>
+    public bool IsPlaying { get; private set; }
 
     public void Play()
     {
         mSlowdownFlippedCount = 0;
-        mIsPlaying = true;
+        IsPlaying = true;
         mFlipTimer = _FlippingSpeed;
         mUserdata = null;
     }
 
     public void StopImmediately(Material finalMaterial = null)
     {
-        mIsPlaying = false;
+        IsPlaying = false;
         mSlowdownTimer = 0;
         if (finalMaterial) _MatTextureMapping._Renderer.SharedMaterial = finalMaterial;
         Delay(TellEnd, NoticeDelay);
@@ -54,7 +56,7 @@ public sealed class RendererMaterialsFlipper : Component
 
     protected override void OnFrame()
     {
-        if (!mIsPlaying) return;
+        if (!IsPlaying) return;
         if (mSlowdownTimer > 0)
         {
             if (!RunsOut(ref mSlowdownTimer)) return;

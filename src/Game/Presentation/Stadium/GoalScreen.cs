@@ -18,11 +18,14 @@ public sealed class GoalScreen : Component
     {
         pages = Get<PageFlip>();
         usual = pages._Sequence;
-        Goal.OnGoal.Add(_ =>
-        {
-            StopRoutine(showing);
-            showing = StartRoutine(Show());
-        });
+        Goal.OnGoal.Add(HandleOnGoal);
+    }
+
+    private void HandleOnGoal(Body ball)
+    {
+        if (!MatchMode.Current.CountsGoals) return;
+        StopRoutine(showing);
+        showing = StartRoutine(Show());
     }
 
     private IEnumerator Show()
