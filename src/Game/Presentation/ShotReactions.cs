@@ -30,7 +30,7 @@ public sealed class ShotReactions : Component
     public ScenarioLogic logic;
 
     /// <summary>High windows have less room for men beside each other.</summary>
-    private static float GroupDistance => Screen.IsWide ? 5.3f : 6.8f;
+    private static float GroupDistance => Screen.IsWide ? 5.3f : 7.6f;
 
     private readonly List<SceneObject> moved = [];
 

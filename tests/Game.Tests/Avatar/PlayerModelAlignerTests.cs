@@ -54,6 +54,25 @@ public sealed class PlayerModelAlignerTests : UiTest
         Assert.StartsWith("Idle", Plays);
     }
 
+    /// <summary>The screen after the film showed another way to cheer or to grieve, in the midst of a fade.</summary>
+    [Theory]
+    [InlineData(PositionMode.PostChallenge)]
+    [InlineData(PositionMode.FailChallenge)]
+    public void From_a_film_to_its_result_he_goes_on_as_he_was(PositionMode mode)
+    {
+        for (var seed = 0; seed < 8; seed++)
+        {
+            avatar.StopAnimation();
+            Chance.Seed(seed);
+            avatar.SetPositionMode(mode);
+            StepSeconds(3);
+            var seen = Plays;
+            avatar.SetPositionMode(PositionMode.SinglePlayer);
+            avatar.SetPositionMode(mode);
+            Assert.Equal(seen, Plays);
+        }
+    }
+
     /// <summary>He used to repeat one clip for as long as the menu was open.</summary>
     [Fact]
     public void In_the_menu_he_mostly_waits_and_sometimes_warms_up_or_juggles_a_ball_that_is_there()

@@ -131,20 +131,20 @@ public sealed partial class PlayerModelAligner
     private void Cheer()
     {
         (mOverRideAnimEvent, mIsIdle) = (true, false);
-        if (_WinAnims.Length > 0) PlayResult(Chance.Pick(_WinAnims));
+        PlayResult(_WinAnims);
     }
 
     private void Grieve()
     {
         mOverRideAnimEvent = true;
-        if (_LostAnims.Length > 0) PlayResult(Chance.Pick(_LostAnims));
+        PlayResult(_LostAnims);
     }
 
-    private void PlayResult(string clip)
+    private void PlayResult(params string[] clips)
     {
-        if (!Object.Active) return;
+        if (!Object.Active || clips.Length == 0) return;
         var mode = pCurrentPositionMode;
-        StartRoutine(acting.PlayThenLoop(clip, clip + "_Loop", () => pCurrentPositionMode == mode));
+        StartRoutine(acting.ShowResult(clips, () => pCurrentPositionMode == mode));
     }
 
     private IEnumerator Repeat(string clip)

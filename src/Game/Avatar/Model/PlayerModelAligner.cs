@@ -43,11 +43,13 @@ public sealed partial class PlayerModelAligner : Singleton<PlayerModelAligner>, 
                 break;
             case PositionMode.PostMatch:
                 Transform.LocalEuler = new Vector3(0, 135, 0);
+                StopAnimation();
                 Cheer();
                 mIsWarmingUp = false;
                 break;
             case PositionMode.FailMatch:
                 Transform.LocalEuler = new Vector3(0, -150, 0);
+                StopAnimation();
                 Grieve();
                 break;
             case PositionMode.PostChallenge:

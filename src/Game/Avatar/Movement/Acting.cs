@@ -46,10 +46,22 @@ public sealed class Acting(ClipPlayer body, ClipPlayer face, List<FacialBlendBeh
         if (body) body.Stop();
     }
 
+    /// <summary>Cheers or grieves in one of these ways. Whoever does so already goes on with it, as from a film to the screen after it.</summary>
+    public IEnumerator ShowResult(string[] ways, Func<bool> isWanted)
+    {
+        var way = Array.Find(ways, way => IsAt(way) || IsAt(way + "_Loop")) ?? Chance.Pick(ways);
+        return PlayThenLoop(way, way + "_Loop", isWanted);
+    }
+
     /// <summary>A movement once, then its loop for as long as it is wanted.</summary>
     public IEnumerator PlayThenLoop(string clip, string loop, Func<bool> isWanted)
     {
         if (!body || body[clip] is not { } once) yield break;
+        if (IsAt(loop))
+        {
+            Express(loop);
+            yield break;
+        }
         body.Play(clip);
         Express(clip + "_OneShot");
         yield return Wait.Seconds(once.Length);
@@ -74,6 +86,8 @@ public sealed class Acting(ClipPlayer body, ClipPlayer face, List<FacialBlendBeh
         if (face) face.Stop();
         Footballer.Shape(head, worn());
     }
+
+    private bool IsAt(string clip) => body && body[clip] is { Enabled: true };
 
     private void Cut(string clip)
     {

@@ -65,7 +65,7 @@ public sealed partial class PrototypeChallenger
     private void PlayResult(string[] clips)
     {
         if (clips.Length == 0) return;
-        var (clip, mode) = (Chance.Pick(clips), pCurrentPositionMode);
-        StartRoutine(acting.PlayThenLoop(clip, clip + "_Loop", () => pCurrentPositionMode == mode));
+        var mode = pCurrentPositionMode;
+        StartRoutine(acting.ShowResult(clips, () => pCurrentPositionMode == mode));
     }
 }

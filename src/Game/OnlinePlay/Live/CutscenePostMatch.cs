@@ -43,6 +43,7 @@ public sealed class CutscenePostMatch : CutSceneBase
     private static void Pose(IAligner avatar, Transform place, bool hasWon)
     {
         avatar.pGameObject.Transform.SetWorldPose(place.Position, place.Rotation);
+        avatar.StopAnimation();
         avatar.SetPositionMode(hasWon ? PositionMode.PostChallenge : PositionMode.FailChallenge);
     }
 
