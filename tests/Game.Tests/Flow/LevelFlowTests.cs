@@ -42,6 +42,28 @@ public sealed class LevelFlowTests : FlowTest
         Assert.False(CutsceneManager.IsMovieAlive());
     }
 
+    /// <summary>It ran while its men were drawn out of sight: the menu was seen in its place.</summary>
+    [Fact]
+    public void A_slow_machine_shows_the_whole_film()
+    {
+        Launch("");
+        PlayUntil(() => IsAtMenu, 10);
+        var ready = new Queue<Action>();
+        Rendering.Rehearser = (_, then) => ready.Enqueue(then);
+        SinglePlayerLogic.PlayLevel(0);
+        foreach (var seconds in new[] { 1, 9 })
+        {
+            PlayUntil(() => ready.Count > 0, 30);
+            StepSeconds(seconds);
+            ready.Dequeue()();
+        }
+        Rendering.Rehearser = null;
+        StepSeconds(2);
+        Assert.True(CutsceneManager.GetCurrentMovie<CutsceneMatchStart>());
+        StepSeconds(2);
+        Assert.True(CutsceneManager.GetCurrentMovie<CutSceneWarmup>());
+    }
+
     [Fact]
     public void The_back_key_ends_the_film_and_pauses_nothing()
     {

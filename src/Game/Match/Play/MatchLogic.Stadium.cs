@@ -194,16 +194,23 @@ public sealed partial class MatchLogic
         InNextFrame(RehearseOpening);
     }
 
-    /// <summary>The film's men are new as well: its camera waits for them.</summary>
+    /// <summary>The film's men are new as well: it waits for them, or it would be over behind the cover of a slow machine.</summary>
     private void RehearseOpening()
     {
-        var lens = CutsceneManager.IsMovieAlive() ? CutsceneManager.mCurrentCutscene.GetInChildren<AimedCamera>() : null;
-        if (lens) lens.Enabled = false;
+        var film = CutsceneManager.IsMovieAlive() ? CutsceneManager.mCurrentCutscene : null;
+        Component[] moving = film ? [film, film.GetInChildren<AimedCamera>(), .. film.GetAllInChildren<Animated>()] : [];
+        SwitchOn(false);
         Rehearse(() =>
         {
-            if (lens) lens.Enabled = true;
+            SwitchOn(true);
             ShowStadium();
         });
+
+        void SwitchOn(bool on)
+        {
+            foreach (var part in moving)
+                if (part) part.Enabled = on;
+        }
     }
 
     private void StartFirstShot()
