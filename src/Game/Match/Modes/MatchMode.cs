@@ -47,6 +47,9 @@ public abstract class MatchMode
     /// <summary>Goals are what it is about: they are cheered and counted.</summary>
     public virtual bool CountsGoals => !HasCards;
 
+    /// <summary>Whether a shot is to be cheered isn't known when the ball is in.</summary>
+    public virtual bool KeepsSuspense => false;
+
     /// <summary>The points of a goal fly up where the ball went in.</summary>
     public virtual bool ShowsPoints => CountsGoals;
 

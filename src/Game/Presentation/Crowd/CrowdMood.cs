@@ -60,7 +60,7 @@ public sealed class CrowdMood : Component
 
     private void HandleOnGoal(Body ball)
     {
-        if (MatchMode.Current.CountsGoals) Cheer();
+        if (!MatchMode.Current.KeepsSuspense) Cheer();
     }
 
     private void Cheer()

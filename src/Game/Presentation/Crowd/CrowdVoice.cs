@@ -68,7 +68,7 @@ public sealed class CrowdVoice : Component
     private void HandleOnShotEnd(ShotEnd end)
     {
         streak = end == ShotEnd.Goal ? streak + 1 : 0;
-        if (end == ShotEnd.Goal && !MatchMode.Current.CountsGoals) return;
+        if (end == ShotEnd.Goal && MatchMode.Current.KeepsSuspense) return;
         if (end == ShotEnd.Goal) Cheer(streak);
         else AudioController.PlaySFX(end switch
         {

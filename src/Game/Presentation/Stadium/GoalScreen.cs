@@ -23,7 +23,7 @@ public sealed class GoalScreen : Component
 
     private void HandleOnGoal(Body ball)
     {
-        if (!MatchMode.Current.CountsGoals) return;
+        if (MatchMode.Current.KeepsSuspense) return;
         StopRoutine(showing);
         showing = StartRoutine(Show());
     }
