@@ -5,14 +5,19 @@ public static class SoftCut
 {
     private const float Seconds = 0.35f;
 
-    private static double start = double.NegativeInfinity;
+    /// <summary>What comes often has to be loaded first: such a frame takes no more of the cut than this, or nothing of it would be seen.</summary>
+    private const float LongestFrame = 0.07f;
+
+    private static float left;
     private static bool isWanted;
 
     /// <summary>How much of the earlier picture still shows.</summary>
-    internal static float Share => Math.Clamp(1 - (float)(Clock.PreciseRealTime - start) / Seconds, 0, 1);
+    internal static float Share => left / Seconds;
 
     /// <summary>To be called in the frame in which the camera or the scene changes.</summary>
-    public static void Start() => (start, isWanted) = (Clock.PreciseRealTime, true);
+    public static void Start() => (left, isWanted) = (Seconds, true);
+
+    internal static void Advance(float realDelta) => left = MathF.Max(left - MathF.Min(realDelta, LongestFrame), 0);
 
     /// <summary>True once for each cut, before its first frame is drawn.</summary>
     internal static bool Begin()

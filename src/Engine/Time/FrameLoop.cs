@@ -12,6 +12,7 @@ public static class FrameLoop
     public static void Step(float realDelta)
     {
         Clock.Advance(realDelta);
+        SoftCut.Advance(realDelta);
         Log.Deliver();
         Screen.FollowShape();
         Input.BeginFrame();

@@ -71,6 +71,17 @@ public sealed class PictureTests : DrawnTest
         }
     });
 
+    /// <summary>A duel's result was loaded for so long that the film before it ended hard.</summary>
+    [Fact]
+    public void A_soft_cut_outlasts_the_frame_that_loads_what_comes()
+    {
+        SoftCut.Start();
+        FrameLoop.Step(0.6f);
+        Assert.True(SoftCut.Share > 0.5f);
+        StepSeconds(0.5f);
+        Assert.Equal(0, SoftCut.Share);
+    }
+
     [DrawnFact]
     public void Fog_hides_what_is_far_from_cameras_that_see_it() => Draw(() =>
     {
