@@ -14,6 +14,9 @@ public sealed class ScoreParticles3D : BaseBehaviour
     private const float Nearness = 0.3f;
     private const float Tolerance = 0.01f;
 
+    /// <summary>Here the score and the target end that stand on top of the picture.</summary>
+    private const float Ceiling = 0.81f;
+
     /// <summary>Between the points and their combo.</summary>
     private const float Gap = 0.12f;
 
@@ -39,6 +42,9 @@ public sealed class ScoreParticles3D : BaseBehaviour
 
     /// <summary>How much of the picture's height a metre of the popup takes, however near the camera comes; 0 leaves it its size in the world.</summary>
     public float _ShareOfPicture;
+
+    /// <summary>Metres from its place to the highest point that anything of it reaches.</summary>
+    public float _Height;
 
     private Vector3 place;
 
@@ -92,7 +98,7 @@ public sealed class ScoreParticles3D : BaseBehaviour
         var seen = camera.WorldToViewport(place);
         var isInView = seen is { Z: > 0, X: > -0.5f and < 1.5f };
         seen.X = Math.Clamp(seen.X, inWidth.From, inWidth.To);
-        seen.Y = Math.Clamp(seen.Y, inHeight.From, inHeight.To);
+        seen.Y = Math.Clamp(seen.Y, inHeight.From, MathF.Min(inHeight.To, Ceiling - _Height * _ShareOfPicture));
         seen.Z *= Nearness;
         if (isInView) Transform.Position = seenAt = camera.ViewportToWorld(seen);
         var height = 2 * seen.Z * MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
