@@ -6,7 +6,7 @@ public sealed class Mates : Component
     private const string Template = "cutscenes.gpak/Mate";
 
     /// <summary>Beside the one they run to, seen from him.</summary>
-    private static readonly Vector3[] places = [new(-0.98f, 0, -0.45f), new(1.02f, 0, -0.6f)];
+    private static readonly Vector3[] places = [new(-1.08f, 0, -0.45f), new(0.9f, 0, -0.3f)];
 
     private readonly List<CutSceneAvatar> men = [];
     private Transform awaited;

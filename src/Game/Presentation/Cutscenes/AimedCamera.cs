@@ -6,10 +6,16 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed class AimedCamera : BaseBehaviour
 {
+    /// <summary>The shape of the window that wide films are made for.</summary>
+    private const float UsualShape = 16f / 9;
+
     public Transform _Aim;
 
     private StageCameraRecord flight;
     private float time;
+
+    /// <summary>A window that is less wide shows more above and below, so that men at the sides stay in the picture.</summary>
+    private float Height => _Aim.Scale.X * (Screen.IsWide ? Math.Max(UsualShape * Screen.Height / Screen.Width, 1) : 1);
 
     /// <summary>Comes to the film's picture from where one sees the stadium.</summary>
     public void FlyIn(StageCameraRecord flight) => (this.flight, time) = (flight, 0);
@@ -20,7 +26,7 @@ public sealed class AimedCamera : BaseBehaviour
     {
         var way = _Aim.Position - Transform.Position;
         Transform.LookAt(_Aim.Position);
-        camera.FieldOfView = 2 * MathF.Atan(_Aim.Scale.X / 2 / way.Length()) / Maths.DegreesToRadians;
+        camera.FieldOfView = 2 * MathF.Atan(Height / 2 / way.Length()) / Maths.DegreesToRadians;
         camera.Enabled = true;
         if (time < 1 && flight is not null) Fly();
     }
