@@ -11,7 +11,7 @@ internal sealed partial class Life
     private void AddPosters()
     {
         var (x, y, z) = (Vector3.UnitX * 6, Vector3.UnitY * 3, Vector3.UnitZ);
-        var middle = new Vector3(-11.5f, 11, style.EndRoom + 9.5f);
+        var middle = new Vector3(-13.6f, 11, style.EndRoom + 9.5f);
         var frame = new Builder();
         frame.Box(middle + z * 0.15f, x * 1.04f, y * 1.07f, z * 0.24f, (style.Steel * 0.7f).WithAlpha(1), hasFloor: true);
         foreach (var side in new[] { -0.36f, 0.36f }) frame.Box(middle + x * side + z * 0.2f - y, Vector3.UnitX * 0.2f, y, z * 0.2f, style.Steel);
@@ -87,7 +87,7 @@ internal sealed partial class Life
             new(static p => Limb(Mirrored(p), new(0.14f, 0.98f, 0.08f), new(0.22f, 0.76f, 0.1f), 0.05f, 0.07f), 0.03f, 90, ear),
             new(static p => MathF.Min(Sphere(p, new(0, 0.83f, 0.45f), 0.04f), Sphere(Mirrored(p), new(0.075f, 0.91f, 0.26f), 0.032f)), 0.016f, 90, black));
         dog.Name = "Dog";
-        works.Add(dog, "Building").Add(Position(8.1f, 0, 6.6f), XElement.Parse("""<LookatBall ball="#Toy"/>"""));
+        works.Add(dog, "Building").Add(Position(5.9f, 0, 6.6f), XElement.Parse("""<LookatBall ball="#Toy"/>"""));
     }
 
     /// <summary>Nobody saw it move, and yet it always looks at the ball.</summary>
@@ -99,7 +99,7 @@ internal sealed partial class Life
         trunk.Ball(new(0, 1.04f, 0), new Vector3(0.37f, 0.34f, 0.37f), 12, 7, snow);
         trunk.Ball(new(0, 1.31f, 0), new Vector3(0.26f, 0.07f, 0.26f), 10, 4, wool);
         foreach (var side in new[] { -1, 1 }) trunk.Tube(new(side * 0.3f, 1.1f, 0), new(side * 0.82f, 1.45f, -0.06f), 0.026f, 4, Color.Parse("#5C4032"));
-        works.Add("Snowman", trunk, "Building", castsShadows: true).Add(Position(7.8f, 0, 4.6f), Euler(0, 195, 0), XElement.Parse("""<CapsuleCollider Radius="0.45" Height="1.8" Center="0,0.9,0"/>"""));
+        works.Add("Snowman", trunk, "Building", castsShadows: true).Add(Position(5.7f, 0, 4.6f), Euler(0, 195, 0), XElement.Parse("""<CapsuleCollider Radius="0.45" Height="1.8" Center="0,0.9,0"/>"""));
         var head = new Builder();
         head.Ball(Vector3.Zero, new Vector3(0.27f), 12, 8, snow);
         head.Cone(new(0, 0.17f, 0), 0.33f, 0.05f, 12, coal);
@@ -107,7 +107,7 @@ internal sealed partial class Life
         head.Cone(new(0, 0.5f, 0), 0.2f, 0.02f, 10, coal);
         head.Tube(new(0, -0.02f, 0.24f), new(0, -0.03f, 0.52f), 0.045f, 6, Color.Parse("#FF8A1E"));
         foreach (var side in new[] { -0.1f, 0.1f }) head.Ball(new(side, 0.07f, 0.235f), new Vector3(0.04f), 6, 4, coal);
-        works.Add("SnowmanHead", head, "Building", castsShadows: true).Add(Position(7.8f, 1.57f, 4.6f), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball"/>"""));
+        works.Add("SnowmanHead", head, "Building", castsShadows: true).Add(Position(5.7f, 1.57f, 4.6f), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball"/>"""));
     }
 
     /// <summary>Television follows the great nights from a car on rails.</summary>
