@@ -14,7 +14,7 @@ internal static class LessonSubject
     {
         "TutorialShowTime" when Hud => Hud.lifeCountPanel.scoreLabel.Object.Parent,
         "TutorialTimer" when Hud => Hud.lifeCountPanel._TimerText.Object.Parent,
-        "TutorialKeepGoing" or "TutorialScore" when Hud => Hud._TargetObjective._TableObjectives._Objectives[0].Object,
+        "TutorialKeepGoing" or "TutorialScore" when Hud => Hud._TargetObjective._TitlePanel.Object.Parent,
         "TutorialCollect" when Item => Item.Object,
         "TutorialFKCardWinnings" or "TutorialFKTotalWinnings" when Cards => Cards._TotalCashReward.Object,
         "TutorialFKCollect" when Cards => Cards._CollectRewardsBtn.Object,

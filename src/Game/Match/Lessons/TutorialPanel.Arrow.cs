@@ -30,15 +30,15 @@ public sealed partial class TutorialPanel
 
     private void PointAt(Vector3 place, Vector3 light)
     {
-        Frame(Around(place + _tutorial._MaskPos, (Flat(light) + new Vector2(FrameWidth)) / 2));
         var side = FindSide(place, light);
         _ArrowAnim.Transform.Parent.LocalPosition = place + side * (light / 2 + new Vector3(ArrowGap)) + _tutorial._ArrowPos;
         _ArrowAnim.Transform.Parent.LocalEuler = _tutorial._ArrowRotation + new Vector3(0, 0, MathF.Atan2(-side.X, side.Y) * Maths.RadiansToDegrees);
     }
 
     /// <summary>What lies close to the screen's edge has a frame that runs along it.</summary>
-    private void Frame(Rect room)
+    private void Frame(Vector3 place, Vector3 size)
     {
+        var room = Around(place + _tutorial._MaskPos, (Flat(size) + new Vector2(FrameWidth)) / 2);
         var seen = room.Cut(Around(Vector3.Zero, HalfScreen - new Vector2(EdgeGap)));
         (_SquareFrame.LocalPosition, _SquareFrame.Size) = (new Vector3(seen.Center, 0), new Vector2(seen.Width, seen.Height));
     }

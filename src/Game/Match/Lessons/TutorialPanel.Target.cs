@@ -168,6 +168,7 @@ public sealed partial class TutorialPanel
             mask.Transform.LocalPosition = place + _tutorial._MaskPos;
             mask.Transform.LocalScale = (light / LightSize * _tutorial._MaskScale) with { Z = 1 };
         }
+        Frame(place, light);
         PointAt(place, light);
         // Menus still slide in when their lessons begin.
         PlaceWords();
@@ -184,6 +185,9 @@ public sealed partial class TutorialPanel
         var (place, size) = subject.Transform is WidgetTransform { WorldBounds: var bounds }
             ? (screen.ToLocal(bounds.Center), screen.ToLocal(bounds.Max) - screen.ToLocal(bounds.Min))
             : (screen.ToLocal(UITransformTracking.PlaceOver(subject.Transform.Position)), thingSize);
-        PointAt(place with { Z = 0 }, size + new Vector3(Margin));
+        place.Z = 0;
+        // Its neighbours stand too close for more room.
+        Frame(place, size);
+        PointAt(place, size + new Vector3(Margin));
     }
 }
