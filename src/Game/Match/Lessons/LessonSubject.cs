@@ -9,6 +9,8 @@ internal static class LessonSubject
 
     private static Collectibles Item => Scenes.FindFirst<Collectibles>();
 
+    private static GoalieBody Keeper => Scenes.FindFirst<GoalieBody>();
+
     /// <summary>A widget, or a thing on the pitch; none for most lessons.</summary>
     public static SceneObject Of(Tutorial lesson) => lesson.Name switch
     {
@@ -16,6 +18,7 @@ internal static class LessonSubject
         "TutorialTimer" when Hud => Hud.lifeCountPanel._TimerText.Object.Parent,
         "TutorialKeepGoing" or "TutorialScore" when Hud => Hud._TargetObjective._TitlePanel.Object.Parent,
         "TutorialCollect" when Item => Item.Object,
+        "TutorialGoalie" when Keeper => Keeper.CenterMass.Object,
         "TutorialFKCardWinnings" or "TutorialFKTotalWinnings" when Cards => Cards._TotalCashReward.Object,
         "TutorialFKCollect" when Cards => Cards._CollectRewardsBtn.Object,
         _ => null,
