@@ -9,7 +9,8 @@ internal sealed class Limiter
     /// <summary>Frames in which it can turn down all the way: 2 ms.</summary>
     internal const int Ahead = SoundSystem.Rate / 500 + 1;
 
-    private const float Ceiling = 0.98f;
+    /// <summary>Between two samples the wave swings up to 1 dB higher, and loudspeakers still need some room above that.</summary>
+    private const float Ceiling = 0.79f;
     private const float FallPerFrame = 1f / Ahead;
     private const float RisePerFrame = 1 / (0.6f * SoundSystem.Rate);
 

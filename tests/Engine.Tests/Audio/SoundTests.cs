@@ -134,13 +134,13 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
-    public void Loud_moments_are_turned_down_whole_and_stay_below_full_scale()
+    public void Loud_moments_are_turned_down_whole_and_leave_room_below_full_scale()
     {
         SoundSystem.HasDevice = true;
         for (var i = 0; i < 5; i++) Source(0.2f, level: (short)(i % 2 == 0 ? 30000 : 20000)).Play();
         Fill(Limiter.Ahead);
         var loud = Fill(4096);
-        Assert.All(loud, sample => Assert.InRange(sample, 0.9f, 1));
+        Assert.All(loud, sample => Assert.InRange(sample, 0.7f, 0.8f));
         Fill(20000);
         Source(2).Play();
         Fill(Limiter.Ahead);
@@ -162,10 +162,10 @@ public sealed class SoundTests : EngineTest
             limiter.Apply(frames.part);
             frames.part.CopyTo(signal, frames.i * 2 * block);
         }
-        Assert.All(signal, static sample => Assert.InRange(sample, 0, 1));
+        Assert.All(signal, static sample => Assert.InRange(sample, 0, 0.8f));
         var before = signal.Skip(2 * Limiter.Ahead).Take(2000).Where(static (_, i) => i % 2 == 0).ToArray();
         Assert.All(before.Zip(before[1..]), static pair => Assert.InRange(pair.First - pair.Second, -0.001f, 0.01f));
-        Assert.InRange(before[^1], 0.15f, 0.18f);
+        Assert.InRange(before[^1], 0.12f, 0.15f);
     }
 
     [Theory]
