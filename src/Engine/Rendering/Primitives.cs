@@ -56,7 +56,9 @@ public static class Primitives
                 var normal = new Vector3(MathF.Cos(tilt) * MathF.Cos(turn), MathF.Sin(tilt), MathF.Cos(tilt) * MathF.Sin(turn));
                 vertices.Add(normal / 2 + new Vector3(0, (height / 2 - 0.5f) * (upper ? 1 : -1), 0));
                 normals.Add(normal);
-                uvs.Add(new Vector2((float)i / segments, (float)ring / rings));
+                // By the way along the surface, or a picture would be cut at the middle of a ball.
+                var way = (tilt + MathF.PI / 2) / 2 + (upper ? height - 1 : 0);
+                uvs.Add(new Vector2((float)i / segments, way / (MathF.PI / 2 + height - 1)));
             }
         for (var ring = 0; ring < rings; ring++)
             for (var i = 0; i < segments; i++)
