@@ -44,6 +44,24 @@ public sealed class LaunchPopupTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    /// <summary>It loads while the player may go on, and the service's answer comes just then.</summary>
+    [Fact]
+    public void Others_wait_for_an_update_that_is_still_on_its_way()
+    {
+        LeaveForTwoDays();
+        Launch("http://service", static () => Transfer.Script = static request => Answer(request, "[]"));
+        PlayUntil(static () => IsAtMenu, 60);
+        AnswerPopups(20);
+        Assert.True(UserNotifyManager.pCanShowPopups);
+        ProductConfig.pInstance.PlatformVersions = [new() { Name = PlatformUtilities.GetCurrentPlatform(), Version = "1.0.1" }];
+        ProductVersionController.Init(null, showUiOnReady: true);
+        Assert.False(UserNotifyManager.pCanShowPopups);
+        seen.Clear();
+        AnswerPopups(5);
+        Assert.Equal(["UiProductVersionController"], seen);
+        Assert.True(UserNotifyManager.pCanShowPopups);
+    }
+
     /// <summary>The result of a week in the league brings a bag, and then the ladder.</summary>
     [Fact]
     public void A_bag_is_opened_before_the_next_popup()

@@ -28,7 +28,7 @@ public sealed partial class UserNotifyManager : BaseBehaviour
     /// <summary>The player stands in the main menu, and nothing else wants his attention.</summary>
     public static bool pCanShowPopups =>
         UserData.IsReady && UserData.pInstance.SessionCount >= 2
-        && GuiPanel._ExclusiveCount == 0
+        && GuiPanel._ExclusiveCount == 0 && !ProductVersionController.IsComing
         && GraskFSM.pInstance && GraskFSM.pInstance.current?.name == States.MainMenu
         && !TutorialManager.IsTutorialActive
         && IsMainMenuOpen();

@@ -20,13 +20,17 @@ public static class ProductVersionController
     /// <summary>The newer version that was found, or none.</summary>
     public static VersionUpdateInfo UpdatedVersionInfo { get; private set; }
 
+    /// <summary>The offer is still loading, and nothing on the screen tells of it yet.</summary>
+    public static bool IsComing { get; private set; }
+
     /// <summary>Calls back when there is nothing to offer or the player has declined.</summary>
     public static void Init(Action onReady, bool showUiOnReady)
     {
         (Platforms, comparison) = ([.. ProductConfig.pInstance.PlatformVersions ?? []], default);
         if (onReady is not null) mOnReady.Add(onReady);
         if (!showUiOnReady) return;
-        if (IsNewVersionAvailable(out var info, CheckSkipDate: false))
+        IsComing = IsNewVersionAvailable(out var info, CheckSkipDate: false);
+        if (IsComing)
         {
             UpdatedVersionInfo = info;
             GuiManager.Open<UiProductVersionController>(
@@ -94,6 +98,7 @@ public static class ProductVersionController
 
     private static void Offer(UiProductVersionController popup, VersionUpdateInfo info)
     {
+        IsComing = false;
         popup.OnSkipUpdate.AddOnce(OnDeclined);
         popup.UpdateVersionStatus(info);
     }
@@ -101,6 +106,7 @@ public static class ProductVersionController
     private static void OnPopupFailed()
     {
         ZVDebug.LogError("Failed to load the bundle" + PopupPath, Mask.None, Priority.Low);
+        IsComing = false;
         Finish();
     }
 
