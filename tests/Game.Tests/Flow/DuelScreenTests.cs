@@ -58,8 +58,10 @@ public sealed class DuelScreenTests : LiveMatchFlowTest
         UserData.pInstance.CurrentMedals = 20;
         UiMainMenu.Instance.OnModeSelect(States.OneVsOne);
         ChooseArena();
-        Reach(static () => UiOneVsOnePreMatch.HasInstance() && UiOneVsOnePreMatch.Instance._2PlayersMatchInfo._Versus.Object.Active, 20);
+        Reach(static () => UiOneVsOnePreMatch.HasInstance() && UiOneVsOnePreMatch.Instance.isShown, 20);
         var pot = UiOneVsOnePreMatch.Instance;
+        Assert.False(pot._Pot.Object.Active);
+        Reach(() => pot._2PlayersMatchInfo._Versus.Object.Active, 20);
         Assert.Equal(["0", "0", "18"], [.. pot._2PlayersMatchInfo._Players.Select(static card => card._Amount.Text), pot._Reward.Get<Label>().Text]);
         if (!isPlayed) Bot.DisconnectPermanently();
         Reach(static () => UiOneVsOnePostMatch.HasInstance() && UiOneVsOnePostMatch.Instance.isInteractive, 140);

@@ -24,14 +24,12 @@ public sealed class StakePot : Component
     }
 
     /// <summary>What is still under way comes to nothing.</summary>
-    public void Clear()
+    protected override void OnSwitchedOff()
     {
         foreach (var (note, _, _) in flying) note.Object.Destroy();
         flying.Clear();
         AudioController.Stop(Sounds.CashLoop);
     }
-
-    protected override void OnSwitchedOff() => Clear();
 
     protected override void OnFrame()
     {

@@ -107,7 +107,7 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
         foreach (var card in mCurrentPlayersInfo.Opponents) card.Search();
         mCurrentPlayersInfo._Versus.Object.SetActive(false);
         mCurrentPlayersInfo.Own.ShowOwn(MatchStake.FeeFor(mArenaSelected));
-        EmptyPot();
+        _Pot.Object.SetActive(false);
         Await();
     }
 
@@ -127,19 +127,14 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
         mCurrentPlayersInfo.Confront(false);
         if (!wasComplete) return;
         foreach (var waiting in mCurrentPlayersInfo._Players) waiting.TakeBack();
-        EmptyPot();
+        _Pot.Object.SetActive(false);
         Await();
     }
 
-    private void EmptyPot()
-    {
-        _Pot.Clear();
-        _Reward.StartCountAnimation(new CountLabelAnimator.CountLabelData(0), 0);
-    }
-
-    /// <summary>What the players put in flows from their cards into the pot.</summary>
+    /// <summary>What the players put in flows from their cards into the pot, which isn't there before: nobody plays for nothing.</summary>
     private void FillPot()
     {
+        _Pot.Object.SetActive(true);
         foreach (var card in mCurrentPlayersInfo._Players)
         {
             if (card.Fee == 0) continue;
