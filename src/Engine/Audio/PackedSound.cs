@@ -5,7 +5,7 @@ namespace Ostrelle.Engine;
 
 /// <summary>
 /// Sound in a tenth of its room, as packets of Opus. Its first moments are unpacked ahead or when it is first heard, and stay;
-/// the rest follows while those are heard, and goes again when nobody plays it.
+/// the rest follows while those are heard, and goes again when nobody plays it, or a little later if it is short.
 /// </summary>
 internal sealed class PackedSound
 {
@@ -14,6 +14,12 @@ internal sealed class PackedSound
 
     /// <summary>So much is ready at once: more than a buffer of the mixer.</summary>
     private const int PacketsAtOnce = 10;
+
+    /// <summary>In samples: short sounds, such as those of a kick, come again and again.</summary>
+    private const int Short = 1 << 19, RoomForShort = 3 << 20;
+
+    private static readonly Queue<Unpacked> heardLately = new();
+    private static int sizeOfLately;
 
     /// <summary>A library that this machine happens to have would make other data.</summary>
     static PackedSound() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
@@ -85,7 +91,17 @@ internal sealed class PackedSound
             }
             known = new Unpacked(samples, work);
             last.SetTarget(known);
+            if (samples.Length < Short) Remember(known);
             return known;
+        }
+    }
+
+    private static void Remember(Unpacked sound)
+    {
+        lock (heardLately)
+        {
+            heardLately.Enqueue(sound);
+            for (sizeOfLately += sound.Samples.Length; sizeOfLately > RoomForShort;) sizeOfLately -= heardLately.Dequeue().Samples.Length;
         }
     }
 

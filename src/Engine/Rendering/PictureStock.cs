@@ -7,7 +7,11 @@ internal static class PictureStock
 {
     private const long Patience = 10_000;
 
+    /// <summary>So few pictures aren't worth clearing up after, and play may go on unpacking them, such as one that changes on a wall.</summary>
+    private const int Few = 8;
+
     private static readonly ConcurrentQueue<(Texture Texture, long Time)> waiting = new();
+    private static int cleared;
 
     public static void Add(Texture texture) => waiting.Enqueue((texture, Environment.TickCount64));
 
@@ -17,9 +21,10 @@ internal static class PictureStock
     /// </summary>
     public static void ForgetOld()
     {
-        var wasBusy = !waiting.IsEmpty;
-        while (waiting.TryPeek(out var oldest) && Environment.TickCount64 - oldest.Time > Patience && waiting.TryDequeue(out _)) oldest.Texture.ForgetReady();
-        if (!wasBusy || !waiting.IsEmpty) return;
+        for (; waiting.TryPeek(out var oldest) && Environment.TickCount64 - oldest.Time > Patience && waiting.TryDequeue(out _); cleared++)
+            oldest.Texture.ForgetReady();
+        if (cleared < Few || waiting.Count >= Few) return;
+        cleared = 0;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         Task.Run(FreedMemory.GiveBackAll);
     }
