@@ -1,9 +1,14 @@
 namespace Ostrelle.Baker;
 
-/// <summary>Boards behind the goal of an open stadium: they catch balls, and white posts stand out before them.</summary>
+/// <summary>Boards behind the goal of an open stadium: they catch balls, and white posts stand out before them. A hedge can stand in their place.</summary>
 internal static class BackFence
 {
-    private const float Half = 8.2f;
+    public const float Half = 8.2f;
+    public const float Height = 3;
+
+    /// <summary>From the low wall to its face.</summary>
+    public const float Away = 1.3f;
+
     private const float Plank = 0.31f;
 
     public static void Add(Builder view, float wall, Color wood, Color cap)

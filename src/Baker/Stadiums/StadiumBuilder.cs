@@ -12,7 +12,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
     private static readonly Vector2 FirstRow = new(0.25f, 1.3f);
 
     /// <summary>How far the view is free to both sides of the goal where a stadium is open.</summary>
-    private const float Opening = 18;
+    public const float Opening = 18;
 
     private readonly Footprint footprint = new(style);
     private readonly BoardBuilder boards = new();
@@ -58,6 +58,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         works.Add("Furniture", Furniture.Build(style), "Paint", castsShadows: true, receivesShadows: true);
         works.Add("GoalPost", GoalBuilder.Frame(), "Paint", castsShadows: true, receivesShadows: true).Add(Net());
         AddFarGoal();
+        works.Root.Add(Backstop.Build(style));
         foreach (var prop in style.Props.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             works.Root.Add(new XElement("use", new XAttribute("of", $"{Shared}/{prop}")));
     }

@@ -14,7 +14,6 @@ public static class PracticePitch
 
     /// <summary>The cards take more room above, but the ball must stay in the picture.</summary>
     private const float SideGamePitch = 4.7f;
-    private const float StandsDistance = 6;
 
     /// <summary>The players and what they need, in the bundle that brings them.</summary>
     public static readonly string[] Templates = ["SkinLoader", "Kicker", "Goalkeeper", "Defender"];
@@ -50,9 +49,6 @@ public static class PracticePitch
         new SceneObject("Ground") { Transform = { Position = new Vector3(0, -1, 0) } }
             .Add<BoxCollider>(c => c.Size = new Vector3(200, 2, 200))
             .Object.Add<CollisionAudioController>(c => c.audioID = "BallBounce");
-        // The stands behind the goal: a lost ball drops down before them, and the camera doesn't follow it into the sky.
-        new SceneObject("Stands") { Transform = { Position = new Vector3(0, 15, StandsDistance + 1) } }
-            .Add<BoxCollider>(c => (c.Size, c.Springiness) = (new Vector3(200, 30, 2), 0.1f));
         new SceneObject("Camera") { Tag = Camera.MainTag }.Add<Camera>(c => c.FieldOfView = 43.5f);
         LookFrom(place);
         var ball = PracticeBall.Build(place);

@@ -59,6 +59,22 @@ public sealed class StagePropTests : PowerupTest
         Assert.Equal(PracticeGoal.Half, met.Max(post => post.Center.X - post.Radius), 0.001f);
     }
 
+    /// <summary>Stands catch any ball; a low wall, a hedge or a fence only those that aren't above it.</summary>
+    [Theory]
+    [InlineData("National", 6, 4, 6)]
+    [InlineData("OverSea", 0.7f, 5, 8.5f)]
+    [InlineData("OverSea", 2, 5, 9.8f)]
+    [InlineData("SnowCliff", 2, 5, 9.8f)]
+    [InlineData("OverSea", 5, 14, 40)]
+    public void A_lost_ball_gets_as_far_as_what_stands_behind_the_goal(string city, float height, float least, float most)
+    {
+        var shot = Pitch();
+        Build(city);
+        Throw(shot, new Vector3(0, height, 4));
+        Step(12);
+        Assert.InRange(shot.ball.Transform.Position.Z, least, most);
+    }
+
     private static SceneObject Build(string stage)
     {
         var built = Bundle.Open(Path.Combine(ShippedData.Files, stage.ToLowerInvariant() + ".gpak"), out _).Get<SceneObject>(stage).Clone();

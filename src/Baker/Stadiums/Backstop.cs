@@ -1,0 +1,37 @@
+using System.Xml.Linq;
+using static Ostrelle.Baker.Template;
+
+namespace Ostrelle.Baker;
+
+/// <summary>
+/// What stops a lost ball behind the goal, so that it drops down before the stands. Where there are none it bounces off the
+/// low wall and the fence, and flies on above them.
+/// </summary>
+internal static class Backstop
+{
+    /// <summary>Just behind the light boards.</summary>
+    private const float Boards = 6;
+
+    private const float Far = 100;
+    private const float High = 30;
+
+    public static XElement Build(StadiumStyle style)
+    {
+        const float side = StadiumBuilder.Opening;
+        var wall = style.EndRoom;
+        XElement[] stops = style.Open == 0 ? [Box(-Far, Far, High, Boards)] :
+        [
+            Box(-Far, -side, High, Boards), Box(side, Far, High, Boards),
+            Box(-side, side, 1.1f, wall), Box(-BackFence.Half, BackFence.Half, BackFence.Height, wall + BackFence.Away),
+        ];
+        return new XElement("object", new XAttribute("name", "Backstop"), stops);
+    }
+
+    private static XElement Box(float left, float right, float height, float front)
+    {
+        const float depth = 2;
+        var box = new XElement("object", new XAttribute("name", "Stop"), Position((left + right) / 2, height / 2, front + depth / 2));
+        box.Add(new XElement("BoxCollider", new XAttribute("Size", $"{Text(right - left)},{Text(height)},{Text(depth)}"), Value("Springiness", 0.1f)));
+        return box;
+    }
+}
