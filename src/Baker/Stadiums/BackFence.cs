@@ -17,6 +17,8 @@ internal static class BackFence
         var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
         for (var place = -Half; place < Half; place += Plank)
             view.Box(new Vector3(place + Plank / 2, 1.4f, wall + 1.4f), x * (Plank - 0.01f), y * 2.8f, z * 0.08f, (wood * (0.42f + 0.1f * chance.NextSingle())).WithAlpha(1));
+        // From afar the light between the planks would glitter.
+        view.Box(new Vector3(0, 1.4f, wall + 1.47f), x * 2 * Half, y * 2.8f, z * 0.04f, (wood * 0.35f).WithAlpha(1));
         view.Box(new Vector3(0, 2.87f, wall + 1.4f), x * (2 * Half + 0.2f), y * 0.14f, z * 0.3f, cap, hasFloor: true);
     }
 }

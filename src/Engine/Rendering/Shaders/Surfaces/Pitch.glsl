@@ -61,7 +61,9 @@ void surface(inout Surface s) {
     s.color = mix(s.color, toLinear(_Soil.rgb) * (0.55 + blade), bare * _Wear);
 
     if (_Frost > 0.0) {
-        float lies = patches * 1.6 + (near.r - 0.5) * 0.5 + _Frost + 0.7 * (1.0 - inside);
+        // It lies deep round the pitch, but not behind the goal, where one would lose sight of posts and ball.
+        float deep = (1.0 - inside) * smoothstep(5.0, 8.5, abs(p.x));
+        float lies = patches * 1.6 + (near.r - 0.5) * 0.5 + _Frost + 0.7 * deep;
         s.color = mix(s.color, vec3(0.74, 0.82, 0.92) * (0.65 + 0.5 * blade), smoothstep(0.25, 0.75, lies));
     }
 
