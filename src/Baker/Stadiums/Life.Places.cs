@@ -55,7 +55,10 @@ internal sealed partial class Life
         }
     }
 
-    /// <summary>It goes from pier to pier, forwards and backwards alike, and the gulls go with it.</summary>
+    /// <summary>
+    /// It crosses the bay, forwards and backwards alike, and the gulls go with it. It is large enough to be seen above the
+    /// hedge, where a narrow window shows nothing else of the sea.
+    /// </summary>
     private void AddFerry()
     {
         var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
@@ -69,9 +72,9 @@ internal sealed partial class Life
         ferry.Box(y * 2.5f, x * 1.4f, y, z * 1.3f, white);
         ferry.Box(y * 2.62f, x * 1.44f, y * 0.36f, z * 1.34f, glass);
         ferry.Tube(new(0, 3, 0), new(0, 3.9f, 0), 0.27f, 7, red);
-        works.Add("Ferry", ferry, "Building").Add(Position(-23, -0.7f, style.EndRoom + 24.5f), XElement.Parse("""<Body IsKinematic="true"/>"""), XElement.Parse("""<BackAndForth distanceLeft="7.5" moveTime="18"/>"""));
-        var gulls = new XElement("object", new XAttribute("name", "Gulls"), XElement.Parse("""<TrackingShadow trackingTarget="#Ferry" height="5.4"/>"""));
-        gulls.Add(Flock("FerryGulls", 4, 1.9f, 34, Color.Parse("#F4F6F8")));
+        works.Add("Ferry", ferry, "Building").Add(Position(3, -0.7f, style.EndRoom + 52), new XAttribute("scale", 2.3f), XElement.Parse("""<Body IsKinematic="true"/>"""), XElement.Parse("""<BackAndForth distanceLeft="21" moveTime="48"/>"""));
+        var gulls = new XElement("object", new XAttribute("name", "Gulls"), XElement.Parse("""<TrackingShadow trackingTarget="#Ferry" height="11"/>"""));
+        gulls.Add(Flock("FerryGulls", 5, 3.6f, 34, Color.Parse("#F4F6F8")));
         works.Root.Add(gulls);
     }
 

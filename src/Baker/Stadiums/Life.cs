@@ -213,9 +213,9 @@ internal sealed partial class Life(Works works, StadiumStyle style)
         var boat = new Builder();
         // It sails at a slant, with its cloth towards the light.
         var (x, y, white) = (new Vector3(0.75f, 0, 0.66f), Vector3.UnitY, Color.Parse("#F4F1E6"));
-        boat.Box(y * 0.35f, x * 4.4f, y * 0.8f, new Vector3(-0.66f, 0, 0.75f) * 1.2f, white);
-        boat.Quad(y * 1.1f + x * 0.1f, y * 7, y * 7, y * 1.1f + x * 2.3f, white);
-        boat.Quad(y * 1.1f - x * 1.9f, y * 6, y * 6, y * 1.1f - x * 0.1f, Color.Parse("#F0715A"));
+        boat.Box(y * 0.35f, x * 5.8f, y * 0.8f, new Vector3(-0.66f, 0, 0.75f) * 1.2f, white);
+        boat.Quad(y * 1.1f + x * 0.1f, y * 9.6f, y * 9.6f, y * 1.1f + x * 3, white);
+        boat.Quad(y * 1.1f - x * 2.5f, y * 8.2f, y * 8.2f, y * 1.1f - x * 0.1f, Color.Parse("#F0715A"));
         works.AddMesh("Boat", boat);
         foreach (var (left, away, speed) in new[] { (-14f, 82f, 0.006f), (27f, 90f, 0.005f), (-48f, 104f, 0.004f), (54f, 92f, 0.005f) })
             AddFloating("Boat", new Vector3(left, -0.5f, away), new Vector3(speed, 0.13f, 0), new Vector3(9, 0.14f, 0));
