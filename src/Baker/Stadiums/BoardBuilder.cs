@@ -67,11 +67,11 @@ internal sealed class BoardBuilder
         row.Paint(first + 3, Calm(right, height));
     }
 
-    /// <summary>Boards are dark and dim behind the goal, where ball and keeper are to be seen.</summary>
+    /// <summary>Boards are dark and dim behind the goal, where ball and keeper are to be seen, from the sides as well.</summary>
     private static Color Calm(Vector3 place, float height)
     {
         if (place.Z < 0 || height > 0) return Color.White;
-        var light = 0.24f + 0.76f * Shape.Fade(3.6f, 12, MathF.Abs(place.X));
+        var light = 0.24f + 0.76f * Shape.Fade(6, 13, MathF.Abs(place.X));
         return new Color(light * 0.9f, light * 0.95f, MathF.Min(light * 1.1f, 1));
     }
 
