@@ -18,7 +18,10 @@ void surface(inout Surface s) {
     vec2 uv = vec2(place.x, 1.0 - (mod(strip, _Strips) + 1.0 - clamp(place.y, 0.01, 0.99)) / _Strips);
     // The gradients of the jumps would pick far too small a copy.
     vec2 dx = dFdx(vUv) / vec2(1.0, _Strips), dy = dFdy(vUv) / vec2(1.0, _Strips);
-    s.color = toLinear(textureGrad(_MainTex, uv, dx, dy).rgb) * toLinear(vColor.rgb) * _Power;
+    vec3 picture = toLinear(textureGrad(_MainTex, uv, dx, dy).rgb), dimmed = toLinear(vColor.rgb);
+    // White boards are dimmed most: behind the goal they would outshine its posts.
+    picture /= 1.0 + 2.5 * (1.0 - dimmed.g) * dot(picture, vec3(0.3, 0.6, 0.1));
+    s.color = picture * dimmed * _Power;
     vec2 dots = vUv * vec2(256.0, 32.0);
     float near = clamp(1.5 - 3.0 * max(fwidth(dots.x), fwidth(dots.y)), 0.0, 1.0);
     vec2 dot_ = abs(fract(dots) - 0.5);
