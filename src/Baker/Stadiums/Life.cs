@@ -65,7 +65,7 @@ internal sealed partial class Life(Works works, StadiumStyle style)
             man.SetAttributeValue("name", "Photographer_" + i);
             man.Add(Position(x, 0, place), Euler(0, 180 + x * 2.4f, 0), XElement.Parse("""<CapsuleCollider Radius="0.3" Height="1.2" Center="0,0.6,0.1"/>"""));
             var top = Model(trunks[i % 2].Name, "Building", castsShadows: true);
-            top.Add(Position(0, 0.47f, 0), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball"/>"""));
+            top.Add(Position(0, 0.47f, 0), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball" OnlyAhead="true"/>"""));
             man.Add(top);
             works.Root.Add(man);
         }

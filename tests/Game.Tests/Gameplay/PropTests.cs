@@ -41,6 +41,20 @@ public sealed class PropTests : PitchTest
     }
 
     [Fact]
+    public void Who_sits_looks_no_farther_back_than_he_can_turn()
+    {
+        var ball = new SceneObject("Ball") { Transform = { Position = new Vector3(5, 0, 1) } };
+        var trunk = new SceneObject("Trunk", new SceneObject("Photographer"));
+        trunk.Add<ObLookAt>(l => (l._LookAtObjectName, l.OnlyAhead) = ("Ball", true));
+        Step();
+        var before = trunk.Transform.Forward;
+        Assert.True(before.X > 0.9f);
+        ball.Transform.Position = new Vector3(0, 0, -5);
+        Step();
+        Assert.Equal(before, trunk.Transform.Forward);
+    }
+
+    [Fact]
     public void A_prop_turns_and_another_looks_at_it()
     {
         var wheel = new SceneObject("Wheel") { Transform = { Position = new Vector3(5, 0, 0) } };

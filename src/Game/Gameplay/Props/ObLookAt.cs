@@ -6,6 +6,9 @@ public sealed class ObLookAt : BaseBehaviour
     public string _LookAtObjectName = "";
     public Vector3 _OffsetAngle;
 
+    /// <summary>Whether it looks on where it last did while the object is behind its parent: who sits can't turn all the way round.</summary>
+    public bool OnlyAhead;
+
     private SceneObject mLookAtObject;
 
     protected override void OnSwitchedOn()
@@ -16,7 +19,9 @@ public sealed class ObLookAt : BaseBehaviour
     protected override void OnFrame()
     {
         if (!mLookAtObject) return;
-        Transform.LookAt(mLookAtObject.Transform.Position);
+        var place = mLookAtObject.Transform.Position;
+        if (OnlyAhead && Vector3.Dot(Object.Parent.Transform.Forward, place - Transform.Position) < 0) return;
+        Transform.LookAt(place);
         Transform.LocalRotation *= Maths.FromEuler(_OffsetAngle);
     }
 }
