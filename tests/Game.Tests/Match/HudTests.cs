@@ -204,8 +204,13 @@ public sealed class HudTests : MatchScreenTest
         Match.GoalKickResult(2, Vector2.Zero, null, 3, 0);
         var popup = Scenes.FindFirst<ScoreParticles3D>();
         Assert.Equal(("30", "2x", "60"), (popup._Score[0].Text, popup._Multiplier[0].Text, popup._FinalScore[0].Text));
+        Assert.True(End(popup._Score[0]) < Begin(popup._Multiplier[0]) && End(popup._Multiplier[0]) < Begin(popup._FinalScore[0]), "They lie over each other.");
         ShotFeedbackPanel.ShowScoreParticleAtPosition(Vector3.One, 1);
         Match.GoalKickResult(1, Vector2.Zero, null, 1, 0);
         Assert.Equal(("10", false), (popup._Score[0].Text, popup._FinalScore[0].Object.Active));
     }
+
+    private static float Begin(TextMesh text) => text.Transform.LocalPosition.X - text.Width / 2;
+
+    private static float End(TextMesh text) => text.Transform.LocalPosition.X + text.Width / 2;
 }

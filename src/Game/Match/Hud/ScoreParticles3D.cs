@@ -7,8 +7,11 @@ public sealed class ScoreParticles3D : BaseBehaviour
 {
     private const string Tint = "_TintColor";
 
-    /// <summary>The parts of the picture that the popup keeps to, in width and height.</summary>
-    private static readonly (float From, float To) inWidth = (0.24f, 0.76f), inHeight = (0.42f, 0.72f);
+    /// <summary>The part of the picture's height that the popup keeps to.</summary>
+    private static readonly (float From, float To) inHeight = (0.42f, 0.72f);
+
+    /// <summary>How much of the picture's width stays free beside it: buttons stand there.</summary>
+    private const float Margin = 0.14f;
 
     /// <summary>It floats this share of the way to its place, looking as large: there neither the keeper nor the grass covers it.</summary>
     private const float Nearness = 0.3f;
@@ -17,8 +20,8 @@ public sealed class ScoreParticles3D : BaseBehaviour
     /// <summary>Here the score and the target end that stand on top of the picture.</summary>
     private const float Ceiling = 0.81f;
 
-    /// <summary>Between the points and their combo.</summary>
-    private const float Gap = 0.12f;
+    /// <summary>Between the points, their combo and what both come to.</summary>
+    private const float Gap = 0.16f;
 
     /// <summary>Every copy of the points, such as their shadow.</summary>
     public TextMesh[] _Score = [];
@@ -47,6 +50,7 @@ public sealed class ScoreParticles3D : BaseBehaviour
     public float _Height;
 
     private Vector3 place;
+    private float width;
 
     /// <summary>Where it floats before the camera for its place.</summary>
     private Vector3 seenAt;
@@ -62,8 +66,8 @@ public sealed class ScoreParticles3D : BaseBehaviour
             if (stars > 0) text.Color = GetColor(stars);
         }
         ShowOnly(_Multiplier, multiplier > 1, $"{multiplier}x");
-        PlaceCombo();
         ShowOnly(_FinalScore, multiplier > 1, Format(multiplier * score));
+        Align();
         foreach (var glow in _GlowEffects) glow.Play(animationName);
         ShowPicture(starTexture, stars, freeKick);
         if (repeatEffects)
@@ -97,7 +101,8 @@ public sealed class ScoreParticles3D : BaseBehaviour
         if (_ShareOfPicture <= 0 || Camera.Main is not { } camera || !camera) return;
         var seen = camera.WorldToViewport(place);
         var isInView = seen is { Z: > 0, X: > -0.5f and < 1.5f };
-        seen.X = Math.Clamp(seen.X, inWidth.From, inWidth.To);
+        var side = MathF.Min(Margin + width / 2 * _ShareOfPicture * Screen.Height / Screen.Width, 0.5f);
+        seen.X = Math.Clamp(seen.X, side, 1 - side);
         seen.Y = Math.Clamp(seen.Y, inHeight.From, MathF.Min(inHeight.To, Ceiling - _Height * _ShareOfPicture));
         seen.Z *= Nearness;
         if (isInView) Transform.Position = seenAt = camera.ViewportToWorld(seen);
@@ -105,12 +110,17 @@ public sealed class ScoreParticles3D : BaseBehaviour
         Transform.LocalScale = new Vector3(isInView ? height * _ShareOfPicture : 0);
     }
 
-    /// <summary>It stands to the right of the points, however many digits they have.</summary>
-    private void PlaceCombo()
+    /// <summary>All that is shown stands in one row, however many digits it has: there is little room above a goal.</summary>
+    private void Align()
     {
-        if (_Score is not [var points, ..]) return;
-        foreach (var combo in _Multiplier)
-            combo.Transform.LocalPosition = combo.Transform.LocalPosition with { X = (points.Width + combo.Width) / 2 + Gap };
+        var row = new[] { _Score, _Multiplier, _FinalScore }.Where(static texts => texts is [{ Object.ActiveSelf: true }, ..]).ToList();
+        width = row.Sum(static texts => texts[0].Width + Gap) - Gap;
+        var left = -width / 2;
+        foreach (var texts in row)
+        {
+            foreach (var text in texts) text.Transform.LocalPosition = text.Transform.LocalPosition with { X = left + texts[0].Width / 2 };
+            left += texts[0].Width + Gap;
+        }
     }
 
     private void ShowPicture(Texture picture, int stars, bool keeps)

@@ -74,8 +74,8 @@ public sealed partial class ScenarioLogic
         var zone = goal.ShowHitPointSprite();
         if (!mClimaxShot) mScoringSystem.OnGoal(zone);
         var multiplier = mClimaxShot ? mStreakBonus : pMultiplier + mScoreMultiplier;
-        // The points of the bonus shot take the place of its multiplier, above the goal: one is to see the ball go in.
-        ShotFeedbackPanel.ShowScoreParticleAtPosition(mClimaxShot && _ClimaxEffects ? _ClimaxEffects.Transform.Position : ballPlace, pMultiplier);
+        // Its points fly up from the crossbar: one is to see the ball, the goal and the keeper.
+        ShotFeedbackPanel.ShowScoreParticleAtPosition(ballPlace with { Y = PracticeGoal.Height }, pMultiplier);
         OnGoal.Raise(this, multiplier, new Vector2(place.X, place.Y), zone);
         var bringsNothing = Mode.HasRounds && QuestManager.Instance && QuestManager.Instance.HasPassedItems;
         mScoreMultiplier = 0;
