@@ -6,7 +6,7 @@ public sealed class Mates : Component
     private const string Template = "cutscenes.gpak/Mate";
 
     /// <summary>Beside the one they run to, seen from him.</summary>
-    private static readonly Vector3[] places = [new(-1.08f, 0, -0.45f), new(0.9f, 0, -0.3f)];
+    private static readonly Vector3[] places = [new(-0.74f, 0, -0.3f), new(0.74f, 0, -0.26f)];
 
     private readonly List<CutSceneAvatar> men = [];
     private Transform awaited;
@@ -18,7 +18,7 @@ public sealed class Mates : Component
     {
         awaited = men.Count == 0 ? hero : null;
         for (var i = 0; i < men.Count; i++)
-            Join(i, hero.ToWorld(places[i]), hero.Rotation * Maths.FromEuler(0, places[i].X * -40, 0));
+            Join(i, hero.ToWorld(places[i]), hero.Rotation * Maths.FromEuler(0, places[i].X * -30, 0));
     }
 
     public void Join(int number, Vector3 place, Quaternion rotation)
@@ -28,7 +28,7 @@ public sealed class Mates : Component
         man.Initialize(Mannequin.HasInstance() ? Mannequin.Instance.GetOutfitData() : null);
         man.ShowBall(false);
         man.Transform.SetWorldPose(place, rotation);
-        ShotReactions.Play(man._Animation, "GoalJoin", number == 0 ? "Win_Loop" : "WinFists_Loop");
+        ShotReactions.Play(man._Animation, "GoalJoin", number == 0 ? "Win_Loop" : "WinKnees_Loop");
         Footballer.Shape(man.Object, "Joy", 100);
     }
 
