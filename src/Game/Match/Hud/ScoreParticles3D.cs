@@ -55,6 +55,9 @@ public sealed class ScoreParticles3D : BaseBehaviour
     /// <summary>Where it floats before the camera for its place.</summary>
     private Vector3 seenAt;
 
+    /// <summary>Large numbers are smaller in a narrow picture.</summary>
+    private float Share => MathF.Min(_ShareOfPicture, (1 - 2 * Margin) * Screen.Width / Screen.Height / width);
+
     /// <param name="stars">1 to 3 colour the points; 0 and less leave them as they are.</param>
     /// <param name="freeKick">Keeps the popup's own picture when none is given.</param>
     public void SetValues(int score, int multiplier, string animationName, Texture starTexture, bool repeatEffects, int stars, bool freeKick)
@@ -101,20 +104,20 @@ public sealed class ScoreParticles3D : BaseBehaviour
         if (_ShareOfPicture <= 0 || Camera.Main is not { } camera || !camera) return;
         var seen = camera.WorldToViewport(place);
         var isInView = seen is { Z: > 0, X: > -0.5f and < 1.5f };
-        var side = MathF.Min(Margin + width / 2 * _ShareOfPicture * Screen.Height / Screen.Width, 0.5f);
+        var side = MathF.Min(Margin + width / 2 * Share * Screen.Height / Screen.Width, 0.5f);
         seen.X = Math.Clamp(seen.X, side, 1 - side);
-        seen.Y = Math.Clamp(seen.Y, inHeight.From, MathF.Min(inHeight.To, Ceiling - _Height * _ShareOfPicture));
+        seen.Y = Math.Clamp(seen.Y, inHeight.From, MathF.Min(inHeight.To, Ceiling - _Height * Share));
         seen.Z *= Nearness;
         if (isInView) Transform.Position = seenAt = camera.ViewportToWorld(seen);
         var height = 2 * seen.Z * MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
-        Transform.LocalScale = new Vector3(isInView ? height * _ShareOfPicture : 0);
+        Transform.LocalScale = new Vector3(isInView ? height * Share : 0);
     }
 
     /// <summary>All that is shown stands in one row, however many digits it has: there is little room above a goal.</summary>
     private void Align()
     {
         var row = new[] { _Score, _Multiplier, _FinalScore }.Where(static texts => texts is [{ Object.ActiveSelf: true }, ..]).ToList();
-        width = row.Sum(static texts => texts[0].Width + Gap) - Gap;
+        width = MathF.Max(row.Sum(static texts => texts[0].Width + Gap) - Gap, 0);
         var left = -width / 2;
         foreach (var texts in row)
         {
