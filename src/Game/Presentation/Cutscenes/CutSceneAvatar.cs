@@ -18,6 +18,9 @@ public class CutSceneAvatar : Component
     /// <summary>One of these is his until an outfit brings another.</summary>
     public SceneObject[] _Haircuts = [];
 
+    /// <summary>The face of the man before, who often stands beside him: they are no twins.</summary>
+    private static int lastFace;
+
     private Dresser dresser;
 
     /// <summary>Without a shirt there is nothing to put on.</summary>
@@ -48,7 +51,9 @@ public class CutSceneAvatar : Component
     {
         if (_Haircuts.Length > 0) Footballer.Wear(Object, Chance.Pick(_Haircuts));
         dresser = new Dresser(Object, ballRenderer) { Complaint = "Failed to load the cut scene avatar item" };
-        if (CatalogueManager.GetArticleList(ArticleType.face) is { Count: > 0 } faces) dresser.SetFace((Face)Chance.Pick(faces), "");
+        if (CatalogueManager.GetArticleList(ArticleType.face) is not { Count: > 0 } faces) return;
+        lastFace = (lastFace + Chance.Range(1, faces.Count)) % faces.Count;
+        dresser.SetFace((Face)faces[lastFace], "");
     }
 
     protected override void OnRemoved() => dresser.Release();
