@@ -29,9 +29,6 @@ public sealed class ShotReactions : Component
 
     public ScenarioLogic logic;
 
-    /// <summary>High windows have less room for men beside each other.</summary>
-    private static float GroupDistance => Screen.IsWide ? 5.3f : 7.6f;
-
     private readonly List<SceneObject> moved = [];
 
     private Mates mates;
@@ -109,7 +106,7 @@ public sealed class ShotReactions : Component
         Play(scorer.pAnimaton, "GoalRun", "WinFists_Loop");
         MakeFace(scorer.Object, "Joy");
         mates.JoinIn(scorer.Transform);
-        Look(scorer.Transform, GroupDistance, side: 0.8f, height: 1.45f);
+        Look(scorer.Transform, GetGroupDistance(upright: 6.6f), side: 0.8f, height: 1.45f);
     }
 
     private void ShowLoser()
@@ -139,7 +136,7 @@ public sealed class ShotReactions : Component
             animator.Trigger("Rejoice");
             MakeFace(animator.Object, "Joy");
         }
-        Look(logic.Wall[logic.Wall.Count / 2].Transform, GroupDistance, side: 1, height: 1.45f);
+        Look(logic.Wall[logic.Wall.Count / 2].Transform, GetGroupDistance(upright: 7.6f), side: 1, height: 1.45f);
     }
 
     private void MakeFace(SceneObject man, string expression)
@@ -148,6 +145,9 @@ public sealed class ShotReactions : Component
         moved.Add(man);
         Footballer.Shape(man, expression, 100);
     }
+
+    /// <summary>High windows have less room for men beside each other.</summary>
+    private static float GetGroupDistance(float upright) => Screen.IsWide ? 5.3f : upright;
 
     /// <summary>From before him, and a little from the side.</summary>
     private void Look(Transform man, float distance, float side, float height)
