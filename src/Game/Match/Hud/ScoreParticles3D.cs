@@ -8,7 +8,7 @@ public sealed class ScoreParticles3D : BaseBehaviour
     private const string Tint = "_TintColor";
 
     /// <summary>The part of the picture's height that the popup keeps to.</summary>
-    private static readonly (float From, float To) inHeight = (0.42f, 0.72f);
+    private static readonly (float From, float To) inHeight = (0.42f, 0.76f);
 
     /// <summary>How much of the picture's width stays free beside it: buttons stand there.</summary>
     private const float Margin = 0.14f;
