@@ -155,6 +155,17 @@ public sealed class CareerMapFlowTests : FlowTest
     }
 
     [Fact]
+    public void The_rolling_ball_is_heard_no_more_when_the_player_leaves_the_map()
+    {
+        GoToMap();
+        ComeBackFromWinning(2);
+        PlayUntil(static () => AudioController.IsPlayingSound(Sounds.BallUnlockingLoop), 10);
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
+        Step(2);
+        Assert.False(AudioController.IsPlayingSound(Sounds.BallUnlockingLoop));
+    }
+
+    [Fact]
     public void A_free_kick_takes_the_maps_place()
     {
         GoToMap();

@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>The ball that rolls from a completed level to the next one. It rests while its object is switched off.</summary>
+/// <summary>The ball that rolls from a completed level to the next one. It rests while its object is switched off, and isn't heard then.</summary>
 public sealed class BallMoveAnimator : BaseBehaviour
 {
     private const string Jump = "BallJump";
@@ -22,7 +22,6 @@ public sealed class BallMoveAnimator : BaseBehaviour
 
     public void StartMoving(Transform from, Transform to, Action callback)
     {
-        AudioController.PlaySFX(Sounds.BallUnlockingLoop, loop: true);
         Object.SetActive(true);
         (mElapsedTime, mFrom, mTo) = (-_Delay, from.Position, to.Position);
         Transform.Position = mFrom;
@@ -30,6 +29,10 @@ public sealed class BallMoveAnimator : BaseBehaviour
         OnMoveComplete.Add(callback);
         _Animator.Trigger("jump");
     }
+
+    protected override void OnSwitchedOn() => AudioController.PlaySFX(Sounds.BallUnlockingLoop, loop: true);
+
+    protected override void OnSwitchedOff() => AudioController.Stop(Sounds.BallUnlockingLoop);
 
     protected override void OnFrame()
     {

@@ -54,6 +54,7 @@ public sealed partial class CareerMap
     {
         (mDoneWithInAnimations, mJourney, mPrelevelPopUpDelay, showScreen) = (false, null, 0, null);
         EndBuilding();
+        if (mBallMoveAnim) mBallMoveAnim.Object.SetActive(false);
         (mLoaded, mVisit) = (false, mVisit + 1);
         foreach (var city in mCareerStages) city.Object.Destroy();
         mCareerStages.Clear();

@@ -91,9 +91,9 @@ public sealed partial class CareerMap
         while (!pBallMoveAnim.IsHalfway) yield return 0;
         if (OpenBag())
         {
-            Rest(true);
+            pBallMoveAnim.Object.SetActive(false);
             while (UIBagController.pIsBagShowing) yield return 0;
-            Rest(false);
+            pBallMoveAnim.Object.SetActive(true);
         }
         while (!mHasLanded) yield return 0;
         Arrive(to);
@@ -131,20 +131,11 @@ public sealed partial class CareerMap
         return mCareerStages[pStageIndex].CheckForBagReward();
     }
 
-    /// <summary>The ball waits for the bag.</summary>
-    private void Rest(bool rests)
-    {
-        pBallMoveAnim.Object.SetActive(!rests);
-        if (rests) AudioController.Stop(Sounds.BallUnlockingLoop);
-        else AudioController.PlaySFX(Sounds.BallUnlockingLoop, loop: true);
-    }
-
     private void Arrive(MapSlot tile)
     {
         MapClickableItem.pAllowClick = true;
         pMovePlayer = false;
         tile.SetCurrentLevelStanding(true);
-        AudioController.Stop(Sounds.BallUnlockingLoop);
         AudioController.PlaySFX(Sounds.UnlockingBallLandsOnStage);
         if (CareerMapPanel.pShowPreLevelUI) mPrelevelPopUpDelay = _PrelevelPopUpDelay;
     }
