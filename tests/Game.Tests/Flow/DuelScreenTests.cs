@@ -63,6 +63,7 @@ public sealed class DuelScreenTests : LiveMatchFlowTest
         Assert.False(pot._Pot.Object.Active);
         Reach(() => pot._2PlayersMatchInfo._Versus.Object.Active, 20);
         Assert.Equal(["0", "0", "18"], [.. pot._2PlayersMatchInfo._Players.Select(static card => card._Amount.Text), pot._Reward.Get<Label>().Text]);
+        Assert.False(AudioController.IsPlayingSound(Sounds.CashLoop));
         if (!isPlayed) Bot.DisconnectPermanently();
         Reach(static () => UiOneVsOnePostMatch.HasInstance() && UiOneVsOnePostMatch.Instance.isInteractive, 140);
         StepSeconds(2);

@@ -17,10 +17,10 @@ public sealed class StakePot : Component
     /// <param name="time">Seconds until the last note is there.</param>
     public void Collect(Transform player, float time)
     {
+        if (flying.Count == 0) AudioController.PlaySFX(Sounds.CashLoop, loop: true);
         var from = Transform.ToLocal(player.Position);
         for (var i = 0; i < NotesPerPlayer; i++)
             flying.Add((Utilities.AddChild(Object, _Note).Transform, from, Clock.Time + i * (time - FlightTime) / (NotesPerPlayer - 1)));
-        AudioController.PlaySFX(Sounds.CashLoop, loop: true, "SFX", volume: 1, pitch: 1, delay: 0);
     }
 
     /// <summary>What is still under way comes to nothing.</summary>
