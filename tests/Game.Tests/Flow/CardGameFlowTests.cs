@@ -89,21 +89,22 @@ public sealed class CardGameFlowTests : FlowTest
 
     /// <summary>The amount used to stand below the last of the false prizes, and "GOAL!" on the big screen above a joker.</summary>
     [Fact]
-    public void A_card_names_its_prize_when_it_shows_it_and_is_no_goal()
+    public void A_card_names_what_it_holds_when_it_shows_it_and_only_a_prize_is_cheered()
     {
+        var cheers = 0;
         EnterFromTheMenu();
+        Goal.OnCheer.Add(() => cheers++);
         HitCard(joker: false);
+        Assert.Equal(1, cheers);
         PlayUntil(static () => Shots.AcceptingSwipes, Patience);
         HitCard(joker: true, waits: false);
-        Goal.OnGoal.Raise(Shots.ball);
         var card = Scenes.FindAll<Collectibles>().First(static c => c._MeshRenderer.Get<RendererMaterialsFlipper>().IsPlaying);
-        var pages = Scenes.FindFirst<GoalScreen>();
         PlayUntil(() =>
         {
-            Assert.NotEqual(pages._Goal, pages.Get<PageFlip>()._Sequence);
             Assert.Equal(card._MeshRenderer.Get<RendererMaterialsFlipper>().IsPlaying, !card._TextMesh.Object.Active);
             return card._TextMesh.Object.Active;
         }, 3);
+        Assert.Equal(1, cheers);
     }
 
     /// <summary>He gets what the way out would have given him: all prizes between two shots, a consolation after a joker.</summary>

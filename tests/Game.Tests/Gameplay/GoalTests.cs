@@ -56,6 +56,20 @@ public sealed class GoalTests : PitchTest
         Assert.InRange(shot.ball.Transform.Position.Z, 0, 1.9f);
     }
 
+    /// <summary>The card may hide a joker.</summary>
+    [Theory]
+    [InlineData(MatchData.Type.Career, 1)]
+    [InlineData(MatchData.Type.FREEKICK, 0)]
+    public void A_goal_is_cheered_at_once_unless_a_card_is_still_to_open(MatchData.Type type, int expected)
+    {
+        var cheers = 0;
+        Goal.OnCheer.Add(() => cheers++);
+        Prepare(new Vector3(0, 1, -2), new Vector3(0, 0, 30));
+        (StageManager.CurrentMatchType, FreeKickManager.pIsMiniGame) = (type, true);
+        Step(60);
+        Assert.Equal((1, expected), (events.Count(static e => e == "goal"), cheers));
+    }
+
     [Fact]
     public void A_held_ball_never_scores()
     {

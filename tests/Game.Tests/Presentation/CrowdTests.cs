@@ -74,7 +74,7 @@ public sealed class CrowdTests : GameTest
     {
         Scenes.FindFirst<CrowdManagerAdder>()!.Object.Add<CrowdMood>();
         Step();
-        Goal.OnGoal.Raise(null!);
+        Goal.OnCheer.Raise();
         StepSeconds(1);
         Assert.Equal(1, fans.GetFloat("_Cheer"));
         StepSeconds(10);

@@ -7,10 +7,10 @@ public sealed class CrowdVoiceTests : AudioTest
     {
         new SceneObject("Stadium").Add<CrowdVoice>();
         Step();
-        Goal.OnEnd.Raise(ShotEnd.Goal);
+        Goal.OnCheer.Raise();
         StepSeconds(1);
         Assert.DoesNotContain(Scenes.FindAll<SoundSource>(), static s => s.SpatialBlend > 0);
-        Goal.OnEnd.Raise(ShotEnd.Goal);
+        Goal.OnCheer.Raise();
         StepSeconds(1);
         var song = Assert.Single(Scenes.FindAll<SoundSource>(), static s => s.SpatialBlend > 0);
         Assert.True(song.Transform.Position.Length() > 15);

@@ -41,7 +41,7 @@ public sealed class VisualHelperTests : GameTest
         thing.Add<PageFlip>(static book => (book._Sequence, book._TimeInterval) = ([0], 0.2f));
         thing.Add<GoalScreen>(static screen => screen._Goal = [3]);
         Step(2);
-        Goal.OnGoal.Raise(null!);
+        Goal.OnCheer.Raise();
         StepSeconds(3.5f);
         Assert.Equal(new Vector2(0.5f, 0), renderer.SharedMaterial.MainOffset);
         StepSeconds(1);

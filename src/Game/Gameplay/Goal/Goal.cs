@@ -14,6 +14,9 @@ public sealed class Goal : BaseBehaviour
 
     public static readonly Signal OnMiss = new();
 
+    /// <summary>The stadium is to cheer the shot. Where that isn't known when the ball is in, whoever learns it raises this.</summary>
+    public static readonly Signal OnCheer = new();
+
     /// <summary>0 for a miss, the zone's number counted from 1 for a goal.</summary>
     public static readonly Signal<int> OnStarsCollected = new();
 
@@ -152,6 +155,7 @@ public sealed class Goal : BaseBehaviour
         _GoalTriggerParent.SetActive(false);
         Decide(ShotEnd.Goal, ball.Transform.Position);
         OnGoal.Raise(ball);
+        if (!MatchMode.Current.KeepsSuspense) OnCheer.Raise();
         SwitchOn(OuterColliders);
         if (StageManager.currentStage == Stage.Indoor && OuterColliderJunior) OuterColliderJunior.Enabled = true;
     }

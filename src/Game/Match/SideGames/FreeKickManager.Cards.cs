@@ -64,7 +64,7 @@ public sealed partial class FreeKickManager
     private static void Greet(MiniGameStageData hit)
     {
         AudioController.PlaySFX(hit.IsJoker ? Sounds.Joker : "FreeS_multimedia_tone_signifies_end");
-        if (!hit.IsJoker) CrowdMood.Celebrate(strength: 1);
+        if (!hit.IsJoker) Goal.OnCheer.Raise();
     }
 
     private void ShowRewardOnCard(Collectibles card, MiniGameStageData entry, bool playHit)

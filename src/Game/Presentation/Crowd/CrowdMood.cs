@@ -34,7 +34,7 @@ public sealed class CrowdMood : Component
         crowd = [.. CrowdManagerAdder.FindMaterials(Object).Distinct()];
         ScenarioLogic.OnAcceptingSwipes.Add(HandleOnAcceptingSwipes);
         ScenarioLogic.OnKick.Add(HandleOnKick);
-        Goal.OnGoal.Add(HandleOnGoal);
+        Goal.OnCheer.Add(Cheer);
         Goal.OnMiss.Add(HandleOnMiss);
         foreach (var feeling in (Feeling[])[cheer, hush, clap, woe]) feeling.Show(crowd);
     }
@@ -57,11 +57,6 @@ public sealed class CrowdMood : Component
     }
 
     private void HandleOnKick() => hush.IsOn = clap.IsOn = false;
-
-    private void HandleOnGoal(Body ball)
-    {
-        if (!MatchMode.Current.KeepsSuspense) Cheer();
-    }
 
     private void Cheer()
     {

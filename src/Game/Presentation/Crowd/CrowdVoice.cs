@@ -36,6 +36,7 @@ public sealed class CrowdVoice : Component
         ScenarioLogic.OnAcceptingSwipes.Add(HandleOnAcceptingSwipes);
         ScenarioLogic.OnKick.Add(HandleOnKick);
         Goal.OnEnd.Add(HandleOnShotEnd);
+        Goal.OnCheer.Add(HandleOnCheer);
     }
 
     private void HandleOnAcceptingSwipes(bool isOpen)
@@ -67,15 +68,18 @@ public sealed class CrowdVoice : Component
 
     private void HandleOnShotEnd(ShotEnd end)
     {
-        streak = end == ShotEnd.Goal ? streak + 1 : 0;
-        if (end == ShotEnd.Goal && MatchMode.Current.KeepsSuspense) return;
-        if (end == ShotEnd.Goal) Cheer(streak);
-        else AudioController.PlaySFX(end switch
+        if (end != ShotEnd.Goal) streak = 0;
+        AudioController.PlaySFX(end switch
         {
             ShotEnd.Post => "Crowd_Gasp",
             ShotEnd.Saved => "Crowd_Saved",
             _ => "",
         });
+    }
+
+    private void HandleOnCheer()
+    {
+        Cheer(++streak);
         if (streak >= SongStreak) SingFrom(Chance.Pick(stands), Chance.Pick(songs));
     }
 

@@ -18,12 +18,11 @@ public sealed class GoalScreen : Component
     {
         pages = Get<PageFlip>();
         usual = pages._Sequence;
-        Goal.OnGoal.Add(HandleOnGoal);
+        Goal.OnCheer.Add(HandleOnCheer);
     }
 
-    private void HandleOnGoal(Body ball)
+    private void HandleOnCheer()
     {
-        if (MatchMode.Current.KeepsSuspense) return;
         StopRoutine(showing);
         showing = StartRoutine(Show());
     }
