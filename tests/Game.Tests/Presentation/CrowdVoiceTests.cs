@@ -3,7 +3,7 @@ namespace Ostrelle.Game.Tests;
 public sealed class CrowdVoiceTests : AudioTest
 {
     [Fact]
-    public void A_stand_sings_from_its_place_after_two_goals_in_a_row()
+    public void One_stand_sings_from_its_place_after_two_goals_in_a_row()
     {
         new SceneObject("Stadium").Add<CrowdVoice>();
         Step();
@@ -12,6 +12,7 @@ public sealed class CrowdVoiceTests : AudioTest
         Assert.DoesNotContain(Scenes.FindAll<SoundSource>(), static s => s.SpatialBlend > 0);
         Goal.OnCheer.Raise();
         StepSeconds(1);
+        Goal.OnCheer.Raise();
         var song = Assert.Single(Scenes.FindAll<SoundSource>(), static s => s.SpatialBlend > 0);
         Assert.True(song.Transform.Position.Length() > 15);
         StepSeconds(5);

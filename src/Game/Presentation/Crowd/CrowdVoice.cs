@@ -80,7 +80,7 @@ public sealed class CrowdVoice : Component
     private void HandleOnCheer()
     {
         Cheer(++streak);
-        if (streak >= SongStreak) SingFrom(Chance.Pick(stands), Chance.Pick(songs));
+        if (streak >= SongStreak && !Array.Exists(songs, AudioController.IsPlayingSound)) SingFrom(Chance.Pick(stands), Chance.Pick(songs));
     }
 
     /// <summary>It begins somewhere, once the roar has passed.</summary>
