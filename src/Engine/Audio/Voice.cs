@@ -36,7 +36,8 @@ internal sealed class Voice
         (position, isPaused, isReleased) = (0, false, false);
         silence = (long)(delay * SoundSystem.Rate);
         Update();
-        gain = glide > 0 ? Vector2.Zero : wantedGain;
+        // A loop may begin anywhere in its wave.
+        gain = glide > 0 || loops ? Vector2.Zero : wantedGain;
         isPlaying = clip.Frames > 0;
     }
 

@@ -92,6 +92,16 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
+    public void A_loop_that_begins_at_the_height_of_its_wave_sets_in_without_a_click()
+    {
+        SoundSystem.HasDevice = true;
+        Source(1, loops: true).Play();
+        var heard = Mix(500);
+        Assert.All(heard.Zip(heard[2..]), static pair => Assert.InRange(pair.Second - pair.First, 0, 0.002f));
+        Assert.Equal(0.5f, Mix(1)[0], 0.01f);
+    }
+
+    [Fact]
     public void A_pause_glides_out_and_comes_back_where_it_was()
     {
         SoundSystem.HasDevice = true;
