@@ -10,6 +10,12 @@ public sealed class ShippedSoundTests
 
     private static readonly Lazy<Dictionary<string, Piece>> pieces = new(() => Pieces().ToDictionary(p => p.Name));
 
+    /// <summary>A train that was meant to fade for six seconds used to be gone between two clacks of its wheels.</summary>
+    [Theory]
+    [InlineData("0>1:0.2>0", true)]
+    [InlineData("0>1:6>0:4", false)]
+    public void The_moments_of_a_glide_follow_each_other(string text, bool isRight) => Assert.Equal(isRight, Glide.TryParse(text, out _));
+
     [Fact]
     public void No_sound_is_cut_off_or_off_its_middle() => Check(clip =>
     {

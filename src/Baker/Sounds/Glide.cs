@@ -4,7 +4,8 @@ namespace Ostrelle.Baker;
 
 /// <summary>
 /// A value that may change in the course of a sound: "440", "185>58:0.05" (from 185 to 58 within 0.05 s), "0>1:0.2>0".
-/// Without a time a point lies at the end. Between positive values it goes by ratio, as the ear measures.
+/// Each time counts from the beginning and lies behind the one before; without a time a point lies at the end.
+/// Between positive values it goes by ratio, as the ear measures.
 /// "note" stands for the pitch that an instrument is asked for: "note*2".
 /// </summary>
 public sealed class Glide
@@ -16,7 +17,7 @@ public sealed class Glide
     public static bool TryParse(string text, out Glide glide)
     {
         var parts = text.Split('>');
-        var points = new (float, float, bool)[parts.Length];
+        var points = new (float Value, float Time, bool OfNote)[parts.Length];
         glide = new Glide(points);
         for (var i = 0; i < parts.Length; i++)
         {
@@ -25,7 +26,7 @@ public sealed class Glide
             var factor = 1f;
             var ofNote = value.StartsWith("note", StringComparison.Ordinal);
             if (ofNote) value = value.Length == 4 ? "1" : value[4] == '*' ? value[5..] : "?";
-            if (!Read(value, ref factor) || time.Length > 0 && !Read(time, ref at)) return false;
+            if (!Read(value, ref factor) || time.Length > 0 && !Read(time, ref at) || i > 0 && at <= points[i - 1].Time) return false;
             points[i] = (factor, at, ofNote);
         }
         return true;
