@@ -54,7 +54,9 @@ public sealed class DuelScreenTests : LiveMatchFlowTest
     [InlineData(false)] // the opponent leaves before the match begins
     public void Stakes_go_from_the_cards_into_the_pot_and_medals_count_on_every_card(bool isPlayed)
     {
+        var tallies = 0;
         Arrive();
+        SoundSystem.Started.Add(source => tallies += source.Clip.Name == CountLabelAnimator.TallySound ? 1 : 0);
         UserData.pInstance.CurrentMedals = 20;
         UiMainMenu.Instance.OnModeSelect(States.OneVsOne);
         ChooseArena();
@@ -63,7 +65,7 @@ public sealed class DuelScreenTests : LiveMatchFlowTest
         Assert.False(pot._Pot.Object.Active);
         Reach(() => pot._2PlayersMatchInfo._Versus.Object.Active, 20);
         Assert.Equal(["0", "0", "18"], [.. pot._2PlayersMatchInfo._Players.Select(static card => card._Amount.Text), pot._Reward.Get<Label>().Text]);
-        Assert.False(AudioController.IsPlayingSound(Sounds.CashLoop));
+        Assert.Equal((1, false), (tallies, AudioController.IsPlayingSound(Sounds.CashLoop)));
         if (!isPlayed) Bot.DisconnectPermanently();
         Reach(static () => UiOneVsOnePostMatch.HasInstance() && UiOneVsOnePostMatch.Instance.isInteractive, 140);
         StepSeconds(2);

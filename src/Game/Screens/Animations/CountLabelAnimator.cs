@@ -34,7 +34,8 @@ public sealed class CountLabelAnimator : Component
         (_startTime, _hasFinished) = (Clock.Time, false);
         // What was counted last must not be seen again.
         if (countLabel) countLabel.Text = _startCount.ToString(_format, Localization.Culture);
-        AudioController.PlaySFX(TallySound, loop: false, "SFX", volume: 1, pitch: 1, delay: 0);
+        // Numbers that run side by side would only be louder.
+        if (!AudioController.IsPlayingSound(TallySound)) AudioController.PlaySFX(TallySound, loop: false, "SFX", volume: 1, pitch: 1, delay: 0);
     }
 
     protected override void OnWake()
