@@ -45,6 +45,26 @@ public sealed class CareerMapFlowTests : FlowTest
         Assert.False(evening.ActiveSelf);
     }
 
+    /// <summary>Whoever asked for it once more sent it back into the dark; and the map cut it away.</summary>
+    [Fact]
+    public void The_menus_background_fades_over_the_map_and_stays_lit_for_the_next_screen()
+    {
+        GoToMap();
+        var (background, camera) = (UiCommonBackground.Instance, UiCommonBackground.Instance.GetInParents<Camera>());
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
+        StepSeconds(1);
+        Assert.True(camera.Depth < MapCamera.Depth);
+        background.Show(true);
+        Step();
+        Assert.Equal(1, background.Get<Panel>().Alpha);
+
+        GraskFSM.pInstance.ChangeState(States.CareerMap);
+        PlayUntil(static () => MapCamera.Object.Active, 10);
+        Assert.True(background.Object.Active && camera.Depth > MapCamera.Depth);
+        StepSeconds(1);
+        Assert.False(background.Object.Active);
+    }
+
     /// <summary>Its buttons shone through the dark in which it loads.</summary>
     [Fact]
     public void The_maps_buttons_come_with_the_map()

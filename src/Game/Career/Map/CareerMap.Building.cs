@@ -113,7 +113,7 @@ public sealed partial class CareerMap
         mIsBuilding = false;
         UiLoadingCursor.Show(false, this);
         showScreen?.Invoke();
-        if (mLoaded && UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Hide(true);
+        if (mLoaded && UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Uncover();
     }
 
     /// <summary>Brings the map to where the player stands in his career.</summary>

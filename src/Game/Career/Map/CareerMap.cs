@@ -136,11 +136,10 @@ public sealed partial class CareerMap : BaseBehaviour
     private static void Return()
     {
         if (!pInstance || GraskFSM.pInstance.current.name != States.CareerMap) return;
-        SoftCut.Start();
         pInstance.Object.SetActive(true);
         pInstance.EvaluateAmbience();
         UICareerHud.Instance.Show(true);
-        if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Hide(true);
+        if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Uncover();
     }
 
     /// <summary>Once the cities stand; what the service tells of the friends may come later still.</summary>

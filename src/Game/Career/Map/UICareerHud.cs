@@ -49,7 +49,7 @@ public sealed class UICareerHud : GuiSingleton<UICareerHud>
         OnBackClicked.Raise();
         GraskFSM.pInstance.ChangeState(States.MainMenu);
         Hide(true);
-        if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Show(true);
+        if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Show(false);
     }
 
     /// <summary>By its key.</summary>

@@ -14,7 +14,8 @@ public sealed class StandingView : Component
 
     protected override void OnWake() => Screen.ShapeChanged.Add(Fit);
 
-    protected override void OnBegin() => Fit();
+    /// <summary>Before the first picture, in which the figure would be tiny.</summary>
+    protected override void OnSwitchedOn() => Fit();
 
     private void Fit()
     {

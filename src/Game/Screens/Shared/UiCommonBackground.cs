@@ -5,6 +5,9 @@ public sealed class UiCommonBackground : GuiSingleton<UiCommonBackground>
 {
     private const float ChangeTime = 0.3f;
 
+    /// <summary>Its camera's depth between those of all worlds and that of the screens.</summary>
+    private const int BeforeWorlds = 8;
+
     /// <summary>A stadium at night, and in front of it the evening behind the player's footballer. Only the one that is seen is drawn.</summary>
     [Optional] public SceneObject _Night;
     [Optional] public SceneObject _Evening;
@@ -12,6 +15,22 @@ public sealed class UiCommonBackground : GuiSingleton<UiCommonBackground>
     private bool isEvening;
 
     internal override bool StaysOverTakeover => true;
+
+    /// <summary>Most screens ask for it. Where it stands already it stays: to fade in anew it would leave the screen dark first.</summary>
+    public override void Show(bool animate) => base.Show(animate && !isShown);
+
+    /// <summary>Fades out over the world that has come in its place.</summary>
+    public void Uncover()
+    {
+        var camera = GetInParents<Camera>();
+        if (camera.Depth < BeforeWorlds)
+        {
+            var (depth, clear) = (camera.Depth, camera.Clear);
+            (camera.Depth, camera.Clear) = (BeforeWorlds, ClearMode.DepthOnly);
+            OnDidHide.AddForNext(_ => (camera.Depth, camera.Clear) = (depth, clear));
+        }
+        Hide(true);
+    }
 
     public void ShowEvening(bool show)
     {

@@ -12,8 +12,8 @@ public sealed partial class UiMainMenu
 
     private Transform PlayerPosition => MobileUtilities.IsScreen3_4() ? _PlayerPosition_3_4 : _PlayerPosition_9_16;
 
-    /// <summary>The evening stays for what the player comes back from: the shop, his gifts, the locker room, and until the career's map is there.</summary>
-    private static bool IsEvening => Takeover.IsAny || (GraskFSM.pInstance && GraskFSM.pInstance.current?.name is States.MainMenu or States.LockerRoom or States.CareerMap);
+    /// <summary>The evening stays for what the player comes back from: the shop, his gifts, his friends, the locker room, and until the career's map is there.</summary>
+    private static bool IsEvening => Takeover.IsAny || (GraskFSM.pInstance && GraskFSM.pInstance.current?.name is States.MainMenu or States.LockerRoom or States.ChallengeFriends or States.CareerMap);
 
     private static void ShowTimeOfDay()
     {
@@ -28,7 +28,7 @@ public sealed partial class UiMainMenu
 
     private void EnterStage()
     {
-        if (!UiCommonBackground.Instance.isShown) UiCommonBackground.Instance.Show(true);
+        UiCommonBackground.Instance.Show(false);
         UiCommonBackground.Instance.ShowEvening(true);
         var avatar = PlayerModelAligner.Instance;
         avatar.Object.SetActive(true);
