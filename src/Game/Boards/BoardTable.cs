@@ -69,7 +69,7 @@ public sealed class BoardTable : ZVUIMenu
         (rows, own) = (entries, BoardRows.FindPlayer(entries));
         ShowRows(rows.Count);
         foreach (var item in _Grid.Object.Children)
-            item.Get<UiLeaderboardItem>().GlideFrom(FindWay(before, item.Get<ZVWidget>().GetIndex()) * _Grid.CellHeight, GlideTime, GlideDelay);
+            item.Get<UiLeaderboardItem>().GlideFrom(FindWay(before, item.Get<ZVWidget>().GetIndex()) * _Grid.CellHeight, GlideTime, before is null ? 0 : GlideDelay);
         if (own >= 0) _ScrollView.GlideTo(new Vector2(0, (own + 0.5f) * _Grid.CellHeight - ViewHeight / 2));
         _OwnRow.Object.SetActive(true);
         _OwnRow._ScoreIcon.SpriteName = _ScoreIcon;
@@ -77,9 +77,10 @@ public sealed class BoardTable : ZVUIMenu
         FollowOwnRow();
     }
 
-    /// <summary>How many rows above its new place a row stood; newcomers rise from below the view.</summary>
+    /// <summary>How many rows above its new place a row stood; newcomers rise from below the view. The line comes with the first of them and then stays, whatever it says.</summary>
     private int FindWay(List<string> before, int row)
     {
+        if (before is not null && rows[row].rank == BoardRows.Separator) return 0;
         var last = before?.IndexOf(rows[row].member) ?? -1;
         return last < 0 ? -mItemsInMenu : Math.Clamp(row - last, -mItemsInMenu, mItemsInMenu);
     }

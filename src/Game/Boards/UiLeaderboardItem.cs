@@ -70,8 +70,9 @@ public sealed class UiLeaderboardItem : BaseBehaviour
     /// <param name="height">Above its own.</param>
     public void GlideFrom(float height, float time, float delay)
     {
-        _Row.Transform.LocalPosition = new Vector3(0, height, 0);
-        var tween = MoveTween.Begin(_Row.Object, time, Vector3.Zero);
+        var shown = _Row.Object.ActiveSelf ? _Row.Object : _Line;
+        shown.Transform.LocalPosition = new Vector3(0, height, 0);
+        var tween = MoveTween.Begin(shown, time, Vector3.Zero);
         (tween.StartDelay, tween.Ease) = (delay, Ease.EaseInOut);
     }
 

@@ -216,6 +216,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     private void Leave()
     {
         PlayInTurn("Go");
+        _TapOnBagAnim.Play("Off");
         _Bag.SetAnimatorState(UiBagBehaviour.State.Out);
     }
 
@@ -232,7 +233,6 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     private void OnBagHidden()
     {
         RestoreMusic();
-        _TapOnBagAnim.Play("Off");
         if (!SaleBagManager.CanShow(mCurrentBag))
         {
             Close();
