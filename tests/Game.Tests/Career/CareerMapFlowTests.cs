@@ -61,6 +61,9 @@ public sealed class CareerMapFlowTests : FlowTest
         GraskFSM.pInstance.ChangeState(States.CareerMap);
         PlayUntil(static () => MapCamera.Object.Active, 10);
         Assert.True(background.Object.Active && camera.Depth > MapCamera.Depth);
+        background.Show(true);
+        Assert.True(camera.Depth < MapCamera.Depth, "Back in the menu it covers the player.");
+        background.Uncover();
         StepSeconds(1);
         Assert.False(background.Object.Active);
     }

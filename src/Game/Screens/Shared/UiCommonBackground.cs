@@ -14,22 +14,33 @@ public sealed class UiCommonBackground : GuiSingleton<UiCommonBackground>
 
     private bool isEvening;
 
+    /// <summary>How its camera draws behind all worlds, while it draws before them.</summary>
+    private (int Depth, ClearMode Clear)? usual;
+
     internal override bool StaysOverTakeover => true;
 
     /// <summary>Most screens ask for it. Where it stands already it stays: to fade in anew it would leave the screen dark first.</summary>
-    public override void Show(bool animate) => base.Show(animate && !isShown);
+    public override void Show(bool animate)
+    {
+        StandBehind();
+        base.Show(animate && !isShown);
+    }
 
     /// <summary>Fades out over the world that has come in its place.</summary>
     public void Uncover()
     {
         var camera = GetInParents<Camera>();
-        if (camera.Depth < BeforeWorlds)
-        {
-            var (depth, clear) = (camera.Depth, camera.Clear);
-            (camera.Depth, camera.Clear) = (BeforeWorlds, ClearMode.DepthOnly);
-            OnDidHide.AddForNext(_ => (camera.Depth, camera.Clear) = (depth, clear));
-        }
+        usual ??= (camera.Depth, camera.Clear);
+        (camera.Depth, camera.Clear) = (BeforeWorlds, ClearMode.DepthOnly);
+        OnDidHide.AddForNext(_ => StandBehind());
         Hide(true);
+    }
+
+    private void StandBehind()
+    {
+        if (usual is not var (depth, clear)) return;
+        var camera = GetInParents<Camera>();
+        (camera.Depth, camera.Clear, usual) = (depth, clear, null);
     }
 
     public void ShowEvening(bool show)
