@@ -76,6 +76,7 @@ public sealed partial class ItemSlot
     private void Refuse()
     {
         _LockedState.Play("Refuse");
+        AudioController.PlaySFX(Sounds.LockedStage);
         NotificationPanel.ShowUI(string.Format(Localization.Get("comes_in_bags"), Localization.Get(article._RarityType)));
     }
 
