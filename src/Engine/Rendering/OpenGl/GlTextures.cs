@@ -23,4 +23,13 @@ internal static class GlTextures
         gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)width, (uint)height, 0, outer, type, null);
         return id;
     }
+
+    /// <summary>Makes room to draw into that nobody reads as a texture.</summary>
+    public static uint NewRenderbuffer(this GL gl, int width, int height, int samples, InternalFormat format)
+    {
+        var id = gl.GenRenderbuffer();
+        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, id);
+        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, samples > 1 ? (uint)samples : 0, format, (uint)width, (uint)height);
+        return id;
+    }
 }

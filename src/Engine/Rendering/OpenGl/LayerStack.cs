@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace Ostrelle.Engine;
 
 /// <summary>Draws what fades together into a picture of its own first, so that nothing shines through its parts.</summary>
-internal sealed class LayerStack(GL gl, GpuTrash trash)
+internal sealed class LayerStack(GL gl, PictureBuffers pictures)
 {
     private readonly List<PictureBuffer> sheets = [];
     private ScreenPass? pass;
@@ -53,13 +53,8 @@ internal sealed class LayerStack(GL gl, GpuTrash trash)
 
     private PictureBuffer SheetAt(int index, PictureBuffer view)
     {
-        if (index == sheets.Count) sheets.Add(new PictureBuffer(gl, trash, view.Width, view.Height, view.Samples));
-        else if ((sheets[index].Width, sheets[index].Height, sheets[index].Samples) != (view.Width, view.Height, view.Samples))
-        {
-            sheets[index].Dispose();
-            sheets[index] = new PictureBuffer(gl, trash, view.Width, view.Height, view.Samples);
-        }
-        return sheets[index];
+        if (index == sheets.Count) sheets.Add(pictures.New(view.Width, view.Height, view.Samples));
+        return sheets[index] = pictures.Fit(sheets[index], view.Width, view.Height, view.Samples);
     }
 
     private void LimitTo(Rect area, PictureBuffer view)

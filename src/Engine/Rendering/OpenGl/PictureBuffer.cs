@@ -7,18 +7,19 @@ internal sealed class PictureBuffer : IDisposable
 {
     private readonly GL gl;
     private readonly GpuTrash trash;
+    private readonly PictureBuffers siblings;
     private readonly uint plain;
     private readonly int fineness;
     private uint drawn;
     private uint color;
-    private uint depth;
 
     /// <param name="fineness">How many times as wide and high things are drawn: smooth edges for who has one sample.</param>
-    public PictureBuffer(GL gl, GpuTrash trash, int width, int height, int samples, int fineness = 1)
+    public PictureBuffer(GL gl, GpuTrash trash, PictureBuffers siblings, int width, int height, int samples, int fineness = 1)
     {
         this.fineness = fineness;
         this.gl = gl;
         this.trash = trash;
+        this.siblings = siblings;
         (Width, Height, Samples) = (width, height, samples);
         Texture = gl.NewTexture(width, height, InternalFormat.Rgba8);
         plain = gl.GenFramebuffer();
@@ -56,10 +57,11 @@ internal sealed class PictureBuffer : IDisposable
     /// <summary>Keeps the finished picture only, until it is drawn anew.</summary>
     public void Rest()
     {
+        if (drawn == 0) return;
         if (drawn != plain) trash.Add(GpuKind.Framebuffer, drawn);
         trash.Add(GpuKind.Renderbuffer, color);
-        trash.Add(GpuKind.Renderbuffer, depth);
-        drawn = color = depth = 0;
+        siblings.GiveBackDepths(Width * fineness, Height * fineness, Samples);
+        drawn = color = 0;
     }
 
     public void CopyToWindow(int x, int y, int width, int height) => Copy(plain, 1, 0, x, y, width, height, GLEnum.Linear);
@@ -112,20 +114,12 @@ internal sealed class PictureBuffer : IDisposable
         {
             drawn = gl.GenFramebuffer();
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, drawn);
-            color = Attach(FramebufferAttachment.ColorAttachment0, InternalFormat.Rgba8);
+            color = gl.NewRenderbuffer(Width * fineness, Height * fineness, Samples, InternalFormat.Rgba8);
+            gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, color);
         }
         else gl.BindFramebuffer(FramebufferTarget.Framebuffer, drawn);
-        depth = Attach(FramebufferAttachment.DepthAttachment, InternalFormat.DepthComponent24);
-    }
-
-    private uint Attach(FramebufferAttachment place, InternalFormat format)
-    {
-        var id = gl.GenRenderbuffer();
-        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, id);
-        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, Samples > 1 ? (uint)Samples : 0, format,
-            (uint)(Width * fineness), (uint)(Height * fineness));
-        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, id);
-        return id;
+        var depths = siblings.TakeDepths(Width * fineness, Height * fineness, Samples);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, RenderbufferTarget.Renderbuffer, depths);
     }
 
     private void Copy(uint from, int scale, uint to, int x, int y, int width, int height, GLEnum filter)

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace Ostrelle.Engine;
 
 /// <summary>The last touch on the 3D picture: bright things shine into their surroundings, edges lose their steps.</summary>
-internal sealed class Polisher(GL gl, GpuTrash trash)
+internal sealed class Polisher(GL gl, PictureBuffers pictures)
 {
     private const int Reduction = 4;
     private const float Strength = 0.55f;
@@ -49,8 +49,8 @@ internal sealed class Polisher(GL gl, GpuTrash trash)
     private void FindGlow(PictureBuffer source)
     {
         var (width, height) = (Math.Max(source.Width / Reduction, 1), Math.Max(source.Height / Reduction, 1));
-        glow = Fit(glow, width, height, samples: 1);
-        half = Fit(half, width, height, samples: 1);
+        glow = pictures.Fit(glow, width, height, samples: 1);
+        half = pictures.Fit(half, width, height, samples: 1);
         glow.Bind();
         bright.Begin().Set("uPicture", source.Texture, 0).Set("uStep", 1f / source.Width, 1f / source.Height).Draw();
         // Twice, the second time wider: a bright core with a faint halo.
@@ -61,13 +61,5 @@ internal sealed class Polisher(GL gl, GpuTrash trash)
             glow.Bind();
             blur.Begin().Set("uPicture", half.Texture, 0).Set("uStep", 0, (float)reach / height).Draw();
         }
-    }
-
-    /// <summary>A buffer of this size: the one given or, if it has another, a new one in its place.</summary>
-    public PictureBuffer Fit(PictureBuffer? buffer, int width, int height, int samples)
-    {
-        if (buffer is not null && (buffer.Width, buffer.Height, buffer.Samples) == (width, height, samples)) return buffer;
-        buffer?.Dispose();
-        return new PictureBuffer(gl, trash, width, height, samples);
     }
 }

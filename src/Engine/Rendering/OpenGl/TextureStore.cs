@@ -5,7 +5,7 @@ using Silk.NET.OpenGL;
 namespace Ostrelle.Engine;
 
 /// <summary>Brings textures to the graphics card when they are first drawn, and binds them.</summary>
-internal sealed class TextureStore(GL gl, GpuTrash trash)
+internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers pictures)
 {
     /// <summary>A picture that was drawn so lately may only be hidden for a moment.</summary>
     private const long Moment = 5_000;
@@ -73,7 +73,7 @@ internal sealed class TextureStore(GL gl, GpuTrash trash)
         {
             // The processor would compile all shaders anew for several samples.
             var (samples, fineness) = Quality.IsDrawnByProcessor ? (1, 2) : (Math.Min(4, gl.GetInteger(GLEnum.MaxSamples)), 1);
-            target.Gpu = picture = new PictureBuffer(gl, trash, target.Width, target.Height, samples, fineness);
+            target.Gpu = picture = pictures.New(target.Width, target.Height, samples, fineness);
             Forget();
         }
         return picture;

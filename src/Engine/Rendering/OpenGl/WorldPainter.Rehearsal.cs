@@ -49,7 +49,7 @@ internal sealed partial class WorldPainter
             EndShadows();
         }
         // The driver prepares shaders for the very kind of picture that they draw into.
-        stage ??= new PictureBuffer(gl, trash, StageSize, StageSize, Math.Min(Quality.Samples, mostSamples));
+        stage ??= pictures.New(StageSize, StageSize, Samples);
         BeginView(camera, stage);
         count = DrawFrom(count, view, viewDraws, ShaderForm.Plain, start);
         rehearsed = (shadowCount, count);

@@ -8,6 +8,7 @@ internal sealed partial class WorldPainter
 {
     private readonly GL gl;
     private readonly GpuTrash trash;
+    private readonly PictureBuffers pictures;
     private readonly TextureStore textures;
     private readonly CanvasPainter canvasPainter;
     private readonly PoseBuffer poses;
@@ -30,20 +31,23 @@ internal sealed partial class WorldPainter
     /// <summary>How many frames share one picture of the screen. Cameras with a target of their own draw in each.</summary>
     public int FramesPerPicture { get; set; } = 1;
 
+    private int Samples => Math.Min(Quality.Samples, mostSamples);
+
     private bool CastsShadows => frame.SunDirection.W > 0 && view.Count > 0;
 
     public WorldPainter(GL gl)
     {
         this.gl = gl;
         trash = new GpuTrash(gl);
-        textures = new TextureStore(gl, trash);
+        pictures = new PictureBuffers(gl, trash);
+        textures = new TextureStore(gl, trash, pictures);
         var indices = new QuadIndices(gl);
         canvasPainter = new CanvasPainter(gl, trash, textures, indices);
         quadStream = new QuadStream(gl, indices);
         poses = new PoseBuffer(gl);
         frameBuffer = gl.GenBuffer();
-        polisher = new Polisher(gl, trash);
-        layers = new LayerStack(gl, trash);
+        polisher = new Polisher(gl, pictures);
+        layers = new LayerStack(gl, pictures);
         mostSamples = gl.GetInteger(GLEnum.MaxSamples);
         noVertices = gl.GenVertexArray();
         gl.Enable(EnableCap.DepthTest);
@@ -52,16 +56,7 @@ internal sealed partial class WorldPainter
     }
 
     /// <summary>What the cameras without a target of their own draw into; it follows the screen's size and the quality.</summary>
-    public PictureBuffer Picture
-    {
-        get
-        {
-            var samples = Math.Min(Quality.Samples, mostSamples);
-            if (picture is not null && (picture.Width, picture.Height, picture.Samples) == (Screen.Width, Screen.Height, samples)) return picture;
-            picture?.Dispose();
-            return picture = new PictureBuffer(gl, trash, Screen.Width, Screen.Height, samples);
-        }
-    }
+    public PictureBuffer Picture => picture = pictures.Fit(picture, Screen.Width, Screen.Height, Samples);
 
     /// <summary>The 3D picture of the last frame as it was before its last touch.</summary>
     internal PictureBuffer World => world!;
@@ -122,13 +117,9 @@ internal sealed partial class WorldPainter
     private PictureBuffer FitWorld()
     {
         if (SoftCut.Begin()) (world, earlier) = (earlier, world);
-        else if (SoftCut.Share == 0)
-        {
-            earlier?.Dispose();
-            earlier = null;
-        }
+        else if (SoftCut.Share == 0) earlier?.Rest();
         var scale = Quality.WorldScale;
-        return polisher.Fit(world, (int)(Screen.Width * scale), (int)(Screen.Height * scale), Math.Min(Quality.Samples, mostSamples));
+        return pictures.Fit(world, (int)(Screen.Width * scale), (int)(Screen.Height * scale), Samples);
     }
 
     internal void Polish() =>
