@@ -83,12 +83,14 @@ internal sealed unsafe class GpuMesh
         gl.BufferData<MeshVertex>(BufferTargetARB.ArrayBuffer, moved, BufferUsageARB.StreamDraw);
     }
 
-    public void Draw(GL gl, int level, int part, int copies)
+    /// <returns>How many corners it has sent.</returns>
+    public int Draw(GL gl, int level, int part, int copies)
     {
         var (start, count) = parts[level][part];
         var offset = (void*)(start * sizeof(int));
         if (copies == 1) gl.DrawElements(PrimitiveType.Triangles, (uint)count, DrawElementsType.UnsignedInt, offset);
         else gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)count, DrawElementsType.UnsignedInt, offset, (uint)copies);
+        return count * copies;
     }
 
     /// <summary>Tells the bound vertex array how the bound buffer holds its vertices.</summary>

@@ -4,8 +4,15 @@ namespace Ostrelle.Engine;
 
 internal sealed partial class WorldPainter
 {
+    /// <summary>
+    /// A driver that draws on the processor keeps all that it is sent until it has to begin. So it gets it in portions: its threads begin
+    /// earlier, and it doesn't take tens of megabytes for the first frame of a place.
+    /// </summary>
+    private const int Portion = 90_000;
+
     private readonly Dictionary<(SurfaceShader, ShaderForm, QualityLevel?), ShaderProgram> programs = [];
     private readonly uint noVertices;
+    private int cornersInPortion;
     private DrawCall[] viewDraws = [];
     private DrawCall[] shadowDraws = [];
 
@@ -52,8 +59,10 @@ internal sealed partial class WorldPainter
             if (bound != mesh) BindMesh(mesh);
             bound = mesh;
             if (mesh.ShapeTexture != 0) program.SetVertexCount(gl, mesh.VertexCount);
-            if (item.Renderer is InstancedRenderer swarm) DrawSwarm(mesh, item, swarm);
-            else mesh.Draw(gl, item.Level, item.Part, draws[i].Copies);
+            cornersInPortion += item.Renderer is InstancedRenderer swarm ? DrawSwarm(mesh, item, swarm) : mesh.Draw(gl, item.Level, item.Part, draws[i].Copies);
+            if (cornersInPortion < Portion) continue;
+            cornersInPortion = 0;
+            if (Quality.IsDrawnByProcessor) gl.Flush();
         }
         gl.BindVertexArray(0);
     }
@@ -67,13 +76,13 @@ internal sealed partial class WorldPainter
     }
 
     /// <summary>A swarm brings its own records along.</summary>
-    private void DrawSwarm(GpuMesh mesh, in DrawItem item, InstancedRenderer swarm)
+    private int DrawSwarm(GpuMesh mesh, in DrawItem item, InstancedRenderer swarm)
     {
         if (swarm.Gpu is not GpuInstances gpu || gpu.Version != swarm.Version || gpu.PoseVersion != swarm.Transform.Version)
             swarm.Gpu = gpu = new GpuInstances(gl, trash, swarm);
         gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.SwarmUnit);
         gl.BindTexture(TextureTarget.TextureBuffer, gpu.Texture);
-        mesh.Draw(gl, item.Level, item.Part, swarm.Instances.Length);
+        return mesh.Draw(gl, item.Level, item.Part, swarm.Instances.Length);
     }
 
     private void DrawBackdrop(Material material)
