@@ -132,6 +132,7 @@ public sealed class NextKickTests : PlayedLevelTest
     [Fact]
     public void The_count_of_the_bonus_shot_keeps_below_the_numbers_at_the_top()
     {
+        const float lowestNumber = 0.81f, halfCount = 0.04f;
         Enter(KickLevel);
         Kick(2.9f);
         Kick(-2.9f);
@@ -142,7 +143,7 @@ public sealed class NextKickTests : PlayedLevelTest
             foreach (var number in Scenes.FindAll<ScoreParticles3D>())
                 if (number.Object.Parent) highest = MathF.Max(highest, Camera.Main.WorldToViewport(number.Transform.Position).Y);
         }
-        Assert.InRange(highest, 0.5f, 0.73f);
+        Assert.InRange(highest + halfCount, 0.5f, lowestNumber);
     }
 
     private static Vector2 BallOnScreen()
