@@ -86,11 +86,35 @@ internal sealed class Clay
 
     public Mesh ToMesh(string name, Func<Vector3, Vector3, Color, Color> light)
     {
-        var lit = new Color[points.Count];
-        Parallel.For(0, lit.Length, i => lit[i] = shining.Contains(i) ? colors[i] : light(points[i], normals[i], colors[i]));
-        var mesh = new Mesh { Name = name, Vertices = [.. points], Normals = [.. normals], Colors = lit, Triangles = [[.. faces]] };
+        var (kept, places) = Weld();
+        var lit = new Color[kept.Count];
+        Parallel.For(0, lit.Length, i => lit[i] = shining.Contains(kept[i]) ? colors[kept[i]] : light(points[kept[i]], normals[kept[i]], colors[kept[i]]));
+        var mesh = new Mesh
+        {
+            Name = name, Vertices = [.. kept.Select(i => points[i])], Normals = [.. kept.Select(i => normals[i])], Colors = lit,
+            Triangles = [[.. faces.Select(i => places[i])]],
+        };
         mesh.RecalculateBounds();
         return mesh;
+    }
+
+    /// <summary>Pieces that lie side by side share their corners: a wall has a third of them then.</summary>
+    /// <returns>The vertices that stay, and for each old one its place among them.</returns>
+    private (List<int> Kept, int[] Places) Weld()
+    {
+        const int fineness = 5_000;
+        var known = new Dictionary<(Vector3 Point, Vector3 Normal, Color Color, bool Shines), int>();
+        var (kept, places) = (new List<int>(), new int[points.Count]);
+        for (var i = 0; i < places.Length; i++)
+        {
+            var vertex = (Vector3.Round(points[i] * fineness), Vector3.Round(normals[i] * fineness), colors[i], shining.Contains(i));
+            if (!known.TryGetValue(vertex, out places[i]))
+            {
+                known[vertex] = places[i] = kept.Count;
+                kept.Add(i);
+            }
+        }
+        return (kept, places);
     }
 
     private int Add(Vector3 point, Vector3 normal, Color color, bool shines)
