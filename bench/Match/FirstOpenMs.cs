@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Ostrelle.Bench;
 
 /// <summary>
-/// The longest frame, with its drawing, while the player goes from the menu to each place for the first time: what he sees as a hitch. Each
-/// is named with its own longest frame.
+/// The longest frame, with its drawing, while the player goes from the menu to each place for the first time: what he sees as a hitch, so
+/// those behind a loading screen don't count. Each is named with its own longest frame.
 /// </summary>
 internal sealed class FirstOpenMs : DrawnMatchFigure
 {
@@ -35,11 +35,13 @@ internal sealed class FirstOpenMs : DrawnMatchFigure
         return places.Max(place =>
         {
             Notices.Add(place.Open);
-            var longest = Enumerable.Range(0, (int)(SecondsAtEach / Frame)).Max(static _ => DrawFrame());
+            var longest = Enumerable.Range(0, (int)(SecondsAtEach / Frame)).Max(static _ => DrawFrame() is var spent && IsLoading ? 0 : spent);
             Console.WriteLine($"  {place.Name}: {longest:0} ms");
             return longest;
         });
     }
+
+    private static bool IsLoading => GuiManager.Instance._TransitionPanel.isShown;
 
     private static void Go(string state) => GraskFSM.pInstance.ChangeState(state);
 

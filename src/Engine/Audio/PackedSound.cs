@@ -51,23 +51,24 @@ internal sealed class PackedSound
     private readonly Lock unpacking = new();
     private readonly WeakReference<Unpacked?> last = new(null);
     private readonly int rate, channels, joint, lead, packets;
-    private readonly byte[] data;
+    private readonly Func<byte[]> read;
     private short[]? beginning;
 
-    public PackedSound(BinaryReader reader, int rate, int channels)
+    /// <param name="read">Gives the packets, which stay in the file: most sounds are never heard, and each only now and then.</param>
+    public PackedSound(BinaryReader reader, int rate, int channels, Func<byte[]> read)
     {
         (this.rate, this.channels) = (rate, channels);
         Length = reader.ReadInt32() * channels;
         joint = reader.ReadInt32() * channels;
         lead = reader.ReadInt32() * channels;
         packets = reader.ReadInt32();
-        data = reader.ReadBytes((int)(reader.BaseStream.Length - reader.BaseStream.Position));
+        this.read = read;
     }
 
     /// <summary>The number of samples of all channels.</summary>
     public int Length { get; }
 
-    public int SizeInBytes => data.Length + (beginning?.Length ?? 0) * sizeof(short);
+    public int SizeInBytes => (beginning?.Length ?? 0) * sizeof(short);
 
     /// <summary>Then nobody has to wait who plays it for the first time.</summary>
     public void Prepare()
@@ -115,6 +116,16 @@ internal sealed class PackedSound
     private void Unpack(short[] samples, int most)
     {
         var decoder = OpusCodecFactory.CreateDecoder(PackingRate(rate), channels);
+        byte[] data;
+        try
+        {
+            data = read();
+        }
+        catch (IOException e)
+        {
+            Log.Error($"A sound can't be read: {e.Message}");
+            return;
+        }
         var unpacked = new short[PacketLength(rate) * channels];
         var (place, at) = (-lead, 0);
         for (var i = 0; i < Math.Min(most, packets); i++, place += unpacked.Length)

@@ -10,7 +10,7 @@ public sealed class SoundClip(short[] samples, int rate, int channels = 1) : Ass
     public SoundClip(SoundClip original) : this([], original.Rate, original.Channels) =>
         (Original, own, packed) = (original.Name, original.own, original.packed);
 
-    internal SoundClip(BinaryReader packed, int rate, int channels) : this([], rate, channels) => this.packed = new PackedSound(packed, rate, channels);
+    internal SoundClip(PackedSound packed, int rate, int channels) : this([], rate, channels) => this.packed = packed;
 
     public short[] Samples
     {

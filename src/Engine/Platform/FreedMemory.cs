@@ -19,7 +19,10 @@ internal static partial class FreedMemory
         SetOption(MostArenas, 2);
     });
 
-    /// <summary>The small pieces as well, such as the driver leaves when it has compiled shaders. It takes a moment, on any thread.</summary>
+    /// <summary>
+    /// The small pieces as well, such as the driver leaves when it has compiled shaders. Whoever needs memory waits for it, on any thread: only
+    /// for behind a cover.
+    /// </summary>
     public static void GiveBackAll() => Try(static () => Trim(0));
 
     private static void Try(Action action)

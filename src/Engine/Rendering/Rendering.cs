@@ -7,7 +7,7 @@ public static class Rendering
     internal static Action<Camera>? Renderer { get; set; }
 
     /// <summary>Set by the window's drawing code.</summary>
-    internal static Action<Camera, Action>? Rehearser { get; set; }
+    internal static Action<Camera, SceneObject?, Action>? Rehearser { get; set; }
 
     /// <summary>Set by the window's drawing code.</summary>
     internal static Func<Texture, Task>? Sender { get; set; }
@@ -50,9 +50,10 @@ public static class Rendering
     /// the screen, and the camera is off: a new world all at once would hold up the picture.
     /// </summary>
     /// <param name="then">Comes when it is ready, whatever has happened since; at once where nothing is drawn.</param>
-    public static void Rehearse(Camera camera, Action then)
+    /// <param name="hidden">What the camera will see, too, but doesn't yet.</param>
+    public static void Rehearse(Camera camera, Action then, SceneObject? hidden = null)
     {
         if (Rehearser is null) then();
-        else Rehearser(camera, then);
+        else Rehearser(camera, hidden, then);
     }
 }

@@ -154,7 +154,7 @@ public sealed class RenderTexture : Texture
         HasMips = false;
     }
 
-    /// <summary>Bits a pixel for depths.</summary>
+    /// <summary>Bits a pixel for depths; none for flat pictures, which are drawn with smooth edges as they are.</summary>
     public int DepthBits { get; set; } = 24;
 
     /// <summary>A copy of the last picture with pixels to read and to save; clear without a window.</summary>

@@ -11,7 +11,7 @@ internal static class Visibility
     {
         if (!renderer.IsOn) return false;
         foreach (var camera in RenderWorld.Cameras)
-            if ((camera.Layers & 1 << renderer.ViewLayer) != 0 && new Frustum(camera.ViewProjection).Sees(renderer.Bounds))
+            if (camera.LooksAt(renderer) && new Frustum(camera.ViewProjection).Sees(renderer.Bounds))
                 return true;
         return false;
     }

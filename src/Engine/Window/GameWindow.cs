@@ -125,6 +125,8 @@ public sealed unsafe class GameWindow : IDisposable
         Rendering.ReadPicture = () => Painter.Picture.Read();
         Rendering.ReadTarget = Painter.Read;
         if (IsHidden) return;
+        // More pixels come when there is time for them: each change takes a moment.
+        Quality.WorldScale = WorldScaler.Least;
         Input.Device = input;
         Application.Host = new WindowHost(window);
         SDL_StartTextInput(window);
@@ -156,7 +158,7 @@ public sealed unsafe class GameWindow : IDisposable
         if (fit.Width < width || fit.Height < height) backdrop.Draw(width, height, fit);
         Painter.Picture.CopyToWindow(fit.X, fit.Y, fit.Width, fit.Height);
         SDL_GL_SwapWindow(window);
-        if (isSoftware) scaler.EndFrame();
+        if (isSoftware && Painter.ShowsWorld) scaler.EndFrame();
         if (!isShown && !IsHidden) SDL_ShowWindow(window);
         isShown = true;
     }

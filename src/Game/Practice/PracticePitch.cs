@@ -110,6 +110,8 @@ public static class PracticePitch
         logic.defenderTemplate = players.Get<SceneObject>("Defender");
         logic.TeammateTemplate = () => players.Get<SceneObject>("Teammate");
         logic._DefendersParent = MakePool("SpareDefenders");
+        // The first man is there before he is needed, with what takes its time: nobody waits for him.
+        logic.defenderTemplate.Clone(logic._DefendersParent.Object).GetInChildren<ShirtNumber>(includeInactive: true).Show(0);
         logic._TeammatesParent = MakePool("SpareTeammates");
         logic._CollectibleParent = MakePool("SpareItems");
     }

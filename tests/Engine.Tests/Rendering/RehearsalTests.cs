@@ -36,6 +36,45 @@ public class RehearsalTests : DrawnTest
     });
 
     [DrawnFact]
+    public void What_is_still_off_is_ready_where_it_is_named_or_needs_a_shader_of_its_own() => Draw(() =>
+    {
+        var (camera, red) = (AddCamera(), new Color(1, 0, 0));
+        var (named, other) = (AddBox(default, 1, red), AddBox(default, 1, red));
+        InstancedRenderer[] flocks = [AddFlock(), AddFlock()];
+        foreach (var thing in (Renderer[])[named, other, .. flocks]) thing.Object.SetActive(false);
+        var isReady = false;
+
+        Rendering.Rehearse(camera, () => isReady = true, hidden: named.Object);
+        for (var i = 0; i < 100 && !isReady; i++) TakeShot();
+
+        Assert.NotNull(named.Mesh!.Gpu);
+        Assert.Null(other.Mesh!.Gpu);
+        Assert.Single(flocks, static flock => flock.Mesh!.Gpu is not null);
+
+        // No other test draws a flock with this one.
+        static InstancedRenderer AddFlock() =>
+            new SceneObject("Flock").Add<InstancedRenderer>(r => (r.Mesh, r.Materials, r.Instances) = (Primitives.Box(), [new Material("Bag")], [default]));
+    });
+
+    /// <summary>Where the processor draws, a new screen's pictures would hold up its first frame.</summary>
+    [DrawnFact]
+    public void Large_new_pictures_on_widgets_come_one_after_the_other() => Draw(() =>
+    {
+        AddCamera();
+        // The first picture of all is whole.
+        while (Clock.Frame <= 2) TakeShot();
+        Quality.IsDrawnByProcessor = true;
+        Texture[] pictures = [new(1024, 2048, new byte[8 << 20]), new(1024, 2048, new byte[8 << 20])];
+        var card = new SceneObject("Card").Add<Canvas>();
+        foreach (var picture in pictures) card.AddPicture(picture, new Rect(-1, -1, 2, 2), new Rect(0, 0, 1, 1), Color.White);
+        for (var drawn = 1; drawn <= pictures.Length; drawn++)
+        {
+            TakeShot();
+            Assert.Equal(drawn, pictures.Count(static picture => picture.Gpu is not null));
+        }
+    });
+
+    [DrawnFact]
     public void Who_waits_for_a_camera_that_has_gone_is_told_all_the_same() => Draw(() =>
     {
         AddCamera();

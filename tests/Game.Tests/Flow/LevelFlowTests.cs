@@ -49,7 +49,7 @@ public sealed class LevelFlowTests : FlowTest
         Launch("");
         PlayUntil(() => IsAtMenu, 10);
         var ready = new Queue<Action>();
-        Rendering.Rehearser = (_, then) => ready.Enqueue(then);
+        Rendering.Rehearser = (_, _, then) => ready.Enqueue(then);
         SinglePlayerLogic.PlayLevel(0);
         foreach (var seconds in new[] { 1, 9 })
         {

@@ -67,6 +67,19 @@ public sealed class OpeningTests : ShippedScreenTest
     }
 
     [Fact]
+    public void A_screen_with_a_model_waits_until_that_can_be_drawn()
+    {
+        Action ready = null;
+        Rendering.Rehearser = (_, hidden, then) => ready = hidden ? then : null;
+        GuiManager.Open<UiSaleBagOffer>("uibagsaleoffer.gpak/Panel - SaleBag");
+        for (var i = 0; i < 200 && ready is null; i++) Step();
+        var panel = Root.GetInChildren<UiSaleBagOffer>(includeInactive: true);
+        Assert.False(panel.isShown);
+        ready();
+        Assert.True(panel.isShown);
+    }
+
+    [Fact]
     public void Panels_of_the_program_come_at_once()
     {
         for (var i = 0; i < 2; i++) GuiManager.Open<CreditsPanel>("Panel - Credits", name: "Credits");
@@ -80,13 +93,13 @@ public sealed class OpeningTests : ShippedScreenTest
         var busy = Shared<UiTransitionPanel>("Transition");
         GuiManager.Instance._TransitionPanel = busy;
         UiLoadingCursor.Show(true);
-        StepSeconds(0.25f);
+        StepSeconds(0.55f);
         Assert.Equal((true, 0), (busy.Object.Active, busy._Sign.Alpha));
         UiLoadingCursor.Show(false);
         Assert.False(busy.Object.Active);
 
         UiLoadingCursor.Show(true);
-        StepSeconds(0.6f);
+        StepSeconds(0.9f);
         Assert.Equal(1, busy._Sign.Alpha);
         UiLoadingCursor.Show(false);
         Step(3);
@@ -97,8 +110,8 @@ public sealed class OpeningTests : ShippedScreenTest
 
     /// <summary>Two short loads in a row threw the whole sign and its tip on the screen, only to take them away.</summary>
     [Theory]
-    [InlineData(0.38f, 0)]
-    [InlineData(0.6f, 1)]
+    [InlineData(0.68f, 0)]
+    [InlineData(0.9f, 1)]
     public void Only_a_sign_that_has_stood_stays_for_the_next_load_and_its_tip_waits(float firstLoad, float sign)
     {
         var busy = Shared<UiTransitionPanel>("Transition");

@@ -50,7 +50,7 @@ internal sealed unsafe class CanvasPainter
         for (var i = 0; i < canvas.Runs.Count; i++)
         {
             var run = canvas.Runs[i];
-            if (!run.Texture) continue;
+            if (!run.Texture || !textures.HasTimeFor(run.Texture)) continue;
             var next = gpu.AreFlat[i] ? flat : full;
             if (program != next) (program = next).Use(matrix, canvas.Tint);
             if (program == full) program.ClipTo(run.Clip);

@@ -22,6 +22,13 @@ internal sealed class LayerStack(GL gl, PictureBuffers pictures)
         return true;
     }
 
+    /// <summary>Makes ready what the first layer takes, and leaves the view as it is.</summary>
+    public void Rehearse(PictureBuffer view)
+    {
+        Enter(new CanvasLayer { Alpha = 0 }, view);
+        Enter(null, view);
+    }
+
     private void Open(CanvasLayer? layer, PictureBuffer view)
     {
         if (layer is null || ReferenceEquals(layer, current)) return;

@@ -51,7 +51,15 @@ internal sealed class PictureBuffer : IDisposable
     /// <summary>Brings what was drawn into the texture.</summary>
     public void Finish()
     {
-        if (drawn != plain) Copy(drawn, fineness, plain, 0, 0, Width, Height, fineness > 1 ? GLEnum.Linear : GLEnum.Nearest);
+        if (drawn == plain) return;
+        if (fineness == 1)
+        {
+            Copy(drawn, plain, 0, 0, Width, Height, GLEnum.Nearest);
+            return;
+        }
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, plain);
+        gl.Viewport(0, 0, (uint)Width, (uint)Height);
+        siblings.Show(color);
     }
 
     /// <summary>Keeps the finished picture only, until it is drawn anew.</summary>
@@ -59,12 +67,12 @@ internal sealed class PictureBuffer : IDisposable
     {
         if (drawn == 0) return;
         if (drawn != plain) trash.Add(GpuKind.Framebuffer, drawn);
-        trash.Add(GpuKind.Renderbuffer, color);
+        trash.Add(fineness > 1 ? GpuKind.Texture : GpuKind.Renderbuffer, color);
         siblings.GiveBackDepths(Width * fineness, Height * fineness, Samples);
         drawn = color = 0;
     }
 
-    public void CopyToWindow(int x, int y, int width, int height) => Copy(plain, 1, 0, x, y, width, height, GLEnum.Linear);
+    public void CopyToWindow(int x, int y, int width, int height) => Copy(plain, 0, x, y, width, height, GLEnum.Linear);
 
     /// <summary>A copy of the finished picture whose pixels can be read.</summary>
     public Texture Read()
@@ -114,18 +122,26 @@ internal sealed class PictureBuffer : IDisposable
         {
             drawn = gl.GenFramebuffer();
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, drawn);
-            color = gl.NewRenderbuffer(Width * fineness, Height * fineness, Samples, InternalFormat.Rgba8);
-            gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, color);
+            if (fineness > 1)
+            {
+                color = gl.NewTexture(Width * fineness, Height * fineness, InternalFormat.Rgba8);
+                gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, color, 0);
+            }
+            else
+            {
+                color = gl.NewRenderbuffer(Width, Height, Samples, InternalFormat.Rgba8);
+                gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, color);
+            }
         }
         else gl.BindFramebuffer(FramebufferTarget.Framebuffer, drawn);
         var depths = siblings.TakeDepths(Width * fineness, Height * fineness, Samples);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, RenderbufferTarget.Renderbuffer, depths);
     }
 
-    private void Copy(uint from, int scale, uint to, int x, int y, int width, int height, GLEnum filter)
+    private void Copy(uint from, uint to, int x, int y, int width, int height, GLEnum filter)
     {
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
-        gl.BlitFramebuffer(0, 0, Width * scale, Height * scale, x, y, x + width, y + height, ClearBufferMask.ColorBufferBit, (BlitFramebufferFilter)filter);
+        gl.BlitFramebuffer(0, 0, Width, Height, x, y, x + width, y + height, ClearBufferMask.ColorBufferBit, (BlitFramebufferFilter)filter);
     }
 }

@@ -10,12 +10,18 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
     /// <summary>A picture that was drawn so lately may only be hidden for a moment.</summary>
     private const long Moment = 5_000;
 
+    /// <summary>Bytes of new pictures that widgets bring to a frame at most, as long as no single one is larger. A new screen has many.</summary>
+    private const long MostNew = 4 << 20;
+
     private readonly uint[] bound = new uint[8];
 
     /// <summary>Those that can be unpacked again.</summary>
     private readonly List<WeakReference<Texture>> packed = [];
     private readonly ConcurrentQueue<(Texture Picture, TaskCompletionSource IsThere)> sent = new();
     private long now;
+
+    /// <summary>Bytes of new pictures for which there is still time in this frame.</summary>
+    private long newRoom;
 
     /// <summary>Makes a texture readable at one of the places for a material's textures.</summary>
     /// <param name="isNear">Whether it may be drawn at its own size, as those of widgets are.</param>
@@ -30,6 +36,15 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
         return gpu.Id;
     }
 
+    /// <summary>Whether a widget can have its picture in this frame already. Where the processor draws, new ones come a few with each.</summary>
+    public bool HasTimeFor(Texture picture)
+    {
+        if (picture.Gpu is not null || picture is RenderTexture || !Quality.IsHurried) return true;
+        var hasTime = newRoom > 0;
+        newRoom -= picture.SizeInBytes;
+        return hasTime;
+    }
+
     /// <summary>Has a widget's picture brought to the card in one of the next frames.</summary>
     public Task Send(Texture picture)
     {
@@ -42,6 +57,8 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
     public void TakeSent()
     {
         var start = Stopwatch.GetTimestamp();
+        // The window appears with its first picture, which has to be whole.
+        newRoom = Clock.Frame > 2 ? MostNew : long.MaxValue;
         while (Stopwatch.GetElapsedTime(start) < WorldPainter.RehearsalShare && sent.TryDequeue(out var next))
         {
             if (next.Picture) Find(next.Picture);
@@ -72,7 +89,7 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
         if (target.Gpu is not PictureBuffer picture)
         {
             // The processor would compile all shaders anew for several samples.
-            var (samples, fineness) = Quality.IsDrawnByProcessor ? (1, 2) : (Math.Min(4, gl.GetInteger(GLEnum.MaxSamples)), 1);
+            var (samples, fineness) = target.DepthBits == 0 ? (1, 1) : Quality.IsDrawnByProcessor ? (1, 2) : (Math.Min(4, gl.GetInteger(GLEnum.MaxSamples)), 1);
             target.Gpu = picture = pictures.New(target.Width, target.Height, samples, fineness);
             Forget();
         }

@@ -98,20 +98,21 @@ internal sealed partial class WorldPainter
         b.Renderer is MeshRenderer && ReferenceEquals(a.Mesh, b.Mesh) && ReferenceEquals(a.Material, b.Material) && a.Part == b.Part && a.Level == b.Level
         && a.Renderer.DrawOrder == b.Renderer.DrawOrder;
 
-    private ShaderProgram ProgramFor(in DrawItem item, ShaderForm form)
+    private ShaderProgram ProgramFor(in DrawItem item, ShaderForm form) => ProgramFor(item.Shader, form | FormOf(item.Renderer, item.Mesh));
+
+    private static ShaderForm FormOf(Renderer renderer, Mesh? mesh) => renderer switch
     {
-        if (item.Renderer is InstancedRenderer) form |= ShaderForm.Swarm;
-        if (item.Renderer is SkinnedRenderer)
-        {
-            form |= ShaderForm.Skinned;
-            if (item.Mesh!.Shapes.Length > 0) form |= ShaderForm.Shaped;
-        }
-        return ProgramFor(item.Shader, form);
-    }
+        InstancedRenderer => ShaderForm.Swarm,
+        SkinnedRenderer when mesh?.Shapes.Length > 0 => ShaderForm.Skinned | ShaderForm.Shaped,
+        SkinnedRenderer => ShaderForm.Skinned,
+        _ => ShaderForm.Plain,
+    };
+
+    private static (SurfaceShader, ShaderForm, QualityLevel?) KeyOf(SurfaceShader shader, ShaderForm form) => (shader, form, shader.IsLit ? Quality.Compiled : null);
 
     private ShaderProgram ProgramFor(SurfaceShader shader, ShaderForm form)
     {
-        var key = (shader, form, shader.IsLit ? Quality.Compiled : null);
+        var key = KeyOf(shader, form);
         if (!programs.TryGetValue(key, out var program)) programs[key] = program = Compile(shader, form);
         return program;
     }

@@ -10,31 +10,42 @@ internal sealed partial class WorldPainter
     /// <summary>What a frame gives to it at most, as long as no single thing takes longer.</summary>
     public static readonly TimeSpan RehearsalShare = TimeSpan.FromMilliseconds(12);
 
-    private readonly Queue<(Camera Camera, Action Then)> rehearsals = [];
+    private readonly Queue<(Camera Camera, SceneObject? Hidden, Action Then)> rehearsals = [];
     private PictureBuffer? stage;
+
+    /// <summary>What is still hidden and will need a shader of its own: the first goal must not wait for its confetti.</summary>
+    private List<Renderer> newcomers = [];
 
     /// <summary>How many shadows and things of the first camera have been drawn; none before their pictures are being made ready.</summary>
     private (int Shadows, int Things)? rehearsed;
 
-    public void Rehearse(Camera camera, Action then) => rehearsals.Enqueue((camera, then));
+    public void Rehearse(Camera camera, SceneObject? hidden, Action then) => rehearsals.Enqueue((camera, hidden, then));
 
     private void RehearsePart()
     {
-        if (!rehearsals.TryPeek(out var next) || (next.Camera && !DrawPart(next.Camera))) return;
+        if (!rehearsals.TryPeek(out var next) || (next.Camera && !DrawPart(next.Camera, next.Hidden))) return;
         rehearsals.Dequeue();
         rehearsed = null;
+        newcomers = [];
         if (rehearsals.Count == 0)
         {
             stage?.Dispose();
             stage = null;
+            world ??= FitWorld();
+            layers.Rehearse(Picture);
+            FreedMemory.GiveBackAll();
         }
         Notices.Add(next.Then);
     }
 
     /// <summary>True when nothing is left to draw.</summary>
-    private bool DrawPart(Camera camera)
+    private bool DrawPart(Camera camera, SceneObject? hidden)
     {
-        Prepare(camera, seesAll: true);
+        List<Renderer> cast = [.. RenderWorld.Renderers.Where(camera.LooksAt)];
+        if (hidden) cast.AddRange(hidden.GetAllInChildren<Renderer>(includeInactive: true).Except(cast));
+        if (rehearsed is null) newcomers = FindNewcomers(cast);
+        cast.AddRange(newcomers.Where(static renderer => renderer && !renderer.IsOn));
+        Prepare(camera, cast);
         if (rehearsed is not var (shadowCount, count))
         {
             rehearsed = (0, 0);
@@ -56,6 +67,27 @@ internal sealed partial class WorldPainter
         if (count < view.Count || (CastsShadows && shadowCount < shadows.Count)) return false;
         if (camera.Clear == ClearMode.Sky && Atmosphere.Current.Sky is { } sky) DrawBackdrop(sky);
         return true;
+    }
+
+    /// <summary>One for each shader that nothing has been drawn with, nor will be with the cast.</summary>
+    private List<Renderer> FindNewcomers(List<Renderer> cast)
+    {
+        HashSet<(SurfaceShader, ShaderForm, QualityLevel?)> known = [.. programs.Keys];
+        foreach (var renderer in cast) AddNew(renderer);
+        return Scenes.FindAll<Renderer>(includeInactive: true).FindAll(AddNew);
+
+        bool AddNew(Renderer renderer)
+        {
+            var before = known.Count;
+            var form = FormOf(renderer, renderer.DrawnMesh);
+            foreach (var material in renderer.MaterialList)
+            {
+                if (!material) continue;
+                known.Add(KeyOf(material.Surface, form));
+                if (renderer.CastsShadows && material.Surface.CastsShadow) known.Add(KeyOf(material.Surface, form | ShaderForm.Shadow));
+            }
+            return known.Count > before;
+        }
     }
 
     /// <summary>

@@ -61,6 +61,9 @@ internal sealed partial class WorldPainter
     /// <summary>The 3D picture of the last frame as it was before its last touch.</summary>
     internal PictureBuffer World => world!;
 
+    /// <summary>Whether the last frame had a 3D picture.</summary>
+    public bool ShowsWorld { get; private set; }
+
     /// <summary>Draws all cameras that are switched on, in rising order of depth.</summary>
     public void DrawFrame()
     {
@@ -79,7 +82,8 @@ internal sealed partial class WorldPainter
         var last = order.FindLastIndex(static camera => !camera.Target && (camera.Clear == ClearMode.Sky || !camera.IsOrthographic));
         // The cut may have taken the world away: then it fades out over what stood behind it.
         if (SoftCut.Share > 0) last = Math.Max(last, first);
-        if (last >= Math.Max(first, 0)) world = FitWorld();
+        ShowsWorld = last >= Math.Max(first, 0);
+        if (ShowsWorld) world = FitWorld();
         for (var i = 0; i < order.Count; i++)
         {
             if (order[i].Target) Draw(order[i]);
@@ -132,21 +136,22 @@ internal sealed partial class WorldPainter
     }
 
     /// <summary>Finds out what to draw, in which order and where, and sends all that moves to the card.</summary>
-    /// <param name="seesAll">Whether the camera's surroundings count as seen, too.</param>
-    private void Prepare(Camera camera, bool seesAll = false)
+    /// <param name="cast">All that is to be drawn, wherever it is; without it, what the camera sees.</param>
+    private void Prepare(Camera camera, List<Renderer>? cast = null)
     {
         view.Clear();
         shadows.Clear();
         poses.Begin();
         quads.Begin(camera.Transform);
-        PrepareFrame(camera, Atmosphere.Current, StrongestSun());
+        // What is rehearsed may have its sun still off.
+        PrepareFrame(camera, Atmosphere.Current, StrongestSun(cast is null ? RenderWorld.Lights : Scenes.FindAll<Light>(includeInactive: true)));
 
-        Collect(view, camera, seesAll ? default : new Frustum(frame.ViewProjection), null);
+        Collect(view, camera, cast, new Frustum(frame.ViewProjection), null);
         view.Sort();
         CollectCanvases(camera);
         if (CastsShadows)
         {
-            Collect(shadows, camera, seesAll ? default : new Frustum(shadowMap!.View), shadowMap);
+            Collect(shadows, camera, cast, new Frustum(shadowMap!.View), shadowMap);
             shadows.Sort();
         }
         viewDraws = AddRecords(view, viewDraws);
@@ -227,10 +232,10 @@ internal sealed partial class WorldPainter
         canvases.Sort(static (a, b) => a.DrawOrder != b.DrawOrder ? a.DrawOrder.CompareTo(b.DrawOrder) : a.Order.CompareTo(b.Order));
     }
 
-    private static Light? StrongestSun()
+    private static Light? StrongestSun(List<Light> lights)
     {
         Light? strongest = null;
-        foreach (var light in RenderWorld.Lights)
+        foreach (var light in lights)
             if (light.Kind == LightKind.Sun && (strongest is null || light.Intensity > strongest.Intensity)) strongest = light;
         return strongest;
     }
@@ -278,16 +283,16 @@ internal sealed partial class WorldPainter
         frame.Work = new Vector4(style.ShadowTaps, lamp, Quality.Detail, 0);
     }
 
-    private void Collect(DrawList list, Camera camera, in Frustum frustum, ShadowMap? map)
+    private void Collect(DrawList list, Camera camera, List<Renderer>? cast, in Frustum frustum, ShadowMap? map)
     {
         var (eye, forward) = (camera.Transform.Position, camera.Transform.Forward);
-        foreach (var renderer in RenderWorld.Renderers)
+        foreach (var renderer in cast ?? RenderWorld.Renderers)
         {
-            if ((camera.Layers & 1 << renderer.ViewLayer) == 0 || (map is not null && !renderer.CastsShadows)) continue;
+            if ((cast is null && !camera.LooksAt(renderer)) || (map is not null && !renderer.CastsShadows)) continue;
             var bounds = renderer.Bounds;
-            if (!frustum.Sees(bounds)) continue;
+            if (cast is null && !frustum.Sees(bounds)) continue;
             var depth = Vector3.Dot(bounds.Center - eye, forward);
-            if (renderer is QuadRenderer effect) AddQuads(list, effect, depth);
+            if (renderer is QuadRenderer effect) AddQuads(list, effect, depth, isNeeded: cast is not null);
             else if (renderer.DrawnMesh is { } mesh && mesh && mesh.Triangles.Length > 0)
             {
                 var side = MathF.Max(bounds.Size.X, bounds.Size.Y) * (map is null ? camera.PixelsPerUnit(depth) : 1 / map.Texel);
@@ -296,10 +301,12 @@ internal sealed partial class WorldPainter
         }
     }
 
-    private void AddQuads(DrawList list, QuadRenderer effect, float depth)
+    private void AddQuads(DrawList list, QuadRenderer effect, float depth, bool isNeeded)
     {
         var first = quads.QuadCount;
         effect.Fill(quads);
+        // Before there is anything to see of it, one without a size stands in.
+        if (isNeeded && quads.QuadCount == first) quads.Add(1).Clear();
         if (quads.QuadCount > first) list.Add(effect, first, quads.QuadCount - first, depth);
     }
 

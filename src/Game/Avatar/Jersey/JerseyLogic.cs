@@ -29,7 +29,7 @@ public sealed class JerseyLogic : Component
     protected override void OnWake()
     {
         jersyMat = jersyMat.Copy();
-        _jerseyRenderTexture = new RenderTexture(renderTextureWidth, renderTextureHeight);
+        _jerseyRenderTexture = new RenderTexture(renderTextureWidth, renderTextureHeight) { DepthBits = 0 };
         jerseyTextureCamera.Target = _jerseyRenderTexture;
         jerseyTextureCamera.Enabled = false;
     }

@@ -52,6 +52,7 @@ public sealed partial class LockerRoomLogic : StateBase
         if (mLoadedStage) mLoadedStage.Destroy();
         if (panel) panel.Object.Destroy();
         if (cover) cover.Destroy();
+        UiLoadingCursor.Show(false, this);
         (panel, mCurrentSlot, currentArticle, hasRoom) = (null, null, null, false);
         Data.Instance.Save();
         lockerRoomCamera.DeInit();
@@ -101,9 +102,8 @@ public sealed partial class LockerRoomLogic : StateBase
         panel.OnSelectingOutfitsTab.Add(HandleOnOutfitsTabSelected);
         panel.OnSelectOk.Add(HandleOnSelectOk);
         panel.customJerseyPanel.OnCustomJerseyToggle.Add(HandleOnCustomJerseyToggle);
-        panel.Show(true);
         ReadFirstShelf();
-        if (hasRoom) EnterRoom();
+        Prepare();
     }
 
     /// <summary>Its pictures are there when it opens, a moment after the room.</summary>
@@ -122,12 +122,26 @@ public sealed partial class LockerRoomLogic : StateBase
             LightMapUtilities.RestoreAll(mLoadedStage);
         }
         hasRoom = true;
-        if (panel) EnterRoom();
+        Prepare();
+    }
+
+    /// <summary>The evening of the menus stands until everything can be drawn.</summary>
+    private void Prepare()
+    {
+        if (!panel || !hasRoom) return;
+        var asked = visit;
+        UiLoadingCursor.Show(true, this);
+        Rendering.Rehearse(lockerRoomCamera.Get<Camera>(), () =>
+        {
+            if (this && isRunning && visit == asked) EnterRoom();
+        }, hidden: PlayerModelAligner.Instance.Object);
     }
 
     /// <summary>With the screen, whose evening fades into the room: alone it would flash up before.</summary>
     private void EnterRoom()
     {
+        UiLoadingCursor.Show(false, this);
+        panel.Show(true);
         lockerRoomCamera.Object.SetActive(true);
         lockerRoomCamera.Init();
         PlayerModelAligner.Instance.SetSwipingOnPlayer(true);

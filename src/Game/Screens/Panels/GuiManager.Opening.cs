@@ -28,8 +28,24 @@ public sealed partial class GuiManager
         Instance.Open(new PanelLoad(path, parent ? parent : Instance._Root, name, isAwaited, onFailed), panel =>
         {
             fill?.Invoke((T)panel);
-            if (panel && !panel.isShown) panel.Show(true);
+            if (panel && !panel.isShown) Present(panel);
         });
+    }
+
+    /// <summary>3D things are more to draw than one frame has time for: a panel that has some waits for them, and until then nothing can be pressed.</summary>
+    private static void Present(GuiPanel panel)
+    {
+        if (!panel.GetInChildren<ModelWidget>(includeInactive: true))
+        {
+            panel.Show(true);
+            return;
+        }
+        UiLoadingCursor.Show(true);
+        Rendering.Rehearse(panel.GetInParents<Camera>(), () =>
+        {
+            if (panel && !panel.isShown) panel.Show(true);
+            UiLoadingCursor.Show(false);
+        }, hidden: panel.Object);
     }
 
     private void Open(PanelLoad load, Action<GuiPanel> present)

@@ -79,10 +79,13 @@ public sealed partial class HomeLogic : StateBase
         ZVAdManager.FetchAds();
     }
 
-    /// <summary>A routine that goes on to the main menu after some seconds.</summary>
+    /// <summary>A routine that goes on to the main menu after some seconds, and when the player's footballer can be drawn there at once.</summary>
     public IEnumerator HandleOnLoadMap(float inDelay)
     {
         yield return Wait.Seconds(inDelay);
+        var isReady = false;
+        Rendering.Rehearse(_LoginUI.GetInParents<Camera>(), () => isReady = true, hidden: mannequin.Object);
+        while (!isReady) yield return null;
         if (fsm) fsm.ChangeState(States.MainMenu);
     }
 
