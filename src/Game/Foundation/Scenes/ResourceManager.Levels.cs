@@ -58,10 +58,17 @@ public static partial class ResourceManager
     }
 
     /// <summary>Reads what a scene names before it is asked for.</summary>
-    public static void ReadLevelAhead(string inLevelName)
+    public static void ExpectLevel(string inLevelName)
     {
-        if (Transfer.ReadsInPlace || !IsBundledLevel(inLevelName)) return;
-        if (Bundle.Open(Path.Combine(ShippedData.Files, BundleOf(inLevelName).ToLowerInvariant()), out _) is { } bundle) ReadAhead.Start(bundle, [inLevelName]);
+        if (IsBundledLevel(inLevelName)) Expect($"{BundleOf(inLevelName)}/{inLevelName}");
+    }
+
+    /// <summary>Reads what a template names, with the pictures of its bundle, before it is asked for.</summary>
+    /// <param name="path">"bundle/template".</param>
+    public static void Expect(string path)
+    {
+        if (!Transfer.ReadsInPlace && Bundle.Open(Path.Combine(ShippedData.Files, GetBundleName(path).ToLowerInvariant()), out _) is { } bundle)
+            ReadAhead.Start(bundle, [GetAssetName(path)]);
     }
 
     /// <summary>Whether a scene lies in a bundle of its own and not in the program.</summary>

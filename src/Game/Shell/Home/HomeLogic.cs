@@ -111,7 +111,11 @@ public sealed partial class HomeLogic : StateBase
         else popup.ShowPanel(Localization.Get("quit_confirmation"), HandleBackQuitConfirm, showCancel: true);
     }
 
-    private void OnLoadingComplete() => AudioController.PlayVO("VO_Welcome_To_Ostrelle_10", loop: false, "VO", volume: 1, pitch: 1, delay: 0);
+    private void OnLoadingComplete()
+    {
+        AudioController.PlayVO("VO_Welcome_To_Ostrelle_10", loop: false, "VO", volume: 1, pitch: 1, delay: 0);
+        ResourceManager.Expect(UiMainMenu.Template);
+    }
 
     private void OpenDatabase()
     {

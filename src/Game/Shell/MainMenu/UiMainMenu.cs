@@ -3,7 +3,7 @@ namespace Ostrelle.Game;
 /// <summary>The screen that players come back to between matches: their own footballer, and all there is to play.</summary>
 public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
 {
-    private const string Template = "mainmenu.gpak/Panel-MainMenu";
+    internal const string Template = "mainmenu.gpak/Panel-MainMenu";
 
     /// <summary>The player has chosen something to play since the menu was made.</summary>
     public bool ModeChangedInSession { get; private set; }

@@ -67,7 +67,7 @@ public sealed partial class UiStartup : BaseBehaviour
         Note("ResourceManager Ready : ");
         ResourceManager.OnReady.Remove(OnResourceManagerReady);
         mSearch ??= DamagedData.Search();
-        ResourceManager.ReadLevelAhead(_MainSceneName);
+        ResourceManager.ExpectLevel(_MainSceneName);
         if (IsFirstLaunch) ZVAnalyticsManager.SendStep(Names._ResourceManagerReady);
         else if (!ZVAnalyticsManager.pIsReady) ZVAnalyticsManager.Init();
         if (!ArticleCatalogue.pIsReady) ArticleCatalogue.LoadCatalogues("catalogue.gpak");
