@@ -32,6 +32,8 @@ internal sealed partial class WorldPainter
             stage?.Dispose();
             stage = null;
             world ??= FitWorld();
+            // The frame itself is drawn over it.
+            Polish();
             layers.Rehearse(Picture);
             FreedMemory.GiveBackAll();
         }

@@ -14,6 +14,8 @@ public sealed partial class MatchLogic
     /// <summary>The pitch stands, but its keeper has yet to come from here.</summary>
     private Bundle keeperSource;
 
+    private SceneObject Lights => mLoadedStage ? mLoadedStage.Find("Moods") : null;
+
     private bool HasOpening => !string.IsNullOrEmpty(mCutSceneName) && GameDataConfig.GetBool("EnableCutscene", false);
 
     /// <summary>Removes the stadium unless the match is played in it.</summary>
@@ -137,7 +139,7 @@ public sealed partial class MatchLogic
         Rendering.Rehearse(mainCamera, () =>
         {
             if (caller == visit && !IsDestroyed) show();
-        });
+        }, hidden: Lights);
     }
 
     private void OpenStadium()
@@ -160,7 +162,7 @@ public sealed partial class MatchLogic
     /// <summary>Until the film is there, they would fall on the screen before the match.</summary>
     private void SwitchLights(bool on)
     {
-        if (mLoadedStage.Find("Moods") is { } lights) lights.SetActive(on);
+        if (Lights) Lights.SetActive(on);
     }
 
     private void ShowStadium()
