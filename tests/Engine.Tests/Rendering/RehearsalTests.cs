@@ -58,16 +58,14 @@ public class RehearsalTests : DrawnTest
 
     /// <summary>Where the processor draws, a new screen's pictures would hold up its first frame.</summary>
     [DrawnFact]
-    public void Large_new_pictures_on_widgets_come_one_after_the_other() => Draw(() =>
+    public void Many_small_new_pictures_on_widgets_come_a_few_with_each_frame() => Draw(() =>
     {
         AddCamera();
-        // The first picture of all is whole.
-        while (Clock.Frame <= 2) TakeShot();
         Quality.IsDrawnByProcessor = true;
-        Texture[] pictures = [new(1024, 2048, new byte[8 << 20]), new(1024, 2048, new byte[8 << 20])];
+        Texture[] pictures = [new(1024, 1024, new byte[4 << 20]), .. Enumerable.Range(0, 6).Select(static _ => new Texture(512, 512, new byte[1 << 20]))];
         var card = new SceneObject("Card").Add<Canvas>();
         foreach (var picture in pictures) card.AddPicture(picture, new Rect(-1, -1, 2, 2), new Rect(0, 0, 1, 1), Color.White);
-        for (var drawn = 1; drawn <= pictures.Length; drawn++)
+        foreach (var drawn in new[] { 5, 7 })
         {
             TakeShot();
             Assert.Equal(drawn, pictures.Count(static picture => picture.Gpu is not null));

@@ -10,8 +10,8 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
     /// <summary>A picture that was drawn so lately may only be hidden for a moment.</summary>
     private const long Moment = 5_000;
 
-    /// <summary>Bytes of new pictures that widgets bring to a frame at most, as long as no single one is larger. A new screen has many.</summary>
-    private const long MostNew = 4 << 20;
+    /// <summary>In bytes. A new screen may have many small pictures: so much of them comes with a frame.</summary>
+    private const long Small = 1 << 20, MostNew = 4 << 20;
 
     private readonly uint[] bound = new uint[8];
 
@@ -36,10 +36,13 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
         return gpu.Id;
     }
 
-    /// <summary>Whether a widget can have its picture in this frame already. Where the processor draws, new ones come a few with each.</summary>
+    /// <summary>
+    /// Whether a widget can have its picture in this frame already. Where the processor draws, small new ones come a few with each; without a
+    /// large one, what stands behind it would flash up.
+    /// </summary>
     public bool HasTimeFor(Texture picture)
     {
-        if (picture.Gpu is not null || picture is RenderTexture || !Quality.IsHurried) return true;
+        if (picture.Gpu is not null || picture is RenderTexture || picture.SizeInBytes > Small || !Quality.IsHurried) return true;
         var hasTime = newRoom > 0;
         newRoom -= picture.SizeInBytes;
         return hasTime;
@@ -57,8 +60,7 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
     public void TakeSent()
     {
         var start = Stopwatch.GetTimestamp();
-        // The window appears with its first picture, which has to be whole.
-        newRoom = Clock.Frame > 2 ? MostNew : long.MaxValue;
+        newRoom = MostNew;
         while (Stopwatch.GetElapsedTime(start) < WorldPainter.RehearsalShare && sent.TryDequeue(out var next))
         {
             if (next.Picture) Find(next.Picture);

@@ -83,7 +83,8 @@ public sealed partial class HomeLogic : StateBase
     public IEnumerator HandleOnLoadMap(float inDelay)
     {
         yield return Wait.Seconds(inDelay);
-        var isReady = false;
+        // The loading screen has yet to fill its bar: time enough.
+        var isReady = ResourceManager.IsCovered;
         Rendering.Rehearse(_LoginUI.GetInParents<Camera>(), () => isReady = true, hidden: mannequin.Object);
         while (!isReady) yield return null;
         if (fsm) fsm.ChangeState(States.MainMenu);
