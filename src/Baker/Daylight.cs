@@ -55,18 +55,7 @@ internal sealed class Daylight(Landscape land, Rays rays, IReadOnlyList<(Vector3
     }
 
     /// <summary>How much of the sky a place sees. What hides it gives back a little of its own light.</summary>
-    private float Open(Vector3 from, Vector3 normal)
-    {
-        var (open, all) = (0f, 0f);
-        foreach (var way in sky)
-        {
-            var towards = Vector3.Dot(normal, way);
-            if (towards <= 0.02f) continue;
-            all += towards;
-            if (!rays.IsBlocked(from, way, Nearby)) open += towards;
-        }
-        return all > 0 ? 0.25f + 0.75f * open / all * (0.75f + 0.25f * normal.Y) : 0.25f;
-    }
+    private float Open(Vector3 from, Vector3 normal) => 0.25f + 0.75f * rays.FreePart(sky, from, normal, Nearby) * (0.75f + 0.25f * normal.Y);
 
     public static Vector3 ToLight(Color color) => new(MathF.Pow(color.R, 2.2f), MathF.Pow(color.G, 2.2f), MathF.Pow(color.B, 2.2f));
 

@@ -41,6 +41,20 @@ internal sealed class Rays
         return false;
     }
 
+    /// <summary>Which part of the ways off a surface is free, by how much each of them faces it.</summary>
+    public float FreePart(ReadOnlySpan<Vector3> ways, Vector3 from, Vector3 normal, float distance)
+    {
+        var (free, all) = (0f, 0f);
+        foreach (var way in ways)
+        {
+            var towards = Vector3.Dot(normal, way);
+            if (towards <= 0.02f) continue;
+            all += towards;
+            if (!IsBlocked(from, way, distance)) free += towards;
+        }
+        return all > 0 ? free / all : 0;
+    }
+
     private bool Hits(int t, Vector3 from, Vector3 way, float distance)
     {
         var (a, b, c) = (corners[t], corners[t + 1] - corners[t], corners[t + 2] - corners[t]);

@@ -21,7 +21,7 @@ internal sealed class Lamplight(Rays rays, IReadOnlyList<(Vector3 Place, float P
     public Color On(Vector3 place, Vector3 normal, Color surface)
     {
         var from = place + normal * 0.012f;
-        var open = Open(from, normal);
+        var open = 0.15f + 0.85f * rays.FreePart(ways, from, normal, Nearby);
         var light = Daylight.ToLight(air) * open;
         foreach (var (lamp, power) in lamps)
         {
@@ -46,18 +46,5 @@ internal sealed class Lamplight(Rays rays, IReadOnlyList<(Vector3 Place, float P
             if (!rays.IsBlocked(from, Vector3.Normalize(way), way.Length() - 0.05f)) seen++;
         }
         return (float)seen / LampRays;
-    }
-
-    private float Open(Vector3 from, Vector3 normal)
-    {
-        var (open, all) = (0f, 0f);
-        foreach (var way in ways)
-        {
-            var towards = Vector3.Dot(normal, way);
-            if (towards <= 0.02f) continue;
-            all += towards;
-            if (!rays.IsBlocked(from, way, Nearby)) open += towards;
-        }
-        return all > 0 ? 0.15f + 0.85f * open / all : 0.15f;
     }
 }

@@ -6,7 +6,6 @@ namespace Ostrelle.Engine;
 internal sealed class LayerStack(GL gl, PictureBuffers pictures)
 {
     private readonly List<PictureBuffer> sheets = [];
-    private ScreenPass? pass;
     private CanvasLayer? current;
     private int depth;
 
@@ -49,8 +48,7 @@ internal sealed class LayerStack(GL gl, PictureBuffers pictures)
         sheet.Finish();
         (depth > 0 ? sheets[depth - 1] : view).Bind();
         LimitTo(current!.Area, view);
-        pass ??= new ScreenPass(gl, "Layer");
-        pass.Begin().Set("uPicture", sheet.Texture, 0).Set("uAlpha", current.Alpha);
+        var pass = pictures.PassOf(sheet.Texture, current.Alpha);
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         pass.Draw();

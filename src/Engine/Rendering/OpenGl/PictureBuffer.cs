@@ -57,9 +57,10 @@ internal sealed class PictureBuffer : IDisposable
             Copy(drawn, plain, 0, 0, Width, Height, GLEnum.Nearest);
             return;
         }
+        // Each pixel becomes the mean of several. The driver's own way would be compiled anew in each run.
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, plain);
         gl.Viewport(0, 0, (uint)Width, (uint)Height);
-        siblings.Show(color);
+        siblings.PassOf(color).Draw();
     }
 
     /// <summary>Keeps the finished picture only, until it is drawn anew.</summary>

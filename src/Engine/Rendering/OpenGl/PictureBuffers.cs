@@ -9,8 +9,8 @@ namespace Ostrelle.Engine;
 internal sealed class PictureBuffers(GL gl, GpuTrash trash)
 {
     private readonly Lock gate = new();
-    private ScreenPass? show;
     private readonly Dictionary<(int Width, int Height, int Samples), (uint Id, int Users)> depths = [];
+    private ScreenPass? layer;
 
     public PictureBuffer New(int width, int height, int samples, int fineness = 1) => new(gl, trash, this, width, height, samples, fineness);
 
@@ -22,11 +22,8 @@ internal sealed class PictureBuffers(GL gl, GpuTrash trash)
         return New(width, height, samples);
     }
 
-    /// <summary>
-    /// Fills what is drawn into with a texture: from one of twice the size, each pixel is the mean of four. The driver's own way would
-    /// be compiled anew in each run.
-    /// </summary>
-    public void Show(uint texture) => (show ??= new ScreenPass(gl, "Layer")).Begin().Set("uPicture", texture, 0).Set("uAlpha", 1).Draw();
+    /// <summary>All set to fill what is drawn into with a finished picture.</summary>
+    public ScreenPass PassOf(uint texture, float alpha = 1) => (layer ??= new ScreenPass(gl, "Layer")).Begin().Set("uPicture", texture, 0).Set("uAlpha", alpha);
 
     /// <summary>The card's number of a buffer that serves until it is given back.</summary>
     public uint TakeDepths(int width, int height, int samples)
