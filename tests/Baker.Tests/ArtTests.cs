@@ -10,7 +10,7 @@ public sealed class ArtTests : ContentFolder
 
     private static Color PixelAt(AtlasSprite sprite, int scale, float x, float y)
     {
-        var texture = sprite.Atlas!.TextureFor(scale)!;
+        var texture = sprite.Sheet.TextureFor(scale)!;
         var column = (int)(sprite.Uv.X * texture.Width + x * scale);
         var row = (int)(sprite.Uv.Y * texture.Height + y * scale);
         var pixel = texture.Pixels.AsSpan((row * texture.Width + column) * 4, 4);

@@ -30,11 +30,11 @@ public static class ContactSheet
     private static IEnumerable<Picture> Find(Bundle bundle)
     {
         var sheets = new HashSet<Texture>();
-        foreach (var atlas in bundle.GetAll<Atlas>())
+        foreach (var sheet in bundle.GetAll<Atlas>().SelectMany(static atlas => atlas.Sprites).GroupBy(static sprite => sprite.Sheet))
         {
-            var sheet = ToImage(atlas.TextureFor(2)!);
-            sheets.UnionWith([atlas.TextureFor(1)!, atlas.TextureFor(2)!]);
-            foreach (var sprite in atlas.Sprites) yield return new Picture(sprite.Name, Cut(sheet, sprite.Uv), sprite.Border);
+            var image = ToImage(sheet.Key.TextureFor(2)!);
+            sheets.UnionWith([sheet.Key.TextureFor(1)!, sheet.Key.TextureFor(2)!]);
+            foreach (var sprite in sheet) yield return new Picture(sprite.Name, Cut(image, sprite.Uv), sprite.Border);
         }
         foreach (var texture in bundle.GetAll<Texture>())
             if (!sheets.Contains(texture)) yield return new Picture(texture.Name, ToImage(texture), default);

@@ -1,17 +1,13 @@
 namespace Ostrelle.Engine;
 
-/// <summary>Many small pictures in one texture, by name.</summary>
+/// <summary>Many small pictures by name.</summary>
 public sealed class Atlas : Asset
 {
     private readonly Dictionary<string, AtlasSprite> sprites = new(StringComparer.OrdinalIgnoreCase);
-    private readonly Func<int, Texture?> findTexture;
-    private Texture? plain, fine;
 
-    /// <param name="sprites">The pictures; they belong to this atlas from now on.</param>
-    /// <param name="findTexture">Gives the texture with 1 or 2 pixels a unit.</param>
-    public Atlas(IEnumerable<AtlasSprite> sprites, Func<int, Texture?> findTexture)
+    /// <param name="sprites">They belong to this atlas from now on.</param>
+    public Atlas(IEnumerable<AtlasSprite> sprites)
     {
-        this.findTexture = findTexture;
         foreach (var sprite in sprites)
         {
             this.sprites[sprite.Name] = sprite;
@@ -21,21 +17,37 @@ public sealed class Atlas : Asset
 
     public IReadOnlyCollection<AtlasSprite> Sprites => sprites.Values;
 
+    public IEnumerable<AtlasSheet> Sheets => sprites.Values.Select(static sprite => sprite.Sheet).Distinct();
+
     public AtlasSprite? Find(string name) => sprites.GetValueOrDefault(name);
+}
+
+/// <summary>
+/// The texture that some of an atlas's pictures lie in, in two sizes. An atlas has several, so that one enlarged icon doesn't bring
+/// all others along.
+/// </summary>
+/// <param name="findTexture">Gives the texture with 1 or 2 pixels a unit.</param>
+public sealed class AtlasSheet(string name, Func<int, Texture?> findTexture)
+{
+    private Texture? plain, fine;
+
+    public string Name { get; } = name;
 
     /// <summary>The texture that is sharp at a scale of pixels a unit; each is read when it is first needed.</summary>
     public Texture? TextureFor(float pixelsPerUnit) => pixelsPerUnit > 1.05f ? fine ??= findTexture(2) : plain ??= findTexture(1);
 }
 
 /// <summary>A picture in an atlas. Lengths are in units of the screen design, whatever the texture's resolution.</summary>
-public sealed class AtlasSprite : Asset
+public sealed class AtlasSprite(AtlasSheet sheet) : Asset
 {
     private const float PlainSize = 16;
 
     /// <summary>None until the sprite is part of an atlas.</summary>
     public Atlas? Atlas { get; internal set; }
 
-    /// <summary>Its place in the texture from 0 to 1, from the top left corner down.</summary>
+    public AtlasSheet Sheet { get; } = sheet;
+
+    /// <summary>Its place on the sheet from 0 to 1, from the top left corner down.</summary>
     public Rect Uv { get; init; }
 
     public Vector2 Size { get; init; }

@@ -5,15 +5,16 @@ namespace Ostrelle.Engine;
 /// <summary>Turns pictures into the bytes of a file and back.</summary>
 public static class Picture
 {
-    /// <summary>Reads PNG, JPEG and WebP; none when the bytes are no picture.</summary>
+    /// <summary>Reads PNG, JPEG and WebP; none when the bytes are no picture. It stays packed in them until it is drawn.</summary>
     /// <param name="largest">The longest side that is welcome. Without it a small file from outside could fill the memory.</param>
-    public static Texture? Decode(ReadOnlySpan<byte> file, int largest = int.MaxValue)
+    public static Texture? Decode(byte[] file, int largest = int.MaxValue)
     {
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
         if (codec is null || Math.Max(codec.Info.Width, codec.Info.Height) > largest) return null;
-        using var bitmap = SKBitmap.Decode(codec, codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Unpremul));
-        return bitmap is null ? null : new Texture(bitmap.Width, bitmap.Height, bitmap.Bytes);
+        // Only who has read it all knows that it is whole.
+        using var whole = Unpack(codec);
+        return whole is null ? null : new Texture(whole.Width, whole.Height, pixels => Unpack(file, pixels));
     }
 
     public static byte[] EncodePng(Texture texture)
@@ -34,6 +35,16 @@ public static class Picture
         images.ForEach(static image => image.Dispose());
         return data.ToArray();
     }
+
+    private static void Unpack(byte[] file, Span<byte> pixels)
+    {
+        using var codec = SKCodec.Create(new MemoryStream(file));
+        using var bitmap = Unpack(codec);
+        bitmap!.GetPixelSpan().CopyTo(pixels);
+    }
+
+    private static SKBitmap? Unpack(SKCodec codec) =>
+        SKBitmap.Decode(codec, codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Unpremul));
 
     private static SKImage ToImage(Texture texture)
     {

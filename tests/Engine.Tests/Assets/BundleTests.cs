@@ -45,11 +45,11 @@ public sealed class BundleTests : EngineTest
     [Fact]
     public void An_atlas_finds_its_picture_also_after_its_bundle_was_let_go()
     {
-        var sprite = new AtlasSprite { Name = "Close", Size = new(2, 1) };
-        var bundle = Make("a.gpak", PackedAsset.Of(new Texture(2, 1, new byte[8]) { Name = "art@1x" }), PackedAsset.Of(new Atlas([sprite], _ => null) { Name = "art" }));
+        var sprite = new AtlasSprite(new AtlasSheet("art", static _ => null)) { Name = "Close", Size = new(2, 1) };
+        var bundle = Make("a.gpak", PackedAsset.Of(new Texture(2, 1, new byte[8]) { Name = "art@1x" }), PackedAsset.Of(new Atlas([sprite]) { Name = "art" }));
         var atlas = bundle.Get<Atlas>("art")!;
         bundle.Unload(withAssets: true);
-        Assert.Equal(2, atlas.TextureFor(1)!.Width);
+        Assert.Equal(2, atlas.Find("close")!.Sheet.TextureFor(1)!.Width);
     }
 
     [Fact]
@@ -84,12 +84,12 @@ public sealed class BundleTests : EngineTest
             Triangles = [[0, 1, 2], []], BoneNames = ["ROOT", "Bip001"], BindPoses = [Matrix4x4.Identity, Matrix4x4.CreateTranslation(1, 2, 3)],
             Weights = [new(1, 0, 0, 0, new(1, 0, 0, 0)), default, default], Shapes = [new BlendShape("smile", [new(0, 0.1f, 0), default, default])],
         };
-        var sprite = new AtlasSprite { Name = "Close", Uv = new(0.25f, 0.5f, 0.1f, 0.1f), Size = new(64, 32), Border = new(1, 2, 3, 4), Pivot = new(0, 1) };
+        var sprite = new AtlasSprite(new AtlasSheet("art", static _ => null)) { Name = "Close", Uv = new(0.25f, 0.5f, 0.1f, 0.1f), Size = new(64, 32), Border = new(1, 2, 3, 4), Pivot = new(0, 1) };
         var bundle = Make("a.gpak",
             PackedAsset.Of(mesh),
             PackedAsset.Of(new Texture(2, 1, [1, 2, 3, 4, 5, 6, 7, 8]) { Name = "art@2x" }),
             PackedAsset.Of(new SoundClip([1, -2, 3, -4], 22050, 2) { Name = "kick" }),
-            PackedAsset.Of(new Atlas([sprite], _ => null) { Name = "art" }),
+            PackedAsset.Of(new Atlas([sprite]) { Name = "art" }),
             PackedAsset.Of(new BytesAsset([9, 8]) { Name = "font" }));
 
         var body = bundle.Get<Mesh>("body")!;
@@ -106,7 +106,7 @@ public sealed class BundleTests : EngineTest
 
         var close = bundle.Get<AtlasSprite>("close")!;
         Assert.Equal((sprite.Uv, sprite.Size, sprite.Border, sprite.Pivot), (close.Uv, close.Size, close.Border, close.Pivot));
-        Assert.Same(bundle.Get<Texture>("art@2x"), close.Atlas!.TextureFor(1.5f));
+        Assert.Same(bundle.Get<Texture>("art@2x"), close.Sheet.TextureFor(1.5f));
     }
 
     [Fact]

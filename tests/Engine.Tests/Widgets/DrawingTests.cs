@@ -122,6 +122,18 @@ public sealed class DrawingTests : WidgetTest
     }
 
     [Fact]
+    public void Letters_that_pile_up_over_time_need_no_larger_page()
+    {
+        var label = Add<Label>(default, Vector2.Zero, static l => l.Text = "ABCDEFGHIJKLMNOP");
+        for (var (size, first) = (100, GlyphAtlas.Generation); GlyphAtlas.Generation < first + 2; size++)
+        {
+            label.FontSize = size;
+            Step();
+        }
+        Assert.Equal(2048, GlyphAtlas.Page.Width);
+    }
+
+    [Fact]
     public void A_picture_taken_at_once_shows_what_has_just_changed()
     {
         var label = Add<Label>(default, default, l => l.Text = "Ten");
@@ -182,8 +194,7 @@ public sealed class DrawingTests : WidgetTest
     [InlineData(300, 0, 1)]
     public void Enlarged_art_takes_the_finer_texture(float size, float border, int pixelsPerUnit)
     {
-        var sprite = new AtlasSprite { Name = "cup", Size = new Vector2(100), Uv = new Rect(0, 0, 1, 1), Border = new Border(border, border, border, border) };
-        _ = new Atlas([sprite], density => density == 2 ? blue : red);
+        var sprite = new AtlasSprite(new AtlasSheet("art", density => density == 2 ? blue : red)) { Name = "cup", Size = new Vector2(100), Uv = new Rect(0, 0, 1, 1), Border = new Border(border, border, border, border) };
         Add<SpriteWidget>(new Vector2(size)).Sprite = sprite;
         Assert.Equal([pixelsPerUnit == 2 ? blue : red], Runs());
     }
@@ -193,8 +204,7 @@ public sealed class DrawingTests : WidgetTest
     [InlineData(16, 1)]
     public void Scaled_art_takes_the_finer_texture_unless_it_is_one_colour(float size, int pixelsPerUnit)
     {
-        var sprite = new AtlasSprite { Name = "panel", Size = new Vector2(size), Uv = new Rect(0, 0, 1, 1), Border = new Border(4, 4, 4, 4) };
-        _ = new Atlas([sprite], density => density == 2 ? blue : red);
+        var sprite = new AtlasSprite(new AtlasSheet("art", density => density == 2 ? blue : red)) { Name = "panel", Size = new Vector2(size), Uv = new Rect(0, 0, 1, 1), Border = new Border(4, 4, 4, 4) };
         var widget = Add<SpriteWidget>(new Vector2(100));
         widget.Sprite = sprite;
         widget.Transform.LocalScale = new Vector3(4, 2, 1);

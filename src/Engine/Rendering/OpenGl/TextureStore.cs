@@ -15,8 +15,7 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
 
     private readonly uint[] bound = new uint[8];
 
-    /// <summary>Those that can be unpacked again.</summary>
-    private readonly List<WeakReference<Texture>> packed = [];
+    private readonly List<WeakReference<Texture>> drawn = [];
     private readonly ConcurrentQueue<(Texture Picture, TaskCompletionSource IsThere)> sent = new();
     private long now;
 
@@ -70,7 +69,7 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
 
     /// <summary>
     /// Called before each frame. Who comes back to a screen soon finds its pictures where they were; without a card they fill the game's own
-    /// memory, so he has to be quicker. What made room is unpacked anew when it is drawn again.
+    /// memory, so he has to be quicker. What made room is sent anew when it is drawn again.
     /// </summary>
     public void LetGoOfUnused(long time)
     {
@@ -103,9 +102,9 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
     {
         size = 0;
         var (oldest, oldestUse) = (default(Texture), now - Moment);
-        for (var i = packed.Count - 1; i >= 0; i--)
+        for (var i = drawn.Count - 1; i >= 0; i--)
         {
-            if (!packed[i].TryGetTarget(out var texture) || texture is not { IsPacked: true, Gpu: GpuTexture gpu }) packed.RemoveAt(i);
+            if (!drawn[i].TryGetTarget(out var texture) || texture is not { Gpu: GpuTexture gpu }) drawn.RemoveAt(i);
             else if (now - gpu.LastUse > Moment)
             {
                 size += texture.SizeInBytes;
@@ -132,7 +131,7 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
         bound[place] = 0;
         if (texture.Gpu is not GpuTexture gpu || !gpu.IsWhole || texture.ChangedRows.To > 0 && !gpu.IsMask)
         {
-            if (texture is { IsPacked: true, Gpu: null }) packed.Add(new WeakReference<Texture>(texture));
+            if (texture.Gpu is null) drawn.Add(new WeakReference<Texture>(texture));
             texture.Gpu = null; // Or its picture wouldn't be made ready again.
             texture.Gpu = gpu = new GpuTexture(gl, trash, texture, isWhole: isNear || !Quality.IsHurried);
         }

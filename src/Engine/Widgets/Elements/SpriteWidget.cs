@@ -82,7 +82,7 @@ public class SpriteWidget : Widget
 
     protected internal override void Draw(WidgetGeometry geometry)
     {
-        if (!sprite || !sprite.Atlas || sprite.Atlas.TextureFor(PixelsPerUnit * Enlargement(sprite)) is not { } texture) return;
+        if (!sprite || sprite.Sheet.TextureFor(PixelsPerUnit * Enlargement(sprite)) is not { } texture) return;
         var painter = new SpritePainter(geometry, sprite, texture, Color, Area.Size, isMirrored);
         if (isTiled) painter.Tile();
         else if (fill >= SpriteFill.Clockwise) painter.FillRound(fillAmount, fill == SpriteFill.Clockwise);

@@ -23,7 +23,8 @@ internal static class GlyphAtlas
     private const int WhiteSize = 4;
 
     private static readonly Dictionary<GlyphKey, GlyphImage> images = [];
-    private static Texture? page;
+    private static Texture? page, past;
+    private static int lastStart = -1;
     private static int shelfTop;
     private static int shelfHeight = WhiteSize;
     private static int shelfEnd = WhiteSize + Gap;
@@ -85,7 +86,7 @@ internal static class GlyphAtlas
         return builder.Detach();
     }
 
-    /// <summary>Finds room on the present shelf or opens the next; a full page is wiped, one that fills up at once grows.</summary>
+    /// <summary>Finds room on the present shelf or opens the next; a full page makes way for a new one, and one that fills up at once for a larger one.</summary>
     private static bool Place(int width, int height, out int x, out int y)
     {
         (x, y) = (0, 0);
@@ -104,8 +105,15 @@ internal static class GlyphAtlas
 
     private static void Restart()
     {
-        var size = Math.Min(Page.Width * 2, LargestSize);
-        page = NewPage(size);
+        var isCrowded = lastStart == Clock.Frame;
+        lastStart = Clock.Frame;
+        if (!isCrowded)
+        {
+            // Hidden texts still refer to the page before last, and would keep it.
+            if (past) past.Unload();
+            past = Page;
+        }
+        page = NewPage(isCrowded ? Math.Min(Page.Width * 2, LargestSize) : FirstSize);
         images.Clear();
         (shelfTop, shelfHeight, shelfEnd) = (0, WhiteSize, WhiteSize + Gap);
         Generation++;

@@ -14,7 +14,7 @@ internal static class ReadAhead
         {
             // One that was asked for by its own name may be somebody's shirt, of which the graphics card needs less.
             var pictures = wanted.SelectMany(name => bundle.ReadAhead(name).Where(picture => !picture.Name.Equals(name, StringComparison.OrdinalIgnoreCase))).ToList();
-            pictures.AddRange(bundle.GetAll<Atlas>().Select(atlas => atlas.TextureFor(pixelsPerUnit)).Where(static texture => texture));
+            pictures.AddRange(bundle.GetAll<Atlas>().SelectMany(static atlas => atlas.Sheets).Select(sheet => sheet.TextureFor(pixelsPerUnit)).Where(static texture => texture));
             return isCovered ? Task.CompletedTask : Rendering.Send(pictures);
         });
     }
