@@ -5,17 +5,22 @@ internal static class ReadAhead
 {
     private const float DesignHeight = 1536;
 
+    /// <summary>The pictures that all screens share.</summary>
+    public static IEnumerable<AtlasSheet> SharedSheets => BuiltIn.Get<Atlas>(Bundle.SharedName + "/art") is var art && art ? art.Sheets : [];
+
     public static Task Start(Bundle bundle, List<string> wanted)
     {
         var pixelsPerUnit = Screen.Height / DesignHeight;
-        // Where nobody sees a long frame, short ones only add to the wait.
+        // Where nobody sees a long frame, waiting for short ones would only take longer.
         var isCovered = ResourceManager.IsCovered;
         return Task.Run(() =>
         {
             // One that was asked for by its own name may be somebody's shirt, of which the graphics card needs less.
             var pictures = wanted.SelectMany(name => bundle.ReadAhead(name).Where(picture => !picture.Name.Equals(name, StringComparison.OrdinalIgnoreCase))).ToList();
-            pictures.AddRange(bundle.GetAll<Atlas>().SelectMany(static atlas => atlas.Sheets).Select(sheet => sheet.TextureFor(pixelsPerUnit)).Where(static texture => texture));
-            return isCovered ? Task.CompletedTask : Rendering.Send(pictures);
+            var sheets = bundle.GetAll<Atlas>().SelectMany(static atlas => atlas.Sheets).Union(SharedSheets);
+            pictures.AddRange(sheets.Select(sheet => sheet.TextureFor(pixelsPerUnit)).Where(static texture => texture));
+            var sending = Rendering.Send(pictures);
+            return isCovered ? Task.CompletedTask : sending;
         });
     }
 }

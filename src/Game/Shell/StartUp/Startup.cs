@@ -14,8 +14,6 @@ public static class Startup
         (typeof(ZVQualityConfigs), "QualitySettings.xml"), (typeof(HostSettings), "HostSystem.xml"), (typeof(MultiplayerData), "MultiplayerData.xml"),
     ];
 
-    private static readonly string[] startSheets = ["art", "art-surfaces", "art-icons", "art-glyphs"];
-
     /// <summary>Makes the game's classes known to the engine, as everything that reads templates needs it.</summary>
     public static void Prepare() => ComponentTypes.Register(typeof(Startup).Assembly);
 
@@ -26,7 +24,8 @@ public static class Startup
     public static void ReadAhead() => Task.Run(static () =>
     {
         BuiltIn.ReadAhead(ResourceManager.pCurrentLevel);
-        foreach (var sheet in startSheets) BuiltIn.ReadAhead($"common.gpak/{AtlasFormat.TextureName(sheet, 1)}");
+        foreach (var sheet in Game.ReadAhead.SharedSheets)
+            BuiltIn.ReadAhead($"{Bundle.SharedName}/{AtlasFormat.TextureName(sheet.Name, 1)}");
         Utilities.PrepareToRead(startRecords);
         Json.Options.GetTypeInfo(typeof(UserData));
     });
