@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Ostrelle.Game;
 
 /// <summary>Invites friends to the game. Who has been invited is not shown again for a day.</summary>
@@ -36,10 +34,10 @@ public sealed partial class FacebookManager
 
     public static void AddToInvitedFriendList(List<User> users)
     {
-        var times = ReadInvited() ?? [];
+        var times = Stored.Get<Dictionary<string, long>>(mRecentInvitedFriendsKey) ?? [];
         foreach (var user in users)
             if (ExtractUniqueID(user.UrlToPicture) is { } key) times[key] = TimeUtilities.GetEpochTime();
-        WriteInvited(times);
+        Stored.Keep(mRecentInvitedFriendsKey, times);
     }
 
     private static void OnInviteFriendCallback(SocialResult result, List<User> invited)
@@ -52,7 +50,7 @@ public sealed partial class FacebookManager
     /// <summary>Forgets those whose time is over.</summary>
     private static List<User> RemoveRecentlyInvitedFriends(List<User> users)
     {
-        if (ReadInvited() is not { } times) return users;
+        if (Stored.Get<Dictionary<string, long>>(mRecentInvitedFriendsKey) is not { } times) return users;
         var now = TimeUtilities.GetEpochTime();
         var wait = GameDataConfig.GetInt("InviteFriendWaitTime", 86400);
         var rest = new List<User>(users.Count);
@@ -63,26 +61,7 @@ public sealed partial class FacebookManager
             if (key is not null) times.Remove(key);
             rest.Add(user);
         }
-        WriteInvited(times);
+        Stored.Keep(mRecentInvitedFriendsKey, times);
         return rest;
-    }
-
-    private static Dictionary<string, long> ReadInvited()
-    {
-        try
-        {
-            return Preferences.GetText(mRecentInvitedFriendsKey) is { Length: > 0 } text ? Json.Read<Dictionary<string, long>>(text) : null;
-        }
-        catch (JsonException e)
-        {
-            ZVDebug.LogException(e);
-            return null;
-        }
-    }
-
-    private static void WriteInvited(Dictionary<string, long> times)
-    {
-        Preferences.Set(mRecentInvitedFriendsKey, Json.Write(times));
-        Preferences.Save();
     }
 }

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using static Ostrelle.Game.ZVChallengeData;
 
 namespace Ostrelle.Game;
@@ -45,18 +44,7 @@ public static class ChallengeRules
     }
 
     /// <summary>The challenges in an answer of the service. Those that can't be played or settled are left out.</summary>
-    public static List<ZVChallengeData> Read(string reply)
-    {
-        try
-        {
-            return Utilities.Equals(reply, "true") || Utilities.Equals(reply, "false") ? [] : [.. Json.ReadList<ZVChallengeData>(reply).Where(IsSound)];
-        }
-        catch (JsonException e)
-        {
-            ZVDebug.LogException(e);
-            return [];
-        }
-    }
+    public static List<ZVChallengeData> Read(string reply) => ServiceReply.ReadList<ZVChallengeData>(reply)?.FindAll(IsSound) ?? [];
 
     /// <summary>
     /// What has come for the player and is worth a look, and the host's challenge. Who has accepted and not played in time

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Ostrelle.Game;
 
 /// <summary>
@@ -113,17 +111,9 @@ public sealed partial class FriendManager : RoomBehaviour
     {
         if (inEvent != WebServiceEvent.COMPLETE) return;
         ZVDebug.Log("Friends : " + data, Mask.Friends);
-        if (Utilities.Equals(data, "true") || Utilities.Equals(data, "false")) return;
+        if (ServiceReply.ReadList<ZVPlayerInfo>(data) is not { } players) return;
         var known = mFriends.Count;
-        try
-        {
-            Merge(Json.ReadList<ZVPlayerInfo>(data));
-        }
-        catch (JsonException e)
-        {
-            ZVDebug.LogException(e);
-            return;
-        }
+        Merge(players);
         if (userData is true && mFriends.Count == known) return;
         ReportOnline();
         if (mFriends.Count > 0) LeaderboardManager.LoadLeaderboard();

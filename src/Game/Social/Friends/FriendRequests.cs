@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Ostrelle.Game;
 
 /// <summary>Asks others to be friends, and answers those who ask.</summary>
@@ -62,19 +60,8 @@ public static class FriendRequests
         onFailed?.Invoke();
     }
 
-    private static List<ZVPlayerInfo> Read(string reply)
-    {
-        if (Utilities.Equals(reply, "true") || Utilities.Equals(reply, "false")) return [];
-        try
-        {
-            return [.. Json.ReadList<ZVPlayerInfo>(reply).Where(static player => player._BuddyCode is not null).DistinctBy(static player => player._BuddyCode)];
-        }
-        catch (JsonException e)
-        {
-            ZVDebug.LogException(e);
-            return [];
-        }
-    }
+    private static List<ZVPlayerInfo> Read(string reply) =>
+        [.. (ServiceReply.ReadList<ZVPlayerInfo>(reply) ?? []).Where(static player => player._BuddyCode is not null).DistinctBy(static player => player._BuddyCode)];
 
     private static void Report(string parameter, string value) => ZVAnalyticsManager.SendCustomEvent(
         ZVAnalyticEventsData.pInstance._FriendRequestViaBuddyCode_Event, new Dictionary<string, object> { [parameter] = value });

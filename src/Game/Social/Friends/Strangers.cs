@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Ostrelle.Game;
 
 /// <summary>Players from all over the world who are no friends yet, on a few rows.</summary>
@@ -29,19 +27,8 @@ internal sealed class Strangers(UiFriendItem[] rows)
     }
 
     /// <summary>Those of a reply who are neither the player himself nor his friends.</summary>
-    public static IEnumerable<ZVPlayerInfo> Read(string data)
-    {
-        if (Utilities.Equals(data, "false")) return [];
-        try
-        {
-            return Json.ReadList<ZVPlayerInfo>(data).Where(static player => !FriendManager.IsFriendByBuddyCode(player._BuddyCode) && !IsOwn(player));
-        }
-        catch (JsonException e)
-        {
-            ZVDebug.LogException(e);
-            return [];
-        }
-    }
+    public static IEnumerable<ZVPlayerInfo> Read(string data) =>
+        (ServiceReply.ReadList<ZVPlayerInfo>(data) ?? []).Where(static player => !FriendManager.IsFriendByBuddyCode(player._BuddyCode) && !IsOwn(player));
 
     private void OnLoaded(WebServiceEvent inEvent, string data, object userData)
     {

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Ostrelle.Game;
 
 /// <summary>
@@ -58,29 +56,20 @@ public static class GiftPost
     /// <summary>An answer that is no list hides the others' gifts, too.</summary>
     private static List<GiftsData> Read(string reply)
     {
-        if (Utilities.Equals(reply, "true") || Utilities.Equals(reply, "false")) return [];
-        try
+        if (ServiceReply.ReadList<GiftsData>(reply) is not { } gifts) return [];
+        gifts.RemoveAll(static gift => string.IsNullOrEmpty(gift.SenderUUID));
+        foreach (var taken in gifts.FindAll(static gift => GiftContents.IsTaken(gift.ID)))
         {
-            var gifts = Json.ReadList<GiftsData>(reply);
-            gifts.RemoveAll(static gift => string.IsNullOrEmpty(gift.SenderUUID));
-            foreach (var taken in gifts.FindAll(static gift => GiftContents.IsTaken(gift.ID)))
-            {
-                gifts.Remove(taken);
-                Return(taken);
-            }
-            FacebookManager.DeleteRequests(FacebookManager.mRequestList.FindAll(static request => GiftContents.IsTaken(request.ID)));
-            gifts.AddRange(new[] { HostGiftingSystem.GetHostCashGiftData(), HostGiftingSystem.GetHostEnergyGiftData() }
-                .Where(static gift => gift is not null && gift.RequestType != GiftsData.GiftRequestType.None));
-            gifts.AddRange(FacebookManager.mRequestList.Where(static request => request.isAccepted).Select(static request => new GiftsData
-            {
-                ID = request.ID, SenderUUID = request.fromID, SenderName = request.fromName, Data = GiftsData.Energy, RequestType = GiftsData.GiftRequestType.Sent,
-            }));
-            return gifts;
+            gifts.Remove(taken);
+            Return(taken);
         }
-        catch (JsonException e)
+        FacebookManager.DeleteRequests(FacebookManager.mRequestList.FindAll(static request => GiftContents.IsTaken(request.ID)));
+        gifts.AddRange(new[] { HostGiftingSystem.GetHostCashGiftData(), HostGiftingSystem.GetHostEnergyGiftData() }
+            .Where(static gift => gift is not null && gift.RequestType != GiftsData.GiftRequestType.None));
+        gifts.AddRange(FacebookManager.mRequestList.Where(static request => request.isAccepted).Select(static request => new GiftsData
         {
-            ZVDebug.LogException(e);
-            return [];
-        }
+            ID = request.ID, SenderUUID = request.fromID, SenderName = request.fromName, Data = GiftsData.Energy, RequestType = GiftsData.GiftRequestType.Sent,
+        }));
+        return gifts;
     }
 }

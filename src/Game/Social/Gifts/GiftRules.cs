@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using System.Text;
-using System.Text.Json;
 
 namespace Ostrelle.Game;
 
@@ -37,7 +36,7 @@ public sealed class GiftRules(string type, Func<DateTime> clock)
     /// <summary>Reads what the device remembers, without what is over. Nobody waits longer because the clock once ran ahead.</summary>
     public void Load()
     {
-        mSentGiftHistory = Read(Preferences.GetText(pKey, ""));
+        mSentGiftHistory = Stored.Get<Dictionary<string, DateTime>>(pKey) ?? [];
         foreach (var receiver in mSentGiftHistory.Keys.Where(CanSendGift).ToList()) mSentGiftHistory.Remove(receiver);
         var late = mSentGiftHistory.Where(entry => entry.Value > EndOfWait).Select(static entry => entry.Key).ToList();
         if (late.Count > 0) Await(late, EndOfWait);
@@ -64,20 +63,6 @@ public sealed class GiftRules(string type, Func<DateTime> clock)
     private void Await(List<string> receivers, DateTime time)
     {
         foreach (var receiver in receivers) mSentGiftHistory[receiver] = time;
-        Preferences.Set(pKey, Json.Write(mSentGiftHistory));
-        Preferences.Save();
-    }
-
-    private static Dictionary<string, DateTime> Read(string text)
-    {
-        try
-        {
-            return text.Length > 0 ? Json.Read<Dictionary<string, DateTime>>(text) ?? [] : [];
-        }
-        catch (JsonException e)
-        {
-            ZVDebug.LogException(e);
-            return [];
-        }
+        Stored.Keep(pKey, mSentGiftHistory);
     }
 }

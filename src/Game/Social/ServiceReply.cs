@@ -1,0 +1,22 @@
+using System.Text.Json;
+
+namespace Ostrelle.Game;
+
+/// <summary>Lists of players and of what they send each other, as the service answers with them.</summary>
+internal static class ServiceReply
+{
+    /// <summary>None where there is no list: the service says "true" or "false" then, and what can't be read is reported.</summary>
+    public static List<T> ReadList<T>(string reply) where T : class
+    {
+        if (Utilities.Equals(reply, "true") || Utilities.Equals(reply, "false")) return null;
+        try
+        {
+            return Json.ReadList<T>(reply);
+        }
+        catch (JsonException e)
+        {
+            ZVDebug.LogException(e);
+            return null;
+        }
+    }
+}
