@@ -21,23 +21,12 @@ public sealed partial class SettingsPanel
 
     public void OnClickPrivacyPolicy() => OpenPage("PrivacyPolicy");
 
-    public void HandleOnFacebookPressed()
-    {
-        if (!ConnectivityMonitor.pIsInternetAvailable)
-        {
-            GuiManager.ShowNoInternetPopUp(onOkay: null, showOk: true, showBtns: true);
-            return;
-        }
-        UiLoadingCursor.Show(true, this);
-        FacebookManager.OnLogin.AddOnce(OnLogin);
-        FacebookManager.Login();
-    }
+    public void HandleOnFacebookPressed() => FacebookManager.LoginFrom(this, OnLogin);
 
     private static void OpenPage(string setting) => Application.OpenPage(GameDataConfig.GetString(setting, ""));
 
     private void OnLogin(bool succeeded)
     {
-        FacebookManager.OnLogin.Remove(OnLogin);
         UiLoadingCursor.Show(false, this);
         if (FacebookManager.pIsLoggedIn)
         {

@@ -28,17 +28,7 @@ public sealed class FacebookConnectPanel : GuiPanel
         UserData.Save();
     }
 
-    public void OnFacebookPressed()
-    {
-        if (!ConnectivityMonitor.pIsInternetAvailable)
-        {
-            GuiManager.ShowNoInternetPopUp(onOkay: null, showOk: true, showBtns: true);
-            return;
-        }
-        UiLoadingCursor.Show(true, this);
-        FacebookManager.OnLogin.AddForNext(OnFBLogin);
-        FacebookManager.Login();
-    }
+    public void OnFacebookPressed() => FacebookManager.LoginFrom(this, OnFBLogin);
 
     public void OnClose()
     {

@@ -3,8 +3,7 @@ using System.Text.Json;
 namespace Ostrelle.Game;
 
 /// <summary>
-/// The way in. Whoever begins a login shows that the game is busy, and ends that when the event tells the outcome: nothing
-/// here touches the sign.
+/// The way in. Whoever begins a login shows that the game is busy, and ends that when the event tells the outcome.
 /// </summary>
 public sealed partial class FacebookManager
 {
@@ -15,6 +14,19 @@ public sealed partial class FacebookManager
     {
         if (callback is not null) OnLogin.AddOnce(callback);
         Network.LogIn(mFBPermissions, OnLoginCallback);
+    }
+
+    /// <summary>For a button that connects: the game is busy from here until the screen, which hears the outcome, ends that.</summary>
+    public static void LoginFrom(Component screen, Action<bool> onOutcome)
+    {
+        if (!ConnectivityMonitor.pIsInternetAvailable)
+        {
+            GuiManager.ShowNoInternetPopUp(onOkay: null, showOk: true, showBtns: true);
+            return;
+        }
+        UiLoadingCursor.Show(true, screen);
+        OnLogin.AddForNext(onOutcome);
+        Login();
     }
 
     public static void Logout()

@@ -9,17 +9,7 @@ public sealed partial class UiProfile
     /// <summary>Lets a player with an account choose between his two pictures.</summary>
     public SceneObject _ProfilePicBtn;
 
-    public void OnClickConnect()
-    {
-        if (!ConnectivityMonitor.pIsInternetAvailable)
-        {
-            GuiManager.ShowNoInternetPopUp(onOkay: null, showOk: true, showBtns: true);
-            return;
-        }
-        UiLoadingCursor.Show(true, this);
-        FacebookManager.OnLogin.AddForNext(OnLogin);
-        FacebookManager.Login();
-    }
+    public void OnClickConnect() => FacebookManager.LoginFrom(this, OnLogin);
 
     /// <summary>The profile makes room: it may be wanted there for somebody else.</summary>
     public void OnClickFindFriends()
