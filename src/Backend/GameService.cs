@@ -54,14 +54,7 @@ public sealed class GameService : IAsyncDisposable
     {
         clock ??= TimeProvider.System;
         database ??= new Database(options.Database);
-        // An empty builder reads no settings of its own, for inside the game the working folder is the player's.
-        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
-        // The host would put a trace into the log when it can't start, and then throws the same at us.
-        builder.Logging.AddConsole().SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting.Internal.Host", LogLevel.None);
-        builder.WebHost.UseKestrelCore().UseUrls(options.Listen);
-        builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = options.LargestBody);
-        if (options.Door is { } door) builder.WebHost.UseSockets(transport => transport.CreateBoundListenSocket = _ => door);
-        builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, GuestLifetime>();
+        var builder = CreateBuilder(options);
         var population = new Population(options.Leagues);
         var keys = new PlayerKeys(database, population, options.OperatorKey);
         var accounts = new AccountStore(database);
@@ -91,15 +84,7 @@ public sealed class GameService : IAsyncDisposable
         new ImageEndpoints(new ImageStore(database, population)).Map(endpoints);
 
         application.MapHub<RoomHub>(SignalRRoute.Path);
-
-        // The game asks here whether the service can be reached.
-        application.MapGet("/", static () => "Ostrelle");
-
-        // The operator's watchdog asks here.
-        application.MapGet("/health", async () => await database.IsWritableAsync() ? Results.Text("healthy") : Results.StatusCode(StatusCodes.Status503ServiceUnavailable));
-
-        // What the operator announces, read anew each time. Games ask as they start.
-        application.MapGet("/{product}/ServerDown.xml", () => Results.Text(ReadNotice(options.Notice, application.Logger), "text/xml"));
+        MapOpenAddresses(application, database, options);
 
         // A new service has thousands of scores of invented players to write. Players would wait for that.
         if (!options.IsPlayersOwn) await rounds.CatchUpAsync();
@@ -130,6 +115,32 @@ public sealed class GameService : IAsyncDisposable
         await application.DisposeAsync();
         if (roomLife is not null) await roomLife.DisposeAsync();
         database.Dispose();
+    }
+
+    private static WebApplicationBuilder CreateBuilder(ServiceOptions options)
+    {
+        // An empty builder reads no settings of its own, for inside the game the working folder is the player's.
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        // The host would put a trace into the log when it can't start, and then throws the same at us.
+        builder.Logging.AddConsole().SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting.Internal.Host", LogLevel.None);
+        builder.WebHost.UseKestrelCore().UseUrls(options.Listen);
+        builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = options.LargestBody);
+        if (options.Door is { } door) builder.WebHost.UseSockets(transport => transport.CreateBoundListenSocket = _ => door);
+        builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, GuestLifetime>();
+        return builder;
+    }
+
+    /// <summary>Who asks here signs nothing.</summary>
+    private static void MapOpenAddresses(WebApplication application, IDatabase database, ServiceOptions options)
+    {
+        // The game asks here whether the service can be reached.
+        application.MapGet("/", static () => "Ostrelle");
+
+        // The operator's watchdog asks here.
+        application.MapGet("/health", async () => await database.IsWritableAsync() ? Results.Text("healthy") : Results.StatusCode(StatusCodes.Status503ServiceUnavailable));
+
+        // What the operator announces, read anew each time. Games ask as they start.
+        application.MapGet("/{product}/ServerDown.xml", () => Results.Text(ReadNotice(options.Notice, application.Logger), "text/xml"));
     }
 
     /// <summary>Games would pass over one with a mistake in it, and the operator never hear of that.</summary>

@@ -17,11 +17,7 @@ internal sealed class DesktopProgram(CommandLine line)
             Console.WriteLine(CommandLine.Usage);
             return 0;
         }
-        if (line.Error is not null)
-        {
-            Terminal.Complain(line.Error + "\n" + CommandLine.Usage);
-            return 2;
-        }
+        if (line.Error is not null) return Fail(2, line.Error + "\n" + CommandLine.Usage);
         GameCulture.Install();
         Log.ListenToCrashes();
         var isForPictures = line.Png is not null && line.Player is null;
@@ -35,26 +31,19 @@ internal sealed class DesktopProgram(CommandLine line)
         UserFolder.Enter(folder);
         if (line.IsPlayed) RunLog.Begin(Path.Combine(UserFolder.Home, "logs"));
         if (line.Language is not null || isForPictures) Preferences.Set("Language", line.Language ?? "");
+        return Show(claim);
+    }
+
+    private int Show(FolderClaim? claim)
+    {
         var hasErrors = false;
         Log.Written.Add((_, _, kind) => hasErrors |= kind == LogKind.Error);
-        Startup.Prepare();
-        Rendering.Expect();
-        if (line.Scene is null) Startup.ReadAhead();
-        Showcase.Define(line.Scene, line.Clips, line.Png is not null);
-        if (line.Screen is not null) Scenes.Define("screen", () => ScreenScene.Build(line.Screen));
-        if (line.Scene is not null && !Scenes.IsDefined(line.Scene))
-        {
-            Terminal.Complain($"There is no scene '{line.Scene}', but {Showcase.ListNames()}.");
-            return 2;
-        }
+        DefineScenes();
+        if (line.Scene is not null && !Scenes.IsDefined(line.Scene)) return Fail(2, $"There is no scene '{line.Scene}', but {Showcase.ListNames()}.");
         var address = line.IsOffline ? "" : line.Service ?? ProductSettings.pInstance._ServiceAddress;
         using var ownService = line.Scene is null && !line.IsOffline && address.Length == 0 ? new OwnService() : null;
         using var window = GameWindow.Open("Ostrelle", line.Width, line.Height, hidden: line.Png is not null, out var problem);
-        if (window is null)
-        {
-            Terminal.Complain(problem);
-            return 1;
-        }
+        if (window is null) return Fail(1, problem);
         if (BuiltIn.Get<Texture>("Icon") is { } icon) window.SetIcon(icon);
         if (ownService is not null) RoomNetwork.Route = ownService.Rooms;
         if (line.Png is not null) ownService?.Wait();
@@ -63,11 +52,7 @@ internal sealed class DesktopProgram(CommandLine line)
 
         // The scene takes over at the end of a frame: this first one has nothing to show.
         FrameLoop.Step(0);
-        if (Scenes.Current.Length == 0)
-        {
-            Terminal.Complain("The game's data is missing or damaged. Please install or build it again.");
-            return 1;
-        }
+        if (Scenes.Current.Length == 0) return Fail(1, "The game's data is missing or damaged. Please install or build it again.");
         var visit = line.Level > 0 || line.State.Length > 0 ? Visit.Begin(line.Level, line.State, kicks: line.Png is not null) : null;
         // Who goes straight somewhere, or wants a picture of the menu, needs no lessons.
         TutorialManager.Teaches = !visit && line.Png is null;
@@ -77,6 +62,21 @@ internal sealed class DesktopProgram(CommandLine line)
         // As long as the folder is this run's own.
         RunLog.End();
         return 0;
+    }
+
+    private static int Fail(int exitCode, string reason)
+    {
+        Terminal.Complain(reason);
+        return exitCode;
+    }
+
+    private void DefineScenes()
+    {
+        Startup.Prepare();
+        Rendering.Expect();
+        if (line.Scene is null) Startup.ReadAhead();
+        Showcase.Define(line.Scene, line.Clips, line.Png is not null);
+        if (line.Screen is not null) Scenes.Define("screen", () => ScreenScene.Build(line.Screen));
     }
 
     private void Play(GameWindow window, FolderClaim? claim, OwnService? service)
