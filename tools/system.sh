@@ -1,4 +1,4 @@
-# Sourced by ./play and ./test: sees to what the game needs of the system, to one build at a time and to a screen.
+# Sourced by ./play, ./test and the tools: sees to what the game needs of the system, to one build at a time and to a screen.
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 
@@ -12,6 +12,8 @@ say() { echo "$*" >&2; }
 has_sdk() { dotnet --list-sdks 2>/dev/null | grep -E '^[1-9][0-9]+\.' >/dev/null; }
 
 has_library() { ldconfig -p 2>/dev/null | grep "$1" >/dev/null || [ -n "$(find /usr/lib /usr/lib64 -name "$1*" -print -quit 2>/dev/null)" ]; }
+
+count_cores() { nproc 2>/dev/null || getconf _NPROCESSORS_ONLN; }
 
 has_screen() { [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; }
 
@@ -95,4 +97,16 @@ build() {
 on_a_screen() {
     if has_screen; then "$@"
     else xvfb-run -a -s "-screen 0 1280x1024x24" "$@"; fi
+}
+
+# Plays so many random games on all cores, each from its seed: play_seeds KIND COUNT FIRST
+play_seeds() {
+    local kind=$1 count=$2 first=$3 cores i
+    prepare_system
+    build "$root/tests/Game.Tests"
+    cores=$(count_cores)
+    for ((i = 0; i < cores; i++)); do
+        dotnet "$root/tests/Game.Tests/bin/Release/net10.0/Ostrelle.Game.Tests.dll" "$kind" $((first + count * i / cores)) $((first + count * (i + 1) / cores - 1)) &
+    done
+    wait
 }
