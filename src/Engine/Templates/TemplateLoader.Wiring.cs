@@ -131,7 +131,7 @@ public sealed partial class TemplateLoader
             var (text, type) = (arguments[i], parameters[i].ParameterType);
             if (text == EventValue) values[i] = EventArgument.Value;
             else if (text.StartsWith('#') && IsReference(type)) values[i] = Resolve(root, text[1..], type, node);
-            else if (!ReadValue(text.Trim('\''), type, node, out values[i])) Report(node, $"'{text}' is no {type.Name} for '{method.Name}'.");
+            else if (!ReadValue(text.Trim('\''), type, out values[i])) Report(node, $"'{text}' is no {type.Name} for '{method.Name}'.");
         }
         list.Bind(component, method.Name, values);
     }

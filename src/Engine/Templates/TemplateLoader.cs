@@ -235,7 +235,7 @@ public sealed partial class TemplateLoader
         foreach (var target in targets)
             if (MarkupMembers.Find(target.GetType(), name) is { Set: not null } member)
             {
-                if (ReadValue(text, member.Type, node, out var value)) target.Object.GetOrAdd<WideLayout>().Set(target, member, value);
+                if (ReadValue(text, member.Type, out var value)) target.Object.GetOrAdd<WideLayout>().Set(target, member, value);
                 else Report(node, $"'{text}' is no {member.Type.Name} for '{member.Name}'.");
                 return;
             }
@@ -247,11 +247,11 @@ public sealed partial class TemplateLoader
         if (typeof(ListenerList).IsAssignableFrom(member.Type)) handlers.Add((target as Component ?? recordOwner!, (ListenerList)member.Get(target)!, text, node));
         else if (text.StartsWith('#') && IsReference(member.Type)) references.Add((target, member, text[1..], node));
         else if (member.Set is null) Report(node, $"'{member.Name}' can't be set.");
-        else if (ReadValue(text, member.Type, node, out var value)) Assign(() => member.Set(target, value), node);
+        else if (ReadValue(text, member.Type, out var value)) Assign(() => member.Set(target, value), node);
         else Report(node, $"'{text}' is no {member.Type.Name} for '{member.Name}'.");
     }
 
-    private bool ReadValue(string text, Type type, MarkupNode node, out object? value)
+    private bool ReadValue(string text, Type type, out object? value)
     {
         if (!typeof(Asset).IsAssignableFrom(type) && type != typeof(SceneObject)) return MarkupValues.TryRead(text, type, out value);
         value = findAsset(type, text);
@@ -321,7 +321,7 @@ public sealed partial class TemplateLoader
             }
             else if (child.Attributes.Count == 0 && child.Children.Count == 0)
             {
-                if (ReadValue(child.Text, item, child, out var value)) items.Add(value);
+                if (ReadValue(child.Text, item, out var value)) items.Add(value);
                 else Report(child, $"'{child.Text}' is no {item.Name}.");
             }
             else

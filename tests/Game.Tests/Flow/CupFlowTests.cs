@@ -3,7 +3,7 @@ namespace Ostrelle.Game.Tests;
 /// <summary>A cup of two rounds, from the menu to the menu.</summary>
 public sealed class CupFlowTests : LiveMatchFlowTest
 {
-    private const int Prize = 28, SecondPrize = 8;
+    private const int Prize = 28;
 
     private static UIKOTournamentTree Tree => UIKOTournamentTree.Instance;
 
