@@ -13,6 +13,9 @@ public sealed class ContentBaker(string content, string output, string cacheFold
     private readonly BakeCache cache = new(content, cacheFolder);
     private readonly HashSet<string> written = [];
 
+    /// <summary>Where the baker's own code lies.</summary>
+    internal static string CodeFolder { get; } = Path.GetDirectoryName(ThisFile())!;
+
     private string Files => Path.Combine(output, "en-US", "Data");
 
     /// <summary>How many sources the last run imported; the others were as before.</summary>
@@ -38,12 +41,12 @@ public sealed class ContentBaker(string content, string output, string cacheFold
 
     private ConcurrentDictionary<Source, BakedSource> Import(ContentTree tree)
     {
-        var codes = new Dictionary<string, string>();
+        var codes = new Dictionary<Importer, string>();
         var baked = new ConcurrentDictionary<Source, BakedSource>();
         var changed = new List<(Source Source, Importer Importer, string Code)>();
         foreach (var (source, importer) in tree.Bundles.Values.SelectMany(s => s))
         {
-            if (!codes.TryGetValue(importer.CodeFolder, out var code)) codes[importer.CodeFolder] = code = HashOfCode(importer.CodeFolder);
+            if (!codes.TryGetValue(importer, out var code)) codes[importer] = code = HashOfCode(importer);
             if (cache.Find(source, code) is { } known) baked[source] = known;
             else changed.Add((source, importer, code));
         }
@@ -65,14 +68,10 @@ public sealed class ContentBaker(string content, string output, string cacheFold
         return baked;
     }
 
-    /// <summary>The importer's own code and what all importers share.</summary>
-    private static string HashOfCode(string folder)
-    {
-        var baker = Path.GetDirectoryName(ThisFile())!;
-        string[] below = folder == baker ? [] : Directory.GetDirectories(folder, "*", SearchOption.AllDirectories);
-        return ContentHash.Of(ContentHash.OfCode(folder, withInner: true) + ContentHash.OfCode(baker, withInner: false)
-            + ContentHash.OfCode(Path.Combine(baker, "..", "Engine", "Assets", "Formats"), withInner: true));
-    }
+    /// <summary>The code that an importer works with, and what all of them share.</summary>
+    private static string HashOfCode(Importer importer) =>
+        ContentHash.Of(string.Concat(importer.CodeFolders.Select(static folder => ContentHash.OfCode(folder, withInner: true)))
+            + ContentHash.OfCode(CodeFolder, withInner: false) + ContentHash.OfCode(Path.Combine(CodeFolder, "..", "Engine", "Assets", "Formats"), withInner: true));
 
     private static string ThisFile([CallerFilePath] string file = "") => file;
 

@@ -14,13 +14,14 @@ public abstract class Importer
         var imports = GetType().GetCustomAttribute<ImportsAttribute>()
             ?? throw new InvalidOperationException($"{GetType().Name} does not say what it imports.");
         Endings = imports.Endings.Split(' ');
-        CodeFolder = Path.GetDirectoryName(imports.Code)!;
+        string[] others = [.. imports.With.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static folder => Path.Combine(ContentBaker.CodeFolder, folder))];
+        CodeFolders = [Path.GetDirectoryName(imports.Code)!, .. others];
     }
 
     public string[] Endings { get; }
 
-    /// <summary>Only a change in the importer's own folder bakes its files again.</summary>
-    public string CodeFolder { get; }
+    /// <summary>Only a change in one of these, or in what all importers share, bakes its files again.</summary>
+    public IReadOnlyList<string> CodeFolders { get; }
 
     public abstract void Import(Source source);
 }
@@ -35,4 +36,7 @@ public sealed class ImportsAttribute(string endings, [CallerFilePath] string cod
     public string Endings { get; } = endings;
 
     public string Code { get; } = code;
+
+    /// <summary>The baker's other folders whose code takes part, separated by blanks.</summary>
+    public string With { get; init; } = "";
 }

@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Ostrelle.Baker;
 
 /// <summary>Draws all SVG files of a folder into one atlas, at one and at two pixels a unit; each folder in it gets a sheet of its own.</summary>
-[Imports("art/")]
+[Imports("art/", With = "Fonts")]
 public sealed class AtlasImporter : Importer
 {
     /// <summary>Empty units between two sprites; half of it is filled with each sprite's edge.</summary>

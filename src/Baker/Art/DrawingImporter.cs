@@ -4,7 +4,7 @@ namespace Ostrelle.Baker;
 /// A drawing outside an "art" folder is a texture of its own, with two pixels a unit, or as many as its root's
 /// attribute "pixels" says.
 /// </summary>
-[Imports(".svg")]
+[Imports(".svg", With = "Fonts")]
 public sealed class DrawingImporter : Importer
 {
     public override void Import(Source source)

@@ -4,7 +4,7 @@ namespace Ostrelle.Baker;
 /// Models the footballer for a skeleton: his meshes, the folds of his clothes, the skins of the faces that the file
 /// lists, and the template that joins them.
 /// </summary>
-[Imports(".figure")]
+[Imports(".figure", With = "Art Fonts")]
 public sealed class FigureImporter : Importer
 {
     public override void Import(Source source)

@@ -4,7 +4,7 @@ namespace Ostrelle.Baker;
 /// Names a list of sets, whose garments it makes for its bundle: "shirt.gpak" gets the shirts and so on; what ships
 /// with the game lies together in "defaultavataritems.gpak".
 /// </summary>
-[Imports(".garments")]
+[Imports(".garments", With = "Art Fonts")]
 public sealed class GarmentsImporter : Importer
 {
     public override void Import(Source source)

@@ -1,7 +1,7 @@
 namespace Ostrelle.Baker;
 
 /// <summary>Puts a haircut or a hat on the footballer's head: a template with one skinned renderer, to be bound to his bones.</summary>
-[Imports(".hair .hat")]
+[Imports(".hair .hat", With = "Art Fonts")]
 public sealed class HairImporter : Importer
 {
     public override void Import(Source source)

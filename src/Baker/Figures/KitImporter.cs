@@ -1,7 +1,7 @@
 namespace Ostrelle.Baker;
 
 /// <summary>A single garment, or a ball, from its few colours.</summary>
-[Imports(".shirt .shorts .socks .shoes .gloves .footwear .ball")]
+[Imports(".shirt .shorts .socks .shoes .gloves .footwear .ball", With = "Art Fonts")]
 public sealed class KitImporter : Importer
 {
     public override void Import(Source source)

@@ -7,7 +7,7 @@ namespace Ostrelle.Baker;
 /// Draws the flags of a table, one texture a line: a name, then layers from back to front, separated by "|". A layer is
 /// a shape with its colours and, for some, its place and size as parts of the flag's width and height.
 /// </summary>
-[Imports(".flags")]
+[Imports(".flags", With = "Art Fonts")]
 public sealed class FlagImporter : Importer
 {
     private const int Width = 96;

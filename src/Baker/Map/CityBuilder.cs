@@ -150,7 +150,7 @@ internal sealed class CityBuilder(Source source, Landscape land)
                 var (column, row) = ((int)u, (int)v);
                 var near = Vector3.Lerp(Light(column, row), Light(column + 1, row), u - column);
                 var far = Vector3.Lerp(Light(column, row + 1), Light(column + 1, row + 1), u - column);
-                var color = Daylight.ToScreen(Daylight.ToLight(ground.At(place.X, place.Z)) * Vector3.Lerp(near, far, v - row));
+                var color = LitColor.ToScreen(LitColor.ToLight(ground.At(place.X, place.Z)) * Vector3.Lerp(near, far, v - row));
                 color = Color.Lerp(color, land.Mix(place.X, static s => s.SkyLow), Haze(place.Z));
                 var i = (y * width + x) * 4;
                 (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = ((byte)(color.R * 255), (byte)(color.G * 255), (byte)(color.B * 255), 255);

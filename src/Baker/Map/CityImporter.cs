@@ -1,7 +1,7 @@
 namespace Ostrelle.Baker;
 
 /// <summary>Builds a city of the career's map from a short text.</summary>
-[Imports(".city")]
+[Imports(".city", With = "Templates")]
 public sealed class CityImporter : Importer
 {
     public override void Import(Source source)

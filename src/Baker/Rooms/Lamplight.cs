@@ -22,7 +22,7 @@ internal sealed class Lamplight(Rays rays, IReadOnlyList<(Vector3 Place, float P
     {
         var from = place + normal * 0.012f;
         var open = 0.15f + 0.85f * rays.FreePart(ways, from, normal, Nearby);
-        var light = Daylight.ToLight(air) * open;
+        var light = LitColor.ToLight(air) * open;
         foreach (var (lamp, power) in lamps)
         {
             var way = lamp - from;
@@ -31,9 +31,9 @@ internal sealed class Lamplight(Rays rays, IReadOnlyList<(Vector3 Place, float P
             // Shades keep the light off the ceiling and give it a soft edge on the walls.
             var cone = Math.Clamp(way.Y / distance * 2.2f - 0.15f, 0, 1);
             var strength = power * cone * towards / (0.35f + distance * distance);
-            if (strength > 0.004f) light += Daylight.ToLight(color) * (strength * (0.1f * open + 0.9f * Seen(from, lamp)));
+            if (strength > 0.004f) light += LitColor.ToLight(color) * (strength * (0.1f * open + 0.9f * Seen(from, lamp)));
         }
-        return Daylight.ToScreen(Daylight.ToLight(surface) * light);
+        return LitColor.ToScreen(LitColor.ToLight(surface) * light);
     }
 
     private float Seen(Vector3 from, Vector3 lamp)

@@ -1,7 +1,7 @@
 namespace Ostrelle.Baker;
 
 /// <summary>A simple body from a few measures: a ball, a crystal with faces cut at random, what a lathe makes, or one of the moulded things.</summary>
-[Imports(".solid")]
+[Imports(".solid", With = "Figures/Modelling")]
 public sealed class SolidImporter : Importer
 {
     public override void Import(Source source)

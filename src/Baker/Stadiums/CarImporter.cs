@@ -3,7 +3,7 @@ using static Ostrelle.Baker.Shape;
 namespace Ostrelle.Baker;
 
 /// <summary>A small estate car with luggage on its roof, as a mesh. It stands on the ground and looks along x.</summary>
-[Imports(".car")]
+[Imports(".car", With = "Templates Solids Figures/Modelling")]
 public sealed class CarImporter : Importer
 {
     private const float Wheel = 0.33f;

@@ -6,7 +6,7 @@ namespace Ostrelle.Baker;
 /// Paints sixteen metres of beaten earth that can be laid side by side: prints of boots, skids, a broom's strokes and
 /// pebbles as light and shade in red, grains of sand in green, soft patches in blue.
 /// </summary>
-[Imports(".clay")]
+[Imports(".clay", With = "Templates Solids Figures/Modelling")]
 public sealed class ClayImporter : Importer
 {
     private const int Size = 1024;

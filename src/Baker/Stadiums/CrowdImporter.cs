@@ -7,7 +7,7 @@ namespace Ostrelle.Baker;
 /// Red, green and blue say how brightly the light falls on shirt, second colour and skin, so that the crowd's shader
 /// can dress each of them; what is none of these is hair and trousers.
 /// </summary>
-[Imports(".crowd")]
+[Imports(".crowd", With = "Templates Solids Figures/Modelling")]
 public sealed class CrowdImporter : Importer
 {
     private const int CellWidth = 96;

@@ -1,7 +1,7 @@
 namespace Ostrelle.Baker;
 
 /// <summary>Makes the sky of a mood; its lights become part of the stadiums that name it.</summary>
-[Imports(".mood")]
+[Imports(".mood", With = "Templates Solids Figures/Modelling")]
 public sealed class MoodImporter : Importer
 {
     public override void Import(Source source) =>

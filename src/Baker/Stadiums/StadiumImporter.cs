@@ -1,7 +1,7 @@
 namespace Ostrelle.Baker;
 
 /// <summary>Builds a stadium from its few measures and colours: the template of a city's stage.</summary>
-[Imports(".stadium")]
+[Imports(".stadium", With = "Templates Solids Figures/Modelling")]
 public sealed class StadiumImporter : Importer
 {
     /// <summary>The bundle of what all stadiums use.</summary>

@@ -6,7 +6,7 @@ namespace Ostrelle.Baker;
 /// Paints two metres of grass that can be laid side by side: the light on the blades in red, their dryness in green,
 /// soft patches in blue.
 /// </summary>
-[Imports(".turf")]
+[Imports(".turf", With = "Templates Solids Figures/Modelling")]
 public sealed class TurfImporter : Importer
 {
     private const int Size = 1024;

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 namespace Ostrelle.Baker;
 
 /// <summary>Writes the game's two catalogues, of articles and of whole outfits, from the list of all that can be worn.</summary>
-[Imports(".wardrobe")]
+[Imports(".wardrobe", With = "Figures Art Fonts")]
 public sealed class WardrobeImporter : Importer
 {
     /// <summary>The prices of a kind by rarity: coins for common and rare articles, crowns for premium ones.</summary>

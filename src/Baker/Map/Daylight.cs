@@ -1,3 +1,5 @@
+using static Ostrelle.Baker.LitColor;
+
 namespace Ostrelle.Baker;
 
 /// <summary>The light that falls on a city: the sun with its shadows, the air between the houses, and the lanterns at night.</summary>
@@ -56,12 +58,4 @@ internal sealed class Daylight(Landscape land, Rays rays, IReadOnlyList<(Vector3
 
     /// <summary>How much of the sky a place sees. What hides it gives back a little of its own light.</summary>
     private float Open(Vector3 from, Vector3 normal) => 0.25f + 0.75f * rays.FreePart(sky, from, normal, Nearby) * (0.75f + 0.25f * normal.Y);
-
-    public static Vector3 ToLight(Color color) => new(MathF.Pow(color.R, 2.2f), MathF.Pow(color.G, 2.2f), MathF.Pow(color.B, 2.2f));
-
-    public static Color ToScreen(Vector3 light, float alpha = 1)
-    {
-        light = Vector3.Min(light, Vector3.One);
-        return new Color(MathF.Pow(light.X, 1 / 2.2f), MathF.Pow(light.Y, 1 / 2.2f), MathF.Pow(light.Z, 1 / 2.2f), alpha);
-    }
 }
