@@ -50,8 +50,8 @@ internal sealed class Member : IAsyncDisposable
     private static IHost BuildSilo(MemberOptions options, RoomServer rooms)
     {
         var builder = Host.CreateEmptyApplicationBuilder(new());
-        // What it says of members that come and go is no fault.
-        builder.Logging.AddConsole().SetMinimumLevel(LogLevel.Error);
+        // What it says of members that come and go is no fault. A grain that throws is one, and whoever has asked it takes that for silence.
+        builder.Logging.AddConsole().SetMinimumLevel(LogLevel.Error).AddFilter("Orleans.Grain.InvokeException", LogLevel.Debug);
         builder.Services.AddSingleton(rooms);
         builder.UseOrleans(silo =>
         {
