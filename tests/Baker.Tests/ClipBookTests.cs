@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Ostrelle.Baker.Tests;
 
 [Collection("live figures")]

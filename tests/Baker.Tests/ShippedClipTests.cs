@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Ostrelle.Baker.Tests;
 
 /// <summary>What the game relies on in the footballers' clips.</summary>

@@ -1,5 +1,3 @@
-using System.Threading.Tasks;
-
 namespace Ostrelle.Baker;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using System.Collections;
-using Ostrelle.Game;
 
 namespace Ostrelle.Desktop;
 

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using System.Runtime.CompilerServices;
-using Ostrelle.Game;
 
 namespace Ostrelle.Desktop;
 

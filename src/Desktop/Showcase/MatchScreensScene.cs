@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Ostrelle.Game;
 
 namespace Ostrelle.Desktop;
 

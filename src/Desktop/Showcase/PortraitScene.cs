@@ -1,5 +1,4 @@
 using System.Numerics;
-using Ostrelle.Game;
 
 namespace Ostrelle.Desktop;
 

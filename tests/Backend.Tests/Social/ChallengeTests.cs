@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Ostrelle.Backend.Boards;
 using Ostrelle.Backend.World;
 

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Ostrelle.Cluster.Tests.Simulation;
 
 /// <summary>Many players on several processes, one of which dies while they play.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Ostrelle.Engine.Tests;
 
 /// <summary>Clips that move one object along x, so that its place tells what plays and how far it is.</summary>

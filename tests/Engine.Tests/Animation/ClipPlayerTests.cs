@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Ostrelle.Engine.Tests.AnimationFixture;
 
 namespace Ostrelle.Engine.Tests;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Ostrelle.Game.Tests;
 
 /// <summary>Clothes go with the body: whoever moves must not stick out of them.</summary>

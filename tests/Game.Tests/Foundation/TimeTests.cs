@@ -1,5 +1,3 @@
-using Timer = Ostrelle.Game.Timer;
-
 namespace Ostrelle.Game.Tests;
 
 public class TimeTests : GameTest

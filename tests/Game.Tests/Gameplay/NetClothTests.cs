@@ -1,6 +1,3 @@
-using System.Numerics;
-using Ostrelle.Engine;
-
 namespace Ostrelle.Game.Tests;
 
 public sealed class NetClothTests : GameTest

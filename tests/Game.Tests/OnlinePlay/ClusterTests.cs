@@ -1,5 +1,3 @@
-using Ostrelle.Rooms;
-
 namespace Ostrelle.Game.Tests;
 
 /// <summary>Whole games that come to different servers of a cluster.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Ostrelle.Game.Tests;
 
 public sealed class StadiumPropTests : GameTest

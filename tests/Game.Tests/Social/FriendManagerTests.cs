@@ -1,5 +1,3 @@
-using Ostrelle.Rooms;
-
 namespace Ostrelle.Game.Tests;
 
 public sealed class FriendManagerTests : GameTest

@@ -1,5 +1,3 @@
-using Ostrelle.Rooms;
-
 namespace Ostrelle.Game;
 
 /// <summary>The one way to the rooms of online matches. It answers safely before there is a network.</summary>

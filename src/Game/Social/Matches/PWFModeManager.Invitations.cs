@@ -1,5 +1,4 @@
 using System.Globalization;
-using Ostrelle.Rooms;
 
 namespace Ostrelle.Game;
 
