@@ -130,8 +130,11 @@ public sealed class HomeTests : FlowTest
     }
 
     /// <summary>Whoever asked waits for the answer, and the sign for waiting keeps the back key from all others.</summary>
-    [Fact]
-    public void The_back_key_says_no_to_the_social_network()
+    [Theory]
+    [InlineData(Key.Escape, "", null)]
+    [InlineData(Key.Enter, "", "Ada")]
+    [InlineData(Key.Enter, "Grace", "Grace")]
+    public void The_social_network_is_answered_from_the_keyboard(Key key, string written, string answer)
     {
         LaunchTo(() => { });
         PlayUntil(() => IsAtMenu, 5);
@@ -139,8 +142,10 @@ public sealed class HomeTests : FlowTest
         SocialDialog.Ask("", "", "Ada", answers.Add);
         UiLoadingCursor.Show(true);
         PlayUntil(() => Scenes.FindFirst<SocialDialog>() is { isInteractive: true }, 3);
-        ScriptedInput.Install().Hit(Key.Escape);
+        var player = ScriptedInput.Install();
+        player.Type(written);
+        player.Hit(key);
         StepSeconds(1);
-        Assert.Equal([null], answers);
+        Assert.Equal([answer], answers);
     }
 }

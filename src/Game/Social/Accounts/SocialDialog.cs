@@ -29,6 +29,13 @@ public sealed class SocialDialog : GuiPanel
     /// <summary>The game may be waiting for the answer, which otherwise keeps the back key away.</summary>
     public override bool ProcessBackButton() => isShown && Input.WasPressed(Key.Escape);
 
+    /// <summary>At a keyboard the name is written at once.</summary>
+    protected override void OnShown()
+    {
+        base.OnShown();
+        if (_Name.Object.ActiveSelf) _Name.Select();
+    }
+
     protected override void OnRemoved()
     {
         base.OnRemoved();
