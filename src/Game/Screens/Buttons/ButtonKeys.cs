@@ -13,6 +13,9 @@ public sealed class ButtonKeys : Component
     /// <summary>Units between a button and the name of its key.</summary>
     private const float Gap = 40;
 
+    /// <summary>Units by which the name of a key keeps above a long button's edge, to leave alone the button below.</summary>
+    private const float Lift = 14;
+
     private static readonly Key[] keys = Enum.GetValues<Key>();
 
     /// <summary>Shows the name of a key.</summary>
@@ -69,7 +72,7 @@ public sealed class ButtonKeys : Component
         var (middle, half) = (button.Center, button.Size / 2);
         var side = half.X + ((WidgetTransform)_Cap.Transform).WorldBounds.Size.X / 2 + Gap * Transform.Scale.X;
         _Cap.Transform.Position = half.X > 2 * half.Y
-            ? middle + new Vector3(half.X / 2, -half.Y, 0)
+            ? middle + new Vector3(half.X / 2, Lift * Transform.Scale.Y - half.Y, 0)
             : middle with { X = middle.X + (middle.X > Transform.Position.X ? -side : side) };
     }
 }
