@@ -54,6 +54,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     private int mTapCount;
 
     private bool mAcceptTaps;
+    private bool isOfferLoaded;
 
     internal override bool StaysOverTakeover => true;
 
@@ -102,6 +103,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
 
     protected override void OnRemoved()
     {
+        if (isOfferLoaded) ResourceManager.Unload(UiSaleBagOffer._BundlePath);
         RestoreMusic();
         base.OnRemoved();
     }
@@ -206,8 +208,11 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         card._Rays.Object.SetActive(false);
     }
 
+    /// <summary>An offer that follows is read while he looks at his cards, or the stage would stand empty before it.</summary>
     private void AskToGo()
     {
+        isOfferLoaded = SaleBagManager.CanShow(mCurrentBag);
+        if (isOfferLoaded) ResourceManager.Load(UiSaleBagOffer._BundlePath);
         _TapHint.Text = Localization.Get("tap_to_continue");
         _TapOnBagAnim.Play("On");
         AcceptTaps();
