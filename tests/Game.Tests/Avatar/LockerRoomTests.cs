@@ -247,6 +247,26 @@ public sealed class LockerRoomTests : FlowTest
         Assert.Equal(1, PlayerModelAligner.Instance._Animation["LockerRoomLeftOut"].Speed);
     }
 
+    /// <summary>The tile shows him in it. Malik's own tone has to be found first, and the colour of a visitor is nobody's own.</summary>
+    [Theory]
+    [InlineData("Kofi", "skinLight", "skinDark")]
+    [InlineData("Lukas", "skinDark", "skinLight")]
+    [InlineData("Malik", "skinLight", "skinDark")]
+    [InlineData("Kofi", "skinAlien", "skinAlien")]
+    public void Another_man_comes_in_his_own_skin(string man, string before, string skin)
+    {
+        Enter();
+        User.AddToOwnedItems(before, 1, inSave: false);
+        Panel.HandleOnArticleTabSelected(ArticleType.skin);
+        Step(10);
+        Tap(before);
+        Panel.HandleOnArticleTabSelected(ArticleType.face);
+        Step(10);
+        Tap(man);
+        StepSeconds(4);
+        Assert.Equal((skin, skin), (Mannequin.Instance.skin.ID, Saved(ArticleType.skin)));
+    }
+
     /// <summary>The balls' shelf lies in the shop; the room is as it was when the player comes back.</summary>
     [Fact]
     public void A_ball_whose_cards_are_complete_can_be_played_with()

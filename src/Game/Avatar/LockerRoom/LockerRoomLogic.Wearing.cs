@@ -92,12 +92,26 @@ public sealed partial class LockerRoomLogic
         if (mannequin.face && Family(id).Contains(Family(mannequin.face.ID), StringComparison.Ordinal)) FinishFace();
         else
         {
+            if (FindSkinFor(id) is { } skin) PlayerIOManager.UserData.SavePlayerCustomizationByType(ArticleType.skin, skin.ID, save: false);
             PlayerIOManager.UserData.SavePlayerCustomizationByType(ArticleType.face, id, save: true);
             panel.SetDummyState(true);
             StartRoutine(ApplyFace());
         }
 
         static string Family(string face) => face.Split('_')[0];
+    }
+
+    /// <summary>
+    /// A man comes in the tone that his picture shows, or in the nearest that the player has. None if the player wears the colour of
+    /// a visitor, for that stays.
+    /// </summary>
+    private Skin FindSkinFor(string man)
+    {
+        if (IsVisitor(mannequin.skin)) return null;
+        var own = (int)ContentLoader.skinLoader.GetOwnTone(man);
+        return articleCat.ReadOnlyCopy.skins.Where(skin => !IsVisitor(skin) && PlayerIOManager.UserData.IsItemOwned(skin.ID)).MinBy(skin => Math.Abs(Skin.ToneOf(skin.ID) - own));
+
+        static bool IsVisitor(Skin skin) => skin && Skin.ToneOf(skin.ID) > (int)SkinType.DarkerSkin;
     }
 
     private IEnumerator ApplyFace()
@@ -118,6 +132,7 @@ public sealed partial class LockerRoomLogic
     private void FinishFace()
     {
         if (!newFace) return;
+        mannequin.skin = mannequin.GetOutfitData().skin;
         mannequin.face = newFace;
         newFace = null;
         var avatar = PlayerModelAligner.Instance;

@@ -16,6 +16,9 @@ public sealed class SkinLoader : Component
 
     public Material[] GetPlayerSkinReversed() => [.. GetPlayerSkin().Reverse()];
 
+    /// <summary>The tone that is a man's own; any if nobody knows him.</summary>
+    public SkinType GetOwnTone(string id) => _PlayerTypes.Find(type => type._ID == id)?._SkinMaterialsSet[0]._SkinType ?? default;
+
     public Material[] GetPlayerSkinMats(string id) => Make(id, static type => type._SkinMaterialsSet[0]);
 
     public Texture[] GetPlayerSkinTextures(string id) =>
