@@ -68,6 +68,18 @@ public sealed class CareerMapFlowTests : FlowTest
         Assert.False(background.Object.Active);
     }
 
+    /// <summary>On a slow machine the whole pull falls into the frame in which the button goes up.</summary>
+    [Fact]
+    public void The_map_follows_a_pull_that_ends_in_its_first_frame()
+    {
+        GoToMap();
+        StepSeconds(3);
+        var before = MapCamera.Transform.Position.Z;
+        ScriptedInput.Install().Press(new(400, 900)).Set(static s => (s.Pointer, s.PointerDown) = (new(100, 900), false));
+        StepSeconds(1);
+        Assert.True(MapCamera.Transform.Position.Z > before + 1);
+    }
+
     /// <summary>Its buttons shone through the dark in which it loads.</summary>
     [Fact]
     public void The_maps_buttons_come_with_the_map()

@@ -91,7 +91,12 @@ public sealed partial class CareerMap
         (mTouching, mSpeed, mGrabbed, mShown) = (true, 0, GroundUnderPointer(), null);
     }
 
-    private void OnRelease() => mTouching = false;
+    /// <summary>The last way counts, too: a short pull on a slow machine has no other.</summary>
+    private void OnRelease()
+    {
+        if (mTouching && !IsArriving && Clock.Delta > 0) FollowFinger();
+        mTouching = false;
+    }
 
     private void OnScroll(float wheel)
     {
