@@ -15,7 +15,7 @@ internal sealed class WindowInput : IInputDevice
     private static readonly Dictionary<SDL_Keycode, Key> keys = MapKeys();
 
     private readonly Queue<Happening> waiting = new();
-    private readonly List<Key> pressed = [];
+    private readonly List<Key> turned = [];
     private readonly List<long> fingers = [];
     private readonly StringBuilder typed = new();
     private PictureFit picture;
@@ -63,7 +63,7 @@ internal sealed class WindowInput : IInputDevice
     public void Read(InputState state)
     {
         typed.Clear();
-        pressed.Clear();
+        turned.Clear();
         wentDown = wentUp = false;
         while (waiting.TryPeek(out var next) && !Undoes(next, state))
         {
@@ -84,7 +84,7 @@ internal sealed class WindowInput : IInputDevice
         Kind.Up or Kind.FingerUp => wentDown,
         Kind.Move or Kind.FingerMove => wentDown || wentUp,
         Kind.Down or Kind.FingerDown => wentUp,
-        Kind.KeyUp => pressed.Contains(next.Key) && (!Input.IsWriting || next.Key is < Key.D0 or > Key.Z and not Key.Space || state.Keys.Contains(Key.Control)),
+        Kind.KeyDown or Kind.KeyUp => turned.Contains(next.Key) && (!Input.IsWriting || next.Key is < Key.D0 or > Key.Z and not Key.Space || state.Keys.Contains(Key.Control)),
         _ => false,
     };
 
@@ -107,9 +107,12 @@ internal sealed class WindowInput : IInputDevice
             case Kind.Text: typed.Append(next.Text); break;
             case Kind.KeyDown:
                 state.Keys.Add(next.Key);
-                pressed.Add(next.Key);
+                turned.Add(next.Key);
                 break;
-            case Kind.KeyUp: state.Keys.Remove(next.Key); break;
+            case Kind.KeyUp:
+                state.Keys.Remove(next.Key);
+                turned.Add(next.Key);
+                break;
             default: ApplyFinger(next, state); break;
         }
     }

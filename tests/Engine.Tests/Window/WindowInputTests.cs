@@ -90,6 +90,23 @@ public sealed class WindowInputTests : EngineTest
     }
 
     [Fact]
+    public void Quick_taps_on_one_key_count_one_by_one()
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            Type(SDL_Keycode.SDLK_BACKSPACE, true);
+            Type(SDL_Keycode.SDLK_BACKSPACE, false);
+        }
+        var taps = 0;
+        for (var i = 0; i < 10; i++)
+        {
+            Step();
+            if (Input.WasPressed(Key.Backspace)) taps++;
+        }
+        Assert.Equal(3, taps);
+    }
+
+    [Fact]
     public void Fingers_are_touches_of_their_own()
     {
         Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 77, 0.25f, 0.5f);
