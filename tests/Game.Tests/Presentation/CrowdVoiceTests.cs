@@ -18,4 +18,21 @@ public sealed class CrowdVoiceTests : AudioTest
         StepSeconds(5);
         Assert.False(song.IsPlaying);
     }
+
+    [Fact]
+    public void The_drum_rests_while_the_game_is_paused()
+    {
+        new SceneObject("Pause").Add<PauseManager>();
+        new SceneObject("Stadium").Add<CrowdVoice>();
+        Step();
+        ScenarioLogic.OnAcceptingSwipes.Raise(true);
+        StepSeconds(1);
+        Assert.True(AudioController.IsPlayingSound("Crowd_Drum"));
+        PauseManager.Pause();
+        Step();
+        Assert.False(AudioController.IsPlayingSound("Crowd_Drum"));
+        PauseManager.Unpause();
+        Step();
+        Assert.True(AudioController.IsPlayingSound("Crowd_Drum"));
+    }
 }

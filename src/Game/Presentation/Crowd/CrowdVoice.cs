@@ -28,6 +28,9 @@ public sealed class CrowdVoice : Component
     private Routine drumming;
     private int streak;
 
+    /// <summary>Leaving a match stops all effects, and the pool may have lent the source to another sound.</summary>
+    private bool IsDrumming => tension && tension.Clip && tension.Clip.Name is Drum or ClapIn;
+
     /// <param name="strength">From 1; more than there are cheers sounds like the loudest.</param>
     internal static void Cheer(int strength) => AudioController.PlaySFX(cheers[Math.Min(strength, cheers.Length) - 1]);
 
@@ -37,6 +40,14 @@ public sealed class CrowdVoice : Component
         ScenarioLogic.OnKick.Add(HandleOnKick);
         Goal.OnEnd.Add(HandleOnShotEnd);
         Goal.OnCheer.Add(HandleOnCheer);
+    }
+
+    /// <summary>Whoever pauses wants quiet; the beat goes on with the shot.</summary>
+    protected override void OnFrame()
+    {
+        if (!IsDrumming) return;
+        if (PauseManager.PauseCallCount > 0) tension.Pause();
+        else tension.Resume();
     }
 
     private void HandleOnAcceptingSwipes(bool isOpen)
@@ -59,10 +70,9 @@ public sealed class CrowdVoice : Component
         EndTension();
     }
 
-    /// <summary>Leaving a match stops all effects, and the pool may have lent the source to another sound.</summary>
     private void EndTension()
     {
-        if (tension && tension.Clip && tension.Clip.Name is Drum or ClapIn) AudioController.Stop(tension);
+        if (IsDrumming) AudioController.Stop(tension);
         tension = null;
     }
 
