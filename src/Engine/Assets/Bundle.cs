@@ -146,6 +146,13 @@ public sealed partial class Bundle : Asset
         return found;
     }
 
+    /// <summary>The templates that have been read: copies of them may come into the scene at any moment.</summary>
+    internal static List<SceneObject> FindTemplates()
+    {
+        lock (opening)
+            return [.. open.Values.SelectMany(static bundle => bundle.entries).Select(static entry => entry.Asset).OfType<SceneObject>()];
+    }
+
     /// <summary>What nobody uses can be freed, and is read again at its next use.</summary>
     internal static void LetGoOfUnused()
     {

@@ -7,7 +7,7 @@ public static class Rendering
     internal static Action<Camera>? Renderer { get; set; }
 
     /// <summary>Set by the window's drawing code.</summary>
-    internal static Action<Camera, SceneObject?, Action>? Rehearser { get; set; }
+    internal static Action<Camera, SceneObject?[], Action>? Rehearser { get; set; }
 
     /// <summary>Set by the window's drawing code.</summary>
     internal static Func<Texture, Task>? Sender { get; set; }
@@ -51,7 +51,7 @@ public static class Rendering
     /// </summary>
     /// <param name="then">Comes when it is ready, whatever has happened since; at once where nothing is drawn.</param>
     /// <param name="hidden">What the camera will see, too, but doesn't yet.</param>
-    public static void Rehearse(Camera camera, Action then, SceneObject? hidden = null)
+    public static void Rehearse(Camera camera, Action then, params SceneObject?[] hidden)
     {
         if (Rehearser is null) then();
         else Rehearser(camera, hidden, then);

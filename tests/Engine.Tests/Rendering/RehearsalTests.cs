@@ -56,6 +56,30 @@ public class RehearsalTests : DrawnTest
             new SceneObject("Flock").Add<InstancedRenderer>(r => (r.Mesh, r.Materials, r.Instances) = (Primitives.Box(), [new Material("Bag")], [default]));
     });
 
+    /// <summary>The points of the first goal are copied when it falls, and get their mesh only then.</summary>
+    [DrawnFact]
+    public void A_template_whose_shader_is_new_is_ready_before_its_first_copy()
+    {
+        var file = Path.GetTempFileName();
+        using (var stream = File.Create(file))
+            BundleFile.Write(stream,
+            [
+                PackedAsset.OfText("Template", "Points", "", "<object><MeshRenderer SharedMaterial=\"Stars\"/></object>"),
+                PackedAsset.OfText("Material", "Stars", "", "<material shader=\"Bulbs\"/>"),
+            ]);
+        var bundle = Bundle.Open(file, out _)!;
+        Assert.NotNull(bundle.Get<SceneObject>("Points"));
+        Draw(() =>
+        {
+            var isReady = false;
+            Rendering.Rehearse(AddCamera(), () => isReady = true);
+            for (var i = 0; i < 100 && !isReady; i++) TakeShot();
+            Assert.NotNull(bundle.Get<Material>("Stars")!.Gpu);
+        });
+        bundle.Unload(withAssets: true);
+        File.Delete(file);
+    }
+
     /// <summary>Where the processor draws, a new screen's pictures would hold up its first frame.</summary>
     [DrawnFact]
     public void Many_small_new_pictures_on_widgets_come_a_few_with_each_frame() => Draw(() =>

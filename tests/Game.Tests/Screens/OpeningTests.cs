@@ -70,7 +70,7 @@ public sealed class OpeningTests : ShippedScreenTest
     public void A_screen_with_a_model_waits_until_that_can_be_drawn()
     {
         Action ready = null;
-        Rendering.Rehearser = (_, hidden, then) => ready = hidden ? then : null;
+        Rendering.Rehearser = (_, hidden, then) => ready = hidden.Length > 0 ? then : null;
         GuiManager.Open<UiSaleBagOffer>("uibagsaleoffer.gpak/Panel - SaleBag");
         for (var i = 0; i < 200 && ready is null; i++) Step();
         var panel = Root.GetInChildren<UiSaleBagOffer>(includeInactive: true);

@@ -10,16 +10,19 @@ internal sealed partial class WorldPainter
     /// <summary>What a frame gives to it at most, as long as no single thing takes longer.</summary>
     public static readonly TimeSpan RehearsalShare = TimeSpan.FromMilliseconds(12);
 
-    private readonly Queue<(Camera Camera, SceneObject? Hidden, Action Then)> rehearsals = [];
+    /// <summary>For things that get their mesh only when they wake.</summary>
+    private readonly Mesh standIn = Primitives.Plane();
+
+    private readonly Queue<(Camera Camera, SceneObject?[] Hidden, Action Then)> rehearsals = [];
     private PictureBuffer? stage;
 
-    /// <summary>What is still hidden and will need a shader of its own: the first goal must not wait for its confetti.</summary>
+    /// <summary>What is still hidden, or yet to be copied, and will need a shader of its own: the first goal must not wait for its confetti.</summary>
     private List<Renderer> newcomers = [];
 
     /// <summary>How many shadows and things of the first camera have been drawn; none before their pictures are being made ready.</summary>
     private (int Shadows, int Things)? rehearsed;
 
-    public void Rehearse(Camera camera, SceneObject? hidden, Action then) => rehearsals.Enqueue((camera, hidden, then));
+    public void Rehearse(Camera camera, SceneObject?[] hidden, Action then) => rehearsals.Enqueue((camera, hidden, then));
 
     private void RehearsePart()
     {
@@ -41,10 +44,11 @@ internal sealed partial class WorldPainter
     }
 
     /// <summary>True when nothing is left to draw.</summary>
-    private bool DrawPart(Camera camera, SceneObject? hidden)
+    private bool DrawPart(Camera camera, SceneObject?[] hidden)
     {
         List<Renderer> cast = [.. RenderWorld.Renderers.Where(camera.LooksAt)];
-        if (hidden) cast.AddRange(hidden.GetAllInChildren<Renderer>(includeInactive: true).Except(cast));
+        foreach (var tree in hidden)
+            if (tree) cast.AddRange(tree.GetAllInChildren<Renderer>(includeInactive: true).Except(cast));
         if (rehearsed is null) newcomers = FindNewcomers(cast);
         cast.AddRange(newcomers.Where(static renderer => renderer && !renderer.IsOn));
         Prepare(camera, cast);
@@ -76,7 +80,9 @@ internal sealed partial class WorldPainter
     {
         HashSet<(SurfaceShader, ShaderForm, QualityLevel?)> known = [.. programs.Keys];
         foreach (var renderer in cast) AddNew(renderer);
-        return Scenes.FindAll<Renderer>(includeInactive: true).FindAll(AddNew);
+        var hidden = Scenes.FindAll<Renderer>(includeInactive: true);
+        foreach (var template in Bundle.FindTemplates()) hidden.AddRange(template.GetAllInChildren<Renderer>(includeInactive: true));
+        return hidden.FindAll(AddNew);
 
         bool AddNew(Renderer renderer)
         {

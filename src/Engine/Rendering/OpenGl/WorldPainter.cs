@@ -293,7 +293,7 @@ internal sealed partial class WorldPainter
             if (cast is null && !frustum.Sees(bounds)) continue;
             var depth = Vector3.Dot(bounds.Center - eye, forward);
             if (renderer is QuadRenderer effect) AddQuads(list, effect, depth, isNeeded: cast is not null);
-            else if (renderer.DrawnMesh is { } mesh && mesh && mesh.Triangles.Length > 0)
+            else if ((renderer.DrawnMesh ?? (cast is not null && renderer is MeshRenderer ? standIn : null)) is { } mesh && mesh && mesh.Triangles.Length > 0)
             {
                 var side = MathF.Max(bounds.Size.X, bounds.Size.Y) * (map is null ? camera.PixelsPerUnit(depth) : 1 / map.Texel);
                 list.Add(renderer, mesh, mesh.LevelFor(side * side * Quality.Detail), depth, map is not null);

@@ -116,6 +116,7 @@ public sealed partial class MatchLogic
             return;
         }
         DestroyStage(null);
+        if (Mode.HasRounds && mMatchData._QuestData is { } quest) scenarioLogic.PrepareCollectibles(quest._RoundData);
         mLoadedStagePath = mMatchData.stageModel?.ToLowerInvariant();
         Load<SceneObject>(mLoadedStagePath, template =>
         {
@@ -139,7 +140,7 @@ public sealed partial class MatchLogic
         Rendering.Rehearse(mainCamera, () =>
         {
             if (caller == visit && !IsDestroyed) show();
-        }, hidden: Lights);
+        }, hidden: [Lights, scenarioLogic._CollectibleParent ? scenarioLogic._CollectibleParent.Object : null]);
     }
 
     private void OpenStadium()

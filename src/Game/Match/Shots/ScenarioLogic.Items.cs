@@ -20,6 +20,21 @@ public sealed partial class ScenarioLogic
             if (IsShown(item, round)) Place(item);
     }
 
+    /// <summary>Makes what the rounds may show, so that no shot is held up by the first of a kind.</summary>
+    public void PrepareCollectibles(List<RoundData> rounds)
+    {
+        if (!_CollectibleParent) return;
+        HashSet<CollectibleType> kinds = [];
+        foreach (var round in rounds)
+        {
+            kinds.UnionWith(round.CollectData.Select(static item => item._Type));
+            kinds.UnionWith(round._Scenarios.SelectMany(static shot => shot._CollectibleData).Select(static item => item._Type));
+            if (round.BonusCollectData is { } bonus) kinds.Add(bonus._Type);
+        }
+        foreach (var kind in kinds)
+            if (kind != CollectibleType.NONE && !FindSpare(kind)) Load(kind, template => template.Clone(_CollectibleParent.Object, kind.ToString()));
+    }
+
     /// <summary>In the side game the items change places each time.</summary>
     public void SetCollectiblesForFreeKick()
     {
@@ -65,24 +80,34 @@ public sealed partial class ScenarioLogic
 
     private void Place(CollectibleData item)
     {
-        var name = item._Type.ToString();
-        if (_CollectibleParent && _CollectibleParent.Object.Find(name) is { } spare)
+        if (FindSpare(item._Type) is { } spare)
         {
             Process(spare, item);
             return;
         }
+        var shot = data;
+        Load(item._Type, template =>
+        {
+            if (data == shot) Process(template.Clone(null, item._Type.ToString()), item);
+        });
+    }
+
+    private SceneObject FindSpare(CollectibleType type) =>
+        _CollectibleParent ? _CollectibleParent.Object.Find(type.ToString()) : null;
+
+    private void Load(CollectibleType type, Action<SceneObject> onLoaded)
+    {
         if (!QuestManager.Instance) return;
-        var path = QuestManager.Instance.GetBundlePathByType(item._Type);
+        var path = QuestManager.Instance.GetBundlePathByType(type);
         if (string.IsNullOrEmpty(path))
         {
-            ZVDebug.LogError("Collectible bundle path is null :" + name, Mask.Gameplay);
+            ZVDebug.LogError("Collectible bundle path is null :" + type, Mask.Gameplay);
             return;
         }
-        var shot = data;
         ResourceManager.Load(path, (inEvent, url, loaded, _) =>
         {
-            if (inEvent == ResourceEvent.PROGRESS || IsDestroyed || data != shot) return;
-            if (inEvent == ResourceEvent.COMPLETE && loaded is SceneObject template) Process(template.Clone(null, name), item);
+            if (inEvent == ResourceEvent.PROGRESS || IsDestroyed) return;
+            if (inEvent == ResourceEvent.COMPLETE && loaded is SceneObject template) onLoaded(template);
             else ZVDebug.LogError($"{url} : {(inEvent == ResourceEvent.ERROR ? "failed to load" : "object is null")}");
         });
     }
