@@ -35,6 +35,7 @@ internal sealed partial class WorldPainter
             stage?.Dispose();
             stage = null;
             world ??= FitWorld();
+            FitShadowMap();
             // The frame itself is drawn over it.
             Polish();
             layers.Rehearse(Picture);
@@ -49,7 +50,7 @@ internal sealed partial class WorldPainter
         List<Renderer> cast = [.. RenderWorld.Renderers.Where(camera.LooksAt)];
         foreach (var tree in hidden)
             if (tree) cast.AddRange(tree.GetAllInChildren<Renderer>(includeInactive: true).Except(cast));
-        if (rehearsed is null) newcomers = FindNewcomers(cast);
+        if (rehearsed is null) newcomers = FindNewcomers(camera, cast);
         cast.AddRange(newcomers.Where(static renderer => renderer && !renderer.IsOn));
         Prepare(camera, cast);
         if (rehearsed is not var (shadowCount, count))
@@ -75,14 +76,14 @@ internal sealed partial class WorldPainter
         return true;
     }
 
-    /// <summary>One for each shader that nothing has been drawn with, nor will be with the cast.</summary>
-    private List<Renderer> FindNewcomers(List<Renderer> cast)
+    /// <summary>One for each shader that the camera may see and nothing has been drawn with, nor will be with the cast.</summary>
+    private List<Renderer> FindNewcomers(Camera camera, List<Renderer> cast)
     {
         HashSet<(SurfaceShader, ShaderForm, QualityLevel?)> known = [.. programs.Keys];
         foreach (var renderer in cast) AddNew(renderer);
         var hidden = Scenes.FindAll<Renderer>(includeInactive: true);
         foreach (var template in Bundle.FindTemplates()) hidden.AddRange(template.GetAllInChildren<Renderer>(includeInactive: true));
-        return hidden.FindAll(AddNew);
+        return hidden.FindAll(renderer => camera.LooksAt(renderer) && AddNew(renderer));
 
         bool AddNew(Renderer renderer)
         {

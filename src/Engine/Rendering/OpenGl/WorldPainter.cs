@@ -126,6 +126,15 @@ internal sealed partial class WorldPainter
         return pictures.Fit(world, (int)(Screen.Width * scale), (int)(Screen.Height * scale), Samples);
     }
 
+    /// <summary>None at a level without shadows, unless there is still one.</summary>
+    private ShadowMap? FitShadowMap()
+    {
+        var size = Quality.Shadows.ShadowSize;
+        if (size == 0 || shadowMap?.Size == size) return shadowMap;
+        shadowMap?.Delete();
+        return shadowMap = new ShadowMap(gl, size);
+    }
+
     internal void Polish() =>
         polisher.Polish(World, Picture, Quality.Glow, World.Samples == 1 ? Quality.Smoothing : 0);
 
@@ -261,14 +270,10 @@ internal sealed partial class WorldPainter
             frame.SunColor = FrameBlock.Linear(sun.Color, sun.Intensity);
             if (shadow > 0)
             {
-                if (shadowMap is null || shadowMap.Size != style.ShadowSize)
-                {
-                    shadowMap?.Delete();
-                    shadowMap = new ShadowMap(gl, style.ShadowSize);
-                }
-                shadowMap.Fit(camera, sun, MathF.Min(camera.Far, style.ShadowDistance));
-                frame.Shadow = shadowMap.Lookup;
-                frame.Range.W = shadowMap.Texel;
+                var map = FitShadowMap()!;
+                map.Fit(camera, sun, MathF.Min(camera.Far, style.ShadowDistance));
+                frame.Shadow = map.Lookup;
+                frame.Range.W = map.Texel;
             }
         }
         var lamp = 0;
