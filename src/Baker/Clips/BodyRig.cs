@@ -85,10 +85,12 @@ internal sealed class BodyRig
         return Maths.FromEuler(0, MathF.Atan2(ahead.X, ahead.Z) * Maths.RadiansToDegrees, 0);
     }
 
-    /// <summary>An arm and a leg; <paramref name="side"/> is -1 for the left ones.</summary>
+    /// <summary>An arm and a leg.</summary>
     private sealed class Side
     {
         private readonly BodyRig rig;
+
+        /// <summary>-1 for the left ones.</summary>
         private readonly int side;
         private readonly Transform shoulder;
         private readonly Limb arm;
