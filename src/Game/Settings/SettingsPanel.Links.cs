@@ -12,8 +12,7 @@ public sealed partial class SettingsPanel
 
     public void OnContactUsClick() => SupportManager.ShowHelp();
 
-    public void OnShareBuddyCode() =>
-        NativeShare.ZVSendAppInvite("Share:", string.Format(Localization.Get("buddycode_share_msg"), UserData.pBudyCode));
+    public void OnShareBuddyCode() => NativeShare.ShareBuddyCode();
 
     public void OnClickFBLikeUs() => OpenPage("FBAppPage");
 

@@ -27,6 +27,9 @@ public sealed partial class NativeShare : BaseBehaviour
             "share_copied", "ok", onOkayClicked: null, "", onCancelClicked: null, showCancel: false, inTitle: "share_title");
     }
 
+    /// <summary>Shares the code by which the player's friends find him.</summary>
+    public static void ShareBuddyCode() => ZVSendAppInvite("Share:", string.Format(Localization.Get("buddycode_share_msg"), UserData.pBudyCode));
+
     /// <summary>Shares a text with a picture of what is on the screen.</summary>
     public static void ZVShareScreenshotWithText(string text) => UtBehaviour.RunRoutine(ShareScreenshot(text));
 

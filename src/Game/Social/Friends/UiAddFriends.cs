@@ -29,7 +29,7 @@ public sealed class UiAddFriends : GuiPanel
 
     public void OnClickAddRandom(UiFriendItem row) => OnClickAdd(row.pFriendInfo?._BuddyCode);
 
-    public void OnClickShareBuddyCode() => NativeShare.ZVSendAppInvite("Share:", string.Format(Localization.Get("buddycode_share_msg"), UserData.pBudyCode));
+    public void OnClickShareBuddyCode() => NativeShare.ShareBuddyCode();
 
     public void OnClickConnect()
     {

@@ -79,7 +79,7 @@ public sealed partial class UiPlayWithFriends : GuiSingleton<UiPlayWithFriends>
         FriendChallenge.Begin(friend, isLive: friend is { _IsOnline: true, _IsBusy: false });
     }
 
-    public void OnClickShareBuddyCode() => NativeShare.ZVSendAppInvite("Share:", string.Format(Localization.Get("buddycode_share_msg"), UserData.pBudyCode));
+    public void OnClickShareBuddyCode() => NativeShare.ShareBuddyCode();
 
     public void OnClickBack()
     {

@@ -21,7 +21,7 @@ public sealed partial class UiProfile
     public void OnPictureClicked() => GuiManager.Open<UiChoosePicture>(
         "common.gpak/ChoosePicture", choice => choice.OnPlayerPictureChanged.Assign(OnPlayerPictureChanged), Object);
 
-    public void OnClickShareBuddyCode() => NativeShare.ZVSendAppInvite("Share:", string.Format(Localization.Get("buddycode_share_msg"), UserData.pBudyCode));
+    public void OnClickShareBuddyCode() => NativeShare.ShareBuddyCode();
 
     public void OnClickChange()
     {
