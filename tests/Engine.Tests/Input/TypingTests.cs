@@ -28,4 +28,17 @@ public sealed class TypingTests : WidgetTest
             return seen;
         }
     }
+
+    /// <summary>It may be the name that he gets if he writes none.</summary>
+    [Fact]
+    public void The_hint_stays_in_the_field_until_something_is_written()
+    {
+        var field = Add<TextInput>(new Vector2(400, 80), default, static field => field.Hint = "Ada");
+        Pointer.Tap(Middle);
+        Play();
+        Assert.Equal((true, "Ada"), (field.IsSelected, field.Label!.Text));
+        Pointer.Type("G");
+        Play();
+        Assert.Equal("G", field.Label.Text);
+    }
 }

@@ -18,7 +18,7 @@ public sealed partial class TextInput : Component
     /// <summary>Shows the text; a child of that kind is made if none is given.</summary>
     [Optional] public Label? Label;
 
-    /// <summary>What stands in the empty field.</summary>
+    /// <summary>What stands in the field until something is written.</summary>
     [Markup("hint")] public string Hint { get; set; } = "";
 
     /// <summary>The greatest number of characters; 0 sets no limit.</summary>
@@ -105,7 +105,7 @@ public sealed partial class TextInput : Component
         if (!Label) return;
         Label.HasColorCodes = false;
         Label.MostLines = 1;
-        var isEmpty = value.Length == 0 && !IsSelected;
+        var isEmpty = value.Length == 0;
         Label.Text = isEmpty ? Localization.Get(Hint) : IsSecret ? new string('•', value.Length) : value;
         Label.Alpha = isEmpty ? TextColor.A * 0.5f : TextColor.A;
         ShowMarks();
