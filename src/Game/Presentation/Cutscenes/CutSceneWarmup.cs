@@ -31,7 +31,11 @@ public sealed partial class CutSceneWarmup : CutSceneBase
     }
 
     /// <summary>Shows the city's stadium once more, and comes back to the players.</summary>
-    public void FlyIn() => GetInChildren<AimedCamera>().FlyIn(StageFlights.All[mCameraController.GetInt(ANIM_PARAM_STAGE)]);
+    public void FlyIn()
+    {
+        SoftCut.Start();
+        GetInChildren<AimedCamera>().FlyIn(StageFlights.All[mCameraController.GetInt(ANIM_PARAM_STAGE)]);
+    }
 
     private void PlaceOpponents(OutfitData[] outfits)
     {
