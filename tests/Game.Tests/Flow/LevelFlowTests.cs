@@ -71,10 +71,37 @@ public sealed class LevelFlowTests : FlowTest
         PlayUntil(() => IsAtMenu, 10);
         SinglePlayerLogic.PlayLevel(0);
         PlayUntil(CutsceneManager.IsMovieAlive, 30);
-        ScriptedInput.Install().Hit(Key.Escape);
+        var input = ScriptedInput.Install();
+        // Behind the cover it means nothing: a second press on "Play" ended a film that nobody had seen.
+        Assert.True(GuiManager.pProcessing);
+        input.Hit(Key.Escape);
+        PlayUntil(static () => !GuiManager.pProcessing, 5);
+        Assert.True(CutsceneManager.IsMovieAlive());
+        input.Hit(Key.Escape);
         StepSeconds(0.2f);
         Assert.False(CutsceneManager.IsMovieAlive());
         Assert.False(Scenes.FindFirst<PauseMenu>() is { isShown: true });
+    }
+
+    /// <summary>The menu's evening flashed up before the film.</summary>
+    [Fact]
+    public void Who_begins_again_keeps_the_stadium_in_sight()
+    {
+        Launch("");
+        PlayUntil(() => IsAtMenu, 10);
+        SinglePlayerLogic.PlayLevel(0);
+        PlayUntil(() => Shots && Shots.AcceptingSwipes, 30);
+        var menu = GuiManager.Instance.GetInChildren<PauseMenu>(includeInactive: true);
+        menu.Show(true);
+        StepSeconds(1);
+        menu._RestartBtn.Object.Send("OnClick");
+        var (camera, isSeen) = (Scenes.FindFirst<MatchLogic>().mainCamera, true);
+        PlayUntil(() =>
+        {
+            isSeen &= camera.IsOn;
+            return CutsceneManager.IsMovieAlive();
+        }, 10);
+        Assert.True(isSeen);
     }
 
     private void Leave<T>(Func<T, Component> button) where T : GuiPanel

@@ -109,8 +109,8 @@ public sealed partial class MatchLogic : BaseBehaviour
         // All may be in memory already: then the first round begins before this method ends.
         Subscribe();
         DestroyStage(matchData);
-        // Between two rounds there would be a few frames without any pitch.
-        if (StageManager.pCurrentRound > 0 && mLoadedStage && mainCamera) mainCamera.Object.SetActive(true);
+        // Before the next round, or another try, there would be a while without any pitch.
+        if (mLoadedStage && mainCamera) mainCamera.Object.SetActive(true);
         (StageManager.CurrentMatchType, StageManager.currentStage) = (matchData.type, matchData.stage);
         if (Mode.HasRounds) UiLoadingCursor.Show(true, this);
         if (StageManager.pCurrentRound == 0) LevelRewards.Begin();

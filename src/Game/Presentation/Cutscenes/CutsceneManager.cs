@@ -35,10 +35,10 @@ public sealed class CutsceneManager : Component
 
     public static bool IsMovieAlive() => mCurrentCutscene;
 
-    /// <summary>The player has had enough. The back key that says so does nothing else.</summary>
+    /// <summary>The player has had enough, which he can't before he sees anything of it. The back key that says so does nothing else.</summary>
     public static bool IsSkipped()
     {
-        if (!IsMovieAlive() || !Input.WentDown && !Input.WasPressed(Key.Escape)) return false;
+        if (!IsMovieAlive() || GuiManager.pProcessing || !Input.WentDown && !Input.WasPressed(Key.Escape)) return false;
         ZVUI.mLastExecutedFrameNumber = Clock.Frame;
         return true;
     }
