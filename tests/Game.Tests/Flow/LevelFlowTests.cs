@@ -64,6 +64,25 @@ public sealed class LevelFlowTests : FlowTest
         Assert.True(CutsceneManager.GetCurrentMovie<CutSceneWarmup>());
     }
 
+    /// <summary>The first shot with an item stood still until the item could be drawn.</summary>
+    [Fact]
+    public void What_hangs_in_a_levels_shots_is_made_ready_with_its_stadium()
+    {
+        const int levelOfItems = 3;
+        Launch("");
+        PlayUntil(() => IsAtMenu, 10);
+        var isReady = false;
+        Rendering.Rehearser = (_, hidden, then) =>
+        {
+            isReady |= Array.Exists(hidden, static tree => tree && tree.GetInChildren<Collectibles>(includeInactive: true));
+            then();
+        };
+        SinglePlayerLogic.PlayLevel(levelOfItems);
+        PlayUntil(() => Shots && Shots.AcceptingSwipes, 30);
+        Rendering.Rehearser = null;
+        Assert.True(isReady);
+    }
+
     [Fact]
     public void The_back_key_ends_the_film_and_pauses_nothing()
     {
