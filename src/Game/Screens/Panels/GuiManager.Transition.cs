@@ -16,6 +16,7 @@ public sealed partial class GuiManager
     /// <summary>Holds taken less holds given back. One given back too many stays owed.</summary>
     private int mTransitionCallRefCount;
     private bool mShowingNoInternetPopup;
+    private Routine uncovering;
 
     private static bool IsStartingUp => ResourceManager.pCurrentLevel == "Startup";
 
@@ -72,7 +73,10 @@ public sealed partial class GuiManager
     /// <summary>Covers the way to the main menu, which takes the cover off when it stands.</summary>
     public static void CoverWayToMenu(bool covers)
     {
-        if (HasInstance()) HoldTransitionPanel(Instance, covers);
+        if (!HasInstance()) return;
+        Instance.StopRoutine(Instance.uncovering);
+        if (covers) HoldTransitionPanel(Instance, holds: true);
+        else Instance.uncovering = Instance.StartRoutine(UncoverMenu());
     }
 
     /// <summary>What was kept quiet is told as soon as it may be.</summary>
@@ -121,6 +125,13 @@ public sealed partial class GuiManager
     {
         for (var i = holders.Count - 1; i >= 0; i--)
             if (!holders[i].IsOn) HoldTransitionPanel(holders[i], holds: false);
+    }
+
+    /// <summary>No other frame takes the menu as long as its first: nobody has to see it.</summary>
+    private static IEnumerator UncoverMenu()
+    {
+        yield return null;
+        HoldTransitionPanel(Instance, holds: false);
     }
 
     private static IEnumerator HideTransitionPanelLater(float delay)
