@@ -35,7 +35,6 @@ internal sealed partial class WorldPainter
             stage?.Dispose();
             stage = null;
             world ??= FitWorld();
-            FitShadowMap();
             // The frame itself is drawn over it.
             Polish();
             layers.Rehearse(Picture);
@@ -51,6 +50,8 @@ internal sealed partial class WorldPainter
         foreach (var tree in hidden)
             if (tree) cast.AddRange(tree.GetAllInChildren<Renderer>(includeInactive: true).Except(cast));
         if (rehearsed is null) newcomers = FindNewcomers(camera, cast);
+        // Without it the driver would compile for another kind of picture in its place.
+        FitShadowMap();
         cast.AddRange(newcomers.Where(static renderer => renderer && !renderer.IsOn));
         Prepare(camera, cast);
         if (rehearsed is not var (shadowCount, count))
