@@ -48,6 +48,12 @@ public sealed class UIMapAvatarController : BaseBehaviour
 
     protected override void OnWake() => mInstance = this;
 
+    /// <summary>Or the map would stay in memory with all figures on it.</summary>
+    protected override void OnRemoved()
+    {
+        if (ReferenceEquals(mInstance, this)) mInstance = null;
+    }
+
     private void OnPlayerLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
     {
         if (inEvent == ResourceEvent.PROGRESS || mAwaited is not var (slot, show)) return;

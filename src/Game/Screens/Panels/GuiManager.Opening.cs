@@ -32,6 +32,12 @@ public sealed partial class GuiManager
         });
     }
 
+    /// <summary>To be called by a panel that goes.</summary>
+    internal static void Forget(GuiPanel panel)
+    {
+        if (HasInstance() && Instance.mOpenPanels.GetValueOrDefault(panel.pTemplatePath) == panel) Instance.mOpenPanels.Remove(panel.pTemplatePath);
+    }
+
     /// <summary>3D things are more to draw than one frame has time for: a panel that has some waits for them, and until then nothing can be pressed.</summary>
     private static void Present(GuiPanel panel)
     {

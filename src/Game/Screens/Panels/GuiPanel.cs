@@ -163,7 +163,9 @@ public partial class GuiPanel : ZVUI
             if (anim) anim._OnAnimationDone.Remove(OnAnimDone);
         ReturnAllExclusive();
         activePanels.Remove(this);
-        if (pTemplatePath is not null) ResourceManager.Unload(pTemplatePath, forceUnload: false, unloadLoadedObjects: true);
+        if (pTemplatePath is null) return;
+        GuiManager.Forget(this);
+        ResourceManager.Unload(pTemplatePath, forceUnload: false, unloadLoadedObjects: true);
     }
 
     private void PlaySound(string sound)

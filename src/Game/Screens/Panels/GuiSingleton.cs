@@ -22,6 +22,13 @@ public abstract class GuiSingleton<T> : GuiPanel where T : GuiSingleton<T>
         Register();
     }
 
+    /// <summary>Or all that it has shown would stay in memory.</summary>
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        if (ReferenceEquals(_instance, this)) _instance = null;
+    }
+
     private void Register()
     {
         if (!_instance) _instance = (T)this;
