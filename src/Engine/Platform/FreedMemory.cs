@@ -20,8 +20,8 @@ internal static partial class FreedMemory
     });
 
     /// <summary>
-    /// The small pieces as well, such as the driver leaves when it has compiled shaders. Whoever needs memory waits for it, on any thread: only
-    /// for behind a cover.
+    /// The small pieces as well, such as the driver leaves when it has compiled shaders. Whoever needs memory waits for it, on any thread, for
+    /// some milliseconds: for quiet moments.
     /// </summary>
     public static void GiveBackAll() => Try(static () => Trim(0));
 

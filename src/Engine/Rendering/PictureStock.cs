@@ -17,7 +17,8 @@ internal static class PictureStock
 
     /// <summary>
     /// Called once a frame. When all is quiet again, the collector takes what the unpacking has left: play itself allocates so little
-    /// that it would never come.
+    /// that it would never come. The system gets back what earlier pictures have left, or an hour of play would fill a hundred megabytes
+    /// with holes.
     /// </summary>
     public static void ForgetOld()
     {
@@ -26,5 +27,6 @@ internal static class PictureStock
         if (cleared < Few || waiting.Count >= Few) return;
         cleared = 0;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        Task.Run(FreedMemory.GiveBackAll);
     }
 }
