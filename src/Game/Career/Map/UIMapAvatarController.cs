@@ -48,10 +48,11 @@ public sealed class UIMapAvatarController : BaseBehaviour
 
     protected override void OnWake() => mInstance = this;
 
-    /// <summary>Or the map would stay in memory with all figures on it.</summary>
+    /// <summary>Whoever still knows this one would keep the whole map in memory, by the figures on it.</summary>
     protected override void OnRemoved()
     {
-        if (ReferenceEquals(mInstance, this)) mInstance = null;
+        mFriends.Clear();
+        mPlayer = null;
     }
 
     private void OnPlayerLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
