@@ -9,8 +9,7 @@ public static class Picture
     /// <param name="largest">The longest side that is welcome. Without it a small file from outside could fill the memory.</param>
     public static Texture? Decode(byte[] file, int largest = int.MaxValue)
     {
-        using var data = SKData.CreateCopy(file);
-        using var codec = SKCodec.Create(data);
+        using var codec = SKCodec.Create(new MemoryStream(file));
         if (codec is null || Math.Max(codec.Info.Width, codec.Info.Height) > largest) return null;
         // Only who has read it all knows that it is whole.
         using var whole = Unpack(codec);

@@ -114,6 +114,7 @@ public sealed class ViewTests : EngineTest
         var read = Picture.Decode(Picture.EncodePng(texture))!;
         Assert.Equal((2, 1), (read.Width, read.Height));
         Assert.Equal(texture.Pixels, read.Pixels);
+        Assert.Null(Picture.Decode([]));
         Assert.Null(Picture.Decode([1, 2, 3]));
         Assert.Null(Picture.Decode(Picture.EncodePng(texture), largest: 1));
     }

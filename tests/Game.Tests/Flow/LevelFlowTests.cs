@@ -5,13 +5,18 @@ public sealed class LevelFlowTests : FlowTest
 {
     private static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
 
-    [Fact]
-    public void The_play_button_leads_into_the_stadium_and_a_result_back()
+    private void EnterFirstLevel(Func<bool> hasCome)
     {
         Launch("");
         PlayUntil(() => IsAtMenu, 10);
         SinglePlayerLogic.PlayLevel(0);
-        PlayUntil(() => Shots && Shots.AcceptingSwipes, 30);
+        PlayUntil(hasCome, 30);
+    }
+
+    [Fact]
+    public void The_play_button_leads_into_the_stadium_and_a_result_back()
+    {
+        EnterFirstLevel(() => Shots && Shots.AcceptingSwipes);
         Assert.True(Camera.Main && Camera.Main.IsOn);
         Assert.True(ScoringSystem.GetMaxComboAllowed() > 1);
         FlickWithTheMouse();
@@ -32,10 +37,7 @@ public sealed class LevelFlowTests : FlowTest
     [Fact]
     public void A_film_goes_with_the_level_that_it_opens()
     {
-        Launch("");
-        PlayUntil(() => IsAtMenu, 10);
-        SinglePlayerLogic.PlayLevel(0);
-        PlayUntil(CutsceneManager.IsMovieAlive, 30);
+        EnterFirstLevel(CutsceneManager.IsMovieAlive);
         GraskFSM.pInstance.ChangeState(States.CareerMap);
         PlayUntil(() => IsAtMap, 30);
         StepSeconds(5);
@@ -86,10 +88,7 @@ public sealed class LevelFlowTests : FlowTest
     [Fact]
     public void The_back_key_ends_the_film_and_pauses_nothing()
     {
-        Launch("");
-        PlayUntil(() => IsAtMenu, 10);
-        SinglePlayerLogic.PlayLevel(0);
-        PlayUntil(CutsceneManager.IsMovieAlive, 30);
+        EnterFirstLevel(CutsceneManager.IsMovieAlive);
         var input = ScriptedInput.Install();
         // Behind the cover it means nothing: a second press on "Play" ended a film that nobody had seen.
         Assert.True(GuiManager.pProcessing);
@@ -106,10 +105,7 @@ public sealed class LevelFlowTests : FlowTest
     [Fact]
     public void Who_begins_again_keeps_the_stadium_in_sight()
     {
-        Launch("");
-        PlayUntil(() => IsAtMenu, 10);
-        SinglePlayerLogic.PlayLevel(0);
-        PlayUntil(() => Shots && Shots.AcceptingSwipes, 30);
+        EnterFirstLevel(() => Shots && Shots.AcceptingSwipes);
         var menu = GuiManager.Instance.GetInChildren<PauseMenu>(includeInactive: true);
         menu.Show(true);
         StepSeconds(1);
