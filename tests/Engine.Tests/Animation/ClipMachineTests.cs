@@ -210,9 +210,7 @@ public sealed class ClipMachineTests : EngineTest
         player.Play("Run");
         machine.Play("Walk");
         Step(50);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Step(200);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(static () => Step(200)));
     }
 
     [Fact]

@@ -211,9 +211,7 @@ public sealed class BodyTests : PhysicsTest
         keeper.Add<Body>(b => b.IsKinematic = true);
         keeper.Add<CapsuleCollider>(c => c.IsTrigger = true);
         for (var i = 0; i < 3; i++) Run();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Run();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(Run));
 
         void Run()
         {

@@ -41,8 +41,6 @@ public sealed class SteadyFrameTests : EngineTest
         for (var i = 0; i < 20; i++) new SceneObject("Busy", new SceneObject()).Add<Busy>();
         input.Press(Vector2.One);
         Step(200);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Step(200);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(static () => Step(200)));
     }
 }

@@ -85,9 +85,7 @@ public sealed class DrawingTests : WidgetTest
             Add<Button>(new Vector2(200, 40), new Vector2(0, i * 7)).Object.Add<Label>(l => l.Text = $"Row {i}");
         Step(60);
         var changes = WidgetSystem.Changes;
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Step(60);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(static () => Step(60)));
         Assert.Equal(changes, WidgetSystem.Changes);
     }
 
@@ -97,9 +95,7 @@ public sealed class DrawingTests : WidgetTest
         var view = Add<ScrollView>(new Vector2(300));
         for (var i = 0; i < 20; i++) Add<Label>(view.Object, new Vector2(200, 40), new Vector2(0, i * -50), l => l.Text = $"Row {i}");
         Move(60);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Move(60);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(() => Move(60)));
 
         void Move(int frames)
         {

@@ -66,8 +66,7 @@ public sealed class WayOutTests : LiveMatchFlowTest
         Reach(static () => Match.GetRemainingTime == 0 && !ZVMultiplayerManager.pIsConnected, 20);
         Reach(static () => Player.GetLocalPlayer() is KOTournamentPlayer { MayReach: Player.Status.Ended }, 10);
         Assert.True(IsPlaying);
-        if (byKey) (input ??= ScriptedInput.Install()).Hit(Key.Escape);
-        else Press(Scenes.FindFirst<UIPlayerConnectivityIssue>()._BackButton.Object, 2);
+        Press(Scenes.FindFirst<UIPlayerConnectivityIssue>()._BackButton.Object, 2, byKey);
         Press(Question.btnOkay, 2);
         Reach(static () => Arenas.isShown && Arenas.isInteractive, 4);
         ReturnToTheMenu();
@@ -105,10 +104,12 @@ public sealed class WayOutTests : LiveMatchFlowTest
     }
 
     /// <summary>As soon as nothing lies over it.</summary>
-    private void Press(SceneObject button, float seconds)
+    private void Press(SceneObject button, float seconds, bool byKey = false)
     {
         Reach(() => button.Active && WidgetCamera.ObjectAt(PlaceOf(button)) == button, seconds);
-        (input ??= ScriptedInput.Install()).Tap(PlaceOf(button));
+        input ??= ScriptedInput.Install();
+        if (byKey) input.Hit(Key.Escape);
+        else input.Tap(PlaceOf(button));
         StepSeconds(0.2f);
     }
 

@@ -18,9 +18,7 @@ public sealed class NetClothTests : GameTest
         ball.Add<SphereCollider>(c => c.Radius = 0.11f);
         ball.Add<Body>(b => (b.IsFast, b.UsesGravity) = (true, false));
         Step(10);
-        var allocated = GC.GetAllocatedBytesForCurrentThread();
-        Step(10);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - allocated);
+        Assert.Equal(0, Allocations.Of(static () => Step(10)));
 
         var widest = net.Mesh.Vertices.Where(v => v.Z != 0).MaxBy(v => MathF.Abs(v.Z - Back));
         Assert.True((widest.Z - ballZ) * direction > 0, $"The net is at {widest.Z}, the ball at {ballZ}.");
