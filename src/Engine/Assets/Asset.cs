@@ -8,7 +8,11 @@ namespace Ostrelle.Engine;
 /// </summary>
 public abstract class Asset : EngineObject
 {
+    /// <summary>In bytes: less isn't worth holding the game up for.</summary>
+    private const long Much = 16 << 20;
+
     private static readonly ConditionalWeakTable<Asset, object?> loaded = [];
+    private static long allocatedBefore;
 
     protected Asset() => loaded.Add(this, null);
 
@@ -33,10 +37,16 @@ public abstract class Asset : EngineObject
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
-    /// <summary>Gives the room back that loading has left, at once. It takes a moment: only for behind a cover.</summary>
+    /// <summary>
+    /// Gives the room back that loading has left, at once, if it is much. It takes up to 40 ms: only for behind a cover. What the collector
+    /// does by itself leaves holes, and an hour of play would grow by them.
+    /// </summary>
     public static void GiveBackRoom()
     {
-        if (Rendering.IsOn) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        var allocated = GC.GetTotalAllocatedBytes();
+        if (!Rendering.IsOn || allocated - allocatedBefore < Much) return;
+        allocatedBefore = allocated;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
     protected virtual void Release() { }

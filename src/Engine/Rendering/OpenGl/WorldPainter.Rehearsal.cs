@@ -16,6 +16,9 @@ internal sealed partial class WorldPainter
     private readonly Queue<(Camera Camera, SceneObject?[] Hidden, Action Then)> rehearsals = [];
     private PictureBuffer? stage;
 
+    /// <summary>All is ready; what loading has left goes in a frame of its own.</summary>
+    private bool isReady;
+
     /// <summary>What is still hidden, or yet to be copied, and will need a shader of its own: the first goal must not wait for its confetti.</summary>
     private List<Renderer> newcomers = [];
 
@@ -26,21 +29,31 @@ internal sealed partial class WorldPainter
 
     private void RehearsePart()
     {
-        if (!rehearsals.TryPeek(out var next) || (next.Camera && !DrawPart(next.Camera, next.Hidden))) return;
+        if (!rehearsals.TryPeek(out var next)) return;
+        if (isReady) Asset.GiveBackRoom();
+        else if (next.Camera && !DrawPart(next.Camera, next.Hidden)) return;
+        else if (rehearsals.Count == 1)
+        {
+            CloseStage();
+            isReady = true;
+            return;
+        }
+        isReady = false;
         rehearsals.Dequeue();
         rehearsed = null;
         newcomers = [];
-        if (rehearsals.Count == 0)
-        {
-            stage?.Dispose();
-            stage = null;
-            world ??= FitWorld();
-            // The frame itself is drawn over it.
-            Polish();
-            layers.Rehearse(Picture);
-            FreedMemory.GiveBackAll();
-        }
         Notices.Add(next.Then);
+    }
+
+    private void CloseStage()
+    {
+        stage?.Dispose();
+        stage = null;
+        world ??= FitWorld();
+        // The frame itself is drawn over it.
+        Polish();
+        layers.Rehearse(Picture);
+        FreedMemory.GiveBackAll();
     }
 
     /// <summary>True when nothing is left to draw.</summary>

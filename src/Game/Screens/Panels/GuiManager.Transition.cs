@@ -127,10 +127,12 @@ public sealed partial class GuiManager
             if (!holders[i].IsOn) HoldTransitionPanel(holders[i], holds: false);
     }
 
-    /// <summary>No other frame takes the menu as long as its first: nobody has to see it.</summary>
+    /// <summary>No other frames take the menu as long as its first two: nobody has to see them, nor how the room of what was left is given back.</summary>
     private static IEnumerator UncoverMenu()
     {
         yield return null;
+        yield return null;
+        Asset.GiveBackRoom();
         HoldTransitionPanel(Instance, holds: false);
     }
 
