@@ -33,7 +33,8 @@ internal sealed class Member : IAsyncDisposable
         var rooms = new RoomServer(TimeProvider.System, limits: options.Service.Rooms) { Id = $"{options.At}.{Guid.NewGuid():N}" };
         var silo = BuildSilo(options, rooms);
         await silo.StartAsync();
-        var neighbours = new Neighbours(rooms, database, silo.Services.GetRequiredService<IGrainFactory>(), silo.Services.GetRequiredService<IClusterMembershipService>());
+        var neighbours = new Neighbours(rooms, database, silo.Services.GetRequiredService<IGrainFactory>(), silo.Services.GetRequiredService<IClusterMembershipService>(),
+            silo.Services.GetRequiredService<ILogger<Neighbours>>());
         await neighbours.MeetAsync();
         return new(await GameService.StartAsync(options.Service, rooms: rooms, database: database), silo, neighbours);
     }

@@ -1,6 +1,7 @@
 using System.Collections.Immutable;
 using System.Net;
 using System.Reflection;
+using Microsoft.Extensions.Logging.Abstractions;
 using Npgsql;
 using Orleans.Runtime;
 using Ostrelle.Backend.Boards;
@@ -86,7 +87,7 @@ public sealed class PostgresTests : SocialTest
     {
         using var database = TestDatabase.Open(Options.Database);
         await database.WriteAsync("INSERT INTO room_servers (id, life) VALUES ('2.x', 60)");
-        var neighbours = new Neighbours(new RoomServer(Clock), database, DispatchProxy.Create<IGrainFactory, Nobody>(), DispatchProxy.Create<IClusterMembershipService, Nobody>());
+        var neighbours = new Neighbours(new RoomServer(Clock), database, DispatchProxy.Create<IGrainFactory, Nobody>(), DispatchProxy.Create<IClusterMembershipService, Nobody>(), NullLogger.Instance);
         Admit(anybody: false);
         var asking = neighbours.FindEndAsync("2.x");
         Admit(anybody: true);

@@ -1,5 +1,6 @@
 using System.Data.Common;
 using System.Diagnostics;
+using Microsoft.Extensions.Logging;
 using Orleans.Runtime;
 using Ostrelle.Backend.Rooms;
 using Ostrelle.Backend.Storage;
@@ -23,15 +24,16 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
     private readonly IDatabase database;
     private readonly IGrainFactory grains;
     private readonly IClusterMembershipService membership;
-    private readonly CancellationTokenSource end = new();
+    private readonly ILogger log;
+    private readonly PeriodicTimer turns = new(betweenExchanges);
     private MembershipVersion known;
 
     /// <summary>It begins anew seconds after its server has died; until then players find each other on each server by itself.</summary>
     private volatile bool hasMeetingPoint = true;
     private Task exchanges = Task.CompletedTask;
 
-    public Neighbours(RoomServer server, IDatabase database, IGrainFactory grains, IClusterMembershipService membership) =>
-        (this.server, this.database, this.grains, this.membership) = (server, database, grains, membership);
+    public Neighbours(RoomServer server, IDatabase database, IGrainFactory grains, IClusterMembershipService membership, ILogger log) =>
+        (this.server, this.database, this.grains, this.membership, this.log) = (server, database, grains, membership, log);
 
     public Invitation[] Invitations { get; private set; } = [];
 
@@ -84,9 +86,8 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        await end.CancelAsync();
+        turns.Dispose();
         await exchanges;
-        end.Dispose();
     }
 
     /// <summary>None while the database is away.</summary>
@@ -106,23 +107,26 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
 
     private async Task RunAsync()
     {
-        using var timer = new PeriodicTimer(betweenExchanges);
-        try
-        {
-            while (await timer.WaitForNextTickAsync(end.Token))
+        while (await turns.WaitForNextTickAsync())
+            try
             {
-                var answer = await TryAsync(MeetingPoint.ExchangeAsync(server.Id, server.FindFreeSeats(), server.FindInvitations()));
-                hasMeetingPoint = answer is not null;
-                var invitations = answer ?? [];
-                if (invitations.Length + Invitations.Length > 0) server.InvitationsChanged();
-                Invitations = invitations;
-                if (known != membership.CurrentSnapshot.Version) Remember();
+                await ExchangeAsync();
             }
-        }
-        catch (OperationCanceledException)
-        {
-            // The server ends.
-        }
+            catch (Exception e)
+            {
+                // Without any more exchanges its players would find nobody elsewhere, until the next start.
+                log.LogError(e, "An exchange with the other services failed");
+            }
+    }
+
+    private async Task ExchangeAsync()
+    {
+        var answer = await TryAsync(MeetingPoint.ExchangeAsync(server.Id, server.FindFreeSeats(), server.FindInvitations()));
+        hasMeetingPoint = answer is not null;
+        var hadInvitations = Invitations.Length > 0;
+        Invitations = answer ?? [];
+        if (hadInvitations || Invitations.Length > 0) server.InvitationsChanged();
+        if (known != membership.CurrentSnapshot.Version) Remember();
     }
 
     /// <summary>Players who come learn which servers have ended.</summary>
