@@ -16,7 +16,7 @@ public sealed class ChallengeByPostTests : FriendsFlowTest
     {
         await using var service = await StartServiceAsync();
         Play(service, Ann);
-        var sent = ChallengeRules.Make(Bob, "Bob", 120, new() { _Stage = (int)Stage.National, _Scenarios = [new() { MatchID = 7 }] }, new() { _BetAmount = 50, _WinnerAmount = 90 });
+        var sent = MakeChallenge();
         ChallengePost.Send(sent);
         PWFModeManager.SaveToSentChallenges(sent);
         PlayUntilKept(Copy, Bob, (int)ChallengeState.Waiting);
@@ -44,6 +44,32 @@ public sealed class ChallengeByPostTests : FriendsFlowTest
         PlayInRealTimeUntil(() => Scenes.FindAll<UiChallengeItem>().TrueForAll(row => row.pChallengeData?.ChallengeID != sent.ChallengeID));
         Assert.Null(PWFModeManager.GetSavedChallenges());
     }
+
+    /// <summary>Ann would be told that he never played, and both would have won.</summary>
+    [Fact]
+    public async Task A_result_that_finds_no_service_reaches_the_owner_later()
+    {
+        ZVChallengeData played;
+        await using (var service = await StartServiceAsync())
+        {
+            Play(service, Ann);
+            ChallengePost.Send(MakeChallenge());
+            PlayUntilKept(Copy, Bob, (int)ChallengeState.Waiting);
+            Play(service, Bob);
+            List<ZVChallengeData> arrived = null;
+            ChallengePost.Fetch(challenges => arrived = challenges);
+            PlayInRealTimeUntil(() => arrived is not null);
+            played = ChallengeRules.Complete(ChallengePost.Accept(Assert.Single(arrived)), 150);
+            PlayUntilKept(Copy, Ann, (int)ChallengeState.Accepted);
+        }
+        ChallengePost.Send(played);
+        await using var next = await StartServiceAsync();
+        Play(next, Bob);
+        PlayUntilKept(Copy, Ann, (int)ChallengeState.Completed);
+    }
+
+    private static ZVChallengeData MakeChallenge() =>
+        ChallengeRules.Make(Bob, "Bob", 120, new() { _Stage = (int)Stage.National, _Scenarios = [new() { MatchID = 7 }] }, new() { _BetAmount = 50, _WinnerAmount = 90 });
 
     private void Look(Action open)
     {

@@ -22,8 +22,8 @@ public abstract class FriendsFlowTest : FlowTest
         var service = await GameService.StartAsync(options, clock);
         using var database = new Database(options.Database);
         foreach (var player in new[] { Ann, Bob })
-            await database.WriteAsync("INSERT INTO players (id, is_guest, country, place, card) VALUES ($0, 1, '', 0, $1)", player, $$"""{"_UUID":"{{player}}","_BuddyCode":"{{player[0]}}"}""");
-        await database.WriteAsync("INSERT INTO friends (player, friend) VALUES ($0, $1), ($1, $0)", Ann, Bob);
+            await database.WriteAsync("INSERT INTO players (id, is_guest, country, place, card) VALUES ($0, 1, '', 0, $1) ON CONFLICT DO NOTHING", player, $$"""{"_UUID":"{{player}}","_BuddyCode":"{{player[0]}}"}""");
+        await database.WriteAsync("INSERT INTO friends (player, friend) VALUES ($0, $1), ($1, $0) ON CONFLICT DO NOTHING", Ann, Bob);
         return service;
     }
 

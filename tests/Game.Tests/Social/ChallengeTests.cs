@@ -116,6 +116,23 @@ public sealed class ChallengeTests : GameTest
         Assert.Equal(150, ann.SoftCurrency);
     }
 
+    /// <summary>The service had taken the challenge, but its answer got lost: the owner was told that he has his stake back.</summary>
+    [Theory]
+    [InlineData(100, 190)]
+    [InlineData(70, 150)]
+    [InlineData(60, 100)]
+    public void A_stake_that_came_back_too_early_is_played_for_all_the_same(int ownersScore, int expected)
+    {
+        var sent = FromAnn();
+        sent.ChallengerScore = ownersScore;
+        ChallengeStakes.ReturnEarly(sent);
+        Assert.Equal(150, ann.SoftCurrency);
+        var answer = ChallengeRules.Complete(sent, 70);
+        (answer.Challenger, answer.Receivers) = (Bob, [Device.Id]);
+        Assert.True(ChallengeStakes.Settle(answer));
+        Assert.Equal(expected, ann.SoftCurrency);
+    }
+
     [Fact]
     public void The_device_remembers_a_challenge_until_it_is_answered()
     {

@@ -3,11 +3,25 @@ namespace Ostrelle.Game;
 /// <summary>Carries challenges between the player and the service. The host's challenge lies on the device.</summary>
 public static class ChallengePost
 {
+    /// <summary>The player's answers that the service hasn't confirmed yet.</summary>
+    private const string UnconfirmedKey = "UnconfirmedAnswers";
+
+    private static List<ZVChallengeData> Unconfirmed
+    {
+        get => Stored.Get<List<ZVChallengeData>>(UnconfirmedKey)?.FindAll(static answer => !ChallengeRules.IsForgotten(answer)) ?? [];
+        set => Stored.Keep(UnconfirmedKey, value);
+    }
+
     /// <summary>Asks for all that has come for the player, and hands on none if there was no answer.</summary>
     public static void Fetch(Action<List<ZVChallengeData>> callback)
     {
         if (!ProductConfig.HasService) callback([]);
-        else WSChallengeSystem.GetChallenges((inEvent, reply, _) => callback(inEvent == WebServiceEvent.COMPLETE ? ChallengeRules.Read(reply) : null), null);
+        else WSChallengeSystem.GetChallenges((inEvent, reply, _) =>
+        {
+            var isThere = inEvent == WebServiceEvent.COMPLETE;
+            if (isThere) SendAgain();
+            callback(isThere ? ChallengeRules.Read(reply) : null);
+        }, null);
     }
 
     /// <summary>The player begins to play; the owner hears that he does.</summary>
@@ -19,11 +33,16 @@ public static class ChallengePost
         return accepted;
     }
 
-    /// <summary>An answer that gets lost is only logged: the player goes on.</summary>
+    /// <summary>The player goes on at once. An answer that gets lost is sent again: without it the owner would see another result than he.</summary>
     public static void Send(ZVChallengeData challenge)
     {
-        if (challenge.IsFromHost) HostChallengeSystem.Keep(challenge);
-        else WSChallengeSystem.SendChallenge(OnChallengeSent, Json.Write(challenge), null);
+        if (challenge.IsFromHost)
+        {
+            HostChallengeSystem.Keep(challenge);
+            return;
+        }
+        Unconfirmed = [.. Unconfirmed.Where(earlier => earlier.ChallengeID != challenge.ChallengeID), challenge];
+        Carry(challenge);
     }
 
     /// <summary>Takes a challenge off the player's list while he waits. If that fails he hears of it, and it stays. The host's was never on the service's.</summary>
@@ -55,8 +74,16 @@ public static class ChallengePost
         }, Json.Write(challenge), null);
     }
 
-    private static void OnChallengeSent(WebServiceEvent inEvent, string inData, object inUserData)
+    /// <summary>The service answers. What a guest has sent is no longer his when he has connected an account.</summary>
+    private static void SendAgain()
     {
-        if (inEvent == WebServiceEvent.ERROR) ZVDebug.LogError($"OnChallengeSent : {inEvent} {inData}", Mask.Social);
+        foreach (var answer in Unconfirmed.Where(static answer => Utilities.IsLocalPlayerID(answer.Challenger))) Carry(answer);
     }
+
+    private static void Carry(ZVChallengeData challenge) => WSChallengeSystem.SendChallenge((inEvent, reply, _) =>
+    {
+        if (inEvent == WebServiceEvent.ERROR) ZVDebug.LogError($"Challenge {challenge.ChallengeID} hasn't been sent: {reply}", Mask.Social);
+        // The player may have given his next answer meanwhile.
+        else Unconfirmed = Unconfirmed.FindAll(answer => (answer.ChallengeID, answer.State) != (challenge.ChallengeID, challenge.State));
+    }, Json.Write(challenge), null);
 }

@@ -71,6 +71,9 @@ public static class ChallengeRules
 
     public static bool IsWaiting(ZVChallengeData challenge) => challenge is { State: ChallengeState.Waiting } && !challenge.HasExpired();
 
+    /// <summary>Nobody waits for an answer any more, and the service wouldn't take it.</summary>
+    public static bool IsForgotten(ZVChallengeData challenge) => challenge.ChallengeExpiryTime.AddMinutes(AnswerMinutes) < Now;
+
     /// <summary>The player's own challenges that nobody has answered yet. The device forgets the others.</summary>
     /// <param name="received">What <see cref="FindReceived"/> has found.</param>
     public static List<ZVChallengeData> FindUnanswered(IEnumerable<ZVChallengeData> received)

@@ -17,8 +17,16 @@ public static class ChallengeStakes
     };
 
     /// <summary>Nobody has played for it: the owner gets back what he has staked.</summary>
-    public static bool ReturnBet(ZVChallengeData challenge) =>
-        challenge.IsOwn && Pay(challenge, () => UserData.pInstance.AddCurrency(Money.Cash, challenge.BetAmount));
+    public static bool ReturnBet(ZVChallengeData challenge) => challenge.IsOwn && Pay(challenge, () => ReturnEarly(challenge));
+
+    /// <summary>
+    /// The service hasn't confirmed the challenge, so the owner gets his stake back. It may have arrived all the same: once the friend has
+    /// played, both play for it.
+    /// </summary>
+    public static void ReturnEarly(ZVChallengeData challenge) =>
+        new Purchase(Money.Cash, price: 0, () => UserData.pInstance.AddCurrency(Money.Cash, challenge.BetAmount), EarlyReturn(challenge)).Pay();
+
+    private static string EarlyReturn(ZVChallengeData challenge) => "Unsent-" + challenge.ChallengeID;
 
     private static bool Pay(ZVChallengeData challenge, Action grant) =>
         new Purchase(Money.Cash, price: 0, grant, "Challenge-" + challenge.ChallengeID).Pay() == Purchase.Result.Paid;
@@ -49,6 +57,7 @@ public static class ChallengeStakes
             user.PWFWinStreak = 0;
             user.AddTieredMatchesLostForMode(city, 1, GameType.WithFriends);
         }
+        if (Purchase.IsSettled(EarlyReturn(challenge))) user.SubtractCurrency(Money.Cash, Math.Min(user.SoftCurrency, challenge.BetAmount));
         record.Save(friend);
     }
 }

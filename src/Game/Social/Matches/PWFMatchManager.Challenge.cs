@@ -111,7 +111,7 @@ public sealed partial class PWFMatchManager
         else LoadPicture(mChallengeData?.Friend ?? friend._UUID, picture => rival.Picture = picture);
     }
 
-    /// <summary>Only what has reached the service is a challenge. Otherwise the player gets back what he has staked.</summary>
+    /// <summary>Only what the service has confirmed is a challenge. Otherwise the player gets back what he has staked.</summary>
     private static void Send(ZVChallengeData challenge)
     {
         UiLoadingCursor.Show(true);
@@ -121,7 +121,7 @@ public sealed partial class PWFMatchManager
             UiLoadingCursor.Show(false);
             var isSent = inEvent == WebServiceEvent.COMPLETE;
             if (isSent) PWFModeManager.SaveToSentChallenges(challenge);
-            else ChallengeStakes.ReturnBet(challenge);
+            else ChallengeStakes.ReturnEarly(challenge);
             GuiManager.Instance.Popup.ShowPanel(new PopupData
             {
                 title = Localization.Get(isSent ? "challenge_sent_title" : "challenge_lost_title"),
