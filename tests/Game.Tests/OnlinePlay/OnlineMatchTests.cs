@@ -48,6 +48,18 @@ public sealed class OnlineMatchTests : OnlineMatchTest
         Assert.Equal(Cash - Fee, gone.Do(static () => UserData.pInstance.SoftCurrency));
     }
 
+    /// <summary>He used to bring his points along, and the final began without him.</summary>
+    [Fact]
+    public void Who_wins_because_his_opponent_has_left_begins_the_final_like_everybody()
+    {
+        var (winner, gone) = (Enter(GameType.TwoRounds, [], points: [30]), Enter(GameType.TwoRounds, [], randomness: 2));
+        Until(() => winner.Do(static () => OnlinePerson.Current.LocalPlayer is var player && player && player.Score >= 60), 60);
+        gone.Do(static () => Application.Quit());
+        Clients.Remove(gone);
+        Until(() => winner.Do(static () => ZVMatch.mLocalMatch is KOTournamentStageMatch { pStage: TournamentStages.Final } final && final.GetStatus() == ZVMatch.Status.Started), 60);
+        Assert.InRange(winner.Do(static () => OnlinePerson.Current.LocalPlayer.Score), 0, 30);
+    }
+
     [Fact]
     public void Whoever_is_sent_away_during_the_search_finds_another_match()
     {

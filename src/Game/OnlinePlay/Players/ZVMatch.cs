@@ -20,6 +20,9 @@ public abstract partial class ZVMatch
     /// <summary>Once there is a tie, only they play on.</summary>
     protected readonly List<Player> mScoreTiedPlayers = [];
 
+    /// <summary>They still have the status of their last match: who wins because all others have left never gets to its end.</summary>
+    private readonly HashSet<Player> arriving = [];
+
     private Status mStatus;
     private Player mWinner;
     private DateTime mMatchStartedTime;
@@ -80,6 +83,8 @@ public abstract partial class ZVMatch
         player.OnPlayerStatusChange.Add(HandleNewsOf);
         player.OnAppStatusChange.Add(HandleNewsOf);
         mPlayers.Add(player);
+        // Nobody can come further before he has a seat.
+        if (player.ToldStatus > Player.Status.GamePlaySetupDone) arriving.Add(player);
         OnAddingPlayerToMatch.Raise(player);
         Advance();
     }
@@ -89,6 +94,7 @@ public abstract partial class ZVMatch
         player.OnPlayerStatusChange.Remove(HandleNewsOf);
         player.OnAppStatusChange.Remove(HandleNewsOf);
         mPlayers.Remove(player);
+        arriving.Remove(player);
     }
 
     public void AddVacantSeat()
@@ -150,7 +156,14 @@ public abstract partial class ZVMatch
 
     protected virtual void OnMatchEnded() => SetStatus(Status.Ended);
 
-    private void HandleNewsOf(Player player) => Advance();
+    /// <summary>What the player has reached in this match, of all that his status says.</summary>
+    protected Player.Status Reached(Player player, Player.Status status) => status > Player.Status.GamePlaySetupDone && arriving.Contains(player) ? Player.Status.None : status;
+
+    private void HandleNewsOf(Player player)
+    {
+        if (player.ToldStatus <= Player.Status.GamePlaySetupDone) arriving.Remove(player);
+        Advance();
+    }
 
     private void TakeStep()
     {
@@ -165,8 +178,8 @@ public abstract partial class ZVMatch
         }
     }
 
-    /// <summary>Those who have ended their last match have a higher status, but are not ready for this one.</summary>
-    private bool HaveReached(Player.Status step) => Playing.TrueForAll(player => player.ToldStatus >= step && player.ToldStatus <= Player.Status.InMenu);
+    /// <summary>Those who have ended their last period have a higher status, but are not ready for this one.</summary>
+    private bool HaveReached(Player.Status step) => Playing.TrueForAll(player => Reached(player, player.ToldStatus) is var reached && reached >= step && reached <= Player.Status.InMenu);
 
     /// <summary>Where all others have left, the last one wins. Who leaves while others play on sees the end of the match for himself.</summary>
     private bool EndEarly()

@@ -68,8 +68,8 @@ public abstract class ZVKOTournamentStageMatch : ZVMatch
     {
         // The others may have begun their extra time before he hears that there is one.
         if (mScoreTiedPlayers.Count > 0 && !IsTied(player)) return Exited;
-        // Whoever has ended an earlier match or period begins this one like all others.
-        var status = player.pStatus >= Ended && GetStatus() < Status.Started ? None : player.pStatus;
+        // Whoever has ended an earlier period begins this one like all others.
+        var status = player.pStatus >= Ended && GetStatus() < Status.Started ? None : Reached(player, player.pStatus);
         return GetStatus() switch
         {
             Status.WaitingForPlayers when status < WaitingGamePlaySetup => WaitingGamePlaySetup,
