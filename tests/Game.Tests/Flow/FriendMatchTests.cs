@@ -136,6 +136,19 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         AssertBack(Cash);
     }
 
+    /// <summary>The friend used to be told that the player had scored nothing.</summary>
+    [Fact]
+    public void An_answer_that_can_not_begin_returns_both_stakes()
+    {
+        var challenge = ChallengeRules.Make(UserData.GetPlayerID(), "", 120, new() { _Scenarios = [new() { MatchID = 1 }] }, new() { _BetAmount = Fee, _WinnerAmount = Prize });
+        challenge.ChallengeOwnerUUID = challenge.Challenger = friend._UUID;
+        PWFModeManager.pInstance.OnAcceptingAsyncChallenge(ChallengePost.Accept(challenge));
+        StepSeconds(0.05f);
+        BreakLine();
+        AssertBack(Cash);
+        Assert.Contains("\"Rejected\"", Preferences.GetText("UnconfirmedAnswers"), StringComparison.Ordinal);
+    }
+
     /// <summary>However long he is not there, the friend he waits for can't come.</summary>
     [Fact]
     public void Who_waits_for_a_friend_can_go_back_without_a_line()

@@ -35,6 +35,15 @@ public static class ChallengeRules
 
     public static ZVChallengeData Reject(ZVChallengeData challenge) => Answer(challenge, ChallengeState.Rejected);
 
+    /// <summary>The player wanted to play and couldn't.</summary>
+    /// <param name="accepted">What <see cref="Accept"/> has made.</param>
+    public static ZVChallengeData Return(ZVChallengeData accepted)
+    {
+        var answer = accepted.Clone();
+        answer.State = ChallengeState.Rejected;
+        return answer;
+    }
+
     /// <param name="accepted">What <see cref="Accept"/> has made.</param>
     public static ZVChallengeData Complete(ZVChallengeData accepted, long score)
     {

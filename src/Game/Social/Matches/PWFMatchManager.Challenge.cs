@@ -90,10 +90,13 @@ public sealed partial class PWFMatchManager
         if (UserData.pInstance.SubtractCurrency(Money.Cash, mArena._BetAmount)) fee = mArena._BetAmount;
     }
 
+    /// <summary>The friend gets his stake back, too: he would win against somebody who couldn't play.</summary>
     private void ReturnFee()
     {
-        if (fee > 0) UserData.pInstance.AddSoftCurrency(fee);
+        if (fee == 0) return;
+        UserData.pInstance.AddSoftCurrency(fee);
         fee = 0;
+        if (mChallengeData is { IsFromHost: false }) ChallengePost.Send(ChallengeRules.Return(mChallengeData));
     }
 
     /// <summary>Nothing can be seen but that the match is loading, so nobody waits there for a line that may never be back.</summary>
