@@ -71,6 +71,8 @@ internal sealed class Member : IAsyncDisposable
                 membership.NumMissedProbesLimit = 3;
                 // When all have died at once, nobody is left to notice: who starts then waits for them as long.
                 membership.IAmAliveTablePublishTimeout = TimeSpan.FromSeconds(3);
+                // One that wakes up after it was given up has to end before its players go on with matches that were called off.
+                membership.TableRefreshTimeout = TimeSpan.FromSeconds(1);
             });
             silo.Services.AddSerializer(static serializer => serializer.AddJsonSerializer(static type => type.Assembly == typeof(RoomServer).Assembly));
         });
