@@ -36,7 +36,7 @@ public sealed class GameService : IAsyncDisposable
         this.application = application;
         this.database = database;
         Rooms = application.Services.GetRequiredService<RoomServer>();
-        if (!options.IsPlayersOwn) Counters.WatchRooms(() => Rooms.RoomCount);
+        if (!options.IsPlayersOwn) Counters.Watch(Rooms);
         roomLife = options.IsPlayersOwn ? null : new RoomLife(database, Rooms);
         roomTime = new Timer(_ => Rooms.Step(), null, betweenRoomSteps, betweenRoomSteps);
         Address = application.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();

@@ -1,3 +1,4 @@
+using System.Diagnostics.Metrics;
 using System.Net;
 using System.Net.Sockets;
 using Ostrelle.Rooms;
@@ -25,6 +26,18 @@ public sealed class RoomHubTests : ServiceTest
         await Until(() => b.Room!.Properties.ContainsKey("large") && a.Room!.Properties.GetValueOrDefault("b") is 499 && b.Room.Properties["b"] is 499);
         await Until(() => a.Room!.Properties["both"]!.Equals(b.Room!.Properties["both"]));
         Assert.Equal((499, large), (b.Room!.Properties["a"], b.Room.Properties["large"]));
+    }
+
+    [Fact]
+    public async Task Whoever_begins_to_watch_sees_all_players_who_are_there()
+    {
+        foreach (var name in (string[])["a", "b", "c"]) Assert.True(await TryConnect(new(name, "", "1", name, "the key of " + name), Address));
+        var counts = new List<int>();
+        using var listener = new MeterListener { InstrumentPublished = static (instrument, listener) => { if (instrument.Name == "ostrelle.players") listener.EnableMeasurementEvents(instrument); } };
+        listener.SetMeasurementEventCallback<int>((_, count, _, _) => counts.Add(count));
+        listener.Start();
+        listener.RecordObservableInstruments();
+        Assert.Contains(3, counts);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Diagnostics.Metrics;
+using Ostrelle.Rooms;
 
 namespace Ostrelle.Backend.Protocol;
 
@@ -11,7 +12,12 @@ internal static class Counters
     private static readonly Counter<long> refusals = meter.CreateCounter<long>("ostrelle.refusals", "{request}", "Requests that were refused, by the code of the answer");
     private static readonly Histogram<double> writes = meter.CreateHistogram<double>("ostrelle.write.duration", "ms", "From the order to write something until it is on disk");
 
-    public static void WatchRooms(Func<int> count) => meter.CreateObservableGauge("ostrelle.rooms", count, "{room}", "Rooms for matches");
+    public static void Watch(RoomServer server)
+    {
+        // Those of the web server count only who comes and goes after somebody has begun to watch.
+        meter.CreateObservableGauge("ostrelle.players", () => server.PlayerCount, "{player}", "Players who are there");
+        meter.CreateObservableGauge("ostrelle.rooms", () => server.RoomCount, "{room}", "Rooms for matches");
+    }
 
     public static void CountRequest() => requests.Add(1);
 

@@ -43,6 +43,8 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
 
     public int RoomCount => rooms.Count;
 
+    public int PlayerCount => sessions.Count;
+
     /// <summary>Seconds since 1970, about the same on all servers and exactly for all members of a room. It never goes back.</summary>
     public double Now => startedAt + clock.GetElapsedTime(start).TotalSeconds;
 
