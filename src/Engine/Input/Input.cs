@@ -53,8 +53,10 @@ public static partial class Input
     public static bool WasPressed(Key key) => IsHeld(key) && !heldBefore.Contains(key) && !WritesText(key);
 
     /// <summary>The player writes into a text field.</summary>
-    public static bool IsWriting =>
-        WidgetCamera.Selected is { } selected && selected && selected.Get<TextInput>() is { } text && text && text.IsSelected;
+    public static bool IsWriting => Field is not null;
+
+    private static TextInput? Field =>
+        WidgetCamera.Selected is { } selected && selected && selected.Get<TextInput>() is { } text && text && text.IsSelected ? text : null;
 
     /// <summary>Hides all touches from everything that runs later, until every finger has left the screen.</summary>
     public static void SwallowTouches()
@@ -76,6 +78,7 @@ public static partial class Input
         state.Time = Clock.PreciseRealTime;
         state.Way.Clear();
         Device?.Read(state);
+        if (WasPressed(Key.Escape) && Field is { IsEntered: true }) LeaveField();
 
         previous.Clear();
         previous.AddRange(touches);
@@ -94,6 +97,13 @@ public static partial class Input
         IsPointerHidden &= IsDown;
         if (touches.Count == 0) state.Way.Clear();
         else if (state.Way.Count == 0) state.Way.Add(new TouchSample(touches[0].Position, state.Time));
+    }
+
+    /// <summary>That was the key's whole work: the screen would go with the next press.</summary>
+    private static void LeaveField()
+    {
+        heldBefore.Add(Key.Escape);
+        WidgetCamera.Select(null);
     }
 
     /// <summary>With Control, letters are commands also there.</summary>

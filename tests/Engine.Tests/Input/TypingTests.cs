@@ -6,11 +6,11 @@ public sealed class TypingTests : WidgetTest
     public void Letters_for_a_text_field_are_no_commands()
     {
         Add<TextInput>(new Vector2(400, 80));
-        Key[] keys = [Key.R, Key.D1, Key.Space, Key.F5, Key.Escape];
+        Key[] keys = [Key.R, Key.D1, Key.Space, Key.F5, Key.Up];
         Assert.Equal(keys, Pressed());
         Pointer.Tap(Middle);
         Play();
-        Assert.Equal([Key.F5, Key.Escape], Pressed());
+        Assert.Equal([Key.F5, Key.Up], Pressed());
         Pointer.Hold(Key.Control);
         Play();
         Assert.Contains(Key.R, Pressed());
@@ -26,6 +26,30 @@ public sealed class TypingTests : WidgetTest
                 Step();
             }
             return seen;
+        }
+    }
+
+    /// <summary>Escape used to close the whole screen in the middle of a word.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Escape_leaves_first_what_the_player_has_gone_into(bool byMouse, bool isForTheScreen)
+    {
+        var field = Add<TextInput>(new Vector2(400, 80));
+        if (byMouse) Pointer.Tap(Middle);
+        else field.Select();
+        Play();
+        Assert.True(field.IsSelected);
+        Assert.Equal((isForTheScreen, isForTheScreen), (Press(), field.IsSelected));
+        Assert.True(Press());
+
+        bool Press()
+        {
+            Pointer.Hit(Key.Escape);
+            Step();
+            var wasPressed = Input.WasPressed(Key.Escape);
+            Play();
+            return wasPressed;
         }
     }
 

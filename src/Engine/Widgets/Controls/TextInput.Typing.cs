@@ -95,6 +95,7 @@ public sealed partial class TextInput
     private void OnPress(bool down)
     {
         if (!down || !IsOn) return;
+        IsEntered = true;
         caret = CharacterAt(WidgetCamera.LastPressPosition);
         if (!Input.IsHeld(Key.Shift)) anchor = caret;
         ShowText();

@@ -56,9 +56,13 @@ public sealed partial class TextInput : Component
     /// <summary>Whether the player writes here now.</summary>
     public bool IsSelected => WidgetCamera.Selected == Object && IsOn;
 
+    /// <summary>The player has gone into the field himself, and not with the screen that it belongs to: so he also leaves it by itself.</summary>
+    internal bool IsEntered { get; private set; }
+
     /// <summary>Puts the caret behind the text and takes what is typed.</summary>
     public void Select()
     {
+        IsEntered = false;
         (caret, anchor) = (value.Length, value.Length);
         WidgetCamera.Select(Object);
     }
