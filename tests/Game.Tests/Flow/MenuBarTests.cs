@@ -120,4 +120,21 @@ public sealed class MenuBarTests : FlowTest
             Assert.Equal((isShown, isShown ? "3" : "0"), (badge.Object.Parent.ActiveSelf, badge.Text));
         }
     }
+
+    [Fact]
+    public void The_news_of_a_ball_hides_none_of_the_menus_cards()
+    {
+        var ball = LockerRoomLogic.articleCat.balls.First(static ball => CardManager.GetRequiredQuantityForItem(ball.ID) > 0).ID;
+        CardManager.SetQuantityForItem(ball, CardManager.GetRequiredQuantityForItem(ball));
+        ZVItemsHistoryManager.AddItem(ZVItemsHistoryManager._BallsID, ball, 3);
+        Data.Persistent.MarkTutorialComplete("TutorialIntroduceBallsShop");
+        UiMainMenu.Instance.Hide(false);
+        UiBottomBar.RefreshItemsHistoryCount();
+        UiMainMenu.Instance.Show(false);
+        StepSeconds(1);
+        var bubble = (WidgetTransform)UiBottomBar.Instance._BallsToolTip.Object.Parent.Transform;
+        Assert.True(bubble.Object.Active);
+        Assert.All(UiMainMenu.Instance._Modes.Object.Children.Where(static card => card.ActiveSelf), card =>
+            Assert.True(((WidgetTransform)card.Transform).WorldBounds.Min.Y > bubble.WorldBounds.Max.Y, card.Name));
+    }
 }

@@ -25,6 +25,9 @@ public sealed partial class UiBottomBar : GuiSingleton<UiBottomBar>
     /// <summary>Whether any of the shortcuts leads somewhere.</summary>
     public bool HasWays => GetAllInChildren<Doorway>(includeInactive: true).Exists(static way => way.IsOpen);
 
+    /// <summary>Whether a bubble above the bar tells of a new ball.</summary>
+    public bool HasBubble => _BallsToolTip.Object.Parent.ActiveSelf;
+
     /// <summary>Counts anew what the player has got and not looked at.</summary>
     public static void RefreshItemsHistoryCount()
     {

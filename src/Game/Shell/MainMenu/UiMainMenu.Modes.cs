@@ -6,6 +6,7 @@ public sealed partial class UiMainMenu
     private const string TournamentSeen = "KOTUnlockAnim";
     private const float Gap = 16;
     private const float AboveBar = 148;
+    private const float AboveBubble = 230;
     private const float AboveEdge = 26;
 
     /// <summary>Holds the cards, each named after what it opens.</summary>
@@ -100,10 +101,11 @@ public sealed partial class UiMainMenu
         ArrangeModes();
     }
 
-    /// <summary>The career stands above the others, two of which share a row. Without the bottom bar all move down.</summary>
+    /// <summary>The career stands above the others, two of which share a row. Without the bottom bar all move down; upright, they make room for its bubble.</summary>
     private void ArrangeModes()
     {
-        _Modes.LocalPosition = new Vector3(0, UiBottomBar.Instance.HasWays ? AboveBar : AboveEdge, 0);
+        var bar = UiBottomBar.Instance;
+        _Modes.LocalPosition = new Vector3(0, !bar.HasWays ? AboveEdge : bar.HasBubble && !Screen.IsWide ? AboveBubble : AboveBar, 0);
         var cards = _Modes.Object.Children.Where(static card => card.ActiveSelf && card.Name != States.CareerMap).Select(static card => (WidgetTransform)card.Transform).ToArray();
         for (var i = 0; i < cards.Length; i++)
         {

@@ -70,6 +70,7 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         SalePromoManager.OnSaleEvent.Add(this, OnSaleReady);
         FacebookManager.OnLogin.Add(OnAccountConnected);
         Localization.Changed.Add(this, ShowTexts);
+        Screen.ShapeChanged.Add(this, ArrangeModes);
         UiModeSelection.OnModeSelection.Add(OnModeSelect);
     }
 
