@@ -5,7 +5,7 @@ namespace Ostrelle.Backend.Boards;
 
 /// <summary>
 /// Keeps the invented players on the boards, so that nobody plays against an empty list. What they have reached is looked
-/// up when somebody asks for a board, every few minutes at most.
+/// up when somebody asks for a board, every few minutes at most. Guests stay away: a list of their codes would look deserted.
 /// </summary>
 internal sealed class Rivals(BoardStore boards, LeagueRules rules, IReadOnlyList<InventedPlayer> players)
 {
@@ -25,7 +25,7 @@ internal sealed class Rivals(BoardStore boards, LeagueRules rules, IReadOnlyList
         try
         {
             if (IsUpToDate(now)) return;
-            await Task.WhenAll(players.Select(player => PostAsync(player, now)));
+            await Task.WhenAll(players.Where(static player => !player.IsGuest).Select(player => PostAsync(player, now)));
             last = now;
         }
         finally

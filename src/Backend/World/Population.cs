@@ -5,7 +5,10 @@ namespace Ostrelle.Backend.World;
 /// <summary>All the players whom the service has made up: always the same ones.</summary>
 public sealed class Population
 {
-    private const int Size = 150;
+    private const int Size = 225;
+
+    /// <summary>Up to here every other one is a guest.</summary>
+    private const int Mixed = 150;
 
     private static readonly string[] women =
     [
@@ -44,12 +47,17 @@ public sealed class Population
         var skill = chance.Next();
         var isWoman = chance.Next() < 0.45;
         var league = (int)(skill * leagues.Names.Count);
+        var isGuest = number < Mixed && number % 2 == 0;
+        var id = isGuest ? $"invented-{number:000}-{chance.Next(0x1000, 0x10000):x4}" : $"10{chance.Next(100_000, 1_000_000)}{number:00000000}";
+        var name = chance.Pick(isWoman ? women : men);
+        var code = string.Concat(Enumerable.Range(0, 7).Select(_ => chance.Pick("abcdefghijkmnpqrstuvwxyz23456789".ToCharArray())));
         return new InventedPlayer
         {
-            Id = number % 2 == 0 ? $"invented-{number:000}-{chance.Next(0x1000, 0x10000):x4}" : $"10{chance.Next(100_000, 1_000_000)}{number:00000000}",
-            Name = chance.Pick(isWoman ? women : men),
+            Id = id,
+            // The game calls guests by their codes, whatever they are called here.
+            Name = isGuest ? "Guest-" + code : name,
             IsWoman = isWoman,
-            BuddyCode = string.Concat(Enumerable.Range(0, 7).Select(_ => chance.Pick("abcdefghijkmnpqrstuvwxyz23456789".ToCharArray()))),
+            BuddyCode = code,
             Country = chance.Pick(countries),
             Zone = leagues.Names[league],
             Skill = skill,

@@ -12,11 +12,15 @@ public sealed class PopulationTests
     [Fact]
     public void There_is_somebody_in_every_league_and_of_both_kinds()
     {
-        Assert.Equal(150, population.Players.Count);
+        Assert.Equal(225, population.Players.Count);
         Assert.Equal(LeagueRules.Default.Names.Order(), population.Players.Select(static player => player.Zone).Distinct().Order());
         Assert.Equal(75, population.Players.Count(static player => player.IsGuest));
-        Assert.Equal(150, population.Players.Select(static player => player.BuddyCode).Distinct().Count());
+        Assert.Equal(225, population.Players.Select(static player => player.BuddyCode).Distinct().Count());
     }
+
+    /// <summary>The game shows a guest by his code: he used to have another name in the league than in his profile.</summary>
+    [Fact]
+    public void Nobody_has_two_names() => Assert.All(population.Players.Where(static player => player.IsGuest), static player => Assert.Equal("Guest-" + player.BuddyCode, player.Name));
 
     [Fact]
     public void Winnings_rise_through_the_week_and_begin_anew_on_Sunday()
@@ -39,8 +43,8 @@ public sealed class PopulationTests
         for (var week = 0; week < 52; week++)
         {
             var (before, after) = (Careers(week), Careers(week + 1));
-            Assert.InRange(population.Players.Count(player => after[player] > before[player]), 75, 149);
-            Assert.InRange(population.Players.Count(player => after[player] < before[player]), 1, 20);
+            Assert.InRange(population.Players.Count(player => after[player] > before[player]), 112, 224);
+            Assert.InRange(population.Players.Count(player => after[player] < before[player]), 1, 30);
             if (!First(before).SequenceEqual(First(after))) weeksWithNewOrder++;
         }
         Assert.InRange(weeksWithNewOrder, 40, 52);
