@@ -316,6 +316,24 @@ public sealed class LockerRoomTests : FlowTest
         }
     }
 
+    /// <summary>He used to come back to his boots, in his old clothes, with the outfit's price still on the shelf.</summary>
+    [Fact]
+    public void Whoever_writes_on_his_shirt_comes_back_to_the_outfit_that_he_tries_on()
+    {
+        Enter();
+        Panel.HandleOnArticleTabSelected(ArticleType.shoes);
+        Panel.btnSelectOutfits.Value = true;
+        Panel.HandleOnOutfitsClicked();
+        Step(10);
+        Tap("Brazil");
+        for (var i = 0; i < 2; i++)
+        {
+            Panel.customJerseyPanel.HandleOnCustomJerseyToggle();
+            StepSeconds(2);
+        }
+        Assert.Equal(("Samba_Shorts", "Default"), (Mannequin.Instance.shorts.ID, Room.lockerRoomCamera.Get<CameraDolly>().currentNodeName));
+    }
+
     /// <summary>What was still being loaded for the first visit must not come into the second.</summary>
     [Fact]
     public void Going_in_and_out_quickly_leaves_one_room_with_one_screen()

@@ -50,14 +50,20 @@ public sealed partial class LockerRoomLogic
         JerseyManager.Instance.SaveToDatabase();
     }
 
-    /// <summary>Whoever writes on his shirt sees its back.</summary>
+    /// <summary>Whoever writes on his shirt sees its back. Then he is shown as before, in the outfit that he was trying on.</summary>
     private void HandleOnCustomJerseyToggle(bool wasOpen)
     {
         if (isLeaving) return;
         RestoreParts();
         TurnAvatar(showsBack: !wasOpen);
         currentArticle = wasOpen ? panel._CurrentArticleType : null;
-        lockerRoomCamera.ZoomCameraIn(wasOpen ? lockerRoomCamera.GetNodeName(panel._CurrentArticleType) : lockerRoomCamera.customJerseyNode);
+        if (!wasOpen) lockerRoomCamera.ZoomCameraIn(lockerRoomCamera.customJerseyNode);
+        else if (!panel.btnSelectOutfits.Value) lockerRoomCamera.ZoomCameraIn(panel._CurrentArticleType);
+        else
+        {
+            lockerRoomCamera.ZoomCameraOut();
+            if (mCurrentSlot && !mCurrentSlot.IsOwned) UpdateMannequinItem(mCurrentSlot);
+        }
     }
 
     /// <summary>
