@@ -73,4 +73,21 @@ public sealed class WallTests : PlayersTest
         var share = -from.Z / (wall - from.Z);
         Flick(from.X + (x - from.X) * share, height);
     }
+
+    /// <summary>Heads alone stood along the picture's lower edge: those of the wall, and the kicker's when the ball came back.</summary>
+    [Theory]
+    [InlineData(22, ShotEnd.Saved)]
+    [InlineData(30, ShotEnd.Blocked)]
+    public void After_a_miss_the_camera_comes_nearer_until_the_wall_would_be_cut(float distance, ShotEnd end)
+    {
+        Prepare(distance, difficulty: 5, wall: 3);
+        Flick(0, 1);
+        Play();
+        Assert.Equal(end, Goal.End);
+        var camera = Camera.Main;
+        var decided = camera.Transform.Position.Z;
+        StepSeconds(1.1f);
+        Assert.True(camera.Transform.Position.Z > decided + 1);
+        Assert.All(Wall, man => Assert.True(camera.WorldToViewport(man.Transform.Position + new Vector3(0, 1.85f, 0)).Y > 0.25f));
+    }
 }

@@ -185,7 +185,11 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     protected override void OnBegin()
     {
         kickHandler.OnKickScrubUpdate.Add(HandleOnKickScrubUpdate);
-        if (cam) cam.OnFieldCamStateChange.Add(HandleOnFieldCamStateChange);
+        if (cam)
+        {
+            cam.OnFieldCamStateChange.Add(HandleOnFieldCamStateChange);
+            cam.Wall = Wall;
+        }
         if (!_MatchLogic) return;
         FollowEquipment();
         ScoringSystem.LoadScoreSetup();

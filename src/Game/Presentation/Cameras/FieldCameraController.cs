@@ -22,6 +22,9 @@ public sealed partial class FieldCameraController : BaseBehaviour
     /// </summary>
     private const float RisePerMetre = 0.07f;
 
+    /// <summary>In metres. Any nearer, and the picture's lower edge cuts through the heads of the wall.</summary>
+    private const float RoomBeforeWall = 4.3f;
+
     /// <summary>Its height is the level at which the camera looks.</summary>
     public Transform m_goal;
     public Transform m_ball;
@@ -51,6 +54,8 @@ public sealed partial class FieldCameraController : BaseBehaviour
 
     public List<StageCameraRecord> m_stageCameraRecords = [];
     [Optional] public FieldCamSwipeRecognizer _CamSwipeRecognizer;
+
+    [Runtime] public IReadOnlyList<SceneObject> Wall = [];
 
     public readonly Signal<State> OnFieldCamStateChange = new();
     public readonly Signal OnPreKickUnlockedStart = new();
@@ -155,7 +160,7 @@ public sealed partial class FieldCameraController : BaseBehaviour
     private void FollowBall()
     {
         mPostCamSmoothSpeed += _InitialSpeed;
-        MoveWithBall(Math.Min(mPostCamSmoothSpeed, _CamSmoothSpeed));
+        MoveTo(FollowedPoint() + mPostKickOffsetFromBall, Math.Min(mPostCamSmoothSpeed, _CamSmoothSpeed));
         TurnToBall(_EaseinPower);
     }
 
@@ -164,21 +169,40 @@ public sealed partial class FieldCameraController : BaseBehaviour
     {
         if (mCamStopTimer > _CameraStopDelay) return;
         _CamSmoothSpeed -= _InitialSpeed;
-        MoveWithBall(Math.Max(_CamSmoothSpeed, _InitialSpeed));
+        var place = FollowedPoint() + mPostKickOffsetFromBall;
+        MoveTo(Goal.goal ? place : StopBeforeWall(place), Math.Max(_CamSmoothSpeed, _InitialSpeed));
         TurnToBall(_CamSmoothSpeed);
         mCamStopTimer += Clock.Delta;
     }
 
-    private void MoveWithBall(float speed) =>
-        transform.Position = Maths.Lerp(transform.Position, FollowedPoint() + mPostKickOffsetFromBall, speed * Clock.Delta);
+    private void MoveTo(Vector3 place, float speed) => transform.Position = Maths.Lerp(transform.Position, place, speed * Clock.Delta);
 
     private void TurnToBall(float speed) =>
         transform.Rotation = Maths.Slerp(transform.Rotation, Maths.LookRotation(FollowedPoint() - transform.Position), speed * Clock.Delta);
 
-    /// <summary>The ball, but no farther than the goal's frame: a wide shot would leave nothing but boards in the picture.</summary>
+    /// <summary>A wall that the camera is already close to is passed: nothing of it stays in the picture.</summary>
+    private Vector3 StopBeforeWall(Vector3 place)
+    {
+        var way = place - transform.Position;
+        var length = way.Length();
+        var share = 1f;
+        for (var i = 0; i < Wall.Count; i++)
+        {
+            var free = Vector3.Dot(Wall[i].Transform.Position - transform.Position, way) / length - RoomBeforeWall;
+            if (free > 0) share = Math.Min(share, free / length);
+        }
+        return transform.Position + way * share;
+    }
+
+    /// <summary>
+    /// The ball, but no farther than the goal's frame: a wide shot would leave nothing but boards in the picture. It isn't followed back
+    /// either: the kicker's head would come up from the lower edge.
+    /// </summary>
     private Vector3 FollowedPoint()
     {
-        var way = m_ball.Position - m_goal.Position;
+        var ball = m_ball.Position;
+        if (Goal.End is not null) ball.Z = Math.Max(ball.Z, Goal.EndPlace.Z);
+        var way = ball - m_goal.Position;
         return m_goal.Position + new Vector3(Math.Clamp(way.X, -PracticeGoal.Half, PracticeGoal.Half), Math.Min(way.Y, PracticeGoal.Height), Math.Min(way.Z, 0));
     }
 
