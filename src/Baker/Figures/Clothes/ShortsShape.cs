@@ -9,6 +9,9 @@ internal sealed class ShortsShape(Stance stance)
     private const float Leg = 0.285f;
     private const float Thickness = 0.008f;
 
+    /// <summary>Less than the thigh reaches in: whoever lifts his knee shows no hollow above it.</summary>
+    private const float Opening = 0.035f;
+
     public Solid Solid => new(Distance, new Vector3(-0.26f, 0.60f, -0.2f), new Vector3(0.26f, Top + 0.03f, 0.2f));
 
     public float Distance(Vector3 world)
@@ -19,7 +22,7 @@ internal sealed class ShortsShape(Stance stance)
         var seat = Seat(p);
         var tube = Tube(leg) - folds;
         var d = Join(seat - folds * 0.4f, Meet(tube, -Leg - leg.Y - 0.05f * leg.X, 0.003f), 0.035f);
-        d = Cut(d, MathF.Max(tube + Thickness, leg.Y + Leg - 0.07f), 0.002f);
+        d = Cut(d, MathF.Max(tube + Thickness, leg.Y + Leg - Opening), 0.002f);
         return Meet(d, p.Y - Top, 0.004f);
     }
 
@@ -33,7 +36,7 @@ internal sealed class ShortsShape(Stance stance)
     {
         var p = Mirrored(world);
         var leg = stance.Thigh.ToLocal(p);
-        return Tube(leg) - Folds(world, p, leg) < -Thickness * 0.7f && leg.Y < -Leg + 0.08f;
+        return Tube(leg) - Folds(world, p, leg) < -Thickness * 0.7f && leg.Y < -Leg + Opening + 0.01f;
     }
 
     public Part Make(int triangles)
@@ -51,12 +54,16 @@ internal sealed class ShortsShape(Stance stance)
         return MathF.Abs(leg.Y + Leg + 0.05f * leg.X) < 0.014f ? 12 : 1;
     }
 
-    /// <summary>Each leg is one panel, sewn on the inside; the right one lies in the left half of the texture.</summary>
-    private static Vector2 Unwrap(Vector3 p, Vector3 middle)
+    /// <summary>
+    /// Each leg is one panel, sewn on the inside; the right one lies in the left half of the texture. The lining takes its colour from
+    /// behind the stripes, which aren't seen from within.
+    /// </summary>
+    private Vector2 Unwrap(Vector3 p, Vector3 middle)
     {
         const float scale = 0.84f, axis = 0.095f;
         p = middle.X < 0 ? p with { X = -p.X } : p;
         var across = Unwrapping.Turn(new Vector2(p.Z, p.X - axis), new Vector2(middle.Z, MathF.Abs(middle.X) - axis)) * 0.088f * scale;
+        if (IsLining(middle)) across = 0.15f + across * 0.2f;
         return new Vector2(middle.X > 0 ? 0.25f - across : 0.75f + across, 0.98f - (Top + 0.02f - p.Y) * scale * 2);
     }
 
