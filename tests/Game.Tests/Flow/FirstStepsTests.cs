@@ -117,6 +117,8 @@ public sealed class FirstStepsTests : FlowTest
         {
             bot.SetProperty(KOTournamentBotPlayer.ScoringSequenceKey, "[]");
             Shoot(isGoal: true);
+            // The clock runs: nobody waits for cheers.
+            PlayUntil(static () => Shots.AcceptingSwipes, 3.5f);
         }
         PlayUntil(static () => UiOneVsOnePostMatch.Instance is { } result && result && result.isShown && result.isInteractive, 100);
         var boosters = UserData.pInstance.PlayerOwnedItems.Count;

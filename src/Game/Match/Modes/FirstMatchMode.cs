@@ -1,9 +1,12 @@
 namespace Ostrelle.Game;
 
-/// <summary>Shows a new player how to shoot, before there is anything to win.</summary>
+/// <summary>Shows a new player how to shoot, before there is anything to win; then comes his first duel.</summary>
 public sealed class FirstMatchMode : MatchMode
 {
     public override bool ShowsPoints => false;
 
     public override bool ClearsPitch => true;
+
+    /// <summary>In the duel the clock runs while others are cheered.</summary>
+    public override bool IsRace => ZVMatch.pCurrentMatch is not null;
 }
