@@ -6,7 +6,7 @@ public sealed partial class UiMainMenu
     private const string TournamentSeen = "KOTUnlockAnim";
     private const float Gap = 16;
     private const float AboveBar = 148;
-    private const float AboveBubble = 230;
+    private const float AboveBubble = 240;
     private const float AboveEdge = 26;
 
     /// <summary>Holds the cards, each named after what it opens.</summary>
