@@ -53,7 +53,6 @@ internal sealed partial class WorldPainter
         // The frame itself is drawn over it.
         Polish();
         layers.Rehearse(Picture);
-        FreedMemory.GiveBackAll();
     }
 
     /// <summary>True when nothing is left to draw.</summary>
