@@ -30,7 +30,6 @@ public sealed partial class UiLoadingScreen : BaseBehaviour
         mProgress = progress;
         mElapsedTime = 0;
         if (mProgress < 1) return;
-        Asset.GiveBackRoom();
         _OnLoadingComplete.Raise();
         _OnLoadingComplete.Clear();
         Object.Root.Destroy();
