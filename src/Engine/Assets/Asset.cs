@@ -11,7 +11,11 @@ public abstract class Asset : EngineObject
     /// <summary>In bytes: less isn't worth holding the game up for.</summary>
     private const long Much = 16 << 20;
 
+    /// <summary>In milliseconds: the first frames of a new screen need all processors themselves.</summary>
+    private const int UntilScreenStands = 1000;
+
     private static readonly ConditionalWeakTable<Asset, object?> loaded = [];
+    private static readonly Timer collection = new(static _ => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false));
     private static long allocatedBefore;
 
     protected Asset() => loaded.Add(this, null);
@@ -30,11 +34,11 @@ public abstract class Asset : EngineObject
         MarkDestroyed();
     }
 
-    /// <summary>Frees the assets that nothing refers to any more; runs beside the game.</summary>
+    /// <summary>Frees the assets that nothing refers to any more, soon and beside the game.</summary>
     public static void CollectUnused()
     {
         Bundle.LetGoOfUnused();
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        collection.Change(UntilScreenStands, Timeout.Infinite);
     }
 
     /// <summary>

@@ -14,8 +14,11 @@ internal static unsafe partial class LargePages
     {
         const int readAndWrite = 3, ownAndClear = 0x22, largePages = 14;
         if (!Suit(size)) return NativeMemory.AllocZeroed(size);
-        var room = Map(null, Whole(size), readAndWrite, ownAndClear, -1, 0);
+        var room = (byte*)Map(null, Whole(size) + Size, readAndWrite, ownAndClear, -1, 0);
         if ((nint)room == -1) throw new OutOfMemoryException();
+        // Nobody in the program gets memory while the first page of a new piece is made, and the driver needs some in the middle of
+        // a frame: a small page behind the room comes first.
+        room[Whole(size)] = 1;
         Advise(room, Whole(size), largePages);
         return room;
     }
@@ -23,7 +26,7 @@ internal static unsafe partial class LargePages
     /// <param name="size">The same as when it was taken.</param>
     public static void Free(void* room, nuint size)
     {
-        if (Suit(size)) Unmap(room, Whole(size));
+        if (Suit(size)) Unmap(room, Whole(size) + Size);
         else NativeMemory.Free(room);
     }
 

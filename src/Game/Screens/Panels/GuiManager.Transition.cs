@@ -131,8 +131,8 @@ public sealed partial class GuiManager
     private static IEnumerator UncoverMenu()
     {
         yield return null;
-        yield return null;
         Asset.GiveBackRoom();
+        yield return null;
         HoldTransitionPanel(Instance, holds: false);
     }
 
