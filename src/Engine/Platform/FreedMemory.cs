@@ -10,12 +10,17 @@ internal static partial class FreedMemory
 {
     private const int TrimThreshold = -1, MapThreshold = -3, MostArenas = -8;
 
+    /// <summary>
+    /// Where the processor draws, the driver takes and frees megabytes with each frame: had it to ask the system for them, the menu would
+    /// have a third of its frames.
+    /// </summary>
+    private const int Kept = 16 << 20;
+
     /// <summary>From now on the system gets large pieces back as soon as they are free. The earlier it is called, the better.</summary>
     public static void GiveBack() => Try(static () =>
     {
         SetOption(MapThreshold, 256 << 10);
-        // Where the processor draws, the driver takes and frees megabytes with each frame: without them the menu had a third of its frames.
-        SetOption(TrimThreshold, 16 << 20);
+        SetOption(TrimThreshold, Kept);
         SetOption(MostArenas, 2);
     });
 
@@ -23,7 +28,7 @@ internal static partial class FreedMemory
     /// The small pieces as well, such as the driver leaves when it has compiled shaders. Whoever needs memory waits for it, on any thread, for
     /// some milliseconds: for quiet moments.
     /// </summary>
-    public static void GiveBackAll() => Try(static () => Trim(0));
+    public static void GiveBackAll() => Try(static () => Trim(Kept));
 
     private static void Try(Action action)
     {
