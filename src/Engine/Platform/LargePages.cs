@@ -9,17 +9,18 @@ namespace Ostrelle.Engine;
 internal static unsafe partial class LargePages
 {
     private const nuint Size = 2 << 20;
+    private const int Wanted = 14, Unwanted = 15;
 
     public static void* Take(nuint size)
     {
-        const int readAndWrite = 3, ownAndClear = 0x22, largePages = 14;
+        const int readAndWrite = 3, ownAndClear = 0x22;
         if (!Suit(size)) return NativeMemory.AllocZeroed(size);
         var room = (byte*)Map(null, Whole(size) + Size, readAndWrite, ownAndClear, -1, 0);
         if ((nint)room == -1) throw new OutOfMemoryException();
         // Nobody in the program gets memory while the first page of a new piece is made, and the driver needs some in the middle of
         // a frame: a small page behind the room comes first.
         room[Whole(size)] = 1;
-        Advise(room, Whole(size), largePages);
+        Advise(room, Whole(size), Wanted);
         return room;
     }
 
@@ -28,6 +29,13 @@ internal static unsafe partial class LargePages
     {
         if (Suit(size)) Unmap(room, Whole(size) + Size);
         else NativeMemory.Free(room);
+    }
+
+    /// <summary>Says which pages suit room that somebody else has taken. What is in use stays as it is.</summary>
+    public static void Want(nint room, int size, bool areWanted)
+    {
+        var first = Whole((nuint)room);
+        Advise((void*)first, (nuint)(room + size) - first, areWanted ? Wanted : Unwanted);
     }
 
     private static bool Suit(nuint size) => size >= Size && OperatingSystem.IsLinux();

@@ -27,6 +27,6 @@ internal static class PictureStock
         if (cleared < Few || waiting.Count >= Few) return;
         cleared = 0;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
-        Task.Run(FreedMemory.GiveBackAll);
+        Task.Run(LibraryMemory.GiveBackAll);
     }
 }

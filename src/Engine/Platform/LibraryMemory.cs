@@ -1,0 +1,88 @@
+using System.Runtime.InteropServices;
+
+namespace Ostrelle.Engine;
+
+/// <summary>
+/// How the C library on Linux deals with the system's memory. Pictures come and go there in large pieces, most of them through the graphics
+/// driver. Left alone, it would ask the system for each new piece, and keep a hundred megabytes of what is freed.
+/// </summary>
+internal static partial class LibraryMemory
+{
+    private const int TrimThreshold = -1, MapThreshold = -3, MostMaps = -4, MostArenas = -8;
+
+    /// <summary>What the driver takes for the first screens, where the processor draws.</summary>
+    private const int Stock = 128 << 20;
+
+    /// <summary>Much of what is small is never used, but a large page is there as a whole: it goes into pieces of their own, in small pages.</summary>
+    private const int SmallPiece = 1 << 20, SmallPieces = 32;
+
+    /// <summary>
+    /// Where the processor draws, the driver takes and frees megabytes with each frame: had it to ask the system for them, the menu would
+    /// have a third of its frames.
+    /// </summary>
+    private const int Kept = 16 << 20;
+
+    private static readonly TimeSpan untilMenuStands = TimeSpan.FromSeconds(8), untilStartIsForgotten = TimeSpan.FromSeconds(15);
+
+    /// <summary>
+    /// To be called before the driver is there. What that needs for the start lies ready, in large pages: page by page it would take an eighth
+    /// of a second. Later the system gets large pieces back as soon as they are free.
+    /// </summary>
+    public static void Begin() => Try(static () =>
+    {
+        SetOption(MostArenas, 2);
+        SetOption(MostMaps, 0);
+        SetOption(TrimThreshold, int.MaxValue);
+        var pieces = new nint[SmallPieces];
+        for (var i = 0; i < SmallPieces; i++)
+        {
+            pieces[i] = Marshal.AllocHGlobal(SmallPiece);
+            // It stays between them: free pieces that touch become one.
+            Marshal.AllocHGlobal(1);
+        }
+        var stock = Marshal.AllocHGlobal(Stock);
+        LargePages.Want(stock, Stock, true);
+        Marshal.FreeHGlobal(stock);
+        Array.ForEach(pieces, Marshal.FreeHGlobal);
+        _ = GiveBack(stock);
+    });
+
+    /// <summary>
+    /// Gives back what is free in small pieces as well, such as the driver leaves when it has compiled shaders. Whoever needs memory waits for
+    /// it, on any thread, for some milliseconds: for quiet moments.
+    /// </summary>
+    public static void GiveBackAll() => Try(static () => Trim(Kept));
+
+    private static async Task GiveBack(nint stock)
+    {
+        await Task.Delay(untilMenuStands);
+        SetOption(MostMaps, int.MaxValue);
+        SetOption(MapThreshold, 256 << 10);
+        SetOption(TrimThreshold, Kept);
+        // Or the system would fill the holes in it again.
+        LargePages.Want(stock, Stock, false);
+        Trim(Kept);
+        // By then the pictures that only the start has shown are gone.
+        await Task.Delay(untilStartIsForgotten);
+        Trim(Kept);
+    }
+
+    private static void Try(Action action)
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        try
+        {
+            action();
+        }
+        catch (Exception e) when (e is EntryPointNotFoundException or DllNotFoundException)
+        {
+            // Other C libraries give it back by themselves.
+        }
+    }
+
+    [LibraryImport("libc", EntryPoint = "mallopt")]
+    private static partial int SetOption(int option, int value);
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int Trim(nuint kept);
+}
