@@ -42,7 +42,7 @@ public sealed partial class Bundle
                 var (words, chosen) = (new List<string>(), new List<string>());
                 foreach (var part in ReadTemplate(entry)?.WithParts(TemplateLibrary.Shared) ?? [])
                 {
-                    part.PrepareMembers();
+                    part.PrepareClasses();
                     part.CollectWords(words, chosen);
                 }
                 words.ForEach(word => ReadAhead(word, seen, choices));

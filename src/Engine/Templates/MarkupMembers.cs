@@ -16,7 +16,7 @@ internal static class MarkupMembers
     public static MarkupMember? FindItems(Type type, string name)
     {
         foreach (var member in Of(type).Values)
-            if (member.Info.GetCustomAttribute<ItemsAttribute>()?.Name == name) return member;
+            if (member.Find<ItemsAttribute>()?.Name == name) return member;
         return null;
     }
 
@@ -36,7 +36,7 @@ internal static class MarkupMembers
                 _ => null,
             };
             if (known is null) continue;
-            table.TryAdd(member.GetCustomAttribute<MarkupAttribute>()?.Name ?? member.Name, known);
+            table.TryAdd(known.Find<MarkupAttribute>()?.Name ?? member.Name, known);
             table.TryAdd(member.Name, known);
         }
         // A hundred classes of the game derive from one panel, whose members are looked up once.
@@ -62,7 +62,12 @@ internal static class MarkupMembers
 /// <summary>A member that a template can set; lists and records without a setter are filled in place.</summary>
 internal sealed record MarkupMember(MemberInfo Info, Type Type, Func<object?, object?> Get, Action<object?, object?>? Set)
 {
+    /// <summary>The runtime would read them anew each time, and most members have none.</summary>
+    private readonly Attribute[] attributes = Attribute.GetCustomAttributes(Info);
+
     public string Name => Info.Name;
+
+    public IEnumerable<TemplateRuleAttribute> Rules => attributes.OfType<TemplateRuleAttribute>();
 
     /// <summary>
     /// A template must fill the references of the game's components, except those marked as optional and the
@@ -71,5 +76,7 @@ internal sealed record MarkupMember(MemberInfo Info, Type Type, Func<object?, ob
     public bool IsRequired => Info is FieldInfo && Set is not null && typeof(EngineObject).IsAssignableFrom(Type)
         && Info.DeclaringType!.Assembly != typeof(MarkupMember).Assembly
         && !(Name.Length > 1 && Name[0] == 'm' && char.IsUpper(Name[1]))
-        && !Info.IsDefined(typeof(OptionalAttribute)) && !Info.IsDefined(typeof(RuntimeAttribute));
+        && Find<OptionalAttribute>() is null && Find<RuntimeAttribute>() is null;
+
+    public T? Find<T>() where T : Attribute => Array.Find(attributes, static a => a is T) as T;
 }

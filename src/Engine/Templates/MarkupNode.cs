@@ -75,11 +75,19 @@ internal sealed class MarkupNode(string name, string file, int line)
     }
 
     /// <summary>Looks up what the classes behind these elements have: that takes long for the first template that names one.</summary>
-    public void PrepareMembers()
+    public void PrepareClasses()
     {
-        if (ComponentTypes.FindElement(Name, out var type, out _)) MarkupMembers.Of(type);
-        if (ComponentTypes.Find(this["is"] ?? Name) is { } named) MarkupMembers.Of(named);
-        foreach (var child in Children) child.PrepareMembers();
+        if (ComponentTypes.FindElement(Name, out var type, out var element))
+            foreach (var each in element.With.Prepend(type)) Prepare(each);
+        if (ComponentTypes.Find(this["is"] ?? Name) is { } named) Prepare(named);
+        foreach (var child in Children) child.PrepareClasses();
+
+        static void Prepare(Type type)
+        {
+            MarkupMembers.Of(type);
+            CallbackTable.Of(type);
+            FieldCopier.Of(type);
+        }
     }
 
     /// <summary>

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Reflection;
 
@@ -6,6 +7,11 @@ namespace Ostrelle.Engine;
 /// <summary>Reads the texts of attributes as the types of the members they set.</summary>
 public static class MarkupValues
 {
+    /// <summary>The members of an enumeration that have a name of their own in templates.</summary>
+    private static readonly ConcurrentDictionary<Type, Dictionary<string, object?>> names = new();
+
+    private static readonly ConcurrentDictionary<Type, MethodInfo?> parsers = new();
+
     /// <summary>False when the text is no value of the type.</summary>
     public static bool TryRead(string text, Type type, out object? value)
     {
@@ -31,9 +37,10 @@ public static class MarkupValues
     /// <summary>A member by its name in templates, or by its own whatever the case.</summary>
     private static object? ReadEnum(string text, Type type)
     {
-        foreach (var field in type.GetFields(BindingFlags.Static | BindingFlags.Public))
-            if (field.GetCustomAttribute<MarkupAttribute>()?.Name == text) return field.GetValue(null);
-        return Enum.TryParse(type, text, ignoreCase: true, out var member) ? member : null;
+        var own = names.GetOrAdd(type, static t => t.GetFields(BindingFlags.Static | BindingFlags.Public)
+            .Where(static field => field.IsDefined(typeof(MarkupAttribute)))
+            .ToDictionary(static field => field.GetCustomAttribute<MarkupAttribute>()!.Name, static field => field.GetValue(null)));
+        return own.GetValueOrDefault(text) ?? (Enum.TryParse(type, text, ignoreCase: true, out var member) ? member : null);
     }
 
     private static object? ReadNumber(string text, Type type)
@@ -90,7 +97,7 @@ public static class MarkupValues
     /// <summary>Our own value types say themselves how their text reads, with a static TryParse.</summary>
     private static object? Parse(string text, Type type)
     {
-        var method = type.GetMethod("TryParse", BindingFlags.Static | BindingFlags.Public, [typeof(string), type.MakeByRefType()]);
+        var method = parsers.GetOrAdd(type, static t => t.GetMethod("TryParse", BindingFlags.Static | BindingFlags.Public, [typeof(string), t.MakeByRefType()]));
         if (method is null) return null;
         object?[] arguments = [text, null];
         return (bool)method.Invoke(null, arguments)! ? arguments[1] : null;

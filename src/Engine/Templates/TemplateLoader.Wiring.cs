@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Ostrelle.Engine;
@@ -6,10 +7,15 @@ namespace Ostrelle.Engine;
 /// <summary>The second half: once all objects stand, references, ids and handlers find their targets.</summary>
 public sealed partial class TemplateLoader
 {
+    private static readonly ConcurrentDictionary<Type, Duties> duties = new();
+
     private readonly List<(SceneObject Object, string Field, MarkupNode Node)> ids = [];
     private readonly List<(object Target, MarkupMember Member, string Name, MarkupNode Node)> references = [];
     private readonly List<(object Target, MarkupMember Member, int Index, string Name, MarkupNode Node)> listReferences = [];
     private readonly List<(Component Source, ListenerList List, string Text, MarkupNode Node)> handlers = [];
+
+    /// <summary>Made for the first reference.</summary>
+    private ILookup<string, SceneObject>? byName;
 
     /// <summary>Among a handler's arguments, without quotes: what the event tells.</summary>
     private const string EventValue = "value";
@@ -80,19 +86,12 @@ public sealed partial class TemplateLoader
 
     private EngineObject? Resolve(SceneObject root, string name, Type type, MarkupNode node)
     {
-        var matches = new List<SceneObject>();
-        Collect(root, name, matches);
+        var matches = (byName ??= root.GetAllInChildren<Transform>(includeInactive: true).ToLookup(static t => t.Object.Name, static t => t.Object))[name].ToList();
         if (matches.Count == 0) Report(node, $"There is no object '{name}'.");
         else if (matches.Count > 1) Report(node, $"There are {matches.Count} objects '{name}'.");
         else if (As(matches[0], type) is { } found) return found;
         else Report(node, $"'{name}' has no {type.Name}.");
         return null;
-    }
-
-    private static void Collect(SceneObject o, string name, List<SceneObject> matches)
-    {
-        if (o.Name == name) matches.Add(o);
-        foreach (var child in o.Children) Collect(child, name, matches);
     }
 
     /// <summary>Binds "Method", "Method('a text', 3)", "Method(#Object, value)" or "#Object.Method" to an event.</summary>
@@ -161,13 +160,12 @@ public sealed partial class TemplateLoader
         var type = component.GetType();
         if (component is ITemplated templated) Assign(() => templated.OnTemplateRead(text => Report(node, text)), node);
         if (!IsOfGame(component)) return;
-        foreach (var member in MarkupMembers.Of(type).Values.Distinct())
-        {
-            if (member.IsRequired && !(EngineObject?)member.Get(component)) Report(node, $"{type.Name}.{member.Name} is empty.");
-            foreach (var rule in member.Info.GetCustomAttributes<TemplateRuleAttribute>())
-                rule.Check(member.Get(component), text => Report(node, $"{type.Name}.{member.Name} {text}"));
-        }
-        foreach (var child in type.GetCustomAttributes<ChildAttribute>())
+        var (required, ruled, children) = duties.GetOrAdd(type, Duties.Of);
+        foreach (var member in required)
+            if (!(EngineObject?)member.Get(component)) Report(node, $"{type.Name}.{member.Name} is empty.");
+        foreach (var member in ruled)
+            foreach (var rule in member.Rules) rule.Check(member.Get(component), text => Report(node, $"{type.Name}.{member.Name} {text}"));
+        foreach (var child in children)
             if (component.Object.Find(child.Path) is not { } found) Report(node, $"{type.Name} needs a child '{child.Path}'.");
             else
                 foreach (var wanted in child.Components)
@@ -175,6 +173,16 @@ public sealed partial class TemplateLoader
     }
 
     private static bool IsOfGame(Component component) => component.GetType().Assembly != typeof(TemplateLoader).Assembly;
+
+    /// <summary>What each template owes to a class: members to fill, members with rules of their own, and children.</summary>
+    private sealed record Duties(MarkupMember[] Required, MarkupMember[] Ruled, ChildAttribute[] Children)
+    {
+        public static Duties Of(Type type)
+        {
+            var members = MarkupMembers.Of(type).Values.Distinct().ToList();
+            return new([.. members.Where(static m => m.IsRequired)], [.. members.Where(static m => m.Rules.Any())], [.. type.GetCustomAttributes<ChildAttribute>()]);
+        }
+    }
 }
 
 /// <summary>A component that joins an object by itself when a field of this type is to be filled from it.</summary>
