@@ -247,8 +247,8 @@ public sealed partial class Bundle : Asset
     /// <summary>None once the file is closed.</summary>
     private AssetReader? ReaderOf(BundleEntry entry)
     {
-        var head = new byte[Math.Min(entry.Length, entry.Format.Head)];
-        var rest = new byte[Lasting is null ? entry.Length - head.Length : 0];
+        var head = GC.AllocateUninitializedArray<byte>(Math.Min(entry.Length, entry.Format.Head));
+        var rest = GC.AllocateUninitializedArray<byte>(Lasting is null ? entry.Length - head.Length : 0);
         lock (file)
         {
             if (!stream.CanRead) return null;
@@ -257,19 +257,8 @@ public sealed partial class Bundle : Asset
             stream.ReadExactly(rest);
             isReadLate |= head.Length < entry.Length;
         }
-        var readRest = Lasting is null ? () => rest : LateReader(Lasting, entry.Offset + head.Length, entry.Length - head.Length);
-        return new AssetReader(this, entry, head, readRest);
+        return new AssetReader(this, entry, head, Lasting is { } lasting
+            ? () => new FilePart(lasting, entry.Offset + head.Length, entry.Length - head.Length)
+            : () => new MemoryStream(rest));
     }
-
-    private static Func<byte[]> LateReader(SafeFileHandle file, long offset, int length) => () =>
-    {
-        var data = new byte[length];
-        for (var done = 0; done < length;)
-        {
-            var read = RandomAccess.Read(file, data.AsSpan(done), offset + done);
-            if (read == 0) throw new EndOfStreamException();
-            done += read;
-        }
-        return data;
-    };
 }

@@ -51,11 +51,11 @@ internal sealed class PackedSound
     private readonly Lock unpacking = new();
     private readonly WeakReference<Unpacked?> last = new(null);
     private readonly int rate, channels, joint, lead, packets;
-    private readonly Func<byte[]> read;
+    private readonly Func<Stream> read;
     private short[]? beginning;
 
     /// <param name="read">Gives the packets, which stay in the file: most sounds are never heard, and each only now and then.</param>
-    public PackedSound(BinaryReader reader, int rate, int channels, Func<byte[]> read)
+    public PackedSound(BinaryReader reader, int rate, int channels, Func<Stream> read)
     {
         (this.rate, this.channels) = (rate, channels);
         Length = reader.ReadInt32() * channels;
@@ -115,24 +115,26 @@ internal sealed class PackedSound
 
     private void Unpack(short[] samples, int most)
     {
-        var decoder = OpusCodecFactory.CreateDecoder(PackingRate(rate), channels);
-        byte[] data;
         try
         {
-            data = read();
+            using var data = new BinaryReader(new BufferedStream(read()));
+            Unpack(data, samples, Math.Min(most, packets));
         }
         catch (IOException e)
         {
             Log.Error($"A sound can't be read: {e.Message}");
-            return;
         }
-        var unpacked = new short[PacketLength(rate) * channels];
-        var (place, at) = (-lead, 0);
-        for (var i = 0; i < Math.Min(most, packets); i++, place += unpacked.Length)
+    }
+
+    private void Unpack(BinaryReader data, short[] samples, int count)
+    {
+        var decoder = OpusCodecFactory.CreateDecoder(PackingRate(rate), channels);
+        var (packet, unpacked) = (new byte[LargestPacket], new short[PacketLength(rate) * channels]);
+        for (var (i, place) = (0, -lead); i < count; i++, place += unpacked.Length)
         {
-            var size = BitConverter.ToInt16(data, at);
-            decoder.Decode(data.AsSpan(at + sizeof(short), size), unpacked, PacketLength(rate));
-            at += sizeof(short) + size;
+            var size = data.ReadInt16();
+            data.BaseStream.ReadExactly(packet, 0, size);
+            decoder.Decode(packet.AsSpan(0, size), unpacked, PacketLength(rate));
             var (skipped, end) = (Math.Max(-place, 0), Math.Min(samples.Length - place, unpacked.Length));
             if (end > skipped) unpacked.AsSpan(skipped..end).CopyTo(samples.AsSpan(place + skipped));
             for (var j = Math.Max(end, 0); samples.Length == Length && j < unpacked.Length; j++) Join(samples, place + j - Length, unpacked[j]);

@@ -8,7 +8,7 @@ public sealed class AssetReader : BinaryReader
 {
     private readonly byte[] data;
 
-    internal AssetReader(Bundle bundle, BundleEntry entry, byte[] data, Func<byte[]> rest) : base(new MemoryStream(data), Encoding.UTF8)
+    internal AssetReader(Bundle bundle, BundleEntry entry, byte[] data, Func<Stream> rest) : base(new MemoryStream(data), Encoding.UTF8)
     {
         this.data = data;
         Bundle = bundle;
@@ -24,8 +24,8 @@ public sealed class AssetReader : BinaryReader
     /// <summary>The file in the content that the asset was made from, for messages.</summary>
     public string Source { get; }
 
-    /// <summary>Reads what follows the <see cref="AssetFormat.Head"/>, at any time and as often as it is wanted, also when the bundle is closed.</summary>
-    internal Func<byte[]> Rest { get; }
+    /// <summary>Opens what follows the <see cref="AssetFormat.Head"/>, at any time and as often as it is wanted, also when the bundle is closed.</summary>
+    internal Func<Stream> Rest { get; }
 
     /// <summary>An asset that the text names: of this bundle, shared by all screens, or built in.</summary>
     public EngineObject? Find(Type type, string name) => Bundle.Find(type, name);

@@ -24,7 +24,7 @@ internal sealed class SoundClipFormat : AssetFormat<SoundClip>
     {
         var (rate, channels) = (reader.ReadInt32(), reader.ReadInt32());
         if (rate > 0) return new SoundClip(new PackedSound(reader, rate, channels, reader.Rest), rate, channels);
-        using var name = new BinaryReader(new MemoryStream(reader.Rest()));
+        using var name = new BinaryReader(reader.Rest());
         return reader.Find(typeof(SoundClip), name.ReadString()) is SoundClip original ? new SoundClip(original) : null;
     }
 }

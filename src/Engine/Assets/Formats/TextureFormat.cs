@@ -32,11 +32,11 @@ internal sealed class TextureFormat : AssetFormat<Texture>
     }
 
     /// <summary>What can't be read stays clear.</summary>
-    private static void Unpack(Func<byte[]> packed, Span<byte> pixels, string name)
+    private static void Unpack(Func<Stream> packed, Span<byte> pixels, string name)
     {
         try
         {
-            using var inflate = new DeflateStream(new MemoryStream(packed()), CompressionMode.Decompress);
+            using var inflate = new DeflateStream(packed(), CompressionMode.Decompress);
             inflate.ReadExactly(pixels);
         }
         catch (Exception e) when (e is InvalidDataException or IOException)
