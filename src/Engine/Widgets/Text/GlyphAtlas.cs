@@ -19,6 +19,7 @@ internal static class GlyphAtlas
 {
     private const int FirstSize = 2048;
     private const int LargestSize = 4096;
+    private const int SmallScreen = 900;
     private const int Gap = 1;
     private const int WhiteSize = 4;
 
@@ -29,12 +30,12 @@ internal static class GlyphAtlas
     private static int shelfHeight = WhiteSize;
     private static int shelfEnd = WhiteSize + Gap;
 
-    public static Texture Page => page ??= NewPage(FirstSize);
+    public static Texture Page => page ??= NewFirstPage();
 
     public static int Generation { get; private set; }
 
     /// <summary>A place in the page that is wholly white, for plain rectangles.</summary>
-    public static Rect White => new(1f / Page.Width, 1f / Page.Width, 2f / Page.Width, 2f / Page.Width);
+    public static Rect White => new(1f / Page.Width, 1f / Page.Height, 2f / Page.Width, 2f / Page.Height);
 
     public static GlyphImage Get(GlyphKey key)
     {
@@ -69,8 +70,8 @@ internal static class GlyphAtlas
             }
         }
         Page.Update(y, y + box.Height);
-        float size = Page.Width;
-        return new GlyphImage(new Rect(x / size, y / size, box.Width / size, box.Height / size),
+        var (width, height) = ((float)Page.Width, (float)Page.Height);
+        return new GlyphImage(new Rect(x / width, y / height, box.Width / width, box.Height / height),
             new Vector2(box.Left, -box.Bottom), new Vector2(box.Right, -box.Top));
     }
 
@@ -113,16 +114,25 @@ internal static class GlyphAtlas
             if (past) past.Unload();
             past = Page;
         }
-        page = NewPage(isCrowded ? Math.Min(Page.Width * 2, LargestSize) : FirstSize);
+        page = isCrowded ? NewLargerPage() : NewFirstPage();
         images.Clear();
         (shelfTop, shelfHeight, shelfEnd) = (0, WhiteSize, WhiteSize + Gap);
         Generation++;
     }
 
-    private static Texture NewPage(int size)
+    /// <summary>The letters of a small screen are small.</summary>
+    private static Texture NewFirstPage() => NewPage(FirstSize, Screen.Height > SmallScreen ? FirstSize : FirstSize / 2);
+
+    private static Texture NewLargerPage()
     {
-        var pixels = new byte[size * size];
-        for (var row = 0; row < WhiteSize; row++) pixels.AsSpan(row * size, WhiteSize).Fill(255);
-        return new Texture(size, size, pixels) { Name = "Glyphs", HasMips = false, Wrap = TextureWrap.Clamp };
+        var size = Math.Min(Page.Height * 2, LargestSize);
+        return NewPage(size, size);
+    }
+
+    private static Texture NewPage(int width, int height)
+    {
+        var pixels = new byte[width * height];
+        for (var row = 0; row < WhiteSize; row++) pixels.AsSpan(row * width, WhiteSize).Fill(255);
+        return new Texture(width, height, pixels) { Name = "Glyphs", HasMips = false, Wrap = TextureWrap.Clamp };
     }
 }
