@@ -38,17 +38,15 @@ internal sealed class DesktopProgram(CommandLine line)
     {
         var hasErrors = false;
         Log.Written.Add((_, _, kind) => hasErrors |= kind == LogKind.Error);
-        DefineScenes();
-        if (line.Scene is not null && !Scenes.IsDefined(line.Scene)) return Fail(2, $"There is no scene '{line.Scene}', but {Showcase.ListNames()}.");
-        var address = line.IsOffline ? "" : line.Service ?? ProductSettings.pInstance._ServiceAddress;
-        using var ownService = line.Scene is null && !line.IsOffline && address.Length == 0 ? new OwnService() : null;
+        // The game gets ready while the window opens: each takes a quarter of a second.
+        var preparing = Task.Run(Prepare);
         using var window = GameWindow.Open("Ostrelle", line.Width, line.Height, hidden: line.Png is not null, out var problem);
+        using var ownService = preparing.GetAwaiter().GetResult();
+        if (line.Scene is not null && !Scenes.IsDefined(line.Scene)) return Fail(2, $"There is no scene '{line.Scene}', but {Showcase.ListNames()}.");
         if (window is null) return Fail(1, problem);
         if (BuiltIn.Get<Texture>("Icon") is { } icon) window.SetIcon(icon);
-        if (ownService is not null) RoomNetwork.Route = ownService.Rooms;
         if (line.Png is not null) ownService?.Wait();
-        if (line.Scene is null) Startup.Begin(ownService?.Address ?? address, line.IsPractice ? "Practice" : null);
-        else Scenes.Load(line.Scene);
+        if (line.Scene is not null) Scenes.Load(line.Scene);
 
         // The scene takes over at the end of a frame: this first one has nothing to show.
         FrameLoop.Step(0);
@@ -70,13 +68,24 @@ internal sealed class DesktopProgram(CommandLine line)
         return exitCode;
     }
 
-    private void DefineScenes()
+    /// <summary>All that needs no window yet.</summary>
+    /// <returns>The service that this run has to itself, if it is to have one.</returns>
+    private OwnService? Prepare()
     {
         Startup.Prepare();
         Rendering.Expect();
-        if (line.Scene is null) Startup.ReadAhead();
-        Showcase.Define(line.Scene, line.Clips, line.Png is not null);
-        if (line.Screen is not null) Scenes.Define("screen", () => ScreenScene.Build(line.Screen));
+        if (line.Scene is not null)
+        {
+            Showcase.Define(line.Scene, line.Clips, line.Png is not null);
+            if (line.Screen is not null) Scenes.Define("screen", () => ScreenScene.Build(line.Screen));
+            return null;
+        }
+        Startup.ReadAhead();
+        var address = line.IsOffline ? "" : line.Service ?? ProductSettings.pInstance._ServiceAddress;
+        var ownService = !line.IsOffline && address.Length == 0 ? new OwnService() : null;
+        if (ownService is not null) RoomNetwork.Route = ownService.Rooms;
+        Startup.Begin(ownService?.Address ?? address, line.IsPractice ? "Practice" : null);
+        return ownService;
     }
 
     private void Play(GameWindow window, FolderClaim? claim, OwnService? service)

@@ -55,15 +55,19 @@ internal sealed class OwnService : IDisposable
         Follow();
     }
 
-    /// <summary>Tells the game, before each frame, how the service stands.</summary>
+    /// <summary>
+    /// Tells the game, before each frame, how the service stands. The first answer is for it to go on at once; then it asks by itself, as it
+    /// would any service.
+    /// </summary>
     public void Follow()
     {
         if (isSettled) return;
-        isSettled = start.IsCompleted;
-        if (isSettled && start.Result is null) ProductConfig.ServiceAddress = "";
-        ReachabilityVerifier.ForcedStatus = isSettled ? null
+        var status = start.IsCompleted ? start.Result is null ? ReachabilityStatus.Offline : ReachabilityStatus.NetVerified
             : Clock.RealTime < LongestWait ? ReachabilityStatus.PendingVerification
             : ReachabilityStatus.Offline;
+        isSettled = start.IsCompleted && ReachabilityVerifier.ForcedStatus == status;
+        if (isSettled && start.Result is null) ProductConfig.ServiceAddress = "";
+        ReachabilityVerifier.ForcedStatus = isSettled ? null : status;
     }
 
     /// <summary>One that is still waiting for its database goes with the process.</summary>

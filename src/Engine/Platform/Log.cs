@@ -38,10 +38,11 @@ public static class Log
 
     /// <summary>
     /// From now on the log hears of exceptions that nobody catches. They end the program, so their subscribers are
-    /// called at once, on the thread that failed.
+    /// called at once, on the thread that failed. The calling thread counts as the main one.
     /// </summary>
     public static void ListenToCrashes()
     {
+        mainThread = Environment.CurrentManagedThreadId;
         AppDomain.CurrentDomain.UnhandledException += static (_, e) =>
         {
             if (e.ExceptionObject is Exception exception) Raise($"{exception.GetType().Name}: {exception.Message}", exception.StackTrace ?? "", LogKind.Exception);

@@ -26,6 +26,21 @@ public static class Json
     public static List<T> ReadList<T>(JsonElement list) where T : class =>
         list.ValueKind == JsonValueKind.Array ? [.. list.EnumerateArray().Select(TryRead<T>).OfType<T>()] : throw new JsonException("That is no list.");
 
+    /// <summary>Finds out how to read and write these records and all that is in them: the first time takes long.</summary>
+    internal static void Prepare(params ReadOnlySpan<Type> records)
+    {
+        HashSet<Type> known = [];
+        foreach (var record in records) Learn(record);
+
+        void Learn(Type type)
+        {
+            if (!known.Add(type)) return;
+            var info = Options.GetTypeInfo(type);
+            if (info.ElementType is { } element) Learn(element);
+            foreach (var member in info.Properties) Learn(member.PropertyType);
+        }
+    }
+
     private static T TryRead<T>(JsonElement entry) where T : class
     {
         try
@@ -39,15 +54,21 @@ public static class Json
         }
     }
 
-    private static JsonSerializerOptions MakeOptions() => new()
+    private static JsonSerializerOptions MakeOptions()
     {
-        IncludeFields = true,
-        AllowTrailingCommas = true,
-        ReadCommentHandling = JsonCommentHandling.Skip,
-        NumberHandling = JsonNumberHandling.AllowReadingFromString | JsonNumberHandling.AllowNamedFloatingPointLiterals,
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepOwnData } },
-        Converters = { new JsonStringEnumConverter(), new JsonDateConverter(), new JsonUntypedConverter() },
-    };
+        var options = new JsonSerializerOptions
+        {
+            IncludeFields = true,
+            AllowTrailingCommas = true,
+            ReadCommentHandling = JsonCommentHandling.Skip,
+            NumberHandling = JsonNumberHandling.AllowReadingFromString | JsonNumberHandling.AllowNamedFloatingPointLiterals,
+            TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepOwnData } },
+            Converters = { new JsonStringEnumConverter(), new JsonDateConverter(), new JsonUntypedConverter() },
+        };
+        // Until then they remember nothing of what they find out.
+        options.MakeReadOnly();
+        return options;
+    }
 
     /// <summary>
     /// Leaves out what the engine keeps in a data asset and what a record only points at, and what can't be read back.

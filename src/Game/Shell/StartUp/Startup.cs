@@ -3,15 +3,17 @@ namespace Ostrelle.Game;
 /// <summary>Where the game begins.</summary>
 public static class Startup
 {
-    /// <summary>What is read on the way to the main menu, in this order; the two without a file lie in the program.</summary>
+    /// <summary>What is read on the way to the main menu, in this order; those without a file lie in the program or come from the service.</summary>
     private static readonly (Type Record, string File)[] startRecords =
     [
-        (typeof(ProductConfig), ""), (typeof(EnergyData), "EnergyData.xml"), (typeof(GameDataConfig), "GameDataConfig.xml"), (typeof(ZVAnalyticsData), ""),
+        (typeof(ProductConfig), ""), (typeof(ShippedAssets), ""), (typeof(EnergyData), "EnergyData.xml"), (typeof(GameDataConfig), "GameDataConfig.xml"), (typeof(ZVAnalyticsData), ""),
         (typeof(WebServiceConfig), "WebServiceConfig.xml"), (typeof(ZVAdsData), "AdsData.xml"), (typeof(ZVStoreData), "PurchaseItems.xml"),
         (typeof(XMLBagRules), "BagRuleSet.xml"), (typeof(XMLBagRewards), "BagRewards.xml"), (typeof(XMLBagDrop), "BagDrops.xml"),
         (typeof(MedalSystemRuleSet), "MedalSystemRuleSet.xml"), (typeof(BoosterDetails), "BoosterData.xml"), (typeof(SaleBagData), "SaleBagData.xml"),
         (typeof(QuestData), "QuestData.xml"), (typeof(StageDatabase), "StageUnlockData.xml"), (typeof(SalePromoData), "SalePromoItems.xml"),
         (typeof(ZVQualityConfigs), "QualitySettings.xml"), (typeof(HostSettings), "HostSystem.xml"), (typeof(MultiplayerData), "MultiplayerData.xml"),
+        (typeof(ServerDown), ""), (typeof(MultiplayerScenarioData), "MultiplayerScenarioData.xml"), (typeof(FreeKickMiniGameData), "FreeKickMiniGameData.xml"),
+        (typeof(MoreGamesData), ""),
     ];
 
     /// <summary>Makes the game's classes known to the engine, as everything that reads templates needs it.</summary>
@@ -21,14 +23,17 @@ public static class Startup
     public static string FirstScene { get; private set; }
 
     /// <summary>Gets ready beside the window's opening what the way to the main menu takes.</summary>
-    public static void ReadAhead() => Task.Run(static () =>
+    public static void ReadAhead()
     {
-        BuiltIn.ReadAhead(ResourceManager.pCurrentLevel);
-        foreach (var sheet in Game.ReadAhead.SharedSheets)
-            BuiltIn.ReadAhead($"{Bundle.SharedName}/{AtlasFormat.TextureName(sheet.Name, 1)}");
-        Utilities.PrepareToRead(startRecords);
-        Json.Options.GetTypeInfo(typeof(UserData));
-    });
+        Task.Run(static () =>
+        {
+            BuiltIn.ReadAhead(ResourceManager.pCurrentLevel);
+            foreach (var sheet in Game.ReadAhead.SharedSheets)
+                BuiltIn.ReadAhead($"{Bundle.SharedName}/{AtlasFormat.TextureName(sheet.Name, 1)}");
+        });
+        Task.Run(static () => Utilities.PrepareToRead(startRecords));
+        Task.Run(static () => Json.Prepare(typeof(UserData), typeof(ArticleCatalogue), typeof(OutfitCatalogue), typeof(ZVChallengeData), typeof(GiftsData)));
+    }
 
     /// <param name="service">The address of the web service; empty for a game without one.</param>
     public static void Begin(string service, string firstScene = null)
