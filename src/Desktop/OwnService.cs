@@ -62,11 +62,14 @@ internal sealed class OwnService : IDisposable
     public void Follow()
     {
         if (isSettled) return;
-        var status = start.IsCompleted ? start.Result is null ? ReachabilityStatus.Offline : ReachabilityStatus.NetVerified
-            : Clock.RealTime < LongestWait ? ReachabilityStatus.PendingVerification
+        // Asked for once: it may come up in between.
+        var isOver = start.IsCompleted;
+        var isUp = isOver && start.Result is not null;
+        var status = isUp ? ReachabilityStatus.NetVerified
+            : !isOver && Clock.RealTime < LongestWait ? ReachabilityStatus.PendingVerification
             : ReachabilityStatus.Offline;
-        isSettled = start.IsCompleted && ReachabilityVerifier.ForcedStatus == status;
-        if (isSettled && start.Result is null) ProductConfig.ServiceAddress = "";
+        isSettled = isOver && ReachabilityVerifier.ForcedStatus == status;
+        if (isSettled && !isUp) ProductConfig.ServiceAddress = "";
         ReachabilityVerifier.ForcedStatus = isSettled ? null : status;
     }
 

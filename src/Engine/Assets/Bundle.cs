@@ -248,7 +248,8 @@ public sealed partial class Bundle : Asset
     private AssetReader? ReaderOf(BundleEntry entry)
     {
         var head = GC.AllocateUninitializedArray<byte>(Math.Min(entry.Length, entry.Format.Head));
-        var rest = GC.AllocateUninitializedArray<byte>(Lasting is null ? entry.Length - head.Length : 0);
+        var (place, length) = (entry.Offset + head.Length, entry.Length - head.Length);
+        var rest = GC.AllocateUninitializedArray<byte>(Lasting is null ? length : 0);
         lock (file)
         {
             if (!stream.CanRead) return null;
@@ -257,8 +258,6 @@ public sealed partial class Bundle : Asset
             stream.ReadExactly(rest);
             isReadLate |= head.Length < entry.Length;
         }
-        return new AssetReader(this, entry, head, Lasting is { } lasting
-            ? () => new FilePart(lasting, entry.Offset + head.Length, entry.Length - head.Length)
-            : () => new MemoryStream(rest));
+        return new AssetReader(this, entry, head, Lasting is { } lasting ? () => new FilePart(lasting, place, length) : () => new MemoryStream(rest));
     }
 }
