@@ -238,7 +238,7 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Assert.Equal(Cash, UserData.pInstance.SoftCurrency);
         Reach(static () => IsResultShown, 140);
         Assert.True(BasicsTutorialFlowManager.IsFirstMatchOver);
-        Assert.InRange(Match.GetPlayersInMatch<KOTournamentBotPlayer>()[0].Score, 30, 200); // somebody to beat, also for who draws badly
+        Assert.True(Match.GetPlayersInMatch<KOTournamentBotPlayer>()[0].Score > 0);
         Result.OnNewMatchClicked();
         Reach(static () => IsPlaying, 40);
         Assert.Equal(Cash - Fee, UserData.pInstance.SoftCurrency - (MenuLessons.HasWonFirstMatch ? Prize : 0));

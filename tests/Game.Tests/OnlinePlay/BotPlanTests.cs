@@ -34,6 +34,18 @@ public class BotPlanTests : GameTest
         Assert.InRange(scores.Count(score => score < average * Chance.Pick(spread)) / (float)Matches, 0.35f, 0.65f);
     }
 
+    /// <summary>Somebody to beat, also for who draws badly.</summary>
+    [Fact]
+    public void A_first_opponent_scores_little_but_something()
+    {
+        TutorialManager._TutorialsComplete = false;
+        new SceneObject().Add<BasicsTutorialFlowManager>(static manager => (manager._MinBotScoreRange, manager._MaxBotScoreRange) = (50, 130));
+        var profile = MultiplayerBotManager.pInstance.GetBotConfigForMode(StageManager.Mode.PvP, TournamentStages.Final, 0);
+        var scores = Enumerable.Range(0, Matches).Select(_ => Duels.Score(BotPlan.Draw(profile, 600, 60, points))).Order().ToList();
+        Assert.InRange(scores[0], 30, 60);
+        Assert.InRange(scores[Matches * 9 / 10], 100, 150);
+    }
+
     [Fact]
     public void Shots_are_spread_over_the_match_in_their_order()
     {
