@@ -5,5 +5,5 @@ internal sealed class MenuMs() : LaunchFigure("Main menu after ", seconds: 4)
 {
     public override string Name => "menu-ms";
 
-    public override double Aim => 2500;
+    public override double Aim => 1500;
 }

@@ -9,6 +9,7 @@ namespace Ostrelle.Desktop;
 internal sealed class DesktopProgram(CommandLine line)
 {
     private const float CaptureStep = 1f / 60;
+    private const int LoadingRate = 250;
 
     public int Run()
     {
@@ -98,7 +99,10 @@ internal sealed class DesktopProgram(CommandLine line)
         while (!isOver && !window.ShouldClose && !Application.HasQuit)
         {
             if (claim?.IsCalled() == true) window.ComeForward();
-            var delta = pacer.Next(line.FrameRate > 0 ? line.FrameRate : Clock.TargetFrameRate, window.RefreshRate);
+            // Behind a loading screen, the game's steps wait neither for the next picture nor for the monitor.
+            var isLoading = ResourceManager.IsCovered && GuiPanel._ExclusiveCount == 0;
+            window.Hurries = isLoading;
+            var delta = pacer.Next(line.FrameRate > 0 ? line.FrameRate : isLoading ? LoadingRate : Clock.TargetFrameRate, window.RefreshRate);
             if (!window.BeginFrame(delta))
             {
                 window.Rest();
@@ -125,7 +129,7 @@ internal sealed class DesktopProgram(CommandLine line)
     private bool TakePicture(GameWindow window, string file, Visit? visit)
     {
         var pacer = line.Scene is null && !visit ? new FramePacer() : null;
-        window.Hurry();
+        window.Hurries = true;
         while (visit && !visit!.HasBegun) Step(CaptureStep);
         var start = visit ? Clock.PreciseRealTime : 0;
         var film = new FilmStrip();

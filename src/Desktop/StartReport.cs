@@ -2,10 +2,14 @@ using System.Diagnostics;
 
 namespace Ostrelle.Desktop;
 
-/// <summary>Tells once how long the player has waited for the first picture, and for a main menu that can be used.</summary>
+/// <summary>
+/// Tells once how long the player has waited for the first picture, and for a menu that can be used: who has played before comes to the title
+/// first.
+/// </summary>
 internal static class StartReport
 {
     private static bool hasShownMenu;
+    private static HomeLogic? home;
 
     private static double Milliseconds => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
 
@@ -13,8 +17,15 @@ internal static class StartReport
     public static void Follow()
     {
         if (Clock.Frame == 2) Log.Message($"First frame after {Milliseconds:0} ms");
-        if (hasShownMenu || !UiMainMenu.HasInstance() || !UiMainMenu.Instance.isInteractive || Scenes.FindFirst<UiLoadingScreen>()) return;
+        if (hasShownMenu || ResourceManager.IsCovered || FindMenu() is not { isInteractive: true, Object.Active: true } menu) return;
         hasShownMenu = true;
-        Log.Message($"Main menu after {Milliseconds:0} ms");
+        Log.Message($"{(menu is UiMainMenu ? "Main menu" : "Title")} after {Milliseconds:0} ms");
+    }
+
+    private static GuiPanel? FindMenu()
+    {
+        if (UiMainMenu.HasInstance()) return UiMainMenu.Instance;
+        if (GraskFSM.pInstance && GraskFSM.pInstance.current.name == States.Home && !home) home = Scenes.FindFirst<HomeLogic>();
+        return home ? home._LoginUI : null;
     }
 }

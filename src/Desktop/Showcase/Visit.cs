@@ -34,7 +34,7 @@ internal sealed class Visit : Component
     protected override void OnFrame()
     {
         KeepPopupsAway();
-        if (!HasBegun && UiMainMenu.HasInstance() && UiMainMenu.Instance.isShown && !Scenes.FindFirst<UiLoadingScreen>())
+        if (!HasBegun && UiMainMenu.HasInstance() && UiMainMenu.Instance.isShown && !ResourceManager.IsCovered)
         {
             HasBegun = true;
             if (kicks) GameDataConfig.SetBool("EnableCutscene", false);
@@ -53,6 +53,7 @@ internal sealed class Visit : Component
             Log.Error($"Nothing begins with the state '{state}', but '{string.Join("', '", states)}'.");
             return;
         }
+        if (GraskFSM.pInstance.current.name == state) return;
         // For longer, the menu would congratulate on modes that nobody has won.
         MedalSystemManager._OverrideMedalsCountForMode = true;
         UiMainMenu.Instance.OnModeSelect(state);

@@ -6,11 +6,13 @@ public sealed partial class Bundle
 {
     /// <summary>
     /// Reads an asset, or all that a template names, beside the frame, so that taking it costs the frame little. Templates
-    /// themselves and records stay unread: building objects is work for the main thread.
+    /// themselves stay unread: building objects is work for the main thread. The bundle's own name stands for all its records.
     /// </summary>
     /// <returns>The pictures among it: they are ready to be drawn.</returns>
     public List<Texture> ReadAhead(string name)
     {
+        if (name.Equals(Name, StringComparison.OrdinalIgnoreCase))
+            foreach (var record in entries.FindAll(static entry => entry.Format is DataAssetFormat)) Load(record);
         var seen = new HashSet<BundleEntry>();
         var choices = new List<(Bundle Bundle, string Name)>();
         ReadAhead(name, seen, choices);

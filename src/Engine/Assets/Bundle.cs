@@ -216,6 +216,7 @@ public sealed partial class Bundle : Asset
     private EngineObject? Take(BundleEntry entry)
     {
         var asset = Load(entry);
+        if (!entry.IsTaken && asset is DataAsset record) Guard.Run(record, static r => r.RunLoaded());
         entry.IsTaken = true;
         return asset;
     }
@@ -233,7 +234,6 @@ public sealed partial class Bundle : Asset
                 entry.Begin();
                 entry.Asset = asset = entry.Format.ReadAny(reader);
                 if (asset is { Name: "" }) asset.Name = entry.Name;
-                if (asset is DataAsset record) record.RunLoaded();
             }
             catch (Exception e)
             {

@@ -153,6 +153,7 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Shows the drawn frame.</summary>
     public void Present()
     {
+        if (!Painter.HasNewPicture) return;
         var (width, height) = PixelSize;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         if (fit.Width < width || fit.Height < height) backdrop.Draw(width, height, fit);
@@ -179,8 +180,8 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_RaiseWindow(window);
     }
 
-    /// <summary>Draws the screen only now and then, for somebody who wants to <see cref="Capture"/> a later frame soon.</summary>
-    public void Hurry() => Painter.FramesPerPicture = 6;
+    /// <summary>Whether the game has more to do than to draw: the screen gets a new picture only now and then.</summary>
+    public bool Hurries { set => Painter.PictureLife = value ? TimeSpan.FromMilliseconds(50) : TimeSpan.Zero; }
 
     /// <summary>Waits until the graphics card has drawn everything.</summary>
     public void Finish() => gl.Finish();
@@ -191,10 +192,10 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>The present frame, drawn once more and as well as possible, however long that takes.</summary>
     public Texture Capture()
     {
-        var (scale, frames) = (Quality.WorldScale, Painter.FramesPerPicture);
-        (Quality.IsUnhurried, Quality.WorldScale, Painter.FramesPerPicture) = (true, 1, 1);
+        var (scale, life) = (Quality.WorldScale, Painter.PictureLife);
+        (Quality.IsUnhurried, Quality.WorldScale, Painter.PictureLife) = (true, 1, TimeSpan.Zero);
         Painter.DrawFrame();
-        Painter.FramesPerPicture = frames;
+        Painter.PictureLife = life;
         var picture = Painter.Picture.Read();
         (Quality.IsUnhurried, Quality.WorldScale) = (false, scale);
         return picture;

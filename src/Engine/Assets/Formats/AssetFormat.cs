@@ -11,7 +11,7 @@ public abstract class AssetFormat
     /// <summary>The kind's name in bundle files.</summary>
     public virtual string Kind => AssetType.Name;
 
-    /// <summary>Its assets refer to their own kind at most, so that several can be read at a time.</summary>
+    /// <summary>Its assets refer only to such as stand alone too, and never in a ring, so that several can be read at a time.</summary>
     internal virtual bool StandsAlone => false;
 
     /// <summary>Its assets weigh so much that those that nobody uses are freed while their bundle is open.</summary>

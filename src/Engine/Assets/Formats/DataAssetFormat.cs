@@ -9,6 +9,8 @@ internal sealed class DataAssetFormat(string className) : TextualFormat<DataAsse
 
     public override Type AssetType => ComponentTypes.FindData(className) ?? typeof(DataAsset);
 
+    internal override bool StandsAlone => true;
+
     public override DataAsset? Read(AssetReader reader)
     {
         if (ComponentTypes.FindData(className) is not { } type)

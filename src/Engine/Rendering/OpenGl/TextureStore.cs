@@ -56,11 +56,11 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
     }
 
     /// <summary>Called before each frame: takes as many as there is time for, and one at least.</summary>
-    public void TakeSent()
+    public void TakeSent(TimeSpan time)
     {
         var start = Stopwatch.GetTimestamp();
         newRoom = MostNew;
-        while (Stopwatch.GetElapsedTime(start) < WorldPainter.RehearsalShare && sent.TryDequeue(out var next))
+        while (Stopwatch.GetElapsedTime(start) < time && sent.TryDequeue(out var next))
         {
             if (next.Picture) Find(next.Picture);
             next.IsThere.SetResult();

@@ -7,8 +7,8 @@ internal sealed partial class WorldPainter
 {
     private const int StageSize = 16;
 
-    /// <summary>What a frame gives to it at most, as long as no single thing takes longer.</summary>
-    public static readonly TimeSpan RehearsalShare = TimeSpan.FromMilliseconds(12);
+    /// <summary>What a frame that is seen gives to it at most, as long as no single thing takes longer.</summary>
+    private static readonly TimeSpan rehearsalShare = TimeSpan.FromMilliseconds(12);
 
     /// <summary>For things that get their mesh only when they wake.</summary>
     private readonly Mesh standIn = Primitives.Plane();
@@ -24,6 +24,8 @@ internal sealed partial class WorldPainter
 
     /// <summary>How many shadows and things of the first camera have been drawn; none before their pictures are being made ready.</summary>
     private (int Shadows, int Things)? rehearsed;
+
+    private TimeSpan RehearsalShare => PictureLife > rehearsalShare ? PictureLife : rehearsalShare;
 
     public void Rehearse(Camera camera, SceneObject?[] hidden, Action then) => rehearsals.Enqueue((camera, hidden, then));
 

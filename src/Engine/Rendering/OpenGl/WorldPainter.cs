@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
@@ -27,9 +28,13 @@ internal sealed partial class WorldPainter
     private PictureBuffer? world;
     private PictureBuffer? earlier;
     private FrameBlock frame;
+    private long drawn;
 
-    /// <summary>How many frames share one picture of the screen. Cameras with a target of their own draw in each.</summary>
-    public int FramesPerPicture { get; set; } = 1;
+    /// <summary>How long a picture of the screen is good for. Cameras with a target of their own draw in each frame.</summary>
+    public TimeSpan PictureLife { get; set; }
+
+    /// <summary>Whether the last frame has drawn the screen.</summary>
+    public bool HasNewPicture { get; private set; }
 
     private int Samples => Math.Min(Quality.Samples, mostSamples);
 
@@ -70,11 +75,13 @@ internal sealed partial class WorldPainter
         trash.Empty();
         PictureStock.ForgetOld();
         textures.LetGoOfUnused(Environment.TickCount64);
-        textures.TakeSent();
+        textures.TakeSent(RehearsalShare);
         RehearsePart();
         order.Clear();
+        HasNewPicture = Stopwatch.GetElapsedTime(drawn) >= PictureLife;
         foreach (var camera in RenderWorld.Cameras)
-            if (camera.Target || Clock.Frame % FramesPerPicture == 0) order.Add(camera);
+            if (camera.Target || HasNewPicture) order.Add(camera);
+        if (HasNewPicture && order.Count > 0) drawn = Stopwatch.GetTimestamp();
         order.Sort(static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Order.CompareTo(b.Order));
         // A camera that clears the screen covers all before it, as the loading screen does the scene.
         var first = order.FindLastIndex(static camera => !camera.Target && camera.Clear is ClearMode.Sky or ClearMode.Color);

@@ -9,6 +9,9 @@ public static partial class ResourceManager
     private const string TransitionLevel = "Transition";
 
     private static UiLoadingScreen mUiLoadingScreen;
+
+    /// <summary>It still fills its bar, and the next scene has one of its own.</summary>
+    private static UiLoadingScreen leavingScreen;
     private static bool mHasRetriedLevel;
 
     /// <summary>Raised with the scene's name when a change starts.</summary>
@@ -27,7 +30,7 @@ public static partial class ResourceManager
     public static UiLoadingScreen pUiLoadingScreen => mUiLoadingScreen;
 
     /// <summary>Whether the player sees that the game loads, and nothing else.</summary>
-    internal static bool IsCovered => mUiLoadingScreen || pCurrentLevel == StartupLevel;
+    public static bool IsCovered => mUiLoadingScreen || leavingScreen || pCurrentLevel == StartupLevel;
 
     public static void LoadLevel(string inLevelName)
     {
@@ -85,7 +88,7 @@ public static partial class ResourceManager
     {
         if (!mUiLoadingScreen) return;
         mUiLoadingScreen.Destroy();
-        mUiLoadingScreen = null;
+        (leavingScreen, mUiLoadingScreen) = (mUiLoadingScreen, null);
     }
 
     private static void OnLevelBundleLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
