@@ -156,7 +156,7 @@ public sealed class ContentBaker(string content, string output, string cacheFold
     private string WriteBundle(string path, List<BakedSource> sources, params PackedAsset[] more)
     {
         written.Add(path);
-        var contents = ContentHash.Of(string.Join(' ', sources.Select(s => s.Stamp).Concat(more.Select(a => ContentHash.Of(a.Data)))));
+        var contents = ContentHash.Of(BundleFile.Mark + string.Join(' ', sources.Select(s => s.Stamp).Concat(more.Select(a => ContentHash.Of(a.Data)))));
         if (cache.FindBundle(path, contents) is { } same) return same;
         using var stream = new MemoryStream();
         BundleFile.Write(stream, [.. sources.SelectMany(cache.AssetsOf), .. more]);

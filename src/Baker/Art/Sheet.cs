@@ -21,7 +21,7 @@ public sealed class Sheet(int width, int height)
         }
     }
 
-    public Texture ToTexture(string name) => new(width, height, MemoryMarshal.AsBytes<uint>(pixels).ToArray()) { Name = name };
+    public Texture ToTexture(string name) => new(width, height, MemoryMarshal.AsBytes<uint>(pixels).ToArray()) { Name = name, IsForWidgets = true };
 
     /// <summary>
     /// Gives clear pixels the colour of their neighbours, step by step: filtering and smaller mips would else mix in

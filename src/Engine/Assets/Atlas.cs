@@ -33,8 +33,11 @@ public sealed class AtlasSheet(string name, Func<int, Texture?> findTexture)
 
     public string Name { get; } = name;
 
-    /// <summary>The texture that is sharp at a scale of pixels a unit; each is read when it is first needed.</summary>
-    public Texture? TextureFor(float pixelsPerUnit) => pixelsPerUnit > 1.05f ? fine ??= findTexture(2) : plain ??= findTexture(1);
+    /// <summary>
+    /// The texture that is sharp at a scale of pixels a unit; each is read when it is first needed. The fine one takes four times the room: where
+    /// the processor draws, the plain one may be enlarged.
+    /// </summary>
+    public Texture? TextureFor(float pixelsPerUnit) => pixelsPerUnit > (Quality.IsHurried ? 2 : 1.05f) ? fine ??= findTexture(2) : plain ??= findTexture(1);
 }
 
 /// <summary>A picture in an atlas. Lengths are in units of the screen design, whatever the texture's resolution.</summary>

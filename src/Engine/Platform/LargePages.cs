@@ -8,7 +8,7 @@ namespace Ostrelle.Engine;
 /// </summary>
 internal static unsafe partial class LargePages
 {
-    private const nuint Size = 2 << 20;
+    public const int Size = 2 << 20;
     private const int Wanted = 14, Unwanted = 15;
 
     public static void* Take(nuint size)

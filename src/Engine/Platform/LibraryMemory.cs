@@ -22,6 +22,12 @@ internal static partial class LibraryMemory
     /// </summary>
     private const int Kept = 16 << 20;
 
+    /// <summary>In bytes. What is smaller isn't worth the trouble.</summary>
+    private const int Much = 256 << 10;
+
+    /// <summary>Until then the stock serves.</summary>
+    private static volatile bool isStartForgotten;
+
     private static readonly TimeSpan untilMenuStands = TimeSpan.FromSeconds(8), untilStartIsForgotten = TimeSpan.FromSeconds(15);
 
     /// <summary>
@@ -48,6 +54,26 @@ internal static partial class LibraryMemory
     });
 
     /// <summary>
+    /// Lays room in large pages where the driver will look for some next, on the same thread. It copies pictures into memory of its own, and
+    /// for new memory the system would stop it at each small page: 8 MB would take 20 ms, not one.
+    /// </summary>
+    /// <returns>To be disposed of when the driver has taken it.</returns>
+    public static LaidRoom Lay(long size)
+    {
+        if (!isStartForgotten || size < Much) return default;
+        // Or it would ask the system for a piece by itself, or give this one back at once.
+        SetOption(MostMaps, 0);
+        SetOption(TrimThreshold, int.MaxValue);
+        var length = (int)size;
+        var room = Marshal.AllocHGlobal(length);
+        Marshal.FreeHGlobal(room);
+        // The first large page may begin before it.
+        var laid = new LaidRoom(room - LargePages.Size, length + LargePages.Size);
+        LargePages.Want(laid.Start, laid.Length, true);
+        return laid;
+    }
+
+    /// <summary>
     /// Gives back what is free in small pieces as well, such as the driver leaves when it has compiled shaders. Whoever needs memory waits for
     /// it, on any thread, for some milliseconds: for quiet moments.
     /// </summary>
@@ -56,15 +82,21 @@ internal static partial class LibraryMemory
     private static async Task GiveBack(nint stock)
     {
         await Task.Delay(untilMenuStands);
-        SetOption(MostMaps, int.MaxValue);
         SetOption(MapThreshold, 256 << 10);
-        SetOption(TrimThreshold, Kept);
+        GiveLargePiecesBack();
         // Or the system would fill the holes in it again.
         LargePages.Want(stock, Stock, false);
+        isStartForgotten = true;
         Trim(Kept);
         // By then the pictures that only the start has shown are gone.
         await Task.Delay(untilStartIsForgotten);
         Trim(Kept);
+    }
+
+    private static void GiveLargePiecesBack()
+    {
+        SetOption(MostMaps, int.MaxValue);
+        SetOption(TrimThreshold, Kept);
     }
 
     private static void Try(Action action)
@@ -85,4 +117,15 @@ internal static partial class LibraryMemory
 
     [LibraryImport("libc", EntryPoint = "malloc_trim")]
     private static partial int Trim(nuint kept);
+
+    public readonly record struct LaidRoom(nint Start, int Length) : IDisposable
+    {
+        public void Dispose()
+        {
+            if (Length == 0) return;
+            GiveLargePiecesBack();
+            // Or the system would fill the holes in it later.
+            LargePages.Want(Start, Length, false);
+        }
+    }
 }

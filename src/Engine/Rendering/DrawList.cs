@@ -74,7 +74,8 @@ internal sealed class DrawList
     private void Add(in DrawItem item, ulong key)
     {
         // All pictures that are new in a view are made ready side by side.
-        if (item.Material.Gpu is null) item.Material.PrepareTextures();
+        if (item.Material.Gpu is null)
+            foreach (var picture in item.Material.Pictures) picture.Prepare();
         if (Count == items.Length)
         {
             Array.Resize(ref items, Count * 2);

@@ -102,6 +102,7 @@ public sealed class Material : Asset
 
     public Material Set(string property, Texture? value)
     {
+        if (value) value.IsOfWorld = true;
         textures[property] = value;
         Version++;
         return this;
@@ -116,11 +117,7 @@ public sealed class Material : Asset
         return copy;
     }
 
-    internal void PrepareTextures()
-    {
-        foreach (var texture in textures.Values)
-            if (texture) texture!.Prepare();
-    }
+    internal IEnumerable<Texture> Pictures => textures.Values.Where(static picture => picture)!;
 
     internal Material CopyFor(Renderer owner)
     {

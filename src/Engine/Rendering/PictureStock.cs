@@ -7,6 +7,8 @@ internal static class PictureStock
 {
     private const long Patience = 10_000;
 
+    private static readonly TimeSpan untilCollected = TimeSpan.FromSeconds(1);
+
     /// <summary>So few pictures aren't worth clearing up after, and play may go on unpacking them, such as one that changes on a wall.</summary>
     private const int Few = 8;
 
@@ -26,7 +28,14 @@ internal static class PictureStock
             oldest.Texture.ForgetReady();
         if (cleared < Few || waiting.Count >= Few) return;
         cleared = 0;
+        Task.Run(ClearUp);
+    }
+
+    /// <summary>The game waits a little for each of the two: not for both in one frame.</summary>
+    private static async Task ClearUp()
+    {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
-        Task.Run(LibraryMemory.GiveBackAll);
+        await Task.Delay(untilCollected);
+        LibraryMemory.GiveBackAll();
     }
 }

@@ -12,13 +12,14 @@ internal sealed unsafe class ReadyPicture : IDisposable
     private bool isFree;
 
     /// <param name="unpack">Fills clear room with four bytes a pixel, top row first.</param>
-    public ReadyPicture(Action<Span<byte>> unpack, int width, int height, bool hasMips)
+    /// <param name="isTurned">They come from such a picture, and have its order and colours already.</param>
+    public ReadyPicture(Action<Span<byte>> unpack, int width, int height, bool hasMips, bool isTurned = false)
     {
         (Width, Height) = (width, height);
-        Levels = hasMips ? 1 + (int)MathF.Log2(Math.Max(width, height)) : 1;
+        Levels = hasMips ? CountLevels(width, height) : 1;
         pixels = (uint*)LargePages.Take(Size);
         unpack(new Span<byte>(pixels, width * height * sizeof(uint)));
-        for (var y = 0; 2 * y < height; y++) Turn(pixels + y * width, pixels + (height - 1 - y) * width, width);
+        for (var y = 0; 2 * y < height && !isTurned; y++) Turn(pixels + y * width, pixels + (height - 1 - y) * width, width);
         for (var level = 1; level < Levels; level++) Halve(level);
     }
 
@@ -32,6 +33,8 @@ internal sealed unsafe class ReadyPicture : IDisposable
     public int Levels { get; }
 
     private nuint Size => (nuint)PlaceOf(Levels) * sizeof(uint);
+
+    public static int CountLevels(int width, int height) => 1 + (int)MathF.Log2(Math.Max(width, height));
 
     public (int Width, int Height) SizeOf(int level) => (Math.Max(Width >> level, 1), Math.Max(Height >> level, 1));
 

@@ -17,6 +17,7 @@ public class Texture : Asset
     private byte[]? pixels;
     private Action<Span<byte>>? unpack;
     private Lazy<ReadyPicture>? ready;
+    private bool isHalfReady;
 
     public Texture(int width, int height, byte[]? pixels = null)
     {
@@ -55,6 +56,15 @@ public class Texture : Asset
     /// <summary>Whether its pixels can be unpacked at any time: then nobody else needs to keep them.</summary>
     internal bool IsPacked => unpack is not null;
 
+    /// <summary>A sheet of small pictures that are drawn flat.</summary>
+    public bool IsForWidgets { get; init; }
+
+    /// <summary>Fills the room for a picture of half the sides, in the order and colours of a <see cref="ReadyPicture"/>.</summary>
+    internal Action<Span<byte>>? UnpackHalf { get; init; }
+
+    /// <summary>Some material shows it on things in the world, which are hardly ever as near as the whole picture is made for.</summary>
+    internal bool IsOfWorld { get; set; }
+
     /// <summary>What the drawing code keeps for this texture.</summary>
     internal object? Gpu { get; set; }
 
@@ -76,19 +86,24 @@ public class Texture : Asset
     /// Has a packed picture made ready for the graphics card beside the frames; whoever needs it before somebody has come to it does the
     /// work himself. What isn't drawn soon is forgotten again, see <see cref="PictureStock"/>.
     /// </summary>
-    internal Lazy<ReadyPicture>? Prepare()
+    /// <param name="isWhole">Half of it won't do, as it does for the world where the processor draws.</param>
+    internal Lazy<ReadyPicture>? Prepare(bool isWhole = false)
     {
         if (unpack is not { } source || Gpu is not null || !Rendering.IsOn) return null;
-        lock (preparing) return ready ??= MakeReady(source);
+        lock (preparing)
+        {
+            if (isWhole && isHalfReady) ForgetReady();
+            return ready ??= MakeReady(source, isHalf: !isWhole && IsOfWorld && UnpackHalf is not null && Quality.IsHurried);
+        }
     }
 
     /// <summary>The picture as the graphics card takes it, which belongs to the caller from now on; none of a mask or without pixels.</summary>
-    internal ReadyPicture? TakeReady()
+    internal ReadyPicture? TakeReady(bool isWhole)
     {
-        if (Prepare() is { } picture)
+        if (Prepare(isWhole) is { } picture)
         {
             // Whoever has looked at the pixels may do so again: they are unpacked once more then.
-            lock (preparing) (ready, pixels) = (null, null);
+            lock (preparing) (ready, isHalfReady, pixels) = (null, false, null);
             return picture.Value;
         }
         return Pixels is { } own && BytesPerPixel == 4 ? new ReadyPicture(room => own.CopyTo(room), Width, Height, HasMips) : null;
@@ -100,7 +115,7 @@ public class Texture : Asset
         lock (preparing)
         {
             if (ready is { IsValueCreated: true }) ready.Value.Dispose();
-            ready = null;
+            (ready, isHalfReady) = (null, false);
         }
     }
 
@@ -112,10 +127,11 @@ public class Texture : Asset
         return unpacked;
     }
 
-    private Lazy<ReadyPicture> MakeReady(Action<Span<byte>> source)
+    private Lazy<ReadyPicture> MakeReady(Action<Span<byte>> source, bool isHalf)
     {
         PictureStock.Add(this);
-        var picture = new Lazy<ReadyPicture>(() => new ReadyPicture(source, Width, Height, HasMips));
+        isHalfReady = isHalf;
+        var picture = new Lazy<ReadyPicture>(() => isHalf ? new ReadyPicture(UnpackHalf!, Width >> 1, Height >> 1, HasMips, isTurned: true) : new ReadyPicture(source, Width, Height, HasMips));
         Task.Run(() => picture.Value);
         return picture;
     }

@@ -80,16 +80,20 @@ public class RehearsalTests : DrawnTest
         File.Delete(file);
     }
 
-    /// <summary>Where the processor draws, a new screen's pictures would hold up its first frame.</summary>
+    /// <summary>Where the processor draws, a new screen's pictures would hold up its first frame. One that covers much is missed at once.</summary>
     [DrawnFact]
-    public void Many_small_new_pictures_on_widgets_come_a_few_with_each_frame() => Draw(() =>
+    public void New_pictures_on_small_widgets_come_a_few_with_each_frame() => Draw(() =>
     {
         AddCamera();
         Quality.IsDrawnByProcessor = true;
         Texture[] pictures = [new(1024, 1024, new byte[4 << 20]), .. Enumerable.Range(0, 6).Select(static _ => new Texture(512, 512, new byte[1 << 20]))];
         var card = new SceneObject("Card").Add<Canvas>();
-        foreach (var picture in pictures) card.AddPicture(picture, new Rect(-1, -1, 2, 2), new Rect(0, 0, 1, 1), Color.White);
-        foreach (var drawn in new[] { 5, 7 })
+        foreach (var picture in pictures)
+        {
+            var size = picture == pictures[^1] ? 2 : 0.2f;
+            card.AddPicture(picture, new Rect(-size / 2, -size / 2, size, size), new Rect(0, 0, 1, 1), Color.White);
+        }
+        foreach (var drawn in new[] { 2, 6, 7 })
         {
             TakeShot();
             Assert.Equal(drawn, pictures.Count(static picture => picture.Gpu is not null));

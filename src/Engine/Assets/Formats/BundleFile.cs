@@ -5,7 +5,8 @@ namespace Ostrelle.Engine;
 /// <summary>The layout of a bundle file: a mark, the index of all assets in order, then their data.</summary>
 public static class BundleFile
 {
-    private const uint Mark = 0x324E424F;
+    /// <summary>Another one for each change of what lies in a bundle and how.</summary>
+    public const uint Mark = 0x344E424F;
 
     public static void Write(Stream stream, IReadOnlyCollection<PackedAsset> assets)
     {

@@ -9,13 +9,18 @@ internal sealed class FilePart(SafeFileHandle file, long start, int length) : St
 
     public override bool CanRead => true;
 
-    public override bool CanSeek => false;
+    public override bool CanSeek => true;
 
     public override bool CanWrite => false;
 
     public override long Length => length;
 
-    public override long Position { get => place; set => throw new NotSupportedException(); }
+    public override long Position
+    {
+        get => place;
+        // Behind its end there is nothing to read, and a damaged file may ask for anything.
+        set => place = (int)Math.Clamp(value, 0, length);
+    }
 
     public override int Read(Span<byte> buffer)
     {
@@ -30,7 +35,8 @@ internal sealed class FilePart(SafeFileHandle file, long start, int length) : St
     {
     }
 
-    public override long Seek(long offset, SeekOrigin origin) => throw new NotSupportedException();
+    public override long Seek(long offset, SeekOrigin origin) =>
+        Position = offset + (origin switch { SeekOrigin.Begin => 0, SeekOrigin.Current => place, _ => length });
 
     public override void SetLength(long value) => throw new NotSupportedException();
 

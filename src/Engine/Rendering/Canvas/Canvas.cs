@@ -101,6 +101,19 @@ internal readonly record struct CanvasRun(Texture Texture, CanvasClip Clip, int 
             if (!corners[i].IsPlain || corners[i].Alpha != corners[i & ~3].Alpha || !Clip.ShowsWhole(corners[i].Position)) return false;
         return true;
     }
+
+    /// <summary>The area of its largest quad.</summary>
+    public float LargestArea(ReadOnlySpan<CanvasVertex> vertices)
+    {
+        var corners = vertices.Slice(FirstQuad * 4, QuadCount * 4);
+        var largest = 0f;
+        for (var i = 0; i < corners.Length; i += 4)
+        {
+            var size = Vector2.Abs(corners[i + 2].Position - corners[i].Position);
+            largest = MathF.Max(largest, size.X * size.Y);
+        }
+        return largest;
+    }
 }
 
 internal readonly record struct CanvasClip(Rect Area, float Fade)

@@ -9,6 +9,9 @@ internal sealed unsafe class CanvasPainter
     /// <summary>So that a picture keeps its sharpness until it is drawn a little smaller than half its size.</summary>
     private const float Sharpness = -0.65f;
 
+    /// <summary>The share of the screen from which on a picture is missed at once.</summary>
+    private const float Cover = 1 / 8f;
+
     private readonly GL gl;
     private readonly GpuTrash trash;
     private readonly TextureStore textures;
@@ -45,13 +48,18 @@ internal sealed unsafe class CanvasPainter
         if (canvas.Gpu is not GpuCanvas gpu) canvas.Gpu = gpu = new GpuCanvas(gl, trash, indices);
         gpu.Bind(gl, canvas);
 
+        // Those that nobody has drawn for long are unpacked anew, side by side.
+        for (var i = 0; i < canvas.Runs.Count; i++)
+            if (canvas.Runs[i].Texture is { Gpu: null } picture) picture.Prepare();
         var matrix = canvas.Transform.WorldMatrix * viewProjection;
+        // As seen from the camera, where the screen has an area of 4.
+        var much = Cover * 4 / MathF.Abs(matrix.M11 * matrix.M22 - matrix.M12 * matrix.M21);
         CanvasProgram? program = null;
         for (var i = 0; i < canvas.Runs.Count; i++)
         {
             var run = canvas.Runs[i];
-            if (!run.Texture || !textures.HasTimeFor(run.Texture)) continue;
-            var next = gpu.AreFlat[i] ? flat : full;
+            if (!run.Texture || !textures.HasTimeFor(run.Texture, gpu.Kinds[i].LargestArea > much)) continue;
+            var next = gpu.Kinds[i].IsFlat ? flat : full;
             if (program != next) (program = next).Use(matrix, canvas.Tint);
             if (program == full) program.ClipTo(run.Clip);
             textures.Bind(run.Texture, 0, isNear: true);
@@ -135,8 +143,8 @@ internal sealed unsafe class CanvasPainter
             trash.Add(GpuKind.Buffer, buffer);
         }
 
-        /// <summary>For each run of the canvas whether it <see cref="CanvasRun.IsFlat"/>.</summary>
-        public bool[] AreFlat { get; private set; } = [];
+        /// <summary>What each run of the canvas is like, see <see cref="CanvasRun"/>.</summary>
+        public (bool IsFlat, float LargestArea)[] Kinds { get; private set; } = [];
 
         public void Bind(GL gl, Canvas canvas)
         {
@@ -145,8 +153,8 @@ internal sealed unsafe class CanvasPainter
             version = canvas.Version;
             gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
             gl.BufferData(BufferTargetARB.ArrayBuffer, MemoryMarshal.AsBytes(canvas.Vertices), BufferUsageARB.DynamicDraw);
-            if (AreFlat.Length < canvas.Runs.Count) AreFlat = new bool[canvas.Runs.Count * 2];
-            for (var i = 0; i < canvas.Runs.Count; i++) AreFlat[i] = canvas.Runs[i].IsFlat(canvas.Vertices);
+            if (Kinds.Length < canvas.Runs.Count) Kinds = new (bool, float)[canvas.Runs.Count * 2];
+            for (var i = 0; i < canvas.Runs.Count; i++) Kinds[i] = (canvas.Runs[i].IsFlat(canvas.Vertices), canvas.Runs[i].LargestArea(canvas.Vertices));
         }
     }
 }

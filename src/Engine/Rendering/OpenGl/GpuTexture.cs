@@ -6,7 +6,7 @@ namespace Ostrelle.Engine;
 internal sealed class GpuTexture
 {
     /// <summary>A side of 512 pixels or more.</summary>
-    private const int LevelsOfLarge = 10;
+    public const int LevelsOfLarge = 10;
 
     private const int LargestStrip = 1 << 16;
 
@@ -19,10 +19,14 @@ internal sealed class GpuTexture
         this.trash = trash;
         IsMask = source.BytesPerPixel == 1;
         hasMips = source.HasMips && !IsMask;
-        var picture = source.TakeReady();
-        var first = isWhole || picture is null || picture.Levels < LevelsOfLarge ? 0 : 1;
-        IsWhole = first == 0;
-        Id = gl.NewTexture(Math.Max(source.Width >> first, 1), Math.Max(source.Height >> first, 1), IsMask ? InternalFormat.R8 : InternalFormat.Rgba8,
+        var picture = source.TakeReady(isWhole);
+        var isHalf = picture is not null && picture.Width < source.Width;
+        var first = isWhole || isHalf || picture is null || picture.Levels < LevelsOfLarge ? 0 : 1;
+        IsWhole = first == 0 && !isHalf;
+        var (width, height) = picture?.SizeOf(first) ?? (source.Width, source.Height);
+        // A third more for the smaller copies, and a little for each to begin where the driver wants it to.
+        using var room = Quality.IsDrawnByProcessor ? LibraryMemory.Lay(width * height * source.BytesPerPixel * (hasMips ? 4L : 3) / 3 + (16 << 10)) : default;
+        Id = gl.NewTexture(width, height, IsMask ? InternalFormat.R8 : InternalFormat.Rgba8,
             hasMips ? GLEnum.LinearMipmapLinear : GLEnum.Linear,
             source.Wrap == TextureWrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge);
         if (hasMips) gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, -0.5f);

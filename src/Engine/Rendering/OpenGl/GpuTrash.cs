@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using Silk.NET.OpenGL;
 
 namespace Ostrelle.Engine;
@@ -9,6 +10,8 @@ namespace Ostrelle.Engine;
 /// </summary>
 internal sealed class GpuTrash(GL gl)
 {
+    private static readonly TimeSpan patience = TimeSpan.FromMilliseconds(2);
+
     private readonly ConcurrentQueue<(GpuKind Kind, uint Id)> waiting = new();
 
     public void Add(GpuKind kind, uint id)
@@ -16,9 +19,11 @@ internal sealed class GpuTrash(GL gl)
         if (id != 0) waiting.Enqueue((kind, id));
     }
 
+    /// <summary>Called once a frame. A processor that draws takes milliseconds to give a large texture back: some wait for the next one.</summary>
     public void Empty()
     {
-        while (waiting.TryDequeue(out var item))
+        var start = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(start) < patience && waiting.TryDequeue(out var item))
             switch (item.Kind)
             {
                 case GpuKind.Buffer: gl.DeleteBuffer(item.Id); break;

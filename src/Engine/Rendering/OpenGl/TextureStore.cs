@@ -10,13 +10,13 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
     /// <summary>A picture that was drawn so lately may only be hidden for a moment.</summary>
     private const long Moment = 5_000;
 
-    /// <summary>In bytes. A new screen may have many small pictures: so much of them comes with a frame.</summary>
-    private const long Small = 1 << 20, MostNew = 4 << 20;
+    /// <summary>In bytes. A new screen may have many pictures: so much of them comes with a frame.</summary>
+    private const long MostNew = 4 << 20;
 
     private readonly uint[] bound = new uint[8];
 
     private readonly List<WeakReference<Texture>> drawn = [];
-    private readonly ConcurrentQueue<(Texture Picture, TaskCompletionSource IsThere)> sent = new();
+    private readonly ConcurrentQueue<(Texture Picture, bool IsNear, TaskCompletionSource IsThere)> sent = new();
     private long now;
 
     /// <summary>Bytes of new pictures for which there is still time in this frame.</summary>
@@ -36,33 +36,37 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
     }
 
     /// <summary>
-    /// Whether a widget can have its picture in this frame already. Where the processor draws, small new ones come a few with each; without a
-    /// large one, what stands behind it would flash up.
+    /// Whether widgets can have their picture in this frame already. Where the processor draws, new ones come a few with each, as soon as they
+    /// are unpacked; without one that covers much, what stands behind it would flash up.
     /// </summary>
-    public bool HasTimeFor(Texture picture)
+    public bool HasTimeFor(Texture picture, bool coversMuch)
     {
-        if (picture.Gpu is not null || picture is RenderTexture || picture.SizeInBytes > Small || !Quality.IsHurried) return true;
-        var hasTime = newRoom > 0;
+        if (picture.Gpu is not null || picture is RenderTexture || coversMuch || !Quality.IsHurried) return true;
+        var hasTime = newRoom > 0 && IsUnpacked(picture);
         newRoom -= picture.SizeInBytes;
         return hasTime;
     }
 
-    /// <summary>Has a widget's picture brought to the card in one of the next frames.</summary>
-    public Task Send(Texture picture)
+    /// <summary>Pictures are still on their way.</summary>
+    public bool IsSending => !sent.IsEmpty;
+
+    /// <summary>Has a picture brought to the card in one of the next frames.</summary>
+    /// <param name="isNear">As for <see cref="Bind(Texture, int, bool)"/>.</param>
+    public Task Send(Texture picture, bool isNear)
     {
         var isThere = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        sent.Enqueue((picture, isThere));
+        sent.Enqueue((picture, isNear, isThere));
         return isThere.Task;
     }
 
-    /// <summary>Called before each frame: takes as many as there is time for, and one at least.</summary>
+    /// <summary>Called before each frame: takes as many as there is time for, and one at least unless it is still being unpacked.</summary>
     public void TakeSent(TimeSpan time)
     {
         var start = Stopwatch.GetTimestamp();
         newRoom = MostNew;
-        while (Stopwatch.GetElapsedTime(start) < time && sent.TryDequeue(out var next))
+        while (Stopwatch.GetElapsedTime(start) < time && sent.TryPeek(out var first) && IsUnpacked(first.Picture) && sent.TryDequeue(out var next))
         {
-            if (next.Picture) Find(next.Picture);
+            if (next.Picture) Find(next.Picture, isNear: next.IsNear);
             next.IsThere.SetResult();
         }
     }
@@ -113,6 +117,8 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
         }
         return oldest;
     }
+
+    private static bool IsUnpacked(Texture picture) => picture.Prepare() is not { IsValueCreated: false };
 
     private static bool IsReady(Texture texture, bool isNear) =>
         texture.Gpu is GpuTexture gpu && texture.ChangedRows.To == 0 && gpu.Anisotropy == Quality.Anisotropy && (gpu.IsWhole || !isNear && Quality.IsHurried);

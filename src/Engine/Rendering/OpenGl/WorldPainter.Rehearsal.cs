@@ -22,7 +22,7 @@ internal sealed partial class WorldPainter
     /// <summary>What is still hidden, or yet to be copied, and will need a shader of its own: the first goal must not wait for its confetti.</summary>
     private List<Renderer> newcomers = [];
 
-    /// <summary>How many shadows and things of the first camera have been drawn; none before their pictures are being made ready.</summary>
+    /// <summary>How many shadows and things of the first camera have been drawn; none before their pictures are on their way to the card.</summary>
     private (int Shadows, int Things)? rehearsed;
 
     private TimeSpan RehearsalShare => PictureLife > rehearsalShare ? PictureLife : rehearsalShare;
@@ -60,6 +60,7 @@ internal sealed partial class WorldPainter
     /// <summary>True when nothing is left to draw.</summary>
     private bool DrawPart(Camera camera, SceneObject?[] hidden)
     {
+        if (rehearsed is not null && textures.IsSending) return false;
         List<Renderer> cast = [.. RenderWorld.Renderers.Where(camera.LooksAt)];
         foreach (var tree in hidden)
             if (tree) cast.AddRange(tree.GetAllInChildren<Renderer>(includeInactive: true).Except(cast));
@@ -70,6 +71,7 @@ internal sealed partial class WorldPainter
         Prepare(camera, cast);
         if (rehearsed is not var (shadowCount, count))
         {
+            SendPictures();
             rehearsed = (0, 0);
             return false;
         }
@@ -89,6 +91,16 @@ internal sealed partial class WorldPainter
         if (count < view.Count || (CastsShadows && shadowCount < shadows.Count)) return false;
         if (camera.Clear == ClearMode.Sky && Atmosphere.Current.Sky is { } sky) DrawBackdrop(sky);
         return true;
+    }
+
+    /// <summary>One thing may have five large ones, too many for a frame.</summary>
+    private void SendPictures()
+    {
+        HashSet<Material> materials = [];
+        foreach (ref readonly var item in view.Items)
+            if (materials.Add(item.Material))
+                foreach (var picture in item.Material.Pictures)
+                    if (picture.Gpu is null) _ = textures.Send(picture, isNear: false);
     }
 
     /// <summary>One for each shader that the camera may see and nothing has been drawn with, nor will be with the cast.</summary>

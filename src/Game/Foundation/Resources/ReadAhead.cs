@@ -11,15 +11,12 @@ internal static class ReadAhead
     public static Task Start(Bundle bundle, List<string> wanted)
     {
         var pixelsPerUnit = Screen.Height / DesignHeight;
-        var isCovered = ResourceManager.IsCovered;
         return Task.Run(() =>
         {
             // One that was asked for by its own name may be somebody's shirt, of which the graphics card needs less.
             var pictures = wanted.SelectMany(name => bundle.ReadAhead(name).Where(picture => !picture.Name.Equals(name, StringComparison.OrdinalIgnoreCase))).ToList();
             pictures.AddRange(TexturesOf(bundle.GetAll<Atlas>().SelectMany(static atlas => atlas.Sheets)));
-            var shared = Rendering.Send(TexturesOf(SharedSheets));
-            // Where nobody sees a long frame, short ones only add to the wait.
-            return isCovered ? Task.CompletedTask : Task.WhenAll(shared, Rendering.Send(pictures));
+            return Task.WhenAll(Rendering.Send(TexturesOf(SharedSheets)), Rendering.Send(pictures));
         });
 
         List<Texture> TexturesOf(IEnumerable<AtlasSheet> sheets) => [.. sheets.Select(sheet => sheet.TextureFor(pixelsPerUnit)).Where(static texture => texture)];

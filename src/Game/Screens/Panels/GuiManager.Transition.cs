@@ -76,7 +76,7 @@ public sealed partial class GuiManager
         if (!HasInstance()) return;
         Instance.StopRoutine(Instance.uncovering);
         if (covers) HoldTransitionPanel(Instance, holds: true);
-        else Instance.uncovering = Instance.StartRoutine(UncoverMenu());
+        else if (Instance.holders.Contains(Instance)) Instance.uncovering = Instance.StartRoutine(UncoverMenu());
     }
 
     /// <summary>What was kept quiet is told as soon as it may be.</summary>
@@ -127,10 +127,13 @@ public sealed partial class GuiManager
             if (!holders[i].IsOn) HoldTransitionPanel(holders[i], holds: false);
     }
 
-    /// <summary>No other frames take the menu as long as its first two: nobody has to see them, nor how the room of what was left is given back.</summary>
+    /// <summary>
+    /// No other frames take the menu as long as its first ones, in which its pictures come: nobody has to see them, nor how the room of what was
+    /// left is given back.
+    /// </summary>
     private static IEnumerator UncoverMenu()
     {
-        yield return null;
+        for (var i = 0; i < 6; i++) yield return null;
         Asset.GiveBackRoom();
         yield return null;
         HoldTransitionPanel(Instance, holds: false);
