@@ -14,7 +14,7 @@ internal static partial class LibraryMemory
     private const int Stock = 128 << 20;
 
     /// <summary>Much of what is small is never used, but a large page is there as a whole: it goes into pieces of their own, in small pages.</summary>
-    private const int SmallPiece = 1 << 20, SmallPieces = 32;
+    private const int SmallPiece = 1 << 20, SmallPieces = 24;
 
     /// <summary>
     /// Where the processor draws, the driver takes and frees megabytes with each frame: had it to ask the system for them, the menu would
@@ -28,7 +28,7 @@ internal static partial class LibraryMemory
     /// <summary>Until then the stock serves.</summary>
     private static volatile bool isStartForgotten;
 
-    private static readonly TimeSpan untilMenuStands = TimeSpan.FromSeconds(8), untilStartIsForgotten = TimeSpan.FromSeconds(15);
+    private static readonly TimeSpan untilMenuStands = TimeSpan.FromSeconds(8), untilStartIsForgotten = TimeSpan.FromSeconds(16);
 
     /// <summary>
     /// To be called before the driver is there. What that needs for the start lies ready, in large pages: page by page it would take an eighth

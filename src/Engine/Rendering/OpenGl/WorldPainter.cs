@@ -104,7 +104,7 @@ internal sealed partial class WorldPainter
         Picture.Finish();
     }
 
-    public Task Send(Texture picture) => textures.Send(picture, isNear: true);
+    public Task Send(Texture picture) => textures.Send(picture, isNear: !picture.IsOfWorld);
 
     /// <summary>As after a long time without them; for tests.</summary>
     internal void LetGoOfPictures() => textures.LetGoOfUnused(long.MaxValue / 2);
