@@ -9,7 +9,7 @@ namespace Ostrelle.Engine;
 internal static unsafe partial class LargePages
 {
     public const int Size = 2 << 20;
-    private const int Wanted = 14, Unwanted = 15;
+    private const int Wanted = 14, Unwanted = 15, Filled = 23;
 
     public static void* Take(nuint size)
     {
@@ -36,6 +36,14 @@ internal static unsafe partial class LargePages
     {
         var first = Whole((nuint)room);
         Advise((void*)first, (nuint)(room + size) - first, areWanted ? Wanted : Unwanted);
+    }
+
+    /// <summary>Has the system put all pages there at once, whatever their size; an old one does nothing.</summary>
+    public static void Fill(nint room, int size)
+    {
+        const int smallPage = 4 << 10;
+        var first = room & -smallPage;
+        Advise((void*)first, (nuint)(room + size - first), Filled);
     }
 
     private static bool Suit(nuint size) => size >= Size && OperatingSystem.IsLinux();

@@ -70,6 +70,7 @@ internal static partial class LibraryMemory
         // The first large page may begin before it.
         var laid = new LaidRoom(room - LargePages.Size, length + LargePages.Size);
         LargePages.Want(laid.Start, laid.Length, true);
+        LargePages.Fill(room, length);
         return laid;
     }
 
