@@ -7,10 +7,10 @@ internal static class PictureStock
 {
     private const long Patience = 10_000;
 
-    private static readonly TimeSpan untilCollected = TimeSpan.FromSeconds(1);
-
     /// <summary>So few pictures aren't worth clearing up after, and play may go on unpacking them, such as one that changes on a wall.</summary>
     private const int Few = 8;
+
+    private static readonly TimeSpan untilCollected = TimeSpan.FromSeconds(1);
 
     private static readonly ConcurrentQueue<(Texture Texture, long Time)> waiting = new();
     private static int cleared;

@@ -64,7 +64,7 @@ public sealed class Canvas : Component
         else
         {
             // All of a screen's pictures are made ready side by side.
-            texture.Prepare();
+            texture.Prepare(isWhole: true);
             runs.Add(new CanvasRun(texture, clip, first / 4, count));
         }
         Version++;

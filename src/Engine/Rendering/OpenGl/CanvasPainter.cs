@@ -50,7 +50,7 @@ internal sealed unsafe class CanvasPainter
 
         // Those that nobody has drawn for long are unpacked anew, side by side.
         for (var i = 0; i < canvas.Runs.Count; i++)
-            if (canvas.Runs[i].Texture is { Gpu: null } picture) picture.Prepare();
+            if (canvas.Runs[i].Texture is { Gpu: null } picture) picture.Prepare(isWhole: true);
         var matrix = canvas.Transform.WorldMatrix * viewProjection;
         // As seen from the camera, where the screen has an area of 4.
         var much = Cover * 4 / MathF.Abs(matrix.M11 * matrix.M22 - matrix.M12 * matrix.M21);
