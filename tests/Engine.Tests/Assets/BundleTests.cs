@@ -205,6 +205,22 @@ public sealed class BundleTests : EngineTest
         Assert.Equal(2, logged.Count);
     }
 
+    /// <summary>Several processors unpack it, each some strips; for the world a half lies behind them.</summary>
+    [Fact]
+    public void A_large_picture_comes_back_whole_and_as_its_half()
+    {
+        const int width = 600, height = 502;
+        var pixels = new byte[width * height * 4];
+        for (var i = 0; i < width * height; i++) (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 3]) = ((byte)(i / width / 2), (byte)(i % width / 2), 255);
+        var picture = Make("a.gpak", PackedAsset.Of(new Texture(width, height, pixels) { Name = "Pitch" })).Get<Texture>("Pitch")!;
+        Assert.Equal(pixels, picture.Pixels);
+        var half = new byte[width * height];
+        picture.UnpackHalf!(half);
+        // Its lowest row comes first.
+        Assert.Equal([(byte)250, (byte)3, (byte)0, (byte)255], half[12..16]);
+        Assert.Equal([(byte)0, (byte)43, (byte)0, (byte)255], half[^4..]);
+    }
+
     [Fact]
     public void A_picture_that_cannot_be_unpacked_is_reported_and_stays_clear()
     {
