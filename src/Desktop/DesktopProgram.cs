@@ -11,6 +11,12 @@ internal sealed class DesktopProgram(CommandLine line)
     private const float CaptureStep = 1f / 60;
     private const int LoadingRate = 250;
 
+    /// <summary>There is nothing else to see.</summary>
+    private static bool IsLoading => ResourceManager.IsCovered && GuiPanel._ExclusiveCount == 0;
+
+    /// <summary>Behind a loading screen, the game's steps wait neither for the next picture nor for the monitor.</summary>
+    private static int FrameRate => IsLoading ? LoadingRate : Clock.TargetFrameRate;
+
     public int Run()
     {
         if (line.WantsHelp)
@@ -99,10 +105,8 @@ internal sealed class DesktopProgram(CommandLine line)
         while (!isOver && !window.ShouldClose && !Application.HasQuit)
         {
             if (claim?.IsCalled() == true) window.ComeForward();
-            // Behind a loading screen, the game's steps wait neither for the next picture nor for the monitor.
-            var isLoading = ResourceManager.IsCovered && GuiPanel._ExclusiveCount == 0;
-            window.Hurries = isLoading;
-            var delta = pacer.Next(line.FrameRate > 0 ? line.FrameRate : isLoading ? LoadingRate : Clock.TargetFrameRate, window.RefreshRate);
+            window.Hurries = IsLoading;
+            var delta = pacer.Next(line.FrameRate > 0 ? line.FrameRate : FrameRate, window.RefreshRate);
             if (!window.BeginFrame(delta))
             {
                 window.Rest();
@@ -137,7 +141,7 @@ internal sealed class DesktopProgram(CommandLine line)
         for (var moment = 0; moment < line.Moments; moment++)
         {
             var time = line.Moments == 1 ? line.Seconds : Maths.Lerp(line.Start, line.Seconds, moment / (line.Moments - 1f));
-            while (Clock.Frame < 2 || Clock.PreciseRealTime < start + time) Step(pacer?.Next(Clock.TargetFrameRate, 0) ?? CaptureStep);
+            while (Clock.Frame < 2 || Clock.PreciseRealTime < start + time) Step(pacer?.Next(FrameRate, 0) ?? CaptureStep);
             film.Add(window.Capture());
         }
         try
