@@ -129,12 +129,13 @@ internal sealed class DesktopProgram(CommandLine line)
         StartReport.Follow();
     }
 
-    /// <summary>A single scene runs as fast as it can; the game itself keeps to real time, for it waits for its service.</summary>
+    /// <summary>A single scene runs as fast as it can, and so does what is visited; the game itself keeps to real time, for it waits for its service.</summary>
     private bool TakePicture(GameWindow window, string file, Visit? visit)
     {
-        var pacer = line.Scene is null && !visit ? new FramePacer() : null;
+        var pacer = line.Scene is null ? new FramePacer() : null;
         window.Hurries = true;
-        while (visit && !visit!.HasBegun) Step(CaptureStep);
+        while (visit && !visit!.HasBegun) Step(pacer!.Next(FrameRate, 0));
+        if (visit) pacer = null;
         var start = visit ? Clock.PreciseRealTime : 0;
         var film = new FilmStrip();
         if (line.Pointer is var (x, y)) ScriptedInput.Install().Move(new(x, Screen.Height - y));

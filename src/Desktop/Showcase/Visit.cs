@@ -22,6 +22,7 @@ internal sealed class Visit : Component
     public string state = "";
 
     public bool kicks;
+    private bool hasLoggedIn;
     private int shots;
     private float waited;
 
@@ -34,6 +35,7 @@ internal sealed class Visit : Component
     protected override void OnFrame()
     {
         KeepPopupsAway();
+        if (!HasBegun && !hasLoggedIn) LogIn();
         if (!HasBegun && UiMainMenu.HasInstance() && UiMainMenu.Instance.isShown && !ResourceManager.IsCovered)
         {
             HasBegun = true;
@@ -43,6 +45,14 @@ internal sealed class Visit : Component
         }
         if (!kicks || Scenes.FindFirst<ScenarioLogic>() is not { AcceptingSwipes: true } logic) waited = 0;
         else if ((waited += Clock.Delta) > 1) Kick(logic);
+    }
+
+    /// <summary>Who has played before is asked how to log in.</summary>
+    private void LogIn()
+    {
+        if (ResourceManager.IsCovered || Scenes.FindFirst<HomeLogic>() is not { _LoginUI: { isInteractive: true, Object.Active: true } } home) return;
+        hasLoggedIn = true;
+        home.OnClickGuestPlay();
     }
 
     private void EnterState()

@@ -32,9 +32,9 @@ internal sealed class PlayedGame : IDisposable
     public Situation Now => now;
 
     /// <summary>Starts the game once more in the same folder; the answer is its exit code.</summary>
-    public static int StartAgain(VirtualScreen screen, string player)
+    public static int StartAgain(VirtualScreen screen, string player, params string[] options)
     {
-        using var second = Launch(screen, player);
+        using var second = Launch(screen, player, options);
         if (!second.WaitForExit(patience)) second.Kill();
         second.WaitForExit();
         return second.ExitCode;

@@ -35,6 +35,9 @@ public sealed class PlayedGameTests : IDisposable
             Assert.Equal(won, game.Now.Owned);
             game.Close();
         }
+
+        // A picture needs nobody who logs him in.
+        Assert.Equal(0, PlayedGame.StartAgain(screen, player, "--state", "Locker Room", "--png", Path.Combine(player, "room.png")));
     }
 }
 
