@@ -52,7 +52,7 @@ public sealed class NextKickTests : PlayedLevelTest
         Assert.Equal(0, begun);
         input.Press(start).Move(end, 12).Release();
         Step(3);
-        Assert.Equal(1, begun);
+        Assert.Equal((1, false), (begun, Words._Reason.Active));
         PlayUntil(static () => Shots.AcceptingSwipes, 5);
         StepSeconds(1);
         Assert.False(Shots.IsTaken);

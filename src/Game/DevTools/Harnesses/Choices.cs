@@ -3,14 +3,15 @@ namespace Ostrelle.Game;
 /// <summary>What the player could do now, and where on the screen: for tests and tools that play as he does.</summary>
 public static class Choices
 {
-    /// <summary>The ball, if it may be kicked.</summary>
+    /// <summary>The ball, if it may be kicked and no panel lies over it.</summary>
     public static Vector2? Ball
     {
         get
         {
             if (!Camera.Main || Scenes.FindFirst<ScenarioLogic>() is not { AcceptingSwipes: true } shots) return null;
-            var place = Camera.Main.WorldToViewport(shots.player.GhostBallPosition);
-            return new Vector2(place.X, place.Y) * Screen.Size;
+            var seen = Camera.Main.WorldToViewport(shots.player.GhostBallPosition);
+            var place = new Vector2(seen.X, seen.Y) * Screen.Size;
+            return WidgetCamera.ObjectAt(place) ? null : place;
         }
     }
 

@@ -164,7 +164,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
         MatchLogic.OnClimaxActivated.Add(HandleOnClimaxActivated);
         ScenarioLogic.OnAcceptingSwipes.Add(HandleOnAcceptingSwipes);
         ScenarioLogic.OnKick.Add(HandleOnAdviceFinished);
-        ScenarioLogic.OnScenarioStart.Add((_, _) => HandleOnMarkFinished());
+        ScenarioLogic.OnScenarioStart.Add((_, _) => Deinit());
         QuestManager.OnGoldCollected.Add(HandleOnGoldCollected);
         successAnims = TweensOf(successObject);
         missAnims = TweensOf(missLabel.Object);
