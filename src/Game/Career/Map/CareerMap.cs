@@ -40,18 +40,16 @@ public sealed partial class CareerMap : BaseBehaviour
     /// <param name="inLevel">Its place in the career, counted from 0.</param>
     public static bool IsLevelUnlocked(int inLevel) => inLevel >= NextLevel;
 
+    /// <summary>It fades: what comes may take a moment.</summary>
     public static void HideMap()
-    {
-        if (pInstance) pInstance.Object.SetActive(false);
-    }
-
-    /// <summary>The shop or another screen covers the map, if one sees it. What goes on there stands still until it closes.</summary>
-    public static void OnCareerMapShopOpen()
     {
         if (!pInstance || !pInstance.Object.Active) return;
         SoftCut.Start();
-        HideMap();
+        pInstance.Object.SetActive(false);
     }
+
+    /// <summary>The shop or another screen covers the map, if one sees it. What goes on there stands still until it closes.</summary>
+    public static void OnCareerMapShopOpen() => HideMap();
 
     public static void OnShopClosed() => Return();
 

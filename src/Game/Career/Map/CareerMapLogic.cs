@@ -20,8 +20,7 @@ public sealed class CareerMapLogic : StateBase
     public override void DeInit()
     {
         base.DeInit();
-        SoftCut.Start();
-        _CareerMap.Object.SetActive(false);
+        CareerMap.HideMap();
         _CareerMap.DeInit();
         HideUI();
     }
