@@ -1,5 +1,6 @@
 using Ostrelle.Desktop;
 
+LibraryMemory.ShareArenas();
 PackedLibraries.Find();
 Terminal.Join();
 if (SystemLibraries.FindMissing() is { } missing)

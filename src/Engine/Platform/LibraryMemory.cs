@@ -6,7 +6,7 @@ namespace Ostrelle.Engine;
 /// How the C library on Linux deals with the system's memory. Pictures come and go there in large pieces, most of them through the graphics
 /// driver. Left alone, it would ask the system for each new piece, and keep a hundred megabytes of what is freed.
 /// </summary>
-internal static partial class LibraryMemory
+public static partial class LibraryMemory
 {
     private const int TrimThreshold = -1, MapThreshold = -3, MostMaps = -4, MostArenas = -8;
 
@@ -31,12 +31,17 @@ internal static partial class LibraryMemory
     private static readonly TimeSpan untilMenuStands = TimeSpan.FromSeconds(8), untilStartIsForgotten = TimeSpan.FromSeconds(16);
 
     /// <summary>
+    /// To be called before anything else. Left alone, each thread would get an arena of its own, and each arena keeps what the threads have
+    /// freed there. With the ninth of them the library stops asking how many there may be.
+    /// </summary>
+    public static void ShareArenas() => Try(static () => SetOption(MostArenas, 2));
+
+    /// <summary>
     /// To be called before the driver is there. What that needs for the start lies ready, in large pages: page by page it would take an eighth
     /// of a second. Later the system gets large pieces back as soon as they are free.
     /// </summary>
-    public static void Begin() => Try(static () =>
+    internal static void StockUp() => Try(static () =>
     {
-        SetOption(MostArenas, 2);
         SetOption(MostMaps, 0);
         SetOption(TrimThreshold, int.MaxValue);
         var pieces = new nint[SmallPieces];
@@ -58,7 +63,7 @@ internal static partial class LibraryMemory
     /// for new memory the system would stop it at each small page: 8 MB would take 20 ms, not one.
     /// </summary>
     /// <returns>To be disposed of when the driver has taken it.</returns>
-    public static LaidRoom Lay(long size)
+    internal static LaidRoom Lay(long size)
     {
         if (!isStartForgotten || size < Much) return default;
         // Or it would ask the system for a piece by itself, or give this one back at once.
@@ -78,7 +83,7 @@ internal static partial class LibraryMemory
     /// Gives back what is free in small pieces as well, such as the driver leaves when it has compiled shaders. Whoever needs memory waits for
     /// it, on any thread, for some milliseconds: for quiet moments.
     /// </summary>
-    public static void GiveBackAll() => Try(static () => Trim(Kept));
+    internal static void GiveBackAll() => Try(static () => Trim(Kept));
 
     private static async Task GiveBack(nint stock)
     {
@@ -119,7 +124,7 @@ internal static partial class LibraryMemory
     [LibraryImport("libc", EntryPoint = "malloc_trim")]
     private static partial int Trim(nuint kept);
 
-    public readonly record struct LaidRoom(nint Start, int Length) : IDisposable
+    internal readonly record struct LaidRoom(nint Start, int Length) : IDisposable
     {
         public void Dispose()
         {

@@ -69,7 +69,7 @@ public sealed unsafe class GameWindow : IDisposable
     public static GameWindow? Open(string title, int width, int height, bool hidden, out string problem)
     {
         problem = "";
-        LibraryMemory.Begin();
+        LibraryMemory.StockUp();
         if (hidden && OperatingSystem.IsLinux() && !HasScreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
