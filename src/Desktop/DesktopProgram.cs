@@ -132,17 +132,16 @@ internal sealed class DesktopProgram(CommandLine line)
     /// <summary>A single scene runs as fast as it can, and so does what is visited; the game itself keeps to real time, for it waits for its service.</summary>
     private bool TakePicture(GameWindow window, string file, Visit? visit)
     {
-        var pacer = line.Scene is null ? new FramePacer() : null;
+        var (pacer, keepsTime) = (new FramePacer(), line.Scene is null && !visit);
         window.Hurries = true;
-        while (visit && !visit!.HasBegun) Step(pacer!.Next(FrameRate, 0));
-        if (visit) pacer = null;
+        while (visit && !visit!.HasBegun) Step(pacer.Next(FrameRate, 0));
         var start = visit ? Clock.PreciseRealTime : 0;
         var film = new FilmStrip();
         if (line.Pointer is var (x, y)) ScriptedInput.Install().Move(new(x, Screen.Height - y));
         for (var moment = 0; moment < line.Moments; moment++)
         {
             var time = line.Moments == 1 ? line.Seconds : Maths.Lerp(line.Start, line.Seconds, moment / (line.Moments - 1f));
-            while (Clock.Frame < 2 || Clock.PreciseRealTime < start + time) Step(pacer?.Next(FrameRate, 0) ?? CaptureStep);
+            while (Clock.Frame < 2 || Clock.PreciseRealTime < start + time) Step(keepsTime ? pacer.Next(FrameRate, 0) : CaptureStep);
             film.Add(window.Capture());
         }
         try
