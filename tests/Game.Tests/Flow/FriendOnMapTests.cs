@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Ostrelle.Game.Tests;
 
 public sealed class FriendOnMapTests : FriendsFlowTest
@@ -16,15 +18,23 @@ public sealed class FriendOnMapTests : FriendsFlowTest
         PlayUntilKept("SELECT id FROM accounts WHERE id = $0 AND json_array_length(profile, '$.CareerProgress') = $1", Ann, LevelsOfAnn);
 
         Play(service, Bob);
+        var seen = new List<WeakReference>();
         for (var visit = 0; visit < 2; visit++)
         {
             GraskFSM.pInstance.ChangeState(States.CareerMap);
             PlayInRealTimeUntil(static () => IsAtMap && Figure);
             Assert.Equal((Ann, LevelsOfAnn - 1), (Figure.pUserID, Figure.pSlot.pIndex));
             Assert.Equal(Figure.pSlot.Transform.Position, Figure.Transform.Position);
+            seen.Add(LookAtFigure());
             GraskFSM.pInstance.ChangeState(States.MainMenu);
             PlayInRealTimeUntil(static () => IsAtMenu && !Figure);
         }
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+
+        GC.Collect();
+        Assert.False(seen[0].IsAlive, "She would keep the whole map of each visit in memory.");
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference LookAtFigure() => new(Figure);
     }
 }

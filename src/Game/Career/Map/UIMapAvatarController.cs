@@ -67,6 +67,8 @@ public sealed class UIMapAvatarController : BaseBehaviour
     private void OnFriendLoaded(ResourceEvent inEvent, string inURL, object inObject, MapSlot slot, string userId)
     {
         if (inEvent == ResourceEvent.PROGRESS || Make<UIFriendAvatar>(inEvent, inURL, inObject, slot) is not { } figure) return;
+        // They go with their city. The map may stay for hours, and would keep every city in memory that it has ever shown.
+        mFriends.RemoveAll(static friend => !friend);
         mFriends.Add(figure);
         figure.Set(slot, userId, true);
     }
