@@ -10,8 +10,6 @@ internal static class PictureStock
     /// <summary>So few pictures aren't worth clearing up after, and play may go on unpacking them, such as one that changes on a wall.</summary>
     private const int Few = 8;
 
-    private static readonly TimeSpan untilCollected = TimeSpan.FromSeconds(1);
-
     private static readonly ConcurrentQueue<(Texture Texture, long Time)> waiting = new();
     private static int cleared;
 
@@ -19,8 +17,7 @@ internal static class PictureStock
 
     /// <summary>
     /// Called once a frame. When all is quiet again, the collector takes what the unpacking has left: play itself allocates so little
-    /// that it would never come. The system gets back what earlier pictures have left, or an hour of play would fill a hundred megabytes
-    /// with holes.
+    /// that it would never come.
     /// </summary>
     public static void ForgetOld()
     {
@@ -28,14 +25,6 @@ internal static class PictureStock
             oldest.Texture.ForgetReady();
         if (cleared < Few || waiting.Count >= Few) return;
         cleared = 0;
-        Task.Run(ClearUp);
-    }
-
-    /// <summary>The game waits a little for each of the two: not for both in one frame.</summary>
-    private static async Task ClearUp()
-    {
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
-        await Task.Delay(untilCollected);
-        LibraryMemory.GiveBackAll();
+        Task.Run(static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false));
     }
 }

@@ -13,11 +13,20 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
     /// <summary>In bytes. A new screen may have many pictures: so much of them comes with a frame.</summary>
     private const long MostNew = 4 << 20;
 
+    /// <summary>In bytes: less isn't worth giving back.</summary>
+    private const long Much = 16 << 20;
+
+    /// <summary>In milliseconds. A frame takes up to twice as long while the system gets its memory back.</summary>
+    private const long UntilGivenBack = 60_000;
+
     private readonly uint[] bound = new uint[8];
 
     private readonly List<WeakReference<Texture>> drawn = [];
     private readonly ConcurrentQueue<(Texture Picture, bool IsNear, TaskCompletionSource IsThere)> sent = new();
     private long now;
+
+    /// <summary>Bytes that have been let go since the system last got them back, and when that was.</summary>
+    private long free, givenBack;
 
     /// <summary>Bytes of new pictures for which there is still time in this frame.</summary>
     private long newRoom;
@@ -73,16 +82,23 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
 
     /// <summary>
     /// Called before each frame. Who comes back to a screen soon finds its pictures where they were; without a card they fill the game's own
-    /// memory, so he has to be quicker. What made room is sent anew when it is drawn again.
+    /// memory, so he has to be quicker. What made room is sent anew when it is drawn again. An hour of play would fill a hundred megabytes with
+    /// the holes that they leave.
     /// </summary>
     public void LetGoOfUnused(long time)
     {
         now = time;
+        if (free >= Much && now - givenBack >= UntilGivenBack)
+        {
+            (free, givenBack) = (0, now);
+            Task.Run(LibraryMemory.GiveBackAll);
+        }
         var (patience, room) = Quality.IsDrawnByProcessor ? (20_000, 64 << 20) : (180_000, 256 << 20);
         while (FindOldestUnused(out var size) is { Gpu: GpuTexture gpu } oldest && (size > room || now - gpu.LastUse > patience))
         {
             gpu.Delete();
             oldest.Gpu = null;
+            free += oldest.SizeInBytes;
         }
     }
 
