@@ -41,7 +41,7 @@ public sealed class PropTests : PitchTest
     }
 
     [Fact]
-    public void Who_sits_looks_no_farther_back_than_he_can_turn()
+    public void Who_sits_looks_neither_behind_himself_nor_at_his_feet()
     {
         var ball = new SceneObject("Ball") { Transform = { Position = new Vector3(5, 0, 1) } };
         var trunk = new SceneObject("Trunk", new SceneObject("Photographer"));
@@ -52,6 +52,9 @@ public sealed class PropTests : PitchTest
         ball.Transform.Position = new Vector3(0, 0, -5);
         Step();
         Assert.Equal(before, trunk.Transform.Forward);
+        ball.Transform.Position = new Vector3(1, -50, 5);
+        Step();
+        Assert.InRange(trunk.Transform.Forward.Y, -0.35f, -0.3f);
     }
 
     [Fact]
