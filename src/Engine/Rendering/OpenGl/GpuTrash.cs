@@ -14,6 +14,8 @@ internal sealed class GpuTrash(GL gl)
 
     private readonly ConcurrentQueue<(GpuKind Kind, uint Id)> waiting = new();
 
+    public bool IsEmpty => waiting.IsEmpty;
+
     public void Add(GpuKind kind, uint id)
     {
         if (id != 0) waiting.Enqueue((kind, id));

@@ -16,8 +16,8 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
     /// <summary>In bytes: less isn't worth giving back.</summary>
     private const long Much = 16 << 20;
 
-    /// <summary>In milliseconds. A frame takes up to twice as long while the system gets its memory back.</summary>
-    private const long UntilGivenBack = 60_000;
+    /// <summary>In milliseconds. The game may have to wait for 20 of them each time.</summary>
+    private const long BetweenGivingBack = 60_000;
 
     private readonly uint[] bound = new uint[8];
 
@@ -82,13 +82,13 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
 
     /// <summary>
     /// Called before each frame. Who comes back to a screen soon finds its pictures where they were; without a card they fill the game's own
-    /// memory, so he has to be quicker. What made room is sent anew when it is drawn again. An hour of play would fill a hundred megabytes with
-    /// the holes that they leave.
+    /// memory, so he has to be quicker. What made room is sent anew when it is drawn again. The holes that they leave go back to the system, or an
+    /// hour of play would add up to a hundred megabytes of them.
     /// </summary>
     public void LetGoOfUnused(long time)
     {
         now = time;
-        if (free >= Much && now - givenBack >= UntilGivenBack)
+        if (free >= Much && trash.IsEmpty && now - givenBack >= BetweenGivingBack)
         {
             (free, givenBack) = (0, now);
             Task.Run(LibraryMemory.GiveBackAll);
