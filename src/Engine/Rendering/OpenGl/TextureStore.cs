@@ -82,13 +82,13 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
 
     /// <summary>
     /// Called before each frame. Who comes back to a screen soon finds its pictures where they were; without a card they fill the game's own
-    /// memory, so he has to be quicker. What made room is sent anew when it is drawn again. The holes that they leave go back to the system, or an
-    /// hour of play would add up to a hundred megabytes of them.
+    /// memory, so he has to be quicker. What made room is sent anew when it is drawn again. The holes that they leave there go back to the system, or
+    /// an hour of play would add up to a hundred megabytes of them.
     /// </summary>
     public void LetGoOfUnused(long time)
     {
         now = time;
-        if (free >= Much && trash.IsEmpty && now - givenBack >= BetweenGivingBack)
+        if (Quality.IsDrawnByProcessor && free >= Much && trash.IsEmpty && now - givenBack >= BetweenGivingBack)
         {
             (free, givenBack) = (0, now);
             Task.Run(LibraryMemory.GiveBackAll);
