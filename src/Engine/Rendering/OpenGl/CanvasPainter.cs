@@ -10,7 +10,7 @@ internal sealed unsafe class CanvasPainter
     private const float Sharpness = -0.65f;
 
     /// <summary>The share of the screen from which on a picture is missed at once.</summary>
-    private const float Cover = 1 / 8f;
+    private const float Cover = 1 / 4f;
 
     private readonly GL gl;
     private readonly GpuTrash trash;
