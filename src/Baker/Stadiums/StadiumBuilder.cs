@@ -198,8 +198,8 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         var (country, shader) = style.Surroundings switch
         {
             Surroundings.Town or Surroundings.Quarter => (new City(style).Build(), "Facade"),
-            Surroundings.Mountains => ([Countryside.Mountains(style)], "Lit"),
-            Surroundings.Sea => ([Countryside.Sea(style)], "Sea"),
+            Surroundings.Mountains => (Countryside.Mountains(style), "Lit"),
+            Surroundings.Sea => (Countryside.Sea(style), "Sea"),
             _ => ((IReadOnlyList<Builder>)[], "Lit"),
         };
         foreach (var (i, part) in country.Index()) works.AddMesh("Country" + i, part);
