@@ -44,7 +44,7 @@ public static class Primitives
     /// <summary>An upright capsule of radius 0.5; the height counts its round ends.</summary>
     public static Mesh Capsule(float height = 2, int segments = 24, string name = "Capsule")
     {
-        var (vertices, normals, uvs, triangles) = (new List<Vector3>(), new List<Vector3>(), new List<Vector2>(), new List<int>());
+        var (vertices, normals, uvs) = (new List<Vector3>(), new List<Vector3>(), new List<Vector2>());
         var rings = segments / 2 + 1;
         for (var ring = 0; ring <= rings; ring++)
             for (var i = 0; i <= segments; i++)
@@ -60,14 +60,23 @@ public static class Primitives
                 var way = (tilt + MathF.PI / 2) / 2 + (upper ? height - 1 : 0);
                 uvs.Add(new Vector2((float)i / segments, way / (MathF.PI / 2 + height - 1)));
             }
-        for (var ring = 0; ring < rings; ring++)
-            for (var i = 0; i < segments; i++)
-            {
-                var a = ring * (segments + 1) + i;
-                var b = a + segments + 1;
-                triangles.AddRange([a, b, a + 1, a + 1, b, b + 1]);
-            }
-        return Finish(name, vertices, normals, uvs, triangles);
+        var capsule = Finish(name, vertices, normals, uvs, Cover(step: 1));
+        // From afar every other corner will do.
+        capsule.Coarser = [[[.. Cover(step: 2)]]];
+        return capsule;
+
+        List<int> Cover(int step)
+        {
+            var triangles = new List<int>();
+            int[] drawn = [.. Enumerable.Range(0, rings + 1).Where(ring => (ring > rings / 2 ? ring - 1 : ring) % step == 0)];
+            foreach (var (ring, next) in drawn.Zip(drawn.Skip(1)))
+                for (var i = 0; i < segments; i += step)
+                {
+                    var (a, b) = (ring * (segments + 1) + i, next * (segments + 1) + i);
+                    triangles.AddRange([a, b, a + step, a + step, b, b + step]);
+                }
+            return triangles;
+        }
     }
 
     private static Mesh Finish(string name, List<Vector3> vertices, List<Vector3> normals, List<Vector2> uvs, List<int> triangles)
