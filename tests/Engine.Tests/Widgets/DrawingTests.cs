@@ -118,8 +118,11 @@ public sealed class DrawingTests : WidgetTest
     }
 
     [Fact]
-    public void Letters_that_pile_up_over_time_need_no_larger_page()
+    public void Letters_that_pile_up_over_time_need_no_larger_page_and_stay_as_they_are()
     {
+        Add<Label>(default, Vector2.Zero, static l => l.Text = "Q");
+        Step();
+        var letter = PictureOfFirst();
         var label = Add<Label>(default, Vector2.Zero, static l => l.Text = "ABCDEFGHIJKLMNOP");
         for (var (size, first) = (100, GlyphAtlas.Generation); GlyphAtlas.Generation < first + 2; size++)
         {
@@ -127,6 +130,16 @@ public sealed class DrawingTests : WidgetTest
             Step();
         }
         Assert.Equal(2048, GlyphAtlas.Page.Width);
+        Assert.Contains(letter, static value => value > 200);
+        Assert.Equal(letter, PictureOfFirst());
+
+        byte[] PictureOfFirst()
+        {
+            var (page, corners) = (GlyphAtlas.Page, Root.Object.Get<Canvas>()!.Vertices[..4].ToArray().Select(static v => v.Uv).ToArray());
+            var (left, right) = ((int)MathF.Round(corners.Min(uv => uv.X) * page.Width), (int)MathF.Round(corners.Max(uv => uv.X) * page.Width));
+            var (top, bottom) = ((int)MathF.Round((1 - corners.Max(uv => uv.Y)) * page.Height), (int)MathF.Round((1 - corners.Min(uv => uv.Y)) * page.Height));
+            return [.. Enumerable.Range(top, bottom - top).SelectMany(row => page.Pixels![(row * page.Width + left)..(row * page.Width + right)])];
+        }
     }
 
     [Fact]

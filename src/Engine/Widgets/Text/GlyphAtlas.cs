@@ -13,7 +13,7 @@ internal readonly record struct GlyphImage(Rect Uv, Vector2 Min, Vector2 Max)
 
 /// <summary>
 /// All glyphs on the screen, each drawn once at its exact size in pixels. When the atlas is full it begins anew:
-/// <see cref="Generation"/> rises and every text draws itself again.
+/// <see cref="Generation"/> rises and every text takes its glyphs over from the page before.
 /// </summary>
 internal static class GlyphAtlas
 {
@@ -23,7 +23,7 @@ internal static class GlyphAtlas
     private const int Gap = 1;
     private const int WhiteSize = 4;
 
-    private static readonly Dictionary<GlyphKey, GlyphImage> images = [];
+    private static Dictionary<GlyphKey, GlyphImage> images = [], pastImages = [];
     private static Texture? page, past;
     private static int lastStart = -1;
     private static int shelfTop;
@@ -40,7 +40,21 @@ internal static class GlyphAtlas
     public static GlyphImage Get(GlyphKey key)
     {
         if (images.TryGetValue(key, out var image)) return image;
-        return images[key] = Draw(key);
+        return images[key] = pastImages.TryGetValue(key, out var known) ? Copy(key, known) : Draw(key);
+    }
+
+    private static GlyphImage Copy(GlyphKey key, GlyphImage known)
+    {
+        if (known.IsEmpty) return known;
+        var (from, generation) = (past!, Generation);
+        var (left, top) = ((int)MathF.Round(known.Uv.X * from.Width), (int)MathF.Round(known.Uv.Y * from.Height));
+        var (width, height) = ((int)(known.Max.X - known.Min.X), (int)(known.Max.Y - known.Min.Y));
+        if (!Place(width + Gap, height + Gap, out var x, out var y)) return default;
+        // A page that was full has taken the place of the one with the picture.
+        if (generation != Generation) return Draw(key);
+        for (var row = 0; row < height; row++)
+            from.Pixels.AsSpan((top + row) * from.Width + left, width).CopyTo(Page.Pixels.AsSpan((y + row) * Page.Width + x));
+        return Show(x, y, width, height, known.Min);
     }
 
     private static GlyphImage Draw(GlyphKey key)
@@ -69,10 +83,15 @@ internal static class GlyphAtlas
                 canvas.DrawPath(path, paint);
             }
         }
-        Page.Update(y, y + box.Height);
-        var (width, height) = ((float)Page.Width, (float)Page.Height);
-        return new GlyphImage(new Rect(x / width, y / height, box.Width / width, box.Height / height),
-            new Vector2(box.Left, -box.Bottom), new Vector2(box.Right, -box.Top));
+        return Show(x, y, box.Width, box.Height, new Vector2(box.Left, -box.Bottom));
+    }
+
+    /// <summary>Has what was written into the page drawn.</summary>
+    private static GlyphImage Show(int x, int y, int width, int height, Vector2 min)
+    {
+        Page.Update(y, y + height);
+        var (across, down) = ((float)Page.Width, (float)Page.Height);
+        return new GlyphImage(new Rect(x / across, y / down, width / across, height / down), min, min + new Vector2(width, height));
     }
 
     /// <summary>The letter, widened by a line round it whose corners stay sharp.</summary>
@@ -113,6 +132,7 @@ internal static class GlyphAtlas
             // Hidden texts still refer to the page before last, and would keep it.
             if (past) past.Unload();
             past = Page;
+            (images, pastImages) = (pastImages, images);
         }
         page = isCrowded ? NewLargerPage() : NewFirstPage();
         images.Clear();
