@@ -18,6 +18,9 @@ internal sealed class PackedSound
     /// <summary>In samples: short sounds, such as those of a kick, come again and again.</summary>
     private const int Short = 1 << 19, RoomForShort = 3 << 20;
 
+    /// <summary>What is unpacked leaves ten times its size to the collector. A stadium has many sounds: all at once they would stop each frame for it.</summary>
+    private static readonly TimeSpan rest = TimeSpan.FromMilliseconds(40);
+
     private static readonly Queue<Unpacked> heardLately = new();
     private static int sizeOfLately;
 
@@ -88,7 +91,7 @@ internal sealed class PackedSound
             {
                 samples = new short[Length];
                 beginning.CopyTo(samples, 0);
-                work = Task.Run(() => Unpack(samples, packets));
+                work = Task.Run(() => Unpack(samples, packets, rest));
             }
             known = new Unpacked(samples, work);
             last.SetTarget(known);
@@ -109,16 +112,26 @@ internal sealed class PackedSound
     private short[] UnpackBeginning()
     {
         var samples = new short[Math.Min(Length, PacketsAtOnce * PacketLength(rate) * channels)];
-        Unpack(samples, PacketsAtOnce);
+        Unpack(samples, PacketsAtOnce, TimeSpan.Zero).Wait();
         return samples;
     }
 
-    private void Unpack(short[] samples, int most)
+    /// <param name="rest">Comes after each few packets.</param>
+    private async Task Unpack(short[] samples, int most, TimeSpan rest)
     {
         try
         {
             using var data = new BinaryReader(new BufferedStream(read()));
-            Unpack(data, samples, Math.Min(most, packets));
+            var decoder = OpusCodecFactory.CreateDecoder(PackingRate(rate), channels);
+            var (packet, unpacked) = (new byte[LargestPacket], new short[PacketLength(rate) * channels]);
+            for (var (i, place) = (0, -lead); i < Math.Min(most, packets); i++, place += unpacked.Length)
+            {
+                if (i % PacketsAtOnce == PacketsAtOnce - 1) await Task.Delay(rest);
+                var size = data.ReadInt16();
+                data.BaseStream.ReadExactly(packet, 0, size);
+                decoder.Decode(packet.AsSpan(0, size), unpacked, PacketLength(rate));
+                Place(unpacked, samples, place);
+            }
         }
         catch (IOException e)
         {
@@ -126,19 +139,11 @@ internal sealed class PackedSound
         }
     }
 
-    private void Unpack(BinaryReader data, short[] samples, int count)
+    private void Place(short[] unpacked, short[] samples, int place)
     {
-        var decoder = OpusCodecFactory.CreateDecoder(PackingRate(rate), channels);
-        var (packet, unpacked) = (new byte[LargestPacket], new short[PacketLength(rate) * channels]);
-        for (var (i, place) = (0, -lead); i < count; i++, place += unpacked.Length)
-        {
-            var size = data.ReadInt16();
-            data.BaseStream.ReadExactly(packet, 0, size);
-            decoder.Decode(packet.AsSpan(0, size), unpacked, PacketLength(rate));
-            var (skipped, end) = (Math.Max(-place, 0), Math.Min(samples.Length - place, unpacked.Length));
-            if (end > skipped) unpacked.AsSpan(skipped..end).CopyTo(samples.AsSpan(place + skipped));
-            for (var j = Math.Max(end, 0); samples.Length == Length && j < unpacked.Length; j++) Join(samples, place + j - Length, unpacked[j]);
-        }
+        var (skipped, end) = (Math.Max(-place, 0), Math.Min(samples.Length - place, unpacked.Length));
+        if (end > skipped) unpacked.AsSpan(skipped..end).CopyTo(samples.AsSpan(place + skipped));
+        for (var j = Math.Max(end, 0); samples.Length == Length && j < unpacked.Length; j++) Join(samples, place + j - Length, unpacked[j]);
     }
 
     /// <summary>What follows the end glides into the beginning: a loop has no seam, and nothing begins with a click.</summary>
