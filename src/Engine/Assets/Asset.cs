@@ -9,14 +9,14 @@ namespace Ostrelle.Engine;
 public abstract class Asset : EngineObject
 {
     /// <summary>In bytes: less isn't worth holding the game up for.</summary>
-    private const long Much = 16 << 20;
+    private const long Much = 20 << 20;
 
     /// <summary>In milliseconds: the first frames of a new screen need all processors themselves.</summary>
     private const int UntilScreenStands = 1000;
 
     private static readonly ConditionalWeakTable<Asset, object?> loaded = [];
     private static readonly Timer collection = new(static _ => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false));
-    private static long allocatedBefore;
+    private static long leastHeld;
 
     protected Asset() => loaded.Add(this, null);
 
@@ -42,16 +42,20 @@ public abstract class Asset : EngineObject
     }
 
     /// <summary>
-    /// Gives the room back that loading has left, at once, if it is much. It takes up to 40 ms: only for behind a cover. What the collector
-    /// does by itself leaves holes, and an hour of play would grow by them.
+    /// Gives the room back that loading has left, if it is much. What the collector does by itself leaves holes, and an hour of play would grow
+    /// by them.
     /// </summary>
-    public static void GiveBackRoom()
+    /// <returns>Whether it was: that takes up to 40 ms.</returns>
+    internal static bool GiveBackRoom()
     {
-        var allocated = GC.GetTotalAllocatedBytes();
-        if (!Rendering.IsOn || allocated - allocatedBefore < Much) return;
-        allocatedBefore = allocated;
+        if (HeldByCollector < leastHeld + Much) return false;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        leastHeld = HeldByCollector;
+        return true;
     }
+
+    /// <summary>What it had from the system after its last work.</summary>
+    private static long HeldByCollector => GC.GetGCMemoryInfo().TotalCommittedBytes;
 
     protected virtual void Release() { }
 }

@@ -12,6 +12,9 @@ public static class Rendering
     /// <summary>Set by the window's drawing code.</summary>
     internal static Func<Texture, Task>? Sender { get; set; }
 
+    /// <summary>Set by the window's drawing code.</summary>
+    internal static Action? RoomGiver { get; set; }
+
     /// <summary>Whether anything is ever drawn.</summary>
     internal static bool IsOn
     {
@@ -56,4 +59,7 @@ public static class Rendering
         if (Rehearser is null) then();
         else Rehearser(camera, hidden, then);
     }
+
+    /// <summary>Has the memory given back that a screen has left, if it is much. For behind a cover: a frame goes by without a picture.</summary>
+    public static void GiveBackRoom() => RoomGiver?.Invoke();
 }

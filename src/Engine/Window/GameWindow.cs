@@ -122,6 +122,7 @@ public sealed unsafe class GameWindow : IDisposable
         Rendering.Renderer = Painter.Draw;
         Rendering.Rehearser = Painter.Rehearse;
         Rendering.Sender = Painter.Send;
+        Rendering.RoomGiver = Painter.WantRoom;
         Rendering.ReadPicture = () => Painter.Picture.Read();
         Rendering.ReadTarget = Painter.Read;
         if (IsHidden) return;
@@ -207,6 +208,7 @@ public sealed unsafe class GameWindow : IDisposable
         Rendering.Renderer = null;
         Rendering.Rehearser = null;
         Rendering.Sender = null;
+        Rendering.RoomGiver = null;
         Rendering.ReadPicture = null;
         Rendering.ReadTarget = null;
         Input.Device = null;

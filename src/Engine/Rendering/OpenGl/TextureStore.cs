@@ -48,13 +48,9 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
     /// Whether widgets can have their picture in this frame already. Where the processor draws, new ones come a few with each, as soon as they
     /// are unpacked; without one that covers much, what stands behind it would flash up.
     /// </summary>
-    public bool HasTimeFor(Texture picture, bool coversMuch)
-    {
-        if (picture.Gpu is not null || picture is RenderTexture || coversMuch || !Quality.IsHurried) return true;
-        var hasTime = newRoom > 0 && IsUnpacked(picture);
-        newRoom -= picture.SizeInBytes;
-        return hasTime;
-    }
+    public bool HasTimeFor(Texture picture, bool coversMuch) =>
+        picture.Gpu is not null || picture is RenderTexture || coversMuch || !Quality.IsHurried
+        || newRoom >= Math.Min(picture.SizeInBytes, MostNew) && IsUnpacked(picture);
 
     /// <summary>Pictures are still on their way.</summary>
     public bool IsSending => !sent.IsEmpty;
@@ -82,17 +78,11 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
 
     /// <summary>
     /// Called before each frame. Who comes back to a screen soon finds its pictures where they were; without a card they fill the game's own
-    /// memory, so he has to be quicker. What made room is sent anew when it is drawn again. The holes that they leave there go back to the system, or
-    /// an hour of play would add up to a hundred megabytes of them.
+    /// memory, so he has to be quicker. What made room is sent anew when it is drawn again.
     /// </summary>
     public void LetGoOfUnused(long time)
     {
         now = time;
-        if (Quality.IsDrawnByProcessor && free >= Much && trash.IsEmpty && now - givenBack >= BetweenGivingBack)
-        {
-            (free, givenBack) = (0, now);
-            Task.Run(LibraryMemory.GiveBackAll);
-        }
         var (patience, room) = Quality.IsDrawnByProcessor ? (20_000, 64 << 20) : (180_000, 256 << 20);
         while (FindOldestUnused(out var size) is { Gpu: GpuTexture gpu } oldest && (size > room || now - gpu.LastUse > patience))
         {
@@ -100,6 +90,19 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
             oldest.Gpu = null;
             free += oldest.SizeInBytes;
         }
+    }
+
+    /// <summary>
+    /// Gives the system back what pictures have left in the game's own memory, if it is much: an hour of play would add up to a hundred
+    /// megabytes of such holes.
+    /// </summary>
+    /// <returns>Whether it was: that takes 20 ms.</returns>
+    public bool GiveBackHoles()
+    {
+        if (!Quality.IsDrawnByProcessor || free < Much || !trash.IsEmpty || now - givenBack < BetweenGivingBack) return false;
+        (free, givenBack) = (0, now);
+        LibraryMemory.GiveBackAll();
+        return true;
     }
 
     /// <summary>Others may have bound their own textures since.</summary>
@@ -156,6 +159,7 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
             if (texture.Gpu is null) drawn.Add(new WeakReference<Texture>(texture));
             texture.Gpu = null; // Or its picture wouldn't be made ready again.
             texture.Gpu = gpu = new GpuTexture(gl, trash, texture, isWhole: isNear || !Quality.IsHurried);
+            newRoom -= texture.SizeInBytes;
         }
         else if (texture.ChangedRows.To > 0) gpu.Upload(gl, texture, texture.ChangedRows.From, texture.ChangedRows.To);
         else gl.BindTexture(TextureTarget.Texture2D, gpu.Id);

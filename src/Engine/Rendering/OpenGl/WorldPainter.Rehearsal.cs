@@ -19,6 +19,9 @@ internal sealed partial class WorldPainter
     /// <summary>All is ready; what loading has left goes in a frame of its own.</summary>
     private bool isReady;
 
+    /// <summary>Who has waited for it hears of it in the next frame.</summary>
+    private bool isTold;
+
     /// <summary>What is still hidden, or yet to be copied, and will need a shader of its own: the first goal must not wait for its confetti.</summary>
     private List<Renderer> newcomers = [];
 
@@ -29,22 +32,30 @@ internal sealed partial class WorldPainter
 
     public void Rehearse(Camera camera, SceneObject?[] hidden, Action then) => rehearsals.Enqueue((camera, hidden, then));
 
-    private void RehearsePart()
+    /// <returns>Whether the game has just opened what was made ready: that is enough for a frame.</returns>
+    private bool RehearsePart()
     {
-        if (!rehearsals.TryPeek(out var next)) return;
-        if (isReady) Asset.GiveBackRoom();
-        else if (next.Camera && !DrawPart(next.Camera, next.Hidden)) return;
+        if (isTold)
+        {
+            isTold = false;
+            return true;
+        }
+        if (!rehearsals.TryPeek(out var next)) return false;
+        if (isReady) wantsRoom = true;
+        else if (next.Camera && !DrawPart(next.Camera, next.Hidden)) return false;
         else if (rehearsals.Count == 1)
         {
             CloseStage();
             isReady = true;
-            return;
+            return false;
         }
         isReady = false;
         rehearsals.Dequeue();
         rehearsed = null;
         newcomers = [];
         Notices.Add(next.Then);
+        isTold = true;
+        return false;
     }
 
     private void CloseStage()

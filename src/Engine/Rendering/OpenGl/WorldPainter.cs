@@ -7,6 +7,10 @@ namespace Ostrelle.Engine;
 /// <summary>Draws what a camera sees: the shadows from the sun, then opaque things, the sky and transparent ones.</summary>
 internal sealed partial class WorldPainter
 {
+    /// <summary>After so many frames that are drawn so quickly one may take longer without being noticed.</summary>
+    private const int While = 60;
+    private static readonly TimeSpan quiet = TimeSpan.FromMilliseconds(12);
+
     private readonly GL gl;
     private readonly GpuTrash trash;
     private readonly PictureBuffers pictures;
@@ -29,6 +33,8 @@ internal sealed partial class WorldPainter
     private PictureBuffer? earlier;
     private FrameBlock frame;
     private long drawn;
+    private int quietFrames;
+    private bool wantsRoom;
 
     /// <summary>How long a picture of the screen is good for. Cameras with a target of their own draw in each frame.</summary>
     public TimeSpan PictureLife { get; set; }
@@ -72,11 +78,14 @@ internal sealed partial class WorldPainter
     /// <summary>Draws all cameras that are switched on, in rising order of depth.</summary>
     public void DrawFrame()
     {
+        var start = Stopwatch.GetTimestamp();
         trash.Empty();
         PictureStock.ForgetOld();
         textures.LetGoOfUnused(Environment.TickCount64);
         textures.TakeSent(RehearsalShare);
-        RehearsePart();
+        HasNewPicture = false;
+        // The last picture stays where there is no time for another.
+        if ((RehearsePart() | GiveBackRoom()) && !Quality.IsUnhurried) return;
         order.Clear();
         HasNewPicture = Stopwatch.GetElapsedTime(drawn) >= PictureLife;
         foreach (var camera in RenderWorld.Cameras)
@@ -102,7 +111,10 @@ internal sealed partial class WorldPainter
             }
         }
         Picture.Finish();
+        quietFrames = Stopwatch.GetElapsedTime(start) < quiet ? quietFrames + 1 : 0;
     }
+
+    public void WantRoom() => wantsRoom = true;
 
     public Task Send(Texture picture) => textures.Send(picture, isNear: !picture.IsOfWorld);
 
@@ -144,6 +156,14 @@ internal sealed partial class WorldPainter
 
     internal void Polish() =>
         polisher.Polish(World, Picture, Quality.Glow, World.Samples == 1 ? Quality.Smoothing : 0);
+
+    /// <returns>Whether there was much: that is enough for a frame.</returns>
+    private bool GiveBackRoom()
+    {
+        var hasRoom = wantsRoom && Asset.GiveBackRoom() || (wantsRoom || quietFrames >= While) && textures.GiveBackHoles();
+        wantsRoom = false;
+        return hasRoom;
+    }
 
     private void DrawInto(Camera camera, PictureBuffer target)
     {

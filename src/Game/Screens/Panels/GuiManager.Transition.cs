@@ -134,7 +134,7 @@ public sealed partial class GuiManager
     private static IEnumerator UncoverMenu()
     {
         for (var i = 0; i < 6; i++) yield return null;
-        Asset.GiveBackRoom();
+        Rendering.GiveBackRoom();
         yield return null;
         HoldTransitionPanel(Instance, holds: false);
     }
