@@ -9,7 +9,7 @@ internal sealed partial class WorldPainter
 {
     /// <summary>After so many frames that are drawn so quickly one may take longer without being noticed.</summary>
     private const int While = 60;
-    private static readonly TimeSpan quiet = TimeSpan.FromMilliseconds(12);
+    private static readonly TimeSpan quiet = TimeSpan.FromMilliseconds(20);
 
     private readonly GL gl;
     private readonly GpuTrash trash;
