@@ -122,20 +122,26 @@ public sealed class DrawingTests : WidgetTest
     {
         Add<Label>(default, Vector2.Zero, static l => l.Text = "Q");
         Step();
-        var letter = PictureOfFirst();
+        var letter = PictureOf(0);
+        int[] grown = [.. Enumerable.Range(1, 16)];
+        double[] inked = [];
         var label = Add<Label>(default, Vector2.Zero, static l => l.Text = "ABCDEFGHIJKLMNOP");
         for (var (size, first) = (100, GlyphAtlas.Generation); GlyphAtlas.Generation < first + 2; size++)
         {
             label.FontSize = size;
             Step();
+            // Also the one for which there was no room.
+            double[] now = [.. grown.Select(i => PictureOf(i).Average(static value => (double)value))];
+            Assert.All(inked.Zip(now), static pair => Assert.InRange(pair.Second / pair.First, 0.88, 1.12));
+            inked = now;
         }
         Assert.Equal(2048, GlyphAtlas.Page.Width);
         Assert.Contains(letter, static value => value > 200);
-        Assert.Equal(letter, PictureOfFirst());
+        Assert.Equal(letter, PictureOf(0));
 
-        byte[] PictureOfFirst()
+        byte[] PictureOf(int quad)
         {
-            var (page, corners) = (GlyphAtlas.Page, Root.Object.Get<Canvas>()!.Vertices[..4].ToArray().Select(static v => v.Uv).ToArray());
+            var (page, corners) = (GlyphAtlas.Page, Root.Object.Get<Canvas>()!.Vertices[(quad * 4)..(quad * 4 + 4)].ToArray().Select(static v => v.Uv).ToArray());
             var (left, right) = ((int)MathF.Round(corners.Min(uv => uv.X) * page.Width), (int)MathF.Round(corners.Max(uv => uv.X) * page.Width));
             var (top, bottom) = ((int)MathF.Round((1 - corners.Max(uv => uv.Y)) * page.Height), (int)MathF.Round((1 - corners.Min(uv => uv.Y)) * page.Height));
             return [.. Enumerable.Range(top, bottom - top).SelectMany(row => page.Pixels![(row * page.Width + left)..(row * page.Width + right)])];

@@ -40,7 +40,10 @@ internal static class GlyphAtlas
     public static GlyphImage Get(GlyphKey key)
     {
         if (images.TryGetValue(key, out var image)) return image;
-        return images[key] = pastImages.TryGetValue(key, out var known) ? Copy(key, known) : Draw(key);
+        image = pastImages.TryGetValue(key, out var known) ? Copy(key, known) : Draw(key);
+        // Only now: it may have begun a new page.
+        images[key] = image;
+        return image;
     }
 
     private static GlyphImage Copy(GlyphKey key, GlyphImage known)
