@@ -19,7 +19,7 @@ internal sealed class PackedSound
     private const int Short = 1 << 19, RoomForShort = 3 << 20;
 
     /// <summary>What is unpacked leaves ten times its size to the collector. A stadium has many sounds: all at once they would stop each frame for it.</summary>
-    private static readonly TimeSpan rest = TimeSpan.FromMilliseconds(40);
+    private static readonly TimeSpan rest = TimeSpan.FromMilliseconds(80);
 
     private static readonly Queue<Unpacked> heardLately = new();
     private static int sizeOfLately;

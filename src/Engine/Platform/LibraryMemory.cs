@@ -83,7 +83,10 @@ public static partial class LibraryMemory
     /// Gives back what is free in small pieces as well, such as the driver leaves when it has compiled shaders. Whoever needs memory waits for
     /// it, on any thread, for some milliseconds: for quiet moments.
     /// </summary>
-    internal static void GiveBackAll() => Try(static () => Trim(Kept));
+    internal static void GiveBackAll()
+    {
+        if (isStartForgotten) Try(static () => Trim(Kept));
+    }
 
     private static async Task GiveBack(nint stock)
     {

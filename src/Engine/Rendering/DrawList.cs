@@ -86,14 +86,15 @@ internal sealed class DrawList
     }
 
     /// <summary>
-    /// By draw order; within one, opaque things first, near ones before far ones in rough steps and grouped by
-    /// material within a step; then the transparent ones, exactly from far to near.
+    /// By draw order; within one, opaque things first, near ones before far ones in steps of a tenth and grouped by
+    /// material within a step; then the transparent ones, exactly from far to near. With wider steps, men who walk in
+    /// a row would be drawn over each other, and a pixel takes a processor longer than a change of material.
     /// </summary>
     private static ulong Key(Renderer renderer, SurfaceShader shader, Material material, Mesh? mesh, int part, float depth)
     {
         var order = (ulong)Math.Clamp(renderer.DrawOrder + 2048, 0, 4095) << 52;
         var distance = BitConverter.SingleToUInt32Bits(Math.Max(depth, 0));
         if (shader.IsTransparent) return order | 1UL << 51 | (ulong)~distance << 8 | (uint)part & 0xFF;
-        return order | (ulong)(distance >> 23) << 42 | (ulong)(material.Id & 0xFFFFF) << 22 | (ulong)((mesh is null ? 0 : mesh.Id) & 0xFFFF) << 6 | (uint)part & 0x3F;
+        return order | (ulong)(distance >> 20) << 40 | (ulong)(material.Id & 0x3FFFF) << 22 | (ulong)((mesh is null ? 0 : mesh.Id) & 0xFFFF) << 6 | (uint)part & 0x3F;
     }
 }

@@ -56,6 +56,9 @@ public abstract class Renderer : Component
 
     public abstract Bounds Bounds { get; }
 
+    /// <summary>In the world, in metres. The bounds may reach farther.</summary>
+    internal virtual Vector3 MeshSize => Bounds.Size;
+
     internal Material[] MaterialList => materials;
 
     internal virtual Mesh? DrawnMesh => null;

@@ -60,6 +60,9 @@ public static class Rendering
         else Rehearser(camera, hidden, then);
     }
 
-    /// <summary>Has the memory given back that a screen has left, if it is much. For behind a cover: a frame goes by without a picture.</summary>
+    /// <summary>
+    /// Has the memory given back that a screen has left. To be called behind a cover, before the next one comes: frames go by without a picture,
+    /// and those after them wait for memory of their own.
+    /// </summary>
     public static void GiveBackRoom() => RoomGiver?.Invoke();
 }

@@ -6,6 +6,9 @@ public sealed class SkinnedRenderer : Renderer
     /// <summary>How far skin reaches beyond its bones, in metres.</summary>
     private const float SkinReach = 0.3f;
 
+    /// <summary>Where a joint bends, skin and cloth need more triangles than a stiff thing of their size.</summary>
+    private const float Bend = 1.3f;
+
     [Authored] private float[] shapeWeights = [];
 
     /// <summary>Where the bones stand in the buffer of poses, and for which pass.</summary>
@@ -35,6 +38,9 @@ public sealed class SkinnedRenderer : Renderer
     }
 
     internal override Mesh? DrawnMesh => Mesh;
+
+    /// <summary>A shoe is no taller for the rest of the man.</summary>
+    internal override Vector3 MeshSize => Mesh && Bones.Length > 0 ? Mesh.Bounds.Size * (Bend * Bones[0].Scale.Y) : Vector3.Zero;
 
     public override Bounds Bounds
     {

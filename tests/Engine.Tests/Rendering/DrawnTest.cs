@@ -49,10 +49,11 @@ public abstract class DrawnTest : EngineTest
     /// <summary>As if nothing had been drawn for a long time.</summary>
     protected static void LetGoOfPictures() => windows[""].Painter.LetGoOfPictures();
 
-    /// <summary>Runs one frame and reads the picture.</summary>
+    /// <summary>Runs a frame, or as many as there is no time for a new picture, and reads it.</summary>
     protected static Shot TakeShot()
     {
-        FrameLoop.Step(FrameTime);
+        do FrameLoop.Step(FrameTime);
+        while (!windows[""].Painter.HasNewPicture);
         return new Shot(ScreenCapture.Read());
     }
 

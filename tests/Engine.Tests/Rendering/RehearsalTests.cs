@@ -100,6 +100,29 @@ public class RehearsalTests : DrawnTest
         }
     });
 
+    /// <summary>With a whole team's new pictures in one frame the game itself would stand still.</summary>
+    [DrawnFact]
+    public void The_last_picture_of_the_game_stays_until_a_newcomers_own_is_there() => Draw(() =>
+    {
+        AddCamera();
+        Quality.IsDrawnByProcessor = true;
+        using var isUnpacked = new ManualResetEventSlim();
+        var shirt = new Texture(8, 8, pixels =>
+        {
+            isUnpacked.Wait();
+            pixels.Fill(255);
+        });
+        AddBox(new Vector3(-0.5f, 0, 0), 0.4f, new Color(0, 1, 0));
+        Assert.Equal("green", TakeShot().NameAt(-0.5f, 0));
+
+        AddBox(new Vector3(0.5f, 0, 0), 0.4f, new Color(1, 0, 0)).Material!.Set("_MainTex", shirt);
+        FrameLoop.Step(FrameTime);
+        var waiting = new Shot(ScreenCapture.Read());
+        Assert.Equal(("green", "black"), (waiting.NameAt(-0.5f, 0), waiting.NameAt(0.5f, 0)));
+        isUnpacked.Set();
+        Assert.Equal("red", TakeShot().NameAt(0.5f, 0));
+    });
+
     [DrawnFact]
     public void Who_waits_for_a_camera_that_has_gone_is_told_all_the_same() => Draw(() =>
     {

@@ -8,7 +8,7 @@ public sealed class QualityTests : GameTest
     {
         ResourceManager.Init();
         Step(3);
-        states = new SceneObject("States").Add<GraskFSM>(static machine => machine._states = [new("Home", 0), new("MainMenu", 1)]);
+        states = new SceneObject("States").Add<GraskFSM>(static machine => machine._states = [new("Home", 0), new("MainMenu", 1), new("OneVsOne", 2)]);
     }
 
     [Theory]
@@ -42,6 +42,20 @@ public sealed class QualityTests : GameTest
         states.ChangeState("MainMenu");
         Step(605);
         Assert.Equal("Fantastic", Quality.Name);
+    }
+
+    [Fact]
+    public void Where_the_processor_draws_a_match_begins_plainly_and_follows_the_frame_rate_once_it_is_played()
+    {
+        (Device.SystemMemory, Quality.IsDrawnByProcessor) = (16384, true);
+        Manage();
+        states.ChangeState("OneVsOne");
+        QualityManager.BeginMatch();
+        Step(1300);
+        Assert.Equal("Fast", Quality.Name);
+        ScenarioLogic.OnScenarioStart.Raise("", true);
+        Step(605);
+        Assert.Equal("Simple", Quality.Name);
     }
 
     [Fact]

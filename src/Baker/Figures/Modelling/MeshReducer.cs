@@ -11,11 +11,17 @@ internal sealed class MeshReducer
     /// <summary>Holds open hems and the seams of the texture in place.</summary>
     private const float BorderWeight = 15;
 
+    /// <summary>Keeps the inside of a hem from showing outside, where its light would be a dark spot.</summary>
+    private const double TurnWeight = 0.0006;
+
     private readonly Vector3[] points;
     private readonly int[] triangles;
 
     /// <summary>The mesh's vertices at the corners of the triangles: several share a point along a seam. None for a surface.</summary>
     private readonly int[]? vertices;
+
+    /// <summary>The normal that stays with each point; none for a surface.</summary>
+    private readonly Vector3[]? normals;
 
     private readonly Quadric[] quadrics;
     private readonly List<int>[] faces;
@@ -28,9 +34,9 @@ internal sealed class MeshReducer
     private int mark;
     private int left;
 
-    private MeshReducer(Vector3[] points, int[] triangles, int[]? vertices, Func<Vector3, float> care)
+    private MeshReducer(Vector3[] points, int[] triangles, int[]? vertices, Vector3[]? normals, Func<Vector3, float> care)
     {
-        (this.points, this.triangles, this.vertices, this.care) = (points, triangles, vertices, care);
+        (this.points, this.triangles, this.vertices, this.normals, this.care) = (points, triangles, vertices, normals, care);
         quadrics = new Quadric[points.Length];
         versions = new int[points.Length];
         marks = new int[points.Length];
@@ -53,7 +59,7 @@ internal sealed class MeshReducer
 
     public static Surface Reduce(Surface surface, int target, Func<Vector3, float>? care = null)
     {
-        var reducer = new MeshReducer([.. surface.Points], [.. surface.Triangles], null, care ?? (static _ => 1));
+        var reducer = new MeshReducer([.. surface.Points], [.. surface.Triangles], null, null, care ?? (static _ => 1));
         reducer.OfferAll();
         reducer.Run(target);
         return reducer.ToSurface();
@@ -64,9 +70,11 @@ internal sealed class MeshReducer
     public static int[][][] Reduce(Mesh mesh, Func<Vector3, float>? care, params ReadOnlySpan<float> shares)
     {
         var known = new Dictionary<Vector3, int>();
-        foreach (var vertex in mesh.Vertices) known.TryAdd(vertex, known.Count);
+        var normals = new List<Vector3>();
+        foreach (var (vertex, normal) in mesh.Vertices.Zip(mesh.Normals))
+            if (known.TryAdd(vertex, known.Count)) normals.Add(normal);
         int[] vertices = [.. mesh.Triangles.SelectMany(static t => t)];
-        var reducer = new MeshReducer([.. known.Keys], [.. vertices.Select(v => known[mesh.Vertices[v]])], vertices, care ?? (static _ => 1));
+        var reducer = new MeshReducer([.. known.Keys], [.. vertices.Select(v => known[mesh.Vertices[v]])], vertices, [.. normals], care ?? (static _ => 1));
         reducer.HoldBorders([.. mesh.Triangles.SelectMany(static (t, part) => Enumerable.Repeat(part, t.Length / 3))]);
         reducer.OfferAll();
         var levels = new int[shares.Length][][];
@@ -130,6 +138,7 @@ internal sealed class MeshReducer
         var sum = quadrics[a] + quadrics[b];
         var middle = (points[a] + points[b]) / 2;
         var length = Vector3.DistanceSquared(points[a], points[b]);
+        var turn = normals is null ? 0 : TurnWeight * Vector3.DistanceSquared(normals[a], normals[b]);
         if (vertices is null) Add(a, b, sum.Lowest(middle, length));
         else
         {
@@ -138,7 +147,7 @@ internal sealed class MeshReducer
         }
 
         void Add(int stays, int goes, Vector3 to) =>
-            queue.Enqueue((stays, goes, versions[stays], versions[goes], to), (sum.At(to) + 0.0025 * length * length) * care(middle));
+            queue.Enqueue((stays, goes, versions[stays], versions[goes], to), (sum.At(to) + length * (0.0025 * length + turn)) * care(middle));
     }
 
     /// <summary>The two ends may share the neighbours along their edge only, and no triangle round them may turn over.</summary>

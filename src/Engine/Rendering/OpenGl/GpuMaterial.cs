@@ -21,14 +21,12 @@ internal sealed class GpuMaterial
     /// <summary>In the order in which the shader names them; none stands for the shader's default.</summary>
     public Texture?[] Textures { get; private set; } = [];
 
-    public void Bind(GL gl, Material material)
-    {
-        if (version != material.Version) Send(gl, material);
-        gl.BindBufferBase(BufferTargetARB.UniformBuffer, ShaderProgram.MaterialBinding, block);
-    }
+    public void Bind(GL gl) => gl.BindBufferBase(BufferTargetARB.UniformBuffer, ShaderProgram.MaterialBinding, block);
 
-    private void Send(GL gl, Material material)
+    /// <summary>To be called before each use.</summary>
+    public void Follow(GL gl, Material material)
     {
+        if (version == material.Version) return;
         version = material.Version;
         var shader = material.Surface;
         Span<Vector4> values = stackalloc Vector4[shader.Defaults.Count + 1];

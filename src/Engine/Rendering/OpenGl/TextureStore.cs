@@ -52,6 +52,16 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
         picture.Gpu is not null || picture is RenderTexture || coversMuch || !Quality.IsHurried
         || newRoom >= Math.Min(picture.SizeInBytes, MostNew) && IsUnpacked(picture);
 
+    /// <summary>Has a picture of the world unpacked, and brings it to the card if that is done and there is time.</summary>
+    /// <returns>Whether it is there.</returns>
+    public bool Bring(Texture picture, bool hasTime)
+    {
+        if (picture is RenderTexture || IsReady(picture, isNear: false)) return true;
+        if (!IsUnpacked(picture) || !hasTime) return false;
+        Find(picture, isNear: false);
+        return true;
+    }
+
     /// <summary>Pictures are still on their way.</summary>
     public bool IsSending => !sent.IsEmpty;
 
@@ -93,13 +103,14 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
     }
 
     /// <summary>
-    /// Gives the system back what pictures have left in the game's own memory, if it is much: an hour of play would add up to a hundred
-    /// megabytes of such holes.
+    /// Gives the system back what pictures and meshes have left in the game's own memory: an hour of play would add up to a hundred megabytes
+    /// of such holes.
     /// </summary>
-    /// <returns>Whether it was: that takes 20 ms.</returns>
-    public bool GiveBackHoles()
+    /// <param name="isCovered">Nobody waits for the next pictures: otherwise it has to be much.</param>
+    /// <returns>Whether it has: that takes 20 ms.</returns>
+    public bool GiveBackHoles(bool isCovered)
     {
-        if (!Quality.IsDrawnByProcessor || free < Much || !trash.IsEmpty || now - givenBack < BetweenGivingBack) return false;
+        if (!Quality.IsDrawnByProcessor || !isCovered && (free < Much || !trash.IsEmpty || now - givenBack < BetweenGivingBack)) return false;
         (free, givenBack) = (0, now);
         LibraryMemory.GiveBackAll();
         return true;

@@ -149,13 +149,20 @@ internal sealed partial class WorldPainter
 
     private void BindMaterial(Material material)
     {
-        if (material.Gpu is not GpuMaterial gpu) material.Gpu = gpu = new GpuMaterial(gl, trash);
-        gpu.Bind(gl, material);
+        var gpu = GpuOf(material);
+        gpu.Bind(gl);
         for (var i = 0; i < gpu.Textures.Length; i++)
         {
             var texture = gpu.Textures[i];
             textures.Bind(texture ? texture : Texture.Default(material.Surface.Textures[i].Default), i, isNear: false);
         }
+    }
+
+    private GpuMaterial GpuOf(Material material)
+    {
+        if (material.Gpu is not GpuMaterial gpu) material.Gpu = gpu = new GpuMaterial(gl, trash);
+        gpu.Follow(gl, material);
+        return gpu;
     }
 
     private GpuMesh MeshOf(Mesh mesh)

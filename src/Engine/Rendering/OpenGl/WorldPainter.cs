@@ -34,7 +34,7 @@ internal sealed partial class WorldPainter
     private FrameBlock frame;
     private long drawn;
     private int quietFrames;
-    private bool wantsRoom;
+    private bool wantsRoom, wantsHoles;
 
     /// <summary>How long a picture of the screen is good for. Cameras with a target of their own draw in each frame.</summary>
     public TimeSpan PictureLife { get; set; }
@@ -103,7 +103,16 @@ internal sealed partial class WorldPainter
         for (var i = 0; i < order.Count; i++)
         {
             if (order[i].Target) Draw(order[i]);
-            else if (i >= first) DrawInto(order[i], i <= last ? world! : Picture);
+            else if (i >= first)
+            {
+                Prepare(order[i]);
+                if (i == first && !HasPictures())
+                {
+                    (HasNewPicture, drawn) = (false, 0);
+                    return;
+                }
+                Issue(order[i], i <= last ? world! : Picture);
+            }
             if (i == last && i >= first)
             {
                 if (SoftCut.Share > 0 && earlier is not null) polisher.Blend(earlier, SoftCut.Share, World);
@@ -114,7 +123,7 @@ internal sealed partial class WorldPainter
         quietFrames = Stopwatch.GetElapsedTime(start) < quiet ? quietFrames + 1 : 0;
     }
 
-    public void WantRoom() => wantsRoom = true;
+    public void WantRoom() => wantsRoom = wantsHoles = true;
 
     public Task Send(Texture picture) => textures.Send(picture, isNear: !picture.IsOfWorld);
 
@@ -125,7 +134,8 @@ internal sealed partial class WorldPainter
     public void Draw(Camera camera)
     {
         var target = camera.Target ? textures.PictureOf(camera.Target) : Picture;
-        DrawInto(camera, target);
+        Prepare(camera);
+        Issue(camera, target);
         if (!camera.Target) return;
         target.Finish();
         if (!camera.Enabled) target.Rest();
@@ -157,18 +167,15 @@ internal sealed partial class WorldPainter
     internal void Polish() =>
         polisher.Polish(World, Picture, Quality.Glow, World.Samples == 1 ? Quality.Smoothing : 0);
 
-    /// <returns>Whether there was much: that is enough for a frame.</returns>
+    /// <returns>Whether there was some: that is enough for a frame.</returns>
     private bool GiveBackRoom()
     {
-        var hasRoom = wantsRoom && Asset.GiveBackRoom() || (wantsRoom || quietFrames >= While) && textures.GiveBackHoles();
+        var hasRoom = wantsRoom && Asset.GiveBackRoom();
         wantsRoom = false;
+        if (hasRoom || !wantsHoles && quietFrames < While) return hasRoom;
+        hasRoom = textures.GiveBackHoles(isCovered: wantsHoles);
+        wantsHoles = false;
         return hasRoom;
-    }
-
-    private void DrawInto(Camera camera, PictureBuffer target)
-    {
-        Prepare(camera);
-        Issue(camera, target);
     }
 
     /// <summary>Finds out what to draw, in which order and where, and sends all that moves to the card.</summary>
@@ -327,7 +334,8 @@ internal sealed partial class WorldPainter
             if (renderer is QuadRenderer effect) AddQuads(list, effect, depth, isNeeded: cast is not null);
             else if ((renderer.DrawnMesh ?? (cast is not null && renderer is MeshRenderer ? standIn : null)) is { } mesh && mesh && mesh.Triangles.Length > 0)
             {
-                var side = MathF.Max(bounds.Size.X, bounds.Size.Y) * (map is null ? camera.PixelsPerUnit(depth) : 1 / map.Texel);
+                var size = renderer.MeshSize;
+                var side = MathF.Max(size.X, size.Y) * (map is null ? camera.PixelsPerUnit(depth) : 1 / map.Texel);
                 list.Add(renderer, mesh, mesh.LevelFor(side * side * Quality.Detail), depth, map is not null);
             }
         }

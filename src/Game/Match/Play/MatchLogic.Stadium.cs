@@ -63,7 +63,7 @@ public sealed partial class MatchLogic
         scenarioLogic.Object.Add<ShotReactions>(r => r.logic = scenarioLogic);
         // There is nothing to see before the stadium stands.
         mainCamera.Enabled = false;
-        Quality.Settle();
+        QualityManager.BeginMatch();
         keeperSource = players;
         InNextFrame(DressAll);
     }
@@ -116,6 +116,7 @@ public sealed partial class MatchLogic
             return;
         }
         DestroyStage(null);
+        Rendering.GiveBackRoom();
         if (Mode.HasRounds && mMatchData._QuestData is { } quest) scenarioLogic.PrepareCollectibles(quest._RoundData);
         mLoadedStagePath = mMatchData.stageModel?.ToLowerInvariant();
         Load<SceneObject>(mLoadedStagePath, template =>

@@ -57,6 +57,20 @@ public sealed partial class QualityManager : Component
         if (callback is not null) OnQualityChange.Remove(callback);
     }
 
+    /// <summary>
+    /// To be called before a match is seen. Where the processor draws, two teams that walk towards the camera are too much for smooth edges,
+    /// and the frame rate of the menu knows nothing of them.
+    /// </summary>
+    public static void BeginMatch()
+    {
+        if (Quality.IsDrawnByProcessor && Quality.Level > (int)QualityType.Fast)
+        {
+            Quality.Set((int)QualityType.Fast);
+            pCurrentQualityType = QualityType.Fast;
+        }
+        Quality.Settle();
+    }
+
     /// <summary>None, with an error in the log, for an unknown tag.</summary>
     public QualityConfig GetQualityConfig(string tag)
     {

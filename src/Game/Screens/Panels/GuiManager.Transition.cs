@@ -129,13 +129,12 @@ public sealed partial class GuiManager
 
     /// <summary>
     /// No other frames take the menu as long as its first ones, in which its pictures come: nobody has to see them, nor how the room of what was
-    /// left is given back.
+    /// left is given back before.
     /// </summary>
     private static IEnumerator UncoverMenu()
     {
-        for (var i = 0; i < 6; i++) yield return null;
         Rendering.GiveBackRoom();
-        yield return null;
+        for (var i = 0; i < 8; i++) yield return null;
         HoldTransitionPanel(Instance, holds: false);
     }
 

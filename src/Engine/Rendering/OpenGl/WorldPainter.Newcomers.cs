@@ -1,0 +1,38 @@
+using System.Diagnostics;
+
+namespace Ostrelle.Engine;
+
+/// <summary>
+/// Men who come on have more new pictures than a frame has time for. Where the processor draws, the last picture of the game stays on the
+/// screen until those are there; else the game itself would stand still.
+/// </summary>
+internal sealed partial class WorldPainter
+{
+    /// <summary>In frames. Whatever is wrong with a picture, the game goes on.</summary>
+    private const int LongestWait = 12;
+
+    private int waited;
+
+    /// <returns>Whether what has been prepared can be drawn now.</returns>
+    private bool HasPictures()
+    {
+        var start = Stopwatch.GetTimestamp();
+        var hasAll = !Quality.IsHurried || HasPicturesOf(view, start) & HasPicturesOf(shadows, start) && Stopwatch.GetElapsedTime(start) < rehearsalShare;
+        waited = hasAll || waited == LongestWait ? 0 : waited + 1;
+        return waited == 0;
+    }
+
+    private bool HasPicturesOf(DrawList list, long start)
+    {
+        var hasAll = true;
+        Material? material = null;
+        foreach (ref readonly var item in list.Items)
+        {
+            if (ReferenceEquals(material, item.Material)) continue;
+            material = item.Material;
+            foreach (var picture in GpuOf(material).Textures)
+                if (picture && !textures.Bring(picture, hasTime: Stopwatch.GetElapsedTime(start) < RehearsalShare)) hasAll = false;
+        }
+        return hasAll;
+    }
+}
