@@ -9,9 +9,6 @@ internal sealed record Moulded(Func<Vector3, float> Distance, float Cell, int Tr
 /// <summary>Makes a mesh of rounded pieces. Their colours are darker where pieces shade each other.</summary>
 internal static class Moulding
 {
-    /// <summary>With fewer triangles a thing of several pieces loses some of them.</summary>
-    private const int Fewest = 300;
-
     public static Mesh Make(Vector3 min, Vector3 max, params Moulded[] pieces)
     {
         var shade = new Shade(p => MathF.Min(pieces.Min(piece => piece.Distance(p)), p.Y - MathF.Min(min.Y + 0.02f, 0)));
@@ -28,8 +25,7 @@ internal static class Moulding
             mesh.Colors = [.. mesh.Colors, .. surface.Points.Select((p, i) => Color.Lerp(Color.Black, piece.Color, MathF.Min(1, shade.At(p, normals[i]) * 1.15f)))];
             mesh.Triangles = [[.. mesh.Triangles.SelectMany(static t => t), .. surface.Triangles.Select(t => t + first)]];
         }
-        float[] shares = [0.33f, 0.11f];
-        mesh.Coarser = MeshReducer.Reduce(mesh, null, [.. shares.Where(share => mesh.Triangles[0].Length / 3 * share > Fewest)]);
+        mesh.Coarser = MeshReducer.Reduce(mesh, null, 0.33f, 0.11f);
         mesh.RecalculateBounds();
         return mesh;
     }

@@ -11,8 +11,11 @@ internal sealed class MeshReducer
     /// <summary>Holds open hems and the seams of the texture in place.</summary>
     private const float BorderWeight = 15;
 
-    /// <summary>Keeps the inside of a hem from showing outside, where its light would be a dark spot.</summary>
-    private const double TurnWeight = 0.0006;
+    /// <summary>Keeps what lies in folds and on the inside of a hem from spreading: it would be dark spots.</summary>
+    private const double LightWeight = 0.0006;
+
+    /// <summary>With less than that a finished mesh of several pieces loses some of them, and cloth its shape.</summary>
+    private const int FewestTriangles = 300;
 
     private readonly Vector3[] points;
     private readonly int[] triangles;
@@ -20,8 +23,8 @@ internal sealed class MeshReducer
     /// <summary>The mesh's vertices at the corners of the triangles: several share a point along a seam. None for a surface.</summary>
     private readonly int[]? vertices;
 
-    /// <summary>The normal that stays with each point; none for a surface.</summary>
-    private readonly Vector3[]? normals;
+    /// <summary>What a point keeps of its light: the normal, and twice its brightness. None for a surface.</summary>
+    private readonly Vector4[]? lights;
 
     private readonly Quadric[] quadrics;
     private readonly List<int>[] faces;
@@ -34,9 +37,9 @@ internal sealed class MeshReducer
     private int mark;
     private int left;
 
-    private MeshReducer(Vector3[] points, int[] triangles, int[]? vertices, Vector3[]? normals, Func<Vector3, float> care)
+    private MeshReducer(Vector3[] points, int[] triangles, int[]? vertices, Vector4[]? lights, Func<Vector3, float> care)
     {
-        (this.points, this.triangles, this.vertices, this.normals, this.care) = (points, triangles, vertices, normals, care);
+        (this.points, this.triangles, this.vertices, this.lights, this.care) = (points, triangles, vertices, lights, care);
         quadrics = new Quadric[points.Length];
         versions = new int[points.Length];
         marks = new int[points.Length];
@@ -65,25 +68,27 @@ internal sealed class MeshReducer
         return reducer.ToSurface();
     }
 
-    /// <param name="shares">How much of the triangles each level keeps, from finer to coarser.</param>
+    /// <param name="shares">How much of the triangles each level keeps, from finer to coarser, as long as enough are left.</param>
     /// <returns>The triangles of each level, by material.</returns>
     public static int[][][] Reduce(Mesh mesh, Func<Vector3, float>? care, params ReadOnlySpan<float> shares)
     {
         var known = new Dictionary<Vector3, int>();
-        var normals = new List<Vector3>();
-        foreach (var (vertex, normal) in mesh.Vertices.Zip(mesh.Normals))
-            if (known.TryAdd(vertex, known.Count)) normals.Add(normal);
+        var lights = new List<Vector4>();
+        foreach (var (vertex, normal, color) in mesh.Vertices.Zip(mesh.Normals, mesh.Colors))
+            if (known.TryAdd(vertex, known.Count)) lights.Add(new Vector4(normal, 2 * color.G));
         int[] vertices = [.. mesh.Triangles.SelectMany(static t => t)];
-        var reducer = new MeshReducer([.. known.Keys], [.. vertices.Select(v => known[mesh.Vertices[v]])], vertices, [.. normals], care ?? (static _ => 1));
+        var reducer = new MeshReducer([.. known.Keys], [.. vertices.Select(v => known[mesh.Vertices[v]])], vertices, [.. lights], care ?? (static _ => 1));
         reducer.HoldBorders([.. mesh.Triangles.SelectMany(static (t, part) => Enumerable.Repeat(part, t.Length / 3))]);
         reducer.OfferAll();
-        var levels = new int[shares.Length][][];
-        for (var i = 0; i < shares.Length; i++)
+        var levels = new List<int[][]>();
+        foreach (var share in shares)
         {
-            reducer.Run((int)(vertices.Length / 3 * shares[i]));
-            levels[i] = reducer.ToTriangles(mesh);
+            var target = (int)(vertices.Length / 3 * share);
+            if (target <= FewestTriangles) break;
+            reducer.Run(target);
+            levels.Add(reducer.ToTriangles(mesh));
         }
-        return levels;
+        return [.. levels];
     }
 
     private void Run(int target)
@@ -138,7 +143,7 @@ internal sealed class MeshReducer
         var sum = quadrics[a] + quadrics[b];
         var middle = (points[a] + points[b]) / 2;
         var length = Vector3.DistanceSquared(points[a], points[b]);
-        var turn = normals is null ? 0 : TurnWeight * Vector3.DistanceSquared(normals[a], normals[b]);
+        var change = lights is null ? 0 : LightWeight * Vector4.DistanceSquared(lights[a], lights[b]);
         if (vertices is null) Add(a, b, sum.Lowest(middle, length));
         else
         {
@@ -147,7 +152,7 @@ internal sealed class MeshReducer
         }
 
         void Add(int stays, int goes, Vector3 to) =>
-            queue.Enqueue((stays, goes, versions[stays], versions[goes], to), (sum.At(to) + length * (0.0025 * length + turn)) * care(middle));
+            queue.Enqueue((stays, goes, versions[stays], versions[goes], to), (sum.At(to) + length * (0.0025 * length + change)) * care(middle));
     }
 
     /// <summary>The two ends may share the neighbours along their edge only, and no triangle round them may turn over.</summary>
