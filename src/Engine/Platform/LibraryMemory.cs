@@ -83,9 +83,12 @@ public static partial class LibraryMemory
     /// Gives back what is free in small pieces as well, such as the driver leaves when it has compiled shaders. Whoever needs memory waits for
     /// it, on any thread, for some milliseconds: for quiet moments.
     /// </summary>
-    internal static void GiveBackAll()
+    /// <returns>False as long as the stock serves, and where there is none.</returns>
+    internal static bool GiveBackAll()
     {
-        if (isStartForgotten) Try(static () => Trim(Kept));
+        if (!isStartForgotten) return false;
+        Try(static () => Trim(Kept));
+        return true;
     }
 
     private static async Task GiveBack(nint stock)

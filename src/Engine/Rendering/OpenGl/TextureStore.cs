@@ -111,8 +111,8 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
     public bool GiveBackHoles(bool isCovered)
     {
         if (!Quality.IsDrawnByProcessor || !isCovered && (free < Much || !trash.IsEmpty || now - givenBack < BetweenGivingBack)) return false;
+        if (!LibraryMemory.GiveBackAll()) return false;
         (free, givenBack) = (0, now);
-        LibraryMemory.GiveBackAll();
         return true;
     }
 

@@ -17,6 +17,7 @@ internal sealed partial class WorldPainter
     private bool HasPictures()
     {
         var start = Stopwatch.GetTimestamp();
+        // Where bringing them took long, drawing has the next frame.
         var hasAll = !Quality.IsHurried || HasPicturesOf(view, start) & HasPicturesOf(shadows, start) && Stopwatch.GetElapsedTime(start) < rehearsalShare;
         waited = hasAll || waited == LongestWait ? 0 : waited + 1;
         return waited == 0;
