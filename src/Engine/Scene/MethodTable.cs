@@ -18,8 +18,9 @@ internal static class MethodTable
     {
         foreach (var level in Levels(key.Item1))
         {
-            var methods = level.GetMethods(Declared).Where(m => m.Name == key.Item2).ToArray();
-            if (methods.Length > 0) return new MethodGroup(methods);
+            // Asked for by name, the runtime doesn't keep a description of each method that the class inherits.
+            var methods = level.GetMember(key.Item2, MemberTypes.Method, Declared);
+            if (methods.Length > 0) return new MethodGroup(methods.Cast<MethodInfo>());
         }
         return null;
     });

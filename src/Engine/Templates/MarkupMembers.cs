@@ -6,6 +6,8 @@ namespace Ostrelle.Engine;
 /// <summary>The public fields and properties of a class by their names in templates.</summary>
 internal static class MarkupMembers
 {
+    private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
+
     private static readonly ConcurrentDictionary<Type, Dictionary<string, MarkupMember>> tables = new();
 
     private static readonly MethodInfo bind = typeof(MarkupMembers).GetMethod(nameof(Bind), BindingFlags.Static | BindingFlags.NonPublic)!;
@@ -24,7 +26,7 @@ internal static class MarkupMembers
     {
         var table = new Dictionary<string, MarkupMember>();
         if (t == typeof(object)) return table;
-        foreach (var member in t.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly))
+        foreach (var member in t.GetProperties(Own).Concat<MemberInfo>(t.GetFields(Own)))
         {
             var known = member switch
             {

@@ -136,8 +136,8 @@ public sealed partial class TemplateLoader
     }
 
     private static MethodInfo? FindMethod(Type type, string name, int arguments) =>
-        type.GetMethods(BindingFlags.Instance | BindingFlags.Public)
-            .Where(m => m.Name == name && (arguments == 0 ? m.GetParameters().Length <= 2 : m.GetParameters().Length == arguments))
+        type.GetMember(name, MemberTypes.Method, BindingFlags.Instance | BindingFlags.Public).Cast<MethodInfo>()
+            .Where(m => arguments == 0 ? m.GetParameters().Length <= 2 : m.GetParameters().Length == arguments)
             .MinBy(m => m.GetParameters().Length);
 
     private static string[] SplitArguments(string text)

@@ -8,6 +8,9 @@ public sealed partial class MatchLogic
     /// <summary>Seconds of the way into the stadium before panels cover it.</summary>
     public const float FreeSight = 1.3f;
 
+    /// <summary>Until then the screen before may still be fading away, and a long frame would be seen in it.</summary>
+    private const float LeavingTime = 0.3f;
+
     private SceneObject mLoadedStage;
     private string mLoadedStagePath;
 
@@ -116,7 +119,7 @@ public sealed partial class MatchLogic
             return;
         }
         DestroyStage(null);
-        Rendering.GiveBackRoom();
+        Delay(Rendering.GiveBackRoom, LeavingTime);
         if (Mode.HasRounds && mMatchData._QuestData is { } quest) scenarioLogic.PrepareCollectibles(quest._RoundData);
         mLoadedStagePath = mMatchData.stageModel?.ToLowerInvariant();
         Load<SceneObject>(mLoadedStagePath, template =>
