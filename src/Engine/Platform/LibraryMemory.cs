@@ -10,8 +10,8 @@ public static partial class LibraryMemory
 {
     private const int TrimThreshold = -1, MapThreshold = -3, MostMaps = -4, MostArenas = -8;
 
-    /// <summary>What the driver takes for the first screens, where the processor draws.</summary>
-    private const int Stock = 128 << 20;
+    /// <summary>More than the driver takes for the first screens, where the processor draws: what is left over is never there.</summary>
+    private const int Stock = 256 << 20;
 
     /// <summary>Much of what is small is never used, but a large page is there as a whole: it goes into pieces of their own, in small pages.</summary>
     private const int SmallPiece = 1 << 20, SmallPieces = 24;

@@ -82,6 +82,12 @@ public static class Quality
     /// <summary>Makes the most of a level that the frame rate has chosen. To be called before a new world is seen, for new shaders take a moment.</summary>
     public static void Settle() => compiled = Now;
 
+    /// <summary>To be called when a new world is about to be seen: where the processor draws, it gets all its pixels when it is known how long it takes.</summary>
+    public static void BeginRoughly()
+    {
+        if (WorldScale < 1) WorldScale = WorldScaler.LeastInNeed;
+    }
+
     /// <summary>Changes the level; an index that names none changes nothing.</summary>
     /// <param name="withExpensive">Whether changes that hold up the picture for a moment are made too.</param>
     public static void Set(int level, bool withExpensive = true)

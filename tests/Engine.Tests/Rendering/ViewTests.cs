@@ -92,6 +92,19 @@ public sealed class ViewTests : EngineTest
         Assert.Equal(level, Quality.Level);
     }
 
+    [Theory]
+    [InlineData(640, 42, 540)] // a film with two teams
+    [InlineData(540, 35, 540)]
+    [InlineData(540, 22, 540)] // or it would soon be too slow again
+    [InlineData(540, 18, 640)]
+    [InlineData(640, 30, 640)]
+    [InlineData(640, 8, 712)]
+    public void Where_the_processor_draws_the_world_has_the_rows_that_thirty_pictures_a_second_allow(int rows, double milliseconds, int then)
+    {
+        (Quality.IsDrawnByProcessor, Screen.Height) = (true, 720);
+        Assert.Equal(then, WorldScaler.Choose(rows / 720f, milliseconds / 1000) * 720, 0.1f);
+    }
+
     [Fact]
     public void A_level_chosen_for_speed_comes_gradually_and_one_asked_for_at_once()
     {

@@ -38,6 +38,8 @@ internal sealed partial class WorldPainter
         if (isTold)
         {
             isTold = false;
+            // The game may have chosen another scale.
+            world = SizeWorld();
             return true;
         }
         if (!rehearsals.TryPeek(out var next)) return false;

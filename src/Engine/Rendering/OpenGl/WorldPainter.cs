@@ -151,6 +151,11 @@ internal sealed partial class WorldPainter
     {
         if (SoftCut.Begin()) (world, earlier) = (earlier, world);
         else if (SoftCut.Share == 0) earlier?.Rest();
+        return SizeWorld();
+    }
+
+    private PictureBuffer SizeWorld()
+    {
         var scale = Quality.WorldScale;
         return pictures.Fit(world, (int)(Screen.Width * scale), (int)(Screen.Height * scale), Samples);
     }

@@ -131,6 +131,8 @@ public sealed partial class MatchLogic
 
     private void BuildStadium(SceneObject template)
     {
+        // What comes so quickly needs the room itself, and soon there is no cover any more.
+        CancelDelayed(nameof(Rendering.GiveBackRoom));
         mLoadedStage = template.Clone(null, mMatchData.stage.ToString());
         SwitchLights(false);
         if (HasOpening) Load<SceneObject>(CutsceneMatchStart.Opening, _ => InNextFrame(() => Rehearse(OpenStadium)));
@@ -143,7 +145,9 @@ public sealed partial class MatchLogic
         var caller = visit;
         Rendering.Rehearse(mainCamera, () =>
         {
-            if (caller == visit && !IsDestroyed) show();
+            if (caller != visit || IsDestroyed) return;
+            Quality.BeginRoughly();
+            show();
         }, hidden: [Lights, scenarioLogic._CollectibleParent ? scenarioLogic._CollectibleParent.Object : null]);
     }
 
