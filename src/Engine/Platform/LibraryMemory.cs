@@ -65,7 +65,7 @@ public static partial class LibraryMemory
     /// <returns>To be disposed of when the driver has taken it.</returns>
     internal static LaidRoom Lay(long size)
     {
-        if (!isStartForgotten || size < Much) return default;
+        if (!isStartForgotten || !Quality.IsDrawnByProcessor || size < Much) return default;
         // Or it would ask the system for a piece by itself, or give this one back at once.
         SetOption(MostMaps, 0);
         SetOption(TrimThreshold, int.MaxValue);

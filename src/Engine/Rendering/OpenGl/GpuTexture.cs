@@ -25,7 +25,7 @@ internal sealed class GpuTexture
         IsWhole = first == 0 && !isHalf;
         var (width, height) = picture?.SizeOf(first) ?? (source.Width, source.Height);
         // A third more for the smaller copies, and a little for each to begin where the driver wants it to.
-        using var room = Quality.IsDrawnByProcessor ? LibraryMemory.Lay(width * height * source.BytesPerPixel * (hasMips ? 4L : 3) / 3 + (16 << 10)) : default;
+        using var room = LibraryMemory.Lay(width * height * source.BytesPerPixel * (hasMips ? 4L : 3) / 3 + (16 << 10));
         Id = gl.NewTexture(width, height, IsMask ? InternalFormat.R8 : InternalFormat.Rgba8,
             hasMips ? GLEnum.LinearMipmapLinear : GLEnum.Linear,
             source.Wrap == TextureWrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge);

@@ -7,6 +7,9 @@ internal sealed partial class WorldPainter
 {
     private const int StageSize = 16;
 
+    /// <summary>In bytes, what the driver takes at once for the first picture of a new world. More would be given back before that.</summary>
+    private const int FirstPictureSize = 16 << 20;
+
     /// <summary>What a frame that is seen gives to it at most, as long as no single thing takes longer.</summary>
     private static readonly TimeSpan rehearsalShare = TimeSpan.FromMilliseconds(12);
 
@@ -21,6 +24,8 @@ internal sealed partial class WorldPainter
 
     /// <summary>Who has waited for it hears of it in the next frame.</summary>
     private bool isTold;
+
+    private LibraryMemory.LaidRoom firstPictureRoom;
 
     /// <summary>What is still hidden, or yet to be copied, and will need a shader of its own: the first goal must not wait for its confetti.</summary>
     private List<Renderer> newcomers = [];
@@ -40,6 +45,7 @@ internal sealed partial class WorldPainter
             isTold = false;
             // The game may have chosen another scale.
             world = SizeWorld();
+            firstPictureRoom = LibraryMemory.Lay(FirstPictureSize);
             return true;
         }
         if (!rehearsals.TryPeek(out var next)) return false;

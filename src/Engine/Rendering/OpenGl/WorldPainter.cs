@@ -120,6 +120,8 @@ internal sealed partial class WorldPainter
             }
         }
         Picture.Finish();
+        firstPictureRoom.Dispose();
+        firstPictureRoom = default;
         quietFrames = Stopwatch.GetElapsedTime(start) < quiet ? quietFrames + 1 : 0;
     }
 
