@@ -30,7 +30,7 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
     public (float Outward, float Height) AddTier(Stretch stretch, float outward, float height, int rows, Builder fans)
     {
         var blocks = Math.Max((int)MathF.Round(stretch.LengthAt(rows * RowDepth / 2) / BlockWidth), 1);
-        for (var row = rows - 1; row >= 0; row--)
+        for (var row = 0; row < rows; row++)
         {
             var (o, h) = (outward + row * RowDepth, height + row * style.Rise);
             Sweep(stretch, 0, 1, o, h, o + RowDepth, h, style.Concrete);

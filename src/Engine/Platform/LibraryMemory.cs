@@ -22,6 +22,12 @@ public static partial class LibraryMemory
     /// </summary>
     private const int Kept = 16 << 20;
 
+    /// <summary>
+    /// In such pieces the driver takes what a picture needs, at most as many, and frees them after it. They stay there: page by page, new memory
+    /// would take the next picture 10 ms.
+    /// </summary>
+    private const int DrawingPiece = (64 << 10) + 16, DrawingPieces = 200;
+
     /// <summary>In bytes. What is smaller isn't worth the trouble.</summary>
     private const int Much = 256 << 10;
 
@@ -87,7 +93,17 @@ public static partial class LibraryMemory
     internal static bool GiveBackAll()
     {
         if (!isStartForgotten) return false;
-        Try(static () => Trim(Kept));
+        Try(static () =>
+        {
+            var pieces = new nint[DrawingPieces];
+            for (var i = 0; i < pieces.Length; i++)
+            {
+                pieces[i] = Marshal.AllocHGlobal(DrawingPiece);
+                LargePages.Fill(pieces[i], DrawingPiece);
+            }
+            Trim(Kept);
+            Array.ForEach(pieces, Marshal.FreeHGlobal);
+        });
         return true;
     }
 

@@ -93,7 +93,7 @@ public class RehearsalTests : DrawnTest
             var size = picture == pictures[^1] ? 2 : 0.2f;
             card.AddPicture(picture, new Rect(-size / 2, -size / 2, size, size), new Rect(0, 0, 1, 1), Color.White);
         }
-        foreach (var drawn in new[] { 2, 6, 7 })
+        foreach (var drawn in new[] { 2, 5, 7 })
         {
             TakeShot();
             Assert.Equal(drawn, pictures.Count(static picture => picture.Gpu is not null));
@@ -107,11 +107,7 @@ public class RehearsalTests : DrawnTest
         AddCamera();
         Quality.IsDrawnByProcessor = true;
         using var isUnpacked = new ManualResetEventSlim();
-        var shirt = new Texture(8, 8, pixels =>
-        {
-            isUnpacked.Wait();
-            pixels.Fill(255);
-        });
+        var shirt = WhitePicture(8, 8, isUnpacked);
         AddBox(new Vector3(-0.5f, 0, 0), 0.4f, new Color(0, 1, 0));
         Assert.Equal("green", TakeShot().NameAt(-0.5f, 0));
 
@@ -124,6 +120,24 @@ public class RehearsalTests : DrawnTest
     });
 
     [DrawnFact]
+    public void The_last_screen_stays_until_the_next_ones_background_is_there() => Draw(() =>
+    {
+        AddCamera();
+        Quality.IsDrawnByProcessor = true;
+        using var isUnpacked = new ManualResetEventSlim();
+        AddBox(default, 0.4f, new Color(0, 1, 0));
+        Assert.Equal("green", TakeShot().NameAt(0, 0));
+
+        var next = new SceneObject("Screen").Add<Canvas>();
+        next.DrawOrder = 1;
+        next.AddPicture(WhitePicture(1024, 512, isUnpacked), new Rect(-1, -1, 2, 2), new Rect(0, 0, 1, 1), new Color(1, 0, 0));
+        FrameLoop.Step(FrameTime);
+        Assert.Equal("green", new Shot(ScreenCapture.Read()).NameAt(0, 0));
+        isUnpacked.Set();
+        Assert.Equal("red", TakeShot().NameAt(0, 0));
+    });
+
+    [DrawnFact]
     public void Who_waits_for_a_camera_that_has_gone_is_told_all_the_same() => Draw(() =>
     {
         AddCamera();
@@ -133,5 +147,11 @@ public class RehearsalTests : DrawnTest
         gone.Object.DestroyNow();
         for (var i = 0; i < 5; i++) TakeShot();
         Assert.True(isTold);
+    });
+
+    private static Texture WhitePicture(int width, int height, ManualResetEventSlim isUnpacked) => new(width, height, pixels =>
+    {
+        isUnpacked.Wait();
+        pixels.Fill(255);
     });
 }

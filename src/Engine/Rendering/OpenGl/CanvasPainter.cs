@@ -12,6 +12,9 @@ internal sealed unsafe class CanvasPainter
     /// <summary>The share of the screen from which on a picture is missed at once.</summary>
     private const float Cover = 1 / 4f;
 
+    /// <summary>In bytes: what is smaller is there at once.</summary>
+    private const int Large = 1 << 20;
+
     private readonly GL gl;
     private readonly GpuTrash trash;
     private readonly TextureStore textures;
@@ -52,8 +55,7 @@ internal sealed unsafe class CanvasPainter
         for (var i = 0; i < canvas.Runs.Count; i++)
             if (canvas.Runs[i].Texture is { Gpu: null } picture) picture.Prepare(isWhole: true);
         var matrix = canvas.Transform.WorldMatrix * viewProjection;
-        // As seen from the camera, where the screen has an area of 4.
-        var much = Cover * 4 / MathF.Abs(matrix.M11 * matrix.M22 - matrix.M12 * matrix.M21);
+        var much = AreaOfCover(matrix);
         CanvasProgram? program = null;
         for (var i = 0; i < canvas.Runs.Count; i++)
         {
@@ -68,6 +70,26 @@ internal sealed unsafe class CanvasPainter
         }
         gl.BindSampler(ShaderProgram.FirstTextureUnit, 0);
     }
+
+    /// <summary>Brings a large picture that would be missed at once to the card.</summary>
+    /// <returns>Whether there was none: that is enough for a frame.</returns>
+    public bool HasCovers(Canvas canvas, in Matrix4x4 viewProjection)
+    {
+        if (canvas.Tint.A <= 0) return true;
+        for (var i = 0; i < canvas.Runs.Count; i++)
+        {
+            var run = canvas.Runs[i];
+            if (run.Texture is not { Gpu: null, SizeInBytes: > Large } picture || picture is RenderTexture || !picture) continue;
+            if (run.LargestArea(canvas.Vertices) <= AreaOfCover(canvas.Transform.WorldMatrix * viewProjection)) continue;
+            picture.Prepare(isWhole: true);
+            textures.Bring(picture, isNear: true, hasTime: true);
+            return false;
+        }
+        return true;
+    }
+
+    /// <summary>As seen from the camera, where the screen has an area of 4.</summary>
+    private static float AreaOfCover(in Matrix4x4 matrix) => Cover * 4 / MathF.Abs(matrix.M11 * matrix.M22 - matrix.M12 * matrix.M21);
 
     private uint NewSampler(GLEnum wrap)
     {

@@ -11,7 +11,7 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
     private const long Moment = 5_000;
 
     /// <summary>In bytes. A new screen may have many pictures: so much of them comes with a frame.</summary>
-    private const long MostNew = 4 << 20;
+    private const long MostNew = 3 << 20;
 
     /// <summary>In bytes: less isn't worth giving back.</summary>
     private const long Much = 16 << 20;
@@ -52,13 +52,13 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
         picture.Gpu is not null || picture is RenderTexture || coversMuch || !Quality.IsHurried
         || newRoom >= Math.Min(picture.SizeInBytes, MostNew) && IsUnpacked(picture);
 
-    /// <summary>Has a picture of the world unpacked, and brings it to the card if that is done and there is time.</summary>
+    /// <summary>Has a picture unpacked, and brings it to the card if that is done and there is time.</summary>
     /// <returns>Whether it is there.</returns>
-    public bool Bring(Texture picture, bool hasTime)
+    public bool Bring(Texture picture, bool isNear, bool hasTime)
     {
-        if (picture is RenderTexture || IsReady(picture, isNear: false)) return true;
+        if (picture is RenderTexture || IsReady(picture, isNear)) return true;
         if (!IsUnpacked(picture) || !hasTime) return false;
-        Find(picture, isNear: false);
+        Find(picture, isNear: isNear);
         return true;
     }
 

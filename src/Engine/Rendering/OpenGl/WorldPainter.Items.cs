@@ -65,6 +65,7 @@ internal sealed partial class WorldPainter
             if (Quality.IsDrawnByProcessor) gl.Flush();
         }
         gl.BindVertexArray(0);
+        gl.Disable(EnableCap.SampleAlphaToCoverage);
     }
 
     private void BindMesh(GpuMesh mesh)
@@ -145,6 +146,8 @@ internal sealed partial class WorldPainter
         else gl.Enable(EnableCap.CullFace);
         if (shader.TestsDepth) gl.Enable(EnableCap.DepthTest);
         else gl.Disable(EnableCap.DepthTest);
+        if (shader.IsCutout && HasSoftEdges) gl.Enable(EnableCap.SampleAlphaToCoverage);
+        else gl.Disable(EnableCap.SampleAlphaToCoverage);
     }
 
     private void BindMaterial(Material material)

@@ -44,6 +44,9 @@ internal sealed partial class WorldPainter
 
     private int Samples => Math.Min(Quality.Samples, mostSamples);
 
+    /// <summary>Whether the card can mix what is cut out with what stands behind it.</summary>
+    private bool HasSoftEdges => Samples > 1;
+
     private bool CastsShadows => frame.SunDirection.W > 0 && view.Count > 0;
 
     public WorldPainter(GL gl)
@@ -99,6 +102,11 @@ internal sealed partial class WorldPainter
         // The cut may have taken the world away: then it fades out over what stood behind it.
         if (SoftCut.Share > 0) last = Math.Max(last, first);
         ShowsWorld = last >= Math.Max(first, 0);
+        if (!HasCovers(Math.Max(first, 0)))
+        {
+            PutOff();
+            return;
+        }
         if (ShowsWorld) world = FitWorld();
         for (var i = 0; i < order.Count; i++)
         {
@@ -106,9 +114,9 @@ internal sealed partial class WorldPainter
             else if (i >= first)
             {
                 Prepare(order[i]);
-                if (i == first && !HasPictures())
+                if (i <= Math.Max(first, last) && !HasPictures())
                 {
-                    (HasNewPicture, drawn) = (false, 0);
+                    PutOff();
                     return;
                 }
                 Issue(order[i], i <= last ? world! : Picture);
@@ -119,11 +127,15 @@ internal sealed partial class WorldPainter
                 Polish();
             }
         }
+        waited = 0;
         Picture.Finish();
         firstPictureRoom.Dispose();
         firstPictureRoom = default;
         quietFrames = Stopwatch.GetElapsedTime(start) < quiet ? quietFrames + 1 : 0;
     }
+
+    /// <summary>The last picture stays on the screen, and the next frame tries again.</summary>
+    private void PutOff() => (HasNewPicture, drawn) = (false, 0);
 
     public void WantRoom() => wantsRoom = wantsHoles = true;
 
@@ -326,7 +338,7 @@ internal sealed partial class WorldPainter
         }
         // Shaders that are compiled for one level work out all of its lamps; at a lamp's own place there is no direction towards it.
         for (var i = lamp; i < FrameBlock.MostLamps; i++) frame.LampPlaces[i] = new Vector4(0, -1000, 0, 0);
-        frame.Work = new Vector4(style.ShadowTaps, lamp, Quality.Detail, 0);
+        frame.Work = new Vector4(style.ShadowTaps, lamp, Quality.Detail, HasSoftEdges ? 0.1f : 0.5f);
     }
 
     private void Collect(DrawList list, Camera camera, List<Renderer>? cast, in Frustum frustum, ShadowMap? map)

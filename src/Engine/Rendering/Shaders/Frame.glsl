@@ -10,7 +10,7 @@ layout(std140) uniform Frame {
     vec4 uAmbientGround;
     vec4 uFog;             // colour; 1 when there is any
     vec4 uRange;           // fog start, 1 / fog length, exposure, size of a texel of the shadow map in metres
-    vec4 uWork;            // shadow taps along a side, number of lamps, detail of decorations from 0 to 1
+    vec4 uWork;            // shadow taps along a side, number of lamps, detail of decorations from 0 to 1, least alpha of what is cut out
     vec4 uShade;           // tint of the picture's dark parts; saturation
     vec4 uShine;           // tint of its bright parts
     vec4 uLampPlace[4];    // place; 1 / range

@@ -118,7 +118,8 @@ void main() {
 #endif
     surface(s);
 #ifdef CUTOUT
-    if (s.alpha < 0.5) discard;
+    if (s.alpha < uWork.w) discard;
+    float covered = s.alpha;
     s.alpha = 1.0;
 #endif
 #ifdef LIT
@@ -134,4 +135,8 @@ void main() {
 #endif
     color = grade(toScreen(toneMap(color * uRange.z)));
     oColor = vec4(color, s.cover) * s.alpha;
+#ifdef CUTOUT
+    // The card gives a pixel at the edge as many of its samples.
+    if (uWork.w < 0.5) oColor.a = covered;
+#endif
 }

@@ -1,11 +1,12 @@
 shader Grask!/Unlit/SpriteRampColor
 // Supporters as cards that turn to the camera, all of a stand in one mesh. A vertex holds the place of the fan's feet
 // and the card's corner (uv); the normal says when his seat fills, his rhythm and his look, the colour picks shirt,
-// skin and hair, and alpha says how light the stands are. Without alpha it is a flag, whose uv runs along the cloth and below 0 down the pole. The mesh begins
-// with the back rows, so that nearer fans cover those behind them.
+// skin and hair, and alpha says how light the stands are. Without alpha it is a flag, whose uv runs along the cloth
+// and below 0 down the pole. The mesh begins with the front rows: most of the others are hidden, and cost nothing then.
 unlit
 two-sided
-transparent
+cutout
+no-shadow
 value _Amount 1
 value _Speed 10
 value _Cheer 0
