@@ -23,10 +23,13 @@ public static partial class LibraryMemory
     private const int Kept = 16 << 20;
 
     /// <summary>
-    /// In such pieces the driver takes what a picture needs, at most as many, and frees them after it. They stay there: page by page, new memory
-    /// would take the next picture 10 ms.
+    /// In such pieces the driver takes what it needs to draw a frame, at most as many, and frees them after it. They stay there: page by page,
+    /// new memory would take the next frame 10 ms.
     /// </summary>
     private const int DrawingPiece = (64 << 10) + 16, DrawingPieces = 200;
+
+    /// <summary>The next screen's new pictures find their room there, too.</summary>
+    private const int RoomForPictures = 8 << 20;
 
     /// <summary>In bytes. What is smaller isn't worth the trouble.</summary>
     private const int Much = 256 << 10;
@@ -48,8 +51,7 @@ public static partial class LibraryMemory
     /// </summary>
     internal static void StockUp() => Try(static () =>
     {
-        SetOption(MostMaps, 0);
-        SetOption(TrimThreshold, int.MaxValue);
+        KeepLargePieces();
         var pieces = new nint[SmallPieces];
         for (var i = 0; i < SmallPieces; i++)
         {
@@ -72,9 +74,7 @@ public static partial class LibraryMemory
     internal static LaidRoom Lay(long size)
     {
         if (!isStartForgotten || !Quality.IsDrawnByProcessor || size < Much) return default;
-        // Or it would ask the system for a piece by itself, or give this one back at once.
-        SetOption(MostMaps, 0);
-        SetOption(TrimThreshold, int.MaxValue);
+        KeepLargePieces();
         var length = (int)size;
         var room = Marshal.AllocHGlobal(length);
         Marshal.FreeHGlobal(room);
@@ -95,16 +95,20 @@ public static partial class LibraryMemory
         if (!isStartForgotten) return false;
         Try(static () =>
         {
-            var pieces = new nint[DrawingPieces];
-            for (var i = 0; i < pieces.Length; i++)
-            {
-                pieces[i] = Marshal.AllocHGlobal(DrawingPiece);
-                LargePages.Fill(pieces[i], DrawingPiece);
-            }
+            KeepLargePieces();
+            nint[] kept = [.. Enumerable.Repeat(DrawingPiece, DrawingPieces).Append(RoomForPictures).Select(Take)];
             Trim(Kept);
-            Array.ForEach(pieces, Marshal.FreeHGlobal);
+            Array.ForEach(kept, Marshal.FreeHGlobal);
+            GiveLargePiecesBack();
         });
         return true;
+
+        static nint Take(int size)
+        {
+            var room = Marshal.AllocHGlobal(size);
+            LargePages.Fill(room, size);
+            return room;
+        }
     }
 
     private static async Task GiveBack(nint stock)
@@ -119,6 +123,13 @@ public static partial class LibraryMemory
         // By then the pictures that only the start has shown are gone.
         await Task.Delay(untilStartIsForgotten);
         Trim(Kept);
+    }
+
+    /// <summary>Left alone, the library would ask the system for each by itself, and give it back at once.</summary>
+    private static void KeepLargePieces()
+    {
+        SetOption(MostMaps, 0);
+        SetOption(TrimThreshold, int.MaxValue);
     }
 
     private static void GiveLargePiecesBack()

@@ -5,7 +5,6 @@ namespace Ostrelle.Engine;
 /// <summary>Draws what fades together into a picture of its own first, so that nothing shines through its parts.</summary>
 internal sealed class LayerStack(GL gl, PictureBuffers pictures)
 {
-    private readonly List<PictureBuffer> sheets = [];
     private CanvasLayer? current;
     private int depth;
 
@@ -32,9 +31,9 @@ internal sealed class LayerStack(GL gl, PictureBuffers pictures)
     {
         if (layer is null || ReferenceEquals(layer, current)) return;
         Open(layer.Outer, view);
-        var sheet = SheetAt(depth++, view);
+        if (depth == view.Sheets.Count) view.Sheets.Add(pictures.New(view.Width, view.Height, view.Samples));
         current = layer;
-        sheet.Bind();
+        view.Sheets[depth++].Bind();
         LimitTo(layer.Area, view);
         gl.DepthMask(true);
         gl.ClearColor(0, 0, 0, 0);
@@ -44,9 +43,9 @@ internal sealed class LayerStack(GL gl, PictureBuffers pictures)
 
     private void Close(PictureBuffer view)
     {
-        var sheet = sheets[--depth];
+        var sheet = view.Sheets[--depth];
         sheet.Finish();
-        (depth > 0 ? sheets[depth - 1] : view).Bind();
+        (depth > 0 ? view.Sheets[depth - 1] : view).Bind();
         LimitTo(current!.Area, view);
         var pass = pictures.PassOf(sheet.Texture, current.Alpha);
         gl.Enable(EnableCap.Blend);
@@ -54,12 +53,6 @@ internal sealed class LayerStack(GL gl, PictureBuffers pictures)
         pass.Draw();
         gl.Disable(EnableCap.ScissorTest);
         current = current.Outer;
-    }
-
-    private PictureBuffer SheetAt(int index, PictureBuffer view)
-    {
-        if (index == sheets.Count) sheets.Add(pictures.New(view.Width, view.Height, view.Samples));
-        return sheets[index] = pictures.Fit(sheets[index], view.Width, view.Height, view.Samples);
     }
 
     private void LimitTo(Rect area, PictureBuffer view)

@@ -41,6 +41,9 @@ internal sealed class PictureBuffer : IDisposable
     /// <summary>The finished picture, bottom row first.</summary>
     public uint Texture { get; }
 
+    /// <summary>What fades over it is drawn into these first, see <see cref="LayerStack"/>.</summary>
+    public List<PictureBuffer> Sheets { get; } = [];
+
     public void Bind()
     {
         if (drawn == 0) Equip();
@@ -66,11 +69,9 @@ internal sealed class PictureBuffer : IDisposable
     /// <summary>Keeps the finished picture only, until it is drawn anew.</summary>
     public void Rest()
     {
-        if (drawn == 0) return;
-        if (drawn != plain) trash.Add(GpuKind.Framebuffer, drawn);
-        trash.Add(fineness > 1 ? GpuKind.Texture : GpuKind.Renderbuffer, color);
-        siblings.GiveBackDepths(Width * fineness, Height * fineness, Samples);
-        drawn = color = 0;
+        Sheets.ForEach(static sheet => sheet.Dispose());
+        Sheets.Clear();
+        Unequip();
     }
 
     public void CopyToWindow(int x, int y, int width, int height) => Copy(plain, 0, x, y, width, height, GLEnum.Linear);
@@ -106,12 +107,13 @@ internal sealed class PictureBuffer : IDisposable
     public void Dispose()
     {
         GC.SuppressFinalize(this);
+        Rest();
         Discard();
     }
 
     private void Discard()
     {
-        Rest();
+        Unequip();
         trash.Add(GpuKind.Texture, Texture);
         trash.Add(GpuKind.Framebuffer, plain);
     }
@@ -137,6 +139,15 @@ internal sealed class PictureBuffer : IDisposable
         else gl.BindFramebuffer(FramebufferTarget.Framebuffer, drawn);
         var depths = siblings.TakeDepths(Width * fineness, Height * fineness, Samples);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, RenderbufferTarget.Renderbuffer, depths);
+    }
+
+    private void Unequip()
+    {
+        if (drawn == 0) return;
+        if (drawn != plain) trash.Add(GpuKind.Framebuffer, drawn);
+        trash.Add(fineness > 1 ? GpuKind.Texture : GpuKind.Renderbuffer, color);
+        siblings.GiveBackDepths(Width * fineness, Height * fineness, Samples);
+        drawn = color = 0;
     }
 
     private void Copy(uint from, uint to, int x, int y, int width, int height, GLEnum filter)
