@@ -103,7 +103,7 @@ public sealed partial class TutorialPanel : GuiPanel
     {
         base.OnFrame();
         // Where the press led away from its screen, the word would hang in the dark, or over the next one.
-        if (feedbackLabel.Object.Active && (GuiManager.Instance._TransitionPanel is { IsSeen: true } || (praisedOn != Front && Clock.RealTime - praisedAt > Glance))) OnPraised();
+        if (feedbackLabel.Object.Active && (GuiManager.IsDark || (praisedOn != Front && Clock.RealTime - praisedAt > Glance))) OnPraised();
         if (!_tutorial) return;
         if (_tutorial.time > 0 && Clock.RealTime - _tutorialStartTime > _tutorial.time) TutorialManager.FinishTutorial(_tutorial.Name, sentEvent: true);
         else FollowTarget();

@@ -119,7 +119,7 @@ public sealed partial class MatchLogic
             return;
         }
         DestroyStage(null);
-        Delay(Rendering.GiveBackRoom, LeavingTime);
+        Delay(GiveBackRoom, LeavingTime);
         if (Mode.HasRounds && mMatchData._QuestData is { } quest) scenarioLogic.PrepareCollectibles(quest._RoundData);
         mLoadedStagePath = mMatchData.stageModel?.ToLowerInvariant();
         Load<SceneObject>(mLoadedStagePath, template =>
@@ -129,10 +129,16 @@ public sealed partial class MatchLogic
         });
     }
 
+    /// <summary>Who waits for an online match sees men move until kick-off, and would see the pause: there the way back to the menu has to do.</summary>
+    private static void GiveBackRoom()
+    {
+        if (GuiManager.IsDark) Rendering.GiveBackRoom();
+    }
+
     private void BuildStadium(SceneObject template)
     {
         // What comes so quickly needs the room itself, and soon there is no cover any more.
-        CancelDelayed(nameof(Rendering.GiveBackRoom));
+        CancelDelayed(nameof(GiveBackRoom));
         mLoadedStage = template.Clone(null, mMatchData.stage.ToString());
         SwitchLights(false);
         if (HasOpening) Load<SceneObject>(CutsceneMatchStart.Opening, _ => InNextFrame(() => Rehearse(OpenStadium)));

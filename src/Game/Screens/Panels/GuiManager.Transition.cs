@@ -18,6 +18,9 @@ public sealed partial class GuiManager
     private bool mShowingNoInternetPopup;
     private Routine uncovering;
 
+    /// <summary>The transition panel has begun to darken the screen.</summary>
+    internal static bool IsDark => HasTransitionPanel && Instance._TransitionPanel.IsSeen;
+
     private static bool IsStartingUp => ResourceManager.pCurrentLevel == "Startup";
 
     /// <summary>
