@@ -47,7 +47,7 @@ public abstract class DrawnTest : EngineTest
     }
 
     /// <summary>As if nothing had been drawn for a long time.</summary>
-    protected static void LetGoOfPictures() => windows[""].Painter.LetGoOfPictures();
+    protected static void LetGoOfUnused() => windows[""].Painter.LetGoOfUnused();
 
     /// <summary>Runs a frame, or as many as there is no time for a new picture, and reads it.</summary>
     protected static Shot TakeShot()

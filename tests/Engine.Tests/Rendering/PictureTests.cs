@@ -224,15 +224,22 @@ public sealed class PictureTests : DrawnTest
 
     /// <summary>Or an hour of play would fill the memory with all screens that were ever open.</summary>
     [DrawnFact]
-    public void A_picture_that_made_room_comes_back_when_it_is_drawn_again() => Draw(() =>
+    public void A_picture_and_a_shader_that_made_room_come_back_when_they_are_used_again() => Draw(() =>
     {
         AddCamera();
         var texture = new Texture(1, 1, PaintRed);
-        Add(Primitives.Box(), Vector3.Zero, 2, new Material("Unlit") { MainTexture = texture });
-        Assert.Equal("red", TakeShot().NameAt(0, 0));
-        LetGoOfPictures();
+        Add(Primitives.Box(), new(-0.5f, 0, 0), 1, new Material("Unlit") { MainTexture = texture });
+        Add(Primitives.Box(), new(0.5f, 0, 0), 1, new Material("Lamp"));
+        Check();
+        LetGoOfUnused();
         Assert.Null(texture.Gpu);
-        Assert.Equal("red", TakeShot().NameAt(0, 0));
+        Check();
+
+        static void Check()
+        {
+            var shot = TakeShot();
+            Assert.Equal(("red", "white"), (shot.NameAt(-0.5f, 0), shot.NameAt(0.5f, 0)));
+        }
     });
 
     /// <summary>They are made beside the frames, each from the one before, whatever the sides.</summary>

@@ -57,6 +57,9 @@ internal sealed class ShaderProgram
 
     public uint Id { get; }
 
+    /// <summary>When something was last drawn with it, in milliseconds.</summary>
+    public long LastUse { get; set; }
+
     public void SetVertexCount(GL gl, int value)
     {
         if (lastVertexCount != value) gl.Uniform1(vertexCount, lastVertexCount = value);

@@ -10,6 +10,9 @@ internal sealed partial class WorldPainter
     /// </summary>
     private const int Portion = 90_000;
 
+    /// <summary>In milliseconds. Where the processor draws, the driver keeps a megabyte for each shader, and an hour of play needs fifty.</summary>
+    private const long ShaderLife = 600_000;
+
     private readonly Dictionary<(SurfaceShader, ShaderForm, QualityLevel?), ShaderProgram> programs = [];
     private readonly uint noVertices;
     private int cornersInPortion;
@@ -115,7 +118,18 @@ internal sealed partial class WorldPainter
     {
         var key = KeyOf(shader, form);
         if (!programs.TryGetValue(key, out var program)) programs[key] = program = Compile(shader, form);
+        program.LastUse = now;
         return program;
+    }
+
+    private void LetGoOfUnusedShaders()
+    {
+        foreach (var (key, program) in programs)
+        {
+            if (now - program.LastUse <= ShaderLife) continue;
+            gl.DeleteProgram(program.Id);
+            programs.Remove(key);
+        }
     }
 
     /// <summary>What a driver won't compile is drawn plainly, so that the game goes on.</summary>

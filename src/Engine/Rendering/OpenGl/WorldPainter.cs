@@ -32,7 +32,7 @@ internal sealed partial class WorldPainter
     private PictureBuffer? world;
     private PictureBuffer? earlier;
     private FrameBlock frame;
-    private long drawn;
+    private long drawn, now;
     private int quietFrames;
     private bool wantsRoom, wantsHoles;
 
@@ -84,7 +84,7 @@ internal sealed partial class WorldPainter
         var start = Stopwatch.GetTimestamp();
         trash.Empty();
         PictureStock.ForgetOld();
-        textures.LetGoOfUnused(Environment.TickCount64);
+        textures.LetGoOfUnused(now = Environment.TickCount64);
         textures.TakeSent(RehearsalShare);
         HasNewPicture = false;
         // The last picture stays where there is no time for another.
@@ -142,7 +142,11 @@ internal sealed partial class WorldPainter
     public Task Send(Texture picture) => textures.Send(picture, isNear: !picture.IsOfWorld);
 
     /// <summary>As after a long time without them; for tests.</summary>
-    internal void LetGoOfPictures() => textures.LetGoOfUnused(long.MaxValue / 2);
+    internal void LetGoOfUnused()
+    {
+        textures.LetGoOfUnused(now = long.MaxValue / 2);
+        LetGoOfUnusedShaders();
+    }
 
     /// <summary>Draws one camera into its own target or, if it has none, into the picture of the screen.</summary>
     public void Draw(Camera camera)
@@ -192,6 +196,7 @@ internal sealed partial class WorldPainter
         var hasRoom = wantsRoom && Asset.GiveBackRoom();
         wantsRoom = false;
         if (hasRoom || !wantsHoles && quietFrames < While) return hasRoom;
+        if (wantsHoles && Quality.IsDrawnByProcessor) LetGoOfUnusedShaders();
         hasRoom = textures.GiveBackHoles(isCovered: wantsHoles);
         wantsHoles = false;
         return hasRoom;
