@@ -94,7 +94,10 @@ public sealed class ViewTests : EngineTest
 
     [Theory]
     [InlineData(640, 42, 540)] // a film with two teams
-    [InlineData(540, 35, 540)]
+    [InlineData(540, 35, 400)] // the same on a slow machine
+    [InlineData(400, 35, 400)]
+    [InlineData(400, 17, 400)]
+    [InlineData(400, 14, 540)]
     [InlineData(540, 22, 540)] // or it would soon be too slow again
     [InlineData(540, 18, 640)]
     [InlineData(640, 30, 640)]

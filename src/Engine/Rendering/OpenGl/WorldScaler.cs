@@ -8,25 +8,27 @@ namespace Ostrelle.Engine;
 /// </summary>
 internal sealed class WorldScaler
 {
-    private const float Smallest = 0.7f, Step = 0.1f;
+    private const float Smallest = 0.7f, SmallestOfAll = 0.5f, Step = 0.1f;
 
-    /// <summary>With fewer rows far men blur: only where two teams before the camera would make a film stutter.</summary>
-    private const float FewestRows = 640, FewestInNeed = 540;
+    /// <summary>With fewer rows far men blur: only where two teams before the camera would make a film stutter, and the last where it still does.</summary>
+    private const float FewestRows = 640, FewestInNeed = 540, FewestOfAll = 400;
 
-    /// <summary>In seconds: a frame that takes longer is felt, and one that takes less leaves time for more rows again.</summary>
-    private const double SlowFrame = 1 / 30.0, QuickFrame = 1 / 50.0;
+    /// <summary>In seconds: a frame that takes longer is felt, and there are more rows again when one with them would take less.</summary>
+    private const double SlowFrame = 1 / 30.0, GoodFrame = 1 / 35.0;
 
-    /// <summary>How many frames a verdict takes.</summary>
-    private const int Round = 15;
+    /// <summary>How many frames a verdict takes, and how many if all are slow. A single one may have waited for something else.</summary>
+    private const int Round = 15, SlowRound = 4;
 
     /// <summary>The smallest scale that one hardly sees.</summary>
     public static float Least => ScaleFor(FewestRows);
 
     public static float LeastInNeed => ScaleFor(FewestInNeed);
 
+    private static float LeastOfAll => ScaleFor(FewestOfAll, SmallestOfAll);
+
     private long start;
     private double spent;
-    private int frames;
+    private int frames, slowFrames;
     private float judged;
 
     public void BeginFrame() => start = Stopwatch.GetTimestamp();
@@ -35,23 +37,30 @@ internal sealed class WorldScaler
     public void EndFrame()
     {
         // What frames took with another scale tells nothing.
-        if (judged != Quality.WorldScale) (spent, frames, judged) = (0, 0, Quality.WorldScale);
-        spent += Stopwatch.GetElapsedTime(start).TotalSeconds;
-        if (++frames < Round) return;
+        if (judged != Quality.WorldScale) (spent, frames, slowFrames, judged) = (0, 0, 0, Quality.WorldScale);
+        var time = Stopwatch.GetElapsedTime(start).TotalSeconds;
+        spent += time;
+        if (time > SlowFrame) slowFrames++;
+        if (++frames < (slowFrames < frames ? Round : SlowRound)) return;
         Quality.WorldScale = Choose(Quality.WorldScale, spent / frames);
-        (spent, frames) = (0, 0);
+        (spent, frames, slowFrames) = (0, 0, 0);
     }
 
     /// <param name="now">The present scale.</param>
     /// <param name="time">What a frame takes with it, in seconds.</param>
     internal static float Choose(float now, double time)
     {
-        if (time > (now < Least ? QuickFrame : SlowFrame)) return LeastInNeed;
+        if (time > SlowFrame) return now > LeastInNeed ? LeastInNeed : LeastOfAll;
+        if (now < Least)
+        {
+            var more = now < LeastInNeed ? LeastInNeed : Least;
+            return time * more * more < GoodFrame * now * now ? more : now;
+        }
         var load = time * Clock.TargetFrameRate;
         // The gap between the two limits is wider than a step's effect, so that the scale settles.
         var step = load > 0.95 ? -Step : load < 0.6 ? Step : 0;
         return Math.Clamp(now + step, Least, 1);
     }
 
-    private static float ScaleFor(float rows) => Quality.IsDrawnByProcessor ? Math.Clamp(rows / Screen.Height, Smallest, 1) : 1;
+    private static float ScaleFor(float rows, float smallest = Smallest) => Quality.IsDrawnByProcessor ? Math.Clamp(rows / Screen.Height, smallest, 1) : 1;
 }
