@@ -38,12 +38,19 @@ internal static unsafe partial class LargePages
         Advise((void*)first, (nuint)(room + size) - first, areWanted ? Wanted : Unwanted);
     }
 
-    /// <summary>Has the system put all pages there at once, whatever their size; an old one does nothing.</summary>
+    /// <summary>
+    /// Has the system put all pages there, whatever their size; an old one does nothing. Between two large ones others get theirs: in a
+    /// virtual machine one may take milliseconds.
+    /// </summary>
     public static void Fill(nint room, int size)
     {
         const int smallPage = 4 << 10;
-        var first = room & -smallPage;
-        Advise((void*)first, (nuint)(room + size - first), Filled);
+        var end = room + size;
+        for (nint next, first = room & -smallPage; first < end; first = next)
+        {
+            next = Math.Min((first & -Size) + Size, end);
+            Advise((void*)first, (nuint)(next - first), Filled);
+        }
     }
 
     private static bool Suit(nuint size) => size >= Size && OperatingSystem.IsLinux();

@@ -70,8 +70,9 @@ public static partial class LibraryMemory
     /// Lays room in large pages where the driver will look for some next, on the same thread. It copies pictures into memory of its own, and
     /// for new memory the system would stop it at each small page: 8 MB would take 20 ms, not one.
     /// </summary>
+    /// <param name="isBeside">Nobody waits for the pages: they come beside the frames.</param>
     /// <returns>To be disposed of when the driver has taken it.</returns>
-    internal static LaidRoom Lay(long size)
+    internal static LaidRoom Lay(long size, bool isBeside = false)
     {
         if (!isStartForgotten || !Quality.IsDrawnByProcessor || size < Much) return default;
         KeepLargePieces();
@@ -79,10 +80,11 @@ public static partial class LibraryMemory
         var room = Marshal.AllocHGlobal(length);
         Marshal.FreeHGlobal(room);
         // The first large page may begin before it.
-        var laid = new LaidRoom(room - LargePages.Size, length + LargePages.Size);
-        LargePages.Want(laid.Start, laid.Length, true);
-        LargePages.Fill(room, length);
-        return laid;
+        var (start, whole) = (room - LargePages.Size, length + LargePages.Size);
+        LargePages.Want(start, whole, true);
+        var filling = isBeside ? Task.Run(() => LargePages.Fill(room, length)) : null;
+        if (!isBeside) LargePages.Fill(room, length);
+        return new LaidRoom(start, whole, filling);
     }
 
     /// <summary>
@@ -157,8 +159,10 @@ public static partial class LibraryMemory
     [LibraryImport("libc", EntryPoint = "malloc_trim")]
     private static partial int Trim(nuint kept);
 
-    internal readonly record struct LaidRoom(nint Start, int Length) : IDisposable
+    internal readonly record struct LaidRoom(nint Start, int Length, Task? Filling) : IDisposable
     {
+        public bool IsFilled => Filling is not { IsCompleted: false };
+
         public void Dispose()
         {
             if (Length == 0) return;

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Ostrelle.Engine;
 
 /// <summary>
-/// A picture as the graphics card takes it: bottom row first, colours multiplied by alpha, each smaller copy behind the one before.
-/// It is made beside the frames, outside the collector's memory, and goes as soon as the card has it.
+/// A picture as the graphics card takes it: bottom row first, blue before red, colours multiplied by alpha, each smaller copy behind the one
+/// before. It is made beside the frames, outside the collector's memory, and goes as soon as the card has it.
 /// </summary>
 internal sealed unsafe class ReadyPicture : IDisposable
 {
@@ -61,22 +61,23 @@ internal sealed unsafe class ReadyPicture : IDisposable
     }
 
     /// <summary>
-    /// Lets two rows, or the middle one with itself, change places and multiplies their colours. The compiler would come back to improve
+    /// Lets two rows, or the middle one with itself, change places and makes their colours ready. The compiler would come back to improve
     /// the loop only after the first million pixels.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Turn(uint* low, uint* high, int width)
     {
-        for (var x = 0; x < width; x++) (low[x], high[x]) = (MultiplyByAlpha(high[x]), MultiplyByAlpha(low[x]));
+        for (var x = 0; x < width; x++) (low[x], high[x]) = (Turn(high[x]), Turn(low[x]));
     }
 
-    /// <summary>Two channels at a time.</summary>
+    /// <summary>Red and blue change places, and all are multiplied by alpha, two at a time.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static uint MultiplyByAlpha(uint pixel)
+    private static uint Turn(uint pixel)
     {
         var alpha = pixel >> 24;
-        if (alpha == 255) return pixel;
-        var redBlue = (pixel & 0xFF00FF) * alpha + 0x800080;
+        var redBlue = BitOperations.RotateLeft(pixel & 0xFF00FF, 16);
+        if (alpha == 255) return redBlue | pixel & 0xFF00FF00;
+        redBlue = redBlue * alpha + 0x800080;
         var green = (pixel >> 8 & 0xFF) * alpha + 0x80;
         redBlue = (redBlue + (redBlue >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF;
         return redBlue | ((green + (green >> 8)) >> 8) << 8 | alpha << 24;

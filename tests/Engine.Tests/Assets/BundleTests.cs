@@ -216,8 +216,8 @@ public sealed class BundleTests : EngineTest
         Assert.Equal(pixels, picture.Pixels);
         var half = new byte[width * height];
         picture.UnpackHalf!(half);
-        // Its lowest row comes first.
-        Assert.Equal([(byte)250, (byte)3, (byte)0, (byte)255], half[12..16]);
+        // Its lowest row comes first, and blue before red.
+        Assert.Equal([(byte)0, (byte)3, (byte)250, (byte)255], half[12..16]);
         Assert.Equal([(byte)0, (byte)43, (byte)0, (byte)255], half[^4..]);
     }
 

@@ -51,6 +51,29 @@ public sealed class PictureTests : DrawnTest
         Assert.Equal("blue", shot.NameAt(0.9f, 0));
     });
 
+    /// <summary>The quick way of a processor that draws took parts of one colour for another's.</summary>
+    [DrawnFact]
+    public void Flat_pictures_keep_their_colours_where_the_processor_draws() => Draw(() =>
+    {
+        AddCamera();
+        Quality.IsDrawnByProcessor = true;
+        var texture = new Texture(8, 8, [.. Enumerable.Repeat<byte[]>([255, 204, 153, 255], 64).SelectMany(static pixel => pixel)]);
+        foreach (var (left, share) in new[] { (-1, 1f), (0, 0.5f) })
+        {
+            var canvas = new SceneObject("Canvas").Add<Canvas>();
+            if (share < 1) (canvas.DrawOrder, canvas.Layer) = (1, new CanvasLayer { Alpha = share, Area = new Rect(0, 0, 1, 1) });
+            canvas.AddPicture(texture, new Rect(left, -1, 1, 2), new Rect(0, 0, 1, 1), new Color(0.25f, 0.5f, 1, 0.8f));
+        }
+        var shot = TakeShot();
+        foreach (var (x, share) in new[] { (-0.5f, 1f), (0.5f, 0.5f) })
+        {
+            var color = shot.At(x, 0);
+            Assert.Equal(0.2f * share, color.R, 0.01f);
+            Assert.Equal(0.32f * share, color.G, 0.01f);
+            Assert.Equal(0.48f * share, color.B, 0.01f);
+        }
+    });
+
     /// <summary>The career's map was gone at once when the shop came before it, and back as suddenly.</summary>
     [DrawnFact]
     public void A_world_that_goes_or_comes_with_a_soft_cut_does_so_gently() => Draw(() =>

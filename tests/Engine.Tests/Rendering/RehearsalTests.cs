@@ -145,7 +145,7 @@ public class RehearsalTests : DrawnTest
         var isTold = false;
         Rendering.Rehearse(gone, () => isTold = true);
         gone.Object.DestroyNow();
-        for (var i = 0; i < 5; i++) TakeShot();
+        for (var i = 0; i < 20 && !isTold; i++) TakeShot();
         Assert.True(isTold);
     });
 

@@ -6,7 +6,7 @@ namespace Ostrelle.Engine;
 public static class BundleFile
 {
     /// <summary>Another one for each change of what lies in a bundle and how.</summary>
-    public const uint Mark = 0x344E424F;
+    public const uint Mark = 0x354E424F;
 
     public static void Write(Stream stream, IReadOnlyCollection<PackedAsset> assets)
     {

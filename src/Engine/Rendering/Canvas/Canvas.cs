@@ -114,6 +114,29 @@ internal readonly record struct CanvasRun(Texture Texture, CanvasClip Clip, int 
         }
         return largest;
     }
+
+    /// <summary>Whether the texture begins anew within a quad.</summary>
+    public bool IsRepeated(ReadOnlySpan<CanvasVertex> vertices)
+    {
+        foreach (ref readonly var corner in vertices.Slice(FirstQuad * 4, QuadCount * 4))
+            if (corner.Uv != Vector2.Clamp(corner.Uv, Vector2.Zero, Vector2.One)) return true;
+        return false;
+    }
+
+    /// <summary>How many of the texture's pixels lie closest along one unit of the canvas.</summary>
+    public float MostPixels(ReadOnlySpan<CanvasVertex> vertices)
+    {
+        var corners = vertices.Slice(FirstQuad * 4, QuadCount * 4);
+        var most = 0f;
+        for (var i = 0; i < corners.Length; i += 4)
+        {
+            var pixels = Vector2.Abs(corners[i + 2].Uv - corners[i].Uv) * new Vector2(Texture.Width, Texture.Height);
+            var size = Vector2.Abs(corners[i + 2].Position - corners[i].Position);
+            // What has no width isn't seen.
+            if (size.X > 0 && size.Y > 0) most = MathF.Max(most, MathF.Max(pixels.X / size.X, pixels.Y / size.Y));
+        }
+        return most;
+    }
 }
 
 internal readonly record struct CanvasClip(Rect Area, float Fade)

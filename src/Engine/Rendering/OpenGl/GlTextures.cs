@@ -4,6 +4,12 @@ namespace Ostrelle.Engine;
 
 internal static class GlTextures
 {
+    /// <summary>
+    /// With no more said than this, and blue first, the driver that draws with the processor keeps pictures in the one order for which it has a
+    /// quick way.
+    /// </summary>
+    public const InternalFormat Colors = InternalFormat.Rgba;
+
     /// <summary>Makes an empty texture, bound to the active unit.</summary>
     public static unsafe uint NewTexture(this GL gl, int width, int height, InternalFormat format, GLEnum filter = GLEnum.Linear, GLEnum wrap = GLEnum.ClampToEdge)
     {
@@ -13,7 +19,7 @@ internal static class GlTextures
         {
             InternalFormat.R8 => (PixelFormat.Red, PixelType.UnsignedByte),
             InternalFormat.DepthComponent24 => (PixelFormat.DepthComponent, PixelType.UnsignedInt),
-            _ => (PixelFormat.Rgba, PixelType.UnsignedByte),
+            _ => (PixelFormat.Bgra, PixelType.UnsignedByte),
         };
         // The filter first: by it the driver makes room for smaller copies, or none.
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)filter);

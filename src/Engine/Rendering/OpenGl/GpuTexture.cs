@@ -26,7 +26,7 @@ internal sealed class GpuTexture
         var (width, height) = picture?.SizeOf(first) ?? (source.Width, source.Height);
         // A third more for the smaller copies, and a little for each to begin where the driver wants it to.
         using var room = LibraryMemory.Lay(width * height * source.BytesPerPixel * (hasMips ? 4L : 3) / 3 + (16 << 10));
-        Id = gl.NewTexture(width, height, IsMask ? InternalFormat.R8 : InternalFormat.Rgba8,
+        Id = gl.NewTexture(width, height, IsMask ? InternalFormat.R8 : GlTextures.Colors,
             hasMips ? GLEnum.LinearMipmapLinear : GLEnum.Linear,
             source.Wrap == TextureWrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge);
         if (hasMips) gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, -0.5f);
@@ -75,7 +75,7 @@ internal sealed class GpuTexture
         for (var level = first; level < picture.Levels; level++)
         {
             var (width, height) = picture.SizeOf(level);
-            gl.TexImage2D(TextureTarget.Texture2D, level - first, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, picture.PixelsOf(level));
+            gl.TexImage2D(TextureTarget.Texture2D, level - first, GlTextures.Colors, (uint)width, (uint)height, 0, PixelFormat.Bgra, PixelType.UnsignedByte, picture.PixelsOf(level));
         }
     }
 

@@ -8,6 +8,19 @@ internal sealed class LayerStack(GL gl, PictureBuffers pictures)
     private CanvasLayer? current;
     private int depth;
 
+    /// <summary>As for <see cref="PictureBuffer.Bind"/>.</summary>
+    public bool IsFlat { get; private set; }
+
+    public void Begin(PictureBuffer view, bool isFlat) => view.Bind(IsFlat = isFlat);
+
+    /// <summary>Has flat pictures follow on things with a depth, or these on them.</summary>
+    public void GoOn(PictureBuffer view, bool isFlat)
+    {
+        if (isFlat == IsFlat) return;
+        IsFlat = isFlat;
+        Now(view).Bind(isFlat);
+    }
+
     /// <summary>
     /// Has all that follows go into a layer, or back into the view. True if that has changed what is drawn into; the card's
     /// state must then be set anew.
@@ -33,7 +46,7 @@ internal sealed class LayerStack(GL gl, PictureBuffers pictures)
         Open(layer.Outer, view);
         if (depth == view.Sheets.Count) view.Sheets.Add(pictures.New(view.Width, view.Height, view.Samples));
         current = layer;
-        view.Sheets[depth++].Bind();
+        view.Sheets[depth++].Bind(IsFlat);
         LimitTo(layer.Area, view);
         gl.DepthMask(true);
         gl.ClearColor(0, 0, 0, 0);
@@ -45,7 +58,7 @@ internal sealed class LayerStack(GL gl, PictureBuffers pictures)
     {
         var sheet = view.Sheets[--depth];
         sheet.Finish();
-        (depth > 0 ? view.Sheets[depth - 1] : view).Bind();
+        Now(view).Bind(IsFlat);
         LimitTo(current!.Area, view);
         var pass = pictures.PassOf(sheet.Texture, current.Alpha);
         gl.Enable(EnableCap.Blend);
@@ -54,6 +67,8 @@ internal sealed class LayerStack(GL gl, PictureBuffers pictures)
         gl.Disable(EnableCap.ScissorTest);
         current = current.Outer;
     }
+
+    private PictureBuffer Now(PictureBuffer view) => depth > 0 ? view.Sheets[depth - 1] : view;
 
     private void LimitTo(Rect area, PictureBuffer view)
     {

@@ -21,13 +21,13 @@ internal sealed class PictureBuffer : IDisposable
         this.trash = trash;
         this.siblings = siblings;
         (Width, Height, Samples) = (width, height, samples);
-        Texture = gl.NewTexture(width, height, InternalFormat.Rgba8);
+        Texture = gl.NewTexture(width, height, GlTextures.Colors);
         plain = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, plain);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Texture, 0);
-        Bind();
+        Bind(isFlat: true);
         gl.ClearColor(0, 0, 0, 0);
-        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
     }
 
     ~PictureBuffer() => Discard();
@@ -44,17 +44,21 @@ internal sealed class PictureBuffer : IDisposable
     /// <summary>What fades over it is drawn into these first, see <see cref="LayerStack"/>.</summary>
     public List<PictureBuffer> Sheets { get; } = [];
 
-    public void Bind()
+    private bool IsDrawnApart => Samples > 1 || fineness > 1;
+
+    /// <param name="isFlat">Nothing has a depth: then a processor draws upright pictures several times as quickly.</param>
+    public void Bind(bool isFlat = false)
     {
-        if (drawn == 0) Equip();
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, drawn);
+        isFlat &= !IsDrawnApart;
+        if (!isFlat && drawn == 0) Equip();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, isFlat ? plain : drawn);
         gl.Viewport(0, 0, (uint)(Width * fineness), (uint)(Height * fineness));
     }
 
     /// <summary>Brings what was drawn into the texture.</summary>
     public void Finish()
     {
-        if (drawn == plain) return;
+        if (!IsDrawnApart) return;
         if (fineness == 1)
         {
             Copy(drawn, plain, 0, 0, Width, Height, GLEnum.Nearest);
@@ -120,23 +124,19 @@ internal sealed class PictureBuffer : IDisposable
 
     private void Equip()
     {
-        drawn = plain;
-        if (Samples > 1 || fineness > 1)
+        drawn = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, drawn);
+        if (Samples > 1 && fineness == 1)
         {
-            drawn = gl.GenFramebuffer();
-            gl.BindFramebuffer(FramebufferTarget.Framebuffer, drawn);
-            if (fineness > 1)
-            {
-                color = gl.NewTexture(Width * fineness, Height * fineness, InternalFormat.Rgba8);
-                gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, color, 0);
-            }
-            else
-            {
-                color = gl.NewRenderbuffer(Width, Height, Samples, InternalFormat.Rgba8);
-                gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, color);
-            }
+            color = gl.NewRenderbuffer(Width, Height, Samples, InternalFormat.Rgba8);
+            gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, color);
         }
-        else gl.BindFramebuffer(FramebufferTarget.Framebuffer, drawn);
+        else
+        {
+            if (fineness > 1) color = gl.NewTexture(Width * fineness, Height * fineness, GlTextures.Colors);
+            var texture = fineness > 1 ? color : Texture;
+            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
+        }
         var depths = siblings.TakeDepths(Width * fineness, Height * fineness, Samples);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, RenderbufferTarget.Renderbuffer, depths);
     }
@@ -144,7 +144,7 @@ internal sealed class PictureBuffer : IDisposable
     private void Unequip()
     {
         if (drawn == 0) return;
-        if (drawn != plain) trash.Add(GpuKind.Framebuffer, drawn);
+        trash.Add(GpuKind.Framebuffer, drawn);
         trash.Add(fineness > 1 ? GpuKind.Texture : GpuKind.Renderbuffer, color);
         siblings.GiveBackDepths(Width * fineness, Height * fineness, Samples);
         drawn = color = 0;

@@ -21,7 +21,7 @@ internal sealed class Polisher(GL gl, PictureBuffers pictures)
     {
         world.Finish();
         if (shine > 0) FindGlow(world);
-        picture.Bind();
+        picture.Bind(isFlat: true);
         if (shine <= 0 && smoothing <= 0)
         {
             Show(world.Texture);
@@ -33,32 +33,33 @@ internal sealed class Polisher(GL gl, PictureBuffers pictures)
     }
 
     /// <summary>Fills the bound picture with a texture as it is.</summary>
-    public void Show(uint texture) => show.Begin().Set("uPicture", texture, 0).Draw();
+    public void Show(uint texture) => Begin(texture, 1).Draw();
 
     /// <summary>Lays a finished picture over another, so that a part of it shows.</summary>
     public void Blend(PictureBuffer upper, float share, PictureBuffer lower)
     {
-        lower.Bind();
-        show.Begin().Set("uPicture", upper.Texture, 0);
+        lower.Bind(isFlat: true);
+        var pass = Begin(upper.Texture, share);
         gl.Enable(EnableCap.Blend);
-        gl.BlendColor(0, 0, 0, share);
-        gl.BlendFunc(BlendingFactor.ConstantAlpha, BlendingFactor.OneMinusConstantAlpha);
-        show.Draw();
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        pass.Draw();
     }
+
+    private ScreenPass Begin(uint texture, float share) => show.Begin().Set("uPicture", texture, 0).Set("uShare", share);
 
     private void FindGlow(PictureBuffer source)
     {
         var (width, height) = (Math.Max(source.Width / Reduction, 1), Math.Max(source.Height / Reduction, 1));
         glow = pictures.Fit(glow, width, height, samples: 1);
         half = pictures.Fit(half, width, height, samples: 1);
-        glow.Bind();
+        glow.Bind(isFlat: true);
         bright.Begin().Set("uPicture", source.Texture, 0).Set("uStep", 1f / source.Width, 1f / source.Height).Draw();
         // Twice, the second time wider: a bright core with a faint halo.
         for (var reach = 1; reach <= 3; reach += 2)
         {
-            half.Bind();
+            half.Bind(isFlat: true);
             blur.Begin().Set("uPicture", glow.Texture, 0).Set("uStep", (float)reach / width, 0).Draw();
-            glow.Bind();
+            glow.Bind(isFlat: true);
             blur.Begin().Set("uPicture", half.Texture, 0).Set("uStep", 0, (float)reach / height).Draw();
         }
     }

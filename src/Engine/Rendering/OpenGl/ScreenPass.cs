@@ -8,7 +8,7 @@ internal sealed class ScreenPass
     private const string Vertex = """
         out vec2 vUv;
         void main() {
-            vUv = vec2(gl_VertexID == 1 ? 2.0 : 0.0, gl_VertexID == 2 ? 2.0 : 0.0);
+            vUv = vec2(gl_VertexID == 1 || gl_VertexID == 2, gl_VertexID >= 2);
             gl_Position = vec4(vUv * 2.0 - 1.0, 0.0, 1.0);
         }
         """;
@@ -63,7 +63,8 @@ internal sealed class ScreenPass
         return this;
     }
 
-    public void Draw() => gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+    /// <summary>An upright rectangle, for a processor that draws has a quick way for those.</summary>
+    public void Draw() => gl.DrawArrays(PrimitiveType.TriangleFan, 0, 4);
 
     private int Place(string name) =>
         places.TryGetValue(name, out var place) ? place : places[name] = gl.GetUniformLocation(program, name);

@@ -19,11 +19,7 @@ internal sealed partial class WorldPainter
     private readonly Queue<(Camera Camera, SceneObject?[] Hidden, Action Then)> rehearsals = [];
     private PictureBuffer? stage;
 
-    /// <summary>All is ready; what loading has left goes in a frame of its own.</summary>
-    private bool isReady;
-
-    /// <summary>Who has waited for it hears of it in the next frame.</summary>
-    private bool isTold;
+    private Rehearsal rehearsal;
 
     private LibraryMemory.LaidRoom firstPictureRoom;
 
@@ -40,30 +36,50 @@ internal sealed partial class WorldPainter
     /// <returns>Whether the game has just opened what was made ready: that is enough for a frame.</returns>
     private bool RehearsePart()
     {
-        if (isTold)
+        if (rehearsal == Rehearsal.Over)
         {
-            isTold = false;
+            rehearsal = Rehearsal.Drawing;
             // The game may have chosen another scale.
             world = SizeWorld();
-            firstPictureRoom = LibraryMemory.Lay(FirstPictureSize);
             return true;
         }
-        if (!rehearsals.TryPeek(out var next)) return false;
-        if (isReady) wantsRoom = true;
-        else if (next.Camera && !DrawPart(next.Camera, next.Hidden)) return false;
-        else if (rehearsals.Count == 1)
-        {
-            CloseStage();
-            isReady = true;
-            return false;
-        }
-        isReady = false;
+        if (!rehearsals.TryPeek(out var next) || !IsReady(next.Camera, next.Hidden)) return false;
         rehearsals.Dequeue();
         rehearsed = null;
         newcomers = [];
         Notices.Add(next.Then);
-        isTold = true;
+        rehearsal = Rehearsal.Over;
         return false;
+    }
+
+    /// <summary>Goes on with what is to be done, and tells whether that was all.</summary>
+    private bool IsReady(Camera camera, SceneObject?[] hidden)
+    {
+        switch (rehearsal)
+        {
+            case Rehearsal.Drawing:
+                if (camera && !DrawPart(camera, hidden) || !RehearseCanvases()) return false;
+                if (rehearsals.Count > 1) return true;
+                CloseStage();
+                rehearsal = Rehearsal.Clearing;
+                return false;
+            case Rehearsal.Clearing:
+                wantsRoom = true;
+                rehearsal = Rehearsal.MakingRoom;
+                return false;
+            default:
+                if (firstPictureRoom == default) firstPictureRoom = LibraryMemory.Lay(FirstPictureSize, isBeside: true);
+                return firstPictureRoom.IsFilled;
+        }
+    }
+
+    private bool RehearseCanvases()
+    {
+        if (!Quality.IsHurried) return true;
+        stage ??= pictures.New(StageSize, StageSize, Samples);
+        stage.Bind(isFlat: true);
+        textures.Forget();
+        return canvasPainter.Rehearse(stage, RehearsalShare);
     }
 
     private void CloseStage()
@@ -104,7 +120,7 @@ internal sealed partial class WorldPainter
         }
         // The driver prepares shaders for the very kind of picture that they draw into.
         stage ??= pictures.New(StageSize, StageSize, Samples);
-        BeginView(camera, stage);
+        BeginView(camera, stage, isFlat: false);
         count = DrawFrom(count, view, viewDraws, ShaderForm.Plain, start);
         rehearsed = (shadowCount, count);
         if (count < view.Count || (CastsShadows && shadowCount < shadows.Count)) return false;
@@ -143,6 +159,20 @@ internal sealed partial class WorldPainter
             }
             return known.Count > before;
         }
+    }
+
+    private enum Rehearsal
+    {
+        Drawing,
+
+        /// <summary>What loading has left goes in a frame of its own.</summary>
+        Clearing,
+
+        /// <summary>The old world goes on meanwhile.</summary>
+        MakingRoom,
+
+        /// <summary>Who has waited hears of it in the next frame.</summary>
+        Over,
     }
 
     /// <summary>

@@ -129,8 +129,11 @@ internal sealed partial class WorldPainter
         }
         waited = 0;
         Picture.Finish();
-        firstPictureRoom.Dispose();
-        firstPictureRoom = default;
+        if (rehearsal == Rehearsal.Drawing)
+        {
+            firstPictureRoom.Dispose();
+            firstPictureRoom = default;
+        }
         quietFrames = Stopwatch.GetElapsedTime(start) < quiet ? quietFrames + 1 : 0;
     }
 
@@ -231,15 +234,19 @@ internal sealed partial class WorldPainter
     internal void Issue(Camera camera, PictureBuffer target)
     {
         if (CastsShadows) DrawShadows(shadowMap!);
-        BeginView(camera, target);
+        BeginView(camera, target, isFlat: camera.Clear != ClearMode.Sky && BeginsWithCanvases);
         DrawInOrder(camera.Clear == ClearMode.Sky ? Atmosphere.Current.Sky : null, target);
         Enter(null, target);
         if (camera.Cover) polisher.Show(textures.Find(camera.Cover));
     }
 
-    private void BeginView(Camera camera, PictureBuffer target)
+    private bool BeginsWithCanvases =>
+        view.Count == 0 || canvases.Count > 0 && canvases[0].DrawOrder <= view.Items[0].Renderer.DrawOrder;
+
+    /// <param name="isFlat">As for <see cref="PictureBuffer.Bind"/>.</param>
+    private void BeginView(Camera camera, PictureBuffer target, bool isFlat)
     {
-        target.Bind();
+        layers.Begin(target, isFlat);
         Clear(camera);
         SendFrame(frame.ViewProjection);
         gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.ShadowUnit);
@@ -251,7 +258,7 @@ internal sealed partial class WorldPainter
     private void DrawInOrder(Material? sky, PictureBuffer target)
     {
         var (next, canvas) = (0, 0);
-        var hasDepth = false;
+        var isFresh = !layers.IsFlat;
         while (next < view.Count || canvas < canvases.Count)
         {
             var order = Math.Min(
@@ -262,14 +269,16 @@ internal sealed partial class WorldPainter
                 if (sky) DrawBackdrop(sky);
                 sky = null;
                 Enter(canvases[canvas].Layer, target);
-                canvasPainter.Begin();
+                layers.GoOn(target, isFlat: true);
+                canvasPainter.Begin(target);
                 for (; canvas < canvases.Count && canvases[canvas].DrawOrder == order; canvas++)
                     canvasPainter.Draw(canvases[canvas], frame.ViewProjection);
             }
             var (opaque, end) = view.EndOfOrder(next, order);
             if (end == next) continue;
-            if (hasDepth) ClearDepth();
-            hasDepth = true;
+            layers.GoOn(target, isFlat: false);
+            if (!isFresh) ClearDepth();
+            isFresh = false;
             DrawItems(view, next, opaque, viewDraws, ShaderForm.Plain);
             if (sky) DrawBackdrop(sky);
             sky = null;

@@ -7,9 +7,10 @@ layout(location = 4) in vec4 aEdge;
 uniform mat4 uPlace;    // from the canvas to the picture
 uniform vec4 uTint;
 
+// First, so that its parts stay together: the quick way of a processor that draws would mix them up.
+out vec4 vColor;
 out vec2 vPosition;
 out vec2 vUv;
-out vec4 vColor;
 out vec4 vEdge;
 flat out uvec4 vStyle;
 
