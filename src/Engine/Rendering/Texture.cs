@@ -139,12 +139,20 @@ public class Texture : Asset
     /// <summary>What a shader reads where a material has no texture: "white", "clear" or a soft white "dot".</summary>
     internal static Texture Default(string name) => name switch
     {
-        "clear" => clear ??= new Texture(1, 1, new byte[4]),
+        "clear" => clear ??= MakePlain(0),
         "dot" => dot ??= MakeDot(),
-        _ => white ??= new Texture(1, 1, [255, 255, 255, 255]),
+        _ => white ??= MakePlain(255),
     };
 
     protected override void Release() => Pixels = null;
+
+    /// <summary>With a smaller copy, as pictures have: for one without, a processor that draws would compile the shader once more.</summary>
+    private static Texture MakePlain(byte value)
+    {
+        var pixels = new byte[2 * 2 * 4];
+        pixels.AsSpan().Fill(value);
+        return new Texture(2, 2, pixels);
+    }
 
     private static Texture MakeDot()
     {

@@ -36,8 +36,12 @@ internal sealed class LayerStack(GL gl, PictureBuffers pictures)
     /// <summary>Makes ready what the first layer takes, and leaves the view as it is.</summary>
     public void Rehearse(PictureBuffer view)
     {
-        Enter(new CanvasLayer { Alpha = 0 }, view);
-        Enter(null, view);
+        foreach (var isFlat in (bool[])[false, true])
+        {
+            Begin(view, isFlat);
+            Enter(new CanvasLayer { Alpha = 0 }, view);
+            Enter(null, view);
+        }
     }
 
     private void Open(CanvasLayer? layer, PictureBuffer view)
