@@ -45,12 +45,18 @@ public abstract class Asset : EngineObject
     /// Gives the room back that loading has left, if it is much. What the collector does by itself leaves holes, and an hour of play would grow
     /// by them.
     /// </summary>
-    /// <returns>Whether it was: that takes up to 40 ms.</returns>
-    internal static bool GiveBackRoom()
+    /// <param name="isCovered">Nobody sees the game stand still: else what is in use stays where it is, and the holes serve what comes next.</param>
+    /// <returns>Whether it was: that takes up to 60 ms, or 20.</returns>
+    internal static bool GiveBackRoom(bool isCovered)
     {
         if (HeldByCollector < leastHeld + Much) return false;
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        leastHeld = HeldByCollector;
+        // The first time is behind the start's loading screen.
+        if (isCovered || leastHeld == 0)
+        {
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            leastHeld = HeldByCollector;
+        }
+        else GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true, compacting: false);
         return true;
     }
 

@@ -196,7 +196,7 @@ internal sealed partial class WorldPainter
     /// <returns>Whether there was some: that is enough for a frame.</returns>
     private bool GiveBackRoom()
     {
-        var hasRoom = wantsRoom && Asset.GiveBackRoom();
+        var hasRoom = wantsRoom && Asset.GiveBackRoom(isCovered: wantsHoles);
         wantsRoom = false;
         if (hasRoom || !wantsHoles && quietFrames < While) return hasRoom;
         if (wantsHoles && Quality.IsDrawnByProcessor) LetGoOfUnusedShaders();
