@@ -46,7 +46,7 @@ public abstract class Asset : EngineObject
     /// by them.
     /// </summary>
     /// <param name="isCovered">Nobody sees the game stand still: else what is in use stays where it is, and the holes serve what comes next.</param>
-    /// <returns>Whether it was: that takes up to 60 ms, or 20.</returns>
+    /// <returns>Whether it was: that takes up to 60 ms behind a cover, else less than half as long.</returns>
     internal static bool GiveBackRoom(bool isCovered)
     {
         if (HeldByCollector < leastHeld + Much) return false;

@@ -82,8 +82,9 @@ public static partial class LibraryMemory
         // The first large page may begin before it.
         var (start, whole) = (room - LargePages.Size, length + LargePages.Size);
         LargePages.Want(start, whole, true);
-        var filling = isBeside ? Task.Run(() => LargePages.Fill(room, length)) : null;
-        if (!isBeside) LargePages.Fill(room, length);
+        Task? filling = null;
+        if (isBeside) filling = Task.Run(() => LargePages.Fill(room, length));
+        else LargePages.Fill(room, length);
         return new LaidRoom(start, whole, filling);
     }
 
