@@ -75,7 +75,6 @@ internal sealed class TextureFormat : AssetFormat<Texture>
 
                 void Inflate(int strip)
                 {
-                    SideWork.GiveWay();
                     using var part = packed();
                     part.Position = places[first + strip];
                     using var inflate = new DeflateStream(part, CompressionMode.Decompress);
