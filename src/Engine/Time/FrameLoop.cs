@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Ostrelle.Engine;
 
 /// <summary>
@@ -5,12 +7,18 @@ namespace Ostrelle.Engine;
 /// </summary>
 public static class FrameLoop
 {
+    private static long began;
+
     /// <summary>Draws the frame; set by the window, empty without one.</summary>
     public static Action? Draw { get; set; }
+
+    /// <summary>How long the frame has taken so far.</summary>
+    internal static TimeSpan Taken => Stopwatch.GetElapsedTime(began);
 
     /// <param name="realDelta">Real seconds since the last frame.</param>
     public static void Step(float realDelta)
     {
+        began = Stopwatch.GetTimestamp();
         Clock.Advance(realDelta);
         SoftCut.Advance(realDelta);
         Log.Deliver();

@@ -11,6 +11,11 @@ internal sealed partial class WorldPainter
     private const int While = 60;
     private static readonly TimeSpan quiet = TimeSpan.FromMilliseconds(20);
 
+    /// <summary>The game's own work in a frame usually takes a tenth of that.</summary>
+    private static readonly TimeSpan much = TimeSpan.FromMilliseconds(5);
+
+    private static readonly TimeSpan old = TimeSpan.FromMilliseconds(60);
+
     private readonly GL gl;
     private readonly GpuTrash trash;
     private readonly PictureBuffers pictures;
@@ -88,12 +93,11 @@ internal sealed partial class WorldPainter
         textures.TakeSent(RehearsalShare);
         HasNewPicture = false;
         // The last picture stays where there is no time for another.
-        if ((RehearsePart() | GiveBackRoom()) && !Quality.IsUnhurried) return;
+        if ((RehearsePart() | GiveBackRoom() | IsFull()) && !Quality.IsUnhurried) return;
         order.Clear();
         HasNewPicture = Stopwatch.GetElapsedTime(drawn) >= PictureLife;
         foreach (var camera in RenderWorld.Cameras)
             if (camera.Target || HasNewPicture) order.Add(camera);
-        if (HasNewPicture && order.Count > 0) drawn = Stopwatch.GetTimestamp();
         order.Sort(static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Order.CompareTo(b.Order));
         // A camera that clears the screen covers all before it, as the loading screen does the scene.
         var first = order.FindLastIndex(static camera => !camera.Target && camera.Clear is ClearMode.Sky or ClearMode.Color);
@@ -128,6 +132,7 @@ internal sealed partial class WorldPainter
             }
         }
         waited = 0;
+        if (HasNewPicture && order.Count > 0) drawn = start;
         Picture.Finish();
         if (rehearsal == Rehearsal.Drawing)
         {
@@ -137,8 +142,14 @@ internal sealed partial class WorldPainter
         quietFrames = Stopwatch.GetElapsedTime(start) < quiet ? quietFrames + 1 : 0;
     }
 
+    /// <summary>
+    /// Whether the game has had so much to do in this frame, such as building a screen, that with a picture it would be seen to stand still.
+    /// The last one mustn't get old by that.
+    /// </summary>
+    private bool IsFull() => Quality.IsHurried && FrameLoop.Taken > much && Stopwatch.GetElapsedTime(drawn) < old;
+
     /// <summary>The last picture stays on the screen, and the next frame tries again.</summary>
-    private void PutOff() => (HasNewPicture, drawn) = (false, 0);
+    private void PutOff() => HasNewPicture = false;
 
     public void WantRoom() => wantsRoom = wantsHoles = true;
 
