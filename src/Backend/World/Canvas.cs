@@ -8,7 +8,7 @@ namespace Ostrelle.Backend.World;
 /// </summary>
 internal sealed class Canvas(int size)
 {
-    /// <summary>Most shapes are small: whole tiles are left out at a glance.</summary>
+    /// <summary>Most tiles are wholly outside a shape or inside it: one look tells.</summary>
     private const int Tile = 16;
 
     private readonly Vector3[] pixels = new Vector3[size * size];
@@ -20,7 +20,10 @@ internal sealed class Canvas(int size)
         var reach = 1.5f * Tile / size;
         for (var top = 0; top < size; top += Tile)
             for (var left = 0; left < size; left += Tile)
-                if (shape(PointAt(left + (Tile / 2), top + (Tile / 2))) < reach) FillTile(left, top, shape, color, opacity);
+            {
+                var distance = shape(PointAt(left + (Tile / 2), top + (Tile / 2)));
+                if (distance < reach) FillTile(left, top, distance < -reach ? Everywhere : shape, color, opacity);
+            }
     }
 
     public byte[] ToPng() => Png.Write(size, size, pixels);

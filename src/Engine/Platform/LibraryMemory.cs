@@ -34,6 +34,9 @@ public static partial class LibraryMemory
     /// <summary>In bytes. What is smaller isn't worth the trouble.</summary>
     private const int Much = 256 << 10;
 
+    /// <summary>How many need large pieces to stay as they are.</summary>
+    private static int keepers;
+
     /// <summary>Until then the stock serves.</summary>
     private static volatile bool isStartForgotten;
 
@@ -131,12 +134,14 @@ public static partial class LibraryMemory
     /// <summary>Left alone, the library would ask the system for each by itself, and give it back at once.</summary>
     private static void KeepLargePieces()
     {
+        if (Interlocked.Increment(ref keepers) > 1) return;
         SetOption(MostMaps, 0);
         SetOption(TrimThreshold, int.MaxValue);
     }
 
     private static void GiveLargePiecesBack()
     {
+        if (Interlocked.Decrement(ref keepers) > 0) return;
         SetOption(MostMaps, int.MaxValue);
         SetOption(TrimThreshold, Kept);
     }

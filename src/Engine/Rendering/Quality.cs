@@ -24,8 +24,8 @@ public static class Quality
     /// </summary>
     private static QualityLevel lasting = levels[3];
 
-    /// <summary>The level that shaders are compiled for, see <see cref="Compiled"/>.</summary>
-    private static QualityLevel compiled = levels[3];
+    /// <summary>The levels that shaders are compiled for, see <see cref="Compiled"/>: for what is on the screen, and for the next world.</summary>
+    private static QualityLevel compiled = levels[3], coming = levels[3];
 
     public static IReadOnlyList<string> Names { get; } = [.. levels.Select(l => l.Name)];
 
@@ -79,8 +79,17 @@ public static class Quality
     /// </summary>
     internal static QualityLevel? Compiled => IsHurried ? compiled : null;
 
-    /// <summary>Makes the most of a level that the frame rate has chosen. To be called before a new world is seen, for new shaders take a moment.</summary>
-    public static void Settle() => compiled = Now;
+    /// <summary>The same for the world that is made ready.</summary>
+    internal static QualityLevel? Coming => IsHurried ? coming : null;
+
+    /// <summary>
+    /// Makes the most of a level that the frame rate has chosen. To be called before a new world is made ready: what is on the screen until then
+    /// keeps its shaders, for new ones would hold it up.
+    /// </summary>
+    public static void Settle() => coming = Now;
+
+    /// <summary>What has been made ready is about to be seen.</summary>
+    internal static void ShowComing() => compiled = coming;
 
     /// <summary>To be called when a new world is about to be seen: where the processor draws, it gets all its pixels when it is known how long it takes.</summary>
     public static void BeginRoughly()
@@ -95,7 +104,7 @@ public static class Quality
         if (level < 0 || level >= levels.Length) return;
         Level = level;
         before = Now;
-        if (withExpensive) lasting = compiled = Now;
+        if (withExpensive) lasting = compiled = coming = Now;
     }
 
     /// <summary>

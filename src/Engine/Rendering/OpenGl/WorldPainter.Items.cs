@@ -15,6 +15,10 @@ internal sealed partial class WorldPainter
 
     private readonly Dictionary<(SurfaceShader, ShaderForm, QualityLevel?), ShaderProgram> programs = [];
     private readonly uint noVertices;
+
+    /// <summary>What the shaders of the present draws are compiled for.</summary>
+    private QualityLevel? level;
+
     private int cornersInPortion;
     private DrawCall[] viewDraws = [];
     private DrawCall[] shadowDraws = [];
@@ -112,7 +116,7 @@ internal sealed partial class WorldPainter
         _ => ShaderForm.Plain,
     };
 
-    private static (SurfaceShader, ShaderForm, QualityLevel?) KeyOf(SurfaceShader shader, ShaderForm form) => (shader, form, shader.IsLit ? Quality.Compiled : null);
+    private (SurfaceShader, ShaderForm, QualityLevel?) KeyOf(SurfaceShader shader, ShaderForm form) => (shader, form, shader.IsLit ? level : null);
 
     private ShaderProgram ProgramFor(SurfaceShader shader, ShaderForm form)
     {
@@ -138,7 +142,7 @@ internal sealed partial class WorldPainter
         const string plain = "Unlit";
         try
         {
-            return ShaderProgram.Compile(gl, shader, form, Quality.Compiled);
+            return ShaderProgram.Compile(gl, shader, form, level);
         }
         catch (InvalidOperationException e) when (shader.Name != plain)
         {

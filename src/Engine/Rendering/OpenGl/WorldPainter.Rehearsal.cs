@@ -7,8 +7,11 @@ internal sealed partial class WorldPainter
 {
     private const int StageSize = 16;
 
-    /// <summary>In bytes, what the driver takes at once for the first picture of a new world. More would be given back before that.</summary>
-    private const int FirstPictureSize = 16 << 20;
+    /// <summary>In bytes, what the driver takes for the first pictures of a new world.</summary>
+    private const int FirstRoomSize = 40 << 20;
+
+    /// <summary>A film shows more and more of it.</summary>
+    private static readonly TimeSpan firstLooks = TimeSpan.FromSeconds(10);
 
     /// <summary>What a frame that is seen gives to it at most, as long as no single thing takes longer.</summary>
     private static readonly TimeSpan rehearsalShare = TimeSpan.FromMilliseconds(12);
@@ -21,7 +24,8 @@ internal sealed partial class WorldPainter
 
     private Rehearsal rehearsal;
 
-    private LibraryMemory.LaidRoom firstPictureRoom;
+    private LibraryMemory.LaidRoom firstRoom;
+    private long shown;
 
     /// <summary>What is still hidden, or yet to be copied, and will need a shader of its own: the first goal must not wait for its confetti.</summary>
     private List<Renderer> newcomers = [];
@@ -39,6 +43,8 @@ internal sealed partial class WorldPainter
         if (rehearsal == Rehearsal.Over)
         {
             rehearsal = Rehearsal.Drawing;
+            Quality.ShowComing();
+            shown = Stopwatch.GetTimestamp();
             // The game may have chosen another scale.
             world = SizeWorld();
             return true;
@@ -64,13 +70,20 @@ internal sealed partial class WorldPainter
                 rehearsal = Rehearsal.Clearing;
                 return false;
             case Rehearsal.Clearing:
+                LetGoOfFirstRoom();
                 wantsRoom = true;
                 rehearsal = Rehearsal.MakingRoom;
                 return false;
             default:
-                if (firstPictureRoom == default) firstPictureRoom = LibraryMemory.Lay(FirstPictureSize, isBeside: true);
-                return firstPictureRoom.IsFilled;
+                if (firstRoom == default) firstRoom = LibraryMemory.Lay(FirstRoomSize, isBeside: true);
+                return firstRoom.IsFilled;
         }
+    }
+
+    private void LetGoOfFirstRoom()
+    {
+        firstRoom.Dispose();
+        firstRoom = default;
     }
 
     private bool RehearseCanvases()
@@ -99,6 +112,7 @@ internal sealed partial class WorldPainter
         List<Renderer> cast = [.. RenderWorld.Renderers.Where(camera.LooksAt)];
         foreach (var tree in hidden)
             if (tree) cast.AddRange(tree.GetAllInChildren<Renderer>(includeInactive: true).Except(cast));
+        level = Quality.Coming;
         if (rehearsed is null) newcomers = FindNewcomers(camera, cast);
         // Without it the driver would compile for another kind of picture in its place.
         FitShadowMap();

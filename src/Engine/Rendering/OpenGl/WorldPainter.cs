@@ -14,8 +14,6 @@ internal sealed partial class WorldPainter
     /// <summary>The game's own work in a frame usually takes a tenth of that.</summary>
     private static readonly TimeSpan much = TimeSpan.FromMilliseconds(5);
 
-    private static readonly TimeSpan old = TimeSpan.FromMilliseconds(60);
-
     private readonly GL gl;
     private readonly GpuTrash trash;
     private readonly PictureBuffers pictures;
@@ -40,6 +38,9 @@ internal sealed partial class WorldPainter
     private long drawn, now;
     private int quietFrames;
     private bool wantsRoom, wantsHoles;
+
+    /// <summary>The last frame has left it to this one.</summary>
+    private bool isPictureDue;
 
     /// <summary>How long a picture of the screen is good for. Cameras with a target of their own draw in each frame.</summary>
     public TimeSpan PictureLife { get; set; }
@@ -93,7 +94,7 @@ internal sealed partial class WorldPainter
         textures.TakeSent(RehearsalShare);
         HasNewPicture = false;
         // The last picture stays where there is no time for another.
-        if ((RehearsePart() | GiveBackRoom() | IsFull()) && !Quality.IsUnhurried) return;
+        if (HasOtherWork() && !Quality.IsUnhurried) return;
         order.Clear();
         HasNewPicture = Stopwatch.GetElapsedTime(drawn) >= PictureLife;
         foreach (var camera in RenderWorld.Cameras)
@@ -134,19 +135,19 @@ internal sealed partial class WorldPainter
         waited = 0;
         if (HasNewPicture && order.Count > 0) drawn = start;
         Picture.Finish();
-        if (rehearsal == Rehearsal.Drawing)
-        {
-            firstPictureRoom.Dispose();
-            firstPictureRoom = default;
-        }
+        if (rehearsal == Rehearsal.Drawing && Stopwatch.GetElapsedTime(shown) > firstLooks) LetGoOfFirstRoom();
         quietFrames = Stopwatch.GetElapsedTime(start) < quiet ? quietFrames + 1 : 0;
     }
+
+    /// <summary>Does what else is to be done, and tells whether that is enough for a frame. The next has the picture then, and nothing besides.</summary>
+    private bool HasOtherWork() =>
+        isPictureDue = (!isPictureDue || rehearsal == Rehearsal.Over) && (RehearsePart() | GiveBackRoom() | IsFull());
 
     /// <summary>
     /// Whether the game has had so much to do in this frame, such as building a screen, that with a picture it would be seen to stand still.
     /// The last one mustn't get old by that.
     /// </summary>
-    private bool IsFull() => Quality.IsHurried && FrameLoop.Taken > much && Stopwatch.GetElapsedTime(drawn) < old;
+    private bool IsFull() => Quality.IsHurried && FrameLoop.Taken > much;
 
     /// <summary>The last picture stays on the screen, and the next frame tries again.</summary>
     private void PutOff() => HasNewPicture = false;
@@ -220,6 +221,7 @@ internal sealed partial class WorldPainter
     /// <param name="cast">All that is to be drawn, wherever it is; without it, what the camera sees.</param>
     private void Prepare(Camera camera, List<Renderer>? cast = null)
     {
+        level = cast is null ? Quality.Compiled : Quality.Coming;
         view.Clear();
         shadows.Clear();
         poses.Begin();
@@ -369,6 +371,7 @@ internal sealed partial class WorldPainter
     private void Collect(DrawList list, Camera camera, List<Renderer>? cast, in Frustum frustum, ShadowMap? map)
     {
         var (eye, forward) = (camera.Transform.Position, camera.Transform.Forward);
+        var scale = camera.Target ? 1 : Quality.WorldScale;
         foreach (var renderer in cast ?? RenderWorld.Renderers)
         {
             if ((cast is null && !camera.LooksAt(renderer)) || (map is not null && !renderer.CastsShadows)) continue;
@@ -379,7 +382,7 @@ internal sealed partial class WorldPainter
             else if ((renderer.DrawnMesh ?? (cast is not null && renderer is MeshRenderer ? standIn : null)) is { } mesh && mesh && mesh.Triangles.Length > 0)
             {
                 var size = renderer.MeshSize;
-                var side = MathF.Max(size.X, size.Y) * (map is null ? camera.PixelsPerUnit(depth) : 1 / map.Texel);
+                var side = MathF.Max(size.X, size.Y) * (map is null ? camera.PixelsPerUnit(depth) * scale : 1 / map.Texel);
                 list.Add(renderer, mesh, mesh.LevelFor(side * side * Quality.Detail), depth, map is not null);
             }
         }

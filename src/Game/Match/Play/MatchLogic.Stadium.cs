@@ -66,7 +66,6 @@ public sealed partial class MatchLogic
         scenarioLogic.Object.Add<ShotReactions>(r => r.logic = scenarioLogic);
         // There is nothing to see before the stadium stands.
         mainCamera.Enabled = false;
-        QualityManager.BeginMatch();
         keeperSource = players;
         InNextFrame(DressAll);
     }
@@ -113,7 +112,9 @@ public sealed partial class MatchLogic
         StageManager.matchStateData = new MatchStateData(mMatchData.type);
         if (hud) Quests._UiTargetObjective = hud._TargetObjective;
         if (Mode.HasRounds) Quests.UpdateCurrentQuestList();
-        if (mLoadedStage && mLoadedStage.Name == mMatchData.stage.ToString())
+        var isThere = mLoadedStage && mLoadedStage.Name == mMatchData.stage.ToString();
+        if (HasOpening || !isThere) QualityManager.BeginMatch();
+        if (isThere)
         {
             OpenStadium();
             return;

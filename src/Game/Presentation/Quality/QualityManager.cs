@@ -65,7 +65,7 @@ public sealed partial class QualityManager : Component
     {
         if (Quality.IsDrawnByProcessor && Quality.Level > (int)QualityType.Fast)
         {
-            Quality.Set((int)QualityType.Fast);
+            Quality.Set((int)QualityType.Fast, withExpensive: false);
             pCurrentQualityType = QualityType.Fast;
         }
         Quality.Settle();
