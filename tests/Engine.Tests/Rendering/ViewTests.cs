@@ -109,6 +109,18 @@ public sealed class ViewTests : EngineTest
     }
 
     [Fact]
+    public void What_is_on_the_screen_keeps_its_shaders_until_the_next_world_is_shown()
+    {
+        Quality.IsDrawnByProcessor = true;
+        Quality.Set(2);
+        Quality.Set(1, withExpensive: false);
+        Quality.Settle();
+        Assert.Equal(("Simple", "Fast"), (Quality.Compiled!.Name, Quality.Coming!.Name));
+        Quality.ShowComing();
+        Assert.Equal("Fast", Quality.Compiled!.Name);
+    }
+
+    [Fact]
     public void A_level_chosen_for_speed_comes_gradually_and_one_asked_for_at_once()
     {
         Quality.Set(2);

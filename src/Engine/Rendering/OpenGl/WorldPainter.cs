@@ -7,12 +7,15 @@ namespace Ostrelle.Engine;
 /// <summary>Draws what a camera sees: the shadows from the sun, then opaque things, the sky and transparent ones.</summary>
 internal sealed partial class WorldPainter
 {
-    /// <summary>After so many frames that are drawn so quickly one may take longer without being noticed.</summary>
-    private const int While = 60;
+    /// <summary>After so many frames without a touch that are drawn so quickly one may take longer without being noticed.</summary>
+    private const int While = 120;
     private static readonly TimeSpan quiet = TimeSpan.FromMilliseconds(20);
 
     /// <summary>The game's own work in a frame usually takes a tenth of that.</summary>
     private static readonly TimeSpan much = TimeSpan.FromMilliseconds(5);
+
+    /// <summary>A card has a shape's corners for nothing, and a processor needs as long for those of two teams as for all pixels.</summary>
+    private const float HurriedDetail = 0.5f;
 
     private readonly GL gl;
     private readonly GpuTrash trash;
@@ -136,17 +139,14 @@ internal sealed partial class WorldPainter
         if (HasNewPicture && order.Count > 0) drawn = start;
         Picture.Finish();
         if (rehearsal == Rehearsal.Drawing && Stopwatch.GetElapsedTime(shown) > firstLooks) LetGoOfFirstRoom();
-        quietFrames = Stopwatch.GetElapsedTime(start) < quiet ? quietFrames + 1 : 0;
+        quietFrames = Stopwatch.GetElapsedTime(start) < quiet && Input.Touches.Count == 0 ? quietFrames + 1 : 0;
     }
 
     /// <summary>Does what else is to be done, and tells whether that is enough for a frame. The next has the picture then, and nothing besides.</summary>
     private bool HasOtherWork() =>
         isPictureDue = (!isPictureDue || rehearsal == Rehearsal.Over) && (RehearsePart() | GiveBackRoom() | IsFull());
 
-    /// <summary>
-    /// Whether the game has had so much to do in this frame, such as building a screen, that with a picture it would be seen to stand still.
-    /// The last one mustn't get old by that.
-    /// </summary>
+    /// <summary>Whether the game has had so much to do in this frame, such as building a screen, that with a picture it would be seen to stand still.</summary>
     private bool IsFull() => Quality.IsHurried && FrameLoop.Taken > much;
 
     /// <summary>The last picture stays on the screen, and the next frame tries again.</summary>
@@ -372,6 +372,7 @@ internal sealed partial class WorldPainter
     {
         var (eye, forward) = (camera.Transform.Position, camera.Transform.Forward);
         var scale = camera.Target ? 1 : Quality.WorldScale;
+        var detail = Quality.IsHurried ? Quality.Detail * HurriedDetail : Quality.Detail;
         foreach (var renderer in cast ?? RenderWorld.Renderers)
         {
             if ((cast is null && !camera.LooksAt(renderer)) || (map is not null && !renderer.CastsShadows)) continue;
@@ -383,7 +384,7 @@ internal sealed partial class WorldPainter
             {
                 var size = renderer.MeshSize;
                 var side = MathF.Max(size.X, size.Y) * (map is null ? camera.PixelsPerUnit(depth) * scale : 1 / map.Texel);
-                list.Add(renderer, mesh, mesh.LevelFor(side * side * Quality.Detail), depth, map is not null);
+                list.Add(renderer, mesh, mesh.LevelFor(side * side * detail), depth, map is not null);
             }
         }
     }

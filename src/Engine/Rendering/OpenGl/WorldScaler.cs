@@ -19,6 +19,9 @@ internal sealed class WorldScaler
     /// <summary>How many frames a verdict takes, and how many if all are slow. A single one may have waited for something else.</summary>
     private const int Round = 15, SlowRound = 4;
 
+    /// <summary>Only so many verdicts in a row bring more pixels: a film's next view may have two teams in it.</summary>
+    private const int CalmRounds = 8;
+
     /// <summary>The smallest scale that one hardly sees.</summary>
     public static float Least => ScaleFor(FewestRows);
 
@@ -28,7 +31,7 @@ internal sealed class WorldScaler
 
     private long start;
     private double spent;
-    private int frames, slowFrames;
+    private int frames, slowFrames, calmRounds;
     private float judged;
 
     public void BeginFrame() => start = Stopwatch.GetTimestamp();
@@ -42,7 +45,9 @@ internal sealed class WorldScaler
         spent += time;
         if (time > SlowFrame) slowFrames++;
         if (++frames < (slowFrames < frames ? Round : SlowRound)) return;
-        Quality.WorldScale = Choose(Quality.WorldScale, spent / frames);
+        var scale = Choose(Quality.WorldScale, spent / frames);
+        calmRounds = scale > Quality.WorldScale ? calmRounds + 1 : 0;
+        if (calmRounds is 0 or CalmRounds) (Quality.WorldScale, calmRounds) = (scale, 0);
         (spent, frames, slowFrames) = (0, 0, 0);
     }
 
