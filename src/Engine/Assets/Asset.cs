@@ -15,8 +15,8 @@ public abstract class Asset : EngineObject
     private const int UntilScreenStands = 1000;
 
     private static readonly ConditionalWeakTable<Asset, object?> loaded = [];
-    private static readonly Timer collection = new(static _ => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false));
     private static long leastHeld;
+    private static long collectionDue = long.MaxValue;
 
     protected Asset() => loaded.Add(this, null);
 
@@ -38,7 +38,20 @@ public abstract class Asset : EngineObject
     public static void CollectUnused()
     {
         Bundle.LetGoOfUnused();
-        collection.Change(UntilScreenStands, Timeout.Infinite);
+        WantCollection();
+    }
+
+    /// <summary>Play allocates so little that the collector would never come by itself.</summary>
+    internal static void WantCollection() => collectionDue = Environment.TickCount64 + UntilScreenStands;
+
+    /// <summary>Called in each frame that has time for it: most is done beside the game, but it begins with a pause of up to 30 ms.</summary>
+    /// <returns>Whether the collector has begun.</returns>
+    internal static bool BeginCollection()
+    {
+        if (Environment.TickCount64 < collectionDue) return false;
+        collectionDue = long.MaxValue;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        return true;
     }
 
     /// <summary>
@@ -50,6 +63,7 @@ public abstract class Asset : EngineObject
     internal static bool GiveBackRoom(bool isCovered)
     {
         if (HeldByCollector < leastHeld + Much) return false;
+        collectionDue = long.MaxValue;
         // The first time is behind the start's loading screen.
         if (isCovered || leastHeld == 0)
         {

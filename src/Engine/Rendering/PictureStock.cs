@@ -15,16 +15,13 @@ internal static class PictureStock
 
     public static void Add(Texture texture) => waiting.Enqueue((texture, Environment.TickCount64));
 
-    /// <summary>
-    /// Called once a frame. When all is quiet again, the collector takes what the unpacking has left: play itself allocates so little
-    /// that it would never come.
-    /// </summary>
+    /// <summary>Called once a frame. When all is quiet again, the collector takes what the unpacking has left.</summary>
     public static void ForgetOld()
     {
         for (; waiting.TryPeek(out var oldest) && Environment.TickCount64 - oldest.Time > Patience && waiting.TryDequeue(out _); cleared++)
             oldest.Texture.ForgetReady();
         if (cleared < Few || waiting.Count >= Few) return;
         cleared = 0;
-        Task.Run(static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false));
+        Asset.WantCollection();
     }
 }

@@ -142,9 +142,12 @@ internal sealed partial class WorldPainter
         quietFrames = Stopwatch.GetElapsedTime(start) < quiet && Input.Touches.Count == 0 ? quietFrames + 1 : 0;
     }
 
-    /// <summary>Does what else is to be done, and tells whether that is enough for a frame. The next has the picture then, and nothing besides.</summary>
+    /// <summary>
+    /// Does what else is to be done, and tells whether that is enough for a frame. The next has the picture then, and nothing besides: only what
+    /// has to come before a new world's first picture goes before it.
+    /// </summary>
     private bool HasOtherWork() =>
-        isPictureDue = (!isPictureDue || rehearsal == Rehearsal.Over) && (RehearsePart() | GiveBackRoom() | IsFull());
+        isPictureDue = (!isPictureDue || wantsRoom || rehearsal == Rehearsal.Over) && (RehearsePart() | GiveBackRoom() | Asset.BeginCollection() | IsFull());
 
     /// <summary>Whether the game has had so much to do in this frame, such as building a screen, that with a picture it would be seen to stand still.</summary>
     private bool IsFull() => Quality.IsHurried && FrameLoop.Taken > much;
