@@ -13,30 +13,13 @@ internal sealed class EndpointMap(WebApplication application, RequestReader read
     public const string True = "true";
     public const string False = "false";
 
-    /// <summary>
-    /// Many of the faces are drawn first. Whoever shows a list of friends asks for all at once, and the game on the same machine needs its
-    /// processors, too.
-    /// </summary>
-    private readonly SemaphoreSlim pictureTurn = new(1);
-
     public void Post(string path, Func<Call, Task<string>> handler) => application.MapPost(path, http => Answer(http, handler));
 
     public void Get(string path, Func<Call, Task<string>> handler) => application.MapGet(path, http => Answer(http, handler));
 
     /// <summary>Serves the PNG of the id in the path as it is, to anybody: whoever shows pictures signs nothing.</summary>
-    public void GetPicture(string path, Func<string, byte[]?> find) =>
-        application.MapGet(path, async (string id) =>
-        {
-            await pictureTurn.WaitAsync();
-            try
-            {
-                return find(id) is { } png ? Results.Bytes(png, "image/png") : Results.NotFound();
-            }
-            finally
-            {
-                pictureTurn.Release();
-            }
-        });
+    public void GetPicture(string path, Func<string, Task<byte[]?>> find) =>
+        application.MapGet(path, async (string id) => await find(id) is { } png ? Results.Bytes(png, "image/png") : Results.NotFound());
 
     public static Task RefuseAsync(HttpContext http, RefusedException refusal)
     {

@@ -17,17 +17,36 @@ internal static class Portraits
     private static readonly Vector3 white = new(0.98f);
     private static readonly Vector3 ink = Color("#1A1B26");
 
-    private static readonly ConcurrentDictionary<string, byte[]> drawn = new();
+    private static readonly ConcurrentDictionary<string, Task<byte[]>> drawn = new();
+
+    /// <summary>
+    /// Whoever shows a list of friends asks for all their faces at once, and the game on the same machine needs its processors, too.
+    /// </summary>
+    private static readonly SemaphoreSlim turn = new(1);
+
     private static readonly Lazy<byte[]> nobody = new(DrawNobody);
 
     public static byte[] Nobody => nobody.Value;
 
-    public static byte[] Of(InventedPlayer player) => Of(player.Id, player.IsWoman);
+    public static Task<byte[]> OfAsync(InventedPlayer player) => OfAsync(player.Id, player.IsWoman);
 
     /// <summary>Somebody who doesn't play; those with even numbers are women.</summary>
-    public static byte[] OfStranger(string number) => Of("stranger " + number, (number[^1] - '0') % 2 == 0);
+    public static Task<byte[]> OfStrangerAsync(string number) => OfAsync("stranger " + number, (number[^1] - '0') % 2 == 0);
 
-    private static byte[] Of(string person, bool isWoman) => drawn.GetOrAdd(person, Draw, isWoman);
+    private static Task<byte[]> OfAsync(string person, bool isWoman) => drawn.GetOrAdd(person, DrawInTurnAsync, isWoman);
+
+    private static async Task<byte[]> DrawInTurnAsync(string person, bool isWoman)
+    {
+        await turn.WaitAsync();
+        try
+        {
+            return Draw(person, isWoman);
+        }
+        finally
+        {
+            turn.Release();
+        }
+    }
 
     private static byte[] DrawNobody()
     {

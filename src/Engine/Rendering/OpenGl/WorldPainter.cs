@@ -11,7 +11,7 @@ internal sealed partial class WorldPainter
     private const int While = 120;
     private static readonly TimeSpan quiet = TimeSpan.FromMilliseconds(20);
 
-    /// <summary>The game's own work in a frame usually takes a tenth of that.</summary>
+    /// <summary>So much more of the game's own work than usual is enough for a frame.</summary>
     private static readonly TimeSpan much = TimeSpan.FromMilliseconds(5);
 
     /// <summary>A card has a shape's corners for nothing, and a processor needs as long for those of two teams as for all pixels.</summary>
@@ -40,6 +40,10 @@ internal sealed partial class WorldPainter
     private FrameBlock frame;
     private long drawn, now;
     private int quietFrames;
+
+    /// <summary>How long the game's own work takes in a frame that doesn't load anything.</summary>
+    private TimeSpan usual;
+
     private bool wantsRoom, wantsHoles;
 
     /// <summary>The last frame has left it to this one.</summary>
@@ -150,7 +154,13 @@ internal sealed partial class WorldPainter
         isPictureDue = (!isPictureDue || wantsRoom || rehearsal == Rehearsal.Over) && (RehearsePart() | GiveBackRoom() | Asset.BeginCollection() | IsFull());
 
     /// <summary>Whether the game has had so much to do in this frame, such as building a screen, that with a picture it would be seen to stand still.</summary>
-    private bool IsFull() => Quality.IsHurried && FrameLoop.Taken > much;
+    private bool IsFull()
+    {
+        var taken = FrameLoop.Taken;
+        var isFull = Quality.IsHurried && taken > usual + much;
+        if (PictureLife == TimeSpan.Zero) usual += (taken - usual) / 60;
+        return isFull;
+    }
 
     /// <summary>The last picture stays on the screen, and the next frame tries again.</summary>
     private void PutOff() => HasNewPicture = false;
@@ -224,7 +234,6 @@ internal sealed partial class WorldPainter
     /// <param name="cast">All that is to be drawn, wherever it is; without it, what the camera sees.</param>
     private void Prepare(Camera camera, List<Renderer>? cast = null)
     {
-        level = cast is null ? Quality.Compiled : Quality.Coming;
         view.Clear();
         shadows.Clear();
         poses.Begin();
@@ -249,6 +258,7 @@ internal sealed partial class WorldPainter
     /// <summary>Gives the prepared draws to the card.</summary>
     internal void Issue(Camera camera, PictureBuffer target)
     {
+        level = Quality.Compiled;
         if (CastsShadows) DrawShadows(shadowMap!);
         BeginView(camera, target, isFlat: camera.Clear != ClearMode.Sky && BeginsWithCanvases);
         DrawInOrder(camera.Clear == ClearMode.Sky ? Atmosphere.Current.Sky : null, target);
