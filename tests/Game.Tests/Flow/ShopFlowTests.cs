@@ -306,6 +306,25 @@ public sealed class ShopFlowTests : FlowTest
         Assert.Null(Scenes.FindFirst<UiAddFriends>());
     }
 
+    /// <summary>They used to come back over the match, and a press into the list of players began another one.</summary>
+    [Fact]
+    public void Who_challenges_a_friend_from_the_gifts_leaves_the_shop_and_the_lists_behind()
+    {
+        Arrive();
+        UiMainMenu.Instance.OnModeSelect(States.ChallengeFriends);
+        PlayUntil(static () => UiPlayWithFriends.HasInstance() && UiPlayWithFriends.Instance.isInteractive, 20);
+        UiTopBar.Instance.OnEnergyBtnClick();
+        PlayUntil(static () => UiShop.HasInstance() && UiShop.Instance.isInteractive, 5);
+        GiftsPanel.ShowUI(GiftsData.Energy);
+        PlayUntil(static () => GiftsPanel.HasInstance() && GiftsPanel.Instance.isInteractive, 5);
+        FriendChallenge.Begin(new ZVPlayerInfo());
+        PlayUntil(static () => UiStageSelection.HasInstance() && UiStageSelection.Instance.isInteractive, 5);
+        StepSeconds(1);
+        Assert.Equal([nameof(UiCommonBackground), nameof(UiStageSelection), nameof(UiTopBar)], GuiPanel.activePanels.Where(static panel => panel.isShown).Select(static panel => panel.GetType().Name).Order());
+        // The stake may be more than the player has.
+        Assert.Contains(Choices.FindButtons(), static found => found.Button.GetInParents<UiTopBar>());
+    }
+
     [Fact]
     public void A_shop_that_cant_be_read_gives_the_screens_back()
     {

@@ -36,6 +36,12 @@ public sealed class Takeover(string template, Action onEnd)
 
     public static bool Shows(GuiPanel panel) => all.Exists(takeover => takeover.screen == panel);
 
+    /// <summary>The player leaves for something else in the same state: what the screens cover stays away when they go.</summary>
+    public static void ForgetCovered()
+    {
+        foreach (var takeover in all) takeover.state = null;
+    }
+
     public void Open<T>(Action<T> fill = null) where T : GuiPanel
     {
         if (!isOpening && GuiManager.HasInstance()) GuiManager.Instance.StartRoutine(Bring(fill));

@@ -8,20 +8,18 @@ internal static class Departure
     /// <param name="arrive">Opens what he came for, as soon as the state is there.</param>
     public static void To(string state, Action arrive)
     {
-        if (GraskFSM.pInstance.current.name != state)
-        {
-            UtBehaviour.RunRoutine(Travel(state, arrive));
-            return;
-        }
         // The menu's own screen stays below what opens over it.
-        if (state != States.MainMenu) LeaveScreens();
-        arrive();
+        if (state == States.MainMenu && IsIn(state)) arrive();
+        else UtBehaviour.RunRoutine(Travel(state, arrive));
     }
+
+    private static bool IsIn(string state) => GraskFSM.pInstance.current.name == state;
 
     /// <summary>Clears the screen; what a state has put there comes back with it.</summary>
     private static void LeaveScreens()
     {
-        if (GraskFSM.pInstance.current.name == States.CareerMap)
+        Takeover.ForgetCovered();
+        if (IsIn(States.CareerMap))
         {
             CareerMap.HideMap();
             if (UICareerHud.HasInstance()) UICareerHud.Instance.TriggerOnBack();
@@ -37,7 +35,7 @@ internal static class Departure
 
     private static IEnumerator Travel(string state, Action arrive)
     {
-        if (GraskFSM.pInstance.current.name == States.LockerRoom)
+        if (IsIn(States.LockerRoom) && state != States.LockerRoom)
         {
             LeavePopups();
             Scenes.FindFirst<LockerRoomLogic>().LeaveFor(state);
@@ -45,9 +43,9 @@ internal static class Departure
         else
         {
             LeaveScreens();
-            GraskFSM.pInstance.ChangeState(state);
+            if (!IsIn(state)) GraskFSM.pInstance.ChangeState(state);
         }
-        while (GraskFSM.pInstance && GraskFSM.pInstance.current.name != state) yield return null;
+        while (GraskFSM.pInstance && (!IsIn(state) || Takeover.IsAny)) yield return null;
         // The menu has a screen of its own, which comes first.
         while (state == States.MainMenu && UiTopBar.HasInstance() && !UiTopBar.Instance.isShown) yield return null;
         arrive();
