@@ -66,6 +66,9 @@ internal sealed partial class WorldPainter
             case Rehearsal.Drawing:
                 if (camera && !DrawPart(camera, hidden) || !RehearseCanvases()) return false;
                 if (rehearsals.Count > 1) return true;
+                rehearsal = Rehearsal.Closing;
+                return false;
+            case Rehearsal.Closing:
                 CloseStage();
                 rehearsal = Rehearsal.Clearing;
                 return false;
@@ -178,6 +181,9 @@ internal sealed partial class WorldPainter
     private enum Rehearsal
     {
         Drawing,
+
+        /// <summary>What is done with the whole picture takes as long as a part of the drawing.</summary>
+        Closing,
 
         /// <summary>What loading has left goes in a frame of its own.</summary>
         Clearing,
