@@ -35,7 +35,7 @@ internal static class Departure
 
     private static IEnumerator Travel(string state, Action arrive)
     {
-        if (IsIn(States.LockerRoom) && state != States.LockerRoom)
+        if (IsIn(States.LockerRoom))
         {
             LeavePopups();
             Scenes.FindFirst<LockerRoomLogic>().LeaveFor(state);
