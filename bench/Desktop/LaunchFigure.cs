@@ -1,6 +1,3 @@
-using System.Diagnostics;
-using System.Reflection;
-
 namespace Ostrelle.Bench;
 
 /// <summary>Milliseconds from the start of the program to something that it reports itself; the quickest of a player's first three launches.</summary>
@@ -16,12 +13,8 @@ internal abstract class LaunchFigure(string line, int seconds) : Figure
 
     private double Launch(string player)
     {
-        var program = Assembly.GetExecutingAssembly().GetCustomAttributes<AssemblyMetadataAttribute>().First(static a => a.Key == "Program").Value!;
         var picture = Path.GetTempFileName();
-        string[] command = [program, "--player", player, "--png", picture, "--seconds", seconds.ToString()];
-        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
-            command = ["xvfb-run", "-a", "-s", "-screen 0 1280x1024x24", .. command];
-        using var process = Process.Start(new ProcessStartInfo(command[0], command[1..]) { RedirectStandardOutput = true })!;
+        using var process = PublishedGame.Start("--player", player, "--png", picture, "--seconds", seconds.ToString());
         var said = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
         File.Delete(picture);

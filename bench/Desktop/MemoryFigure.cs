@@ -1,6 +1,3 @@
-using System.Diagnostics;
-using System.Reflection;
-
 namespace Ostrelle.Bench;
 
 /// <summary>Megabytes that the game holds in its window, some time after it got where it was sent. Without a graphics card they include the pictures.</summary>
@@ -16,9 +13,7 @@ internal abstract class MemoryFigure(string[] place, string arrival) : Figure
     public override double Measure()
     {
         var player = Directory.CreateTempSubdirectory("ostrelle-bench-");
-        var program = Assembly.GetExecutingAssembly().GetCustomAttributes<AssemblyMetadataAttribute>().First(static a => a.Key == "Program").Value!;
-        string[] arguments = ["--player", player.FullName, "--size", "1280x720", "--tell", .. place];
-        using var process = Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true })!;
+        using var process = PublishedGame.Start(["--player", player.FullName, "--size", "1280x720", "--tell", .. place]);
         try
         {
             using var isThere = new ManualResetEventSlim();

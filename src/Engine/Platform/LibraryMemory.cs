@@ -106,6 +106,7 @@ public static partial class LibraryMemory
             Trim(Kept);
             Array.ForEach(kept, Marshal.FreeHGlobal);
             GiveLargePiecesBack();
+            CompilerCode.LetGo();
         });
         return true;
 
@@ -129,6 +130,7 @@ public static partial class LibraryMemory
         // By then the pictures that only the start has shown are gone.
         await Task.Delay(untilStartIsForgotten);
         Trim(Kept);
+        CompilerCode.LetGo();
     }
 
     /// <summary>Left alone, the library would ask the system for each by itself, and give it back at once.</summary>

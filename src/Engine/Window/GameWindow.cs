@@ -160,7 +160,7 @@ public sealed unsafe class GameWindow : IDisposable
         if (fit.Width < width || fit.Height < height) backdrop.Draw(width, height, fit);
         Painter.Picture.CopyToWindow(fit.X, fit.Y, fit.Width, fit.Height);
         SDL_GL_SwapWindow(window);
-        if (isSoftware && Painter.ShowsWorld) scaler.EndFrame();
+        if (isSoftware && Painter.HasNewWorld) scaler.EndFrame();
         if (!isShown && !IsHidden) SDL_ShowWindow(window);
         isShown = true;
     }

@@ -44,6 +44,7 @@ internal sealed partial class WorldPainter
         {
             rehearsal = Rehearsal.Drawing;
             Quality.ShowComing();
+            seenBy = null;
             shown = Stopwatch.GetTimestamp();
             // The game may have chosen another scale.
             world = SizeWorld();

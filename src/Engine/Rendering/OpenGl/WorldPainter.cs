@@ -88,8 +88,8 @@ internal sealed partial class WorldPainter
     /// <summary>The 3D picture of the last frame as it was before its last touch.</summary>
     internal PictureBuffer World => world!;
 
-    /// <summary>Whether the last frame had a 3D picture.</summary>
-    public bool ShowsWorld { get; private set; }
+    /// <summary>Whether the last frame has drawn the 3D picture.</summary>
+    public bool HasNewWorld { get; private set; }
 
     /// <summary>Draws all cameras that are switched on, in rising order of depth.</summary>
     public void DrawFrame()
@@ -100,6 +100,7 @@ internal sealed partial class WorldPainter
         textures.LetGoOfUnused(now = Environment.TickCount64);
         textures.TakeSent(RehearsalShare);
         HasNewPicture = false;
+        var hasWaited = isPictureDue;
         // The last picture stays where there is no time for another.
         if (HasOtherWork() && !Quality.IsUnhurried) return;
         order.Clear();
@@ -113,17 +114,19 @@ internal sealed partial class WorldPainter
         var last = order.FindLastIndex(static camera => !camera.Target && (camera.Clear == ClearMode.Sky || !camera.IsOrthographic));
         // The cut may have taken the world away: then it fades out over what stood behind it.
         if (SoftCut.Share > 0) last = Math.Max(last, first);
-        ShowsWorld = last >= Math.Max(first, 0);
+        var viewer = last >= Math.Max(first, 0) ? order[last] : null;
         if (!HasCovers(Math.Max(first, 0)))
         {
             PutOff();
             return;
         }
-        if (ShowsWorld) world = FitWorld();
+        var rests = MayWorldRest(viewer, last + 1, hasWaited);
+        HasNewWorld = viewer is not null && !rests;
+        if (HasNewWorld) world = FitWorld();
         for (var i = 0; i < order.Count; i++)
         {
             if (order[i].Target) Draw(order[i]);
-            else if (i >= first)
+            else if (i >= first && !(rests && i <= last))
             {
                 Prepare(order[i]);
                 if (i <= Math.Max(first, last) && !HasPictures())
@@ -135,11 +138,13 @@ internal sealed partial class WorldPainter
             }
             if (i == last && i >= first)
             {
-                if (SoftCut.Share > 0 && earlier is not null) polisher.Blend(earlier, SoftCut.Share, World);
+                if (HasNewWorld && SoftCut.Share > 0 && earlier is not null) polisher.Blend(earlier, SoftCut.Share, World);
                 Polish();
+                if (rests) ResizeWorld();
             }
         }
         waited = 0;
+        (seenBy, isWorldOld) = (viewer, rests);
         if (HasNewPicture && order.Count > 0) drawn = start;
         Picture.Finish();
         if (rehearsal == Rehearsal.Drawing && Stopwatch.GetElapsedTime(shown) > firstLooks) LetGoOfFirstRoom();
@@ -195,16 +200,15 @@ internal sealed partial class WorldPainter
     /// </summary>
     private PictureBuffer FitWorld()
     {
+        seenBy = null;
         if (SoftCut.Begin()) (world, earlier) = (earlier, world);
         else if (SoftCut.Share == 0) earlier?.Rest();
         return SizeWorld();
     }
 
-    private PictureBuffer SizeWorld()
-    {
-        var scale = Quality.WorldScale;
-        return pictures.Fit(world, (int)(Screen.Width * scale), (int)(Screen.Height * scale), Samples);
-    }
+    private PictureBuffer SizeWorld() => pictures.Fit(world, WorldSize.Width, WorldSize.Height, Samples);
+
+    private static (int Width, int Height) WorldSize => ((int)(Screen.Width * Quality.WorldScale), (int)(Screen.Height * Quality.WorldScale));
 
     /// <summary>None at a level without shadows, unless there is still one.</summary>
     private ShadowMap? FitShadowMap()
