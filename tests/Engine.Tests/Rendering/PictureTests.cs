@@ -94,9 +94,9 @@ public sealed class PictureTests : DrawnTest
         }
     });
 
-    /// <summary>A dialog over a match, or a world with fewer pixels, made the game stop where the processor draws.</summary>
+    /// <summary>A dialog over a match made the game stop where the processor draws.</summary>
     [DrawnFact]
-    public void While_there_is_much_to_do_the_world_stands_still_for_one_picture() => Draw(() =>
+    public void While_a_dialog_fades_in_the_world_stands_still_for_every_other_picture() => Draw(() =>
     {
         Quality.IsDrawnByProcessor = true;
         AddCamera().IsOrthographic = false;
@@ -107,22 +107,11 @@ public sealed class PictureTests : DrawnTest
         var dialog = new SceneObject("Dialog") { Layer = 4 }.Add<Canvas>();
         dialog.Layer = new CanvasLayer { Area = new Rect(0, 0, 1, 1) };
         dialog.AddPicture(new Texture(1, 1, [255, 255, 255, 255]), new Rect(-1, -1, 1, 2), new Rect(0, 0, 1, 1), green);
-        Pass();
-        dialog.Layer = null;
-        Quality.WorldScale = 0.5f;
-        Pass();
-
-        void Pass()
+        wall.Enabled = false;
+        foreach (var seen in new[] { "red", "black" })
         {
-            wall.Enabled = false;
-            foreach (var seen in new[] { "red", "black" })
-            {
-                var shot = TakeShot();
-                Assert.Equal(("green", seen), (shot.NameAt(-0.5f, 0), shot.NameAt(0.5f, 0)));
-            }
-            wall.Enabled = true;
-            TakeShot();
-            TakeShot();
+            var shot = TakeShot();
+            Assert.Equal(("green", seen), (shot.NameAt(-0.5f, 0), shot.NameAt(0.5f, 0)));
         }
     });
 

@@ -44,14 +44,27 @@ internal sealed class LayerStack(GL gl, PictureBuffers pictures)
         }
     }
 
+    /// <summary>Adds what is missing to draw a layer: that takes as long as to draw.</summary>
+    /// <returns>Whether all was there.</returns>
+    public bool HasSheets(CanvasLayer? layer, PictureBuffer view)
+    {
+        var missing = -view.Sheets.Count;
+        for (; layer is not null; layer = layer.Outer) missing++;
+        for (var i = 0; i < missing; i++) AddSheet(view);
+        return missing <= 0;
+    }
+
+    private void AddSheet(PictureBuffer view) => view.Sheets.Add(pictures.New(view.Width, view.Height, view.Samples));
+
     private void Open(CanvasLayer? layer, PictureBuffer view)
     {
         if (layer is null || ReferenceEquals(layer, current)) return;
         Open(layer.Outer, view);
-        if (depth == view.Sheets.Count) view.Sheets.Add(pictures.New(view.Width, view.Height, view.Samples));
+        if (depth == view.Sheets.Count) AddSheet(view);
         current = layer;
-        view.Sheets[depth++].Bind(IsFlat);
-        LimitTo(layer.Area, view);
+        var sheet = view.Sheets[depth++];
+        sheet.Bind(IsFlat);
+        LimitTo(layer.Area, sheet);
         gl.DepthMask(true);
         gl.ClearColor(0, 0, 0, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
@@ -63,7 +76,7 @@ internal sealed class LayerStack(GL gl, PictureBuffers pictures)
         var sheet = view.Sheets[--depth];
         sheet.Finish();
         Now(view).Bind(IsFlat);
-        LimitTo(current!.Area, view);
+        LimitTo(current!.Area, Now(view));
         var pass = pictures.PassOf(sheet.Texture, current.Alpha);
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
@@ -74,10 +87,11 @@ internal sealed class LayerStack(GL gl, PictureBuffers pictures)
 
     private PictureBuffer Now(PictureBuffer view) => depth > 0 ? view.Sheets[depth - 1] : view;
 
-    private void LimitTo(Rect area, PictureBuffer view)
+    private void LimitTo(Rect area, PictureBuffer picture)
     {
-        var (left, bottom) = ((int)(area.X * view.Width), (int)(area.Y * view.Height));
-        var (right, top) = ((int)MathF.Ceiling((area.X + area.Width) * view.Width), (int)MathF.Ceiling((area.Y + area.Height) * view.Height));
+        var (width, height) = (picture.DrawnWidth, picture.DrawnHeight);
+        var (left, bottom) = ((int)(area.X * width), (int)(area.Y * height));
+        var (right, top) = ((int)MathF.Ceiling((area.X + area.Width) * width), (int)MathF.Ceiling((area.Y + area.Height) * height));
         gl.Enable(EnableCap.ScissorTest);
         gl.Scissor(left, bottom, (uint)Math.Max(right - left, 0), (uint)Math.Max(top - bottom, 0));
     }

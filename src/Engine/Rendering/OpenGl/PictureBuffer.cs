@@ -38,6 +38,16 @@ internal sealed class PictureBuffer : IDisposable
 
     public int Samples { get; }
 
+    /// <summary>With how many of its pixels a side is drawn, as a part of all: those in the lower left corner. To have fewer takes no time.</summary>
+    public float Scale { get; set; } = 1;
+
+    /// <summary>The part of the texture that isn't drawn, at its right and upper side; half a pixel more, or it would shine in.</summary>
+    public Vector2 Spare => Scale < 1 ? Vector2.One - (new Vector2(DrawnWidth, DrawnHeight) - new Vector2(0.5f)) / new Vector2(Width, Height) : Vector2.Zero;
+
+    public int DrawnWidth => (int)(Width * Scale);
+
+    public int DrawnHeight => (int)(Height * Scale);
+
     /// <summary>The finished picture, bottom row first.</summary>
     public uint Texture { get; }
 
@@ -52,7 +62,7 @@ internal sealed class PictureBuffer : IDisposable
         isFlat &= !IsDrawnApart;
         if (!isFlat && drawn == 0) Equip();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, isFlat ? plain : drawn);
-        gl.Viewport(0, 0, (uint)(Width * fineness), (uint)(Height * fineness));
+        gl.Viewport(0, 0, (uint)(DrawnWidth * fineness), (uint)(DrawnHeight * fineness));
     }
 
     /// <summary>Brings what was drawn into the texture.</summary>

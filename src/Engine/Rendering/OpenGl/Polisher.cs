@@ -24,28 +24,26 @@ internal sealed class Polisher(GL gl, PictureBuffers pictures)
         picture.Bind(isFlat: true);
         if (shine <= 0 && smoothing <= 0)
         {
-            Show(world.Texture);
+            show.Begin().Read(world).Set("uShare", 1).Draw();
             return;
         }
-        polish.Begin().Set("uPicture", world.Texture, 0).Set("uGlow", shine > 0 ? glow!.Texture : 0, 1)
+        polish.Begin().Read(world).Set("uGlow", shine > 0 ? glow!.Texture : 0, 1)
             .Set("uStep", 1f / world.Width, 1f / world.Height)
             .Set("uStrength", shine * Strength).Set("uSmooth", smoothing).Draw();
     }
 
     /// <summary>Fills the bound picture with a texture as it is.</summary>
-    public void Show(uint texture) => Begin(texture, 1).Draw();
+    public void Show(uint texture) => show.Begin().Set("uPicture", texture, 0).Set("uSpare", 0f, 0f).Set("uShare", 1).Draw();
 
     /// <summary>Lays a finished picture over another, so that a part of it shows.</summary>
     public void Blend(PictureBuffer upper, float share, PictureBuffer lower)
     {
         lower.Bind(isFlat: true);
-        var pass = Begin(upper.Texture, share);
+        var pass = show.Begin().Read(upper).Set("uShare", share);
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         pass.Draw();
     }
-
-    private ScreenPass Begin(uint texture, float share) => show.Begin().Set("uPicture", texture, 0).Set("uShare", share);
 
     private void FindGlow(PictureBuffer source)
     {
@@ -53,7 +51,7 @@ internal sealed class Polisher(GL gl, PictureBuffers pictures)
         glow = pictures.Fit(glow, width, height, samples: 1);
         half = pictures.Fit(half, width, height, samples: 1);
         glow.Bind(isFlat: true);
-        bright.Begin().Set("uPicture", source.Texture, 0).Set("uStep", 1f / source.Width, 1f / source.Height).Draw();
+        bright.Begin().Read(source).Set("uStep", 1f / source.Width, 1f / source.Height).Draw();
         // Twice, the second time wider: a bright core with a faint halo.
         for (var reach = 1; reach <= 3; reach += 2)
         {

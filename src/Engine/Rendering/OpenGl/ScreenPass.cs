@@ -6,10 +6,12 @@ namespace Ostrelle.Engine;
 internal sealed class ScreenPass
 {
     private const string Vertex = """
+        uniform vec2 uSpare;    // the part of the picture that isn't drawn
         out vec2 vUv;
         void main() {
-            vUv = vec2(gl_VertexID == 1 || gl_VertexID == 2, gl_VertexID >= 2);
-            gl_Position = vec4(vUv * 2.0 - 1.0, 0.0, 1.0);
+            vec2 corner = vec2(gl_VertexID == 1 || gl_VertexID == 2, gl_VertexID >= 2);
+            vUv = corner * (1.0 - uSpare);
+            gl_Position = vec4(corner * 2.0 - 1.0, 0.0, 1.0);
         }
         """;
 
@@ -47,6 +49,9 @@ internal sealed class ScreenPass
         gl.Uniform2(Place(name), x, y);
         return this;
     }
+
+    /// <summary>Reads what is drawn of a picture.</summary>
+    public ScreenPass Read(PictureBuffer picture) => Set("uPicture", picture.Texture, 0).Set("uSpare", picture.Spare.X, picture.Spare.Y);
 
     public ScreenPass Set(string name, float x, float y, float z, float w)
     {

@@ -46,8 +46,6 @@ internal sealed partial class WorldPainter
             Quality.ShowComing();
             seenBy = null;
             shown = Stopwatch.GetTimestamp();
-            // The game may have chosen another scale.
-            world = SizeWorld();
             return true;
         }
         if (!rehearsals.TryPeek(out var next) || !IsReady(next.Camera, next.Hidden)) return false;

@@ -20,7 +20,7 @@ internal sealed partial class WorldPainter
     /// <param name="hasWaited">The last frame has had no time for a picture.</param>
     private bool MayWorldRest(Camera? viewer, int covers, bool hasWaited) =>
         Quality.IsHurried && !isWorldOld && viewer is not null && ReferenceEquals(viewer, seenBy)
-        && (hasWaited || WorldSize != (World.Width, World.Height) || Fades(covers));
+        && (hasWaited || Fades(covers));
 
     /// <summary>Whether a good part of the screen is about to come or to go.</summary>
     private bool Fades(int first)
@@ -33,15 +33,5 @@ internal sealed partial class WorldPainter
                 if (canvas.Layer is { Area: var area } && area.Width * area.Height > MuchOfScreen) return true;
         }
         return false;
-    }
-
-    /// <summary>Where the world is to have another size, its new picture begins with the old one.</summary>
-    private void ResizeWorld()
-    {
-        if (WorldSize == (World.Width, World.Height)) return;
-        var seen = World.Texture;
-        world = SizeWorld();
-        world.Bind();
-        polisher.Show(seen);
     }
 }

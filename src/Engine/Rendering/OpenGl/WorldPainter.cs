@@ -115,7 +115,7 @@ internal sealed partial class WorldPainter
         // The cut may have taken the world away: then it fades out over what stood behind it.
         if (SoftCut.Share > 0) last = Math.Max(last, first);
         var viewer = last >= Math.Max(first, 0) ? order[last] : null;
-        if (!HasCovers(Math.Max(first, 0)))
+        if (!HasCovers(Math.Max(first, 0), last + 1))
         {
             PutOff();
             return;
@@ -140,7 +140,6 @@ internal sealed partial class WorldPainter
             {
                 if (HasNewWorld && SoftCut.Share > 0 && earlier is not null) polisher.Blend(earlier, SoftCut.Share, World);
                 Polish();
-                if (rests) ResizeWorld();
             }
         }
         waited = 0;
@@ -203,12 +202,11 @@ internal sealed partial class WorldPainter
         seenBy = null;
         if (SoftCut.Begin()) (world, earlier) = (earlier, world);
         else if (SoftCut.Share == 0) earlier?.Rest();
-        return SizeWorld();
+        var fitting = pictures.Fit(world, Screen.Width, Screen.Height, Samples);
+        // Nobody sees fewer pixels in one picture between two in which it stands still.
+        fitting.Scale = isWorldOld && Quality.IsHurried ? Math.Min(Quality.WorldScale, WorldScaler.LeastInNeed) : Quality.WorldScale;
+        return fitting;
     }
-
-    private PictureBuffer SizeWorld() => pictures.Fit(world, WorldSize.Width, WorldSize.Height, Samples);
-
-    private static (int Width, int Height) WorldSize => ((int)(Screen.Width * Quality.WorldScale), (int)(Screen.Height * Quality.WorldScale));
 
     /// <summary>None at a level without shadows, unless there is still one.</summary>
     private ShadowMap? FitShadowMap()

@@ -2,6 +2,7 @@
 uniform sampler2D uPicture;
 uniform sampler2D uGlow;
 uniform vec2 uStep;        // one pixel of it
+uniform vec2 uSpare;       // the part of it that isn't drawn
 uniform float uStrength;   // of the glow
 uniform float uSmooth;     // 1 where edges have not been smoothed yet, 0 where they stay
 
@@ -37,7 +38,7 @@ void main() {
     vec3 c = texture(uPicture, vUv).rgb;
     if (uSmooth > 0.0) c = mix(c, smoothEdge(c), uSmooth);
     if (uStrength > 0.0) {
-        vec3 glow = texture(uGlow, vUv).rgb * uStrength;
+        vec3 glow = texture(uGlow, vUv / (1.0 - uSpare)).rgb * uStrength;
         c += glow * (1.0 - c);
     }
     oColor = vec4(c, 1.0);
