@@ -5,6 +5,9 @@ namespace Ostrelle.Engine;
 /// <summary>Draws what fades together into a picture of its own first, so that nothing shines through its parts.</summary>
 internal sealed class LayerStack(GL gl, PictureBuffers pictures)
 {
+    /// <summary>The outermost first. Only the screen's cameras have any, one after the other: all of them draw into the same ones.</summary>
+    private readonly List<PictureBuffer> sheets = [];
+
     private CanvasLayer? current;
     private int depth;
 
@@ -44,25 +47,32 @@ internal sealed class LayerStack(GL gl, PictureBuffers pictures)
         }
     }
 
-    /// <summary>Adds what is missing to draw a layer: that takes as long as to draw.</summary>
+    /// <summary>Makes what is missing to draw a layer: that takes as long as to draw.</summary>
     /// <returns>Whether all was there.</returns>
     public bool HasSheets(CanvasLayer? layer, PictureBuffer view)
     {
-        var missing = -view.Sheets.Count;
-        for (; layer is not null; layer = layer.Outer) missing++;
-        for (var i = 0; i < missing; i++) AddSheet(view);
-        return missing <= 0;
+        var hasAll = true;
+        for (var place = 0; layer is not null; layer = layer.Outer) hasAll &= FitSheet(place++, view);
+        return hasAll;
     }
 
-    private void AddSheet(PictureBuffer view) => view.Sheets.Add(pictures.New(view.Width, view.Height, view.Samples));
+    /// <returns>Whether it was there.</returns>
+    private bool FitSheet(int place, PictureBuffer view)
+    {
+        var known = place < sheets.Count ? sheets[place] : null;
+        var fitting = pictures.Fit(known, view.Width, view.Height, view.Samples);
+        if (known is null) sheets.Add(fitting);
+        else sheets[place] = fitting;
+        return ReferenceEquals(fitting, known);
+    }
 
     private void Open(CanvasLayer? layer, PictureBuffer view)
     {
         if (layer is null || ReferenceEquals(layer, current)) return;
         Open(layer.Outer, view);
-        if (depth == view.Sheets.Count) AddSheet(view);
+        FitSheet(depth, view);
         current = layer;
-        var sheet = view.Sheets[depth++];
+        var sheet = sheets[depth++];
         sheet.Bind(IsFlat);
         LimitTo(layer.Area, sheet);
         gl.DepthMask(true);
@@ -73,7 +83,7 @@ internal sealed class LayerStack(GL gl, PictureBuffers pictures)
 
     private void Close(PictureBuffer view)
     {
-        var sheet = view.Sheets[--depth];
+        var sheet = sheets[--depth];
         sheet.Finish();
         Now(view).Bind(IsFlat);
         LimitTo(current!.Area, Now(view));
@@ -85,7 +95,7 @@ internal sealed class LayerStack(GL gl, PictureBuffers pictures)
         current = current.Outer;
     }
 
-    private PictureBuffer Now(PictureBuffer view) => depth > 0 ? view.Sheets[depth - 1] : view;
+    private PictureBuffer Now(PictureBuffer view) => depth > 0 ? sheets[depth - 1] : view;
 
     private void LimitTo(Rect area, PictureBuffer picture)
     {

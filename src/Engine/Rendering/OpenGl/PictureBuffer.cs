@@ -51,9 +51,6 @@ internal sealed class PictureBuffer : IDisposable
     /// <summary>The finished picture, bottom row first.</summary>
     public uint Texture { get; }
 
-    /// <summary>What fades over it is drawn into these first, see <see cref="LayerStack"/>.</summary>
-    public List<PictureBuffer> Sheets { get; } = [];
-
     private bool IsDrawnApart => Samples > 1 || fineness > 1;
 
     /// <param name="isFlat">Nothing has a depth: then a processor draws upright pictures several times as quickly.</param>
@@ -83,9 +80,11 @@ internal sealed class PictureBuffer : IDisposable
     /// <summary>Keeps the finished picture only, until it is drawn anew.</summary>
     public void Rest()
     {
-        Sheets.ForEach(static sheet => sheet.Dispose());
-        Sheets.Clear();
-        Unequip();
+        if (drawn == 0) return;
+        trash.Add(GpuKind.Framebuffer, drawn);
+        trash.Add(fineness > 1 ? GpuKind.Texture : GpuKind.Renderbuffer, color);
+        siblings.GiveBackDepths(Width * fineness, Height * fineness, Samples);
+        drawn = color = 0;
     }
 
     public void CopyToWindow(int x, int y, int width, int height) => Copy(plain, 0, x, y, width, height, GLEnum.Linear);
@@ -121,13 +120,12 @@ internal sealed class PictureBuffer : IDisposable
     public void Dispose()
     {
         GC.SuppressFinalize(this);
-        Rest();
         Discard();
     }
 
     private void Discard()
     {
-        Unequip();
+        Rest();
         trash.Add(GpuKind.Texture, Texture);
         trash.Add(GpuKind.Framebuffer, plain);
     }
@@ -149,15 +147,6 @@ internal sealed class PictureBuffer : IDisposable
         }
         var depths = siblings.TakeDepths(Width * fineness, Height * fineness, Samples);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, RenderbufferTarget.Renderbuffer, depths);
-    }
-
-    private void Unequip()
-    {
-        if (drawn == 0) return;
-        trash.Add(GpuKind.Framebuffer, drawn);
-        trash.Add(fineness > 1 ? GpuKind.Texture : GpuKind.Renderbuffer, color);
-        siblings.GiveBackDepths(Width * fineness, Height * fineness, Samples);
-        drawn = color = 0;
     }
 
     private void Copy(uint from, uint to, int x, int y, int width, int height, GLEnum filter)
