@@ -17,6 +17,7 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
     private readonly List<OpenBatch> open = [];
     private readonly List<Part> parts = [];
     private readonly List<Canvas> canvases = [];
+    private bool hidesWorld;
 
     /// <summary>
     /// Draws everything anew. A widget joins an earlier batch of its texture if nothing drawn since lies under it, so
@@ -29,6 +30,7 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
             var generation = GlyphAtlas.Generation;
             open.Clear();
             parts.Clear();
+            hidesWorld = false;
             for (var i = 0; i < nodes.Count; i++) Add(nodes[i], view);
             if (generation == GlyphAtlas.Generation) break;
         }
@@ -53,6 +55,7 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
         var pose = Pose(widget, area, view, out var isStill);
         var geometry = widget.GeometryAt(DetailOf(widget, area, view, isStill));
         widget.DrawnVersion = area.Version;
+        hidesWorld |= widget.HidesWorld && widget.Alpha >= 1 && clip is null && layer is null && box.Cut(view.Picture) == view.Picture;
         foreach (var run in geometry.Runs) AddRun(geometry, run, pose, clip, layer, isStill && pose.IsUpright);
     }
 
@@ -109,6 +112,7 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
         parts.Sort(static (a, b) => a.Batch != b.Batch ? a.Batch.CompareTo(b.Batch) : a.Sequence.CompareTo(b.Sequence));
         var (order, next) = (0, 0);
         var canvas = CanvasAt(0, null);
+        canvas.HidesWorld = hidesWorld;
         for (var i = 0; i < open.Count; i++)
         {
             if (!ReferenceEquals(canvas.Layer, open[i].Layer)) canvas = CanvasAt(++order, open[i].Layer);

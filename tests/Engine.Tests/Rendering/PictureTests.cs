@@ -115,6 +115,23 @@ public sealed class PictureTests : DrawnTest
         }
     });
 
+    /// <summary>A bag was opened before a locker room that took most of the processors, and that nobody saw.</summary>
+    [DrawnFact]
+    public void A_hidden_world_stands_still_until_it_is_seen_again() => Draw(() =>
+    {
+        AddCamera().IsOrthographic = false;
+        var screens = AddCamera(depth: 10);
+        (screens.Clear, screens.Layers) = (ClearMode.DepthOnly, 1 << 4);
+        var wall = AddBox(Vector3.Zero, 9, red);
+        Assert.Equal("red", TakeShot().NameAt(0, 0));
+        var screen = new SceneObject("Screen") { Layer = 4 }.Add<Canvas>();
+        screen.HidesWorld = true;
+        wall.Enabled = false;
+        for (var i = 0; i < 3; i++) Assert.Equal("red", TakeShot().NameAt(0, 0));
+        screen.HidesWorld = false;
+        Assert.Equal("black", TakeShot().NameAt(0, 0));
+    });
+
     /// <summary>A duel's result was loaded for so long that the film before it ended hard.</summary>
     [Fact]
     public void A_soft_cut_outlasts_the_frame_that_loads_what_comes()

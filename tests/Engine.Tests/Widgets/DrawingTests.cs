@@ -203,6 +203,24 @@ public sealed class DrawingTests : WidgetTest
     }
 
     [Theory]
+    [InlineData(900, 1, 1, true)]
+    [InlineData(800, 1, 1, false)]
+    [InlineData(900, 0.9f, 1, false)]
+    [InlineData(900, 1, 0.9f, false)]
+    public void A_backdrop_hides_the_world_once_nothing_of_it_shows(float width, float alpha, float panelAlpha, bool isHidden)
+    {
+        var panel = Add<Panel>(new Vector2(100));
+        panel.Alpha = panelAlpha;
+        var backdrop = AddPicture(panel.Object, red, new Vector2(width, 1600));
+        (backdrop.HidesWorld, backdrop.Alpha) = (true, alpha);
+        Step();
+        Assert.Equal(isHidden, Root.Object.GetAll<Canvas>().Exists(static canvas => canvas.HidesWorld));
+        backdrop.Object.SetActive(false);
+        Step();
+        Assert.DoesNotContain(Root.Object.GetAll<Canvas>(), static canvas => canvas.HidesWorld);
+    }
+
+    [Theory]
     [InlineData(100, 0, 1)]
     [InlineData(200, 0, 2)]
     [InlineData(200, 10, 1)]

@@ -26,6 +26,9 @@ public sealed class Canvas : Component
     /// <summary>What the canvas fades with, along with the 3D things of its order.</summary>
     internal CanvasLayer? Layer { get; set; }
 
+    /// <summary>Nobody sees what the cameras before this one's show.</summary>
+    internal bool HidesWorld { get; set; }
+
     internal ReadOnlySpan<CanvasVertex> Vertices => vertices.AsSpan(0, VertexCount);
 
     internal int VertexCount { get; private set; }

@@ -1,8 +1,8 @@
 namespace Ostrelle.Engine;
 
 /// <summary>
-/// Where the processor draws, the world is most of a picture's work. While something else takes time, it stands still for one picture: nobody sees
-/// that, and everybody would see the game stop.
+/// The world is most of a picture's work. It stands still while a screen hides it and, where the processor draws, for one picture while something else
+/// takes time: nobody sees that, and everybody would see the game stop.
 /// </summary>
 internal sealed partial class WorldPainter
 {
@@ -19,18 +19,21 @@ internal sealed partial class WorldPainter
     /// <param name="covers">The first camera that draws over it.</param>
     /// <param name="hasWaited">The last frame has had no time for a picture.</param>
     private bool MayWorldRest(Camera? viewer, int covers, bool hasWaited) =>
-        Quality.IsHurried && !isWorldOld && viewer is not null && ReferenceEquals(viewer, seenBy)
-        && (hasWaited || Fades(covers));
+        viewer is not null && ReferenceEquals(viewer, seenBy)
+        && (HasCanvas(covers, static canvas => canvas.HidesWorld)
+            || Quality.IsHurried && !isWorldOld && (hasWaited || HasCanvas(covers, FadesOverMuch)));
 
-    /// <summary>Whether a good part of the screen is about to come or to go.</summary>
-    private bool Fades(int first)
+    /// <summary>Whether a good part of the screen is about to come or to go with the canvas.</summary>
+    private static bool FadesOverMuch(Canvas canvas) => canvas.Layer is { Area: var area } && area.Width * area.Height > MuchOfScreen;
+
+    /// <param name="first">The first camera whose canvases count.</param>
+    private bool HasCanvas(int first, Predicate<Canvas> isMeant)
     {
         for (var i = first; i < order.Count; i++)
         {
             if (order[i].Target) continue;
             CollectCanvases(order[i]);
-            foreach (var canvas in canvases)
-                if (canvas.Layer is { Area: var area } && area.Width * area.Height > MuchOfScreen) return true;
+            if (canvases.Exists(isMeant)) return true;
         }
         return false;
     }

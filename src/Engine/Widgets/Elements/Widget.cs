@@ -27,6 +27,9 @@ public abstract partial class Widget : Component, IWidgetContent
         set => Color = color.WithAlpha(value);
     }
 
+    /// <summary>For an opaque picture. While it covers the whole screen, the world behind it isn't drawn.</summary>
+    [Markup("hides-world")] public bool HidesWorld { get; set; }
+
     public float Width
     {
         get => Area.Size.X;
