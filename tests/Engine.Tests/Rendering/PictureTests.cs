@@ -99,10 +99,7 @@ public sealed class PictureTests : DrawnTest
     public void While_a_dialog_fades_in_the_world_stands_still_for_every_other_picture() => Draw(() =>
     {
         Quality.IsDrawnByProcessor = true;
-        AddCamera().IsOrthographic = false;
-        var screens = AddCamera(depth: 10);
-        (screens.Clear, screens.Layers) = (ClearMode.DepthOnly, 1 << 4);
-        var wall = AddBox(Vector3.Zero, 9, red);
+        var wall = AddWallBehindScreens();
         Assert.Equal("red", TakeShot().NameAt(0.5f, 0));
         var dialog = new SceneObject("Dialog") { Layer = 4 }.Add<Canvas>();
         dialog.Layer = new CanvasLayer { Area = new Rect(0, 0, 1, 1) };
@@ -119,10 +116,7 @@ public sealed class PictureTests : DrawnTest
     [DrawnFact]
     public void A_hidden_world_stands_still_until_it_is_seen_again() => Draw(() =>
     {
-        AddCamera().IsOrthographic = false;
-        var screens = AddCamera(depth: 10);
-        (screens.Clear, screens.Layers) = (ClearMode.DepthOnly, 1 << 4);
-        var wall = AddBox(Vector3.Zero, 9, red);
+        var wall = AddWallBehindScreens();
         Assert.Equal("red", TakeShot().NameAt(0, 0));
         var screen = new SceneObject("Screen") { Layer = 4 }.Add<Canvas>();
         screen.HidesWorld = true;
@@ -131,6 +125,15 @@ public sealed class PictureTests : DrawnTest
         screen.HidesWorld = false;
         Assert.Equal("black", TakeShot().NameAt(0, 0));
     });
+
+    /// <summary>A red wall that fills the world, and before it a camera for what has the layer 4.</summary>
+    private static MeshRenderer AddWallBehindScreens()
+    {
+        AddCamera().IsOrthographic = false;
+        var screens = AddCamera(depth: 10);
+        (screens.Clear, screens.Layers) = (ClearMode.DepthOnly, 1 << 4);
+        return AddBox(Vector3.Zero, 9, red);
+    }
 
     /// <summary>A duel's result was loaded for so long that the film before it ended hard.</summary>
     [Fact]

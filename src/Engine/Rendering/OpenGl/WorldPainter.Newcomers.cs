@@ -14,9 +14,8 @@ internal sealed partial class WorldPainter
     private int waited;
 
     /// <param name="first">The first camera that draws the screen.</param>
-    /// <param name="covers">The first that draws over the world.</param>
     /// <returns>Whether there are the pictures without which a new screen would look broken, and those to fade it in.</returns>
-    private bool HasCovers(int first, int covers)
+    private bool HasCovers(int first)
     {
         if (!Quality.IsHurried) return true;
         for (var i = first; i < order.Count; i++)
@@ -24,7 +23,7 @@ internal sealed partial class WorldPainter
             if (order[i].Target) continue;
             CollectCanvases(order[i]);
             foreach (var canvas in canvases)
-                if (!canvasPainter.HasCovers(canvas, order[i].ViewProjection) || i >= covers && !layers.HasSheets(canvas.Layer, Picture)) return waited++ >= LongestWait;
+                if (!canvasPainter.HasCovers(canvas, order[i].ViewProjection) || !layers.HasSheets(canvas.Layer, Picture)) return waited++ >= LongestWait;
         }
         return true;
     }

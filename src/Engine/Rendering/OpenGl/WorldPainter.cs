@@ -115,7 +115,7 @@ internal sealed partial class WorldPainter
         // The cut may have taken the world away: then it fades out over what stood behind it.
         if (SoftCut.Share > 0) last = Math.Max(last, first);
         var viewer = last >= Math.Max(first, 0) ? order[last] : null;
-        if (!HasCovers(Math.Max(first, 0), last + 1))
+        if (!HasCovers(Math.Max(first, 0)))
         {
             PutOff();
             return;
