@@ -5,19 +5,19 @@ namespace Ostrelle.Desktop;
 /// <summary>What the player or a developer asked for.</summary>
 internal sealed record CommandLine
 {
-    public const string Usage = """
-        Usage: play [--practice | --level N | --state NAME] [--player FOLDER] [--offline | --service URL] [--size WxH] [--png FILE [--seconds T]]
-               play --scene NAME | --screen NAME ...
+    public static readonly string Usage = $"""
+        Usage: {Program} [--practice | --level N | --state NAME] [--player FOLDER] [--offline | --service URL] [--size WxH] [--png FILE [--seconds T]]
+               {Program} --scene NAME | --screen NAME ...
           --practice     go straight to the practice pitch, where H lists the developers' keys
           --level N      go straight into a level of the career; for a picture it plays itself, and the time counts from there
-          --state NAME   go straight from the menu into this state of the game, as "Blitz Pre Match"; a wrong name lists them all
+          --state NAME   go straight from the menu into this state of the game, such as "Blitz Pre Match"; a wrong name lists them all
           --player FOLDER
                          play as the player whose data lies there: two games on one machine need two
           --offline      play without any web service
           --service URL  use this web service instead of the game's own
           --scene NAME   start in this scene; a wrong name lists them all
-          --screen NAME  show one screen by itself with sample values, as "mainmenu/Panel - Settings"
-          --language L   show texts in this language, as "Deutsch"
+          --screen NAME  show one screen by itself with sample values, such as "mainmenu/Panel - Settings"
+          --language L   show texts in this language, such as "Deutsch"
           --clip "A B"   the clips that the scene "clips" shows
           --tell         say on the console what can be pressed, and where: for tests with a real mouse
           --fps N        at most so many frames a second, as on a slow machine
@@ -26,6 +26,9 @@ internal sealed record CommandLine
           --pointer X,Y  where the mouse points in the picture, in pixels from its upper left corner
           --seconds T    game time that passes before the picture is taken (default 1); 1-3x8 takes eight moments in one picture
         """;
+
+    /// <summary>Developers start the game by a script.</summary>
+    private static string Program => Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? "./play" : "Ostrelle";
 
     /// <summary>The game itself in its window, and no picture or scene that a developer wants to see.</summary>
     public bool IsPlayed => Scene is null && Png is null;

@@ -74,7 +74,7 @@ public sealed class PracticeHud : ZVUI
         wasRefused = false;
         _Advice.Key = "practice_hint";
         _Shout.SetActive(false);
-        _Level.Text = $"{Localization.Get("practice_level")} {round.difficulty} · {round.shot.data.PlayerDistance:0} m";
+        _Level.Text = string.Format(Localization.Get("practice_level"), round.difficulty, round.shot.data.PlayerDistance);
     }
 
     private void HandleOnOver(PracticeRound inRound)
@@ -93,7 +93,7 @@ public sealed class PracticeHud : ZVUI
     {
         if (round.Score > best) Preferences.Set(Best, best = round.Score);
         _Score.Text = Localization.Number(round.Score);
-        _Best.Text = best > 0 ? $"{Localization.Get("practice_best")} {Localization.Number(best)}" : "";
+        _Best.Text = best > 0 ? string.Format(Localization.Get("practice_best"), Localization.Number(best)) : "";
         _Streak.Text = $"x{round.Streak}";
         _StreakPill.SetActive(round.Streak > 1);
     }

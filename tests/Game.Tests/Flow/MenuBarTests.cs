@@ -10,13 +10,13 @@ public sealed class MenuBarTests : FlowTest
     }
 
     [Fact]
-    public void A_countdown_leaves_away_what_its_form_has_no_room_for()
+    public void Countdowns_say_all_of_the_time()
     {
         var bar = UiTopBar.Instance;
         string Refill(double seconds) => Read(() => bar.HandleOnRefillingEnergy(seconds));
         string Unlimited(double seconds) => Read(() => bar.HandleUnlimitedEnergyCountDown(seconds));
-        Assert.Equal(("02:05", "00:00"), (Refill(3725), Refill(-3)));
-        Assert.Equal(("01h:01m:40s", "00h:00m:00s", "01d:00h:00m"), (Unlimited(3700), Unlimited(86400), Unlimited(86401)));
+        Assert.Equal(("1:02:05", "0:00"), (Refill(3725), Refill(-3)));
+        Assert.Equal(("1:01:40", "1 d 0 h", "2 d 1 h"), (Unlimited(3700), Unlimited(86400), Unlimited(176400)));
 
         string Read(Action count)
         {
@@ -68,7 +68,7 @@ public sealed class MenuBarTests : FlowTest
         PlayUntil(static () => LivesRefillPanel.HasInstance() && LivesRefillPanel.Instance.isShown, 5);
         StepSeconds(1);
         var panel = LivesRefillPanel.Instance;
-        Assert.Matches("^(59|01h)", panel._RefillingTimerLabel.Text);
+        Assert.Matches("^(59|1:00):", panel._RefillingTimerLabel.Text);
         Assert.False(panel._FullLivesBtn.Object.ActiveSelf);
     }
 

@@ -81,7 +81,7 @@ public sealed class ProgressTests : KeptProgressTest
                 };
             });
             PlayInRealTimeUntil(static () => GuiManager.HasInstance() && GuiManager.Instance.Popup.isInteractive);
-            Assert.StartsWith("Your progress is waiting in a newer version", GuiManager.Instance.Popup.lblInfo.Text);
+            Assert.StartsWith("Your progress comes from a newer version", GuiManager.Instance.Popup.lblInfo.Text);
             GuiManager.Instance.Popup.CancelPanel();
             PlayInRealTimeUntil(() => IsAtMenu);
             UserData.pInstance.TotalGoals += 100;

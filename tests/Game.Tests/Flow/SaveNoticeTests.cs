@@ -5,7 +5,7 @@ public sealed class SaveNoticeTests : FlowTest
 {
     private static PopupPanel Popup => GuiManager.HasInstance() ? GuiManager.Instance.popupPanel : null;
 
-    private static bool IsTold => Popup && Popup.isShown && Popup._Title.Text == "Nothing gets saved";
+    private static bool IsTold => Popup && Popup.isShown && Popup._Title.Text == "Can't save";
 
     [Fact]
     public void Who_cannot_keep_anything_hears_it_before_he_plays_and_only_once()

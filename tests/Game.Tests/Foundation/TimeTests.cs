@@ -3,15 +3,16 @@ namespace Ostrelle.Game.Tests;
 public class TimeTests : GameTest
 {
     [Theory]
-    [InlineData(59, "59s", "59s", "00:00:59")]
-    [InlineData(61, "01m:01s", "01m:01s", "00:01:01")]
-    [InlineData(3661, "01h:01m:01s", "01h 01m", "01:01:01")]
-    [InlineData(90061, "1d 1h 1m", "1d 1h", "01:01:01")]
-    public void Countdowns_read(int seconds, string full, string brief, string clock)
+    [InlineData(-5, "0:00", "0 Sek.")]
+    [InlineData(59, "0:59", "59 Sek.")]
+    [InlineData(61, "1:01", "1 Min.")]
+    [InlineData(14381, "3:59:41", "3 Std. 59 Min.")]
+    [InlineData(90061, "1 Tg. 1 Std.", "1 Tg. 1 Std.")]
+    public void Times_are_written_in_the_players_language(int seconds, string watched, string inSentence)
     {
-        Assert.Equal(full, TimeUtilities.GetTimerString((long)seconds));
-        Assert.Equal(brief, TimeUtilities.GetTimerStringShort(seconds));
-        Assert.Equal(clock, TimeUtilities.GetTimerString(seconds));
+        Localization.Source = Startup.ReadTexts;
+        Localization.Language = "Deutsch";
+        Assert.Equal((watched, inSentence), (TimeUtilities.GetTimerString(seconds), TimeUtilities.GetTimerStringShort(seconds)));
     }
 
     [Fact]

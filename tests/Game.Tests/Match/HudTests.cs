@@ -47,7 +47,7 @@ public sealed class HudTests : MatchScreenTest
         var counter = ShowHud().lifeCountPanel;
         Assert.Equal((true, false), (counter._TimerText.Object.Active, counter.scoreLabel.Object.Active));
         counter.OnTimerUpdate(65.7f, 0, false, true);
-        Assert.Equal(("65", "01:05"), (counter._TimerText.Text, counter._Thumb._Label.Text));
+        Assert.Equal(("65", "1:05"), (counter._TimerText.Text, counter._Thumb._Label.Text));
         Assert.Equal(Color.White, counter._TimerText.Color);
         counter.OnTimerUpdate(9, 0, false, true);
         Assert.NotEqual(Color.White, counter._TimerText.Color);

@@ -13,7 +13,7 @@ public sealed class MatchPanelTests : MatchScreenTest
         var closed = 0;
         UiObjectivePanel.OnObjectiveUIClosed.Add(() => closed++);
         panel.Show(true);
-        Assert.Equal("Score 2 goals and 500 points.", panel._InfoWidget._Label.Text);
+        Assert.Equal("Goals: 2. Points: 500.", panel._InfoWidget._Label.Text);
         StepSeconds(2.9f);
         Assert.Equal(0, closed);
         StepSeconds(1);

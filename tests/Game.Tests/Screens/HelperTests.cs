@@ -4,7 +4,7 @@ public sealed class HelperTests : UiTest
 {
     [Theory]
     [InlineData(1000, 2, "", "500", "1000")]
-    [InlineData(42, 1, "0000", "0021", "0042")]
+    [InlineData(42, 1, "0000", "21", "[FFFFFF55]00[-]42")]
     [InlineData(7, 0, "", "7", "7")]
     public void A_number_counts_up(int target, float seconds, string format, string halfWay, string end)
     {
@@ -12,7 +12,7 @@ public sealed class HelperTests : UiTest
         var counter = Make<CountLabelAnimator>(c => c.countLabel = c.Object.Add<Label>());
         counter.StartCountAnimation(new(target, 0, format), seconds, () => isDone++);
         StepSeconds(Math.Max(seconds / 2, 0.04f));
-        Assert.Equal(int.Parse(halfWay), int.Parse(counter.countLabel.Text), (double)target / 50);
+        Assert.Equal(int.Parse(halfWay), int.Parse(counter.countLabel.Text.Split("[-]")[^1]), (double)target / 50);
         StepSeconds(seconds / 2 + 0.1f);
         Assert.Equal((end, 1), (counter.countLabel.Text, isDone));
     }

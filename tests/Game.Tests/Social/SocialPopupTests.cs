@@ -9,9 +9,9 @@ public sealed class SocialPopupTests : ShippedScreenTest
         for (var click = 0; click < 2; click++) GUISocialShare.Share("1 & 2", "Look", "https://ostrelle.example");
         var selector = WaitFor<UISocialAppSelectorDialog>();
         var apps = selector.Grid.Object.GetAllInChildren<UISocialAppSelectorItem>();
-        Assert.Equal(["Facebook", "WhatsApp", "Twitter", "SMS", "Email"], apps.Select(static app => app._Name.Text));
+        Assert.Equal(["Copy", "E-mail"], apps.Select(static app => app._Name.Text));
+        apps[0].Share();
         apps[1].Share();
-        apps[4].Share();
         Assert.Equal("1 & 2 https://ostrelle.example", Application.Clipboard);
         Assert.Equal(["mailto:?subject=Look&body=1%20%26%202%20https%3A%2F%2Fostrelle.example"], Application.Host.Opened);
     }

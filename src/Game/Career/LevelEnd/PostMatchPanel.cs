@@ -69,7 +69,7 @@ public sealed partial class PostMatchPanel : GuiPanel
     {
         (match, isRevealed) = (StageManager.matchStateData.matchScoreRecord, false);
         completeLabel.Text = Localization.Get(_LevelCompleteText);
-        _LevelLabel.Text = (Level + 1).ToString("00", CultureInfo.InvariantCulture);
+        _LevelLabel.Text = (Level + 1).ToString(CultureInfo.InvariantCulture);
         ShowButtons();
         EmptyBalls();
         HideScore();

@@ -73,6 +73,6 @@ public sealed partial class CareerMapHUD
     private static void Show(Label time, long left, int most)
     {
         time.Object.Parent.SetActive(left <= most);
-        if (left <= most) time.Text = TimeUtilities.GetTimerStringShort(left);
+        if (left <= most) time.Text = TimeUtilities.GetTimerString(left);
     }
 }

@@ -56,11 +56,11 @@ public sealed partial class PreLevelPanel : GuiPanel
     {
         StageManager.pCurrentRound = 0;
         base.OnShown();
-        _LevelNumber.SetText(string.Create(CultureInfo.InvariantCulture, $"{Localization.Get("level")} {Level + 1:00}"));
+        _LevelNumber.SetText(string.Format(Localization.Get("level_number"), Level + 1));
         var highScore = Info?.highScore ?? 0;
         _BallsObject.SetActive(highScore > 0);
         _HighScore.Object.SetActive(highScore > 0);
-        _HighScore.SetText(highScore.ToString("0000", CultureInfo.InvariantCulture));
+        _HighScore.SetText(highScore.ToString("0000", CultureInfo.InvariantCulture).DimNoughts(_HighScore._Label.Color));
         ShowEnergy();
         ShowObjectives();
         UpdateBalls();

@@ -39,15 +39,13 @@ public sealed partial class UiTopBar : GuiSingleton<UiTopBar>
     public void HandleOnRefillingEnergy(double seconds)
     {
         if (!IsNew(false, seconds)) return;
-        var left = TimeSpan.FromSeconds(Math.Max(0, seconds));
-        _EnergyRefillTimer.Text = $"{left.Minutes:00}:{left.Seconds:00}";
+        _EnergyRefillTimer.Text = TimeUtilities.GetTimerString((long)seconds);
     }
 
     public void HandleUnlimitedEnergyCountDown(double seconds)
     {
         if (!IsNew(true, seconds)) return;
-        var left = TimeSpan.FromSeconds(seconds);
-        _EnergyRefillTimer.Text = left.TotalHours > 24 ? $"{left.Days:00}d:{left.Hours:00}h:{left.Minutes:00}m" : $"{left.Hours:00}h:{left.Minutes:00}m:{left.Seconds:00}s";
+        _EnergyRefillTimer.Text = TimeUtilities.GetTimerString((long)seconds);
     }
 
     public void HandleUnlimitedEnergyStatusUpdated(bool on)

@@ -47,7 +47,7 @@ public sealed class SalePromoPanel : GuiPanel
 
     /// <summary>An end that is months away is no news.</summary>
     public static string GetTimeText(long secondsLeft) =>
-        secondsLeft > FarAway ? "" : $"{Localization.Get("offer_ends_in")} {TimeUtilities.GetTimerString(secondsLeft)}";
+        secondsLeft > FarAway ? "" : string.Format(Localization.Get("offer_ends_in"), TimeUtilities.GetTimerString(secondsLeft));
 
     /// <summary>Who can't pay is led to the gold, and finds the offer again when he comes back.</summary>
     public void OnBuy()

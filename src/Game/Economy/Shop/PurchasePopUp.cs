@@ -39,7 +39,7 @@ public sealed class PurchasePopUp : GuiPanel
 
     private void OnBought()
     {
-        NotificationPanel.ShowUI($"+{_Value.Text} {Localization.Get(_MarketItem._RewardingCurrencyType.ToString().ToLowerInvariant())}");
+        NotificationPanel.ShowUI("+" + Money.Write(_MarketItem._RewardCount, _MarketItem._RewardingCurrencyType.GetUserDataCurrencyTypeFor()));
         if (_MarketItem._SpendingCurrencyType == StorePurchaseCurrencyType.HardCurrency) AudioController.PlaySFX(Sounds.PurchaseWithGold);
         if (_MarketItem._RewardingCurrencyType != StorePurchaseCurrencyType.Energy) return;
         ZVAnalyticsManager.SendCustomEvent(ZVAnalyticEventsData.pInstance._SoftPurchaseEvent, new Dictionary<string, object> { ["livesRefill"] = (int)_MarketItem._Price });

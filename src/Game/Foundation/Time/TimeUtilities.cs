@@ -1,31 +1,26 @@
 namespace Ostrelle.Game;
 
-/// <summary>Countdown texts, and the seconds since 1970 that stored cool-downs count in.</summary>
+/// <summary>Times as players read them, and the seconds since 1970 that stored cool-downs count in.</summary>
 public static class TimeUtilities
 {
+    /// <summary>For what one watches: "3:59:41", "0:41". Days don't tick.</summary>
     public static string GetTimerString(long secs)
     {
-        var span = TimeSpan.FromSeconds(secs);
-        if (span.Days > 0) return $"{span.Days}d {span.Hours}h {span.Minutes}m";
-        if (span.Hours > 0) return $"{span.Hours:D2}h:{span.Minutes:D2}m:{span.Seconds:D2}s";
-        return MinutesAndSeconds(span);
+        var span = TimeSpan.FromSeconds(Math.Max(0, secs));
+        return span.Days > 0 ? Write("time_days", span.Days, span.Hours)
+            : span.Hours > 0 ? $"{span.Hours}:{span.Minutes:00}:{span.Seconds:00}"
+            : $"{span.Minutes}:{span.Seconds:00}";
     }
 
+    /// <summary>For sentences: "3 h 59 min".</summary>
     public static string GetTimerStringShort(long secs)
     {
-        var span = TimeSpan.FromSeconds(secs);
-        return span.Days > 0 ? $"{span.Days}d {span.Hours}h" : BelowOneDay(span);
+        var span = TimeSpan.FromSeconds(Math.Max(0, secs));
+        return span.Days > 0 ? Write("time_days", span.Days, span.Hours)
+            : span.Hours > 0 ? Write("time_hours", span.Hours, span.Minutes)
+            : span.Minutes > 0 ? Write("time_minutes", span.Minutes)
+            : Write("time_seconds", span.Seconds);
     }
-
-    /// <summary>The clock form; whole days are left out.</summary>
-    public static string GetTimerString(int secs)
-    {
-        var span = TimeSpan.FromSeconds((long)secs);
-        return $"{span.Hours:D2}:{span.Minutes:D2}:{span.Seconds:D2}";
-    }
-
-    public static string GetTimerString(TimeSpan ts) =>
-        ts.Days > 0 ? $"{ts.Days}d {ts.Hours}h {ts.Minutes}m" : BelowOneDay(ts);
 
     public static DateTime GetEpoch2DateTime(long epoch) => DateTime.UnixEpoch.AddSeconds(epoch);
 
@@ -37,9 +32,5 @@ public static class TimeUtilities
 
     public static long GetEpochTime(DateTime dateTime) => (dateTime.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
 
-    private static string BelowOneDay(TimeSpan span) =>
-        span.Hours > 0 ? $"{span.Hours:D2}h {span.Minutes:D2}m" : MinutesAndSeconds(span);
-
-    private static string MinutesAndSeconds(TimeSpan span) =>
-        span.Minutes > 0 ? $"{span.Minutes:D2}m:{span.Seconds:D2}s" : $"{span.Seconds:D2}s";
+    private static string Write(string key, params ReadOnlySpan<object> numbers) => string.Format(null, Localization.Get(key), numbers);
 }

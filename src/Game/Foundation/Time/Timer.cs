@@ -30,7 +30,7 @@ public sealed class Timer : Component
     /// <summary>Hundredths of the running second.</summary>
     public int miliseconds => (int)((time - MathF.Truncate(time)) * 100);
 
-    public string timeStamp => $"{minutes:D2}:{seconds:D2}";
+    public string timeStamp => TimeUtilities.GetTimerString((long)time);
 
     /// <summary>Counts up from the present value.</summary>
     public void StartTimer(float targetTime)

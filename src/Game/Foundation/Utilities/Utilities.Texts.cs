@@ -31,6 +31,15 @@ public static partial class Utilities
         _ => Localization.Number(number),
     };
 
+    /// <summary>Scores have four digits, as on a scoreboard: those before the first that counts are dimmed.</summary>
+    /// <param name="color">That of the label.</param>
+    public static string DimNoughts(this string number, Color color)
+    {
+        var noughts = 0;
+        while (noughts < number.Length - 1 && number[noughts] == '0') noughts++;
+        return noughts == 0 ? number : $"[{color.WithAlpha(color.A / 3).ToString()[1..]}]{number[..noughts]}[-]{number[noughts..]}";
+    }
+
     public static string GetEscapeURL(string url) => Uri.EscapeDataString(url);
 
     public static string GetLocale() => "en-US";

@@ -41,7 +41,7 @@ public sealed class BlitzClock : GuiPanel
     {
         if (seconds == shownSeconds) return;
         shownSeconds = seconds;
-        _Time.Text = $"{seconds / 60}:{seconds % 60:00}";
+        _Time.Text = TimeUtilities.GetTimerString(seconds);
         _Time.Color = seconds <= LastSeconds ? Color.Parse("#FF5A5A") : Color.White;
         if (seconds is > 0 and <= LastSeconds) _Alarm.Play("LowTime");
     }

@@ -49,7 +49,7 @@ public sealed class BlitzPreMatchPanel : GuiPanel
     {
         if ((long)span.TotalSeconds == (long)_timeSpan.TotalSeconds) return;
         _timeSpan = span;
-        countdownLabel.Text = Localization.Get("blitz_next_free").Replace("{x}", $"{span.Hours:D2}:{span.Minutes:D2}:{span.Seconds:D2}");
+        countdownLabel.Text = string.Format(Localization.Get("blitz_next_free"), TimeUtilities.GetTimerString((long)span.TotalSeconds));
     }
 
     public void SetData(bool canPlay, int price, int retryPrice)

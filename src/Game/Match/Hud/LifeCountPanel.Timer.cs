@@ -99,7 +99,7 @@ public sealed partial class LifeCountPanel
         var seconds = Math.Max(0, (int)secondsLeft);
         if (seconds == thumbSeconds) return;
         thumbSeconds = seconds;
-        _Thumb.SetText($"{seconds / 60:00}:{seconds % 60:00}");
+        _Thumb.SetText(TimeUtilities.GetTimerString(seconds));
     }
 
     private Color BarColorAt(float secondsLeft)

@@ -229,7 +229,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     /// <summary>The ball meets a coin before its shot has ended.</summary>
     private void HandleOnGoldCollected(int amount)
     {
-        if (!mClimaxActivated) SayBelow($"+{amount} {Localization.Get(Money.GetName(Money.Gold))}");
+        if (!mClimaxActivated) SayBelow("+" + Money.Write(amount, Money.Gold));
     }
 
     /// <summary>Below the words about the shot.</summary>

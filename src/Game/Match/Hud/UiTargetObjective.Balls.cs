@@ -80,7 +80,7 @@ public sealed partial class UiTargetObjective
         var score = (int)Maths.Lerp(mIncrementalScore, mCurrentScore, share);
         if (score == shownScore) return;
         shownScore = score;
-        _Score.Text = score.ToString("0000", CultureInfo.InvariantCulture);
+        _Score.Text = score.ToString("0000", CultureInfo.InvariantCulture).DimNoughts(_Score.Color);
     }
 
     /// <summary>Players pause with this key, so it is the developers' in their builds only.</summary>

@@ -30,7 +30,7 @@ internal static class LessonText
     }
 
     private static string Prize(MiniGameStageData card) =>
-        card.Type == CurrencyType.Bag ? Localization.Get("bag_" + card.SubType) : $"{Localization.Number(card.Reward)} {Localization.Get(Money.GetName(card.Type))}";
+        card.Type == CurrencyType.Bag ? Localization.Get("bag_" + card.SubType) : Money.Write(card.Reward, card.Type);
 
     private static string PointsFor(int ball) => QuestManager.Instance.GetBallRange() is { } range && ball < range.Count ? Number(range[ball]) : null;
 

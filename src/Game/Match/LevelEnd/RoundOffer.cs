@@ -51,7 +51,7 @@ internal sealed class RoundOffer(string place, string placeCountKey, Action<int>
 
     /// <summary>"+3 kicks"</summary>
     public static string Say(int amount) =>
-        string.Create(CultureInfo.InvariantCulture, $"+{amount} {Localization.Get(!IsForKicks ? "seconds" : amount == 1 ? "kick" : "kicks")}");
+        string.Format(Localization.Get(!IsForKicks ? "more_seconds" : amount == 1 ? "more_kick" : "more_kicks"), amount);
 
     /// <summary>Why the round is lost, for the reports.</summary>
     public static void RecordLoss()

@@ -71,7 +71,7 @@ public sealed class RoundObjectives
         if (_ShootType) _ShootType.Object.SetActive(!isTimed);
         if (_TimerType) _TimerType.Object.SetActive(isTimed);
         if (isTimed && _TimerType) _TimerType.SetText(inText);
-        else if (!isTimed && _ShootType) _ShootType.SetText($"{inText} {Localization.Get("kicks")}");
+        else if (!isTimed && _ShootType) _ShootType.SetText(string.Format(Localization.Get("kicks_of_round"), inText));
     }
 
     public void Deactivate()

@@ -19,7 +19,7 @@ public sealed class PauseGroup : GuiSingleton<PauseGroup>
     /// <param name="warning">The key of what leaving would cost; none if nothing.</param>
     public static void ShowPause(string warning = null)
     {
-        Instance.question = Localization.Get("quit_confirmation") + (warning is null ? "" : "\n" + Localization.Get(warning));
+        Instance.question = warning ?? "quit_confirmation";
         Instance.Show(true);
     }
 
@@ -37,7 +37,7 @@ public sealed class PauseGroup : GuiSingleton<PauseGroup>
 
     public void OnExitClicked() => GuiManager.Instance.Popup.ShowPanel(new PopupData
     {
-        title = "exit_tournament_title", message = question, okayText = "yes", cancelText = "cancel",
+        title = "exit_tournament_title", message = question, okayText = "leave", cancelText = "keep_playing",
         showOk = true, showCancel = true, onOkayClicked = OnQuitMatch, onCancelClicked = OnResumeMatch,
     }, localize: true);
 

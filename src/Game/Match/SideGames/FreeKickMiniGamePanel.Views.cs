@@ -48,7 +48,7 @@ public sealed partial class FreeKickMiniGamePanel
         if (isWon)
         {
             _WinAmount.SetSprite(GetSprite(card));
-            _WinAmount.SetText(Localization.Get("youWin") + (card.Type == CurrencyType.Bag ? "" : " " + Utilities.GetNumInUSFormat(card.Reward)));
+            _WinAmount.SetText(card.Type == CurrencyType.Bag ? Localization.Get("youWin") : string.Format(Localization.Get("card_win"), Utilities.GetNumInUSFormat(card.Reward)));
         }
         _TapToPlay.Object.SetActive(state == FreeKickState.WON);
         if (state == FreeKickState.WON) _TapToPlay.PlayAnim("Text");

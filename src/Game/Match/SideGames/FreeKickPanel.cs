@@ -39,11 +39,7 @@ public sealed class FreeKickPanel : GuiPanel
     public string _LivesIconSprite = "LivesIcon";
 
     /// <summary>For all countdowns to a free game.</summary>
-    public static string TellTime(double seconds)
-    {
-        var left = TimeSpan.FromSeconds(Math.Max(0, seconds));
-        return $"{Localization.Get("next_freekick_ready")} {left.Hours:00}:{left.Minutes:00}:{left.Seconds:00}";
-    }
+    public static string TellTime(double seconds) => string.Format(Localization.Get("next_freekick_ready"), TimeUtilities.GetTimerString((long)seconds));
 
     public void SetDetailText(string inText) => _PlayBtn.SetText(inText);
 

@@ -80,7 +80,7 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         if (mCanPlayerExitTournament) UiStageSelection.Leave();
         else GuiManager.Instance.Popup.ShowPanel(new PopupData
         {
-            title = "exit_tournament_title", message = "exit_tournament", okayText = "yes", cancelText = "no", showOk = true, showCancel = true, onOkayClicked = UiStageSelection.Leave,
+            title = "exit_tournament_title", message = "exit_tournament", okayText = "leave", cancelText = "keep_playing", showOk = true, showCancel = true, onOkayClicked = UiStageSelection.Leave,
         }, localize: true);
     }
 

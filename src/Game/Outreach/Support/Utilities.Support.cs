@@ -14,8 +14,6 @@ public static partial class Utilities
 
     public static BuildRegion GetBuildRegion() => BuildRegion.Global;
 
-    public static bool IsIphone4 => false;
-
     /// <summary>Opens the system's mail program with a message to the support team.</summary>
     public static void SendEmail()
     {
@@ -43,13 +41,12 @@ public static partial class Utilities
             + $"\nDevice : {Device.Model}"
             + $"\nOS : {MobileUtilities.GetOSVersion()}"
             + $"\nVersion : {ProductSettings.GetProductVersion()}"
-            + $"\nCoins : {user?.pSoftCurrency}"
-            + $"\nCash : {user?.pHardCurrency}"
+            + $"\nCash : {user?.pSoftCurrency}"
+            + $"\nGold : {user?.pHardCurrency}"
             + $"\nLevel : {StageManager.CurrentStageMatchInfo?.Length ?? 0}"
             + $"\nUser ID : {GetUUID()}"
             + $"\nGuest UUID : {GetUniqueID()}"
-            + $"\nCountry : {user?.Country}"
-            + $"\n DeltaUSER ID : {Preferences.GetText("DDSDK_USER_ID", "Not Found")}";
+            + $"\nCountry : {user?.Country}";
         if (UserData.HasKey(GameConfig.OneSignaluserID)) text += $"\n OneSignal UserID : {UserData.GetString(GameConfig.OneSignaluserID)}";
         // The player attaches it himself if he likes.
         return RunLog.Folder.Length > 0 ? text + $"\nLog : {RunLog.Folder}" : text;

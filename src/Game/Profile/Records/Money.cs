@@ -13,6 +13,10 @@ public static partial class Money
 
     public static string GetIcon(CurrencyType money) => money == Gold ? "CoinIcon 1" : "CashIcon";
 
+    /// <summary>"100 cash", for sentences; energy counts as money here.</summary>
+    public static string Write(int amount, CurrencyType money) =>
+        string.Format(Localization.Get(money == CurrencyType.Energy ? "amount_energy" : "amount_" + GetName(money)), Localization.Number(amount));
+
     /// <summary>The key of its text.</summary>
     public static string GetName(CurrencyType money) => money == Gold ? "hardcurrency" : "softcurrency";
 }

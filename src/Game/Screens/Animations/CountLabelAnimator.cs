@@ -33,7 +33,7 @@ public sealed class CountLabelAnimator : Component
         (_targetCount, _startCount, _format) = (data.targetCount, data.startCount, data.stringFormat);
         (_startTime, _hasFinished) = (Clock.Time, false);
         // What was counted last must not be seen again.
-        if (countLabel) countLabel.Text = _startCount.ToString(_format, Localization.Culture);
+        if (countLabel) Write(_startCount);
         // Numbers that run side by side would only be louder.
         if (!AudioController.IsPlayingSound(TallySound)) AudioController.PlaySFX(TallySound, loop: false, "SFX", volume: 1, pitch: 1, delay: 0);
     }
@@ -49,9 +49,11 @@ public sealed class CountLabelAnimator : Component
         var passed = Clock.Time - _startTime;
         _hasFinished = passed >= _duration;
         _curCount = _hasFinished ? _targetCount : (int)Maths.Lerp(_startCount, _targetCount, passed / _duration);
-        countLabel.Text = _curCount.ToString(_format, Localization.Culture);
+        Write(_curCount);
         if (!_hasFinished) return;
         AudioController.Stop(TallySound);
         _onAnimationFinished?.Invoke();
     }
+
+    private void Write(int count) => countLabel.Text = count.ToString(_format, Localization.Culture).DimNoughts(countLabel.Color);
 }

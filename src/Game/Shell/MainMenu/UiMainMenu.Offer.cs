@@ -34,6 +34,6 @@ public sealed partial class UiMainMenu
         if (!_SalePromoWidget.Object.Active) return;
         var left = SalePromoManager.pInstance.pTimeRemaining;
         _SalePromoTimer.Object.Parent.SetActive(left <= SalePromoPanel.FarAway);
-        _SalePromoTimer.Text = TimeUtilities.GetTimerStringShort(left);
+        _SalePromoTimer.Text = TimeUtilities.GetTimerString(left);
     }
 }

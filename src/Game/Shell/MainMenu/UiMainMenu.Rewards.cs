@@ -59,7 +59,7 @@ public sealed partial class UiMainMenu
     public void HandleOnUnavailBagClick()
     {
         if (Doorway.Ships("purchaseui.gpak")) UiShop.ShowUi("Bags", "");
-        else NotificationPanel.ShowUI(string.Format(Localization.Get("next_free_bag"), TimeUtilities.GetTimerString((long)BagManager.GetBonusRemainingTime())));
+        else NotificationPanel.ShowUI(string.Format(Localization.Get("next_free_bag"), TimeUtilities.GetTimerStringShort((long)BagManager.GetBonusRemainingTime())));
     }
 
     /// <summary>A free bag stays in sight; one that has to be waited for comes and goes.</summary>
@@ -129,11 +129,11 @@ public sealed partial class UiMainMenu
     private void RefreshCountdowns()
     {
         mRefreshTIme = _RefreshTime;
-        _LBTimerWidget.Text = TimeUtilities.GetTimerStringShort(ServerTime.pGuestData.weeklyLBReset);
+        _LBTimerWidget.Text = TimeUtilities.GetTimerString(ServerTime.pGuestData.weeklyLBReset);
         ShowSaleTime();
         if (_FreeBag.ActiveSelf) return;
-        var left = TimeSpan.FromSeconds(BagManager.GetBonusRemainingTime());
-        _BonusBagTimer.Text = $"{left.Hours:00}h:{left.Minutes:00}m:{left.Seconds:00}s";
-        if (left == TimeSpan.Zero && !UIBagController.pIsBagShowing) CheckBagStatus();
+        var left = BagManager.GetBonusRemainingTime();
+        _BonusBagTimer.Text = TimeUtilities.GetTimerString((long)left);
+        if (left <= 0 && !UIBagController.pIsBagShowing) CheckBagStatus();
     }
 }

@@ -44,7 +44,7 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
     }
 
     public void OnBack() => GuiManager.Instance.Popup.ShowPanel(
-        "quit_confirmation", "yes", Application.Quit, "cancel", onCancelClicked: null, showCancel: true, inTitle: "exit_tournament_title");
+        "quit_confirmation", "quit", Application.Quit, "keep_playing", onCancelClicked: null, showCancel: true, inTitle: "exit_tournament_title");
 
     /// <summary>The bars and the footballer come and go with the menu.</summary>
     public override void Hide(bool animate)

@@ -36,12 +36,12 @@ public sealed partial class UiStartup
         var request = new PopupData
         {
             showOk = true,
-            title = "Low Network",
-            message = "Apparently, you are connected to slow network. This shall take few more seconds to connect to the game. We would suggest to continue as offline, and check again.",
-            okayText = "Sure, Take me in!",
+            title = "slow_network_title",
+            message = "slow_network",
+            okayText = "play_offline",
             onOkayClicked = OnClickGoOffline,
         };
-        GuiManager.Instance.popupPanel.ShowPanel(request, localize: false);
+        GuiManager.Instance.popupPanel.ShowPanel(request, localize: true);
     }
 
     /// <summary>Tells the social network of the launches that the settings count: each once, by the launch that reaches it.</summary>

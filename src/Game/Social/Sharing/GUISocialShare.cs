@@ -5,8 +5,8 @@ public static class GUISocialShare
 {
     private const string PrefabPath_UISocialAppSelectorDialog = "uisocial.gpak/Panel - UISocialAppSelector";
 
-    public static IReadOnlyList<NativeShare.App> SupportedApps { get; } =
-        [NativeShare.App.Facebook, NativeShare.App.WhatsApp, NativeShare.App.Twitter, NativeShare.App.SMS, NativeShare.App.Email];
+    /// <summary>A desktop hands on mails; everything else the player pastes himself.</summary>
+    public static IReadOnlyList<NativeShare.App> SupportedApps { get; } = [NativeShare.App.Default, NativeShare.App.Email];
 
     public static void Share(string message, string subject, string url) => GuiManager.Open<UISocialAppSelectorDialog>(
         PrefabPath_UISocialAppSelectorDialog,

@@ -12,10 +12,9 @@ public sealed class UISocialAppSelectorItem : BaseBehaviour
     public void Set(NativeShare.App target, string title, string text)
     {
         (app, subject, message) = (target, title, text);
-        _Name.Text = target.ToString();
+        _Name.Key = target == NativeShare.App.Email ? "share_by_mail" : "share_copy";
     }
 
-    /// <summary>A desktop hands on mails only. Everything else the player pastes himself.</summary>
     public void Share()
     {
         GetInParents<UISocialAppSelectorDialog>().Close();
