@@ -204,6 +204,27 @@ public sealed class OpenBagTests : ShippedScreenTest
         Assert.Equal((closedBefore + 1, isBought), (closed.Count, UIBagController.pIsBagShowing));
     }
 
+    [Fact]
+    public void Nobody_is_offered_a_bag_that_he_cannot_pay()
+    {
+        TutorialManager._TutorialsComplete = true;
+        BagManager.Init();
+        SaleBagManager.Init();
+        Step(3);
+        SaleBagManager.pSaleData._RuleSet._UIAppearanceProbability = 100;
+        UserData.pInstance.HardCurrency = 10;
+        Assert.All(Enumerable.Range(0, 20), _ => Assert.False(IsOffered()));
+        UserData.pInstance.HardCurrency = 500;
+        Assert.True(IsOffered());
+
+        static bool IsOffered()
+        {
+            var isOffered = SaleBagManager.CanShow("Common");
+            UiRewardsBagScreen.OnOpenBagPanelClosed.Raise("Common");
+            return isOffered;
+        }
+    }
+
     /// <summary>A bag on the screen used to swallow it.</summary>
     [Fact]
     public void The_thanks_for_connecting_an_account_wait_behind_a_bag()

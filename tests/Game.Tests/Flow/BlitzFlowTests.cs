@@ -116,10 +116,14 @@ public sealed class BlitzFlowTests : FlowTest
         var menu = Scenes.FindFirst<Hud>()._PauseMenu;
         menu.Show(true);
         StepSeconds(1);
+        Assert.Equal("2", menu._RestartLivesWidget._Label.Text);
         menu.OnClick(menu._RestartBtn.Object);
         AwaitShot();
         Assert.Equal(shots, StageManager.GetBlitzMatchData().scenarios);
         Assert.Empty(StageManager.matchStateData.matchScoreRecord.scenarioScores);
+        var energy = UserData.pInstance.energyData.energyCount;
+        Kick(new Vector3(0.2f, 1, 0));
+        Assert.Equal(energy - 2, UserData.pInstance.energyData.energyCount);
 
         menu.Show(true);
         StepSeconds(1);

@@ -196,7 +196,15 @@ public sealed class LostLevelTests : PlayedLevelTest
         StepSeconds(1);
         Assert.Equal((0, false), (Side(), menu._RestartLivesWidget.Object.Active));
         menu.Hide(true);
+        // The first kick has paid, so from then on one more try has its price.
+        var isTold = false;
+        ScenarioLogic.OnKick.AddForNext(() =>
+        {
+            menu.UpdateUI();
+            isTold = menu._RestartLivesWidget.Object.ActiveSelf;
+        });
         Kick(9);
+        Assert.True(isTold);
         Kick(null);
         menu.Show(true);
         StepSeconds(1);

@@ -89,6 +89,24 @@ public sealed class HudTests : MatchScreenTest
         Assert.False(ShowHud()._TargetObjective._TargetScore.Object.Active);
     }
 
+    /// <summary>It used to stay on the bar, and came back into the level's result as one too many.</summary>
+    [Fact]
+    public void A_golden_ball_goes_with_the_goal_that_is_taken_back()
+    {
+        Play(new QuestSagaRoundData { _Type = Quest_Type.SHOOT, _NumberOfShots = 5, _Goals = 3 });
+        QuestManager.Instance.GetXMLQuestData().SetXMLQuestData(new ZVQuest { _BallRange = [20, 4000, 8000] });
+        var targets = ShowHud()._TargetObjective;
+        Assert.Equal(0, BallSize());
+        Kick(3);
+        StepSeconds(1);
+        Assert.Equal(1, BallSize());
+        Match.DoMulligan(kicked: false, goalMissHappened: false);
+        StepSeconds(1);
+        Assert.Equal(0, BallSize());
+
+        float BallSize() => MathF.Round(targets._FirstBallCompletedWidget.Transform.LocalScale.X, 2);
+    }
+
     [Fact]
     public void A_bar_shrinks_with_its_timer()
     {

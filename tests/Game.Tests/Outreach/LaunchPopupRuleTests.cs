@@ -51,7 +51,9 @@ public sealed class LaunchPopupRuleTests : ShippedScreenTest
     {
         Preferences.Set("FBPopupShownAfterHostChallenge", 1);
         var kind = Make<UserNotifyFacebookConnect>();
-        Assert.Equal((true, false, 2), (kind.CanShow(), kind.CanShow(), Preferences.GetInt("FBPopupShownAfterHostChallenge")));
+        Assert.Equal((true, true), (kind.CanShow(), kind.CanShow()));
+        kind.Show();
+        Assert.Equal((false, 2), (kind.CanShow(), Preferences.GetInt("FBPopupShownAfterHostChallenge")));
     }
 
     [Fact]

@@ -44,13 +44,16 @@ public sealed class CustomJerseyColorSlot : Component
     {
         purchaseInProgress = false;
         var purchase = new Purchase(Money.Cash, Cost, static () => PlayerIOManager.UserData.SetCustomData(UserData.RAINBOW_TEXT_KEY, UserData.RAINBOW_TEXT_KEY));
-        if (purchase.Pay() == Purchase.Result.Paid)
+        var result = purchase.Pay();
+        if (result == Purchase.Result.Paid)
         {
             isLocked = false;
             UpdateUI();
             SetColor();
+            return;
         }
-        else JerseyManager.SetJerseyColor(lastColor);
+        JerseyManager.SetJerseyColor(lastColor);
+        if (result == Purchase.Result.TooPoor) UiPurchase.SendForMore(Money.Cash);
     }
 
     private static void HandlePurchasePopupCancel(CustomJerseyColor lastColor)

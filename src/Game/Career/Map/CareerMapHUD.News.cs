@@ -65,6 +65,7 @@ public sealed partial class CareerMapHUD
     private void ShowTimes()
     {
         mRefreshTimer = _RefreshTimer;
+        _TournamentHighlight.SetActive(UserData.GetString(NextPlayTime) is not { Length: > 0 } next || ServerTime.Parse(next) <= ServerTime.pCurrentTime);
         Show(_TournamentTimerText, ServerTime.pGuestData.weeklyLBReset, LastDay);
         if (_SalePromoButton.Object.ActiveSelf) Show(_SalePromoTimer, SalePromoManager.pInstance.pTimeRemaining, SalePromoPanel.FarAway);
     }

@@ -53,7 +53,6 @@ public sealed partial class CareerMapHUD : GuiPanel
 
     protected override void OnSwitchedOn()
     {
-        _TournamentHighlight.SetActive(UserData.GetString(NextPlayTime) is not { Length: > 0 } next || ServerTime.Parse(next) <= ServerTime.pCurrentTime);
         FreeKickManager.Instance.RecoverTimer();
         ShowNews();
         StartRoutine(Teach());
@@ -81,7 +80,7 @@ public sealed partial class CareerMapHUD : GuiPanel
     private void HandleonFreeKickTimerUpdate(double seconds)
     {
         if (seconds <= 0) HandleOnActivateFreeKick(false);
-        else _FreeKickTimer.SetText(TimeSpan.FromSeconds(seconds).ToString(@"hh\:mm\:ss", System.Globalization.CultureInfo.InvariantCulture));
+        else _FreeKickTimer.SetText(TimeUtilities.GetTimerString((long)seconds));
     }
 
     private void PlayFreeKickHighlightsOnReady(bool isReady) => _FreeKickHighlight.Object.SetActive(isReady);

@@ -9,8 +9,11 @@ public static class SaleBagManager
 
     private static bool mDidPurchaseBag;
 
-    /// <summary>What was decided about the bag that is on the screen: whoever asks again gets the same answer.</summary>
-    private static bool? decision;
+    /// <summary>It was decided what follows the bag that is on the screen: whoever asks again gets the same answer.</summary>
+    private static bool isDecided;
+
+    /// <summary>None if nothing follows.</summary>
+    private static SaleData offer;
 
     public static bool pIsReady => file.Record is not null;
 
@@ -34,15 +37,20 @@ public static class SaleBagManager
     /// <summary>Whether an offer follows the bag that is being put away.</summary>
     public static bool CanShow(string inBag)
     {
-        decision ??= Decide(inBag);
-        return decision.Value;
+        if (!isDecided) offer = Decide(inBag);
+        isDecided = true;
+        return offer is not null;
     }
 
     /// <summary>Offers another bag for less. Whoever waits for the player's answer gets one even if there is nothing to offer.</summary>
     public static void HandleOnBagClosed(string inClosedBag)
     {
-        if (GetBagByChance(inClosedBag) is not { Length: > 0 } bag || pSaleData?.GetSaleDataFor(bag) is not { } sale) UiSaleBagOffer.OnSkipOffer.Raise();
-        else GuiManager.Open<UiSaleBagOffer>(UiSaleBagOffer._BundlePath, panel => panel.Fill(sale), onFailed: UiSaleBagOffer.OnSkipOffer.Raise);
+        if (!CanShow(inClosedBag)) UiSaleBagOffer.OnSkipOffer.Raise();
+        else
+        {
+            var sale = offer;
+            GuiManager.Open<UiSaleBagOffer>(UiSaleBagOffer._BundlePath, panel => panel.Fill(sale), onFailed: UiSaleBagOffer.OnSkipOffer.Raise);
+        }
     }
 
     /// <summary>The bag to offer after another, or the empty text.</summary>
@@ -54,22 +62,28 @@ public static class SaleBagManager
 
     public static int GetValueAfterDiscountFor(string id) => pSaleData?.GetSaleDataFor(id)?.PriceAfterDiscount ?? 0;
 
-    /// <summary>The very first free bag and one that was just bought are followed by nothing.</summary>
-    private static bool Decide(string bag)
+    /// <summary>The very first free bag and one that was just bought are followed by nothing, and nobody is offered what he can't pay.</summary>
+    private static SaleData Decide(string bag)
     {
         var isDrawn = pSaleData is { } data && Chance.Inclusive(1, 100) <= data._RuleSet._UIAppearanceProbability;
-        if (mDidPurchaseBag) return mDidPurchaseBag = false;
+        if (mDidPurchaseBag)
+        {
+            mDidPurchaseBag = false;
+            return null;
+        }
         if (bag == BagManager.BagID_Free && !Preferences.Has(COLLECTED_FIRST_FREEBAG_KEY))
         {
             Preferences.Set(COLLECTED_FIRST_FREEBAG_KEY, 1);
             Preferences.Save();
-            return false;
+            return null;
         }
-        return isDrawn && TutorialManager.IsTutorialComplete("TutorialvsBot") && UIBagController.pQueueOfBagsLength < 2;
+        return isDrawn && TutorialManager.IsTutorialComplete("TutorialvsBot") && UIBagController.pQueueOfBagsLength < 2
+            && GetBagByChance(bag) is { Length: > 0 } next && pSaleData.GetSaleDataFor(next) is { } sale && sale.PriceAfterDiscount <= UserData.pInstance.HardCurrency
+            ? sale : null;
     }
 
     /// <summary>The bag that follows was paid for just now: no further offer.</summary>
     private static void OnOfferPurchased() => mDidPurchaseBag = true;
 
-    private static void OnBagClosed(string bag) => decision = null;
+    private static void OnBagClosed(string bag) => isDecided = false;
 }

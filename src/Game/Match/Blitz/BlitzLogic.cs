@@ -91,10 +91,11 @@ public sealed class BlitzLogic : StateBase
         notice.ShowTimesUp();
     }
 
-    /// <summary>The same shots from the beginning.</summary>
+    /// <summary>The same shots from the beginning: one more try once the first kick has paid for them.</summary>
     private void HandleOnRestart()
     {
         if (!isRunning) return;
+        if (QuestTimer.pStartTimer) _BlitzPreMatchLogic.ReplayRound();
         Keep();
         DeInit();
         Init();

@@ -108,7 +108,7 @@ public sealed partial class UiTargetObjective
         var before = progress;
         FillBar(GetProgress(range));
         for (var i = 0; i < ballMarks.Length; i++)
-            if (before < ballMarks[i] && progress >= ballMarks[i]) EarnedBalls[i].PlayAnim("popIn");
+            if (before >= ballMarks[i] != progress >= ballMarks[i]) EarnedBalls[i].PlayAnim(progress >= ballMarks[i] ? "popIn" : "popOut");
     }
 
     private void FillBar(float value)

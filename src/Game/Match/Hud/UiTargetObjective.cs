@@ -88,7 +88,7 @@ public sealed partial class UiTargetObjective : GuiPanel
 
     protected override void OnSwitchedOn()
     {
-        _TitlePanel.Text = Localization.Get(_TitleText) + " :";
+        _TitlePanel.Text = Localization.Get(_TitleText);
         if (QuestManager.Instance) QuestManager.Instance.OnItemCollect.AddOnce(HandleOnItemCollect);
         _GridObjective.Reposition();
         if (QuestManager.Instance) UpdateObjectives(playAnims: false);

@@ -10,6 +10,7 @@ public sealed class ItemListPanel : BaseBehaviour
 
     public void SetDataList(List<ItemListData> list)
     {
+        Close();
         _dataList = list;
         slot.Object.SetActive(false);
         foreach (var data in list ?? [])

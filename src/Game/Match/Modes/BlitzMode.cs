@@ -10,8 +10,6 @@ public sealed class BlitzMode : MatchMode
     /// <summary>The practice pitch has no match.</summary>
     public override bool IsRace => StageManager.GetBlitzMatchData();
 
-    public override int RestartPrice => QuestTimer.pStartTimer ? BlitzLogic.EntryCost : 0;
-
     public override MatchData FindMatch(int index) => StageManager.GetBlitzMatchData();
 
     public override int CountScore(MatchScoreRecord record)
@@ -29,12 +27,16 @@ public sealed class BlitzMode : MatchMode
         return true;
     }
 
+    /// <summary>The same shots again, as from the result.</summary>
+    public override int GetRestartPrice(bool hasKicked) => QuestTimer.pStartTimer ? BlitzLogic.PriceOf(isReplay: true) : 0;
+
     /// <summary>The match takes the energy itself, at its first kick.</summary>
     public override bool PayRestart(bool hasKicked)
     {
         if (!BlitzLogic.Instance || !QuestTimer.pStartTimer) return true;
-        if (!PlayerIOManager.Energy.IsHaveEnergy(RestartPrice)) return false;
-        ReportPaidPlay(RestartPrice);
+        var price = GetRestartPrice(hasKicked);
+        if (!PlayerIOManager.Energy.IsHaveEnergy(price)) return false;
+        ReportPaidPlay(price);
         return true;
     }
 

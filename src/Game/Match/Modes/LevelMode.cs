@@ -19,9 +19,6 @@ public sealed class LevelMode : MatchMode
 
     public override bool IsRace => Quests && Quests.pCurrentQuest is QuestTimer;
 
-    public override int RestartPrice =>
-        QuestManager.CurrentRound is { } round && round.pScenarioScores.Count + round.GetMulliganRecordCount() > 0 ? RoundEnergy : 0;
-
     private static QuestManager Quests => QuestManager.Instance;
 
     private static int RoundEnergy => StageManager.Instance ? StageManager.Instance.GetLivesForCurrentRound(StageManager.currentMatch) : 0;
@@ -55,14 +52,16 @@ public sealed class LevelMode : MatchMode
         return true;
     }
 
+    public override int GetRestartPrice(bool hasKicked) =>
+        hasKicked || StageManager.matchStateData is { currentScenario: > 0 } || QuestManager.CurrentRound?.GetMulliganRecordCount() > 0 ? RoundEnergy : 0;
+
     /// <summary>The first round is paid for at its first kick.</summary>
     public override bool PayRestart(bool hasKicked)
     {
-        var round = QuestManager.CurrentRound;
-        if (round is not null) round._FailReason = "restart";
-        var hasBegun = hasKicked || StageManager.matchStateData is { currentScenario: > 0 };
-        if (hasBegun && !PlayerIOManager.Energy.IsHaveEnergy(RoundEnergy)) return false;
-        if ((hasBegun || round?.GetMulliganRecordCount() > 0) && StageManager.pCurrentRound > 0) Spend(RoundEnergy);
+        if (QuestManager.CurrentRound is { } round) round._FailReason = "restart";
+        var price = GetRestartPrice(hasKicked);
+        if (!PlayerIOManager.Energy.IsHaveEnergy(price)) return false;
+        if (StageManager.pCurrentRound > 0) Spend(price);
         return true;
     }
 

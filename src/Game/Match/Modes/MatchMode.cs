@@ -71,9 +71,6 @@ public abstract class MatchMode
     /// <summary>Seconds in which one sees how the last shot has ended; none leaves it to who ends the match.</summary>
     public virtual float? LastLook => null;
 
-    /// <summary>The energy that one more try costs now.</summary>
-    public virtual int RestartPrice => 0;
-
     public static MatchMode Of(MatchData.Type type) => modes[type];
 
     /// <param name="index">The place of a level in the career. Other matches are put together when they are played, one at a time.</param>
@@ -89,6 +86,10 @@ public abstract class MatchMode
     /// <summary>Takes the price of the match when the ball is kicked.</summary>
     /// <returns>Whether it is settled: it isn't asked for again then.</returns>
     public virtual bool Charge() => true;
+
+    /// <summary>The energy that one more try costs now.</summary>
+    /// <param name="hasKicked">The present shot has been taken.</param>
+    public virtual int GetRestartPrice(bool hasKicked) => 0;
 
     /// <summary>The player wants to begin again.</summary>
     /// <param name="hasKicked">The present shot has been taken.</param>

@@ -58,7 +58,7 @@ public sealed partial class PauseMenu : GuiPanel
     {
         var hasRounds = Mode.HasRounds && QuestManager.Instance && QuestManager.Instance.IsRoundBasedLevel();
         _RestartBtn.SetText(Localization.Get(hasRounds ? "restartRound" : "restart"));
-        var (price, isUnlimited) = (Mode.RestartPrice, PlayerIOManager.Energy is { pIsUnlimitedEnergyOn: true });
+        var (price, isUnlimited) = (Mode.GetRestartPrice(mKickTaken), PlayerIOManager.Energy is { pIsUnlimitedEnergyOn: true });
         var text = _RestartBtn._Label.Transform;
         text.LocalPosition = text.LocalPosition with { X = price > 0 ? -RoomForPrice / 2 : 0 };
         _RestartLivesWidget.Object.SetActive(price > 0 && !isUnlimited);

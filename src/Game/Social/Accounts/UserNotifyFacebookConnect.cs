@@ -11,6 +11,8 @@ public sealed class UserNotifyFacebookConnect : UserNotify
     private bool mNotFromHome;
     private int mPreviousSessionCount = -1;
 
+    private static bool IsWanted => Preferences.GetInt(AfterChallengeKey) == Wanted;
+
     private static UserData User => UserData.pInstance;
 
     /// <summary>Asks whoever doesn't know yet why he should play with friends. No challenge has to bring it up again.</summary>
@@ -20,14 +22,10 @@ public sealed class UserNotifyFacebookConnect : UserNotify
         FacebookConnectPanel.Show(null, null);
     }
 
-    /// <summary>Being asked uses up the wish of a challenge.</summary>
+    /// <summary>The wish of a challenge comes first.</summary>
     public override bool CanShow()
     {
-        if (Preferences.GetInt(AfterChallengeKey) == Wanted)
-        {
-            UseUpWish();
-            return true;
-        }
+        if (IsWanted) return true;
         var canShow = mNotFromHome && !FacebookConnectPanel.pIsShown && !FacebookManager.pIsLoggedIn
             && ConnectivityMonitor.pIsInternetAvailable && IsScreenFree && IsTime();
         mNotFromHome |= !canShow;
@@ -37,6 +35,7 @@ public sealed class UserNotifyFacebookConnect : UserNotify
     public override void Show()
     {
         if (!CanShow()) return;
+        if (IsWanted) UseUpWish();
         FacebookConnectPanel.Show(null, null);
         mPreviousSessionCount = User.SessionCount;
     }
