@@ -232,8 +232,10 @@ public sealed partial class Bundle : Asset
                 using var reader = ReaderOf(entry);
                 if (reader is null) return null;
                 entry.Begin();
-                entry.Asset = asset = entry.Format.ReadAny(reader);
+                asset = entry.Format.ReadAny(reader);
                 if (asset is { Name: "" }) asset.Name = entry.Name;
+                // From here on others take it without a lock.
+                entry.Asset = asset;
             }
             catch (Exception e)
             {

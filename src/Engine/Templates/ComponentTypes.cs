@@ -10,19 +10,19 @@ public static class ComponentTypes
     private static readonly ConcurrentDictionary<string, (Type Type, ElementAttribute Element)> byElement = new();
     private static readonly ConcurrentDictionary<string, Type> dataClasses = new();
     private static readonly ConcurrentDictionary<Assembly, bool> known = new();
+    private static readonly Lock entering = new();
 
     /// <summary>Makes an assembly's classes known to templates; the engine's own always are.</summary>
     public static void Register(Assembly assembly)
     {
-        if (!known.TryAdd(assembly, true)) return;
-        foreach (var type in assembly.GetTypes())
+        if (known.ContainsKey(assembly)) return;
+        // Templates are read on several threads: whoever comes second waits until all classes are there.
+        lock (entering)
         {
-            if (type.IsAbstract || type.ContainsGenericParameters) continue;
-            if (typeof(DataAsset).IsAssignableFrom(type)) dataClasses.TryAdd(type.Name, type);
-            if (!typeof(Component).IsAssignableFrom(type)) continue;
-            byName.TryAdd(type.Name, type);
-            if (type.GetCustomAttribute<ElementAttribute>(inherit: false) is { } element)
-                byElement.TryAdd(element.Name, (type, element));
+            if (known.ContainsKey(assembly)) return;
+            foreach (var type in assembly.GetTypes())
+                if (!type.IsAbstract && !type.ContainsGenericParameters) Enter(type);
+            known[assembly] = true;
         }
     }
 
@@ -40,5 +40,13 @@ public static class ComponentTypes
         var found = byElement.TryGetValue(name, out var entry);
         (type, element) = entry;
         return found;
+    }
+
+    private static void Enter(Type type)
+    {
+        if (typeof(DataAsset).IsAssignableFrom(type)) dataClasses.TryAdd(type.Name, type);
+        if (!typeof(Component).IsAssignableFrom(type)) return;
+        byName.TryAdd(type.Name, type);
+        if (type.GetCustomAttribute<ElementAttribute>(inherit: false) is { } element) byElement.TryAdd(element.Name, (type, element));
     }
 }
