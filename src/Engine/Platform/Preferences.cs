@@ -9,6 +9,9 @@ namespace Ostrelle.Engine;
 /// </summary>
 public static class Preferences
 {
+    /// <summary>Seconds from a save that failed to the next one.</summary>
+    private const float BetweenTries = 5;
+
     private static readonly Dictionary<string, object> values = [];
     private static readonly Dictionary<string, Func<string, string>> drafts = [];
     private static string? file;
@@ -16,6 +19,7 @@ public static class Preferences
     private static bool saveWanted;
     private static byte[]? unwritten;
     private static Task writing = Task.CompletedTask;
+    private static double lastTry;
 
     /// <summary>Why the values can't be saved, as on a full disk; none as soon as they can.</summary>
     public static string? Trouble { get; private set; }
@@ -82,15 +86,18 @@ public static class Preferences
     /// <summary>Writes what has changed and waits until it is on the disk.</summary>
     public static void Flush()
     {
-        saveWanted = true;
-        WriteIfWanted();
+        WriteChanges();
         writing.Wait();
     }
 
-    /// <summary>The end of a frame.</summary>
+    /// <summary>The end of a frame. What could not be saved is tried again by itself, now and then.</summary>
     internal static void WriteIfWanted()
     {
-        if (!saveWanted) return;
+        if (Trouble is null ? saveWanted : Clock.PreciseRealTime > lastTry + BetweenTries) WriteChanges();
+    }
+
+    private static void WriteChanges()
+    {
         saveWanted = false;
         while (drafts.Count > 0) Find(drafts.Keys.First());
         if (changed && file is not null) Write(file);
@@ -99,6 +106,7 @@ public static class Preferences
     private static void Write(string target)
     {
         changed = false;
+        lastTry = Clock.PreciseRealTime;
         Interlocked.Exchange(ref unwritten, Format());
         writing = writing.ContinueWith(_ => WriteLatest(target), TaskScheduler.Default);
     }
@@ -129,8 +137,8 @@ public static class Preferences
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             changed = true;
+            if (Trouble is null) Log.Error($"The preferences could not be saved: {e.Message}");
             Trouble = e.Message;
-            Log.Error($"The preferences could not be saved: {e.Message}");
         }
     }
 

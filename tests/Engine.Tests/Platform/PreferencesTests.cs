@@ -93,6 +93,34 @@ public sealed class PreferencesTests : EngineTest
     }
 
     [Fact]
+    public void A_full_disk_is_told_once_and_tried_again_now_and_then_until_there_is_room()
+    {
+        var errors = 0;
+        Log.ToConsole = false;
+        Log.Written.Add((_, _, kind) => errors += kind == LogKind.Error ? 1 : 0);
+        Preferences.File = FileName;
+        var obstacle = Directory.CreateDirectory(FileName + ".new");
+        Preferences.Set("key", "value");
+        Preferences.Save();
+        Step();
+        Assert.True(SpinWait.SpinUntil(static () => Preferences.Trouble is not null, TimeSpan.FromMinutes(1)));
+        for (var i = 0; i < 10; i++)
+        {
+            StepSeconds(6);
+            Preferences.Set("key", i);
+            Preferences.Flush();
+        }
+        obstacle.Delete();
+        Preferences.Save();
+        StepSeconds(2);
+        Thread.Sleep(50);
+        Assert.False(File.Exists(FileName));
+        StepSeconds(4);
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(FileName), TimeSpan.FromMinutes(1)));
+        Assert.Equal(1, errors);
+    }
+
+    [Fact]
     public void Saving_a_large_profile_does_not_hold_up_the_frame()
     {
         var profile = new StringBuilder();
