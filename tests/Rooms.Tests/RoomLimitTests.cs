@@ -13,13 +13,16 @@ public sealed class RoomLimitTests : RoomsTest
     [Fact]
     public void Nobody_has_more_rooms_than_he_may_and_none_for_longer()
     {
-        var greedy = Meet("greedy");
+        var (greedy, helper) = (Meet("greedy"), Meet("helper"));
         for (var i = 0; i < 4; i++)
         {
             greedy.Client.Create("room" + i, ForTwo with { MaxPlayers = 1000, PlayerTime = TimeSpan.FromDays(20), EmptyTime = TimeSpan.FromDays(20) });
             Step();
             if (i == 0) Assert.Equal(4, greedy.Room.MaxPlayers);
+            helper.Client.Join("room" + i);
+            Step();
             greedy.Client.Leave();
+            helper.Client.Leave();
             Step();
         }
         // A seat and a room each time.
@@ -34,6 +37,31 @@ public sealed class RoomLimitTests : RoomsTest
         greedy.Client.Create("room4", ForTwo);
         Step();
         Assert.NotNull(greedy.Client.Room);
+    }
+
+    [Fact]
+    public void Who_opens_another_room_gives_up_the_last_one_unless_somebody_else_has_been_there()
+    {
+        var (villain, friend, host) = (Meet("villain"), Meet("friend"), Meet("host"));
+        friend.Client.JoinLobby();
+        for (var i = 0; i < 100; i++)
+        {
+            villain.Client.Create($"villain;friend;{i}", ForTwo with { Properties = new() { [RoomKeys.Circle] = "friend;villain" } });
+            Step();
+            villain.Client.Leave();
+            Step();
+        }
+        Assert.Equal(1, Server.RoomCount);
+        host.Client.Create("host;friend;1", ForTwo with { Properties = new() { [RoomKeys.Circle] = "friend;host" } });
+        Step(1.1);
+        Assert.Equal("host;friend;1", Assert.Single(friend.Client.Rooms).Name);
+        friend.Client.Join("host;friend;1");
+        Step();
+        host.Client.Leave();
+        Step();
+        host.Client.Create("another", ForTwo);
+        Step();
+        Assert.Equal(3, Server.RoomCount);
     }
 
     /// <summary>Who writes waits for the answer: it says what holds.</summary>

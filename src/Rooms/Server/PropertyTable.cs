@@ -48,19 +48,11 @@ internal sealed class PropertyTable
     /// <summary>As it holds now; what isn't there is nothing.</summary>
     public Property Get(string key) => new(key, values.GetValueOrDefault(key, none));
 
-    /// <summary>Whether each of these properties has this very value, type included.</summary>
-    public bool Holds(PropertyTable wanted, HashSet<string> among)
-    {
-        foreach (var (key, value) in wanted.values)
-            if (!among.Contains(key) || !values.TryGetValue(key, out var own) || !own.AsSpan().SequenceEqual(value)) return false;
-        return true;
-    }
-
     public PropertyTable Pick(HashSet<string> keys)
     {
         var picked = new PropertyTable();
         foreach (var (key, value) in values)
-            if (keys.Contains(key)) picked.values[key] = value;
+            if (keys.Contains(key)) picked.Set(new(key, value));
         return picked;
     }
 
@@ -68,14 +60,10 @@ internal sealed class PropertyTable
     public string Describe() =>
         string.Join(' ', values.OrderBy(static entry => entry.Key, StringComparer.Ordinal).Select(static entry => $"{entry.Key}={Convert.ToHexString(entry.Value)}"));
 
-    public void WriteTo(MessageWriter writer, HashSet<string>? only = null)
+    public void WriteTo(MessageWriter writer)
     {
-        var count = 0;
-        foreach (var key in values.Keys)
-            if (only?.Contains(key) != false) count++;
-        writer.Int(count);
-        foreach (var (key, value) in values)
-            if (only?.Contains(key) != false) writer.Text(key).Raw(value);
+        writer.Int(values.Count);
+        foreach (var (key, value) in values) writer.Text(key).Raw(value);
     }
 
     public static void Write(MessageWriter writer, List<Property> properties)

@@ -14,6 +14,9 @@ internal sealed class Ration(RoomLimits limits)
     /// <summary>How many connections he has.</summary>
     public int Connections { get; set; }
 
+    /// <summary>The one that he has opened last.</summary>
+    public Room? LastRoom { get; set; }
+
     public bool HasPlace => Volatile.Read(ref places) < limits.PlacesPerPlayer;
 
     public void TakePlace() => Interlocked.Increment(ref places);

@@ -6,12 +6,17 @@ namespace Ostrelle.Rooms;
 /// </summary>
 internal sealed partial class Room
 {
+    /// <summary>How much may be said about a room to those who aren't there: many hear it, again and again.</summary>
+    private const int LongestListing = 4096;
+
     private readonly Lock gate = new();
     private readonly RoomServer server;
     private readonly MessageWriter writer = new();
     private readonly List<Seat> seats = [];
     private readonly PropertyTable properties = new();
-    private readonly HashSet<string> listed;
+
+    /// <summary>What the lobby shows, and strangers look for: as it was when the room was made.</summary>
+    private readonly PropertyTable listed;
 
     /// <summary>What strangers look for, and what makes the room's time: nobody but the master changes it.</summary>
     private readonly HashSet<string> madeWith = [];
@@ -35,9 +40,13 @@ internal sealed partial class Room
     private int lastActor;
     private int master;
     private double emptySince;
+
+    /// <summary>Nothing happens by itself before.</summary>
+    private double quietUntil;
     private int maxPlayers;
     private bool isOpen;
     private bool isVisible;
+    private bool isReported;
 
     public Room(RoomServer server, Session maker, string name, ref MessageReader options)
     {
@@ -45,50 +54,59 @@ internal sealed partial class Room
         maxPlayers = Math.Min(options.Int(), server.Limits.SeatsPerRoom);
         (isOpen, isVisible, TakesSimilar) = (options.Bool(), options.Bool(), options.Bool());
         (playerTime, emptyTime) = (ReadStay(ref options), ReadStay(ref options));
-        listed = [.. options.Values().OfType<string>()];
+        var keys = options.Values().OfType<string>().ToHashSet();
         var made = new List<Property>();
         PropertyTable.Read(ref options, made);
         foreach (var property in made)
         {
             properties.Set(property);
             madeWith.Add(property.Key);
-            if (property.Key == RoomKeys.Circle) circle = (new MessageReader(property.Value).Value() as string)?.Split(';');
+            if (property.Key == RoomKeys.Circle) circle = (new MessageReader(property.Value).Value() as string)?.Split(';').Distinct().ToArray();
         }
         emptySince = server.Now;
-        Kind = $"{Version} {maxPlayers} {(TakesSimilar ? $"{string.Join(';', Circle)} {ListedProperties.Describe()}" : Name)}";
+        listed = properties.Pick(keys);
+        Kind = DescribeKind(Version, maxPlayers, listed, Circle);
+        if (name.Length + Kind.Length > LongestListing) throw new FormatException("Nobody reads so much about a room.");
     }
+
+    /// <summary>What somebody looks for, in one text.</summary>
+    public static string DescribeKind(string version, int players, PropertyTable listed, params IEnumerable<string> circle) =>
+        $"{version} {players} {string.Join(';', circle)} {listed.Describe()}";
 
     public string Version { get; }
 
     public string Name { get; }
-
-    /// <summary>Only those who are meant know of it.</summary>
-    public bool IsPrivate => circle is not null;
 
     /// <summary>Who has asked for it would as well go to another one of its kind.</summary>
     public bool TakesSimilar { get; }
 
     public int MaxPlayers => maxPlayers;
 
-    /// <summary>Those who ask for rooms of one kind can share one.</summary>
+    /// <summary>Those who look for rooms of one kind can share one.</summary>
     public string Kind { get; }
+
+    /// <summary>Whether the server leads others here: it writes that down itself.</summary>
+    public bool IsListed { get; set; }
 
     /// <summary>For players from anywhere, who would find somebody there.</summary>
     public int FreeSeats
     {
         get
         {
-            lock (gate) return isOpen && isVisible && FirstPresent() is not null ? Math.Max(0, maxPlayers - seats.Count) : 0;
+            lock (gate) return CountFreeSeats();
         }
     }
 
-    /// <summary>What the lobby shows, and random joins look at.</summary>
-    public PropertyTable ListedProperties => properties.Pick(listed);
+    /// <summary>Its maker has gone, and nobody else has ever come.</summary>
+    public bool IsForsaken
+    {
+        get
+        {
+            lock (gate) return lastActor <= 1 && FirstPresent() is null;
+        }
+    }
 
-    /// <summary>Nobody has a seat and nobody will come back.</summary>
-    public bool IsOver => seats.Count == 0 && server.Now - emptySince >= emptyTime.TotalSeconds;
-
-    /// <summary>The same, empty where anybody may come.</summary>
+    /// <summary>Those whom it is meant for, and who alone know of it; empty where anybody may come.</summary>
     public IReadOnlyList<string> Circle => circle ?? [];
 
     public bool IsFor(string user) => circle is null || circle.Contains(user);
@@ -96,19 +114,20 @@ internal sealed partial class Room
     /// <summary>A private room has the name of its host in front. Nobody invites in the name of somebody else.</summary>
     public bool MayBeMadeBy(string user) => circle is null || circle.Length <= server.Limits.SeatsPerRoom && circle.Contains(user) && Name.StartsWith(user + ";", StringComparison.Ordinal);
 
-    /// <summary>Somebody sits there and waits for this user.</summary>
-    public bool Awaits(string user)
+    /// <summary>How many seats are taken, if somebody waits there and this user isn't one of them; 0 if not.</summary>
+    public int CountWaiting(string user)
     {
-        if (!IsPrivate || !IsFor(user)) return false;
-        lock (gate) return isOpen && isVisible && seats.Count < maxPlayers && Find(user) is null && FirstPresent() is not null;
+        lock (gate) return CountFreeSeats() > 0 && Find(user) is null ? seats.Count : 0;
     }
 
-    /// <summary>How many seats are taken, if a random join for this user may end here; 0 if not.</summary>
-    public int Fits(string user, int players, PropertyTable wanted)
+    /// <summary>Whether somebody waits there now. The next change is reported again.</summary>
+    public bool TakeReport()
     {
         lock (gate)
-            return isOpen && isVisible && IsFor(user) && maxPlayers == players && seats.Count < maxPlayers && Find(user) is null
-                && seats.Exists(static seat => !seat.IsAway) && properties.Holds(wanted, listed) ? seats.Count : 0;
+        {
+            isReported = false;
+            return CountFreeSeats() > 0;
+        }
     }
 
     /// <summary>Lets a user in, or back to the seat that he still has.</summary>
@@ -117,6 +136,7 @@ internal sealed partial class Room
     {
         lock (gate)
         {
+            quietUntil = 0;
             seat = Find(session.Caller.User);
             if (seat is null)
             {
@@ -136,7 +156,7 @@ internal sealed partial class Room
             session.Line.Send(Describe(seat, continues, isNew));
             foreach (var e in continues ? recent : (IEnumerable<RoomEvent>)buffered)
                 if (e.Number > (continues ? seen : 0) && e.Concerns(seat.Actor)) session.Line.Send(e.Packet);
-            TellInvited();
+            Report();
             return null;
         }
     }
@@ -151,7 +171,7 @@ internal sealed partial class Room
             seat.AwaySince = server.Now;
             Publish(EventKind.ActivityChanged, seat.Actor, static w => w.Bool(true));
             if (seat.Actor == master && FirstPresent() is { } next) MakeMaster(next);
-            TellInvited();
+            Report();
         }
     }
 
@@ -187,18 +207,22 @@ internal sealed partial class Room
     }
 
     /// <summary>Gives up seats whose time is over and events that everybody has.</summary>
-    public void Step()
+    /// <returns>Whether the room is over: nobody has a seat, and nobody will come.</returns>
+    public bool Step(double now)
     {
+        // Most of the rooms of a busy server have been left, and are not even looked into.
+        if (now < quietUntil) return false;
         lock (gate)
         {
             for (var i = seats.Count - 1; i >= 0; i--)
-                if (seats[i] is { IsAway: true } seat && server.Now - seat.AwaySince >= playerTime.TotalSeconds)
+                if (seats[i] is { IsAway: true } seat && now - seat.AwaySince >= playerTime.TotalSeconds)
                 {
                     seats.RemoveAt(i);
                     seat.GiveUp();
                     keptBeside -= seat.Properties.Size;
-                    if (seats.Count == 0) emptySince = server.Now;
+                    if (seats.Count == 0) emptySince = now;
                     Publish(EventKind.PlayerGone, seat.Actor, static _ => { });
+                    Report();
                 }
             var everybodyHas = lastNumber;
             foreach (var seat in seats) everybodyHas = Math.Min(everybodyHas, seat.Seen);
@@ -207,11 +231,20 @@ internal sealed partial class Room
                 backlog -= first.Packet.Bytes.Length;
                 recent.Dequeue();
             }
+            var end = emptySince + emptyTime.TotalSeconds;
+            quietUntil = seats.Count == 0 ? end : FirstPresent() is null ? seats.Min(static seat => seat.AwaySince) + playerTime.TotalSeconds : 0;
+            return seats.Count == 0 && now >= end;
         }
     }
 
     /// <summary>The room has gone.</summary>
-    public void End() => ration.ReturnPlace();
+    public void End()
+    {
+        lock (gate)
+            foreach (var seat in seats) seat.GiveUp();
+        ration.ReturnPlace();
+        if (ration.LastRoom == this) ration.LastRoom = null;
+    }
 
     public byte[] WriteListing()
     {
@@ -226,7 +259,7 @@ internal sealed partial class Room
         lock (gate)
         {
             list.Text(Name).Bool(isOpen).Int(seats.Count).Int(maxPlayers);
-            properties.WriteTo(list, listed);
+            listed.WriteTo(list);
         }
     }
 
@@ -249,13 +282,18 @@ internal sealed partial class Room
         maxPlayers = Math.Min(players, isMaster ? server.Limits.SeatsPerRoom : maxPlayers);
         (isOpen, isVisible) = (reader.Bool() && (isMaster || isOpen), reader.Bool() && (isMaster || isVisible));
         Publish(EventKind.OptionsChanged, author.Actor, WriteOptions);
-        TellInvited();
+        Report();
     }
 
-    private void TellInvited()
+    /// <summary>Who looks for rooms may find it from now on, or no longer does.</summary>
+    private void Report()
     {
-        if (IsPrivate) server.InvitationsChanged();
+        if (isReported) return;
+        isReported = true;
+        server.OpenRooms.Report(this);
     }
+
+    private int CountFreeSeats() => isOpen && isVisible && FirstPresent() is not null ? Math.Max(0, maxPlayers - seats.Count) : 0;
 
     private TimeSpan ReadStay(ref MessageReader options) => TimeSpan.FromMilliseconds(Math.Clamp(options.Int(), 0, server.Limits.LongestStay.TotalMilliseconds));
 

@@ -6,6 +6,9 @@ public sealed partial class RoomServer
     /// <summary>The kinds of matches for which the neighbours are being asked.</summary>
     private readonly HashSet<string> sought = [];
 
+    /// <summary>The neighbours' ones, by who is invited.</summary>
+    private ILookup<string, Invitation> invitations = Enumerable.Empty<Invitation>().ToLookup(static _ => "");
+
     /// <summary>None for a server on its own.</summary>
     public INeighbours? Neighbours { get; set; }
 
@@ -15,15 +18,15 @@ public sealed partial class RoomServer
     /// <summary>Where players of other servers could come in.</summary>
     public FreeSeats[] FindFreeSeats()
     {
-        lock (gate) return [.. rooms.Values.GroupBy(static room => room.Kind, static room => room.FreeSeats).Select(static kind => new FreeSeats(kind.Key, kind.Sum())).Where(static kind => kind.Count > 0)];
+        lock (gate) return [.. OpenRooms.All.GroupBy(FindWish, static room => room.FreeSeats).Select(static wish => new FreeSeats(wish.Key, wish.Sum())).Where(static wish => wish.Count > 0)];
     }
 
     /// <summary>Whom somebody here awaits who is not here himself.</summary>
     public Invitation[] FindInvitations()
     {
         lock (gate)
-            return [.. from room in rooms.Values
-                let users = room.Circle.Where(user => !sessions.ContainsKey(user) && room.Awaits(user)).ToArray()
+            return [.. from room in OpenRooms.All
+                let users = room.Circle.Where(user => !sessions.ContainsKey(user) && room.CountWaiting(user) > 0).ToArray()
                 where users.Length > 0
                 select new Invitation(Id, room.Version, room.Name, users, room.WriteListing())];
     }
@@ -39,7 +42,15 @@ public sealed partial class RoomServer
     }
 
     /// <summary>Call it when neighbours have other invitations than before.</summary>
-    public void InvitationsChanged() => invitationsAreOld = true;
+    public void InvitationsChanged()
+    {
+        lock (gate)
+        {
+            var before = invitations;
+            invitations = Neighbours!.Invitations.SelectMany(static room => room.Users, static (room, user) => (room, user)).ToLookup(static guest => guest.user, static guest => guest.room);
+            foreach (var guest in before.Concat(invitations)) OpenRooms.Inform(guest.Key);
+        }
+    }
 
     /// <summary>Somebody has come whose identity has been checked. He is told what has become of the server that he has lost.</summary>
     public async Task<Session> ConnectAsync(Caller caller, IClientLine line)
@@ -113,9 +124,12 @@ public sealed partial class RoomServer
         if (HasRoom(session, name)) return null;
         var room = new Room(this, session, name, ref reader);
         lock (gate)
-            return room.MayBeMadeBy(session.Caller.User) && (!room.TakesSimilar || FindRandom(session, room.MaxPlayers, room.ListedProperties) is null)
-                ? new FreeSeats(room.Kind, room.MaxPlayers - 1) : null;
+            return room.MayBeMadeBy(session.Caller.User) && (!room.TakesSimilar || FindRandom(session, room.Kind) is null)
+                ? new FreeSeats(FindWish(room), room.MaxPlayers - 1) : null;
     }
+
+    /// <summary>What brings others to a room: that it is of their kind, or its very name.</summary>
+    private static string FindWish(Room room) => room.TakesSimilar ? room.Kind : $"{room.Version} {room.Name}";
 
     private bool HasRoom(Session session, string name)
     {
@@ -123,7 +137,7 @@ public sealed partial class RoomServer
     }
 
     private IEnumerable<Invitation> InvitationsFor(Session session) =>
-        Neighbours?.Invitations.Where(room => room.Version == session.Caller.Version && room.Users.Contains(session.Caller.User)) ?? [];
+        invitations[session.Caller.User].Where(room => room.Version == session.Caller.Version);
 
     private static string ReadName(byte[] message) => new MessageReader(message.AsSpan(1)).Text();
 

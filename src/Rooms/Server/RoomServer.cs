@@ -24,14 +24,10 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
     /// <summary>Guards who is where. A room's own lock is only ever taken inside this one, never the other way round.</summary>
     private readonly Lock gate = new();
     private readonly Dictionary<string, Session> sessions = [];
-    private readonly OrderedDictionary<(string Version, string Name), Room> rooms = [];
+    private readonly Dictionary<(string Version, string Name), Room> rooms = [];
     private readonly MessageWriter writer = new();
     private readonly Dictionary<string, Ration> rations = [];
     private readonly Queue<(double Due, IClientLine Line)> dismissed = [];
-
-    /// <summary>Those who know of friends who wait for them, and have to hear when they don't any more.</summary>
-    private readonly HashSet<Session> invited = [];
-    private volatile bool invitationsAreOld;
     private double invitedAt;
     private double steppedAt;
 
@@ -49,6 +45,8 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
     public double Now => startedAt + clock.GetElapsedTime(start).TotalSeconds;
 
     public RoomLimits Limits { get; } = limits ?? new();
+
+    internal OpenRooms OpenRooms { get; } = new();
 
     /// <summary>A second connection of the same user replaces the first.</summary>
     private Session Connect(Caller caller, IClientLine line, EarlierServer[] lost)
@@ -76,20 +74,16 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
             // What is closed may go from the table on the way.
             foreach (var session in sessions.Values)
                 if (Now - session.HeardAt >= LongestSilence) Close(session);
-            for (var i = rooms.Count - 1; i >= 0; i--)
-            {
-                var room = rooms.GetAt(i).Value;
-                room.Step();
-                if (!room.IsOver) continue;
-                rooms.RemoveAt(i);
-                room.End();
-            }
+            foreach (var room in rooms.Values)
+                if (room.Step(steppedAt)) End(room);
             while (dismissed.TryPeek(out var next) && next.Due <= Now) dismissed.Dequeue().Line.Close();
             if (Now - invitedAt < BetweenInvitations) return;
             invitedAt = Now;
             foreach (var (owner, ration) in rations)
                 if (ration.IsUnused(Now)) rations.Remove(owner);
-            if (invitationsAreOld) TellInvited();
+            // Random joins need no list, so only friends who are awaited get one.
+            foreach (var user in OpenRooms.TakeUninformed())
+                if (sessions.TryGetValue(user, out var session) && session.IsInLobby) TellOfRooms(session);
         }
     }
 
@@ -122,7 +116,7 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
             // All rooms are made in the lobby without a name.
             session.IsInLobby = lobby.Length == 0;
             session.Line.Send(Say(News.JoinedLobby, static _ => { }));
-            if (TellOfRooms(session)) invited.Add(session);
+            TellOfRooms(session);
         }
     }
 
@@ -198,9 +192,9 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
             if (!session.Ration.HasPlace) return Refusal.TooMany;
             room = new Room(this, session, name, ref reader);
             if (!room.MayBeMadeBy(session.Caller.User)) return Refusal.NameTaken;
-            var other = room.TakesSimilar ? FindRandom(session, room.MaxPlayers, room.ListedProperties) : null;
+            var other = room.TakesSimilar ? FindRandom(session, room.Kind) : null;
             isNew = other is null;
-            if (isNew) Add(key, room, session);
+            if (isNew) Add(room, session);
             else room = other!;
         }
         return Sit(session, room, onlyBack: request == Request.Rejoin, seen, isNew);
@@ -211,15 +205,15 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
         var players = reader.Int();
         var wanted = new PropertyTable();
         wanted.Merge(ref reader);
-        return FindRandom(session, players, wanted) is { } room ? Sit(session, room, onlyBack: false, seen: -1, isNew: false) : Refusal.NoneFits;
+        return FindRandom(session, Room.DescribeKind(session.Caller.Version, players, wanted)) is { } room ? Sit(session, room, onlyBack: false, seen: -1, isNew: false) : Refusal.NoneFits;
     }
 
-    /// <summary>The fullest room, and of those the oldest.</summary>
-    private Room? FindRandom(Session session, int players, PropertyTable wanted)
+    /// <summary>The fullest room, and of those the one where somebody has waited longest.</summary>
+    private Room? FindRandom(Session session, string kind)
     {
         var (best, most) = ((Room?)null, 0);
-        foreach (var room in rooms.Values)
-            if (room.Version == session.Caller.Version && room.Fits(session.Caller.User, players, wanted) is var taken && taken > most) (best, most) = (room, taken);
+        foreach (var room in OpenRooms.FindKind(kind))
+            if (room.CountWaiting(session.Caller.User) is var waiting && waiting > most) (best, most) = (room, waiting);
         return best;
     }
 
@@ -238,42 +232,37 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
         foreach (var server in ended) w.Text(server.Id).Double(server.Life);
     }));
 
-    private void Add((string, string) key, Room room, Session maker)
+    /// <summary>Whoever opens another room has turned his back on the last one, where nobody would ever find him.</summary>
+    private void Add(Room room, Session maker)
     {
-        rooms.Add(key, room);
+        if (maker.Ration.LastRoom is { IsForsaken: true } last) End(last);
+        rooms.Add((room.Version, room.Name), maker.Ration.LastRoom = room);
         maker.Ration.TakePlace();
+    }
+
+    private void End(Room room)
+    {
+        rooms.Remove((room.Version, room.Name));
+        room.End();
     }
 
     private void Forget(Session session)
     {
         session.IsClosed = true;
         session.Ration.Connections--;
-        invited.Remove(session);
         if (sessions.GetValueOrDefault(session.Caller.User) == session) sessions.Remove(session.Caller.User);
         LeaveRoom(session);
     }
 
-    /// <summary>Random joins need no list, so only friends who are awaited get one.</summary>
-    private void TellInvited()
+    private void TellOfRooms(Session session)
     {
-        invitationsAreOld = false;
-        foreach (var users in rooms.Values.Select(static room => room.Circle).Concat(Neighbours?.Invitations.Select(static room => room.Users) ?? []))
-            foreach (var user in users)
-                if (sessions.TryGetValue(user, out var session)) invited.Add(session);
-        invited.RemoveWhere(session => !session.IsInLobby || !TellOfRooms(session));
-    }
-
-    /// <summary>Whether there are any.</summary>
-    private bool TellOfRooms(Session session)
-    {
-        var awaiting = rooms.Values.Where(room => room.Version == session.Caller.Version && room.Awaits(session.Caller.User)).ToArray();
+        var here = OpenRooms.FindInvitations(session.Caller.User).Where(room => room.Version == session.Caller.Version && room.CountWaiting(session.Caller.User) > 0).ToArray();
         var elsewhere = session.Caller.Travels ? InvitationsFor(session).ToArray() : [];
         session.Line.Send(Say(News.RoomList, w =>
         {
-            w.Int(awaiting.Length + elsewhere.Length);
-            foreach (var room in awaiting) room.WriteListing(w);
+            w.Int(here.Length + elsewhere.Length);
+            foreach (var room in here) room.WriteListing(w);
             foreach (var room in elsewhere) w.Raw(room.Listing);
         }));
-        return awaiting.Length + elsewhere.Length > 0;
     }
 }
