@@ -101,6 +101,7 @@ public sealed class PostgresTests : SocialTest
     public async Task The_character_0_spoils_nothing()
     {
         await Join("ann", "bob", "eve");
+        foreach (var friend in (string[])["bob", "eve"]) await Befriend("ann", friend);
         Assert.Equal(508, (int)await Ask("/sendBuddyRequest", "eve", """["ann\u0000code"]"""));
         await Post("/sendGift", "eve", Gift("g\\u0000", "eve", "\"ann\""));
         await Post("/sendGift", "bob", Gift("g2", "bob", "\"ann\""));

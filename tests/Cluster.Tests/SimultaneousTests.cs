@@ -15,6 +15,7 @@ public sealed class SimultaneousTests : SocialTest
     public async Task Of_two_like_gifts_one_arrives()
     {
         await Join("ann", "eve");
+        await Befriend("ann", "eve");
         await SlowDownAsync("gifts");
         await Task.WhenAll(new[] { "g1", "g2" }.Select(id => Post("/sendGift", "eve", Gift(id, "eve", "\"ann\""))));
         Assert.Equal("eve", await Names("/getGiftRequests", "ann", "SenderUUID"));
@@ -99,6 +100,7 @@ public sealed class SimultaneousTests : SocialTest
     public async Task What_friends_send_to_a_guest_finds_him_on_his_new_account()
     {
         await Join("ann", "eve");
+        await Befriend("ann", "eve");
         await Post("/connect", Social, Profile("ann"), key: "the key of ann");
         await Post("/sendGift", "eve", Gift("g1", "eve", "\"ann\""));
         Assert.Equal("true", (await Ask("/sendChallenge", "eve", Challenge("eve", "ann", owner: "eve"))).ToJsonString());

@@ -20,9 +20,7 @@ public sealed record LeagueRules(IReadOnlyList<string> Names, IReadOnlyList<long
 
     private static LeagueRules Read(XDocument data)
     {
-        var settings = new Dictionary<string, string>();
-        foreach (var entry in data.Descendants("string"))
-            if (entry.Value.Split(':', 2) is [var key, var value]) settings.TryAdd(key, value);
+        var settings = GameData.ReadSettings(data);
         return new LeagueRules(
             settings.TryGetValue("LeagueNames", out var names) ? names.Split(';') : Default.Names,
             settings.TryGetValue("LeagueMinScoreToAdvance", out var winnings)

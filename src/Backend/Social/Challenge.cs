@@ -20,8 +20,8 @@ internal sealed record Challenge(
     private const int MinutesToLookAtAnswers = 43_200;
     private const int MostShots = 100;
 
-    /// <summary>Nobody plays longer. Until then the owner waits for the result.</summary>
-    private static readonly TimeSpan longestMatch = TimeSpan.FromHours(1);
+    private static readonly int minutesToAnswer = GameData.ReadNumber("ChallengeExpiryTime", 1440);
+    private static readonly int minutesToPlay = GameData.ReadNumber("ChallengeCompletionTime", 5);
 
     private static readonly JsonSerializerOptions options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
@@ -44,6 +44,7 @@ internal sealed record Challenge(
             ChallengeOwnerUUID = player,
             Challenger = player,
             ChallengeCompletionTime = default,
+            ExpiryTime = minutesToAnswer,
         };
 
     /// <summary>What the owner is told. All but the friend's own doing comes from the challenge as it was kept.</summary>
@@ -52,7 +53,7 @@ internal sealed record Challenge(
     {
         State = said.State,
         OpponentScore = said.State == Completed ? Math.Clamp(said.OpponentScore, 0, Board.MostInMatch) : 0,
-        ChallengeCompletionTime = said.ChallengeCompletionTime < now + longestMatch ? said.ChallengeCompletionTime : now + longestMatch,
+        ChallengeCompletionTime = now.AddMinutes(minutesToPlay),
         Challenger = friend,
         Receivers = [owner],
         ExpiryTime = MinutesToLookAtAnswers,

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Ostrelle.Backend.Boards;
 using Ostrelle.Backend.Protocol;
 using Ostrelle.Backend.Storage;
 
@@ -11,16 +12,37 @@ namespace Ostrelle.Backend.Social;
 internal sealed class ChallengeEndpoints(IDatabase database, PlayerStore players, TimeProvider clock)
 {
     private const int SecondsTraced = 30 * 24 * 60 * 60;
-    private const double LongestMinutes = 366 * 24 * 60;
+
+    /// <summary>Of all strangers together. Their challenges never take a friend's place.</summary>
+    private const int MostOfStrangers = 20;
+
+    /// <summary>Between two players. The game says before a match that there are so many.</summary>
+    private static readonly int mostOpen = GameData.ReadNumber("MostOpenChallenges", 5);
 
     /// <summary>In the order in which they follow each other.</summary>
     private static readonly string[] states = [Challenge.Waiting, "Accepted", "Rejected", Challenge.Completed];
 
-    private const string Keep = """
-        INSERT INTO challenges (receiver, id, sender, state, challenge, arrives, expires) VALUES ($0, $1, $2, $3, $4, $5, $6)
-        ON CONFLICT (receiver, id) DO UPDATE SET state = $3, challenge = $4, arrives = $5, expires = $6, settled = NULL
-        WHERE challenges.sender = $2 AND ($3 > challenges.state OR ($3 = challenges.state AND challenges.settled IS NULL));
-        DELETE FROM challenges WHERE receiver = $0 AND expires < $5 - $7;
+    private const string Keep = "INSERT INTO challenges (receiver, id, sender, state, challenge, arrives, expires)";
+
+    /// <summary>Counts those that wait to be played. An invented player's result lies there before it arrives.</summary>
+    private const string CountOpen = "SELECT count(*) FROM challenges WHERE receiver = $0 AND settled IS NULL AND (arrives > $7 OR (state = 0 AND expires > $7))";
+
+    private static readonly string forget = $"DELETE FROM challenges WHERE receiver = $0 AND expires < $7 - {SecondsTraced}";
+
+    private static readonly string ask = $"""
+        {Keep} SELECT $0, $1, $2, $3, $4, $5, $6 WHERE ({CountOpen} AND sender = $2) < {mostOpen} AND (
+            $3 > 0 OR EXISTS (SELECT 1 FROM friends WHERE player = $0 AND friend = $2)
+            OR ({CountOpen} AND NOT EXISTS (SELECT 1 FROM friends WHERE player = $0 AND friend = sender)) < {MostOfStrangers})
+        ON CONFLICT DO NOTHING;
+        {forget}
+        """;
+
+    /// <summary>Who has begun to play comes to a result, and the first one stays. What he was asked no longer waits for him.</summary>
+    private static readonly string answer = $"""
+        {Keep} VALUES ($0, $1, $2, $3, $4, $5, $6) ON CONFLICT (receiver, id) DO UPDATE SET state = $3, challenge = $4, arrives = $5, expires = $6, settled = NULL
+        WHERE challenges.sender = $2 AND challenges.state = 1 AND $3 > 1;
+        UPDATE challenges SET settled = $7 WHERE receiver = $2 AND id = $1 AND settled IS NULL;
+        {forget}
         """;
 
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
@@ -45,7 +67,7 @@ internal sealed class ChallengeEndpoints(IDatabase database, PlayerStore players
         {
             if (known is not { State: 0 }) throw new RefusedException(500, "Only who has been challenged can answer");
             var now = clock.GetUtcNow();
-            await KeepAsync(Call.Read<Challenge>(known.Text).AnsweredBy(call.CallerId, known.Sender, sent, now.UtcDateTime), now);
+            await KeepAsync(answer, Call.Read<Challenge>(known.Text).AnsweredBy(call.CallerId, known.Sender, sent, now.UtcDateTime), now);
         }
         else if (known is { State: 0 }) throw new RefusedException(500, "The id is another challenge's");
         // An answer is there: the request comes a second time.
@@ -53,22 +75,27 @@ internal sealed class ChallengeEndpoints(IDatabase database, PlayerStore players
         return EndpointMap.True;
     }
 
-    private Task AskAsync(Challenge challenge, string friend) =>
-        players.FindInvented(friend) is { } invented ? KeepAsync(challenge.AnsweredBy(invented), clock.GetUtcNow() + invented.TimeFor(challenge.ChallengeID!, 3, 60))
-        : players.FindCard(friend) is not null ? KeepAsync(challenge with { Receivers = [friend] }, clock.GetUtcNow())
-        : throw new RefusedException(RefusedException.Expected, "There is no such player");
+    private async Task AskAsync(Challenge challenge, string friend)
+    {
+        var now = clock.GetUtcNow();
+        if (players.FindInvented(friend) is { } invented) await KeepAsync(ask, challenge.AnsweredBy(invented), now + invented.TimeFor(challenge.ChallengeID!, 3, 60));
+        else if (players.FindCard(friend) is not null) await KeepAsync(ask, challenge with { Receivers = [friend] }, now);
+        else throw new RefusedException(RefusedException.Expected, "There is no such player");
+    }
 
     /// <summary>A player's copy, and whose game has sent it.</summary>
     private Copy? Find(string player, string id) => database.ReadAll(
         "SELECT sender, state, challenge FROM challenges WHERE receiver = $0 AND id = $1", static row => new Copy(row.GetString(0), row.GetInt32(1), row.GetString(2)), player, id).FirstOrDefault();
 
     /// <summary>The time that a copy has left counts from its arrival: answers still carry the challenge's own end.</summary>
-    private Task KeepAsync(Challenge challenge, DateTimeOffset arrives)
+    private async Task KeepAsync(string statement, Challenge challenge, DateTimeOffset arrives)
     {
-        var expires = arrives.AddMinutes(Math.Clamp(challenge.ExpiryTime, 0, LongestMinutes)).ToUnixTimeSeconds();
+        var (receiver, id, expires) = (challenge.Receivers![0]!, challenge.ChallengeID!, arrives.AddMinutes(challenge.ExpiryTime).ToUnixTimeSeconds());
         var copy = challenge with { ChallengeExpiryTime = DateTimeOffset.FromUnixTimeSeconds(expires).UtcDateTime };
-        return database.WriteAsync(
-            Keep, copy.Receivers![0]!, copy.ChallengeID!, copy.Challenger!, Array.IndexOf(states, copy.State), copy.ToJson(), arrives.ToUnixTimeSeconds(), expires, SecondsTraced);
+        await database.WriteInTurnAsync(
+            $"challenges of {receiver}", statement, receiver, id, copy.Challenger!, Array.IndexOf(states, copy.State), copy.ToJson(), arrives.ToUnixTimeSeconds(), expires, Now);
+        // Whoever challenges gets his stake back.
+        if (Find(receiver, id) is null) throw new RefusedException(RefusedException.Expected, "Too many wait there already");
     }
 
     private async Task<string> DeleteAsync(Call call)

@@ -9,6 +9,9 @@ namespace Ostrelle.Backend.Social;
 /// <summary>Friends find each other by their codes: one asks, the other accepts, or asks as well.</summary>
 internal sealed class FriendEndpoints(IDatabase database, PlayerStore players, TimeProvider clock)
 {
+    /// <summary>Of those who ask. The others follow when they are answered, and whoever is asked himself is a friend at once.</summary>
+    private const int MostShown = 50;
+
     private const string Ask = """
         INSERT INTO friend_requests (receiver, sender) SELECT $1, $0
         WHERE NOT EXISTS (SELECT 1 FROM friends WHERE player = $0 AND friend = $1) ON CONFLICT DO NOTHING
@@ -28,7 +31,7 @@ internal sealed class FriendEndpoints(IDatabase database, PlayerStore players, T
     {
         endpoints.Post("/sendBuddyRequest", AskAsync);
         endpoints.Post("/getBuddyRequests", call => Show(
-            "SELECT sender, card FROM friend_requests JOIN players ON id = sender WHERE receiver = $0", call.CallerId));
+            $"SELECT sender, card FROM friend_requests JOIN players ON id = sender WHERE receiver = $0 LIMIT {MostShown}", call.CallerId));
         endpoints.Post("/acceptBuddyRequests", AcceptAsync);
         endpoints.Post("/deleteBuddyRequests", DeleteAsync);
         endpoints.Post("/getAllBuddies", call => Show(

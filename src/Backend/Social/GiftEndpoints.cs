@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Ostrelle.Backend.Boards;
 using Ostrelle.Backend.Protocol;
 using Ostrelle.Backend.Storage;
 using Ostrelle.Shared;
@@ -13,17 +14,30 @@ internal sealed class GiftEndpoints(IDatabase database, PlayerStore players, Tim
 {
     private const int SecondsTraced = 7 * 24 * 60 * 60;
 
-    /// <summary>
-    /// The receiver can take one from each friend at a time: a second of the same kind is none before he has. His friends may still
-    /// know him as the guest that he was.
-    /// </summary>
-    private const string Send = """
+    /// <summary>The clocks of games go differently, and a lost connection may have delayed the last gift.</summary>
+    private const int MinutesOfGrace = 10;
+
+    /// <summary>An invented player thinks for a while each time.</summary>
+    private const int MostMinutesToGiveBack = 120;
+
+    /// <summary>The receiver has one of the same kind from the same player that he hasn't taken yet, or that has come since $4.</summary>
+    private const string HasOne = """
+        EXISTS (SELECT 1 FROM gifts WHERE receiver = people.id AND (settled IS NULL OR arrives > $4)
+            AND gift ->> 'SenderUUID' = $1 ->> 'SenderUUID' AND gift ->> 'Data' = $1 ->> 'Data')
+        """;
+
+    /// <summary>To friends only, who may still know each other as the guests that they were.</summary>
+    private const string Send = $"""
         INSERT INTO gifts (receiver, id, gift, arrives)
-        SELECT players.id, $0, json_set($1, '$.Receivers', json_array(players.id)), $2
-        FROM json_each($3) LEFT JOIN accounts ON accounts.id = value JOIN players ON players.id = coalesce(connected, value)
-        WHERE NOT EXISTS (
-            SELECT 1 FROM gifts WHERE receiver = players.id AND settled IS NULL AND gift ->> 'SenderUUID' = $1 ->> 'SenderUUID' AND gift ->> 'Data' = $1 ->> 'Data')
-        ON CONFLICT DO NOTHING
+        SELECT people.id, $0, json_set($1, '$.Receivers', json_array(people.id)), $2
+        FROM json_each($3) LEFT JOIN accounts ON accounts.id = value JOIN players AS people ON people.id = coalesce(connected, value)
+        JOIN friends ON player = people.id AND friend = $1 ->> 'SenderUUID'
+        WHERE NOT {HasOne} ON CONFLICT DO NOTHING
+        """;
+
+    private const string GiveBack = $"""
+        INSERT INTO gifts (receiver, id, gift, arrives) SELECT people.id, $0, $1, $2 FROM players AS people
+        WHERE people.id = $3 AND NOT {HasOne} ON CONFLICT DO NOTHING
         """;
 
     private const string Settle = """
@@ -46,14 +60,15 @@ internal sealed class GiftEndpoints(IDatabase database, PlayerStore players, Tim
         endpoints.Post("/deleteGifts", static _ => Task.FromResult(EndpointMap.True));
     }
 
-    /// <summary>True also for unknown receivers: the game's host is one, and sends his presents himself.</summary>
+    /// <summary>True also if nobody gets it: the game's host is unknown here, and sends his presents himself. Strangers needn't know that they are ignored.</summary>
     private async Task<string> SendAsync(Call call)
     {
         var gift = call.Read<Gift>();
         if (gift.SenderUUID != call.CallerId) throw new RefusedException(500, "The gift is another player's");
         if (gift is not { ID.Length: > 0 and <= Call.LongestId, Receivers: { Length: <= Call.MostTexts } receivers, Data: "CASH" or "ENERGY", RequestType: "Sent" or "Requested" })
             throw Call.Unreadable;
-        await database.WriteInTurnAsync($"gifts of {call.CallerId}", Send, gift.ID, JsonSerializer.Serialize(gift with { SenderName = PlayerName.Shorten(gift.SenderName) }), Now, JsonSerializer.Serialize(receivers));
+        var sent = JsonSerializer.Serialize(gift with { SenderName = PlayerName.Shorten(gift.SenderName) });
+        await database.WriteInTurnAsync($"gifts of {call.CallerId}", Send, gift.ID, sent, Now, JsonSerializer.Serialize(receivers), Now - SecondsBetween(gift) + 60 * MinutesOfGrace);
         await Task.WhenAll(receivers.OfType<string>().Distinct().Select(receiver => GiveBackAsync(gift, receiver)));
         return EndpointMap.True;
     }
@@ -62,12 +77,14 @@ internal sealed class GiftEndpoints(IDatabase database, PlayerStore players, Tim
     private Task GiveBackAsync(Gift gift, string receiver)
     {
         if (players.FindInvented(receiver) is not { } invented) return Task.CompletedTask;
-        var arrives = clock.GetUtcNow() + invented.TimeFor(gift.ID!, 10, 120);
+        var arrives = clock.GetUtcNow() + invented.TimeFor(gift.ID!, 10, MostMinutesToGiveBack);
         var back = new Gift(receiver, invented.Name, gift.Data, $"{gift.ID}-{receiver}", [gift.SenderUUID], "Sent", arrives.UtcDateTime.AddDays(1));
-        return database.WriteAsync(
-            "INSERT INTO gifts (receiver, id, gift, arrives) VALUES ($0, $1, $2, $3) ON CONFLICT DO NOTHING",
-            gift.SenderUUID!, back.ID!, JsonSerializer.Serialize(back), arrives.ToUnixTimeSeconds());
+        return database.WriteInTurnAsync(
+            $"gifts for {gift.SenderUUID}", GiveBack, back.ID!, JsonSerializer.Serialize(back), arrives.ToUnixTimeSeconds(), gift.SenderUUID!,
+            Now - SecondsBetween(gift) + 60 * (MinutesOfGrace + MostMinutesToGiveBack));
     }
+
+    private static long SecondsBetween(Gift gift) => 60L * GameData.ReadNumber(gift.Data == "CASH" ? "GiftCashWaitTime" : "GiftEnergyWaitTime", 1440);
 
     private async Task<string> DeleteAsync(Call call)
     {

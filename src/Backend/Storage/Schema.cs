@@ -24,6 +24,7 @@ internal static partial class Schema
         Rooms,
         Bounds,
         Connected,
+        Lists,
     ];
 
     /// <summary>Brings a file up to date, each step whole or not at all.</summary>

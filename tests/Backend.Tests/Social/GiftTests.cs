@@ -9,6 +9,7 @@ public sealed class GiftTests : SocialTest
     public async Task A_gift_lies_with_each_receiver_once_until_he_takes_his()
     {
         await Join("ann", "bob", "cleo");
+        foreach (var (asking, asked) in new[] { ("ann", "bob"), ("ann", "cleo"), ("cleo", "bob") }) await Befriend(asking, asked);
         for (var i = 0; i < 2; i++) Assert.Equal("true", (await Ask("/sendGift", "ann", Gift("g1", "ann", "\"bob\",\"cleo\",\"the host\""))).ToJsonString());
         Clock.Now += TimeSpan.FromSeconds(1);
         await Post("/sendGift", "cleo", Gift("g0", "cleo", "\"bob\""));
@@ -16,6 +17,23 @@ public sealed class GiftTests : SocialTest
         await Post("/deleteGiftRequests", "bob", """["g1"]""");
         await Post("/sendGift", "ann", Gift("g1", "ann", "\"bob\"")); // its answer was lost
         Assert.Equal(("g0", "g1"), (await Names("/getGiftRequests", "bob", "ID"), await Names("/getGiftRequests", "cleo", "ID")));
+    }
+
+    /// <summary>One game's clock may be some minutes ahead of the other's.</summary>
+    [Theory]
+    [InlineData(0, 0, false)]
+    [InlineData(23, 0, false)]
+    [InlineData(23, 55, true)]
+    public async Task A_friend_gives_the_same_once_a_day(int hours, int minutes, bool arrives)
+    {
+        await Join("ann", "bob");
+        await Befriend("ann", "bob");
+        await Post("/sendGift", "bob", Gift("g1", "bob", "\"ann\""));
+        await Post("/deleteGiftRequests", "ann", """["g1"]""");
+        Clock.Now += new TimeSpan(hours, minutes, 0);
+        Assert.Equal("true", (await Ask("/sendGift", "bob", Gift("g2", "bob", "\"ann\""))).ToJsonString());
+        await Post("/sendGift", "bob", Gift("g3", "bob", "\"ann\"").Replace("CASH", "ENERGY"));
+        Assert.Equal(arrives ? "g2 g3" : "g3", await Names("/getGiftRequests", "ann", "ID"));
     }
 
     [Fact]
@@ -33,6 +51,9 @@ public sealed class GiftTests : SocialTest
         var player = new Population(LeagueRules.Default).Players[3];
         await Post("/sendGift", "ann", Gift("g1", "ann", $"\"{player.Id}\""));
         Assert.Equal("", await Names("/getGiftRequests", "ann", "SenderName"));
+        Clock.Now += TimeSpan.FromHours(2);
+        Assert.Equal(player.Name, await Names("/getGiftRequests", "ann", "SenderName"));
+        await Post("/sendGift", "ann", Gift("g2", "ann", $"\"{player.Id}\""));
         Clock.Now += TimeSpan.FromHours(2);
         Assert.Equal(player.Name, await Names("/getGiftRequests", "ann", "SenderName"));
     }

@@ -90,6 +90,52 @@ public sealed class StrangerTests : SocialTest
         Assert.Equal(500, (int)await Ask("/sendChallenge", "ann", Challenge("ann", "eve", "Completed")));
     }
 
+    /// <summary>The owner may look at it late: until then the friend knows what he would have needed.</summary>
+    [Theory]
+    [InlineData("Completed", 90)]
+    [InlineData("Rejected", 0)]
+    public async Task The_first_result_of_a_challenge_stays(string state, int score)
+    {
+        await Join("ann", "eve");
+        await Post("/sendChallenge", "ann", Challenge("ann", "eve"));
+        await Post("/sendChallenge", "eve", Challenge("eve", "ann", "Accepted"));
+        await Post("/sendChallenge", "eve", Edit(Challenge("eve", "ann", state), "OpponentScore", 90));
+        Assert.Equal("true", (await Ask("/sendChallenge", "eve", Edit(Challenge("eve", "ann", "Completed"), "OpponentScore", 99_999))).ToJsonString());
+        var seen = (await Ask("/getChallenge", "ann")).AsArray().Single()!;
+        Assert.Equal((state, score), ((string)seen["State"]!, (int)seen["OpponentScore"]!));
+    }
+
+    [Fact]
+    public async Task Many_strangers_together_fill_nobodys_lists_and_friends_get_through()
+    {
+        var strangers = Enumerable.Range(0, 60).Select(static i => $"eve{i}").ToArray();
+        await Join(["ann", "bob", "cleo", .. strangers]);
+        await Befriend("ann", "bob");
+        await Task.WhenAll(strangers.SelectMany(eve => Enumerable.Range(0, 8).Select(i => Post("/sendChallenge", eve, Sent(eve, "ann", i)))));
+        foreach (var eve in strangers)
+        {
+            await Post("/sendBuddyRequest", eve, """["ann-code"]""");
+            Assert.Equal("true", (await Ask("/sendGift", eve, Gift("g " + eve, eve, "\"ann\""))).ToJsonString());
+        }
+        await Post("/sendBuddyRequest", "cleo", """["ann-code"]""");
+        await Post("/sendGift", "bob", Gift("g1", "bob", "\"ann\""));
+        var answers = await Task.WhenAll(Enumerable.Range(0, 6).Select(i => Ask("/sendChallenge", "bob", Sent("bob", "ann", i))));
+        Assert.Equal(["508", "true", "true", "true", "true", "true"], answers.Select(static answer => answer.ToJsonString()).Order());
+
+        var challenges = (await Ask("/getChallenge", "ann")).AsArray().CountBy(static copy => (string)copy!["Challenger"]!).ToDictionary();
+        Assert.Equal((5, 25), (challenges["bob"], challenges.Values.Sum()));
+        Assert.All(challenges.Values, static count => Assert.InRange(count, 1, 5));
+        Assert.Equal("bob", await Names("/getGiftRequests", "ann", "SenderUUID"));
+        Assert.Equal(50, (await Ask("/getBuddyRequests", "ann")).AsArray().Count);
+        await Post("/sendBuddyRequest", "ann", """["cleo-code"]""");
+        Assert.Equal("bob cleo", await Names("/getAllBuddies", "ann", "_UUID"));
+        Clock.Now += TimeSpan.FromDays(1);
+        Assert.Equal("[]", (await Ask("/getChallenge", "ann")).ToJsonString());
+
+        static string Sent(string sender, string receiver, int number) =>
+            Edit(Edit(Challenge(sender, receiver, owner: sender, minutes: 400_000), "ChallengeID", $"{sender} {number}"), "ChallengeExpiryTime", "2036-12-20T11:00:00Z");
+    }
+
     [Fact]
     public async Task A_name_is_one_short_line_wherever_it_is_shown()
     {
@@ -112,6 +158,7 @@ public sealed class StrangerTests : SocialTest
     public async Task Who_floods_the_service_is_stopped_and_nobody_else_is()
     {
         await Join("ann", "eve");
+        await Befriend("ann", "eve");
         var codes = await Task.WhenAll(Enumerable.Range(0, 1000).Select(i => Ask("/sendGift", "eve", Gift($"g{i}", "eve", "\"ann\""))));
         Assert.Contains(codes, static code => code.ToJsonString() == "429");
         // Under Ann's id, which everybody knows, with another key.

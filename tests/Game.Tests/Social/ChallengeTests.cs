@@ -147,6 +147,21 @@ public sealed class ChallengeTests : GameTest
     }
 
     [Fact]
+    public void No_more_than_five_challenges_wait_for_a_friend()
+    {
+        var sent = Enumerable.Range(0, 5).Select(_ => FromAnn()).ToList();
+        foreach (var challenge in sent)
+        {
+            Assert.True(ChallengeRules.CanChallenge(Bob));
+            PWFModeManager.SaveToSentChallenges(challenge);
+        }
+        Assert.False(ChallengeRules.CanChallenge(Bob));
+        Assert.True(ChallengeRules.CanChallenge("cleo"));
+        ChallengeRules.FindUnanswered([ChallengeRules.Complete(sent[0], 70)]);
+        Assert.True(ChallengeRules.CanChallenge(Bob));
+    }
+
+    [Fact]
     public void A_friend_is_reminded_now_and_then()
     {
         GameDataConfig.Use("BuzzResetTimer:30,60");

@@ -10,6 +10,8 @@ public static class ChallengeRules
     /// <summary>An answer waits for a month to be looked at.</summary>
     private const int AnswerMinutes = 43_200;
 
+    public static int MostOpen => GameDataConfig.GetInt("MostOpenChallenges", 5);
+
     private static DateTime Now => ServerTime.pCurrentTime;
 
     /// <summary>What the player has just played, for a friend to beat.</summary>
@@ -83,8 +85,12 @@ public static class ChallengeRules
     /// <summary>Nobody waits for an answer any more, and the service wouldn't take it.</summary>
     public static bool IsForgotten(ZVChallengeData challenge) => challenge.ChallengeExpiryTime.AddMinutes(AnswerMinutes) < Now;
 
+    /// <summary>Whether a friend may get one more. So many may wait for him at once; the service takes no further one.</summary>
+    public static bool CanChallenge(string friend) =>
+        PWFModeManager.GetSavedChallenges()?.Count(challenge => challenge.Friend == friend && IsWaiting(challenge)) is not { } open || open < MostOpen;
+
     /// <summary>The player's own challenges that nobody has answered yet. The device forgets the others.</summary>
-    /// <param name="received">What <see cref="FindReceived"/> has found.</param>
+    /// <param name="received">What <see cref="FindReceived"/> has found, or as much of it as is answered.</param>
     public static List<ZVChallengeData> FindUnanswered(IEnumerable<ZVChallengeData> received)
     {
         var sent = PWFModeManager.GetSavedChallenges() ?? [];

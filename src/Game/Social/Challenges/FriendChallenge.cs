@@ -4,7 +4,17 @@ namespace Ostrelle.Game;
 public static class FriendChallenge
 {
     /// <param name="isLive">The friend is there, and both play at the same time. Otherwise he answers when he can.</param>
-    public static void Begin(ZVPlayerInfo friend, bool isLive = false) => Departure.To(States.ChallengeFriends, () =>
+    public static void Begin(ZVPlayerInfo friend, bool isLive = false)
+    {
+        if (isLive || ChallengeRules.CanChallenge(friend._UUID)) Departure.To(States.ChallengeFriends, () => ChooseArena(friend, isLive));
+        else GuiManager.Instance.Popup.ShowPanel(new PopupData
+        {
+            title = Localization.Get("challenges_enough_title"), message = string.Format(Localization.Get("challenges_enough"), friend.Name, ChallengeRules.MostOpen),
+            okayText = Localization.Get("ok"), showOk = true,
+        }, localize: false);
+    }
+
+    private static void ChooseArena(ZVPlayerInfo friend, bool isLive)
     {
         UiStageSelection.OnStageSelection = arena =>
         {
@@ -13,5 +23,5 @@ public static class FriendChallenge
             else PWFModeManager.pInstance.OnInitiatingAsyncChallenge(arena, [friend]);
         };
         UiStageSelection.ShowStageSelection(States.ChallengeFriends, friend);
-    });
+    }
 }

@@ -114,7 +114,9 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
             }
             yield return null;
         }
-        if (!HasBegun) AskWhatToDo();
+        if (HasBegun) yield break;
+        if (ChallengeRules.CanChallenge(friend._UUID)) AskWhatToDo();
+        else GiveUp();
     }
 
     /// <summary>The friend may have come in at the last moment.</summary>
