@@ -6,6 +6,7 @@ using Microsoft.AspNetCore.SignalR;
 using Microsoft.AspNetCore.SignalR.Client;
 using Microsoft.Extensions.DependencyInjection;
 using Ostrelle.Backend;
+using Ostrelle.Backend.Tests;
 using Ostrelle.Rooms;
 
 namespace Ostrelle.Bench;
@@ -16,6 +17,7 @@ namespace Ostrelle.Bench;
 /// </summary>
 internal sealed class RoomEventsVsBare : Figure
 {
+    private const string Secret = "bench";
     private const int Rooms = 8;
     private const int Members = 4;
     private const int EventsEach = 500;
@@ -34,7 +36,7 @@ internal sealed class RoomEventsVsBare : Figure
         {
             await using var service = await GameService.StartAsync(new ServiceOptions
             {
-                Secret = "bench", Database = Path.Combine(folder, "bench.db"), HasRivals = false, Rooms = new RoomLimits { BytesAtOnce = int.MaxValue },
+                Secret = Secret, Database = Path.Combine(folder, "bench.db"), HasRivals = false, Rooms = new RoomLimits { BytesAtOnce = int.MaxValue },
             });
             await using var bare = await BareHub.StartAsync();
             var rooms = await Task.WhenAll(Enumerable.Range(0, Rooms).Select(i => Room.MeetAsync(service.Address, "room" + i)));
@@ -71,7 +73,9 @@ internal sealed class RoomEventsVsBare : Figure
             var room = new Room();
             foreach (var (i, member) in room.members.Index())
             {
-                member.Connect(new SignalRRoute(address), new Caller($"{name}-{i}", "", "1", $"{name}-{i}", "key"));
+                var player = $"{name}-{i}";
+                await GameRequest.JoinAsync(address, player, Secret);
+                member.Connect(new SignalRRoute(address), new Caller(player, "", "1", player, "the key of " + player));
                 await room.DeliverUntil(() => member.IsConnected);
                 member.JoinOrCreate(name, new RoomOptions { MaxPlayers = Members });
                 await room.DeliverUntil(() => member.Room is not null);

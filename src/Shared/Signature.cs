@@ -13,6 +13,9 @@ public static class Signature
     /// <summary>A random key of each game's own: the secret ships in every copy, so it doesn't tell one player from another.</summary>
     public const string KeyHeader = "Tolv-Key";
 
+    /// <summary>Tells players apart without telling a key.</summary>
+    public static byte[] DigestKey(string key) => SHA256.HashData(Encoding.UTF8.GetBytes(key));
+
     public static string Compute(string player, string secret, string nonce) =>
         Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(player + secret + nonce)));
 }

@@ -1,7 +1,3 @@
-using Ostrelle.Backend.Accounts;
-using Ostrelle.Backend.Boards;
-using Ostrelle.Backend.World;
-
 namespace Ostrelle.Backend.Tests;
 
 public sealed class AccountTests : ServiceTest
@@ -134,18 +130,6 @@ public sealed class AccountTests : ServiceTest
     {
         using var reply = await Send(HttpMethod.Get, $"/faces/p50x50/{number}.jpg", "", null, "");
         Assert.Equal(status, (int)reply.StatusCode);
-    }
-
-    /// <summary>Requests are rationed; the way through the rooms must not lead round that, nor take an id away from its player.</summary>
-    [Fact]
-    public async Task Who_only_comes_to_the_rooms_is_no_player_yet()
-    {
-        using var database = TestDatabase.Open(Path.Combine(Folder, "keys.db"));
-        var keys = new PlayerKeys(database, new Population(LeagueRules.Default), operatorKey: "");
-        Assert.True(await keys.OpensAsync("ann", "eve's key"));
-        Assert.False(keys.Knows("ann"));
-        Assert.True(await keys.OpensAsync("ann", "ann's key", claims: true));
-        Assert.Equal((false, true), (await keys.OpensAsync("ann", "eve's key"), await keys.OpensAsync("ann", "ann's key")));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+#nullable enable
 using Ostrelle.Shared;
 
 namespace Ostrelle.Backend.Tests;
@@ -6,6 +7,14 @@ namespace Ostrelle.Backend.Tests;
 internal static class GameRequest
 {
     private static long nonce;
+
+    /// <summary>From now on the service knows somebody whose id is his friend code, too.</summary>
+    public static async Task JoinAsync(string service, string player, string secret)
+    {
+        using var http = new HttpClient();
+        using var request = Make(service + "/initGuest", player, $$"""{"UUID":"{{player}}","BuddyCode":"{{player}}"}""", secret);
+        (await http.SendAsync(request)).EnsureSuccessStatusCode();
+    }
 
     /// <param name="data">None for a GET.</param>
     public static HttpRequestMessage Make(string address, string caller, string? data, string secret, string? key = null)

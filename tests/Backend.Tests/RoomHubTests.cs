@@ -31,7 +31,11 @@ public sealed class RoomHubTests : ServiceTest
     [Fact]
     public async Task Whoever_begins_to_watch_sees_all_players_who_are_there()
     {
-        foreach (var name in (string[])["a", "b", "c"]) Assert.True(await TryConnect(new(name, "", "1", name, "the key of " + name), Address));
+        foreach (var name in (string[])["a", "b", "c"])
+        {
+            await GameRequest.JoinAsync(Address, name, Secret);
+            Assert.True(await TryConnect(CallerOf(name), Address));
+        }
         var counts = new List<int>();
         using var listener = new MeterListener { InstrumentPublished = static (instrument, listener) => { if (instrument.Name == "ostrelle.players") listener.EnableMeasurementEvents(instrument); } };
         listener.SetMeasurementEventCallback<int>((_, count, _, _) => counts.Add(count));
@@ -40,14 +44,51 @@ public sealed class RoomHubTests : ServiceTest
         Assert.Contains(3, counts);
     }
 
-    [Fact]
-    public async Task Nobody_comes_under_a_code_that_is_another_players()
+    /// <summary>Eve has an account of her own, and reads Ann's code on her card and her id in lists.</summary>
+    [Theory]
+    [InlineData("ann", "ann", "any key")]
+    [InlineData("ann", "ann", "")]
+    [InlineData("ann", "eve", "the key of eve")]
+    [InlineData("ann", "ann", "the key of eve")]
+    [InlineData("ann", "ann", OperatorKey)]
+    [InlineData("made up", "eve", "the key of eve")]
+    [InlineData("made up", "made up", "any key")]
+    [InlineData("", "eve", "the key of eve")]
+    public async Task A_player_keeps_her_seat_whatever_a_stranger_says_of_herself(string code, string account, string key)
     {
-        await Post("/initGuest", "owner", """{"UUID":"owner","BuddyCode":"code"}""");
-        Assert.False(await TryConnect(new("code", "", "1", "stranger", "a key"), Address));
-        Assert.False(await TryConnect(new("code", "", "1", "owner", "a guessed key"), Address));
-        Assert.True(await TryConnect(new("code", "", "1", "owner", "the key of owner"), Address));
-        Assert.True(await TryConnect(new("new", "", "1", "somebody new", "his key"), Address));
+        var (ann, bob) = (await Enter("ann", Address), await Enter("bob", Address));
+        await GameRequest.JoinAsync(Address, "eve", Secret);
+        Assert.False(await TryConnect(new(code, "", "1", account, key), Address));
+        bob.SetRoomProperties(new() { ["score"] = 1 });
+        await Until(() => ann.Room!.Properties.ContainsKey("score"));
+        Assert.Equal((true, false), (ann.IsConnected, bob.Room!.Players[0].IsInactive));
+    }
+
+    /// <summary>His first profile is still on its way.</summary>
+    [Fact]
+    public async Task A_new_player_gets_in_as_soon_as_the_service_knows_him()
+    {
+        Assert.False(await TryConnect(CallerOf("new"), Address));
+        await GameRequest.JoinAsync(Address, "new", Secret);
+        Assert.True(await TryConnect(CallerOf("new"), Address));
+    }
+
+    /// <summary>His line breaks in the middle of a match, and his game names the account when it comes back.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_guest_who_connects_an_account_keeps_his_seat(bool isKnown)
+    {
+        const string Social = "1000000000000017";
+        var (a, b) = (await Enter("a", Address), await Enter("b", Address));
+        if (isKnown) await Post("/connect", Social, $$"""{"UUID":"a","FBID":"{{Social}}","BuddyCode":"a"}""", key: "the key of a");
+        a.Disconnect();
+        await Until(() => b.Room!.Players[0].IsInactive);
+        a.Connect(new SignalRRoute(Address), CallerOf("a") with { Account = Social });
+        await Until(() => a.IsConnected);
+        a.Rejoin("room");
+        await Until(() => a.Room is not null);
+        Assert.Equal(1, a.Room!.Local.Actor);
     }
 
     [Fact]
@@ -98,6 +139,7 @@ public sealed class RoomHubTests : ServiceTest
 
     private async Task<RoomClient> Enter(string name, string address)
     {
+        await GameRequest.JoinAsync(Address, name, Secret);
         var client = Add();
         await Connect(client, name, address);
         client.JoinOrCreate("room", forTwo);

@@ -48,6 +48,8 @@ public sealed class NeighboursTests
 
         public Task<Friend[]?> FindPresentAsync(string[] users, string asking) => Task.FromResult<Friend[]?>([]);
 
+        public Task<bool> ReleaseAsync(string owner) => Task.FromResult(true);
+
         public void Log<T>(LogLevel level, EventId id, T state, Exception? exception, Func<T, Exception?, string> format) => Logged = exception;
 
         public bool IsEnabled(LogLevel level) => true;

@@ -143,6 +143,26 @@ public sealed class NeighbourTests : RoomsTest
         Assert.Equal(("Connected", null), (b.State, b.Room));
     }
 
+    /// <summary>Each seat that he takes is one that an honest player waits for.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_player_has_one_seat_on_all_servers(int second)
+    {
+        var (greedy, host, other) = (Connect("greedy", 1), Connect("host", 1), Connect("other", second));
+        host.JoinOrCreate("first", ForTwo);
+        other.JoinOrCreate("second", ForTwo);
+        greedy.Join("first");
+        Pass(0.1);
+        Assert.Equal(2, host.Room!.Players.Count);
+        if (second == 1) greedy.Leave();
+        else greedy = Connect("greedy", second);
+        Pass(0.1);
+        greedy.Join("second");
+        Pass(0.1);
+        Assert.Equal((1, 2), (host.Room.Players.Count, other.Room!.Players.Count));
+    }
+
     private RoomClient Connect(string user, int place)
     {
         var client = new RoomClient(clock);

@@ -5,7 +5,7 @@ public sealed class RoomLimitTests : RoomsTest
 {
     private static readonly RoomLimits limits = new()
     {
-        PlacesPerPlayer = 6, SeatsPerRoom = 4, LongestStay = TimeSpan.FromSeconds(30), BytesAtOnce = 100_000, BytesPerSecond = 1000, KeptPerPlayer = 70_000, KeptPerRoom = 100_000, Backlog = 200_000,
+        PlacesPerPlayer = 3, SeatsPerRoom = 4, LongestStay = TimeSpan.FromSeconds(30), BytesAtOnce = 100_000, BytesPerSecond = 1000, KeptPerPlayer = 70_000, KeptPerRoom = 100_000, Backlog = 200_000,
     };
 
     public RoomLimitTests() => Server = new RoomServer(clock, limits: limits);
@@ -25,7 +25,6 @@ public sealed class RoomLimitTests : RoomsTest
             helper.Client.Leave();
             Step();
         }
-        // A seat and a room each time.
         Assert.Equal("create failed TooMany", greedy.Heard[^1]);
         var other = Meet("other");
         other.Client.Create("room3", ForTwo);

@@ -94,6 +94,25 @@ public sealed class RoomRuleTests : RoomsTest
     }
 
     [Fact]
+    public void A_seat_belongs_to_the_key_that_took_it()
+    {
+        MeetInRoom(ForTwo, "host");
+        var (owner, thief) = (Meet("a"), Meet("b"));
+        foreach (var (member, key) in ((Member, string)[])[(owner, "own"), (thief, "other"), (owner, "own")])
+        {
+            foreach (var other in (Member[])[owner, thief]) other.Client.Disconnect();
+            Step(10);
+            member.Client.Connect(member.Line, new Caller("code", "", "1", "code", key));
+            Step();
+            if (member == owner) member.Client.JoinOrCreate("room", ForTwo);
+            else member.Client.Rejoin("room");
+            Step();
+        }
+        Assert.Contains("join failed SeatExpired", thief.Heard);
+        Assert.Equal(2, owner.Room.Local.Actor);
+    }
+
+    [Fact]
     public void The_master_role_moves_to_the_lowest_present_number_and_does_not_come_back()
     {
         var all = MeetInRoom(ForFour, "a", "b", "c");

@@ -101,6 +101,12 @@ internal sealed class Town
         }
 
         public Task<Friend[]> FindFriendsAsync(string[] users, string asking) => Task.FromResult<Friend[]>([.. Others.SelectMany(server => server.FindPresent(users, asking))]);
+
+        public Task ReleaseAsync(string owner)
+        {
+            foreach (var server in Others) server.Release(owner);
+            return Task.CompletedTask;
+        }
     }
 
     private sealed class Route(Town town, string first) : IRoute

@@ -3,6 +3,7 @@ using System.Security.Cryptography;
 using System.Text;
 using Ostrelle.Backend.Storage;
 using Ostrelle.Backend.World;
+using Ostrelle.Shared;
 
 namespace Ostrelle.Backend.Accounts;
 
@@ -20,21 +21,17 @@ internal sealed class PlayerKeys(IDatabase database, Population population, stri
     /// <summary>Whether somebody has come under the id before.</summary>
     public bool Knows(string id) => known.ContainsKey(id) || population.Find(id) is not null || Find(id) is not null;
 
-    /// <param name="claims">
-    /// An id that nobody has is the caller's from now on. The rooms let him in without that: new players come by requests, which are
-    /// rationed.
-    /// </param>
-    public async Task<bool> OpensAsync(string id, string key, bool claims = false)
+    /// <summary>Whether the caller may speak for a player. An id that nobody has is his from now on.</summary>
+    public async Task<bool> OpensAsync(string id, string key)
     {
         if (key.Length == 0) return false;
-        var digest = SHA256.HashData(Encoding.UTF8.GetBytes(key));
+        var digest = Signature.DigestKey(key);
         if (known.TryGetValue(id, out var own) && CryptographicOperations.FixedTimeEquals(own, digest)) return true;
         if (IsOperators(key)) return true;
         if (own is not null || population.Find(id) is not null) return false;
         own = Find(id);
         if (own is null)
         {
-            if (!claims) return true;
             await database.WriteAsync("INSERT INTO keys (id, digest) VALUES ($0, $1) ON CONFLICT DO NOTHING", id, digest);
             own = Find(id)!;
         }
@@ -42,6 +39,9 @@ internal sealed class PlayerKeys(IDatabase database, Population population, stri
         known[id] = own;
         return CryptographicOperations.FixedTimeEquals(own, digest);
     }
+
+    /// <summary>Whether it is that player's own game which comes with the key.</summary>
+    public bool IsOwn(string id, string key) => Find(id) is { } own && CryptographicOperations.FixedTimeEquals(own, Signature.DigestKey(key));
 
     public bool IsOperators(string key) => operatorKey.Length > 0 && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(operatorKey), Encoding.UTF8.GetBytes(key));
 

@@ -7,13 +7,10 @@ namespace Ostrelle.Backend.Rooms;
 
 /// <summary>
 /// Friends find each other by codes that everybody may know. So whoever comes under one has to show the key of the account that
-/// it belongs to.
+/// the service has for it. A new player whose first profile is still on its way is not known yet: his game asks again.
 /// </summary>
 internal sealed class RoomDoor(PlayerKeys keys, PlayerStore players)
 {
-    public async Task<bool> LetsInAsync(Caller caller) =>
-        caller.User.Length is > 0 and <= Call.LongestId && caller.Account.Length is > 0 and <= Call.LongestId && caller.Version.Length <= Call.LongestId
-        && await keys.OpensAsync(caller.Account, caller.Key)
-        // The profile that brings a new player's code may still be on its way.
-        && (caller.User == caller.Account || (players.FindByCode(caller.User) ?? caller.Account) == caller.Account);
+    public bool LetsIn(Caller caller) =>
+        caller.User.Length <= Call.LongestId && caller.Version.Length <= Call.LongestId && players.FindByCode(caller.User) is { } account && keys.IsOwn(account, caller.Key);
 }

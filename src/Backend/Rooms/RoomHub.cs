@@ -17,7 +17,7 @@ internal sealed class RoomHub(RoomServer rooms, RoomDoor door) : Hub
     {
         var query = Context.GetHttpContext()!.Request.Query;
         var caller = new Caller(user, name, version, account, key) { Travels = query.ContainsKey(SignalRRoute.Place), LostServer = query[SignalRRoute.Lost].ToString() };
-        if (Session is not null || !await door.LetsInAsync(caller)) return false;
+        if (Session is not null || !door.LetsIn(caller)) return false;
         Session = await rooms.ConnectAsync(caller, new Line(Context.Features.Get<HubConnectionContext>()!, rooms.Limits.Unread));
         return true;
     }

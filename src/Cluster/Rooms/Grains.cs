@@ -26,15 +26,27 @@ internal interface IServerDoor : IGrainWithStringKey
 {
     /// <summary>None if that server has ended: then the grain has begun anew somewhere else.</summary>
     Task<Friend[]?> FindPresentAsync(string[] users, string asking);
+
+    /// <summary>False if that server has ended.</summary>
+    Task<bool> ReleaseAsync(string owner);
 }
 
 [PreferLocalPlacement, KeepAlive]
 internal sealed class ServerDoor(RoomServer server) : Grain, IServerDoor
 {
-    public Task<Friend[]?> FindPresentAsync(string[] users, string asking)
+    public Task<Friend[]?> FindPresentAsync(string[] users, string asking) => Task.FromResult(IsThere() ? server.FindPresent(users, asking) : null);
+
+    public Task<bool> ReleaseAsync(string owner)
     {
-        if (this.GetPrimaryKeyString() == server.Id) return Task.FromResult<Friend[]?>(server.FindPresent(users, asking));
-        DeactivateOnIdle();
-        return Task.FromResult<Friend[]?>(null);
+        var isThere = IsThere();
+        if (isThere) server.Release(owner);
+        return Task.FromResult(isThere);
+    }
+
+    private bool IsThere()
+    {
+        var isThere = this.GetPrimaryKeyString() == server.Id;
+        if (!isThere) DeactivateOnIdle();
+        return isThere;
     }
 }

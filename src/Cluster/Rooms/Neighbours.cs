@@ -80,9 +80,11 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
 
     public async Task<Friend[]> FindFriendsAsync(string[] users, string asking)
     {
-        var answers = await Task.WhenAll(Running.Where(other => other != server.Id).Select(other => TryAsync(grains.GetGrain<IServerDoor>(other).FindPresentAsync(users, asking))));
+        var answers = await AskOthersAsync(other => other.FindPresentAsync(users, asking));
         return [.. answers.SelectMany(static friends => friends ?? [])];
     }
+
+    public Task ReleaseAsync(string owner) => AskOthersAsync(other => other.ReleaseAsync(owner));
 
     public async ValueTask DisposeAsync()
     {
@@ -102,6 +104,9 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
             return null;
         }
     }
+
+    private Task<T?[]> AskOthersAsync<T>(Func<IServerDoor, Task<T>> question) =>
+        Task.WhenAll(Running.Where(other => other != server.Id).Select(other => TryAsync(question(grains.GetGrain<IServerDoor>(other)))));
 
     private async Task<bool> IsThereAsync(string other) => await TryAsync(grains.GetGrain<IServerDoor>(other).FindPresentAsync([], "")) is not null;
 
@@ -145,7 +150,7 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
     }
 
     /// <summary>None if nobody answers.</summary>
-    private static async Task<T?> TryAsync<T>(Task<T> question, Action? failed = null) where T : class?
+    private static async Task<T?> TryAsync<T>(Task<T> question, Action? failed = null)
     {
         try
         {
@@ -154,7 +159,7 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
         catch (Exception)
         {
             failed?.Invoke();
-            return null;
+            return default;
         }
     }
 }

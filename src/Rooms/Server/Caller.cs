@@ -1,3 +1,5 @@
+using Ostrelle.Shared;
+
 namespace Ostrelle.Rooms;
 
 /// <summary>Who comes to the server, and the proof that it is him.</summary>
@@ -8,6 +10,9 @@ namespace Ostrelle.Rooms;
 /// <param name="Key">Opens the account.</param>
 public sealed record Caller(string User, string Name, string Version, string Account = "", string Key = "")
 {
+    /// <summary>Whose all is that he has here. It stays when a guest connects an account, and servers may tell it to each other: it opens nothing.</summary>
+    public string Owner => Key.Length > 0 ? Convert.ToHexString(Signature.DigestKey(Key)) : User;
+
     /// <summary>His game goes to another server when it is sent there.</summary>
     public bool Travels { get; init; }
 

@@ -11,8 +11,11 @@ internal sealed class Ration(RoomLimits limits)
     private double sentAt;
     private int places;
 
-    /// <summary>How many connections he has.</summary>
-    public int Connections { get; set; }
+    /// <summary>His one connection.</summary>
+    public Session? Session { get; set; }
+
+    /// <summary>His one seat.</summary>
+    public Seat? Seat { get; set; }
 
     /// <summary>The one that he has opened last.</summary>
     public Room? LastRoom { get; set; }
@@ -35,5 +38,5 @@ internal sealed class Ration(RoomLimits limits)
     }
 
     /// <summary>Nothing of it need be remembered.</summary>
-    public bool IsUnused(double now) => Connections == 0 && places == 0 && (now - sentAt) * limits.BytesPerSecond >= sent;
+    public bool IsUnused(double now) => Session is null && Seat is null && places == 0 && (now - sentAt) * limits.BytesPerSecond >= sent;
 }

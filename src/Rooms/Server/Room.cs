@@ -137,14 +137,13 @@ internal sealed partial class Room
         lock (gate)
         {
             quietUntil = 0;
-            seat = Find(session.Caller.User);
+            seat = seats.Find(seat => seat.Ration == session.Ration);
             if (seat is null)
             {
                 if (onlyBack) return Refusal.SeatExpired;
                 if (!isOpen && !isNew) return Refusal.Closed;
                 if (seats.Count >= maxPlayers) return Refusal.Full;
-                if (!session.Ration.HasPlace) return Refusal.TooMany;
-                seats.Add(seat = new Seat(++lastActor, session.Caller, session.Ration));
+                seats.Add(seat = new Seat(this, ++lastActor, session.Caller, session.Ration));
                 Publish(EventKind.PlayerEntered, seat.Actor, seat.WriteTo);
             }
             Publish(EventKind.ActivityChanged, seat.Actor, static w => w.Bool(false));
@@ -206,6 +205,13 @@ internal sealed partial class Room
         }
     }
 
+    /// <summary>Its player sits somewhere else now.</summary>
+    public void Vacate(Seat seat)
+    {
+        lock (gate)
+            if (seats.Remove(seat)) Clear(seat);
+    }
+
     /// <summary>Gives up seats whose time is over and events that everybody has.</summary>
     /// <returns>Whether the room is over: nobody has a seat, and nobody will come.</returns>
     public bool Step(double now)
@@ -218,11 +224,7 @@ internal sealed partial class Room
                 if (seats[i] is { IsAway: true } seat && now - seat.AwaySince >= playerTime.TotalSeconds)
                 {
                     seats.RemoveAt(i);
-                    seat.GiveUp();
-                    keptBeside -= seat.Properties.Size;
-                    if (seats.Count == 0) emptySince = now;
-                    Publish(EventKind.PlayerGone, seat.Actor, static _ => { });
-                    Report();
+                    Clear(seat);
                 }
             var everybodyHas = lastNumber;
             foreach (var seat in seats) everybodyHas = Math.Min(everybodyHas, seat.Seen);
@@ -261,6 +263,16 @@ internal sealed partial class Room
             list.Text(Name).Bool(isOpen).Int(seats.Count).Int(maxPlayers);
             listed.WriteTo(list);
         }
+    }
+
+    private void Clear(Seat seat)
+    {
+        seat.GiveUp();
+        keptBeside -= seat.Properties.Size;
+        if (seats.Count == 0) emptySince = server.Now;
+        quietUntil = 0;
+        Publish(EventKind.PlayerGone, seat.Actor, static _ => { });
+        Report();
     }
 
     private Seat? Find(string user) => seats.Find(seat => seat.Caller.User == user);

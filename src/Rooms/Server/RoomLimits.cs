@@ -6,7 +6,7 @@ namespace Ostrelle.Rooms;
 /// </summary>
 public sealed record RoomLimits
 {
-    /// <summary>Seats that a user has and rooms that he has made, as long as they last.</summary>
+    /// <summary>Rooms that a user has made, as long as they last.</summary>
     public int PlacesPerPlayer { get; init; } = 64;
 
     public int SeatsPerRoom { get; init; } = 32;

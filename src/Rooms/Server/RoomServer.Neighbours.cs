@@ -41,6 +41,17 @@ public sealed partial class RoomServer
                 select new Friend(user, true, session.Room is not { } room ? "" : room.IsFor(asking) ? room.Name : HiddenName)];
     }
 
+    /// <summary>A player sits down on another server: he isn't here any more.</summary>
+    public void Release(string owner)
+    {
+        lock (gate)
+        {
+            if (!rations.TryGetValue(owner, out var ration)) return;
+            if (ration.Session is { } session) Close(session);
+            Move(ration, to: null);
+        }
+    }
+
     /// <summary>Call it when neighbours have other invitations than before.</summary>
     public void InvitationsChanged()
     {
@@ -64,6 +75,13 @@ public sealed partial class RoomServer
 
     /// <summary>Answers a request if that takes the neighbours. False: it is this server's own business.</summary>
     internal async Task<bool> AskNeighboursAsync(Session session, Request request, byte[] message)
+    {
+        if (session.Caller.Travels && await FindElsewhereAsync(session, request, message)) return true;
+        if (request is >= Request.JoinRandom and < Request.Rejoin) await Neighbours!.ReleaseAsync(session.Caller.Owner);
+        return false;
+    }
+
+    private async Task<bool> FindElsewhereAsync(Session session, Request request, byte[] message)
     {
         switch (request)
         {

@@ -48,17 +48,15 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
 
     internal OpenRooms OpenRooms { get; } = new();
 
-    /// <summary>A second connection of the same user replaces the first.</summary>
+    /// <summary>A second connection of the same player replaces the first.</summary>
     private Session Connect(Caller caller, IClientLine line, EarlierServer[] lost)
     {
         lock (gate)
         {
-            if (sessions.TryGetValue(caller.User, out var old)) Close(old);
-            // One account may come under several codes, but has one ration.
-            var owner = caller.Account.Length > 0 ? caller.Account : caller.User;
+            var owner = caller.Owner;
             if (!rations.TryGetValue(owner, out var ration)) rations[owner] = ration = new Ration(Limits);
-            ration.Connections++;
-            var session = sessions[caller.User] = new Session(this, caller, line, ration);
+            if (ration.Session is { } old) Close(old);
+            var session = sessions[caller.User] = ration.Session = new Session(this, caller, line, ration);
             Welcome(line, lost);
             return session;
         }
@@ -221,7 +219,15 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
     {
         if (room.Enter(session, onlyBack, seen, isNew, out var seat) is { } refusal) return refusal;
         (session.Room, session.Seat) = (room, seat);
+        Move(session.Ration, seat);
         return null;
+    }
+
+    /// <summary>Nobody sits in two rooms: those who wait for him there go on without him.</summary>
+    private static void Move(Ration ration, Seat? to)
+    {
+        if (ration.Seat is { } from && from != to) from.Room.Vacate(from);
+        ration.Seat = to;
     }
 
     /// <param name="lost">What has become of those that the player has asked for.</param>
@@ -249,7 +255,7 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
     private void Forget(Session session)
     {
         session.IsClosed = true;
-        session.Ration.Connections--;
+        session.Ration.Session = null;
         if (sessions.GetValueOrDefault(session.Caller.User) == session) sessions.Remove(session.Caller.User);
         LeaveRoom(session);
     }

@@ -1,19 +1,16 @@
 namespace Ostrelle.Rooms;
 
-/// <summary>A user's place in a room. It outlasts his connection for a while.</summary>
-internal sealed class Seat
+/// <summary>A user's place in a room. It outlasts his connection for a while, and nobody else gets it.</summary>
+/// <param name="ration">That of his key.</param>
+internal sealed class Seat(Room room, int actor, Caller caller, Ration ration)
 {
-    private readonly Ration ration;
+    public Room Room => room;
 
-    public Seat(int actor, Caller caller, Ration ration)
-    {
-        (Actor, Caller, this.ration) = (actor, caller, ration);
-        ration.TakePlace();
-    }
+    public int Actor => actor;
 
-    public int Actor { get; }
+    public Caller Caller => caller;
 
-    public Caller Caller { get; }
+    public Ration Ration => ration;
 
     /// <summary>None while he is away.</summary>
     public Session? Session { get; set; }
@@ -33,7 +30,10 @@ internal sealed class Seat
 
     public bool IsAway => Session is null;
 
-    public void GiveUp() => ration.ReturnPlace();
+    public void GiveUp()
+    {
+        if (ration.Seat == this) ration.Seat = null;
+    }
 
     public void WriteTo(MessageWriter writer)
     {

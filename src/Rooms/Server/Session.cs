@@ -36,7 +36,7 @@ public sealed class Session
     {
         if (IsClosed) return Task.CompletedTask;
         if (!Ration.Spend(message.Length, server.Now)) server.Dismiss(this, "You have sent too much.");
-        else if (server.Neighbours is not null && Caller.Travels && Room is null && message.Length > 0) return AskAroundAsync(message);
+        else if (server.Neighbours is not null && Room is null && message.Length > 0) return AskAroundAsync(message);
         else Follow(message);
         return Task.CompletedTask;
     }

@@ -1,4 +1,5 @@
 using Ostrelle.Backend;
+using Ostrelle.Backend.Tests;
 using Ostrelle.Rooms;
 
 namespace Ostrelle.Game.Tests;
@@ -9,6 +10,8 @@ namespace Ostrelle.Game.Tests;
 /// </summary>
 public sealed class HostileClientTests : OnlineMatchTest, IAsyncLifetime
 {
+    private const string Secret = "test secret";
+    private const string Name = "hostile";
     private const string Sign = "sign";
     private const string match = """{"_Stage":0,"_Scenarios":[]}""";
 
@@ -58,8 +61,11 @@ public sealed class HostileClientTests : OnlineMatchTest, IAsyncLifetime
         }
     }
 
-    public async Task InitializeAsync() => service = await GameService.StartAsync(
-        new ServiceOptions { Secret = "test secret", Database = Path.Combine(folder, "test.db"), HasRivals = false }, clock, Server);
+    public async Task InitializeAsync()
+    {
+        service = await GameService.StartAsync(new ServiceOptions { Secret = Secret, Database = Path.Combine(folder, "test.db"), HasRivals = false }, clock, Server);
+        await GameRequest.JoinAsync(service.Address, Name, Secret);
+    }
 
     public async Task DisposeAsync()
     {
@@ -154,7 +160,7 @@ public sealed class HostileClientTests : OnlineMatchTest, IAsyncLifetime
     {
         hostile = new RoomClient(clock);
         Step(FrameTime);
-        hostile.Connect(new SignalRRoute(service.Address), new Caller("hostile", "hostile", RoomNetwork.Version, "hostile", "his key"));
+        hostile.Connect(new SignalRRoute(service.Address), new Caller(Name, Name, RoomNetwork.Version, Name, "the key of " + Name));
         Await(() => hostile.IsConnected);
     }
 
