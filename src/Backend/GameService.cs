@@ -57,7 +57,7 @@ public sealed class GameService : IAsyncDisposable
         var builder = CreateBuilder(options);
         var population = new Population(options.Leagues);
         var keys = new PlayerKeys(database, population, options.OperatorKey);
-        var accounts = new AccountStore(database);
+        var accounts = new AccountStore(database, population);
         var players = new PlayerStore(database, accounts, population, clock);
         builder.Services.AddRooms(rooms ?? new RoomServer(clock, RoomLife.ReadEarlier(database), options.Rooms), new RoomDoor(keys, players));
         // A game that runs its own service is the only one there.

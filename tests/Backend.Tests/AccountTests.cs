@@ -33,6 +33,9 @@ public sealed class AccountTests : ServiceTest
     [InlineData(Secret, "123", "{}", 500)] // a social account that nobody has connected
     [InlineData(Secret, "d1", """{"UUID":"d2"}""", 500)]
     [InlineData(Secret, "d1", """{"UUID":"d1"} and more""", 500)]
+    [InlineData(Secret, "d1", """{"UUID":"d1","CareerProgress":[{"index":"\ud83d"}]}""", 500)]
+    [InlineData(Secret, "d1", """{"UUID":"d1","CustomData":{"\udc00":1}}""", 500)]
+    [InlineData(Secret, "d1", """{"UUID":"d1","CustomData":1,"CustomData":2}""", 500)]
     [InlineData(Secret, "d1", "[]", 500)]
     [InlineData(Secret, "d1", "", 500)]
     public async Task A_save_is_refused(string secret, string caller, string data, int code)

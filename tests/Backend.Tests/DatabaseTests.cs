@@ -83,11 +83,14 @@ public sealed class DatabaseTests : IDisposable
             foreach (var prize in (int[])[180, int.MaxValue])
                 await database.WriteAsync("INSERT INTO challenges VALUES ('ann', $0, 'eve', 0, json_object('BetAmount', 100, 'RewardAmount', $0, 'MatchData', json('{}')), 0, 0, NULL)", prize);
             foreach (var side in (byte[])[2, 3]) await database.WriteAsync("INSERT INTO images VALUES ($0, $1)", side, (byte[])[.. new byte[18], side, 0, 0, 0, 1, 0]);
+            await database.WriteAsync("INSERT INTO codes VALUES ('ann-code', 'ann'), ('bob-code', 'bob')");
+            foreach (var sender in (string[])["bob", "eve"])
+                await database.WriteAsync("INSERT INTO players VALUES ($0, 1, '', 0, json_object('_BuddyCode', $1)); INSERT INTO friend_requests VALUES ('ann', $0)", sender, sender == "bob" ? "bob-code" : "ann-code");
         }
-        Change("PRAGMA user_version = 6");
+        Change("ALTER TABLE profiles_aside DROP COLUMN goals; PRAGMA user_version = 6");
         using var updated = new Database(DatabaseFile);
-        Assert.Equal(["ann", "CASH", "180", "2"], updated.ReadAll(
-            "SELECT member FROM board_entries UNION ALL SELECT id FROM gifts UNION ALL SELECT id FROM challenges UNION ALL SELECT account FROM images", static row => row.GetString(0)));
+        Assert.Equal(["ann", "CASH", "180", "2", "bob", "bob"], updated.ReadAll(
+            "SELECT member FROM board_entries UNION ALL SELECT id FROM gifts UNION ALL SELECT id FROM challenges UNION ALL SELECT account FROM images UNION ALL SELECT id FROM players UNION ALL SELECT sender FROM friend_requests", static row => row.GetString(0)));
     }
 
     /// <summary>Where open files can't be moved, a damaged database used to stay in the way for ever.</summary>

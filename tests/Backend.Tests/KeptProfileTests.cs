@@ -27,7 +27,7 @@ public sealed class KeptProfileTests : ServiceTest
     public async Task A_profile_takes_the_kept_ones_place_if_it_was_played_on_from_it(string kept, string sent, string counts, string aside, int keptGoals = 0, int sentGoals = 0)
     {
         foreach (var path in (string[])["/syncGuest", "/save", "/initGuest"])
-            await Check(path, Profile(kept, keptGoals, player: path), Profile(sent, sentGoals, player: path), path, counts, aside);
+            await Check(path, Profile(kept, keptGoals, code: path, player: path), Profile(sent, sentGoals, code: path, player: path), path, counts, aside);
     }
 
     /// <summary>Older games tell neither: there the same player with more sessions is believed if his game has been here before.</summary>
@@ -79,6 +79,46 @@ public sealed class KeptProfileTests : ServiceTest
         changed["CustomData"]!["Lineage"] += " b:1";
         Assert.Equal("true", (await Post("/syncGuest", "d1", changed.ToJsonString()))["data"]!.ToJsonString());
         Assert.Equal("true", (await Post("/save", "d1", changed.ToJsonString()))["data"]!.ToJsonString());
+    }
+
+    /// <summary>A reset is one, and so is what a hostile service has made of a player's progress.</summary>
+    [Theory]
+    [InlineData(20, 2)]
+    [InlineData(21, 1)]
+    public async Task What_falls_short_of_the_profile_that_it_was_played_on_from_leaves_that_aside(int goals, int levels)
+    {
+        await Post("/initGuest", "d1", Win(Profile("a:5", goals: 20), 2));
+        var good = Win(Profile("a:6", goals: 21), 2);
+        await Post("/save", "d1", good);
+        await Post("/save", "d1", Win(Profile("a:6 evil:1", goals), levels));
+        await Post("/save", "d1", Win(Profile("a:6 evil:2", goals), levels));
+        Assert.Equal([good], ReadAside("d1").Select(static row => row.Profile));
+    }
+
+    /// <summary>A changed game made the service keep a hundred of 1.9 MB.</summary>
+    [Fact]
+    public async Task What_lies_aside_has_a_size_and_later_profiles_never_push_out_the_best()
+    {
+        await Post("/initGuest", "d1", Profile("a:1", goals: 1000));
+        await Post("/initGuest", "d1", Profile("best:1", goals: 900));
+        foreach (var filling in (int[])[10_000, 60_000])
+            for (var i = 0; i < 20; i++) await Post("/initGuest", "d1", Fill(Profile($"{filling}and{i}:1", goals: i), filling));
+        var aside = ReadAside("d1");
+        Assert.InRange(aside.Sum(static row => row.Profile.Length), 400_000, 512 * 1024);
+        Assert.Contains("best", aside.Select(static row => row.Branch));
+        Assert.Contains("60000and19", aside.Select(static row => row.Branch));
+    }
+
+    private static string Win(string profile, int levels) =>
+        Add(profile, "CareerProgress", new JsonArray([.. Enumerable.Range(0, 3).Select(i => new JsonObject { ["matchBalls"] = new JsonArray(i < levels, false, false) })]));
+
+    private static string Fill(string profile, int length) => Add(profile, "Filling", new string('x', length));
+
+    private static string Add(string profile, string member, JsonNode value)
+    {
+        var changed = JsonNode.Parse(profile)!;
+        changed[member] = value;
+        return changed.ToJsonString();
     }
 
     private async Task Check(string path, string kept, string sent, string player, string counts, string aside)

@@ -16,14 +16,14 @@ internal sealed class AccountEndpoints(AccountStore accounts, PlayerKeys keys)
     }
 
     /// <summary>A known device gets its kept profile back: the game was installed again.</summary>
-    private async Task<string> InitGuest(Call call) => await accounts.SettleAsync(Profile.ReadOwn(call), isReturning: false) ?? EndpointMap.True;
+    private async Task<string> InitGuest(Call call) => await accounts.WelcomeAsync(Profile.ReadOwn(call), isReturning: false) ?? EndpointMap.True;
 
     private async Task<string> Sync(Call call)
     {
         var profile = Profile.ReadOwn(call);
         // A game that ended in the middle of its login never connected, and takes itself for connected now.
         if (!profile.Card.IsGuest && IsOfOneGame(profile)) await ConnectGuestAsync(profile);
-        return await accounts.SettleAsync(profile, isReturning: true) ?? EndpointMap.True;
+        return await accounts.WelcomeAsync(profile, isReturning: true) ?? EndpointMap.True;
     }
 
     /// <summary>
@@ -44,7 +44,7 @@ internal sealed class AccountEndpoints(AccountStore accounts, PlayerKeys keys)
         if (profile.Card.IsGuest) throw new RefusedException(503, "That is no social account");
         if (!IsOfOneGame(profile)) throw new RefusedException(503, "The profile is another player's");
         var begins = await ConnectGuestAsync(profile);
-        return JsonSerializer.Serialize(await accounts.SettleAsync(profile, isReturning: begins) ?? profile.Json);
+        return JsonSerializer.Serialize(await accounts.WelcomeAsync(profile, isReturning: begins) ?? profile.Json);
     }
 
     /// <summary>The profile may still name the guest alone; the key tells that both are one player.</summary>

@@ -1,4 +1,6 @@
 using Ostrelle.Backend.Storage;
+using Ostrelle.Backend.World;
+using Ostrelle.Shared;
 
 namespace Ostrelle.Backend.Accounts;
 
@@ -6,7 +8,7 @@ namespace Ostrelle.Backend.Accounts;
 /// The profiles, one a player, and beside each what others see of him. The one that a game sends takes the kept one's place
 /// only if it was played on from that. Two that have grown apart are both kept: one of them counts, the other lies aside.
 /// </summary>
-internal sealed class AccountStore(IDatabase database)
+internal sealed class AccountStore(IDatabase database, Population population)
 {
     /// <summary>A guest who has connected a social account plays on that one's profile.</summary>
     private const string Owner = "coalesce((SELECT connected FROM accounts WHERE id = $0), $0)";
@@ -16,23 +18,32 @@ internal sealed class AccountStore(IDatabase database)
 
     /// <summary>
     /// Replaces the very profile that was compared, or does nothing. A code stays with the player who had it first: whoever
-    /// sends the same one later doesn't get his friends. Others meet a player once: not as the guest, too, that he was.
+    /// sends the same one later doesn't get his friends, nor is he shown under it. Others meet a player once: not as the guest, too,
+    /// that he was.
     /// </summary>
     private const string Replace = $"""
         INSERT INTO accounts (id, profile) SELECT {Owner}, $1 WHERE $6 = '' ON CONFLICT DO NOTHING;
         UPDATE accounts SET profile = $1, changed_by_operator = FALSE WHERE id = {Owner} AND profile = $6 AND {IsOwn};
-        INSERT INTO players (id, is_guest, country, place, card) SELECT $0, $2, $3, $7, $4 FROM accounts WHERE id = $0 AND profile = $1 AND {IsOwn}
-        ON CONFLICT (id) DO UPDATE SET country = $3, card = $4 WHERE players.card <> $4;
         INSERT INTO codes (code, player) SELECT $5, id FROM accounts WHERE id = {Owner} AND profile = $1 AND $5 <> '' ON CONFLICT DO NOTHING;
+        INSERT INTO players (id, is_guest, country, place, card) SELECT $0, $2, $3, $7, $4 FROM accounts
+        WHERE id = $0 AND profile = $1 AND {IsOwn} AND EXISTS (SELECT 1 FROM codes WHERE code = $5 AND player = $0)
+        ON CONFLICT (id) DO UPDATE SET country = $3, card = $4 WHERE players.card <> $4;
         """;
 
-    /// <summary>Of each branch of a player's progress the last state, and of branches the last hundred.</summary>
+    /// <summary>
+    /// Of each branch of a player's progress the best state. When there is no more room, the branches with the fewest goals go: so
+    /// later ones never push out the best.
+    /// </summary>
     private const string PutAside = $"""
-        DELETE FROM profiles_aside WHERE account = {Owner} AND stretch = $1;
-        INSERT INTO profiles_aside (account, stretch, profile) VALUES ({Owner}, $1, $2);
-        DELETE FROM profiles_aside WHERE account = {Owner} AND number <= (
-            SELECT number FROM profiles_aside WHERE account = {Owner} ORDER BY number DESC LIMIT 1 OFFSET 100);
+        DELETE FROM profiles_aside WHERE account = {Owner} AND stretch = $1 AND goals <= $3;
+        INSERT INTO profiles_aside (account, stretch, profile, goals) VALUES ({Owner}, $1, $2, $3) ON CONFLICT DO NOTHING;
+        DELETE FROM profiles_aside WHERE number IN (SELECT number FROM (
+            SELECT number, sum(octet_length(profile)) OVER (ORDER BY stretch = $1 DESC, goals DESC, number DESC) AS size
+            FROM profiles_aside WHERE account = {Owner}) AS all_of_his WHERE size > $4);
         """;
+
+    /// <summary>In bytes, for each player: the latest profile and the best at the least, and some dozens of usual ones.</summary>
+    private const int RoomAside = 2 * PlayerProfile.Largest;
 
     /// <summary>
     /// The social account begins with the guest's profile, unless it has one. His friends and his places on the boards are its
@@ -60,6 +71,25 @@ internal sealed class AccountStore(IDatabase database)
     /// <summary>The account on which a guest plays now; anybody else's id is his own.</summary>
     public string FindOwner(string id) => database.Read<string>($"SELECT {Owner}", id)!;
 
+    /// <summary>Whose friend code it is, or none.</summary>
+    public string? FindByCode(string code) =>
+        population.FindByCode(code)?.Id ?? database.Read<string>("SELECT player FROM codes WHERE code = $0", code);
+
+    /// <summary>Whether a friend code leads to this very player.</summary>
+    public bool IsCodeOf(string id, string code) => FindByCode(code) == FindOwner(id);
+
+    /// <summary>
+    /// Decides at a login which profile counts from now on. Whoever comes under a code that another player had first gets one of his
+    /// own: without it nobody finds him, and the rooms don't let him in.
+    /// </summary>
+    /// <returns>The profile to go on with; none if it is the one that was sent.</returns>
+    public async Task<string?> WelcomeAsync(Profile profile, bool isReturning)
+    {
+        if (profile.Card.BuddyCode is not { } code || FindByCode(code) is null || IsCodeOf(profile.Card.Id, code)) return await SettleAsync(profile, isReturning);
+        var renamed = profile.WithCode(FriendCode.Draw());
+        return await SettleAsync(renamed, isReturning) ?? renamed.Json;
+    }
+
     /// <summary>Decides which profile counts from now on.</summary>
     /// <param name="isReturning">The game has been in line with the service before.</param>
     /// <returns>The kept profile if it is that one; none if it is the one that was sent.</returns>
@@ -68,12 +98,13 @@ internal sealed class AccountStore(IDatabase database)
         while (true)
         {
             var kept = Read(profile.Card.Id);
-            if (kept is not null && !profile.HasGrownFrom(kept, isReturning))
+            if (kept is not null)
             {
-                if (kept.Lineage.Includes(profile.Lineage)) return kept.Json;
-                var wins = profile.Outplays(kept);
-                var loser = wins ? kept : profile;
-                await database.WriteAsync(PutAside, profile.Card.Id, loser.Branch, loser.Json);
+                var hasGrown = profile.HasGrownFrom(kept, isReturning);
+                if (!hasGrown && kept.Lineage.Includes(profile.Lineage)) return kept.Json;
+                var wins = hasGrown || profile.Outplays(kept);
+                // Who begins anew may regret it, or it wasn't his doing.
+                if (!hasGrown || profile.FallsShortOf(kept)) await PutAsideAsync(wins ? kept : profile);
                 if (!wins) return kept.Json;
             }
             if (await ReplaceAsync(kept, profile)) return null;
@@ -99,8 +130,14 @@ internal sealed class AccountStore(IDatabase database)
         UPDATE {table} SET {owner} = $0 WHERE {owner} = $1;
         """;
 
+    private Task PutAsideAsync(Profile profile) => database.WriteAsync(PutAside, profile.Card.Id, profile.Branch, profile.Json, profile.Goals, RoomAside);
+
     /// <summary>False if another one has taken the kept one's place meanwhile.</summary>
-    private async Task<bool> ReplaceAsync(Profile? kept, Profile profile) => await database.WriteAsync(
-        Replace, profile.Card.Id, profile.Json, profile.Card.IsGuest, profile.Card.Country, profile.Card.ToJson(), profile.Card.BuddyCode ?? "", kept?.Json ?? "",
-        Random.Shared.NextInt64(long.MinValue, long.MaxValue)) > 0;
+    private async Task<bool> ReplaceAsync(Profile? kept, Profile profile)
+    {
+        var code = profile.Card.BuddyCode is { } own && population.FindByCode(own) is null ? own : "";
+        return await database.WriteAsync(
+            Replace, profile.Card.Id, profile.Json, profile.Card.IsGuest, profile.Card.Country, profile.Card.ToJson(), code, kept?.Json ?? "",
+            Random.Shared.NextInt64(long.MinValue, long.MaxValue)) > 0;
+    }
 }

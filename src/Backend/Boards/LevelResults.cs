@@ -1,5 +1,7 @@
+using System.Buffers;
+using System.Text;
 using System.Text.Json;
-using System.Text.Json.Nodes;
+using Ostrelle.Backend.Accounts;
 using Ostrelle.Backend.Protocol;
 
 namespace Ostrelle.Backend.Boards;
@@ -13,7 +15,10 @@ internal sealed class LevelResults(Func<string, string?> findProfile)
     private const string Score = "highScore";
     private const string Balls = "matchBalls";
     private const int MostBalls = 10;
-    private const int MostLevels = 1000;
+    private const int MostLevels = 200;
+
+    /// <summary>As many as somebody has friends, and himself.</summary>
+    private const int MostPlayers = 1001;
 
     private static readonly string[] members = [Score, Balls, "matchID", "stageID", "index"];
 
@@ -30,24 +35,52 @@ internal sealed class LevelResults(Func<string, string?> findProfile)
         {
             throw new RefusedException(500, "The list of players can't be read");
         }
-        var results = new JsonObject();
-        foreach (var id in ids.Distinct().Take(Call.MostTexts))
-            if (id is not null && findProfile(id) is { } profile) results[id] = Read(profile);
-        return results.ToJsonString();
+        var (answer, levels) = (new ArrayBufferWriter<byte>(), new ArrayBufferWriter<byte>());
+        using var results = new Utf8JsonWriter(answer);
+        results.WriteStartObject();
+        foreach (var id in ids.OfType<string>().Distinct().Take(MostPlayers))
+            if (findProfile(id) is { } profile && TryPick(profile, levels))
+            {
+                results.WritePropertyName(id);
+                results.WriteRawValue(levels.WrittenSpan, skipInputValidation: true);
+            }
+        results.WriteEndObject();
+        results.Flush();
+        return Encoding.UTF8.GetString(answer.WrittenSpan);
     }
 
-    private static JsonArray Read(string profile)
+    /// <summary>False leaves out a player whose profile can't be read: his friends see the others.</summary>
+    private static bool TryPick(string profile, ArrayBufferWriter<byte> levels)
     {
-        using var document = JsonDocument.Parse(profile);
-        return document.RootElement.TryGetProperty("CareerProgress", out var levels) && levels.ValueKind == JsonValueKind.Array
-            ? [.. levels.EnumerateArray().Take(MostLevels).Where(static level => level.ValueKind == JsonValueKind.Object).Select(Pick)]
-            : [];
+        levels.ResetWrittenCount();
+        using var picked = new Utf8JsonWriter(levels);
+        try
+        {
+            using var document = JsonDocument.Parse(profile);
+            picked.WriteStartArray();
+            if (document.RootElement.TryGetProperty("CareerProgress", out var all) && all.ValueKind == JsonValueKind.Array)
+                foreach (var level in all.EnumerateArray().Take(MostLevels))
+                    if (level.ValueKind == JsonValueKind.Object) Pick(level, picked);
+            picked.WriteEndArray();
+            return true;
+        }
+        catch (Exception e) when (Profile.IsUnreadable(e))
+        {
+            return false;
+        }
     }
 
-    private static JsonObject Pick(JsonElement level) => new(
-        from name in members
-        where level.TryGetProperty(name, out var value) && (name == Balls ? IsBalls(value) : IsNumber(value, name == Score ? Board.MostInMatch : int.MaxValue))
-        select KeyValuePair.Create(name, JsonSerializer.SerializeToNode(level.GetProperty(name))));
+    private static void Pick(JsonElement level, Utf8JsonWriter picked)
+    {
+        picked.WriteStartObject();
+        foreach (var name in members)
+            if (level.TryGetProperty(name, out var value) && (name == Balls ? IsBalls(value) : IsNumber(value, name == Score ? Board.MostInMatch : int.MaxValue)))
+            {
+                picked.WritePropertyName(name);
+                value.WriteTo(picked);
+            }
+        picked.WriteEndObject();
+    }
 
     /// <summary>A player's own game has written the profile: what isn't as it should be would spoil the whole list for his friends.</summary>
     private static bool IsNumber(JsonElement value, int most) => value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out var number) && number <= most;

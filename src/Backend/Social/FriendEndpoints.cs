@@ -46,6 +46,8 @@ internal sealed class FriendEndpoints(IDatabase database, PlayerStore players, T
     {
         var friend = players.FindByTypedCode(call.ReadText());
         if (friend is null || friend == call.CallerId) throw UnknownCode;
+        // An answer finds him by his code, and who has none of his own is shown to nobody.
+        if (players.FindCard(call.CallerId) is null) throw new RefusedException(RefusedException.Expected, "Only who has a friend code can ask");
         if (players.FindInvented(friend) is { } invented)
             await database.WriteAsync(
                 "INSERT INTO friends (player, friend, arrives) VALUES ($0, $1, $2) ON CONFLICT DO NOTHING",

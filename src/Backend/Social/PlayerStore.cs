@@ -31,8 +31,10 @@ internal sealed class PlayerStore(IDatabase database, AccountStore accounts, Pop
     public string FindOwner(string id) => accounts.FindOwner(id);
 
     /// <summary>Whose friend code it is, or none.</summary>
-    public string? FindByCode(string code) =>
-        population.FindByCode(code)?.Id ?? database.Read<string>("SELECT player FROM codes WHERE code = $0", code);
+    public string? FindByCode(string code) => accounts.FindByCode(code);
+
+    /// <summary>Whether a friend code leads to this very player.</summary>
+    public bool IsCodeOf(string id, string code) => accounts.IsCodeOf(id, code);
 
     /// <summary>Whose code somebody has typed, who may have taken an "l" for a "1". None if it could be that of several players.</summary>
     public string? FindByTypedCode(string code)

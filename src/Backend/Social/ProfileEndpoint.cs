@@ -1,6 +1,7 @@
 using System.Buffers;
 using System.Text;
 using System.Text.Json;
+using Ostrelle.Backend.Accounts;
 using Ostrelle.Backend.Protocol;
 using Ostrelle.Shared;
 
@@ -9,26 +10,38 @@ namespace Ostrelle.Backend.Social;
 /// <summary>Shows a player's profile to others, without what is only his business.</summary>
 internal sealed class ProfileEndpoint(PlayerStore players)
 {
-    /// <summary>Guests are called by their codes.</summary>
-    private static readonly string[] names = ["PlayerName", "BuddyCode"];
-
     private static readonly string[] hidden = ["PurchaseHistroy", "BlockedUsers"];
 
     public void Map(EndpointMap endpoints) => endpoints.Post("/getUserByUUID", call => Task.FromResult(
-        players.FindProfile(call.Data) is { } profile ? Show(profile) : EndpointMap.False));
+        players.FindProfile(call.Data) is { } profile ? Show(call.Data, profile) : EndpointMap.False));
 
-    private static string Show(string profile)
+    private string Show(string id, string profile)
     {
-        using var document = JsonDocument.Parse(profile);
-        var buffer = new ArrayBufferWriter<byte>(profile.Length);
-        using (var writer = new Utf8JsonWriter(buffer))
+        try
         {
-            writer.WriteStartObject();
-            foreach (var member in document.RootElement.EnumerateObject())
-                if (names.Contains(member.Name) && member.Value.ValueKind == JsonValueKind.String) writer.WriteString(member.Name, PlayerName.Shorten(member.Value.GetString()));
-                else if (!hidden.Contains(member.Name)) member.WriteTo(writer);
-            writer.WriteEndObject();
+            using var document = JsonDocument.Parse(profile);
+            var buffer = new ArrayBufferWriter<byte>(profile.Length);
+            using (var writer = new Utf8JsonWriter(buffer))
+            {
+                writer.WriteStartObject();
+                foreach (var member in document.RootElement.EnumerateObject())
+                    if (!hidden.Contains(member.Name)) Write(member, id, writer);
+                writer.WriteEndObject();
+            }
+            return Encoding.UTF8.GetString(buffer.WrittenSpan);
         }
-        return Encoding.UTF8.GetString(buffer.WrittenSpan);
+        catch (Exception e) when (Profile.IsUnreadable(e))
+        {
+            return EndpointMap.False;
+        }
+    }
+
+    private void Write(JsonProperty member, string id, Utf8JsonWriter writer)
+    {
+        var text = member.Value.ValueKind == JsonValueKind.String ? member.Value.GetString() : null;
+        if (member.NameEquals("PlayerName")) writer.WriteString(member.Name, PlayerName.Shorten(text));
+        // Guests are called by their codes, and under somebody else's a player would be taken for him.
+        else if (member.NameEquals("BuddyCode")) writer.WriteString(member.Name, text is not null && players.IsCodeOf(id, text) ? text : null);
+        else member.WriteTo(writer);
     }
 }

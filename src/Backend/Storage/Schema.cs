@@ -25,6 +25,8 @@ internal static partial class Schema
         Bounds,
         Connected,
         Lists,
+        Aside,
+        Codes,
     ];
 
     /// <summary>Brings a file up to date, each step whole or not at all.</summary>

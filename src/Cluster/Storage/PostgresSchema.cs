@@ -135,8 +135,13 @@ internal static class PostgresSchema
         CREATE TABLE board_rounds (name TEXT PRIMARY KEY, start INTEGER NOT NULL);
         """;
 
+    private const string Aside = """
+        ALTER TABLE profiles_aside ADD COLUMN goals INTEGER NOT NULL DEFAULT 0;
+        UPDATE profiles_aside SET goals = coalesce(substring(profile FROM '"TotalGoals":([0-9]{1,9})')::INTEGER, 0);
+        """;
+
     /// <summary>A step that has run somewhere never changes.</summary>
-    private static readonly string[] steps = [Functions + Players + Boards, Schema.Lists];
+    private static readonly string[] steps = [Functions + Players + Boards, Schema.Lists, Aside, Schema.Codes];
 
     /// <summary>Brings a database up to date. Of several services that start at once, one does it and the others wait.</summary>
     public static void Update(NpgsqlDataSource source)

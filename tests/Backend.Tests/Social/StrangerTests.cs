@@ -15,7 +15,7 @@ public sealed class StrangerTests : SocialTest
         get
         {
             var normal = new ServiceOptions { Secret = "" };
-            return base.Options with { RequestsPerPlayer = normal.RequestsPerPlayer, RequestsPerAddress = normal.RequestsPerAddress, NewPlayersPerAddress = normal.NewPlayersPerAddress };
+            return base.Options with { LargestBody = normal.LargestBody, RequestsPerPlayer = normal.RequestsPerPlayer, RequestsPerAddress = normal.RequestsPerAddress, NewPlayersPerAddress = normal.NewPlayersPerAddress };
         }
     }
 
@@ -72,6 +72,76 @@ public sealed class StrangerTests : SocialTest
         await Join("ann");
         await Post("/initGuest", "eve", """{"UUID":"eve","CareerProgress":[{"index":0,"highScore":2147483647,"matchBalls":5},{"index":"first","highScore":300,"matchBalls":[true]},7]}""");
         Assert.Equal("""{"eve":[{"index":0},{"highScore":300,"matchBalls":[true]}]}""", (await Ask("/levelLeaderboard", "ann", """["eve"]""")).ToJsonString());
+    }
+
+    /// <summary>One of them made every list fail that she was in.</summary>
+    [Theory]
+    [InlineData("""{"UUID":"eve","CareerProgress":[{"index":"\ud83d"}]}""")]
+    [InlineData("""{"UUID":"eve","CareerProgress":[{"\ud83dindex":1}]}""")]
+    [InlineData("broken")]
+    public async Task A_player_who_cannot_be_read_is_left_out_and_the_others_are_shown(string profile)
+    {
+        await Join("ann", "bob", "eve");
+        foreach (var friend in (string[])["bob", "eve"]) await Befriend("ann", friend);
+        Assert.Equal(500, (int)await Ask("/save", "eve", profile));
+        // From a time when nobody looked at all of it.
+        using (var database = TestDatabase.Open(Options.Database)) await database.WriteAsync("UPDATE accounts SET profile = $0 WHERE id = 'eve'", profile);
+        Assert.Equal("[]", (await Ask("/levelLeaderboard", "ann", """["eve","bob"]"""))["bob"]!.ToJsonString());
+        Assert.Equal("false", (await Ask("/getUserByUUID", "ann", "eve")).ToJsonString());
+        Assert.Equal("bob eve", await Names("/getAllBuddies", "ann", "_UUID"));
+    }
+
+    [Fact]
+    public async Task Nobody_fills_the_disk_with_profiles()
+    {
+        await Join("ann");
+        for (var i = 0; i < 40; i++)
+        {
+            Assert.Equal(500, (int)await Ask("/save", "eve", Profile("eve", more: $",\"Filling\":\"{new string('x', 257 * 1024)}\"")));
+            await Ask("/initGuest", "eve", Profile("eve", more: $",\"CustomData\":{{\"Lineage\":\"{i}:1\"}},\"Filling\":\"{new string('x', 255 * 1024)}\""));
+        }
+        using var database = TestDatabase.Open(Options.Database);
+        Assert.InRange(database.ReadAll("SELECT profile FROM accounts UNION ALL SELECT profile FROM profiles_aside", static row => row.GetString(0).Length).Sum(), 0, 800 * 1024);
+        Assert.Equal(200, (int)(await Post("/save", "ann", Profile("ann")))["code"]!);
+    }
+
+    /// <summary>Under somebody else's, Ann could neither accept her nor get rid of her.</summary>
+    [Theory]
+    [InlineData("bob-code")]
+    [InlineData("ann-code")]
+    [InlineData("")]
+    public async Task Who_comes_under_a_code_that_is_not_hers_asks_under_one_of_her_own_or_not_at_all(string code)
+    {
+        await Join("ann", "bob");
+        await Check("eve", "/save", isAsked: false);
+        await Check("eva", "/initGuest", isAsked: code.Length > 0);
+
+        async Task Check(string stranger, string path, bool isAsked)
+        {
+            var profile = Profile(stranger).Replace(stranger + "-code", code);
+            await Post(path, stranger, profile);
+            await Post("/sendBuddyRequest", stranger, """["ann-code"]""");
+            await Post("/save", stranger, profile);
+            Assert.DoesNotContain((string?)(await Ask("/getUserByUUID", "ann", stranger))["BuddyCode"], (string[])["ann-code", "bob-code"]);
+            var requests = (await Ask("/getBuddyRequests", "ann")).AsArray();
+            Assert.Equal(isAsked ? 1 : 0, requests.Count);
+            foreach (var request in requests) await Post("/deleteBuddyRequests", "ann", $"""["{request!["_BuddyCode"]}"]""");
+            Assert.Empty((await Ask("/getBuddyRequests", "ann")).AsArray());
+        }
+    }
+
+    /// <summary>Eve reads codes on cards elsewhere, and was here before Ann.</summary>
+    [Fact]
+    public async Task Who_finds_her_code_taken_gets_another_and_can_be_found_by_it()
+    {
+        await Join("bob");
+        await Post("/initGuest", "eve", Profile("eve").Replace("eve-code", "ann-code"));
+        var ann = await Ask("/initGuest", "ann", Profile("ann", more: ",\"CustomData\":{\"Lineage\":\"a:3\"}"));
+        Assert.Equal("ann", (string)ann["PlayerName"]!);
+        Assert.StartsWith("a:3 ", (string)ann["CustomData"]!["Lineage"]!);
+        Assert.Equal("true", (await Ask("/syncGuest", "ann", ann.ToJsonString())).ToJsonString());
+        await Post("/sendBuddyRequest", "bob", $"""["{ann["BuddyCode"]}"]""");
+        Assert.Equal("bob", await Names("/getBuddyRequests", "ann", "_UUID"));
     }
 
     [Fact]
