@@ -61,6 +61,26 @@ public sealed class NeighbourTests : RoomsTest
         Assert.Equal(2, friend.Room!.Players.Count);
     }
 
+    /// <summary>Whoever has invited him sees it at once, and he himself can go on to another room.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void An_invitation_can_be_declined_from_anywhere(int place)
+    {
+        var (host, friend) = (Connect("host", 1), Connect("friend", place));
+        foreach (var client in clients) client.JoinLobby();
+        host.JoinOrCreate("host;friend;1", Match with { Properties = new() { ["PRN"] = "STREET", [RoomKeys.Circle] = "friend;host" }, Listed = ["PRN"] });
+        Pass(3);
+        friend.Decline("host;friend;1");
+        Pass(0.2);
+        Assert.True(host.Room!.Players.Single(static player => player.User == "friend").IsInactive);
+        friend.Decline("gone");
+        Pass(0.2);
+        friend.JoinOrCreate("", Match);
+        Pass(0.2);
+        Assert.NotEqual("host;friend;1", friend.Room!.Name);
+    }
+
     [Fact]
     public void Friends_who_invite_each_other_at_the_same_moment_meet()
     {

@@ -40,6 +40,12 @@ public sealed partial class RoomClient
                 Friends = friends;
                 Tell(static listener => listener.OnFriendListUpdated());
                 break;
+            case News.Entered when isDeclining: Leave(); break;
+            case News.Refused when isDeclining:
+                // Nobody waits there any more. Who has asked for another room meanwhile asks again.
+                IsJoining = isDeclining = false;
+                JoinLobby();
+                break;
             case News.Refused when !IsLeaving: ReadRefusal((Request)reader.Byte(), (Refusal)reader.Byte()); break;
             case News.Entered when !IsLeaving: ReadEntry(ref reader); break;
             case News.Left:

@@ -26,6 +26,8 @@ public sealed partial class RoomClient
     /// <summary>The last request for a room.</summary>
     private byte[] wanted = [];
 
+    private bool isDeclining;
+
     private bool CanEnter => isConnected && Room is null && !IsJoining && !IsLeaving;
 
     /// <summary>Changes the name that the members of the next rooms see.</summary>
@@ -55,6 +57,14 @@ public sealed partial class RoomClient
 
     public void Join(string name) => Enter(Request.Join, w => w.Text(name));
 
+    /// <summary>Tells whoever waits in a room that this player doesn't come: he enters and leaves at once, which games of all versions see.</summary>
+    public void Decline(string name)
+    {
+        if (!CanEnter) return;
+        isDeclining = true;
+        Join(name);
+    }
+
     /// <summary>Goes back to a seat that is still kept, whoever else may enter the room; all that happened meanwhile is told then.</summary>
     public void Rejoin(string name) => Enter(Request.Rejoin, w =>
     {
@@ -70,7 +80,7 @@ public sealed partial class RoomClient
     {
         LostRoom = null;
         if (Room is null && !IsJoining) return;
-        (Room, IsJoining, IsInLobby, IsLeaving) = (null, false, false, true);
+        (Room, IsJoining, isDeclining, IsInLobby, IsLeaving) = (null, false, false, false, true);
         Send(Request.Leave);
     }
 

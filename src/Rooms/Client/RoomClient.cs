@@ -140,7 +140,7 @@ public sealed partial class RoomClient(TimeProvider clock)
         inbox = new Inbox();
         if (Room is not null) (LostRoom, Room.LostAt) = (Room, time.Now);
         Room = null;
-        (isConnected, hasHungUp, IsInLobby, IsJoining, IsLeaving, unanswered, pingedAt) = (false, false, false, false, false, 0, 0);
+        (isConnected, hasHungUp, IsInLobby, IsJoining, isDeclining, IsLeaving, unanswered, pingedAt) = (false, false, false, false, false, false, 0, 0);
         if (wasConnected) Tell(static listener => listener.OnDisconnected());
         else Tell(cause, static (listener, cause) => listener.OnConnectFailed(cause));
     }

@@ -86,6 +86,19 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         AssertBack(Cash);
     }
 
+    /// <summary>He used to wait for half a minute, and to read that nobody is there.</summary>
+    [Fact]
+    public void Who_is_turned_down_hears_it_at_once()
+    {
+        Invite();
+        var room = Room;
+        Friend.Do(() => RoomNetwork.Client.Decline(room));
+        Reach(static () => Question.isInteractive, 3);
+        Assert.StartsWith("Ann can't play now", Question.lblInfo.Text);
+        Question.CancelPanel();
+        AssertBack(Cash);
+    }
+
     /// <summary>The player accepts, or has invited his friend himself: then they meet all the same.</summary>
     [Theory]
     [InlineData(true, false)]

@@ -14,6 +14,9 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
     /// <summary>The stadium loads, or has been there.</summary>
     private bool HasPitch => mLocalMatch?.GetStatus() >= ZVMatch.Status.BeginningMatch;
 
+    /// <summary>He has only looked in, which is how his game says no.</summary>
+    private static bool HasDeclined => PlayerManager.Count < 2 && RoomNetwork.Client.Room?.Players.Any(static player => !player.IsLocal && player.IsInactive) == true;
+
     private bool IsAlone => mArena._PlayersPerMatch == 1;
 
     /// <summary>Opens a room for a friend and waits there.</summary>
@@ -105,7 +108,7 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
     private IEnumerator AwaitFriend()
     {
         var left = PWFModeManager.Patience;
-        for (var shown = -1; left > 0 && !HasBegun; left -= PlayerManager.Count < 2 ? Clock.Delta : 0)
+        for (var shown = -1; left > 0 && !HasBegun && !HasDeclined; left -= PlayerManager.Count < 2 ? Clock.Delta : 0)
         {
             if (PlayerManager.Count < 2 && (int)left != shown && UiOneVsOnePreMatch.HasInstance())
             {
@@ -131,8 +134,10 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
         if (RoomNetwork.Client.Room is { } room) RoomNetwork.Client.SetRoomOptions(room.MaxPlayers, isOpen: false, isVisible: false);
         GuiManager.Instance.Popup.ShowPanel(new PopupData
         {
-            title = "challenge_offline_title", message = "challenge_offline_msg", okayText = "send_challenge", cancelText = "return_back",
+            title = Localization.Get(HasDeclined ? "challenge_declined_title" : "challenge_offline_title"),
+            message = string.Format(Localization.Get(HasDeclined ? "challenge_declined_msg" : "challenge_offline_msg"), friend.Name),
+            okayText = Localization.Get("send_challenge"), cancelText = "return_back",
             showOk = true, showCancel = true, isInvitation = true, onOkayClicked = PlayAloneIfNobodyCame, onCancelClicked = UiStageSelection.Leave,
-        }, localize: true);
+        }, localize: false);
     }
 }

@@ -34,9 +34,11 @@ public sealed class UiFriendChallengeNotification : NotificationsBase
         Departure.To(States.ChallengeFriends, static () => PWFModeManager.pInstance.JoinRoom(mChallengedRoomInfo));
     }
 
+    /// <summary>The friend need not wait any longer.</summary>
     public void OnRejectingChallenge()
     {
         pAcceptedChallenge = false;
+        RoomNetwork.Client.Decline(mChallengedRoomInfo.Name);
         CloseNotification();
     }
 
