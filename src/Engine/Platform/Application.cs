@@ -36,6 +36,13 @@ public static class Application
         set => Host.Clipboard = value;
     }
 
+    /// <summary>The game has the whole monitor; the player also switches this with a key.</summary>
+    public static bool FillsScreen
+    {
+        get => Host.FillsScreen;
+        set => Host.FillsScreen = value;
+    }
+
     /// <summary>Raises the quit callbacks, then ends the program's loop.</summary>
     public static void Quit()
     {

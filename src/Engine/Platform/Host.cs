@@ -10,6 +10,9 @@ public class Host
 
     public virtual string Clipboard { get; set; } = "";
 
+    /// <summary>The game has the whole monitor.</summary>
+    public virtual bool FillsScreen { get; set; }
+
     public virtual void Open(string address) => Opened.Add(address);
 
     /// <summary>Tells the player what the game itself has no means to show, and waits until he has read it.</summary>

@@ -129,7 +129,7 @@ public sealed unsafe class GameWindow : IDisposable
         // More pixels come when there is time for them: each change takes a moment.
         Quality.WorldScale = WorldScaler.Least;
         Input.Device = input;
-        Application.Host = new WindowHost(window);
+        Application.Host = new WindowHost(window, place);
         SDL_StartTextInput(window);
     }
 

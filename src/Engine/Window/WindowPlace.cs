@@ -10,7 +10,22 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
     private const string Kept = "Window";
     private const string KeptFullScreen = "FullScreen";
 
-    private const SDL_WindowFlags FillsScreen = SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_MINIMIZED;
+    private const SDL_WindowFlags NotItsOwnSize = SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_MINIMIZED;
+
+    private bool fillsScreen;
+
+    /// <summary>Setting it is kept for the next launch.</summary>
+    public bool FillsScreen
+    {
+        get => fillsScreen;
+        set
+        {
+            if (!SDL_SetWindowFullscreen(window, value)) return;
+            // The system follows some frames later.
+            fillsScreen = value;
+            Preferences.Set(KeptFullScreen, value ? 1 : 0);
+        }
+    }
 
     /// <summary>
     /// Puts a new window back; one that would be out of sight, as after a change of monitors, stays where it is. False for a player
@@ -36,8 +51,11 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
             case SDL_EventType.SDL_EVENT_WINDOW_MOVED or SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
                 Keep();
                 return true;
+            case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+                fillsScreen = e.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN;
+                return true;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when IsSwitch(e.key):
-                if (!e.key.repeat) SwitchFullScreen();
+                if (!e.key.repeat) FillsScreen = !FillsScreen;
                 return true;
             default: return false;
         }
@@ -46,15 +64,9 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
     private static bool IsSwitch(in SDL_KeyboardEvent key) =>
         key.key == SDL_Keycode.SDLK_F11 || key.key is SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
 
-    private void SwitchFullScreen()
-    {
-        var fills = !SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
-        if (SDL_SetWindowFullscreen(window, fills)) Preferences.Set(KeptFullScreen, fills ? 1 : 0);
-    }
-
     private void Keep()
     {
-        if ((SDL_GetWindowFlags(window) & FillsScreen) != 0) return;
+        if ((SDL_GetWindowFlags(window) & NotItsOwnSize) != 0) return;
         SDL_Rect place;
         SDL_GetWindowPosition(window, &place.x, &place.y);
         SDL_GetWindowSize(window, &place.w, &place.h);

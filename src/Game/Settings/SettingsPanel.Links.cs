@@ -4,6 +4,7 @@ namespace Ostrelle.Game;
 public sealed partial class SettingsPanel
 {
     private const string CreditsTemplate = "Panel - Credits";
+    private const string PrivacyTemplate = "Panel - Privacy";
 
     public void ShowLanguageSelectionPanel() => GuiManager.Open<LanguageSelectPanel>(
         LanguageSelectPanel.TemplatePath, languages => languages.OnLanguageChanged = ShowLanguage, Object, "Language Panel");
@@ -18,7 +19,12 @@ public sealed partial class SettingsPanel
 
     public void OnClickTwitterFollowUs() => OpenPage("TwitterPage");
 
-    public void OnClickPrivacyPolicy() => OpenPage("PrivacyPolicy");
+    /// <summary>Where nobody has put a page for it, the game says itself what it keeps.</summary>
+    public void OnClickPrivacyPolicy()
+    {
+        if (GameDataConfig.GetString("PrivacyPolicy", "").Length > 0) OpenPage("PrivacyPolicy");
+        else GuiManager.Open<GuiPanel>(PrivacyTemplate, parent: Object, name: "Privacy");
+    }
 
     public void HandleOnFacebookPressed() => FacebookManager.LoginFrom(this, OnLogin);
 

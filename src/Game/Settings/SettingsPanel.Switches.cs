@@ -25,6 +25,8 @@ public sealed partial class SettingsPanel
         LocalNotifications.CancellAll();
     }
 
+    public void OnToggleFullScreen() => Application.FillsScreen = _FullScreenCheckbox.Value;
+
     /// <summary>A panel of its own, so that the back key closes it and not the whole screen.</summary>
     public void ToggleNotificationPopup()
     {

@@ -16,6 +16,7 @@ public sealed partial class SettingsPanel : GuiPanel
     [Optional] public CheckBox _MusicCheckbox;
     [Optional] public CheckBox _VOCheckBox;
     [Optional] public CheckBox _LocalNotificationsCheckbox;
+    [Optional] public CheckBox _FullScreenCheckbox;
     public CheckBox _FriendOnlineCheckbox;
     public CheckBox _ChallengeCheckbox;
     public CheckBox _SentGiftCheckbox;
@@ -29,6 +30,8 @@ public sealed partial class SettingsPanel : GuiPanel
 
     [Optional] public ZVWidget _VersionNo;
     [Optional] public Table _Grid;
+    [Optional] public WidgetTransform _Frame;
+    public float _RoomAroundRows;
     [Optional] public ZVWidget _BuddyCode;
     [Optional] public ZVWidget _SelectedLanguageText;
 
@@ -51,7 +54,16 @@ public sealed partial class SettingsPanel : GuiPanel
         SetText(_BuddyCode, UserData.pBudyCode);
         SetText(_VersionNo, "Version " + ProductSettings.GetProductVersion());
         foreach (var button in new[] { _ResetBtn, _UnlockBtn, _SkipTutorials, _RestartTutorials }) SetActive(button, false);
+        if (_LocalNotificationsCheckbox) _LocalNotificationsCheckbox.Object.SetActive(LocalNotifications.CanBeSeen);
+        if (_Grid) _Grid.Repositioned.Add(this, FitFrame);
         Rearrange();
+    }
+
+    /// <summary>A key switches the window, too.</summary>
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (_FullScreenCheckbox && _FullScreenCheckbox.Value != Application.FillsScreen) Tick(_FullScreenCheckbox, Application.FillsScreen);
     }
 
     protected override void OnShown()
@@ -81,6 +93,12 @@ public sealed partial class SettingsPanel : GuiPanel
     private static partial void CountOpening();
 
     private void ShowLanguage() => SetText(_SelectedLanguageText, Localization.Language);
+
+    /// <summary>The frame grows with its rows.</summary>
+    private void FitFrame()
+    {
+        if (_Frame) _Frame.Size = _Frame.Size with { Y = _RoomAroundRows + _Grid.Area.Size.Y };
+    }
 
     private void Rearrange()
     {

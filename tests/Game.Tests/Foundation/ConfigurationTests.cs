@@ -62,6 +62,7 @@ public class ConfigurationTests : GameTest
     [InlineData("https://example.org/get", "https://example.org/get")]
     public void An_update_always_leads_somewhere(string address, string opened)
     {
+        GameDataConfig.Use("WebSite:https://ostrelle.example");
         new VersionUpdateInfo { UpdateURL = address }.OpenStore();
         Assert.Equal([opened], Application.Host.Opened);
     }

@@ -12,6 +12,8 @@ public sealed class LaunchPopupRuleTests : ShippedScreenTest
         Make<ConnectivityMonitor>();
         ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified;
         Step();
+        ProductConfig.Init(null);
+        ProductConfig.pInstance.PlatformVersions = [new() { Name = PlatformUtilities.GetCurrentPlatform(), UpdateURL = "https://ostrelle.example" }];
     }
 
     [Theory]
@@ -44,6 +46,8 @@ public sealed class LaunchPopupRuleTests : ShippedScreenTest
         Assert.False(kind.CanShow());
         UserData.pInstance.AddTieredTotalMatchesForMode((int)Stage.Street, 5, GameType.OneVsOne);
         Assert.True(kind.CanShow());
+        ProductConfig.pInstance.PlatformVersions[0].UpdateURL = "";
+        Assert.False(kind.CanShow());
     }
 
     [Fact]

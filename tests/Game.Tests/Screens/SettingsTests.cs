@@ -58,6 +58,10 @@ public sealed class SettingsTests : ShippedScreenTest
     public void Both_ways_of_the_reminder_switch_cancel_what_is_planned()
     {
         var panel = Open();
+        Assert.False(panel._LocalNotificationsCheckbox.Object.Active);
+        Close(panel);
+        LocalNotifications.Scheduler = new Device();
+        panel = Open();
         foreach (var expected in new[] { false, true })
         {
             Preferences.Set("LOCAL_NOTIFICATIONS_DATA", """{"mItems":[{"_ID":7}]}""");
@@ -152,6 +156,29 @@ public sealed class SettingsTests : ShippedScreenTest
     }
 
     [Fact]
+    public void Buttons_show_where_they_lead_somewhere_and_the_frame_grows_with_them()
+    {
+        var bare = Open();
+        var (rows, frame) = (bare._Grid.Area.Size.Y, bare._Frame.Size.Y);
+        Close(bare);
+        foreach (var setting in new[] { "SupportMailID", "FBAppPage", "TwitterPage" }) GameDataConfig.SetString(setting, "set");
+        var full = Open();
+        Assert.Equal((rows + 3 * 104, frame + 3 * 104), (full._Grid.Area.Size.Y, full._Frame.Size.Y));
+        Assert.True(full._Grid.Area.WorldBounds.Min.Y > ((WidgetTransform)full._VersionNo.Transform).WorldBounds.Max.Y);
+    }
+
+    [Fact]
+    public void The_switch_for_the_whole_monitor_follows_the_key()
+    {
+        var panel = Open();
+        Click(panel._FullScreenCheckbox.Object);
+        Assert.True(Application.FillsScreen);
+        Application.FillsScreen = false;
+        Step();
+        Assert.False(panel._FullScreenCheckbox.Value);
+    }
+
+    [Fact]
     public void Help_is_a_mail_however_often_one_asks()
     {
         SupportManager.Init<TizoSupport>();
@@ -179,8 +206,10 @@ public sealed class SettingsTests : ShippedScreenTest
     public void The_buddy_code_goes_to_the_clipboard()
     {
         Open().OnShareBuddyCode();
-        Assert.Contains(UserData.pBudyCode, Application.Clipboard);
-        Assert.EndsWith("https://ostrelle.example/get", Application.Clipboard);
+        Assert.EndsWith(UserData.pBudyCode + ".", Application.Clipboard);
+        GameDataConfig.SetString("NativeAppStoreURL", "https://ostrelle.example/get");
+        NativeShare.ShareBuddyCode();
+        Assert.EndsWith(UserData.pBudyCode + ". https://ostrelle.example/get", Application.Clipboard);
     }
 
     [Theory]
@@ -249,5 +278,12 @@ public sealed class SettingsTests : ShippedScreenTest
         var place = o.Transform.Position;
         Pointer.Tap(new(432 + place.X, 768 + place.Y));
         Step(4);
+    }
+
+    private sealed class Device : ILocalNotificationScheduler
+    {
+        public void Schedule(int id, DateTime fireDate, string title, string message) { }
+
+        public void Cancel(int id) { }
     }
 }

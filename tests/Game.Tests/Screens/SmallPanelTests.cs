@@ -35,6 +35,7 @@ public sealed class SmallPanelTests : UiTest
     public void Terms_are_agreed_to_once_and_links_lead_to_the_site()
     {
         var agreed = 0;
+        GameDataConfig.Use("WebSite:https://ostrelle.example");
         var panel = Read<EulaPanel>("""
             <screen is="EulaPanel">
               <button id="agreeButton"/><button id="cancelButton"/><label id="tosLink"/><label id="competitionLink"/><label id="privacyLink"/>

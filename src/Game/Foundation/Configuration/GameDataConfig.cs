@@ -36,7 +36,7 @@ public class GameDataConfig
         if (!pIsReady || force) ResourceManager.Load(FileName, OnLoaded);
     }
 
-    public static string WebSite => GetString("WebSite", "https://ostrelle.example");
+    public static string WebSite => GetString("WebSite", "");
 
     public static bool HasVariable(string key) => pIsReady && mInstance.mVars.ContainsKey(key);
 

@@ -13,6 +13,14 @@ public class VersionUpdateInfo
     /// <summary>Set when the player may not go on with the old version.</summary>
     [XmlIgnore] public bool ForceUpdate;
 
-    /// <summary>Leads to where it is to be had; the game's own page does where no other one is known.</summary>
-    public void OpenStore() => Application.OpenPage(string.IsNullOrEmpty(UpdateURL) ? GameDataConfig.WebSite : UpdateURL);
+    /// <summary>The one for this device, if the configuration names any.</summary>
+    public static VersionUpdateInfo Published =>
+        ProductConfig.pInstance?.PlatformVersions?.Find(static info => info.Name == PlatformUtilities.GetCurrentPlatform());
+
+    public bool HasStore => Store.Length > 0;
+
+    /// <summary>Where it is to be had; the game's own page if no other one is known.</summary>
+    private string Store => string.IsNullOrEmpty(UpdateURL) ? GameDataConfig.WebSite : UpdateURL;
+
+    public void OpenStore() => Application.OpenPage(Store);
 }

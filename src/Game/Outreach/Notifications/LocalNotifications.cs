@@ -18,6 +18,9 @@ public sealed partial class LocalNotifications
     /// <summary>What shows notifications on this device.</summary>
     internal static ILocalNotificationScheduler Scheduler { get; set; } = new LoggedNotifications();
 
+    /// <summary>False where the device has no way to tell the player anything while the game is closed.</summary>
+    public static bool CanBeSeen => Scheduler is not LoggedNotifications;
+
     public static void Init()
     {
         mInstance ??= new LocalNotifications();

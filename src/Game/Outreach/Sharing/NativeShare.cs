@@ -22,7 +22,7 @@ public sealed partial class NativeShare : BaseBehaviour
     /// <summary>Shares a message with the address of the game behind it.</summary>
     public static void ZVSendAppInvite(string subject, string message)
     {
-        Share($"{message} {GameDataConfig.GetString("NativeAppStoreURL", "")}", picture: null, title: "");
+        Share($"{message} {GameDataConfig.GetString("NativeAppStoreURL", "")}".TrimEnd(), picture: null, title: "");
         if (GuiManager.HasInstance() && GuiManager.Instance.Popup) GuiManager.Instance.Popup.ShowPanel(
             "share_copied", "ok", onOkayClicked: null, "", onCancelClicked: null, showCancel: false, inTitle: "share_title");
     }

@@ -5,6 +5,7 @@ public sealed class UiProductVersionController : GuiPanel
 {
     public Label _ChangeLog;
     public Button _SkipBtn;
+    public SceneObject _UpdateButton;
     private VersionUpdateInfo mVersionUpdateInfo;
 
     /// <summary>Raised when the player goes on with the old version.</summary>
@@ -15,7 +16,8 @@ public sealed class UiProductVersionController : GuiPanel
         mVersionUpdateInfo = inInfo;
         Object.SetActive(true);
         _ChangeLog.Text = string.IsNullOrEmpty(inInfo.ChangeLog) ? string.Format(Localization.Get("update_available"), inInfo.Version) : inInfo.ChangeLog;
-        _SkipBtn.Enabled = !inInfo.ForceUpdate;
+        _UpdateButton.SetActive(inInfo.HasStore);
+        _SkipBtn.Enabled = !(inInfo.ForceUpdate && inInfo.HasStore);
     }
 
     public void OnUpdate() => mVersionUpdateInfo.OpenStore();

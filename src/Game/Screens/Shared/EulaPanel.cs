@@ -29,8 +29,11 @@ public sealed class EulaPanel : GuiPanel
         Link(privacyLink, "/tizo/privacy-policy/");
     }
 
-    private void Link(Label label, string path) =>
+    private void Link(Label label, string path)
+    {
+        label.Object.SetActive(GameDataConfig.WebSite.Length > 0);
         EventListener.Of(label).ClickedLate.Add(this, _ => Application.OpenPage(GameDataConfig.WebSite + path));
+    }
 
     private void OnAgree(SceneObject button)
     {

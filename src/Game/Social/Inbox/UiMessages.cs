@@ -22,6 +22,7 @@ public sealed class UiMessages : BaseBehaviour
     {
         if (ProductVersionController.IsNewVersionAvailable(out mUpdateInfo, CheckSkipDate: true))
             _UpdateVersion.Text = string.Format(Localization.Get("update_available"), mUpdateInfo.Version);
+        _UpdateTemplate.Get<Button>().Enabled = mUpdateInfo is { HasStore: true };
         _UpdateTemplate.SetActive(mUpdateInfo is not null);
         SalePromoManager.AddListener(OnSalePromoEvent);
     }

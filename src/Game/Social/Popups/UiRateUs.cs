@@ -18,7 +18,7 @@ public sealed class UiRateUs : GuiPanel
     public void OnClickYes()
     {
         OnRateUs.Raise();
-        ProductConfig.pInstance.PlatformVersions?.Find(static store => store.Name == PlatformUtilities.GetCurrentPlatform())?.OpenStore();
+        VersionUpdateInfo.Published?.OpenStore();
         Preferences.Set(mRatedKey, ProductSettings.GetProductVersion());
         Preferences.Save();
         Hide(true);

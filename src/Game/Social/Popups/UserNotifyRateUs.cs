@@ -15,7 +15,7 @@ public sealed class UserNotifyRateUs : UserNotify
     private static int Matches => UserData.pInstance.GetPlayersTotalMatches();
 
     public override bool CanShow() =>
-        _RateUs && GameDataConfig.GetBool("RateUsEnabled", false) && KnowsTheGame() && MayRateThisVersion() && IsDay() && (IsLevel() || IsMatch());
+        _RateUs && GameDataConfig.GetBool("RateUsEnabled", false) && VersionUpdateInfo.Published is { HasStore: true } && KnowsTheGame() && MayRateThisVersion() && IsDay() && (IsLevel() || IsMatch());
 
     public override void Show()
     {
