@@ -12,6 +12,7 @@ internal static class RoomSettings
         return new()
         {
             PlacesPerPlayer = count("RoomPlacesPerPlayer", limits.PlacesPerPlayer),
+            EntriesPerMinute = count("RoomEntriesPerMinute", limits.EntriesPerMinute),
             SeatsPerRoom = count("RoomSeats", limits.SeatsPerRoom),
             LongestStay = TimeSpan.FromSeconds(count("RoomLongestStay", (int)limits.LongestStay.TotalSeconds)),
             BytesAtOnce = count("RoomBytesAtOnce", limits.BytesAtOnce),

@@ -87,7 +87,7 @@ public sealed partial class RoomClient
             Refusal.Closed => "The room is closed.",
             Refusal.Full => "The room is full.",
             Refusal.SeatExpired => "The seat in the room has been given up.",
-            Refusal.TooMany => "There are too many rooms of this player.",
+            Refusal.TooMany => "This player has entered too many rooms.",
             _ => "The name is taken.",
         };
         if (request == Request.JoinRandom) Tell(static listener => listener.OnRandomJoinFailed());

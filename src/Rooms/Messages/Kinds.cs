@@ -47,6 +47,6 @@ public enum Refusal : byte
     /// <summary>No room fits a random join.</summary>
     NoneFits = 6,
 
-    /// <summary>He has made too many rooms.</summary>
+    /// <summary>He has made too many rooms, or enters one after the other.</summary>
     TooMany = 7,
 }

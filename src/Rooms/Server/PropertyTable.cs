@@ -8,6 +8,8 @@ internal sealed class PropertyTable
     /// <summary>What an entry takes beside its text and value.</summary>
     private const int EachEntry = 64;
 
+    private const int MostAtOnce = 1000;
+
     private static readonly byte[] none = [(byte)ValueKind.Null];
 
     private readonly Dictionary<string, byte[]> values = [];
@@ -18,7 +20,9 @@ internal sealed class PropertyTable
     /// <summary>The table that comes next in a message.</summary>
     public static void Read(ref MessageReader reader, List<Property> properties)
     {
-        for (var count = reader.Count(); count > 0; count--)
+        var count = reader.Count();
+        if (count > MostAtOnce) throw new FormatException("No game writes so many properties at once.");
+        for (; count > 0; count--)
         {
             var key = reader.Text();
             var rest = reader.Rest;

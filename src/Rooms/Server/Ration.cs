@@ -6,9 +6,9 @@ internal sealed class Ration(RoomLimits limits)
     /// <summary>What a message costs beside its bytes.</summary>
     private const int EachMessage = 32;
 
-    private readonly Lock gate = new();
-    private double sent;
-    private double sentAt;
+    private readonly Allowance sent = new(limits.BytesAtOnce, limits.BytesPerSecond);
+    private readonly Allowance corrections = new(limits.BytesAtOnce, limits.BytesPerSecond);
+    private readonly Allowance entries = new(limits.EntriesPerMinute, limits.EntriesPerMinute / 60.0);
     private int places;
 
     /// <summary>His one connection.</summary>
@@ -27,16 +27,16 @@ internal sealed class Ration(RoomLimits limits)
     public void ReturnPlace() => Interlocked.Decrement(ref places);
 
     /// <summary>False when he sends more than anybody may.</summary>
-    public bool Spend(int bytes, double now)
-    {
-        lock (gate)
-        {
-            sent = Math.Max(0, sent - (now - sentAt) * limits.BytesPerSecond) + bytes + EachMessage;
-            sentAt = now;
-            return sent <= limits.BytesAtOnce;
-        }
-    }
+    public bool Spend(int bytes, double now) => sent.Take(bytes + EachMessage, now);
+
+    /// <summary>False when he has been told too often what holds in place of what he may not write.</summary>
+    public bool MayBeCorrected(int bytes, double now) => corrections.Take(bytes, now);
+
+    /// <summary>Whoever enters a room is told all that is in it.</summary>
+    public bool MayEnter(double now) => entries.IsLeft(now);
+
+    public void NoteEntry(double now) => entries.Take(1, now);
 
     /// <summary>Nothing of it need be remembered.</summary>
-    public bool IsUnused(double now) => Session is null && Seat is null && places == 0 && (now - sentAt) * limits.BytesPerSecond >= sent;
+    public bool IsUnused(double now) => Session is null && Seat is null && places == 0 && sent.IsUntouched(now) && corrections.IsUntouched(now) && entries.IsUntouched(now);
 }

@@ -12,9 +12,11 @@ internal sealed partial class Room
     /// <summary>Calls that are kept and the members' own properties, in bytes.</summary>
     private int keptBeside;
 
+    private int Size => properties.Size + keptBeside;
+
     /// <summary>
-    /// Whoever writes waits for his own write to come back. So he is answered in any case: what he may not write, with the value
-    /// that holds.
+    /// Whoever writes waits for his own write to come back. So he is answered: what he may not write, with the value that holds. Only
+    /// who asks for that again and again has changed his game, and hears no more.
     /// </summary>
     private void Change(EventKind kind, PropertyTable table, Seat author, MessageReader reader)
     {
@@ -33,8 +35,9 @@ internal sealed partial class Room
         }
         written.RemoveRange(taken, refused.Count);
         if (taken > 0) Publish(kind, author.Actor, w => PropertyTable.Write(w, written));
-        for (var i = 0; i < refused.Count; i++) refused[i] = table.Get(refused[i].Key);
-        Publish(kind, author.Actor, w => PropertyTable.Write(w, refused), receiver: author.Actor);
+        List<Property> holding = [.. refused.Select(static property => property.Key).Distinct().Select(table.Get)];
+        if (author.Ration.MayBeCorrected(holding.Sum(static property => property.Value.Length), server.Now))
+            Publish(kind, author.Actor, w => PropertyTable.Write(w, holding), receiver: author.Actor);
     }
 
     /// <summary>
@@ -51,11 +54,14 @@ internal sealed partial class Room
             || key is RoomKeys.Stage or RoomKeys.Group || key == RoomKeys.AppStatus && property.Value.AsSpan().SequenceEqual(isBack);
     }
 
-    /// <summary>Whether there is room for so much more. What takes less than before always has its place.</summary>
+    /// <summary>
+    /// Whether there is room for so much more. What takes less than before always has its place, and so has the first quarter of what each member
+    /// may keep, however much the others do.
+    /// </summary>
     private bool Keep(Seat author, int bytes, bool isInTable)
     {
-        var kept = properties.Size + keptBeside;
-        if (bytes > 0 && (author.Kept + bytes > server.Limits.KeptPerPlayer || kept + bytes > server.Limits.KeptPerRoom)) return false;
+        var (own, most) = (author.Kept + bytes, server.Limits.KeptPerPlayer);
+        if (bytes > 0 && (own > most || (own > most / 4 && Size + bytes > server.Limits.KeptPerRoom))) return false;
         author.Kept += bytes;
         if (!isInTable) keptBeside += bytes;
         return true;

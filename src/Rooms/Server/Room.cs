@@ -7,7 +7,10 @@ namespace Ostrelle.Rooms;
 internal sealed partial class Room
 {
     /// <summary>How much may be said about a room to those who aren't there: many hear it, again and again.</summary>
-    private const int LongestListing = 4096;
+    private const int LongestListing = 2048;
+
+    /// <summary>Two players' codes and the time.</summary>
+    private const int LongestName = 300;
 
     private readonly Lock gate = new();
     private readonly RoomServer server;
@@ -66,7 +69,7 @@ internal sealed partial class Room
         emptySince = server.Now;
         listed = properties.Pick(keys);
         Kind = DescribeKind(Version, maxPlayers, listed, Circle);
-        if (name.Length + Kind.Length > LongestListing) throw new FormatException("Nobody reads so much about a room.");
+        if (name.Length > LongestName || Kind.Length > LongestListing || Size > server.Limits.KeptPerPlayer) throw new FormatException("No game makes a room with so much in it.");
     }
 
     /// <summary>What somebody looks for, in one text.</summary>
@@ -142,7 +145,7 @@ internal sealed partial class Room
             {
                 if (onlyBack) return Refusal.SeatExpired;
                 if (!isOpen && !isNew) return Refusal.Closed;
-                if (seats.Count >= maxPlayers) return Refusal.Full;
+                if (seats.Count >= maxPlayers || Size > server.Limits.KeptPerRoom) return Refusal.Full;
                 seats.Add(seat = new Seat(this, ++lastActor, session.Caller, session.Ration));
                 Publish(EventKind.PlayerEntered, seat.Actor, seat.WriteTo);
             }
@@ -248,20 +251,14 @@ internal sealed partial class Room
         if (ration.LastRoom == this) ration.LastRoom = null;
     }
 
-    public byte[] WriteListing()
-    {
-        var list = new MessageWriter();
-        WriteListing(list);
-        return list.ToArray();
-    }
-
     /// <summary>The room as the lobby shows it.</summary>
-    public void WriteListing(MessageWriter list)
+    public byte[] WriteListing()
     {
         lock (gate)
         {
-            list.Text(Name).Bool(isOpen).Int(seats.Count).Int(maxPlayers);
+            var list = new MessageWriter().Text(Name).Bool(isOpen).Int(seats.Count).Int(maxPlayers);
             listed.WriteTo(list);
+            return list.ToArray();
         }
     }
 
@@ -305,7 +302,7 @@ internal sealed partial class Room
         server.OpenRooms.Report(this);
     }
 
-    private int CountFreeSeats() => isOpen && isVisible && FirstPresent() is not null ? Math.Max(0, maxPlayers - seats.Count) : 0;
+    private int CountFreeSeats() => isOpen && isVisible && Size <= server.Limits.KeptPerRoom && FirstPresent() is not null ? Math.Max(0, maxPlayers - seats.Count) : 0;
 
     private TimeSpan ReadStay(ref MessageReader options) => TimeSpan.FromMilliseconds(Math.Clamp(options.Int(), 0, server.Limits.LongestStay.TotalMilliseconds));
 

@@ -76,6 +76,7 @@ public sealed partial class RoomServer
     /// <summary>Answers a request if that takes the neighbours. False: it is this server's own business.</summary>
     internal async Task<bool> AskNeighboursAsync(Session session, Request request, byte[] message)
     {
+        if (request != Request.FindFriends && !session.Ration.MayEnter(Now)) return false;
         if (session.Caller.Travels && await FindElsewhereAsync(session, request, message)) return true;
         if (request is >= Request.JoinRandom and < Request.Rejoin) await Neighbours!.ReleaseAsync(session.Caller.Owner);
         return false;
@@ -86,7 +87,8 @@ public sealed partial class RoomServer
         switch (request)
         {
             case Request.FindFriends:
-                var users = ReadUsers(message);
+                var reader = new MessageReader(message.AsSpan(1));
+                var users = ReadUsers(ref reader);
                 TellFriends(session, users, await Neighbours!.FindFriendsAsync(users, session.Caller.User));
                 return true;
             case Request.JoinOrCreate:
@@ -158,8 +160,6 @@ public sealed partial class RoomServer
         invitations[session.Caller.User].Where(room => room.Version == session.Caller.Version);
 
     private static string ReadName(byte[] message) => new MessageReader(message.AsSpan(1)).Text();
-
-    private static string[] ReadUsers(byte[] message) => [.. new MessageReader(message.AsSpan(1)).Values().OfType<string>()];
 
     /// <summary>Older games don't tell it.</summary>
     private static string ReadLostServer(byte[] message)

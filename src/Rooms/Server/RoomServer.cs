@@ -14,6 +14,8 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
     /// <summary>So long a line stays open for its last message.</summary>
     private const double Farewell = 1;
     private const double BetweenSteps = 0.05;
+    private const int MostFriends = 2000;
+    private const int MostInvitations = 20;
 
     /// <summary>What others see of a private room. Its real name has the codes of those who meet there.</summary>
     private const string HiddenName = "private";
@@ -114,7 +116,7 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
             // All rooms are made in the lobby without a name.
             session.IsInLobby = lobby.Length == 0;
             session.Line.Send(Say(News.JoinedLobby, static _ => { }));
-            TellOfRooms(session);
+            OpenRooms.Inform(session.Caller.User);
         }
     }
 
@@ -127,8 +129,11 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
         }
     }
 
+    internal static string[] ReadUsers(ref MessageReader reader) => [.. reader.Values().OfType<string>().Distinct().Take(MostFriends)];
+
     internal void TellFriends(Session session, string[] users, Friend[] elsewhere)
     {
+        session.Friends = [.. users];
         var present = FindPresent(users, session.Caller.User).Concat(elsewhere).DistinctBy(static friend => friend.User).ToDictionary(static friend => friend.User);
         session.Line.Send(Say(News.Friends, w =>
         {
@@ -173,6 +178,7 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
 
     private Refusal? Enter(Session session, Request request, ref MessageReader reader)
     {
+        if (!session.Ration.MayEnter(Now)) return Refusal.TooMany;
         if (request == Request.JoinRandom) return JoinRandom(session, ref reader);
         var name = reader.Text();
         var seen = request == Request.Rejoin ? reader.Int() : -1;
@@ -215,9 +221,10 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
         return best;
     }
 
-    private static Refusal? Sit(Session session, Room room, bool onlyBack, int seen, bool isNew)
+    private Refusal? Sit(Session session, Room room, bool onlyBack, int seen, bool isNew)
     {
         if (room.Enter(session, onlyBack, seen, isNew, out var seat) is { } refusal) return refusal;
+        session.Ration.NoteEntry(Now);
         (session.Room, session.Seat) = (room, seat);
         Move(session.Ration, seat);
         return null;
@@ -260,15 +267,19 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
         LeaveRoom(session);
     }
 
+    /// <summary>Strangers could fill the list. So it begins with those whom the player has asked for, and has an end.</summary>
     private void TellOfRooms(Session session)
     {
-        var here = OpenRooms.FindInvitations(session.Caller.User).Where(room => room.Version == session.Caller.Version && room.CountWaiting(session.Caller.User) > 0).ToArray();
-        var elsewhere = session.Caller.Travels ? InvitationsFor(session).ToArray() : [];
+        var here = from room in OpenRooms.FindInvitations(session.Caller.User)
+            where room.Version == session.Caller.Version && room.CountWaiting(session.Caller.User) > 0
+            select (room.Name, Write: (Func<byte[]>)room.WriteListing);
+        var elsewhere = from room in session.Caller.Travels ? InvitationsFor(session) : []
+            select (Name: room.Room, Write: (Func<byte[]>)(() => room.Listing));
+        var told = here.Concat(elsewhere).OrderByDescending(room => session.Friends.Contains(room.Name.Split(';')[0])).Take(MostInvitations).ToArray();
         session.Line.Send(Say(News.RoomList, w =>
         {
-            w.Int(here.Length + elsewhere.Length);
-            foreach (var room in here) room.WriteListing(w);
-            foreach (var room in elsewhere) w.Raw(room.Listing);
+            w.Int(told.Length);
+            foreach (var room in told) w.Raw(room.Write());
         }));
     }
 }

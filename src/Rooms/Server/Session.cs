@@ -25,6 +25,9 @@ public sealed class Session
     /// <summary>He hears of friends who wait for him.</summary>
     internal bool IsInLobby { get; set; }
 
+    /// <summary>Whom he has asked for last.</summary>
+    internal HashSet<string> Friends { get; set; } = [];
+
     internal Room? Room { get; set; }
 
     internal Seat? Seat { get; set; }
@@ -78,7 +81,7 @@ public sealed class Session
             case Request.Rename: Caller = Caller with { Name = PlayerName.Shorten(reader.Text())! }; break;
             case Request.JoinLobby: server.JoinLobby(this, reader.Text()); break;
             case Request.LeaveLobby: server.LeaveLobby(this); break;
-            case Request.FindFriends: server.TellFriends(this, [.. reader.Values().OfType<string>()], []); break;
+            case Request.FindFriends: server.TellFriends(this, RoomServer.ReadUsers(ref reader), []); break;
             case Request.Leave:
                 server.LeaveRoom(this);
                 Line.Send(server.Say(News.Left, static _ => { }));

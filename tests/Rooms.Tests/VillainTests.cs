@@ -1,0 +1,118 @@
+namespace Ostrelle.Rooms.Tests;
+
+/// <summary>
+/// Eve writes messages by hand, as no game does, and has friends who help her. Ann and Bob play in the same room, and Zoe is a friend of Ann, who
+/// invites her later: they notice nothing.
+/// </summary>
+public sealed class VillainTests : RoomsTest, IClientLine
+{
+    private const int Large = 30_000;
+
+    private readonly List<Session> sessions = [];
+    private long answered;
+
+    public VillainTests() => Server = new RoomServer(clock, limits: new() { KeptPerRoom = 100_000 });
+
+    /// <summary>What she does again and again: a step lies between.</summary>
+    private static readonly Dictionary<string, Action<VillainTests>> attacks = new()
+    {
+        ["writes what is her friend's, a thousand times in one message"] = static eve => eve.Send(Request.SetProperties, static w =>
+        {
+            w.Int(1000);
+            for (var i = 0; i < 1000; i++) w.Text("PDATA4001x").Value(1);
+        }),
+        ["writes what is her friend's, in message after message"] = static eve =>
+        {
+            for (var i = 0; i < 100; i++) eve.Send(Request.SetProperties, static w => w.Int(1).Text("PDATA4001x").Value(1));
+        },
+        ["leaves and comes back"] = static eve =>
+        {
+            for (var i = 0; i < 100; i++)
+            {
+                eve.Send(Request.Leave);
+                eve.Send(Request.Rejoin, static w => w.Text("room").Int(0));
+            }
+        },
+        ["fills the room"] = static eve =>
+        {
+            for (var i = 0; i < 100; i++) eve.Send(Request.SetProperties, w => w.Int(1).Text($"PDATA3001x{i}").Value(new string('x', Large / 30)));
+        },
+        ["has her friends invite everybody"] = static eve =>
+        {
+            var session = eve.Connect($"friend{eve.sessions.Count}");
+            Send(session, Request.Create, w => Describe(w, $"{session.Caller.User};zoe;1", session.Caller.User, "zoe"));
+            for (var i = 0; i < 101; i++) Send(session, Request.SetOptions, w => w.Int(32).Bool(true).Bool(i % 2 == 0));
+        },
+        ["asks a thousand times for her friend, whose room has a long name"] = static eve =>
+        {
+            Send(eve.sessions[1], Request.Leave);
+            Send(eve.sessions[1], Request.Create, static w => Describe(w, new string('x', Large)));
+            eve.Send(Request.FindFriends, static w =>
+            {
+                w.Int(1000);
+                for (var i = 0; i < 1000; i++) w.Value("eve's friend");
+            });
+        },
+        ["looks into the lobby, where her friend's invitation has no end"] = static eve =>
+        {
+            Send(eve.sessions[1], Request.Leave);
+            Send(eve.sessions[1], Request.Create, static w => Describe(w, "eve's friend;eve;1", "eve's friend", "eve", new string('x', Large)));
+            eve.Send(Request.Leave);
+            for (var i = 0; i < 100; i++) eve.Send(Request.JoinLobby, static w => w.Text(""));
+        },
+    };
+
+    public static TheoryData<string> Attacks => [.. attacks.Keys];
+
+    [Theory]
+    [MemberData(nameof(Attacks))]
+    public void Honest_players_notice_nothing_of_somebody_who(string attack)
+    {
+        var (zoe, all) = (Meet("zoe"), MeetInRoom(ForFour with { MaxPlayers = 5 }, "ann", "bob"));
+        zoe.Client.JoinLobby();
+        zoe.Client.FindFriends("ann");
+        foreach (var name in (string[])["eve", "eve's friend"]) Send(Connect(name), Request.Join, static w => w.Text("room"));
+        Send(sessions[1], Request.SetProperties, static w => w.Int(1).Text("PDATA4001x").Value(new string('x', Large)));
+        answered = 0;
+        for (var round = 1; round <= 50; round++)
+        {
+            attacks[attack](this);
+            foreach (var player in all) player.Write($"PDATA{player.Room.Local.Actor}001shot{round}", round);
+            Step();
+            Assert.All(all, player => Assert.Equal((round, round), (player.Room.Properties.GetValueOrDefault($"PDATA1001shot{round}"), player.Room.Properties.GetValueOrDefault($"PDATA2001shot{round}"))));
+        }
+        Assert.InRange(answered, 0, 2_000_000);
+        all[0].Client.Leave();
+        Step();
+        all[0].Client.Create("ann;zoe;1", ForTwo with { Properties = new() { [RoomKeys.Circle] = "ann;zoe" } });
+        Step(1.1);
+        Assert.Contains(zoe.Client.Rooms, static room => room.Name == "ann;zoe;1");
+        Assert.InRange(zoe.Client.Rooms.Count, 1, 20);
+        Assert.All(members, static member => Assert.DoesNotContain("disconnected", member.Heard));
+    }
+
+    void IClientLine.Send(Packet packet) => answered += packet.Bytes.Length;
+
+    void IClientLine.Close() { }
+
+    private static void Send(Session session, Request request, Action<MessageWriter>? write = null)
+    {
+        var writer = new MessageWriter().Begin((byte)request);
+        write?.Invoke(writer);
+        session.ReceiveAsync(writer.ToArray());
+    }
+
+    private static void Describe(MessageWriter w, string name, params string[] circle)
+    {
+        w.Text(name).Int(32).Bool(true).Bool(true).Bool(false).Int(300_000).Int(300_000).Int(1).Value(RoomKeys.Circle);
+        w.Table(new Dictionary<string, object?> { [RoomKeys.Circle] = circle.Length > 0 ? string.Join(';', circle) : null });
+    }
+
+    private Session Connect(string name)
+    {
+        sessions.Add(Server.ConnectAsync(new(name, name, "1"), this).Result);
+        return sessions[^1];
+    }
+
+    private void Send(Request request, Action<MessageWriter>? write = null) => Send(sessions[0], request, write);
+}
