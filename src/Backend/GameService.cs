@@ -78,7 +78,7 @@ public sealed class GameService : IAsyncDisposable
         var boards = new BoardStore(database);
         var rivals = new Rivals(boards, options.Leagues, options.HasRivals ? population.Players : []);
         var rounds = new Rounds(database, boards, rivals, options.Leagues, clock);
-        new BoardEndpoints(boards, rounds, keys, options.ScrambleKey).Map(endpoints);
+        new BoardEndpoints(boards, rounds, options.Leagues, keys, options.ScrambleKey).Map(endpoints);
         new LevelResults(players.FindProfile).Map(endpoints);
         new AwardEndpoints(new AwardStore(database, clock), rounds, options.AwardPath).Map(endpoints);
         new ImageEndpoints(new ImageStore(database, population)).Map(endpoints);

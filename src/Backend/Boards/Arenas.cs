@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Xml.Linq;
+using Ostrelle.Shared;
 
 namespace Ostrelle.Backend.Boards;
 
@@ -18,10 +19,14 @@ internal static class Arenas
     public static Arena? ForChallenge(int city) => modes.Value[Duels].Find(arena => arena.City == city);
 
     private static List<Arena> Read(string mode) =>
-        [.. GameData.Read(mode + ".data.xml").Descendants("item").Select(static item => new Arena(Number(item, "_Id"), Number(item, "_BetAmount"), Number(item, "_WinnerAmount")))];
+        [.. GameData.Read(mode + ".data.xml").Descendants("item").Select(static item => new Arena(Number(item, "_Id"), Number(item, "_BetAmount"), Number(item, "_WinnerAmount"), Number(item, "_PlayDuration")))];
 
     private static int Number(XElement item, string name) => int.Parse(item.Attribute(name)!.Value, CultureInfo.InvariantCulture);
 }
 
-/// <summary>What each player stakes, and what the winner gets.</summary>
-internal sealed record Arena(int City, int Stake, int Prize);
+/// <summary>What each player stakes, what the winner gets, and how many seconds they play.</summary>
+internal sealed record Arena(int City, int Stake, int Prize, int Duration)
+{
+    /// <summary>Whether somebody can have shot so many points in a match without extra time.</summary>
+    public bool Allows(long score) => score >= 0 && score <= ScoreLimit.OfSeconds(Duration);
+}

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Ostrelle.Backend.Boards;
 
 /// <summary>
@@ -6,12 +8,6 @@ namespace Ostrelle.Backend.Boards;
 /// </summary>
 internal readonly record struct Board
 {
-    /// <summary>Far more than anybody reaches in a level, or in a match online.</summary>
-    public const int MostInMatch = 100_000;
-
-    /// <summary>More than the career has.</summary>
-    private const int MostLevels = 200;
-
     /// <summary>For boards that have no end, such as that of the medals.</summary>
     private const long MostEver = 1_000_000_000_000;
 
@@ -34,15 +30,17 @@ internal readonly record struct Board
     public string Zone { get; }
 
     /// <summary>A level's board keeps the best score, for the game sends that of every replay.</summary>
-    public bool IsLevel => Name.StartsWith(LevelPrefix, StringComparison.Ordinal) && Name.Length > LevelPrefix.Length && char.IsAsciiDigit(Name[LevelPrefix.Length]);
+    public bool IsLevel => Number is not null;
+
+    /// <summary>Of the career's level, from 0.</summary>
+    private int? Number => Name.StartsWith(LevelPrefix, StringComparison.Ordinal) && int.TryParse(Name.AsSpan(LevelPrefix.Length), NumberStyles.None, CultureInfo.InvariantCulture, out var level)
+        && level < Career.Limits.Count && Name == Level(level).Name ? level : null;
 
     /// <summary>The most that anybody can have there. A match takes a minute.</summary>
-    private long Most => Zone.Length > 0 ? (long)MinutesAWeek * Arenas.TopPrize : IsLevel ? MostInMatch : MostEver;
-
-    private bool Exists => !IsLevel || (int.TryParse(Name.AsSpan(LevelPrefix.Length), out var level) && level < MostLevels && Name == Level(level).Name);
+    private long Most => Zone.Length > 0 ? (long)MinutesAWeek * Arenas.TopPrize : Number is { } level ? Career.Limits[level] : MostEver;
 
     /// <summary>Whether somebody can have come by a score honestly.</summary>
-    public bool CanHold(long score) => Exists && score >= -Most && score <= Most;
+    public bool CanHold(long score) => score >= -Most && score <= Most;
 
     public static Board Global(string name) => new("global/" + name, "");
 

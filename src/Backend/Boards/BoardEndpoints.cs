@@ -11,7 +11,7 @@ namespace Ostrelle.Backend.Boards;
 /// The boards have two addresses, one for those of the whole world and one for the leagues. A request names its
 /// "target"; it and its answer are scrambled.
 /// </summary>
-internal sealed class BoardEndpoints(BoardStore boards, Rounds rounds, PlayerKeys keys, string scrambleKey)
+internal sealed class BoardEndpoints(BoardStore boards, Rounds rounds, LeagueRules rules, PlayerKeys keys, string scrambleKey)
 {
     public void Map(EndpointMap endpoints)
     {
@@ -24,6 +24,7 @@ internal sealed class BoardEndpoints(BoardStore boards, Rounds rounds, PlayerKey
     {
         var request = BoardRequest.Read(call.Data, scrambleKey);
         var board = find(request);
+        if (!rules.Has(board) && !call.IsOperators) throw new RefusedException(500, "The game has no such board");
         await rounds.CatchUpAsync();
         var answer = await AnswerAsync(call, request, board);
         return Quote(Encoding.UTF8.GetBytes(Scrambling.Apply(answer, scrambleKey)));
@@ -34,7 +35,7 @@ internal sealed class BoardEndpoints(BoardStore boards, Rounds rounds, PlayerKey
         switch (request.Text("target"))
         {
             case "rankUser" or "rankUserSafeOff":
-                await PostAsync(call.CallerId, request, board);
+                await PostAsync(call, request, board);
                 return EndpointMap.True;
             case "getRank":
                 return boards.Find(board, call.CallerId)?.Rank.ToString(CultureInfo.InvariantCulture) ?? EndpointMap.False;
@@ -68,11 +69,11 @@ internal sealed class BoardEndpoints(BoardStore boards, Rounds rounds, PlayerKey
     }
 
     /// <summary>The leagues count winnings. A country's board may be sent the score of the round alone.</summary>
-    private Task PostAsync(string member, BoardRequest request, Board board)
+    private Task PostAsync(Call call, BoardRequest request, Board board)
     {
         var score = board.Zone.Length > 0 ? request.Number("totalWinnings") : request.FindNumber("score") ?? request.Number("roundScore");
-        if (!board.CanHold(score)) throw new RefusedException(500, "Nobody can have reached that");
-        return boards.PostAsync(board, member, score, new MemberData(
+        if (!board.CanHold(score) && !call.IsOperators) throw new RefusedException(500, "Nobody can have reached that");
+        return boards.PostAsync(board, call.CallerId, score, new MemberData(
             PlayerName.Shorten(request.Text("name"))!, request.Text("picUrl"), request.Text("country"), request.Count("goals"), request.Count("levels")));
     }
 

@@ -12,11 +12,21 @@ public sealed record LeagueRules(IReadOnlyList<string> Names, IReadOnlyList<long
     public string WeeklyBoard { get; init; } = "weekly_top_players";
     public string AllTimeBoard { get; init; } = "alltime_top_players";
 
+    private string[] BoardNames => [DailyBoard, WeeklyBoard, AllTimeBoard];
+
+    /// <summary>Whether the game has such a board. Beside each of the world's there is one for every country.</summary>
+    internal bool Has(Board board) => board.Zone.Length > 0 ? Names.Contains(board.Zone) && Array.Exists(BoardNames, name => board == Board.Zoned(name, board.Zone))
+        : board.IsLevel || board == Board.AllLevels || Array.Exists(BoardNames, name => board == Board.Global(name) || IsCountrys(board.Name, Board.Global(name).Name));
+
     /// <summary>Those of the game that this service was built with.</summary>
     public static LeagueRules Shipped => Read(GameData.Read("GameDataConfig.xml"));
 
     /// <summary>Reads the game's own settings, "GameDataConfig.xml": both sides draw the same line.</summary>
     public static LeagueRules Read(string file) => Read(XDocument.Load(file));
+
+    /// <summary>"alltime_top_players_in"</summary>
+    private static bool IsCountrys(string board, string world) =>
+        board.StartsWith(world + "_", StringComparison.Ordinal) && board[(world.Length + 1)..] is "nocountry" or [>= 'a' and <= 'z', >= 'a' and <= 'z'];
 
     private static LeagueRules Read(XDocument data)
     {

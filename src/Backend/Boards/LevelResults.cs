@@ -74,7 +74,7 @@ internal sealed class LevelResults(Func<string, string?> findProfile)
     {
         picked.WriteStartObject();
         foreach (var name in members)
-            if (level.TryGetProperty(name, out var value) && (name == Balls ? IsBalls(value) : IsNumber(value, name == Score ? Board.MostInMatch : int.MaxValue)))
+            if (level.TryGetProperty(name, out var value) && (name == Balls ? IsBalls(value) : IsNumber(value, name == Score ? Career.Limits.Max() : int.MaxValue)))
             {
                 picked.WritePropertyName(name);
                 value.WriteTo(picked);

@@ -28,7 +28,7 @@ internal sealed record Challenge(
     /// <summary>Whether it is played for what its arena says, and can be played.</summary>
     private bool IsFair =>
         MatchData is { _Scenarios.Length: > 0 and <= MostShots } && Arenas.ForChallenge(MatchData._Stage) is { } arena
-        && (BetAmount, RewardAmount) == (arena.Stake, arena.Prize) && ChallengerScore is >= 0 and <= Board.MostInMatch;
+        && (BetAmount, RewardAmount) == (arena.Stake, arena.Prize) && arena.Allows(ChallengerScore);
 
     public string ToJson() => JsonSerializer.Serialize(this, options);
 
@@ -48,11 +48,11 @@ internal sealed record Challenge(
         };
 
     /// <summary>What the owner is told. All but the friend's own doing comes from the challenge as it was kept.</summary>
-    /// <param name="said">What the friend's game has sent.</param>
+    /// <param name="said">What the friend's game has sent. Who tells of a score that nobody can reach has lost.</param>
     public Challenge AnsweredBy(string friend, string owner, Challenge said, DateTime now) => this with
     {
         State = said.State,
-        OpponentScore = said.State == Completed ? Math.Clamp(said.OpponentScore, 0, Board.MostInMatch) : 0,
+        OpponentScore = said.State == Completed && Arenas.ForChallenge(MatchData!._Stage)?.Allows(said.OpponentScore) == true ? said.OpponentScore : 0,
         ChallengeCompletionTime = now.AddMinutes(minutesToPlay),
         Challenger = friend,
         Receivers = [owner],

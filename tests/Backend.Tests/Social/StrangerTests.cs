@@ -28,17 +28,22 @@ public sealed class StrangerTests : SocialTest
         { "/sendChallenge", Edit(Challenge("eve", "ann", owner: "eve"), "MatchData", 5) },
         { "/sendChallenge", Edit(Challenge("eve", "ann", owner: "eve"), "BuzzExpireTime", "soon") },
         { "/sendChallenge", Edit(Challenge("eve", "ann", owner: "eve"), "ChallengerScore", -1) },
+        { "/sendChallenge", Edit(Challenge("eve", "ann", owner: "eve"), "ChallengerScore", 5000) }, // in a minute
         { "/sendGift", Edit(Gift("g2", "eve", "\"ann\""), "RequestType", "Stolen") },
         { "/sendGift", Edit(Gift("g2", "eve", "\"ann\""), "Data", "GOLD") },
         { "/sendGift", Edit(Gift("g2", "eve", "\"ann\""), "Time", "never") },
         { "/sendGift", Edit(Gift(new string('g', 1000), "eve", "\"ann\""), "Data", "CASH") },
         { "/storeUserImage", Convert.ToBase64String([.. Picture[..16], 0, 0, 0x36, 0xB0, 0, 0, 0x36, 0xB0, .. Picture[24..]]) }, // 14000 × 14000
         { "/globalLeaderboard", Score(Level, long.MaxValue) },
-        { "/globalLeaderboard", Score(Level, 100_001) },
+        { "/globalLeaderboard", Score(Level, 3000) }, // five kicks
         { "/globalLeaderboard", Score(Levels + "00", 100) },
-        { "/globalLeaderboard", Score(Levels + "5000", 100) },
+        { "/globalLeaderboard", Score(Levels + "80", 100) },
+        { "/globalLeaderboard", Score("daily_top_players_1", 100) },
+        { "/globalLeaderboard", Score("WIN GOLD AT example.com", 100) },
         { "/globalLeaderboard", Score(AllTime, long.MinValue) },
-        { "/zonedLeaderboard", Scramble($$"""{"leaderboard_name":"{{Week}}","zone":"Beginner","name":"eve","totalWinnings":"9000000000","target":"rankUser"}""") },
+        { "/zonedLeaderboard", Winnings(Week, "Beginner", 9_000_000_000) },
+        { "/zonedLeaderboard", Winnings(Week, "Nowhere", 5) },
+        { "/zonedLeaderboard", Winnings("any", "Beginner", 5) },
     };
 
     [Theory]
@@ -155,7 +160,7 @@ public sealed class StrangerTests : SocialTest
         answer["MatchData"] = null;
         Assert.Equal("true", (await Ask("/sendChallenge", "eve", answer.ToJsonString())).ToJsonString());
         var seen = (await Ask("/getChallenge", "ann")).AsArray().Single()!;
-        Assert.Equal((100, 180, 1200, 100_000, 3), ((int)seen["BetAmount"]!, (int)seen["RewardAmount"]!, (int)seen["ChallengerScore"]!, (int)seen["OpponentScore"]!, (int)seen["MatchData"]!["_Stage"]!));
+        Assert.Equal((100, 180, 1200, 0, 3), ((int)seen["BetAmount"]!, (int)seen["RewardAmount"]!, (int)seen["ChallengerScore"]!, (int)seen["OpponentScore"]!, (int)seen["MatchData"]!["_Stage"]!));
         // The owner can't answer himself.
         Assert.Equal(500, (int)await Ask("/sendChallenge", "ann", Challenge("ann", "eve", "Completed")));
     }
@@ -250,6 +255,9 @@ public sealed class StrangerTests : SocialTest
 
     private static string Score(string board, long score, string name = "eve") =>
         Scramble($$"""{"leaderboard_name":"{{board}}","name":"{{name}}","score":"{{score}}","goals":"9000000000","target":"rankUser"}""");
+
+    private static string Winnings(string board, string zone, long winnings) =>
+        Scramble($$"""{"leaderboard_name":"{{board}}","zone":"{{zone}}","name":"eve","totalWinnings":"{{winnings}}","target":"rankUser"}""");
 
     private static string Edit(string record, string member, JsonNode? value)
     {

@@ -87,8 +87,8 @@ public sealed class ConsoleFlowTests : FlowTest
         Ask("lb nearby w", "Total nearby players : 1");
         Ask("lb get glb w", "Get Leaderboard result : 1");
         Assert.Equal("1", FileUtilities.ReadFromFile("MyRank.txt"));
-        Ask("lb post zone d 900 Trial", "Post to global leaderbord result : true");
-        Ask("lb get zone d Trial", "Get Leaderboard result : 1");
+        Ask("lb post zone d 900 Novice", "Post to global leaderbord result : true");
+        Ask("lb get zone d Novice", "Get Leaderboard result : 1");
         Ask("lb rm w", "OnRemoveUserFromleaderboard result : true");
         Ask("lb leaders w 1", "Total leaderboard entries : 0");
 

@@ -26,6 +26,7 @@ public sealed class ScoringTests : MatchTest
         Assert.Equal((2, 2.5f), (combo.pCurrentMultiplier, combo.pMultiplierInProgress));
         for (var i = 0; i < 20; i++) combo.OnGoal(3);
         Assert.Equal((5, 5), (combo.pCurrentMultiplier, combo.pMultiplierInProgress));
+        Assert.Equal(Shared.ScoreLimit.BestGoal, ScenarioScoreRecord._OuterGoalScore * combo.pCurrentMultiplier);
     }
 
     [Fact]
