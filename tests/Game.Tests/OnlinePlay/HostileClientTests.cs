@@ -104,7 +104,8 @@ public sealed class HostileClientTests : OnlineMatchTest, IAsyncLifetime
     [InlineData(match, (int)Player.Status.GamePlaySetupDone, Cash)]
     [InlineData(match, (int)Player.Status.EnteringGamePlay, Cash)]
     [InlineData(match, (int)Player.Status.StartedPlaying, Cash - Fee + Prize)]
-    [InlineData(match, SendsAway + (int)Player.Status.StartedPlaying, Cash)]
+    [InlineData(match, (int)Player.Status.Ended, Cash - Fee + Prize)]
+    [InlineData(match, SendsAway + (int)Player.Status.StartedPlaying, Cash - Fee + Prize)]
     public void A_host_who_can_not_be_played_with_costs_nothing(string content, int lastStep, int cash)
     {
         Connect();
@@ -130,7 +131,7 @@ public sealed class HostileClientTests : OnlineMatchTest, IAsyncLifetime
             Assert.True(time < 200, victim.Do(static () => OnlinePerson.Current.Describe()));
             if (hostile.Room is { } room && room.Properties.GetValueOrDefault("PDATA2001pst") is int step)
             {
-                Write(hostile, ("PDATA1001pst", Math.Min(step, lastStep % SendsAway)));
+                Write(hostile, ("PDATA1001scr", 2_000_000_000), ("PDATA1001pst", Math.Min(step, lastStep % SendsAway)));
                 if (lastStep >= SendsAway && step == (int)Player.Status.StartedPlaying) hostile.Call(ViewIds.Game, "RPCForceLeaveRoom", CallTarget.Others, isBuffered: false);
             }
             Settle();

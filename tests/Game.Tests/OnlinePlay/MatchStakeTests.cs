@@ -38,6 +38,17 @@ public class MatchStakeTests : GameTest
         Assert.Equal((1, wins, 1), (record.TotalMatches, record.TotalWins, record.TotalCompleated));
     }
 
+    [Theory]
+    [InlineData(GameType.OneVsOne, 0)]
+    [InlineData(GameType.WithFriends, 30)]
+    [InlineData(GameType.TwoRounds, 30)]
+    public void Only_the_first_duel_with_a_stranger_is_free(GameType game, int fee)
+    {
+        TutorialManager._TutorialsComplete = false;
+        new MatchStake(arena, game, isPrivate: game == GameType.WithFriends).Take();
+        Assert.Equal(Cash - fee, User.SoftCurrency);
+    }
+
     [Fact]
     public void What_was_never_taken_is_not_given_back()
     {

@@ -29,10 +29,11 @@ public sealed partial class ZVPhotonNetworkManager
         if (pIsMaster) UniversalVitalLog("[*Master Log] " + message, prefix);
     }
 
+    /// <summary>Once matches are played there is no way to end them: who is about to lose would get his stake back.</summary>
     [Callable]
     private void RPCForceLeaveRoom()
     {
-        if (NetworkView.CurrentCall.IsFromMaster) ZVMultiplayerManager.LeaveRoom();
+        if (NetworkView.CurrentCall.IsFromMaster && Scenes.FindFirst<ZVGameManagerBase>() is not { pIsTournamentStarted: true }) ZVMultiplayerManager.LeaveRoom();
     }
 
     [Callable]

@@ -55,7 +55,7 @@ public sealed class UiStageInfo : ZVWidget
         SetText(Localization.Get("arena_" + arena._Name));
         SetTextureFromBundle(arena._IconPath);
         _Reward.Text = Utilities.GetNumInUSFormat(arena._WinnerAmount);
-        _Fee.Text = _Price.Text = Utilities.GetNumInUSFormat(MatchStake.FeeFor(arena));
+        _Fee.Text = _Price.Text = Utilities.GetNumInUSFormat(MatchStake.FeeFor(arena, game));
         _Time.Text = arena._PlayDuration.ToString(CultureInfo.CurrentCulture);
         _Win.Text = MedalSystemManager.GetAmountOnWinForMode(game, arena._Id).ToString("+0", CultureInfo.CurrentCulture);
         _Loss.Text = (-MedalSystemManager.GetAmountOnLoseForMode(game, arena._Id)).ToString(CultureInfo.CurrentCulture);

@@ -29,7 +29,7 @@ public sealed partial class UiStageSelection
         var card = pressed.Get<UiStageInfo>();
         if (cards.Centered != pressed) cards.CenterOn(pressed);
         else if (IsTierLocked(card.pArena)) card.Refuse();
-        else if (UserData.pInstance.SoftCurrency >= MatchStake.FeeFor(card.pArena)) Play(card.pArena);
+        else if (UserData.pInstance.SoftCurrency >= MatchStake.FeeFor(card.pArena, Choice.Game)) Play(card.pArena);
         else
         {
             KOTournamentManager.CurrentTier = -1;

@@ -70,6 +70,8 @@ public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
 
     protected override bool IsPrepared => hasContent;
 
+    protected override int MostPoints => ScoreLimit.OfSeconds(mArena._PlayDuration + mExtraTimeRoundCount * mArena._ExtraTimeOnMatchTie);
+
     public override void AddPlayersToMatch(Player player)
     {
         if (player is KOTournamentBotPlayer bot) mBotPlayers.Add(bot);

@@ -29,8 +29,8 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
 
     private ref int Streak => ref StreakIn(game);
 
-    /// <summary>What the player puts in next. His first match is free.</summary>
-    public static int FeeFor(Arena arena) => BasicsTutorialFlowManager.IsFirstMatchOver ? arena._BetAmount : 0;
+    /// <summary>What the player puts in next. Only his first duel with a stranger is free: friends could play it again and again.</summary>
+    public static int FeeFor(Arena arena, GameType game) => game != GameType.OneVsOne || BasicsTutorialFlowManager.IsFirstMatchOver ? arena._BetAmount : 0;
 
     /// <summary>Whoever is short is led to the store.</summary>
     public static bool CanPay(int fee)
@@ -45,7 +45,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     {
         if (state != State.Open) return;
         state = State.Taken;
-        taken.Cash = FeeFor(arena) is > 0 and var fee && User.SubtractCurrency(Money.Cash, fee) ? fee : 0;
+        taken.Cash = FeeFor(arena, game) is > 0 and var fee && User.SubtractCurrency(Money.Cash, fee) ? fee : 0;
         taken.Medals = IsForMedals ? Math.Min(User.CurrentMedals, MedalSystemManager.GetAmountOnLoseForMode(game, arena._Id)) : 0;
         if (IsForMedals) MedalSystemManager.AddOrDeductCurrentAmount(taken.Medals, add: false);
         (taken.Streak, Streak) = (Streak, 0);

@@ -10,6 +10,9 @@ public abstract class ZVKOTournamentStageMatch : ZVMatch
     /// <summary>Counted from 1 within the stage.</summary>
     public int pGroupId { get; init; }
 
+    /// <summary>More points than anybody can have by the end of this period.</summary>
+    protected abstract int MostPoints { get; }
+
     public override void AddPlayersToMatch(Player player)
     {
         if (player is ZVKOTournamentPlayer seated && seated.ToldGroup != pGroupId)
@@ -33,10 +36,10 @@ public abstract class ZVKOTournamentStageMatch : ZVMatch
     /// <summary>Some of the room's properties have changed.</summary>
     public virtual void OnRoomPropertiesUpdated(Dictionary<string, object> properties) { }
 
-    /// <summary>The best of those who can be reached; several are tied.</summary>
+    /// <summary>The best of those who can be reached; several are tied. Who tells of a score that nobody can shoot has lost.</summary>
     protected override void IdentifyWinner()
     {
-        var candidates = Playing.FindAll(static player => !player.IsAway);
+        var candidates = Playing.FindAll(player => !player.IsAway && player.ToldScore <= MostPoints);
         if (candidates.Count == 0) return;
         var best = candidates.Max(static player => player.ToldScore);
         candidates.RemoveAll(player => player.ToldScore < best);
