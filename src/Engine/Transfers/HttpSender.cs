@@ -10,6 +10,9 @@ internal static class HttpSender
     private const string FormType = "application/x-www-form-urlencoded";
     private const string ContentType = "Content-Type";
 
+    /// <summary>The game has time-outs of its own, which may stand still with game time.</summary>
+    private static readonly TimeSpan longestAnswer = TimeSpan.FromMinutes(30);
+
     private static readonly Lazy<HttpClient> client = new(static () => new HttpClient(new SocketsHttpHandler
     {
         UseCookies = false,
@@ -18,8 +21,7 @@ internal static class HttpSender
         RequestHeaderEncodingSelector = static (_, _) => Encoding.UTF8,
     })
     {
-        // The game has time-outs of its own, which may stand still with game time.
-        Timeout = TimeSpan.FromMinutes(30),
+        Timeout = Timeout.InfiniteTimeSpan,
     });
 
     public static async Task Send(TransferRequest request, Transfer transfer)
@@ -27,8 +29,9 @@ internal static class HttpSender
         try
         {
             using var message = Compose(request);
-            using var reply = await client.Value.SendAsync(message, HttpCompletionOption.ResponseHeadersRead).ConfigureAwait(false);
-            var bytes = await Read(reply.Content, transfer).ConfigureAwait(false);
+            using var patience = new CancellationTokenSource(longestAnswer);
+            using var reply = await client.Value.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, patience.Token).ConfigureAwait(false);
+            var bytes = await Read(reply.Content, request.Limit, transfer, patience.Token).ConfigureAwait(false);
             transfer.Finish(bytes, (int)reply.StatusCode < 400 ? "" : $"{(int)reply.StatusCode} {reply.ReasonPhrase}");
         }
         catch (Exception e)
@@ -65,14 +68,15 @@ internal static class HttpSender
         return message;
     }
 
-    private static async Task<byte[]> Read(HttpContent content, Transfer transfer)
+    private static async Task<byte[]> Read(HttpContent content, int limit, Transfer transfer, CancellationToken patience)
     {
-        using var source = await content.ReadAsStreamAsync().ConfigureAwait(false);
+        using var source = await content.ReadAsStreamAsync(patience).ConfigureAwait(false);
         using var copy = new MemoryStream();
         var total = content.Headers.ContentLength;
         var part = new byte[16 * 1024];
-        for (int count; (count = await source.ReadAsync(part).ConfigureAwait(false)) > 0;)
+        for (int count; (count = await source.ReadAsync(part, patience).ConfigureAwait(false)) > 0;)
         {
+            if (copy.Length + count > limit) throw new IOException($"The answer has more than {limit} bytes.");
             copy.Write(part, 0, count);
             if (total > 0) transfer.Progress = Math.Min(1, copy.Length / (float)total);
         }

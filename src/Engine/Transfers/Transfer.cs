@@ -62,8 +62,8 @@ public sealed class Transfer : Wait
     /// <summary>
     /// Fetches a web address, or a file by "file://" or by its plain path in the shipped data or the player's folder.
     /// </summary>
-    public static Transfer Get(string address, IReadOnlyList<(string Name, string Value)>? headers = null) =>
-        new(new TransferRequest("GET", address, headers ?? [], null));
+    public static Transfer Get(string address, IReadOnlyList<(string Name, string Value)>? headers = null, int limit = AnswerLimit.Record) =>
+        new(new TransferRequest("GET", address, headers ?? [], null, limit));
 
     /// <summary>Posts a form whose fields keep their order.</summary>
     public static Transfer Post(string address, IReadOnlyList<(string Name, string Value)> headers, IReadOnlyList<(string Name, string Value)> form) =>

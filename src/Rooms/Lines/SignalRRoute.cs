@@ -1,6 +1,7 @@
 using System.Threading.Channels;
 using Microsoft.AspNetCore.Http.Connections;
 using Microsoft.AspNetCore.SignalR.Client;
+using Microsoft.AspNetCore.SignalR.Protocol;
 using Microsoft.Extensions.DependencyInjection;
 
 namespace Ostrelle.Rooms;
@@ -34,6 +35,9 @@ public sealed class SignalRRoute(string service) : IRoute
 
     private sealed class Line(string address, Inbox inbox) : ILine
     {
+        /// <summary>Beyond all that a room keeps and that happens while somebody is away.</summary>
+        private const int LargestMessage = 8 * 1024 * 1024;
+
         private static readonly TimeSpan longestFarewell = TimeSpan.FromSeconds(1);
 
         private readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
@@ -51,9 +55,10 @@ public sealed class SignalRRoute(string service) : IRoute
 
         private async Task RunAsync(Caller caller)
         {
-            var connection = new HubConnectionBuilder()
-                .WithUrl(address, static options => (options.Transports, options.SkipNegotiation) = (HttpTransportType.WebSockets, true))
-                .AddMessagePackProtocol().Build();
+            var builder = new HubConnectionBuilder()
+                .WithUrl(address, static options => (options.Transports, options.SkipNegotiation) = (HttpTransportType.WebSockets, true));
+            builder.Services.AddSingleton<IHubProtocol>(new BoundedProtocol(new MessagePackHubProtocol(), LargestMessage));
+            var connection = builder.Build();
             (connection.ServerTimeout, connection.KeepAliveInterval) = (LongestSilence, BetweenSigns);
             connection.On<byte[]>(Receive, inbox.Add);
             connection.Closed += error =>

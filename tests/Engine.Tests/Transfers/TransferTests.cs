@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
@@ -69,6 +70,21 @@ public sealed class TransferTests : EngineTest
         Assert.DoesNotContain("Content-Type", server.Request);
     }
 
+    [Theory]
+    [InlineData("", AnswerLimit.Sign, true)]
+    [InlineData("", AnswerLimit.Sign + 1, false)]
+    [InlineData("Content-Encoding: gzip\r\n", AnswerLimit.Sign, true)]
+    [InlineData("Content-Encoding: gzip\r\n", 100 * AnswerLimit.Sign, false)]
+    public void An_answer_counts_as_long_as_it_is_unpacked_and_a_longer_one_than_expected_is_an_error(string header, int length, bool fits)
+    {
+        using var packed = new MemoryStream();
+        using (Stream body = header.Length > 0 ? new GZipStream(packed, CompressionLevel.Optimal) : packed) body.Write(new byte[length]);
+        using var server = new OneShotServer($"HTTP/1.1 200 OK\r\n{header}\r\n{Encoding.Latin1.GetString(packed.ToArray())}");
+        var transfer = Transfer.Get(server.Address, limit: AnswerLimit.Sign);
+        StepUntilDone(transfer);
+        Assert.Equal((fits, fits ? length : 0), (transfer.Error.Length == 0, transfer.Bytes.Length));
+    }
+
     [Fact]
     public void Tests_can_answer_in_their_own_time()
     {
@@ -96,7 +112,7 @@ public sealed class TransferTests : EngineTest
                 var text = "";
                 var part = new byte[8192];
                 while (!IsWhole(text)) text += Encoding.UTF8.GetString(part, 0, client.GetStream().Read(part));
-                client.GetStream().Write(Encoding.ASCII.GetBytes(reply));
+                client.GetStream().Write(Encoding.Latin1.GetBytes(reply));
                 return text;
             });
         }

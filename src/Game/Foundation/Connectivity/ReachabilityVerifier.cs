@@ -61,7 +61,7 @@ public sealed class ReachabilityVerifier : Component
         if (check is null)
         {
             if (sinceCheck < TimeBetweenChecks) return;
-            check = Transfer.Get(ProductConfig.ServiceAddress);
+            check = Transfer.Get(ProductConfig.ServiceAddress, limit: AnswerLimit.Sign);
             sinceCheck = 0;
         }
         if (!check.IsDone && sinceCheck < LongestWait) return;

@@ -13,16 +13,17 @@ internal sealed class Download
     private Texture texture;
     private string error = "";
 
-    private Download(string address, bool isBundle)
+    private Download(string address, bool isBundle, int limit)
     {
         Address = address;
-        if (!isBundle || Transfer.IsWeb(address)) transfer = Transfer.Get(address);
+        if (!isBundle || Transfer.IsWeb(address)) transfer = Transfer.Get(address, limit: limit);
         else opening = Transfer.ReadsInPlace ? OpenInPlace() : Task.Run(Open);
     }
 
-    public static Download Of(string address) => new(address, isBundle: false);
+    /// <param name="limit">See <see cref="AnswerLimit"/>.</param>
+    public static Download Of(string address, int limit) => new(address, isBundle: false, limit);
 
-    public static Download OfBundle(string address) => new(address, isBundle: true);
+    public static Download OfBundle(string address) => new(address, isBundle: true, AnswerLimit.Bundle);
 
     public string Address { get; }
 

@@ -47,19 +47,21 @@ public static partial class ResourceManager
 
         private bool IsBundle => mReourceType is ResourceType.AssetBundle or ResourceType.Object;
 
+        private int Limit => mReourceType == ResourceType.RawImage ? AnswerLimit.Picture : AnswerLimit.Record;
+
         private bool IsLoaded => mResources.Contains(this);
 
         internal void Load()
         {
             if (isRaw)
             {
-                mObject = mReourceType == ResourceType.AssetBundle ? Download.OfBundle(mURL) : Download.Of(mURL);
+                mObject = mReourceType == ResourceType.AssetBundle ? Download.OfBundle(mURL) : Download.Of(mURL, Limit);
                 return;
             }
             if (mLoadDependency) LoadDependencies();
             var file = mReourceType == ResourceType.Object ? mURL.Split('/')[0] : mURL;
             var address = ResolvePath(file, toLower: !IsTextAsset(mURL));
-            mObject = IsBundle ? Download.OfBundle(address) : Download.Of(address);
+            mObject = IsBundle ? Download.OfBundle(address) : Download.Of(address, Limit);
         }
 
         /// <summary>Adds one who waits; when the file is there already, he hears at once.</summary>

@@ -14,7 +14,7 @@ internal static class ContentFetcher
             var address = PlatformUtilities.GetCDNPath(name);
             Log.Message($"Loading & caching {name}, from : {address}");
             yield return Wait.EndOfFrame;
-            var transfer = Transfer.Get(address);
+            var transfer = Transfer.Get(address, limit: AnswerLimit.Bundle);
             yield return transfer;
             onEach?.Invoke();
             var error = transfer.Error.Length > 0 ? transfer.Error : Keep(name, transfer);

@@ -30,7 +30,7 @@ public class WebTexture : TextureWidget
     public IEnumerator GetFacebookProfilePicture()
     {
         var address = _webTextureUrl;
-        var download = Transfer.Get(address);
+        var download = Transfer.Get(address, limit: AnswerLimit.Picture);
         yield return download;
 
         // The widget may show somebody else by now, whose picture came sooner.
