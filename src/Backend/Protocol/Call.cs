@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Ostrelle.Shared;
 
 namespace Ostrelle.Backend.Protocol;
 
@@ -8,8 +9,7 @@ namespace Ostrelle.Backend.Protocol;
 /// </summary>
 internal sealed record Call(string CallerId, string Address, string Token, string Data, string Service)
 {
-    /// <summary>Of players, gifts and challenges.</summary>
-    public const int LongestId = 128;
+    public const int LongestId = ForeignId.Longest;
 
     /// <summary>More than anybody has friends.</summary>
     public const int MostTexts = 5000;

@@ -16,6 +16,17 @@ public sealed class FriendManagerTests : GameTest
         service.Calls.Clear();
     }
 
+    /// <summary>A friend with a changed game could fill a profile until no service took it any more.</summary>
+    [Fact]
+    public void Of_an_endless_id_little_is_kept_and_it_still_counts()
+    {
+        var id = new string('x', 200_000);
+        new PWFStats { Wins = 2 }.Save(id);
+        new Purchase(Money.Cash, price: 0, static () => { }, id).Pay();
+        Assert.Equal((2, true), (PWFStats.Load(id).Wins, Purchase.IsSettled(id)));
+        Assert.True(UserData.LoadLocalJson().Length < 10_000);
+    }
+
     [Fact]
     public void The_list_grows_by_players_and_keeps_what_it_knows_of_them()
     {

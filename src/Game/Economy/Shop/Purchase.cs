@@ -18,6 +18,7 @@ public sealed class Purchase(CurrencyType currency, int price, Action grant, str
     /// <summary>So many are remembered; what is older doesn't come again. A player may have hundreds of friends, and a gift of each.</summary>
     private const int Memory = 500;
 
+    private readonly string id = ForeignId.Cut(id);
     private bool isDone;
 
     public enum Result
@@ -30,7 +31,7 @@ public sealed class Purchase(CurrencyType currency, int price, Action grant, str
 
     private static string[] Settled => UserData.GetString(SettledKey, "").Split('\n');
 
-    public static bool IsSettled(string id) => Settled.Contains(id);
+    public static bool IsSettled(string id) => Settled.Contains(ForeignId.Cut(id));
 
     public Result Pay()
     {

@@ -20,7 +20,7 @@ public abstract class EntityBase : BaseBehaviour
 
     public virtual string UserID
     {
-        get => GetProperty<string>(UserIdKey);
+        get => ForeignId.Cut(GetProperty<string>(UserIdKey));
         set => SetProperty(UserIdKey, value);
     }
 

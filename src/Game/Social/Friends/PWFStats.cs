@@ -32,7 +32,7 @@ public sealed class PWFStats
     {
         try
         {
-            return UserData.IsReady && UserData.HasKey(Prefix + uuid) ? new PWFStats(UserData.GetString(Prefix + uuid)) : new PWFStats();
+            return UserData.IsReady && UserData.HasKey(KeyOf(uuid)) ? new PWFStats(UserData.GetString(KeyOf(uuid))) : new PWFStats();
         }
         catch (Exception e)
         {
@@ -43,20 +43,22 @@ public sealed class PWFStats
 
     public void Save(string uuid)
     {
-        UserData.AddData(Prefix + uuid, ToString());
+        UserData.AddData(KeyOf(uuid), ToString());
         UserData.Save();
     }
 
     /// <summary>A friend has another id from now on.</summary>
     public static void Move(string from, string to)
     {
-        if (!UserData.HasKey(Prefix + from)) return;
+        if (!UserData.HasKey(KeyOf(from))) return;
         var (old, record) = (Load(from), Load(to));
-        UserData.RemoveKey(Prefix + from);
+        UserData.RemoveKey(KeyOf(from));
         new PWFStats { Wins = old.Wins + record.Wins, Losses = old.Losses + record.Losses, Draws = old.Draws + record.Draws }.Save(to);
     }
 
     public override string ToString() => $"W:{Wins},L:{Losses},D:{Draws}";
+
+    private static string KeyOf(string uuid) => Prefix + ForeignId.Cut(uuid);
 
     private static int Read(string number) => int.TryParse(number, out var count) ? count : 0;
 }
