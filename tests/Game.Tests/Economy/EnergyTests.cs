@@ -2,6 +2,8 @@ namespace Ostrelle.Game.Tests;
 
 public class EnergyTests : EconomyTest
 {
+    private const double Day = 24 * 60 * 60;
+
     private readonly EnergyManager energy;
     private readonly List<string> heard = [];
 
@@ -103,13 +105,60 @@ public class EnergyTests : EconomyTest
         energy.SetUnlimitedEnergyStatus(turnOn: true, 30);
         energy.LostEnergy(4);
         Assert.Equal(20, energy.EnergyCount);
-        Wait(89 * 60);
-        Step();
+        Play(89);
         Assert.True(energy.pIsUnlimitedEnergyOn);
-        Wait(61);
-        Step();
+        Play(2);
         energy.LostEnergy(4);
         Assert.Equal((false, 16), (energy.pIsUnlimitedEnergyOn, energy.EnergyCount));
+    }
+
+    /// <summary>An hour that was bought while the clock was a year ahead lasted a year, and one from a year ago ended at once.</summary>
+    [Theory]
+    [InlineData(365, true, 50)]
+    [InlineData(-365, true, 50)]
+    [InlineData(365, false, 50)]
+    [InlineData(0, false, 50)]
+    [InlineData(-1.0 / 48, false, 20)]
+    public void An_hour_of_unlimited_energy_is_an_hour_whatever_the_clock_says(double daysAhead, bool isSetRightInPlay, double minutesLeft)
+    {
+        Wait(daysAhead * Day);
+        energy.SetUnlimitedEnergyStatus(turnOn: true, 60);
+        Play(10);
+        if (isSetRightInPlay) Wait(-daysAhead * Day);
+        Step();
+        Player.energyData = Json.Read<PlayerEnergyData>(Json.Write(Player.energyData));
+        if (!isSetRightInPlay) Wait(-daysAhead * Day);
+        energy.ReadEnergyData();
+        AssertLeft(minutesLeft);
+
+        // He looks at his mail and comes back.
+        Wait(Day);
+        energy.ReadEnergyData();
+        AssertLeft(minutesLeft);
+    }
+
+    [Theory]
+    [InlineData(365, 24 * 60)]
+    [InlineData(1.0 / 24, 60)]
+    public void Of_an_older_versions_unlimited_energy_a_day_is_left_at_most(double daysToEnd, double minutesLeft)
+    {
+        Player.energyData._UnlimitedEnergyEndTime = ServerTime.pCurrentTime.AddDays(daysToEnd);
+        energy.ReadEnergyData();
+        AssertLeft(minutesLeft);
+    }
+
+    private void Play(float minutes)
+    {
+        Wait(minutes * 60);
+        Step(delta: minutes * 60);
+    }
+
+    private void AssertLeft(double minutes)
+    {
+        var left = 0.0;
+        energy.UnlimitedEnergyCountdown.Add(seconds => left = seconds);
+        Step();
+        Assert.Equal(minutes, left / 60, 0.05);
     }
 
     [Fact]

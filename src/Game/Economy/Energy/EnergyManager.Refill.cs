@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>What comes back by itself, and the hours in which nothing is spent.</summary>
+/// <summary>What comes back by itself.</summary>
 public sealed partial class EnergyManager
 {
     /// <summary>Stands for "none" in the profile.</summary>
@@ -8,13 +8,6 @@ public sealed partial class EnergyManager
 
     /// <summary>Seconds to the next refill, in each frame in which one is awaited.</summary>
     public readonly Signal<double> EnergyRefillCountdown = new();
-
-    /// <summary>Seconds to the end of unlimited energy, in each of its frames.</summary>
-    public readonly Signal<double> UnlimitedEnergyCountdown = new();
-
-    public readonly Signal<bool> OnUnlimitedEnergyStatusUpdate = new();
-
-    public bool pIsUnlimitedEnergyOn { get; private set; }
 
     public DateTime pNextRefillTime => pState?._NextEnergyRefillTime ?? timeZero;
 
@@ -36,31 +29,11 @@ public sealed partial class EnergyManager
         state._NextEnergyRefillTime = inDatetime < latest ? inDatetime : latest;
     }
 
-    /// <param name="inAdditionalUnlimitedTimeInMin">What is added to a window that runs, or the length of a new one.</param>
-    public void SetUnlimitedEnergyStatus(bool turnOn, double inAdditionalUnlimitedTimeInMin = 0)
-    {
-        if (pState is not { } state) return;
-        pIsUnlimitedEnergyOn = turnOn;
-        if (turnOn)
-        {
-            var from = state._UnlimitedEnergyEndTime == timeZero ? Now : state._UnlimitedEnergyEndTime;
-            state._UnlimitedEnergyEndTime = from.AddMinutes(inAdditionalUnlimitedTimeInMin);
-            if (!pHasFullEnergy) SetToFullEnergy();
-        }
-        else state._UnlimitedEnergyEndTime = timeZero;
-        OnUnlimitedEnergyStatusUpdate.Raise(turnOn);
-        UserData.Save();
-        UpdateUI();
-    }
-
     protected override void OnFrame()
     {
         if (!mInitialized || pState is not { } state) return;
         if (state._NextEnergyRefillTime != timeZero) CountToRefill(state);
-        if (!pIsUnlimitedEnergyOn) return;
-        var left = SecondsTo(state._UnlimitedEnergyEndTime);
-        if (left <= 0) SetUnlimitedEnergyStatus(turnOn: false);
-        UnlimitedEnergyCountdown.Raise(left);
+        if (pIsUnlimitedEnergyOn) CountUnlimitedTime(state);
     }
 
     private static double SecondsTo(DateTime moment) => (moment - Now).TotalSeconds;
