@@ -99,6 +99,23 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         AssertBack(Cash);
     }
 
+    /// <summary>Those whom the social network brings are never there, and one of them used to have the large button.</summary>
+    [Fact]
+    public void The_friend_who_is_there_stands_first_until_the_player_has_chosen()
+    {
+        var menu = UiPlayWithFriends.Instance._FriendsUI._FriendsMenu;
+        var away = new ZVPlayerInfo { _UUID = "17", _BuddyCode = "away", _Name = "Away" };
+        FriendManager.AddFriend(away);
+        FriendManager.AddFriend(friend);
+        UiPlayWithFriends.Instance.ShowTab(UiPlayWithFriends.FriendsTab);
+        Reach(() => menu.Chosen == friend, 10);
+        menu.OnChooseFriend(menu.Object.GetAllInChildren<UiFriendItem>().Find(row => row.pFriendInfo == away));
+        UiPlayWithFriends.Instance.ShowTab(UiPlayWithFriends.SendChallenges);
+        UiPlayWithFriends.Instance.ShowTab(UiPlayWithFriends.FriendsTab);
+        StepSeconds(12);
+        Assert.Same(away, menu.Chosen);
+    }
+
     /// <summary>The player accepts, or has invited his friend himself: then they meet all the same.</summary>
     [Theory]
     [InlineData(true, false)]

@@ -74,6 +74,7 @@ public sealed class FriendManagerTests : GameTest
         FriendManager.OnUpdatedFriendList([new("ca", false, ""), new("b", false, ""), new("cc", true, "")]);
         FriendManager.OnUpdatedFriendList([new("ca", false, ""), new("b", false, ""), new("cc", true, "")]);
         Assert.Equal((3, "aFalsecTrue"), (changes, Assert.Single(flips)));
+        Assert.Equal(ServerTime.pCurrentTime, FriendManager.GetFriendByUUID("a")._LastCheckinTime, TimeSpan.FromSeconds(5));
         Assert.Equal(["c", "a", "b"], Order());
         Assert.Equal(1, FriendManager.pOnlineFriends);
 

@@ -5,6 +5,9 @@ public sealed class NotificationPanel : GuiPanel
 {
     private const float DefaultHoldTime = 2;
 
+    /// <summary>A long line stays until it has been read.</summary>
+    private const float SecondsPerCharacter = 0.055f;
+
     /// <summary>While a scene loads, nobody can read.</summary>
     private const float LongestStep = 0.33f;
 
@@ -50,6 +53,6 @@ public sealed class NotificationPanel : GuiPanel
         base.OnFrame();
         // In the shop over a match the game's time stands still.
         mElapsedTime += Math.Min(Clock.RealDelta, LongestStep);
-        if (!mHiding && mElapsedTime >= mTime) HideUI();
+        if (!mHiding && mElapsedTime >= Math.Max(mTime, SecondsPerCharacter * _TextLabel.Text.Length)) HideUI();
     }
 }

@@ -32,6 +32,11 @@ public partial class PopupPanel : GuiPanel
     public Transform posOkaySingle;
     public Transform posOkayDouble;
     public Label lblInfo;
+
+    /// <summary>What holds it, and where that stands below a title and without one.</summary>
+    [Optional] public Transform _Message;
+    [Optional] public Transform posMessage;
+    [Optional] public Transform posMessageAlone;
     [Optional] public TextInput input;
 
     /// <summary>The text in the field.</summary>
@@ -50,7 +55,7 @@ public partial class PopupPanel : GuiPanel
         if (Object.Active) Hide(true);
         _SubState = "";
         ZVDebug.Log("Showing Popup");
-        _Title.Text = localize ? Translate(popupData.title) : popupData.title;
+        ShowTitle(localize ? Translate(popupData.title) : popupData.title);
         OnOkayClicked.Assign(popupData.onOkayClicked);
         OnCancelClicked.Assign(popupData.onCancelClicked);
         OnCloseClicked.Assign(popupData.OnCloseClicked);
@@ -64,7 +69,8 @@ public partial class PopupPanel : GuiPanel
     /// <summary>Title and message without any button.</summary>
     public void ShowPopupOnlyText(PopupData data)
     {
-        (_Title.Text, lblInfo.Text) = (Translate(data.title), Translate(data.message));
+        ShowTitle(Translate(data.title));
+        lblInfo.Text = Translate(data.message);
         SetActive(btnCancel, false);
         SetActive(_CloseBtn, false);
         SetActive(btnOkay, false);
@@ -115,6 +121,15 @@ public partial class PopupPanel : GuiPanel
         OnOkayClicked.Clear();
         OnCancelClicked.Clear();
         OnCloseClicked.Clear();
+    }
+
+    /// <summary>Without one its bar would be empty.</summary>
+    private void ShowTitle(string title)
+    {
+        var isThere = !string.IsNullOrEmpty(title);
+        _Title.Text = title;
+        _Title.Object.Parent.SetActive(isThere);
+        if (_Message) _Message.LocalPosition = (isThere ? posMessage : posMessageAlone).LocalPosition;
     }
 
     private void ShowMessage(PopupData data, bool localize)

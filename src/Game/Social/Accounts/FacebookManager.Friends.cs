@@ -14,6 +14,11 @@ public sealed partial class FacebookManager
     /// <summary>Those of them whom the player may invite now, by their first names.</summary>
     public static List<User> mInvitableFriends { get; private set; } = [];
 
+    /// <summary>The player has invited everybody. Before the list has come, nobody knows.</summary>
+    public static bool IsNobodyLeftToInvite => areInvitableFriendsKnown && mInvitableFriends.Count == 0;
+
+    private static bool areInvitableFriendsKnown;
+
     public static readonly Signal<bool> OnGetFriends = new();
     public static readonly Signal<bool> OnGetInvitableFriends = new();
 
@@ -82,6 +87,7 @@ public sealed partial class FacebookManager
             isRead = Read(result.Reply, static entry => mNonGameFriends.Add(
                 new User { ID = Utilities.TryReadValue(entry, "id"), FirstName = Utilities.TryReadValue(entry, "name"), UrlToPicture = ReadPicture(entry) }));
             mInvitableFriends = SortByName(RemoveRecentlyInvitedFriends(mNonGameFriends));
+            areInvitableFriendsKnown = true;
         }
         OnGetInvitableFriends.Raise(isRead);
     }

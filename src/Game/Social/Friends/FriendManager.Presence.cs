@@ -12,13 +12,19 @@ public sealed partial class FriendManager
     private static Dictionary<string, Friend> mPreviousState = [];
     private static bool mIsFirstCallback = true;
 
-    /// <summary>Raised when friends have come, gone, or begun or ended a match.</summary>
+    /// <summary>Raised when friends have come, gone, begun or ended a match, or when the player has blocked one.</summary>
     public static readonly Signal OnFriendStatusChangedEvent = new();
+
+    /// <summary>Raised whenever it is told who is there, also if nothing has changed.</summary>
+    public static readonly Signal OnPresenceTold = new();
 
     /// <summary>Raised with the friends who have come or gone.</summary>
     public static readonly Signal<List<ZVPlayerInfo>> OnlineFriendsEvent = new();
 
     public static int pOnlineFriends => mFriends.Count(static friend => friend._IsOnline && !friend.pIsBlocked);
+
+    /// <summary>Whether it has been told of all friends. Who has just become one counts as away until then.</summary>
+    public static bool IsPresenceKnown => mFriends.All(static friend => mPreviousState.ContainsKey(friend._BuddyCode ?? "") || friend._BuddyCode is null);
 
     /// <summary>Asks who is there; the answer comes as an event.</summary>
     public static void Refresh()
@@ -32,7 +38,11 @@ public sealed partial class FriendManager
         Refresh();
     }
 
-    public override void OnFriendListUpdated() => OnUpdatedFriendList(RoomNetwork.Client.Friends);
+    public override void OnFriendListUpdated()
+    {
+        OnUpdatedFriendList(RoomNetwork.Client.Friends);
+        OnPresenceTold.Raise();
+    }
 
     /// <summary>The first news are taken as they are; after that only changes count. Who has just become a friend was away until now.</summary>
     internal static void OnUpdatedFriendList(IReadOnlyList<Friend> states)
@@ -43,7 +53,11 @@ public sealed partial class FriendManager
         if (!mIsFirstCallback && Find(changed).Count == 0) return;
         mIsFirstCallback = false;
         foreach (var state in states)
-            if (GetFriendByBuddyCode(state.User) is { } friend) (friend._IsOnline, friend._IsBusy) = (state.IsOnline, IsBusy(state));
+            if (GetFriendByBuddyCode(state.User) is { } friend)
+            {
+                if (friend._IsOnline && !state.IsOnline) friend._LastCheckinTime = ServerTime.pCurrentTime;
+                (friend._IsOnline, friend._IsBusy) = (state.IsOnline, IsBusy(state));
+            }
         mFriends = ZVPlayerInfo.Sort(mFriends);
         if (flipped.Count > 0) OnlineFriendsEvent.Raise(flipped);
         OnFriendStatusChangedEvent.Raise();

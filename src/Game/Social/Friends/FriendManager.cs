@@ -132,7 +132,11 @@ public sealed partial class FriendManager : RoomBehaviour
             }
             foreach (var id in player._FormerIDs ?? []) Follow(id, player);
             if (GetFriendByUUID(player._UUID) is { } friend)
-                (friend._CurrentMedals, friend._LastCheckinTime, friend._UseAvatarPic) = (player._CurrentMedals, player._LastCheckinTime, player._UseAvatarPic);
+            {
+                (friend._CurrentMedals, friend._UseAvatarPic) = (player._CurrentMedals, player._UseAvatarPic);
+                // The service knows when he last saved, the player may have seen him go.
+                if (player._LastCheckinTime > friend._LastCheckinTime) friend._LastCheckinTime = player._LastCheckinTime;
+            }
             else Keep(player);
         }
     }

@@ -52,7 +52,8 @@ public sealed class UiAddFriends : GuiPanel
 
     private void OnClickAdd(string code)
     {
-        if (string.IsNullOrEmpty(code) || code == UserData.pBudyCode) ShowMessage("invalid_buddy_code");
+        if (string.IsNullOrEmpty(code)) ShowMessage("invalid_buddy_code");
+        else if (FriendCode.ReadingsOf(code).Contains(UserData.pBudyCode)) ShowMessage("own_buddy_code");
         else if (FriendManager.GetFriendByTypedCode(code) is not null) ShowMessage("existing_buddy_code");
         else FriendRequests.Send(code, () => OnFriendRequestSent(code));
     }

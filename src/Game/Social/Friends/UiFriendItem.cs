@@ -105,6 +105,8 @@ public sealed class UiFriendItem : BaseBehaviour
     {
         UserData.UpdateBlockedList(mFriendInfo._UUID, isBlocked);
         Refresh();
+        FriendManager.OnFriendStatusChangedEvent.Raise();
+        if (isBlocked) NotificationPanel.ShowUI(string.Format(Localization.Get("blocked"), mFriendInfo.Name));
     }
 
     private void ShowState()

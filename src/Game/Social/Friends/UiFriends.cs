@@ -16,6 +16,9 @@ public sealed class UiFriends : BaseBehaviour
     /// <summary>Shown to a player who has no friends yet.</summary>
     public SceneObject _NoFriends;
 
+    /// <summary>Who is there stands above. After that all rows stay: one that jumps can't be pressed.</summary>
+    private bool isArranged;
+
     public void AddFriends()
     {
         var friends = ZVPlayerInfo.Sort(FriendManager.pFriends);
@@ -49,18 +52,35 @@ public sealed class UiFriends : BaseBehaviour
     {
         AddFriends();
         FriendManager.LoadGuestFriends();
-        FriendManager.Refresh();
+        Arrange();
     }
 
     protected override void OnBegin()
     {
         FriendManager.OnFriendsLoaded.Add(OnFriendsLoaded);
+        FriendManager.OnPresenceTold.Add(OnPresenceTold);
         FacebookManager.OnGetInvitableFriends.Add(OnGetInvitableFriends);
     }
 
     private void OnFriendsLoaded()
     {
-        if (!_FriendsMenu.ShowsAll(FriendManager.pFriends)) AddFriends();
+        if (_FriendsMenu.ShowsAll(FriendManager.pFriends)) return;
+        AddFriends();
+        Arrange();
+    }
+
+    /// <summary>As soon as it is known who is there.</summary>
+    private void Arrange()
+    {
+        isArranged = false;
+        FriendManager.Refresh();
+    }
+
+    private void OnPresenceTold()
+    {
+        if (isArranged || !FriendManager.IsPresenceKnown) return;
+        isArranged = true;
+        if (!_FriendsMenu.HasPlayerChosen) AddFriends();
     }
 
     private void OnGetInvitableFriends(bool success)

@@ -14,17 +14,20 @@ public sealed class UiFriendsMenu : ZVUIMenu
     /// <summary>The first one until the player chooses.</summary>
     [Runtime] public ZVPlayerInfo Chosen { get; private set; }
 
+    [Runtime] public bool HasPlayerChosen { get; private set; }
+
     public void PopulateItems(List<ChallengeFriendsData> rows)
     {
         mFriendsData = rows;
         var friends = rows.Select(static row => row._PlayerInfo).Where(static friend => friend is not null).ToList();
-        Choose(friends.Find(friend => friend._UUID == Chosen?._UUID) ?? friends.FirstOrDefault());
+        Choose((HasPlayerChosen ? friends.Find(friend => friend._UUID == Chosen?._UUID) : null) ?? friends.FirstOrDefault());
         ShowRows(rows.Count);
     }
 
     /// <summary>Sent by his row.</summary>
     public void OnChooseFriend(UiFriendItem row)
     {
+        HasPlayerChosen = true;
         Choose(row.pFriendInfo);
         foreach (var item in Items) Mark(item);
     }

@@ -41,8 +41,9 @@ public sealed class ZVPlayerInfo : IComparable<ZVPlayerInfo>
     public bool pIsBlocked => FriendManager.IsBlocked(_UUID);
 
     /// <summary>
-    /// How far up in lists he stands: who is online comes first, and among equals who has played most against the player. It
-    /// reads the profile, so a list is sorted with <see cref="Sort"/>, which asks once.
+    /// How far up in lists he stands: who is online comes first, and among equals who has played most against the player. Whom only the
+    /// social network has brought stands below those whom the player has found himself. It reads the profile, so a list is sorted with
+    /// <see cref="Sort"/>, which asks once.
     /// </summary>
     public int pWeight
     {
@@ -50,6 +51,7 @@ public sealed class ZVPlayerInfo : IComparable<ZVPlayerInfo>
         {
             var isBlocked = pIsBlocked;
             var weight = _IsOnline ? 10000 + (_IsGuest ? 0 : 1) : isBlocked ? -1 : 0;
+            if (FacebookManager.mGameFriends.Exists(friend => friend.ID == _UUID)) weight -= 100_000;
             return isBlocked ? weight : weight + PWFStats.Load(_UUID).TotalMatchesPlayed;
         }
     }

@@ -47,6 +47,6 @@ public sealed class GiftsInvite : GuiPanel
     {
         _FBConnectedGroup.SetActive(FacebookManager.pIsLoggedIn);
         _FBNotConnectedGroup.SetActive(!FacebookManager.pIsLoggedIn);
-        _NoFriendsGroup.SetActive(FacebookManager.pIsLoggedIn && FacebookManager.mInvitableFriends.Count == 0);
+        _NoFriendsGroup.SetActive(FacebookManager.pIsLoggedIn && FacebookManager.IsNobodyLeftToInvite);
     }
 }

@@ -21,21 +21,24 @@ public sealed class InviteFriends : GuiPanel
     {
         base.OnWake();
         _Menu.OnInvited.Add(OnInvited);
+        FacebookManager.OnGetInvitableFriends.Add(this, _ => ShowIfNobodyIsLeft());
     }
 
     protected override void OnShown()
     {
         base.OnShown();
         _Menu.PopulateItems();
-        _NoInviteesMessage.Object.SetActive(FacebookManager.mInvitableFriends.Count == 0);
+        ShowIfNobodyIsLeft();
     }
+
+    private void ShowIfNobodyIsLeft() => _NoInviteesMessage.Object.SetActive(FacebookManager.IsNobodyLeftToInvite);
 
     private void OnInvited(bool isSent, int count)
     {
         if (!isSent) return;
         var reward = Math.Min(count * GameDataConfig.GetInt("InviteFriendReward", 100), GameDataConfig.GetInt("InviteFriendMaxReward", 250));
         new Purchase(Money.Cash, price: 0, () => UserData.pInstance.AddCurrency(Money.Cash, reward)).Pay();
-        _NoInviteesMessage.Object.SetActive(FacebookManager.mInvitableFriends.Count == 0);
+        ShowIfNobodyIsLeft();
         NotificationPanel.ShowUI(Localization.Get("invite_friends_success"));
     }
 }
