@@ -16,6 +16,9 @@ public sealed class ButtonKeys : Component
     /// <summary>Units by which the name of a key keeps above a long button's edge, to leave alone the button below.</summary>
     private const float Lift = 14;
 
+    /// <summary>So much of the lower half of a button lies below its text.</summary>
+    private const float TextEdge = 0.6f;
+
     private static readonly Key[] keys = Enum.GetValues<Key>();
 
     /// <summary>Shows the name of a key.</summary>
@@ -64,15 +67,16 @@ public sealed class ButtonKeys : Component
     }
 
     /// <summary>
-    /// On the lower edge of what is long, right of the middle, where buttons below have no badge; otherwise on the side where the
-    /// screen has more room.
+    /// On the lower edge of what is long, right of the middle, where buttons below have no badge, and below its text; otherwise on the
+    /// side where the screen has more room.
     /// </summary>
     private void StandBeside(Bounds button)
     {
-        var (middle, half) = (button.Center, button.Size / 2);
-        var side = half.X + ((WidgetTransform)_Cap.Transform).WorldBounds.Size.X / 2 + Gap * Transform.Scale.X;
+        var (middle, half, cap) = (button.Center, button.Size / 2, ((WidgetTransform)_Cap.Transform).WorldBounds.Size / 2);
+        var side = half.X + cap.X + Gap * Transform.Scale.X;
+        var lift = Math.Min(Lift * Transform.Scale.Y, TextEdge * half.Y - cap.Y);
         _Cap.Transform.Position = half.X > 2 * half.Y
-            ? middle + new Vector3(half.X / 2, Lift * Transform.Scale.Y - half.Y, 0)
+            ? middle + new Vector3(half.X / 2, lift - half.Y, 0)
             : middle with { X = middle.X + (middle.X > Transform.Position.X ? -side : side) };
     }
 }
