@@ -39,6 +39,15 @@ public sealed class GiftScreenTests : ShippedScreenTest
         Assert.False(GiftsPanel.Rules.CanSendGift("ann"));
     }
 
+    [Fact]
+    public void A_gift_that_comes_meanwhile_is_shown()
+    {
+        Open(GiftsData.Cash, Gift("1", "ann"));
+        Answer(Gift("1", "ann"), Gift("2", "bob"));
+        StepSeconds(11);
+        Assert.Equal(2, Inbox.GetCurrentGiftsCount());
+    }
+
     /// <summary>The social network brings it again as long as it hasn't deleted it.</summary>
     [Fact]
     public void What_a_friend_gives_on_the_social_network_is_taken_once()
@@ -116,9 +125,11 @@ public sealed class GiftScreenTests : ShippedScreenTest
 
     private static List<InboxItem> Rows() => [.. Inbox._Menu._Grid.Object.Children.Select(static row => row.Get<InboxItem>())];
 
+    private void Answer(params GiftsData[] gifts) => service.Replies.Enqueue(new($$"""{"code":200,"message":"Success","data":{{Json.Write(gifts)}}}"""));
+
     private void Open(string type, params GiftsData[] arrived)
     {
-        service.Replies.Enqueue(new($$"""{"code":200,"message":"Success","data":{{Json.Write(arrived)}}}"""));
+        Answer(arrived);
         GiftsPanel.ShowUI(type);
         WaitFor<GiftsPanel>();
         Step(30);

@@ -77,6 +77,7 @@ public sealed class LocalNetwork : ISocialNetwork
     public void ShareLink(string address, string title, string description, string picture, Action<SocialResult> callback)
     {
         Application.Clipboard = $"{title}\n{description}\n{address}";
+        NotificationPanel.ShowUI(Localization.Get("link_copied"));
         Answer(callback, new SocialResult("{}"));
     }
 

@@ -111,7 +111,7 @@ public sealed class UiChallengeItem : BaseBehaviour
         _OkayBtn.Object.SetActive(isVoid);
         _NudgeBtn.Enabled = challenge.HasBuzzExpired();
         _PrizeText.Text = string.Format(Localization.Get("challenge_bet"), Utilities.GetNumInUSFormat(challenge.RewardAmount));
-        if (isVoid) _RefundText.Text = challenge.IsComplete() ? ChallengeTexts.Declined(challenge) : Localization.Get("challenge_expired");
+        if (isVoid) _RefundText.Text = challenge.IsComplete() ? ChallengeTexts.Declined(challenge) : ChallengeTexts.Expired(challenge);
         else _ChallengeText.Text = isDone ? ChallengeTexts.Get("challenge_complete_text", challenge.OpponentName)
             : challenge.IsOwn ? ChallengeTexts.Get("challenge_awaiting_text", challenge.OpponentName) : ChallengeTexts.Get("challenge_text", challenge.ChallengerName);
         if (isOpen) _ExpiryTimeText.Text = ChallengeTexts.Get("expires_in", TimeUtilities.GetTimerStringShort((long)(challenge.ChallengeExpiryTime - ServerTime.pCurrentTime).TotalSeconds));

@@ -25,6 +25,7 @@ public sealed class GiftsInbox : GuiPanel
 
     private readonly List<GiftsData> gifts = [];
     private bool isSending;
+    private float sinceLoad;
 
     private static GiftRules Rules => GiftsPanel.Rules;
 
@@ -47,6 +48,7 @@ public sealed class GiftsInbox : GuiPanel
     {
         _InboxEmptyText.Text = Localization.Get(Rules.Type == GiftsData.Cash ? "inbox_empty_cash" : "inbox_empty_energy");
         _RequestCashText.Text = Localization.Get(Rules.Type == GiftsData.Cash ? "cash_request_send" : "energy_request_send");
+        sinceLoad = 0;
         GiftPost.Fetch(OnGetGifts);
     }
 
@@ -78,13 +80,25 @@ public sealed class GiftsInbox : GuiPanel
         });
     }
 
+    /// <summary>What friends send meanwhile comes in while the player looks. A match below has its time standing still.</summary>
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        sinceLoad += Clock.RealDelta;
+        if (sinceLoad >= GameDataConfig.GetFloat("FriendListUpdateFrequency", 10) && !isSending) Load();
+    }
+
+    /// <param name="arrived">None for a lost connection: what is there stays.</param>
     private void OnGetGifts(List<GiftsData> arrived)
     {
-        if (!this) return;
+        if (!this || (arrived is null && gifts.Count > 0)) return;
         var ofThisKind = arrived?.FindAll(static gift => gift.Data == Rules.Type) ?? [];
+        var waiting = ofThisKind.DistinctBy(static gift => gift.SenderUUID).ToList();
+        GiftPost.Delete(ofThisKind.Except(waiting));
+        // Who reads the list keeps his place in it.
+        if (gifts.Count > 0 && waiting.Select(static gift => gift.SenderUUID).SequenceEqual(gifts.Select(static gift => gift.SenderUUID))) return;
         gifts.Clear();
-        gifts.AddRange(ofThisKind.DistinctBy(static gift => gift.SenderUUID));
-        GiftPost.Delete(ofThisKind.Except(gifts));
+        gifts.AddRange(waiting);
         ShowGifts();
     }
 

@@ -128,7 +128,7 @@ public sealed partial class PWFMatchManager
             GuiManager.Instance.Popup.ShowPanel(new PopupData
             {
                 title = Localization.Get(isSent ? "challenge_sent_title" : "challenge_lost_title"),
-                message = string.Format(Localization.Get(isSent ? "challeng_sent_descr" : "challenge_lost"), challenge.ChallengerScore),
+                message = isSent ? string.Format(Localization.Get("challeng_sent_descr"), challenge.ChallengerScore, challenge.OpponentName) : ChallengeTexts.GetWithBet("challenge_lost", challenge),
                 okayText = Localization.Get("continue"), showOk = true, onOkayClicked = OnContinueClicked,
             }, localize: false);
         }, Json.Write(challenge), null);
