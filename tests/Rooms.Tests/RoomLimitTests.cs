@@ -82,6 +82,23 @@ public sealed class RoomLimitTests : RoomsTest
     }
 
     [Fact]
+    public void Those_who_send_much_from_one_address_share_it_and_their_neighbours_notice_nothing()
+    {
+        var neighbours = MeetInRoom(ForTwo, "a", "b");
+        Member[] greedy = [.. Enumerable.Range(0, 30).Select(i => Meet($"greedy{i}"))];
+        foreach (var member in greedy) member.Client.Create("", ForTwo);
+        Step();
+        for (var i = 0; i < 9; i++)
+        {
+            foreach (var member in greedy) member.Write("x", new string('x', 10_000));
+            neighbours[0].Write("score", i);
+            Step();
+        }
+        Assert.InRange(greedy.Count(static member => member.Client.IsConnected), 0, 20);
+        Assert.Equal(8, neighbours[1].Room.Properties["score"]);
+    }
+
+    [Fact]
     public void Who_sends_without_end_is_told_why_he_has_to_go_also_when_he_comes_back()
     {
         var (greedy, honest) = MeetInRoom(ForTwo, "greedy", "honest") is [var first, var second] ? (first, second) : default;

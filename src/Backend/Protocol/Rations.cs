@@ -60,7 +60,7 @@ internal sealed class Rations(ServiceOptions options)
         : RateLimitPartition.GetTokenBucketLimiter(who, _ => new() { TokenLimit = count, TokensPerPeriod = 1, ReplenishmentPeriod = time / count });
 
     /// <summary>One connection has a whole network of the new addresses: their first half tells it.</summary>
-    private static UInt128 FindNetwork(IPAddress? address)
+    public static UInt128 FindNetwork(IPAddress? address)
     {
         if (address is null) return 0;
         var bytes = address.MapToIPv6().GetAddressBytes();

@@ -1,4 +1,5 @@
 using Microsoft.AspNetCore.SignalR;
+using Ostrelle.Backend.Protocol;
 using Ostrelle.Rooms;
 
 namespace Ostrelle.Backend.Rooms;
@@ -12,12 +13,16 @@ internal sealed class RoomHub(RoomServer rooms, RoomDoor door) : Hub
         set => Context.Items[typeof(Session)] = value;
     }
 
-    /// <summary>Comes first. False when the caller can't prove who he is.</summary>
+    /// <summary>Comes first, and once. False when the caller can't prove who he is.</summary>
     public async Task<bool> Enter(string user, string name, string version, string account, string key)
     {
-        var query = Context.GetHttpContext()!.Request.Query;
-        var caller = new Caller(user, name, version, account, key) { Travels = query.ContainsKey(SignalRRoute.Place), LostServer = query[SignalRRoute.Lost].ToString() };
-        if (Session is not null || !door.LetsIn(caller)) return false;
+        var http = Context.GetHttpContext()!;
+        var query = http.Request.Query;
+        var caller = new Caller(user, name, version, account, key)
+        {
+            Network = Rations.FindNetwork(http.Connection.RemoteIpAddress), Travels = query.ContainsKey(SignalRRoute.Place), LostServer = query[SignalRRoute.Lost].ToString(),
+        };
+        if (!Context.Items.TryAdd(typeof(Caller), caller) || !door.LetsIn(caller)) return false;
         Session = await rooms.ConnectAsync(caller, new Line(Context.Features.Get<HubConnectionContext>()!, rooms.Limits.Unread));
         return true;
     }

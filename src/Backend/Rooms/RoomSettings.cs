@@ -17,6 +17,7 @@ internal static class RoomSettings
             LongestStay = TimeSpan.FromSeconds(count("RoomLongestStay", (int)limits.LongestStay.TotalSeconds)),
             BytesAtOnce = count("RoomBytesAtOnce", limits.BytesAtOnce),
             BytesPerSecond = count("RoomBytesPerSecond", limits.BytesPerSecond),
+            SharesPerAddress = count("RoomSharesPerAddress", limits.SharesPerAddress),
             KeptPerPlayer = count("RoomKeptPerPlayer", limits.KeptPerPlayer),
             KeptPerRoom = count("RoomKept", limits.KeptPerRoom),
             Backlog = count("RoomBacklog", limits.Backlog),

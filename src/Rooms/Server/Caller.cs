@@ -13,6 +13,9 @@ public sealed record Caller(string User, string Name, string Version, string Acc
     /// <summary>Whose all is that he has here. It stays when a guest connects an account, and servers may tell it to each other: it opens nothing.</summary>
     public string Owner => Key.Length > 0 ? Convert.ToHexString(Signature.DigestKey(Key)) : User;
 
+    /// <summary>His connection, as far as the server can tell it from others: a home, or a whole school.</summary>
+    public UInt128 Network { get; init; }
+
     /// <summary>His game goes to another server when it is sent there.</summary>
     public bool Travels { get; init; }
 

@@ -1,15 +1,22 @@
 namespace Ostrelle.Rooms;
 
 /// <summary>What a user has taken of the server. It outlasts his connections, or he would only have to come anew.</summary>
-internal sealed class Ration(RoomLimits limits)
+internal sealed class Ration(RoomLimits limits, Allowance network)
 {
     /// <summary>What a message costs beside its bytes.</summary>
     private const int EachMessage = 32;
 
+    /// <summary>So small a part of what he may send is more than any honest game needs.</summary>
+    private const double Modest = 1 / 8.0;
+
     private readonly Allowance sent = new(limits.BytesAtOnce, limits.BytesPerSecond);
+    private readonly Allowance sentModestly = new(limits.BytesAtOnce * Modest, limits.BytesPerSecond * Modest);
     private readonly Allowance corrections = new(limits.BytesAtOnce, limits.BytesPerSecond);
     private readonly Allowance entries = new(limits.EntriesPerMinute, limits.EntriesPerMinute / 60.0);
     private int places;
+
+    /// <summary>What all behind his address may send together.</summary>
+    public Allowance Network { get; set; } = network;
 
     /// <summary>His one connection.</summary>
     public Session? Session { get; set; }
@@ -26,8 +33,13 @@ internal sealed class Ration(RoomLimits limits)
 
     public void ReturnPlace() => Interlocked.Decrement(ref places);
 
-    /// <summary>False when he sends more than anybody may.</summary>
-    public bool Spend(int bytes, double now) => sent.Take(bytes + EachMessage, now);
+    /// <summary>False when he sends more than anybody may, or much where others behind his address do so, too.</summary>
+    public bool Spend(int bytes, double now)
+    {
+        var cost = bytes + EachMessage;
+        var (isModest, hasNetwork) = (sentModestly.Take(cost, now), Network.Take(cost, now));
+        return sent.Take(cost, now) && (isModest || hasNetwork);
+    }
 
     /// <summary>False when he has been told too often what holds in place of what he may not write.</summary>
     public bool MayBeCorrected(int bytes, double now) => corrections.Take(bytes, now);

@@ -23,6 +23,9 @@ public sealed record RoomLimits
     /// <summary>And each second from then on.</summary>
     public int BytesPerSecond { get; init; } = 8 * 1024;
 
+    /// <summary>All behind one address may send as much as so many users. Who sends little always may, so a school has enough.</summary>
+    public int SharesPerAddress { get; init; } = 16;
+
     /// <summary>Properties and kept calls of one member.</summary>
     public int KeptPerPlayer { get; init; } = 128 * 1024;
 

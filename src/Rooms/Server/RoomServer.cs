@@ -29,6 +29,7 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
     private readonly Dictionary<(string Version, string Name), Room> rooms = [];
     private readonly MessageWriter writer = new();
     private readonly Dictionary<string, Ration> rations = [];
+    private readonly Dictionary<UInt128, Allowance> networks = [];
     private readonly Queue<(double Due, IClientLine Line)> dismissed = [];
     private double invitedAt;
     private double steppedAt;
@@ -55,13 +56,31 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
     {
         lock (gate)
         {
-            var owner = caller.Owner;
-            if (!rations.TryGetValue(owner, out var ration)) rations[owner] = ration = new Ration(Limits);
+            var ration = FindRation(caller);
             if (ration.Session is { } old) Close(old);
             var session = sessions[caller.User] = ration.Session = new Session(this, caller, line, ration);
             Welcome(line, lost);
             return session;
         }
+    }
+
+    private Ration FindRation(Caller caller)
+    {
+        if (!networks.TryGetValue(caller.Network, out var network))
+            networks[caller.Network] = network = new((double)Limits.BytesAtOnce * Limits.SharesPerAddress, (double)Limits.BytesPerSecond * Limits.SharesPerAddress);
+        if (!rations.TryGetValue(caller.Owner, out var ration)) rations[caller.Owner] = ration = new Ration(Limits, network);
+        ration.Network = network;
+        return ration;
+    }
+
+    private void ForgetRations()
+    {
+        var used = new HashSet<Allowance>();
+        foreach (var (owner, ration) in rations)
+            if (ration.IsUnused(Now)) rations.Remove(owner);
+            else used.Add(ration.Network);
+        foreach (var (address, network) in networks)
+            if (!used.Contains(network) && network.IsUntouched(Now)) networks.Remove(address);
     }
 
     /// <summary>Closes what has fallen silent, ends rooms whose time is over and tells who is invited. Call it as often as you like.</summary>
@@ -79,8 +98,7 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
             while (dismissed.TryPeek(out var next) && next.Due <= Now) dismissed.Dequeue().Line.Close();
             if (Now - invitedAt < BetweenInvitations) return;
             invitedAt = Now;
-            foreach (var (owner, ration) in rations)
-                if (ration.IsUnused(Now)) rations.Remove(owner);
+            ForgetRations();
             // Random joins need no list, so only friends who are awaited get one.
             foreach (var user in OpenRooms.TakeUninformed())
                 if (sessions.TryGetValue(user, out var session) && session.IsInLobby) TellOfRooms(session);
