@@ -13,6 +13,9 @@ public static class Signature
     /// <summary>A random key of each game's own: the secret ships in every copy, so it doesn't tell one player from another.</summary>
     public const string KeyHeader = "Tolv-Key";
 
+    /// <summary>The answer to who comes with another key than the first one that came with the id.</summary>
+    public const string Refusal = "The id is another player's";
+
     /// <summary>Tells players apart without telling a key.</summary>
     public static byte[] DigestKey(string key) => SHA256.HashData(Encoding.UTF8.GetBytes(key));
 

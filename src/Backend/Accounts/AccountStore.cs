@@ -51,7 +51,7 @@ internal sealed class AccountStore(IDatabase database, Population population)
     /// </summary>
     private static readonly string connect = $"""
         INSERT INTO accounts (id, profile) VALUES ($1, $2) ON CONFLICT DO NOTHING;
-        UPDATE accounts SET connected = $0 WHERE id = $1;
+        UPDATE accounts SET connected = $0 WHERE id = $1 OR connected = $1;
         INSERT INTO accounts (id, profile) SELECT $0, profile FROM accounts WHERE id = $1 ON CONFLICT DO NOTHING;
         UPDATE codes SET player = $0 WHERE player = $1;
         DELETE FROM players WHERE id = $1;
@@ -111,12 +111,12 @@ internal sealed class AccountStore(IDatabase database, Population population)
         }
     }
 
-    /// <summary>Brings a guest to his social account. True if that begins with him.</summary>
+    /// <summary>Brings a guest to his social account, from another one if he had to leave that. True if it begins with him.</summary>
     public async Task<bool> ConnectAsync(string guest, Profile profile)
     {
         var begins = Find(profile.Card.Id) is null;
-        if (guest != profile.Card.Id && database.Read<string>("SELECT connected FROM accounts WHERE id = $0", guest) != profile.Card.Id)
-            await database.WriteAsync(connect, profile.Card.Id, guest, profile.Json);
+        var former = FindOwner(guest);
+        if (former != FindOwner(profile.Card.Id)) await database.WriteAsync(connect, profile.Card.Id, former, profile.Json);
         return begins;
     }
 

@@ -16,7 +16,7 @@ internal sealed class RequestReader(string secret, PlayerKeys keys, Func<HttpCon
         if (id.Length is 0 or > Call.LongestId || !IsSigned(request, id)) throw new RefusedException(501, "Hash Check Failed");
         var key = request.Headers[Signature.KeyHeader].ToString();
         if (!keys.Knows(id) && !admits(request.HttpContext)) throw RefusedException.TooMuch;
-        if (!await keys.OpensAsync(id, key)) throw new RefusedException(501, "The id is another player's");
+        if (!await keys.OpensAsync(id, key)) throw new RefusedException(501, Signature.Refusal);
         var data = HttpMethods.IsPost(request.Method) && request.HasFormContentType ? await ReadDataAsync(request) : "{}";
         return new Call(id, $"{request.HttpContext.Connection.RemoteIpAddress}", request.Headers["Tolv-Token"].ToString(), data, $"{request.Scheme}://{request.Host}")
         {

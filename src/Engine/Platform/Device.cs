@@ -1,33 +1,12 @@
 using System.Globalization;
 using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
-using System.Security.Cryptography;
-using System.Text;
 
 namespace Ostrelle.Engine;
 
 /// <summary>The machine that the game runs on.</summary>
-public static class Device
+public static partial class Device
 {
-    private static string? id;
-    private static string? key;
-
-    /// <summary>Where the id is kept; none makes one for this run only.</summary>
-    internal static string? IdFile { get; set; }
-
-    /// <summary>32 hex digits, the same in every run. At least one is a letter: a plain number means another kind of account.</summary>
-    public static string Id
-    {
-        get => id ??= Read(0) ?? MakeId();
-        set => id = value;
-    }
-
-    /// <summary>
-    /// Proves to a service that the id is this machine's: a service remembers the first key that comes with an id. So one
-    /// that can't be kept is none, for it would shut the player out in the next run.
-    /// </summary>
-    public static string Key => key ??= Read(1) ?? MakeKey();
-
     public static string Model { get; set; } = RuntimeInformation.RuntimeIdentifier;
 
     public static string OperatingSystem { get; set; } = RuntimeInformation.OSDescription;
@@ -53,54 +32,4 @@ public static class Device
         while (!culture.IsNeutralCulture && culture.Parent.Name.Length > 0) culture = culture.Parent;
         return culture.Name.Length == 0 ? "English" : culture.EnglishName;
     }
-
-    private static string? Read(int line)
-    {
-        try
-        {
-            return IdFile is not null && File.ReadLines(IdFile).ElementAtOrDefault(line)?.Trim() is { } text && IsValid(text) ? text : null;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            return null;
-        }
-    }
-
-    private static string MakeId()
-    {
-        var made = MakeText();
-        Keep(made);
-        return made;
-    }
-
-    private static string MakeKey()
-    {
-        var made = MakeText();
-        return Keep($"{Id}\n{made}") ? made : "";
-    }
-
-    private static bool Keep(string text)
-    {
-        try
-        {
-            if (IdFile is not null) Files.Replace(IdFile, Encoding.ASCII.GetBytes(text));
-            return true;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"The device's id could not be kept: {e.Message}");
-            return false;
-        }
-    }
-
-    private static string MakeText()
-    {
-        string made;
-        do made = RandomNumberGenerator.GetHexString(32, lowercase: true);
-        while (!IsValid(made));
-        return made;
-    }
-
-    private static bool IsValid(string text) =>
-        text.Length == 32 && text.All(char.IsAsciiHexDigitLower) && text.Any(char.IsAsciiLetter);
 }

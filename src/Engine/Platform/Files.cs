@@ -11,6 +11,9 @@ public static class Files
     /// <summary>The folder of all that the game writes, as a path that its own code can join and compare.</summary>
     public const string Data = "userdata";
 
+    /// <summary>For what only the player himself may read.</summary>
+    internal const UnixFileMode Private = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
     public static string Join(params ReadOnlySpan<string> parts) => string.Join('/', parts);
 
     public static bool Exists(string path) => File.Exists(Locate(path));
@@ -54,7 +57,8 @@ public static class Files
     }
 
     /// <summary>Puts a file in the place of an older one so that at any moment one of the two is there whole.</summary>
-    internal static void Replace(string fullPath, ReadOnlySpan<byte> bytes)
+    /// <param name="isPrivate">Nobody else on the machine reads it. On Windows nobody gets into the player's folder anyway.</param>
+    internal static void Replace(string fullPath, ReadOnlySpan<byte> bytes, bool isPrivate = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(fullPath)!);
         var fresh = fullPath + ".new";
@@ -62,6 +66,7 @@ public static class Files
         {
             using (var stream = new FileStream(fresh, FileMode.Create, FileAccess.Write, FileShare.None, 1))
             {
+                if (isPrivate && !OperatingSystem.IsWindows()) File.SetUnixFileMode(stream.SafeFileHandle, Private);
                 stream.Write(bytes);
                 stream.Flush(flushToDisk: true);
             }

@@ -74,6 +74,15 @@ public sealed partial class UserData
     public static Texture GetCountryFlag(string country) =>
         ResourceManager.LoadAssetFromBundle<Texture>(CountryFlags + (string.IsNullOrEmpty(country) || !country.All(char.IsAsciiLetter) ? "NoCountry" : country));
 
+    /// <summary>The service takes a profile only from the player whom it names.</summary>
+    internal static void ChangeID(string former, string id)
+    {
+        if (instance is null) return;
+        if (instance.UUID == former) instance.UUID = id;
+        if (instance.FBID == former) instance.FBID = id;
+        SaveLocal();
+    }
+
     /// <summary>Changes the list without saving the profile.</summary>
     public static void UpdateBlockedList(string uuid, bool isBlocked)
     {

@@ -21,7 +21,7 @@ public sealed partial class UserData
         if (stored.Length > 0 && TryTake(stored))
         {
             // The code belongs to the account of the device that is gone, and the rooms let nobody else in under it.
-            if (instance.UUID != Device.Id) instance.BuddyCode = Utilities.GetUniqueKey(useCached: true);
+            if (!Device.HasId(instance.UUID)) instance.BuddyCode = Utilities.GetUniqueKey(useCached: true);
             instance.UUID = Device.Id;
             instance.LastCheckinTime = ServerTime.pCurrentTimeString;
         }

@@ -33,7 +33,7 @@ public sealed partial class SettingsPanel
     private void OnLogin(bool succeeded)
     {
         UiLoadingCursor.Show(false, this);
-        if (FacebookManager.pIsLoggedIn)
+        if (succeeded)
         {
             RefreshSwitches();
             if (Mannequin.HasInstance()) Mannequin.Instance.LoadOutfitDataFromDatabase();

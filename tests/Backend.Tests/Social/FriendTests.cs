@@ -134,6 +134,22 @@ public sealed class FriendTests : SocialTest
         Assert.Equal(Social, await Names("/getAllFacebookFriends", "bob", "_UUID", $"""["{Social}","18","ann"]"""));
     }
 
+    /// <summary>Another service had refused the first one, so his game took another for all of them; and later comes a copy that knows only the first.</summary>
+    [Fact]
+    public async Task Who_comes_back_with_another_account_has_all_that_was_his()
+    {
+        const string First = "1000000000000017";
+        const string Second = "1000000000000018";
+        await Join("ann", "bob");
+        await Befriend("ann", "bob");
+        foreach (var account in (string[])[First, Second, First])
+            await Post("/sync", account, $$"""{"FBID":"{{account}}",{{Profile("ann", more: ",\"Gold\":7")[1..]}}""", key: "the key of ann");
+        var friend = (await Ask("/getAllBuddies", "bob")).AsArray().Single()!;
+        Assert.Equal((Second, 2), ((string)friend["_UUID"]!, friend["_FormerIDs"]!.AsArray().Count));
+        Assert.Equal("bob", (string)(await Post("/getAllBuddies", Second, key: "the key of ann"))["data"]![0]!["_UUID"]!);
+        foreach (var id in (string[])["ann", First, Second]) Assert.Equal(7, (int)(await Ask("/getUserByUUID", "bob", id))["Gold"]!);
+    }
+
     /// <summary>It would give up all that is his in favour of himself, and lose it.</summary>
     [Fact]
     public async Task Who_connects_his_account_to_itself_keeps_his_friends()

@@ -32,6 +32,49 @@ public sealed class DeviceTests : EngineTest
         }
     }
 
+    /// <summary>Whoever runs a service could come to all others in the player's name.</summary>
+    [Fact]
+    public void Each_public_service_sees_a_key_of_its_own()
+    {
+        const string own = "0123456789abcdef0123456789abcdef\nfedcba9876543210fedcba9876543210";
+        var home = Environment.CurrentDirectory;
+        var folder = Directory.CreateTempSubdirectory("ostrelle").FullName;
+        var file = Path.Combine(folder, "device-id");
+        try
+        {
+            File.WriteAllText(file, own);
+            var seen = new Dictionary<string, string>();
+            foreach (var service in (string[])["", "first.example", "second.example", "third.example", "second.example", "first.example", ""])
+            {
+                ClassState.Reset();
+                UserFolder.Enter(folder);
+                Device.Service = service;
+                var identity = $"{Device.Id}\n{Device.Key}";
+                Assert.Equal(identity, seen.GetValueOrDefault(service, identity));
+                seen[service] = identity;
+            }
+            // Both may know him by the key that he had for all until now.
+            Assert.Equal((own, own), (seen[""], seen["first.example"]));
+            Assert.Equal(3, seen.Values.Distinct().Count());
+            Assert.StartsWith(own, File.ReadAllText(file));
+            if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+
+            Device.Service = "second.example";
+            var (refused, key) = (Device.Id, Device.Key);
+            Device.TakeNewId();
+            ClassState.Reset();
+            UserFolder.Enter(folder);
+            Assert.Equal(refused, Device.Id);
+            Device.Service = "second.example";
+            Assert.Equal((false, key, true), (Device.Id == refused, Device.Key, Device.HasId(refused)));
+        }
+        finally
+        {
+            Environment.CurrentDirectory = home;
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
     [Fact]
     public void The_machine_tells_what_it_is()
     {

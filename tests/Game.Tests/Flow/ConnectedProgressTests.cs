@@ -48,7 +48,7 @@ public sealed class ConnectedProgressTests : KeptProgressTest
         Earn(4990);
         var account = FacebookManager.pUserID;
         BecomeAnotherGuest();
-        Play();
+        Play(() => Preferences.Set(LocalNetwork.AccountId, account));
         Earn(40);
         if (isAnswerLost)
         {
@@ -86,15 +86,5 @@ public sealed class ConnectedProgressTests : KeptProgressTest
         Preferences.DeleteAll();
         Preferences.Flush();
         Write("UPDATE accounts SET connected = NULL; DELETE FROM accounts WHERE id = $0", Device.Id);
-    }
-
-    private void Connect(bool succeeds = true)
-    {
-        bool? outcome = null;
-        FacebookManager.Login(result => outcome = result);
-        PlayInRealTimeUntil(static () => Scenes.FindFirst<SocialDialog>() is { isInteractive: true });
-        Scenes.FindFirst<SocialDialog>().Confirm();
-        PlayInRealTimeUntil(() => outcome is not null);
-        Assert.Equal(succeeds, outcome);
     }
 }

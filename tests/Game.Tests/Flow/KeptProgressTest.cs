@@ -37,6 +37,16 @@ public abstract class KeptProgressTest : FlowTest, IAsyncLifetime
         PlayInRealTimeUntil(() => DateTime.UtcNow > end);
     }
 
+    protected void Connect(bool succeeds = true)
+    {
+        bool? outcome = null;
+        FacebookManager.Login(result => outcome = result);
+        PlayInRealTimeUntil(static () => Scenes.FindFirst<SocialDialog>() is { isInteractive: true });
+        Scenes.FindFirst<SocialDialog>().Confirm();
+        PlayInRealTimeUntil(() => outcome is not null);
+        Assert.Equal(succeeds, outcome);
+    }
+
     /// <summary>What the service keeps for the player.</summary>
     protected UserData Kept() => Json.Read<UserData>(Read("SELECT profile FROM accounts WHERE id = $0", UserData.GetPlayerID()));
 

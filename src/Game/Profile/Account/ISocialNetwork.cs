@@ -15,6 +15,9 @@ public interface ISocialNetwork
 
     void LogOut();
 
+    /// <summary>The web service has the account's id down as another player's: the next one, or none if there is only this.</summary>
+    string TakeNewId() => null;
+
     /// <summary>Asks for a path such as "me/friends"; the answer is JSON.</summary>
     void Query(string path, Action<SocialResult> callback);
 

@@ -27,6 +27,9 @@ public sealed class WebRequest
 
     private const string FormType = "application/x-www-form-urlencoded";
 
+    /// <summary>What the player goes by in place of ids that were refused: other requests may have been under way with them.</summary>
+    private static readonly Dictionary<string, string> mNextIDs = [];
+
     private readonly bool mIsSecret;
     private WSConfig mConfig;
     private string mURL;
@@ -129,14 +132,17 @@ public sealed class WebRequest
 
     internal void Complete()
     {
-        if (!mInternalTimeOut && mWWWObj.Error.Length == 0) Answer(mWWWObj.Text);
-        else if (!mInternalTimeOut && mRetryCount != mMaxRetries)
+        var isAnswered = !mInternalTimeOut && mWWWObj.Error.Length == 0;
+        string data = null;
+        var response = isAnswered ? ZVWebResponse.Read(mWWWObj.Text, out data) : null;
+        if (!mInternalTimeOut && mRetryCount != mMaxRetries && (!isAnswered || response is { message: Signature.Refusal } && TakeNewId()))
         {
             mRetryCount++;
             ZVDebug.LogWarning("Warning! WebService Failed : " + LogName + ", Retrying " + mRetryCount, Mask.WebService);
             Execute(mRequestType);
             return;
         }
+        if (isAnswered) Answer(response, data);
         else
         {
             var error = mInternalTimeOut ? "ZV system internal error : Timed out" : mWWWObj.Error;
@@ -146,10 +152,27 @@ public sealed class WebRequest
         Dispose();
     }
 
-    private void Answer(string inReply)
+    /// <summary>Whoever comes to a service with an id first has it there. The player goes on under another one, which nobody has seen yet.</summary>
+    private bool TakeNewId()
     {
-        if (ZVDebug.CanLog(Mask.WebService)) ZVDebug.Log("WebService Complete : " + LogName + " Data : " + inReply, Mask.WebService);
-        var response = ZVWebResponse.Read(inReply, out var data);
+        var index = pHeaders.FindIndex(static header => header.Name == mUUIDKey);
+        var refused = pHeaders[index].Value;
+        if (!mNextIDs.TryGetValue(refused, out var next))
+        {
+            next = refused == Device.Id ? Device.TakeNewId() : refused == FacebookManager.pUserID ? FacebookManager.Network.TakeNewId() : null;
+            if (next is null) return false;
+            mNextIDs[refused] = next;
+            UserData.ChangeID(refused, next);
+        }
+        pHeaders[index] = (mUUIDKey, next);
+        // A profile names its player.
+        mData = mData.Replace(refused, next);
+        return true;
+    }
+
+    private void Answer(ZVWebResponse response, string data)
+    {
+        if (ZVDebug.CanLog(Mask.WebService)) ZVDebug.Log("WebService Complete : " + LogName + " Data : " + mWWWObj.Text, Mask.WebService);
         if (mURL == ProductConfig.pInstance.GlobalLeaderboard) data = Utilities.DecryptAndDecode(data ?? "") is { Length: > 0 } board ? board : null;
         if (response is { code: 200 } && data is not null)
         {

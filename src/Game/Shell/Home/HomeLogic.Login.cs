@@ -93,7 +93,12 @@ public sealed partial class HomeLogic
             UiLoadingCursor.Show(false, this);
             return;
         }
-        if (FacebookManager.pIsLoggedIn) GuiManager.ShowConnectedToFBMessage();
+        if (FacebookManager.pIsLoggedIn)
+        {
+            if (result) GuiManager.ShowConnectedToFBMessage();
+            // Who has been told that it's ready need not hear at each start that the service is away.
+            else if (!Preferences.Has(GameConfig.FBLinked)) GuiManager.ShowNotConnectedToFBMessage();
+        }
         UiLoadingCursor.Show(false, this);
         Data.Instance.Init();
         OpenDatabase();

@@ -41,6 +41,7 @@ public static class Startup
         Log.ThrowsOnAssert = true;
         FirstScene = firstScene;
         ProductConfig.ServiceAddress = service.TrimEnd('/');
+        Device.Service = Uri.TryCreate(service, UriKind.Absolute, out var address) && !address.IsLoopback ? address.IdnHost : "";
         Localization.Source = ReadTexts;
         DamagedData.Found.AddOnce(DamageNotice.Show);
         Preferences.TrySaving();

@@ -1,6 +1,5 @@
 using System.Buffers.Binary;
 using System.Security.Cryptography;
-using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -8,8 +7,8 @@ namespace Ostrelle.Game;
 
 /// <summary>
 /// A social network that lies in a file: "SocialNetwork.json" holds its answers by the paths under which they are asked for,
-/// that is the player's friends there and what they want of him. He himself isn't in it: each device has an account of its
-/// own, or all players of a service would be the same person.
+/// that is the player's friends there and what they want of him. He himself isn't in it: each has an account of his own, or
+/// all players of a service would be the same person.
 /// </summary>
 public sealed class LocalNetwork : ISocialNetwork
 {
@@ -17,6 +16,9 @@ public sealed class LocalNetwork : ISocialNetwork
 
     /// <summary>The preference with the name under which the player has logged in.</summary>
     private const string Account = "SocialAccount";
+
+    /// <summary>The preference with the account's id.</summary>
+    internal const string AccountId = "SocialAccountID";
 
     private readonly List<Action> waiting = [];
     private JsonObject answers;
@@ -27,9 +29,16 @@ public sealed class LocalNetwork : ISocialNetwork
 
     private static bool IsAvailable => GameDataConfig.GetBool("HasSocialNetwork", true);
 
-    /// <summary>Numbers are the ids of social accounts.</summary>
-    private static string UserID =>
-        (BinaryPrimitives.ReadUInt64BigEndian(SHA256.HashData(Encoding.UTF8.GetBytes(Device.Id))) % 900_000_000_000_000 + 20_000_000_000_000_000).ToString();
+    /// <summary>Drawn at random, so that nobody knows it who could take it before. The profile tells it to who was connected before it was kept here.</summary>
+    private static string UserID
+    {
+        get
+        {
+            if (Preferences.GetText(AccountId) is { Length: > 0 } kept) return kept;
+            var profile = UserData.pInstance ?? UserData.Read(Preferences.GetText(UserData.SaveKey));
+            return Keep(profile?.FBID is { Length: > 0 } named ? named : Draw());
+        }
+    }
 
     public void LogIn(IReadOnlyList<string> permissions, Action<SocialResult> callback)
     {
@@ -51,6 +60,13 @@ public sealed class LocalNetwork : ISocialNetwork
         Preferences.Delete(Account);
         Preferences.Save();
         Token = null;
+    }
+
+    public string TakeNewId()
+    {
+        Keep(Draw());
+        Token = MakeToken();
+        return Token.UserID;
     }
 
     public void Query(string path, Action<SocialResult> callback) => WhenLoaded(() =>
@@ -83,6 +99,16 @@ public sealed class LocalNetwork : ISocialNetwork
 
     /// <summary>The token proves nothing: the web service knows the player by his device's key.</summary>
     private static SocialToken MakeToken() => new(UserID, "local", DateTime.MaxValue);
+
+    /// <summary>Numbers are the ids of social accounts.</summary>
+    private static string Draw() => (20_000_000_000_000_000 + BinaryPrimitives.ReadUInt64BigEndian(RandomNumberGenerator.GetBytes(8)) % 900_000_000_000_000).ToString();
+
+    private static string Keep(string id)
+    {
+        Preferences.Set(AccountId, id);
+        Preferences.Save();
+        return id;
+    }
 
     private static void Answer(Action<SocialResult> callback, SocialResult result) => Notices.Add(() => callback(result));
 
