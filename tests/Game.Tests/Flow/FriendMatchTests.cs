@@ -215,6 +215,7 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         StepSeconds(1);
         Assert.False(ZVMultiplayerManager.pIsInRoom);
         Assert.Equal(cash, UserData.pInstance.SoftCurrency);
+        Assert.True(FriendManager.pAreNewsWelcome);
         Assert.True(Errors.Length == 0, Errors);
     }
 }

@@ -45,7 +45,7 @@ public static class ChallengeStakes
             user.AddTieredMatchesWonForMode(city, 1, GameType.WithFriends);
             user.AddCurrency(Money.Cash, challenge.RewardAmount);
         }
-        else if (challenge.ChallengerScore == challenge.OpponentScore)
+        else if (challenge.IsDraw)
         {
             record.Draws++;
             user.AddTieredTotalMatchesForMode(city, 1, GameType.WithFriends);

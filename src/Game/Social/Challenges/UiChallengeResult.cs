@@ -47,7 +47,7 @@ public sealed class UiChallengeResult : GuiPanel
         _ChallengeAgainButton.Object.SetActive(!challenge.IsFromHost);
         _Continue.Object.SetActive(challenge.IsFromHost);
         ShowOutcome();
-        ChallengeStakes.Settle(challenge);
+        if (ChallengeStakes.Settle(challenge) && challenge.IsDraw) NotificationPanel.ShowUI(ChallengeTexts.GetWithBet("challenge_draw", challenge));
     }
 
     /// <summary>Who can't pay is led to the shop.</summary>
@@ -123,7 +123,7 @@ public sealed class UiChallengeResult : GuiPanel
     {
         var challenge = mChallengeData;
         var hasWon = challenge.HasLocalPlayerWonChallenge();
-        var isDecided = challenge.State == ZVChallengeData.ChallengeState.Completed && challenge.ChallengerScore != challenge.OpponentScore;
+        var isDecided = challenge.State == ZVChallengeData.ChallengeState.Completed && !challenge.IsDraw;
         _PlayerWinEffects.SetActive(hasWon);
         _OpponentWinEffects.SetActive(isDecided && !hasWon);
         _Title.Text = !challenge.IsComplete() ? ChallengeTexts.Get("challenge_text", challenge.ChallengerName)

@@ -64,6 +64,8 @@ public sealed class ZVChallengeData
 
     public string FriendsCountry => IsFromHost ? HostSystem.GetHostCountry() : IsOwn ? FriendManager.GetFriendByUUID(Friend)?._Country : ChallengeOwnerCountry;
 
+    public bool IsDraw => State == ChallengeState.Completed && ChallengerScore == OpponentScore;
+
     public bool IsComplete() => State is ChallengeState.Rejected or ChallengeState.Completed;
 
     public bool CanDelete() => IsComplete();

@@ -25,7 +25,6 @@ public sealed class GiftsInbox : GuiPanel
 
     private readonly List<GiftsData> gifts = [];
     private bool isSending;
-    private float sinceLoad;
 
     private static GiftRules Rules => GiftsPanel.Rules;
 
@@ -48,7 +47,6 @@ public sealed class GiftsInbox : GuiPanel
     {
         _InboxEmptyText.Text = Localization.Get(Rules.Type == GiftsData.Cash ? "inbox_empty_cash" : "inbox_empty_energy");
         _RequestCashText.Text = Localization.Get(Rules.Type == GiftsData.Cash ? "cash_request_send" : "energy_request_send");
-        sinceLoad = 0;
         GiftPost.Fetch(OnGetGifts);
     }
 
@@ -78,14 +76,6 @@ public sealed class GiftsInbox : GuiPanel
             GiftsPanel.Instance.PlayGiftParticles(_Menu.transform.Position);
             Remove(taken);
         });
-    }
-
-    /// <summary>What friends send meanwhile comes in while the player looks. A match below has its time standing still.</summary>
-    protected override void OnFrame()
-    {
-        base.OnFrame();
-        sinceLoad += Clock.RealDelta;
-        if (sinceLoad >= GameDataConfig.GetFloat("FriendListUpdateFrequency", 10) && !isSending) Load();
     }
 
     /// <param name="arrived">None for a lost connection: what is there stays.</param>

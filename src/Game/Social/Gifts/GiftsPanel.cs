@@ -17,6 +17,8 @@ public sealed class GiftsPanel : GuiSingleton<GiftsPanel>
     public CheckBox _SendAndReqTab;
     public CheckBox _InviteTab;
 
+    private float sinceLook;
+
     /// <summary>Stands beside the lists.</summary>
     public ChosenFriend _Company;
 
@@ -63,6 +65,16 @@ public sealed class GiftsPanel : GuiSingleton<GiftsPanel>
     {
         if (UiTopBar.HasInstance()) UiTopBar.Instance.Hide(true);
         Hide(true);
+    }
+
+    /// <summary>What friends send meanwhile comes in. Over a match the game's time stands still.</summary>
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        sinceLook += Clock.RealDelta;
+        if (!isShown || sinceLook < GameDataConfig.GetFloat("FriendListUpdateFrequency", 10)) return;
+        sinceLook = 0;
+        _GiftsInbox.Load();
     }
 
     protected override void OnShown()

@@ -37,11 +37,13 @@ public sealed partial class PWFModeManager : RoomBehaviour
         else ZVDebug.LogError($"Challenge {challengeData.ChallengeID} takes place in the unknown arena {name}", Mask.Social);
     }
 
-    /// <summary>Ends the present match, if there is one.</summary>
+    /// <summary>Ends the present match, if there is one. What friends do is news again.</summary>
     public void End()
     {
-        if (mMatchManager) mMatchManager.DeInit();
+        if (!mMatchManager) return;
+        mMatchManager.DeInit();
         mMatchManager = null;
+        FriendManager.pCanShowNotification = true;
     }
 
     protected override void OnWake()
