@@ -59,7 +59,10 @@ public sealed class GameService : IAsyncDisposable
         var keys = new PlayerKeys(database, population, options.OperatorKey);
         var accounts = new AccountStore(database, population);
         var players = new PlayerStore(database, accounts, population, clock);
-        builder.Services.AddRooms(rooms ?? new RoomServer(clock, RoomLife.ReadEarlier(database), options.Rooms), new RoomDoor(keys, players));
+        var leaguePlayers = new LeaguePlayers(database);
+        rooms ??= new RoomServer(clock, RoomLife.ReadEarlier(database), options.Rooms);
+        rooms.FinalEntered = (code, city, seats) => _ = leaguePlayers.ExpectAsync(code, city, seats);
+        builder.Services.AddRooms(rooms, new RoomDoor(keys, players));
         // A game that runs its own service is the only one there.
         var rations = options.IsPlayersOwn ? null : new Rations(options);
         rations?.AddTo(builder.Services, database.MostRequests);
@@ -78,7 +81,7 @@ public sealed class GameService : IAsyncDisposable
         var boards = new BoardStore(database);
         var rivals = new Rivals(boards, options.Leagues, options.HasRivals ? population.Players : []);
         var rounds = new Rounds(database, boards, rivals, options.Leagues, clock);
-        new BoardEndpoints(boards, rounds, options.Leagues, keys, options.ScrambleKey).Map(endpoints);
+        new BoardEndpoints(boards, rounds, options.Leagues, leaguePlayers, keys, options.ScrambleKey).Map(endpoints);
         new LevelResults(players.FindProfile).Map(endpoints);
         new AwardEndpoints(new AwardStore(database, clock), rounds, options.AwardPath).Map(endpoints);
         new ImageEndpoints(new ImageStore(database, population)).Map(endpoints);

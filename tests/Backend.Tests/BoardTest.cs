@@ -17,11 +17,12 @@ public abstract class BoardTest : ServiceTest
         ["country"] = "IN", ["target"] = "rankUserSafeOff",
     });
 
-    protected Task<string> PostWinnings(string player, string zone, long winnings) => Ask(player, new()
+    /// <param name="key">Operators put players where they like. A player's own game is believed only what he can have won.</param>
+    protected Task<string> PostWinnings(string player, string zone, long winnings, string key = OperatorKey) => Ask(player, new()
     {
         ["leaderboard_name"] = Week, ["name"] = "Name of " + player, ["picUrl"] = player, ["totalWinnings"] = $"{winnings}",
         ["country"] = "IN", ["zone"] = zone, ["target"] = "rankUser",
-    });
+    }, key);
 
     protected Task<string> Rank(string player, string board, string? zone = null) =>
         Ask(player, new() { ["leaderboard_name"] = board, ["target"] = "getRank", ["zone"] = zone });

@@ -64,6 +64,9 @@ internal sealed class AccountStore(IDatabase database, Population population)
         UPDATE challenges SET sender = $0 WHERE sender = $1;
         DELETE FROM board_entries WHERE member = $1 AND board IN (SELECT board FROM board_entries WHERE member = $0);
         UPDATE board_entries SET member = $0 WHERE member = $1;
+        INSERT INTO league_players (account, zone, prizes, latest) SELECT $0, zone, prizes, latest FROM league_players WHERE account = $1
+        ON CONFLICT (account) DO UPDATE SET prizes = league_players.prizes + excluded.prizes;
+        DELETE FROM league_players WHERE account = $1;
         """;
 
     public string? Find(string id) => database.Read<string>($"SELECT profile FROM accounts WHERE id = {Owner}", id);

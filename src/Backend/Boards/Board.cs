@@ -11,8 +11,6 @@ internal readonly record struct Board
     /// <summary>For boards that have no end, such as that of the medals.</summary>
     private const long MostEver = 1_000_000_000_000;
 
-    private const int MinutesAWeek = 7 * 24 * 60;
-
     private const string ZonedPrefix = "zoned/";
     private const string LevelPrefix = "global/ostrelle_special_mission_lb_";
 
@@ -36,8 +34,8 @@ internal readonly record struct Board
     private int? Number => Name.StartsWith(LevelPrefix, StringComparison.Ordinal) && int.TryParse(Name.AsSpan(LevelPrefix.Length), NumberStyles.None, CultureInfo.InvariantCulture, out var level)
         && level < Career.Limits.Count && Name == Level(level).Name ? level : null;
 
-    /// <summary>The most that anybody can have there. A match takes a minute.</summary>
-    private long Most => Zone.Length > 0 ? (long)MinutesAWeek * Arenas.TopPrize : Number is { } level ? Career.Limits[level] : MostEver;
+    /// <summary>The most that anybody can have there.</summary>
+    private long Most => Number is { } level ? Career.Limits[level] : MostEver;
 
     /// <summary>Whether somebody can have come by a score honestly.</summary>
     public bool CanHold(long score) => score >= -Most && score <= Most;

@@ -11,7 +11,7 @@ namespace Ostrelle.Backend.Boards;
 /// The boards have two addresses, one for those of the whole world and one for the leagues. A request names its
 /// "target"; it and its answer are scrambled.
 /// </summary>
-internal sealed class BoardEndpoints(BoardStore boards, Rounds rounds, LeagueRules rules, PlayerKeys keys, string scrambleKey)
+internal sealed class BoardEndpoints(BoardStore boards, Rounds rounds, LeagueRules rules, LeaguePlayers players, PlayerKeys keys, string scrambleKey)
 {
     public void Map(EndpointMap endpoints)
     {
@@ -68,12 +68,17 @@ internal sealed class BoardEndpoints(BoardStore boards, Rounds rounds, LeagueRul
         }
     }
 
-    /// <summary>The leagues count winnings. A country's board may be sent the score of the round alone.</summary>
-    private Task PostAsync(Call call, BoardRequest request, Board board)
+    /// <summary>The leagues count winnings, as far as they can be true. A country's board may be sent the score of the round alone.</summary>
+    private async Task PostAsync(Call call, BoardRequest request, Board board)
     {
         var score = board.Zone.Length > 0 ? request.Number("totalWinnings") : request.FindNumber("score") ?? request.Number("roundScore");
         if (!board.CanHold(score) && !call.IsOperators) throw new RefusedException(500, "Nobody can have reached that");
-        return boards.PostAsync(board, call.CallerId, score, new MemberData(
+        if (board.Zone.Length > 0 && !call.IsOperators)
+        {
+            (var zone, score) = await players.JudgeAsync(call.CallerId, board.Zone, score);
+            board = Board.Zoned(request.Text("leaderboard_name"), zone);
+        }
+        await boards.PostAsync(board, call.CallerId, score, new MemberData(
             PlayerName.Shorten(request.Text("name"))!, request.Text("picUrl"), request.Text("country"), request.Count("goals"), request.Count("levels")));
     }
 

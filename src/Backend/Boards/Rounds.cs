@@ -35,6 +35,7 @@ internal sealed class Rounds(IDatabase database, BoardStore boards, Rivals rival
             'rewardName', 'LeaderboardAwards', 'rewardsType', 'Coins', 'rewardsValue', 2000 >> rank, 'score', {ShownScore}, 'rank', rank)
         FROM board_winners WHERE board = $1 AND rank <= 3 AND member NOT IN (SELECT value FROM json_each($5)) ON CONFLICT DO NOTHING;
 
+        {LeaguePlayers.EndWeek}
         DELETE FROM board_blocks WHERE board = $0;
         DELETE FROM board_entries WHERE board = $0;
         UPDATE board_rounds SET start = $2 + 7 WHERE name = 'week';

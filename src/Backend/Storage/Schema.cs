@@ -27,6 +27,7 @@ internal static partial class Schema
         Lists,
         Aside,
         Codes,
+        Leagues,
     ];
 
     /// <summary>Brings a file up to date, each step whole or not at all.</summary>

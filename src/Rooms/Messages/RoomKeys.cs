@@ -13,6 +13,9 @@ public static class RoomKeys
     public const string Group = "grp";
     public const string AppStatus = "appst";
 
+    /// <summary>Where a public match takes place: it says what can be won.</summary>
+    public const string Arena = "SI";
+
     /// <summary>The codes of all for whom a private room is meant, alike whoever makes it: "0815;4711". Nobody else gets in.</summary>
     public const string Circle = "CIRCLE";
 

@@ -9,10 +9,15 @@ internal sealed class Ration(RoomLimits limits, Allowance network)
     /// <summary>So small a part of what he may send is more than any honest game needs.</summary>
     private const double Modest = 1 / 8.0;
 
+    /// <summary>Played one after the other, finals take a minute each, but for those whose opponents give up at once.</summary>
+    private const int FinalsAtOnce = 10;
+    private const double FinalsPerSecond = 1 / 60.0;
+
     private readonly Allowance sent = new(limits.BytesAtOnce, limits.BytesPerSecond);
     private readonly Allowance sentModestly = new(limits.BytesAtOnce * Modest, limits.BytesPerSecond * Modest);
     private readonly Allowance corrections = new(limits.BytesAtOnce, limits.BytesPerSecond);
     private readonly Allowance entries = new(limits.EntriesPerMinute, limits.EntriesPerMinute / 60.0);
+    private readonly Allowance finals = new(FinalsAtOnce, FinalsPerSecond);
     private int places;
 
     /// <summary>What all behind his address may send together.</summary>
@@ -49,6 +54,9 @@ internal sealed class Ration(RoomLimits limits, Allowance network)
 
     public void NoteEntry(double now) => entries.Take(1, now);
 
+    /// <summary>False when nobody can have played so many. A host who seats him again and again takes none of the next ones from him.</summary>
+    public bool EnterFinal(double now) => finals.IsLeft(now) && finals.Take(1, now);
+
     /// <summary>Nothing of it need be remembered.</summary>
-    public bool IsUnused(double now) => Session is null && Seat is null && places == 0 && sent.IsUntouched(now) && corrections.IsUntouched(now) && entries.IsUntouched(now);
+    public bool IsUnused(double now) => Session is null && Seat is null && places == 0 && sent.IsUntouched(now) && corrections.IsUntouched(now) && entries.IsUntouched(now) && finals.IsUntouched(now);
 }

@@ -6,6 +6,9 @@ internal sealed partial class Room
     /// <summary>The status of a player who can be reached.</summary>
     private static readonly byte[] isBack = [(byte)ValueKind.Int, 0];
 
+    /// <summary>The last stage of a tournament. A single match has no other.</summary>
+    private const int Final = 1;
+
     private readonly List<Property> written = [];
     private readonly List<Property> refused = [];
 
@@ -27,7 +30,11 @@ internal sealed partial class Room
         var taken = 0;
         for (var i = 0; i < written.Count; i++)
             if (table == properties && !MayWrite(author, written[i]) || !Keep(author, table.GrowthBy(written[i]), table == properties)) refused.Add(written[i]);
-            else table.Set(written[taken++] = written[i]);
+            else
+            {
+                table.Set(written[taken++] = written[i]);
+                if (table == properties && circle is null) ReportFinal(written[i]);
+            }
         if (refused.Count == 0)
         {
             Publish(kind, author.Actor, w => w.Raw(message));
@@ -53,6 +60,16 @@ internal sealed partial class Room
         return !seats.Exists(seat => seat.Actor == owner && !seat.IsAway)
             || key is RoomKeys.Stage or RoomKeys.Group || key == RoomKeys.AppStatus && property.Value.AsSpan().SequenceEqual(isBack);
     }
+
+    private void ReportFinal(in Property property)
+    {
+        if (!property.Key.EndsWith(RoomKeys.Stage, StringComparison.Ordinal) || !RoomKeys.TryReadPlayers(property.Key, out var view, out var key)) return;
+        if (key != RoomKeys.Stage || ReadNumber(property) != Final || seats.Find(seat => seat.Actor == ViewIds.OwnerOf(view)) is not { } player) return;
+        if (player.Ration.EnterFinal(server.Now)) server.FinalEntered?.Invoke(player.Caller.User, ReadNumber(properties.Get(RoomKeys.Arena)), madeFor);
+    }
+
+    /// <summary>-1 if it is none.</summary>
+    private static int ReadNumber(in Property property) => new MessageReader(property.Value).Value() is int number ? number : -1;
 
     /// <summary>
     /// Whether there is room for so much more. What takes less than before always has its place, and so has the first quarter of what each member

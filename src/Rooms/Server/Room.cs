@@ -46,6 +46,7 @@ internal sealed partial class Room
 
     /// <summary>Nothing happens by itself before.</summary>
     private double quietUntil;
+    private readonly int madeFor;
     private int maxPlayers;
     private bool isOpen;
     private bool isVisible;
@@ -54,7 +55,7 @@ internal sealed partial class Room
     public Room(RoomServer server, Session maker, string name, ref MessageReader options)
     {
         (this.server, Version, Name, ration) = (server, maker.Caller.Version, name, maker.Ration);
-        maxPlayers = Math.Min(options.Int(), server.Limits.SeatsPerRoom);
+        maxPlayers = madeFor = Math.Min(options.Int(), server.Limits.SeatsPerRoom);
         (isOpen, isVisible, TakesSimilar) = (options.Bool(), options.Bool(), options.Bool());
         (playerTime, emptyTime) = (ReadStay(ref options), ReadStay(ref options));
         var keys = options.Values().OfType<string>().ToHashSet();

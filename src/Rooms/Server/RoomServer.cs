@@ -49,6 +49,12 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
 
     public RoomLimits Limits { get; } = limits ?? new();
 
+    /// <summary>
+    /// Hears of everybody who gets a place in the final of a public tournament, for there he may win something: his id, the arena, and
+    /// how many the tournament is for. It is called inside locks and must not wait.
+    /// </summary>
+    public Action<string, int, int>? FinalEntered { get; set; }
+
     internal OpenRooms OpenRooms { get; } = new();
 
     /// <summary>A second connection of the same player replaces the first.</summary>

@@ -41,7 +41,6 @@ public sealed class StrangerTests : SocialTest
         { "/globalLeaderboard", Score("daily_top_players_1", 100) },
         { "/globalLeaderboard", Score("WIN GOLD AT example.com", 100) },
         { "/globalLeaderboard", Score(AllTime, long.MinValue) },
-        { "/zonedLeaderboard", Winnings(Week, "Beginner", 9_000_000_000) },
         { "/zonedLeaderboard", Winnings(Week, "Nowhere", 5) },
         { "/zonedLeaderboard", Winnings("any", "Beginner", 5) },
     };

@@ -6,7 +6,7 @@ public static class ZVMultiplayerRoomProperty
     public const string SkillLevel = "SL";
     public const string MinSkillLevel = "MNSL";
     public const string MaxSkillLevel = "MXSL";
-    public const string StageIndex = "SI";
+    public const string StageIndex = Rooms.RoomKeys.Arena;
     public const string TournamentName = "TN";
     public const string PrivateRoomName = "PRN";
 
