@@ -25,6 +25,7 @@ namespace Ostrelle.Backend;
 public sealed class GameService : IAsyncDisposable
 {
     private static readonly TimeSpan betweenRoomSteps = TimeSpan.FromSeconds(0.25);
+    private static readonly TimeSpan longestEnd = TimeSpan.FromSeconds(8);
 
     private readonly WebApplication application;
     private readonly IDatabase database;
@@ -107,8 +108,17 @@ public sealed class GameService : IAsyncDisposable
         void End(PosixSignalContext signal)
         {
             signal.Cancel = true;
+            new Thread(EndInAnyCase) { IsBackground = true }.Start();
             end.TrySetResult();
         }
+    }
+
+    /// <summary>What the end waits for may be away: a database, another service.</summary>
+    private static void EndInAnyCase()
+    {
+        Thread.Sleep(longestEnd);
+        Console.Error.WriteLine("The service has ended without an answer from all that it works with.");
+        Environment.Exit(1);
     }
 
     public async ValueTask DisposeAsync()

@@ -93,7 +93,7 @@ public sealed record ServiceOptions
             Rooms = RoomSettings.Read(Count),
         };
         settings.RefuseOthers();
-        return options.Secret.Length > 0 || !runs ? options : throw new SettingException("Set the signing secret: --Secret or OSTRELLE_Secret.");
+        return options.Secret.Length > 0 || !runs ? options : throw new SettingException("Set the signing secret: Secret in appsettings.json, or OSTRELLE_Secret in the environment.");
 
         int Count(string name, int otherwise) =>
             settings.Read(name, "a whole number", static text => int.Parse(text, NumberStyles.None, CultureInfo.InvariantCulture), otherwise);

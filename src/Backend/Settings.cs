@@ -4,7 +4,7 @@ using Microsoft.Extensions.Configuration.EnvironmentVariables;
 namespace Ostrelle.Backend;
 
 /// <summary>
-/// What an operator has set: on the command line (--Secret …), else in the environment (OSTRELLE_Secret), else in
+/// What an operator has set: on the command line (--Country …), else in the environment (OSTRELLE_Country), else in
 /// appsettings.json. Nothing that he has written is passed over in silence.
 /// </summary>
 internal sealed class Settings

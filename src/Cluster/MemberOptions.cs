@@ -13,13 +13,15 @@ internal sealed record MemberOptions(ServiceOptions Service, string Redis, int A
 {
     public static MemberOptions Read(string[] arguments)
     {
+        if (Array.Exists(arguments, static argument => argument.Contains("password=", StringComparison.OrdinalIgnoreCase)))
+            throw new SettingException("Everybody on the machine can read the command line: passwords belong in appsettings.json or in the environment.");
         var settings = new Settings(arguments);
         var redis = settings.Text(nameof(Redis)) ?? "";
         var at = settings.Read(nameof(At), "the number of this service, from 1 on", static text => int.Parse(text, NumberStyles.None, CultureInfo.InvariantCulture), 0);
         var silo = settings.Read(nameof(Silo), "an IP address and a port, such as 10.0.0.2:11111", IPEndPoint.Parse, new IPEndPoint(IPAddress.Loopback, 11111));
         var hasDatabase = IsConnection(settings.Text(nameof(ServiceOptions.Database)));
         var service = ServiceOptions.Read(settings);
-        if (!hasDatabase) throw new SettingException("Set the database: --Database \"Host=…;Database=…;Username=…;Password=…\" or OSTRELLE_Database.");
+        if (!hasDatabase) throw new SettingException("Set the database: Database in appsettings.json, or OSTRELLE_Database in the environment, as \"Host=…;Database=…;Username=…;Password=…\".");
         if (redis.Length > 0 && at == 0) throw new SettingException("Set the number of this service in the cluster: --At or OSTRELLE_At.");
         return new(service, redis, at, silo);
     }

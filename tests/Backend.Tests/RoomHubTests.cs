@@ -1,6 +1,5 @@
 using System.Diagnostics.Metrics;
 using System.Net;
-using System.Net.Sockets;
 using Ostrelle.Rooms;
 
 namespace Ostrelle.Backend.Tests;
@@ -94,8 +93,8 @@ public sealed class RoomHubTests : ServiceTest
     [Fact]
     public async Task A_player_whose_plug_was_pulled_comes_back_into_his_room()
     {
-        using var plug = new Plug(new Uri(Address).Port);
-        var (a, b) = (await Enter("a", plug.Address), await Enter("b", Address));
+        using var plug = new Plug(new IPEndPoint(IPAddress.Loopback, new Uri(Address).Port));
+        var (a, b) = (await Enter("a", $"http://{plug.Address}"), await Enter("b", Address));
         plug.IsPulled = true;
         a.SetRoomProperties(new() { ["lost"] = 1 });
         b.SetRoomProperties(new() { ["missed"] = 2 });
@@ -103,7 +102,7 @@ public sealed class RoomHubTests : ServiceTest
         Assert.False(b.Room!.Properties.ContainsKey("lost"));
 
         plug.IsPulled = false;
-        await Connect(a, "a", plug.Address);
+        await Connect(a, "a", $"http://{plug.Address}");
         a.Rejoin("room");
         await Until(() => a.Room?.Properties.ContainsKey("missed") == true && b.Room.Properties.ContainsKey("lost"));
         Assert.Equal(b.Room.Properties, a.Room!.Properties);
@@ -177,64 +176,5 @@ public sealed class RoomHubTests : ServiceTest
             foreach (var client in clients) client.Deliver();
         }
         Assert.True(condition());
-    }
-
-    /// <summary>Between a client and the service: what is pulled passes nothing on, and tells neither side.</summary>
-    private sealed class Plug : IDisposable
-    {
-        private readonly TcpListener listener = new(IPAddress.Loopback, 0);
-        private readonly int service;
-
-        public Plug(int service)
-        {
-            this.service = service;
-            listener.Start();
-            _ = AcceptAsync();
-        }
-
-        public string Address => $"http://{listener.LocalEndpoint}";
-
-        public bool IsPulled { get; set; }
-
-        public void Dispose() => listener.Dispose();
-
-        private async Task AcceptAsync()
-        {
-            while (true)
-            {
-                TcpClient outer;
-                try
-                {
-                    outer = await listener.AcceptTcpClientAsync();
-                }
-                catch (Exception e) when (e is SocketException or ObjectDisposedException)
-                {
-                    return;
-                }
-                var inner = new TcpClient();
-                await inner.ConnectAsync(IPAddress.Loopback, service);
-                _ = PassAsync(outer.GetStream(), inner.GetStream());
-                _ = PassAsync(inner.GetStream(), outer.GetStream());
-            }
-        }
-
-        private async Task PassAsync(NetworkStream from, NetworkStream to)
-        {
-            var buffer = new byte[4096];
-            var isCut = false;
-            try
-            {
-                while (await from.ReadAsync(buffer) is > 0 and var count)
-                {
-                    isCut |= IsPulled;
-                    if (!isCut) await to.WriteAsync(buffer.AsMemory(0, count));
-                }
-                if (!isCut) to.Close();
-            }
-            catch (Exception e) when (e is IOException or ObjectDisposedException)
-            {
-                // One side has gone.
-            }
-        }
     }
 }

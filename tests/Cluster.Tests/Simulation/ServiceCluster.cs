@@ -11,7 +11,7 @@ internal sealed class ServiceCluster : IRoute, IDisposable
 {
     public const string Secret = "simulation";
 
-    private static readonly string program =
+    public static readonly string Service =
         typeof(ServiceCluster).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(static data => data.Key == "Service").Value!;
     private static int made;
 
@@ -58,11 +58,14 @@ internal sealed class ServiceCluster : IRoute, IDisposable
         List<string> words =
         [
             "-c", "\"$@\" & echo $!; exec >/dev/null; cat; kill -9 $! 2>/dev/null", "sh",
-            "dotnet", program, "--Secret", Secret, "--Listen", "http://127.0.0.1:0", "--Database", LocalServers.Connection(Database), "--HasRivals", "false",
+            "dotnet", Service, "--Listen", "http://127.0.0.1:0", "--HasRivals", "false",
             "--RequestsPerAddress", "0", "--NewPlayersPerAddress", "0",
         ];
-        if (hasNeighbours) words.AddRange(["--Redis", LocalServers.Redis, "--At", $"{at}", "--Silo", $"127.0.0.1:{FindPort(at)}"]);
-        var shell = Process.Start(new ProcessStartInfo("sh", words) { RedirectStandardInput = true, RedirectStandardOutput = true, WorkingDirectory = Path.GetTempPath() })!;
+        if (hasNeighbours) words.AddRange(["--At", $"{at}", "--Silo", $"127.0.0.1:{FindPort(at)}"]);
+        var start = new ProcessStartInfo("sh", words) { RedirectStandardInput = true, RedirectStandardOutput = true, WorkingDirectory = Path.GetTempPath() };
+        (start.Environment["OSTRELLE_Secret"], start.Environment["OSTRELLE_Database"]) = (Secret, LocalServers.Connection(Database));
+        if (hasNeighbours) start.Environment["OSTRELLE_Redis"] = LocalServers.Redis;
+        var shell = Process.Start(start)!;
         var id = int.Parse((await shell.StandardOutput.ReadLineAsync())!);
         while (await shell.StandardOutput.ReadLineAsync() is { } line)
             if (line.StartsWith("The service listens on ", StringComparison.Ordinal))
@@ -74,7 +77,7 @@ internal sealed class ServiceCluster : IRoute, IDisposable
     }
 
     /// <summary>Each gets another one, and none that the system gives away by itself until the service takes it.</summary>
-    private static int FindPort(int at)
+    public static int FindPort(int at)
     {
         while (true)
             try
