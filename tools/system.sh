@@ -93,10 +93,10 @@ build() {
     in_turn "$root" quietly dotnet build -c Release -v q "$@" || exit 1
 }
 
-# Runs a command, on an invisible screen where there is none.
+# Goes over to a command, so that it gets the signals that are meant for the script. Where there is no screen it runs on an invisible one.
 on_a_screen() {
-    if has_screen; then "$@"
-    else xvfb-run -a -s "-screen 0 1280x1024x24" "$@"; fi
+    if has_screen; then exec "$@"
+    else exec xvfb-run -a -s "-screen 0 1280x1024x24" "$@"; fi
 }
 
 # Plays so many random games on all cores, each from its seed: play_seeds KIND COUNT FIRST

@@ -100,6 +100,7 @@ internal sealed class DesktopProgram(CommandLine line)
         var isOver = false;
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
         var pacer = new FramePacer();
         var teller = line.Tells ? new Teller(window) : null;
         while (!isOver && !window.ShouldClose && !Application.HasQuit)
@@ -119,8 +120,9 @@ internal sealed class DesktopProgram(CommandLine line)
         }
         Application.Quit();
 
-        // A system that shuts down gets the same farewell as the window's X. Whoever asks again doesn't wait for it.
-        void End(PosixSignalContext signal) => (signal.Cancel, isOver) = (!isOver, true);
+        // A system that shuts down gets the same farewell as the window's X, and so does a terminal that is closed. Whoever asks again
+        // doesn't wait for it, but a terminal says everything twice.
+        void End(PosixSignalContext signal) => (signal.Cancel, isOver) = (!isOver || signal.Signal == PosixSignal.SIGHUP, true);
     }
 
     private static void Step(float delta)

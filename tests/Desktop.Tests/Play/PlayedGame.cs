@@ -60,7 +60,19 @@ internal sealed class PlayedGame : IDisposable
     {
         Note("closes the window");
         screen.CloseWindows();
-        if (!process.WaitForExit(patience) || process.ExitCode != 0) Fail("the end");
+        AwaitEnd();
+    }
+
+    /// <summary>Its shell tells the game, and so does the system.</summary>
+    public void CloseTerminal()
+    {
+        Note("closes the terminal");
+        for (var i = 0; i < 2; i++)
+        {
+            using var teller = Process.Start("kill", ["-HUP", $"{process.Id}"]);
+            teller.WaitForExit();
+        }
+        AwaitEnd();
     }
 
     public void Dispose()
@@ -68,6 +80,11 @@ internal sealed class PlayedGame : IDisposable
         if (!process.HasExited) process.Kill();
         process.WaitForExit();
         process.Dispose();
+    }
+
+    private void AwaitEnd()
+    {
+        if (!process.WaitForExit(patience) || process.ExitCode != 0) Fail("the end");
     }
 
     private static Process Launch(VirtualScreen screen, string player, params string[] options) => Process.Start(Prepare(screen, player, options))!;

@@ -26,7 +26,7 @@ public sealed class PlayedGameTests : IDisposable
             game.PlayUntil(now => now.Owned != owned, "his first bag");
             won = game.Now.Owned;
             Assert.Equal(0, PlayedGame.StartAgain(screen, player));
-            game.Close();
+            game.CloseTerminal();
         }
 
         using (var game = new PlayedGame(screen, player))
