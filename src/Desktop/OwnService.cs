@@ -4,6 +4,7 @@ using System.Net.Sockets;
 using Microsoft.Data.Sqlite;
 using Ostrelle.Backend;
 using Ostrelle.Backend.Boards;
+using Ostrelle.Backend.Storage;
 using Ostrelle.Rooms;
 
 namespace Ostrelle.Desktop;
@@ -91,6 +92,7 @@ internal sealed class OwnService : IDisposable
         catch (Exception e)
         {
             Log.Error($"The game's own web service can't start: {e.Message}");
+            ProductConfig.IsServiceNewer = e is NewerDatabaseException;
             return null;
         }
     }

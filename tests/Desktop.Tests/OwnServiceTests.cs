@@ -23,6 +23,21 @@ public sealed class OwnServiceTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
+    [Fact]
+    public void A_newer_versions_database_is_left_alone_and_the_game_knows_why_it_is_offline()
+    {
+        using (var newer = new SqliteConnection("Data Source=service.db;Pooling=False"))
+        {
+            newer.Open();
+            using var command = newer.CreateCommand();
+            command.CommandText = "PRAGMA user_version = 1000";
+            command.ExecuteNonQuery();
+        }
+        using var service = new OwnService();
+        service.Wait();
+        Assert.Equal((false, true), (ProductConfig.HasService, ProductConfig.IsServiceNewer));
+    }
+
     /// <summary>As a backup may hold it for a while.</summary>
     [Fact]
     public async Task A_database_that_somebody_holds_holds_up_no_game()

@@ -97,6 +97,16 @@ public sealed class ProgressTests : KeptProgressTest
         Assert.Equal((510, 510), (UserData.pInstance.HardCurrency, Kept().HardCurrency));
     }
 
+    [Fact]
+    public void Whoever_plays_offline_for_want_of_an_update_is_told()
+    {
+        Launch("", static () => ProductConfig.IsServiceNewer = true);
+        PlayUntil(static () => GuiManager.HasInstance() && GuiManager.Instance.Popup.isInteractive, 20);
+        Assert.StartsWith("A newer version has been played here", GuiManager.Instance.Popup.lblInfo.Text);
+        GuiManager.Instance.Popup.CancelPanel();
+        PlayUntil(() => IsAtMenu, 20);
+    }
+
     /// <summary>The service hears of the purchase or it doesn't; either way the answer is lost, and the game is closed.</summary>
     [Theory]
     [InlineData(true)]

@@ -9,6 +9,9 @@ public partial class ProductConfig
     /// <summary>Without a web service nothing is asked and nothing uploaded.</summary>
     public static bool HasService => ServiceAddress.Length > 0;
 
+    /// <summary>There is none, because what it has kept comes from a newer version of the game.</summary>
+    public static bool IsServiceNewer { get; set; }
+
     public string InitGuest = ServiceAddress + "/initGuest";
     public string SyncGuest = ServiceAddress + "/syncGuest";
     public string Startup = ServiceAddress + "/startup";

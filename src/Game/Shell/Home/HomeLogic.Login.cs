@@ -78,7 +78,7 @@ public sealed partial class HomeLogic
     /// <summary>Completes every login; a later one, through the social network, runs through it again.</summary>
     public void OnLoginComplete(bool result)
     {
-        if (UserData.pIsOutdated && !mKnowsOfUpdate)
+        if ((UserData.pIsOutdated || ProductConfig.IsServiceNewer) && !mKnowsOfUpdate)
         {
             UiLoadingCursor.Show(false, this);
             MarkReady(true);
@@ -165,7 +165,7 @@ public sealed partial class HomeLogic
         mKnowsOfUpdate = true;
         GuiManager.Instance.popupPanel.ShowPanel(new PopupData
         {
-            title = "new_version", message = "newer_progress", showOk = true, okayText = "quit", onOkayClicked = Application.Quit,
+            title = "new_version", message = UserData.pIsOutdated ? "newer_progress" : "newer_service", showOk = true, okayText = "quit", onOkayClicked = Application.Quit,
             showCancel = true, cancelText = "later", onCancelClicked = onLater,
         }, localize: true);
     }
