@@ -75,6 +75,9 @@ public sealed partial class UserData
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public StakeInDoubt StakeInDoubt;
 
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    public List<CardPrize> CardPrizes;
+
     private static UserData instance;
 
     /// <summary>The first profile that is made becomes the live one and gets an identity; others are records of other players.</summary>

@@ -112,7 +112,7 @@ public sealed class CardGameFlowTests : FlowTest
     [InlineData(false, false)]
     [InlineData(false, true)]
     [InlineData(true, false)]
-    public void Whoever_closes_the_game_takes_his_prizes_with_him(bool meetsJoker, bool hasCollected)
+    public void Whoever_loses_his_game_finds_his_prizes_at_the_next_start_once(bool meetsJoker, bool hasCollected)
     {
         EnterFromTheMenu();
         HitCard(joker: false);
@@ -126,8 +126,24 @@ public sealed class CardGameFlowTests : FlowTest
         var (money, prizes) = (Player.SoftCurrency + Player.HardCurrency, Game.GetTotalPrize());
         var due = meetsJoker ? Game.GetConsolationPrize() : prizes.Cash + prizes.Gold;
         Assert.True(due > 0);
-        Application.Quit();
-        Assert.Equal(money + due, Player.SoftCurrency + Player.HardCurrency);
+        Step();
+        for (var starts = 0; starts < 2; starts++)
+        {
+            ComeToTheMenu();
+            Assert.Equal(money + due, Player.SoftCurrency + Player.HardCurrency);
+        }
+    }
+
+    [Fact]
+    public void A_bag_among_the_prizes_is_opened_at_the_next_start()
+    {
+        ComeToTheMenu();
+        var things = Player.PlayerOwnedItems.Count;
+        Player.CardPrizes = [new(CurrencyType.Bag, 1, BagManager.BagID_Premium)];
+        UserData.Save();
+        ComeToTheMenu();
+        Assert.True(Player.PlayerOwnedItems.Count > things);
+        PlayUntil(static () => UIBagController.pIsBagShowing, 5);
     }
 
     /// <summary>Who had kicked wide used to keep all prizes if he said so in time, and couldn't leave afterwards.</summary>
@@ -188,6 +204,7 @@ public sealed class CardGameFlowTests : FlowTest
         Assert.False(Shots.AcceptingSwipes);
         var (money, prizes) = (Player.SoftCurrency + Player.HardCurrency, Game.GetTotalPrize());
         Application.Quit();
+        ComeToTheMenu();
         Assert.Equal(money + prizes.Cash + prizes.Gold, Player.SoftCurrency + Player.HardCurrency);
     }
 
@@ -255,10 +272,15 @@ public sealed class CardGameFlowTests : FlowTest
         if (twice) button.Object.Send("OnClick");
     }
 
-    private void Open(bool knowsAll)
+    private void ComeToTheMenu()
     {
         Launch("", static () => ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified);
-        PlayUntil(() => IsAtMenu, 10);
+        PlayUntil(() => IsAtMenu && Player.CardPrizes is null, 10);
+    }
+
+    private void Open(bool knowsAll)
+    {
+        ComeToTheMenu();
         TutorialManager._TutorialsComplete = knowsAll;
         if (knowsAll) return;
         // Whoever comes to the menu by himself has had his first shots: only from here on is he taught.

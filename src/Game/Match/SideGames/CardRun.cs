@@ -45,6 +45,10 @@ public sealed class CardRun
     /// <summary>A share of the first prize, for a player who loses the others.</summary>
     public int GetConsolation(float share) => Won is [var first, ..] ? (int)(share * first.Reward) : 0;
 
+    /// <param name="share">1 for all prizes; any other is a consolation.</param>
+    public List<CardPrize> GetWinnings(float share) =>
+        share == 1 ? Won.ConvertAll(static prize => new CardPrize(prize.Type, prize.Reward, prize.SubType)) : [new(Won[0].Type, GetConsolation(share), Bag: null)];
+
     private bool IsIn(MiniGameStageData entry, CardLessons lessons) => entry.IsJoker
         ? Stage > 0 || !lessons.HasFlag(CardLessons.SafeStart)
         : Stage != JokerLesson || !lessons.HasFlag(CardLessons.MeetsJoker);

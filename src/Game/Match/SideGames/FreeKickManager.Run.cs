@@ -8,6 +8,9 @@ public sealed partial class FreeKickManager
     private const float _ConsolationPercentage = 0.5f;
 
     private CardRun run = new();
+
+    /// <summary>What the profile holds of it.</summary>
+    private (int Stage, float Share) kept;
     private bool mPlayerQuitting;
 
     /// <summary>The next time to go on costs nothing.</summary>
@@ -32,6 +35,9 @@ public sealed partial class FreeKickManager
         _ => mFreeKickState is FreeKickState.PRE_WON or FreeKickState.WON,
     };
 
+    /// <summary>So much of the prizes is the player's if he leaves now.</summary>
+    private float SafeShare => run.Stage == 0 ? 0 : ArePrizesSafe ? 1 : mFreeKickState == FreeKickState.COMPLETED ? 0 : _ConsolationPercentage;
+
     /// <summary>The result lies on the screen, and the player takes from there what he has won.</summary>
     private bool IsWonOnScreen => pIsMiniGame ? mFreeKickState == FreeKickState.COMPLETED && IsRunWon : mFreeKickState == FreeKickState.WON;
 
@@ -51,17 +57,47 @@ public sealed partial class FreeKickManager
 
     public bool ContainsBagForShot(int inShotIdx) => Deck?.GetStage(inShotIdx).Any(static entry => entry.Type == CurrencyType.Bag) ?? false;
 
-    /// <summary>Whoever closes the game takes with him what the way out would have given him.</summary>
-    protected override void OnQuitting()
+    protected override void OnLateFrame()
     {
-        if (!isVisiting || run.Stage == 0) return;
-        if (ArePrizesSafe) PayPrizes();
-        else if (mFreeKickState != FreeKickState.COMPLETED) PayConsolation();
+        if (isVisiting) KeepWinnings();
+    }
+
+    /// <summary>Whatever ends the game, the player finds at the next start what the way out would have given him.</summary>
+    private void KeepWinnings()
+    {
+        var now = (run.Stage, SafeShare);
+        if (now == kept) return;
+        kept = now;
+        UserData.pInstance.CardPrizes = now.SafeShare == 0 ? null : run.GetWinnings(now.SafeShare);
+        UserData.SaveLocal();
+    }
+
+    /// <summary>What another run of the game has left. The player is to see how it comes.</summary>
+    private static IEnumerator BringWinnings()
+    {
+        while (ResourceManager.IsCovered) yield return null;
+        yield return Wait.Seconds(1);
+        if (PayWinnings()) NotificationPanel.ShowUI(Localization.Get("card_prizes_kept"));
+    }
+
+    /// <summary>Gives the player what is his, once.</summary>
+    /// <returns>Whether there was anything.</returns>
+    private static bool PayWinnings()
+    {
+        var user = UserData.pInstance;
+        if (user.CardPrizes is not { } prizes) return false;
+        user.CardPrizes = null;
+        foreach (var prize in prizes) user.AddCurrency(prize.Type, prize.Amount);
+        UIBagController.ShowBags([.. prizes.Where(static prize => prize.Bag is not null).Select(static prize => new QueueOfBags(BagManager.Prob_RuleKey_Default, prize.Bag))]);
+        UserData.Save();
+        return true;
     }
 
     private void Reset()
     {
         if (_MiniGamePanel) _MiniGamePanel.ResetWinnings();
+        // Another state may have ended the last visit.
+        PayWinnings();
         run = new();
         mCollected = mPlayerQuitting = pRetryforFree = false;
         pCurrentStageData = null;
@@ -135,7 +171,8 @@ public sealed partial class FreeKickManager
     {
         if (mFreeKickState is not (FreeKickState.PRE_MISS or FreeKickState.MISSED)) return;
         StopRoutine(nextStep);
-        PayConsolation();
+        KeepWinnings();
+        PayWinnings();
         pFreeKickState = FreeKickState.COMPLETED;
     }
 
@@ -166,24 +203,10 @@ public sealed partial class FreeKickManager
     private void HandleOnFinalCollectClicked()
     {
         if (mFreeKickState != FreeKickState.COMPLETED || isLeaving) return;
-        PayPrizes();
-        InitializeFreeKick();
-    }
-
-    private void PayPrizes()
-    {
-        var (prizes, bags) = (run.Prizes, run.Won.FindAll(static prize => prize.Type == CurrencyType.Bag));
+        KeepWinnings();
+        PayWinnings();
         run = new();
-        if (prizes.Cash > 0) UserData.pInstance.AddCurrency(Money.Cash, prizes.Cash);
-        if (prizes.Gold > 0) UserData.pInstance.AddCurrency(Money.Gold, prizes.Gold);
-        UIBagController.ShowBags(bags.ConvertAll(static bag => new QueueOfBags(BagManager.Prob_RuleKey_Default, bag.SubType)));
-        UserData.Save();
-    }
-
-    private void PayConsolation()
-    {
-        if (run.Won is [var first, ..]) UserData.pInstance.AddCurrency(first.Type, GetConsolationPrize());
-        UserData.Save();
+        InitializeFreeKick();
     }
 
     /// <summary>A new run right after a lost one. Who has won nothing has lost with the first miss.</summary>

@@ -84,7 +84,9 @@ public sealed partial class FreeKickManager : WaitList
     private void HandleOnStateChange()
     {
         EndVisit();
-        if (GraskFSM.pInstance.current.name == States.MainMenu) RecoverTimer();
+        if (GraskFSM.pInstance.current.name != States.MainMenu) return;
+        RecoverTimer();
+        if (UserData.pInstance.CardPrizes is not null) StartRoutine(BringWinnings());
     }
 
     private void Follow(Action step, float seconds)
