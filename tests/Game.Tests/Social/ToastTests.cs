@@ -39,6 +39,19 @@ public sealed class ToastTests : GameTest
         Assert.Equal((1, 2), (challenges, requests));
     }
 
+    [Fact]
+    public void Many_strangers_who_ask_are_one_number_and_no_toasts()
+    {
+        var requests = -1;
+        ZVNotificationManager.OnUpdateBuddyRequestCount.Add(count => requests = count);
+        answers["getBuddyRequests"] = $"[{string.Join(',', Enumerable.Range(0, 50).Select(static i => $$"""{"_Name":"Eve","_IsGuest":false,"_BuddyCode":"e{{i}}"}"""))}]";
+        answers["getChallenge"] = Json.Write(new List<ZVChallengeData> { Challenge("Bob") });
+        toasts.Refresh();
+        Watch(20);
+        Assert.Equal(["Bob challenges you!"], told);
+        Assert.Equal(50, requests);
+    }
+
     /// <summary>Or the first invitation to play together would come from a stranger.</summary>
     [Fact]
     public void Who_accepts_is_a_friend_at_the_next_news()

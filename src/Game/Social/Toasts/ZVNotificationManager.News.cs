@@ -5,6 +5,9 @@ namespace Ostrelle.Game;
 /// <summary>What makes news, each of them once.</summary>
 public sealed partial class ZVNotificationManager
 {
+    /// <summary>Of more, the number on the way to them tells: strangers could keep the player busy with toasts.</summary>
+    private const int MostRequestsTold = 5;
+
     private readonly HashSet<string> mNotificationChallenges = [];
     private readonly HashSet<string> mNotificationChallengesCompleted = [];
     private readonly HashSet<string> mFriendRequests = [];
@@ -34,7 +37,7 @@ public sealed partial class ZVNotificationManager
     {
         pLoadingCount--;
         if (requests is null) return;
-        foreach (var player in requests.Where(player => mFriendRequests.Add(player._BuddyCode)))
+        foreach (var player in requests.Where(player => mFriendRequests.Add(player._BuddyCode) && requests.Count <= MostRequestsTold))
             AddToNotificationQueue(new Notification { _Type = NotificationType.FRIEND_REQUEST, _Players = [player], _Priority = 70 });
         OnUpdateBuddyRequestCount.Raise(requests.Count);
     }
