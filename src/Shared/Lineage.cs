@@ -15,6 +15,8 @@ public sealed class Lineage
     /// <summary>Enough for another machine that was last played on some weeks ago.</summary>
     private const int LongestPast = 50;
 
+    private const int LongestName = 32;
+
     private readonly Stretch[] stretches;
 
     private Lineage(Stretch[] stretches) => this.stretches = stretches;
@@ -39,6 +41,13 @@ public sealed class Lineage
         ? [.. stretches[..^1], new Stretch(stretch, stretches[^1].Saves + 1)]
         : [.. stretches, new Stretch(stretch, 1)]);
 
+    /// <summary>The lineage of a state that takes the place of both: it counts as played on from the other one, too.</summary>
+    public Lineage Join(Lineage other) => new(
+    [
+        .. other.Shorten().stretches.ExceptBy(stretches.Select(static stretch => stretch.Name), static stretch => stretch.Name),
+        .. stretches.Select(stretch => stretch with { Saves = Math.Max(stretch.Saves, Array.Find(other.stretches, same => same.Name == stretch.Name).Saves) }),
+    ]);
+
     /// <summary>Forgets a distant past. Only for a state that the service has agreed to: others may have to be compared with it.</summary>
     public Lineage Shorten() => new(stretches[Math.Max(0, stretches.Length - LongestPast)..]);
 
@@ -47,7 +56,7 @@ public sealed class Lineage
     private readonly record struct Stretch(string Name, int Saves)
     {
         public static Stretch Read(string text) =>
-            text.Split(':') is [var name, var saves] && int.TryParse(saves, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? new(name, number) : default;
+            text.Split(':') is [{ Length: <= LongestName } name, var saves] && int.TryParse(saves, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? new(name, number) : default;
 
         public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Name}:{Saves}");
     }

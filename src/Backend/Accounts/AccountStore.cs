@@ -38,7 +38,7 @@ internal sealed class AccountStore(IDatabase database, Population population)
         DELETE FROM profiles_aside WHERE account = {Owner} AND stretch = $1 AND goals <= $3;
         INSERT INTO profiles_aside (account, stretch, profile, goals) VALUES ({Owner}, $1, $2, $3) ON CONFLICT DO NOTHING;
         DELETE FROM profiles_aside WHERE number IN (SELECT number FROM (
-            SELECT number, sum(octet_length(profile)) OVER (ORDER BY stretch = $1 DESC, goals DESC, number DESC) AS size
+            SELECT number, sum(octet_length(profile)) OVER (ORDER BY stretch = $1 DESC, goals DESC, number) AS size
             FROM profiles_aside WHERE account = {Owner}) AS all_of_his WHERE size > $4);
         """;
 

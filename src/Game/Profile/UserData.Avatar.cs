@@ -33,6 +33,9 @@ public sealed partial class UserData
         set => CareerProgress = value;
     }
 
+    /// <summary>How many levels of the career the player has won.</summary>
+    internal int WonLevels => CareerProgress?.Count(static level => level?.matchBalls?.Contains(true) == true) ?? 0;
+
     /// <summary>Dresses the live profile in a random outfit of those that every new player may get.</summary>
     public static partial void CreateDefaultAvatarSet();
 

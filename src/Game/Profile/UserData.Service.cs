@@ -20,33 +20,59 @@ public sealed partial class UserData
     /// <summary>Only a newer version of the game can go on with what the service keeps. This one leaves it alone.</summary>
     public static bool pIsOutdated { get; private set; }
 
+    /// <summary>
+    /// What the service would have the player go on with, though he has more goals or won levels here. Those never shrink in play, so
+    /// it may be another's, or nobody's.
+    /// </summary>
+    public static UserData InDoubt { get; private set; }
+
+    /// <summary>Raised when there is one.</summary>
+    public static readonly Signal OnDoubt = new();
+
     /// <summary>The service and this device go on with the same profile.</summary>
     internal static bool pIsAgreed => !pIsOutdated && agreedPlayer is not null && agreedPlayer == GetPlayerID();
 
     private Lineage Lineage => Lineage.Read(CustomData.GetValueOrDefault(Lineage.Key) as string);
 
     /// <summary>
-    /// Takes the web service's answer: "true" and "false" change nothing, a profile takes the place of the live one.
+    /// Takes the web service's answer: "true" and "false" change nothing, a profile takes the place of the live one, unless that
+    /// was played on from it. If there is less in it, the player is asked.
     /// </summary>
-    /// <param name="keepNewer">
-    /// The answer may be an earlier state of the live profile: what has been played since then stays.
-    /// </param>
-    /// <returns>Whether the service and this device go on with the same profile now.</returns>
-    public static bool SetSaveData(string inData, bool keepNewer = false)
+    public static void SetSaveData(string inData)
     {
-        if (Utilities.Equals(inData, "false"))
+        if (Utilities.Equals(inData, "false")) ZVDebug.LogWarning("It could be that, there was a problem with the guest data : " + inData, Mask.Authetication);
+        else if (Utilities.Equals(inData, "true")) Confirm();
+        else if (ReadKept(inData) is { } kept)
         {
-            ZVDebug.LogWarning("It could be that, there was a problem with the guest data : " + inData, Mask.Authetication);
-            return false;
+            if (instance.Lineage.Includes(kept.Lineage)) Agree();
+            else if (kept.FallsShortOf(instance))
+            {
+                InDoubt = kept;
+                OnDoubt.Raise();
+            }
+            else
+            {
+                GoOnWith(kept);
+                Agree();
+            }
         }
-        if (!Utilities.Equals(inData, "true"))
-        {
-            if (ReadKept(inData) is not { } kept) return false;
-            if (!keepNewer || !instance.Lineage.Includes(kept.Lineage)) GoOnWith(kept);
-        }
-        Agree();
-        return true;
     }
+
+    /// <summary>The player has said which of two profiles is his. It has the past of both, so the service and his other machines follow him.</summary>
+    public static void Choose(UserData his)
+    {
+        var (live, kept) = (instance, InDoubt);
+        InDoubt = null;
+        his.CustomData[Lineage.Key] = his.Lineage.Join((his == live ? kept : live).Lineage).ToString();
+        his.stretch = null;
+        if (his == live) SetAside(Json.Write(kept));
+        else GoOnWith(kept);
+        Agree();
+        Save();
+    }
+
+    /// <summary>He hasn't said it. He plays on with what is on this device, nothing is uploaded, and the next login asks again.</summary>
+    public static void LeaveInDoubt() => InDoubt = null;
 
     /// <summary>
     /// Asks again after a login that had no answer. A profile that is sent back waits for the next login: it mustn't replace
@@ -63,13 +89,20 @@ public sealed partial class UserData
     private static void OnAnswerInPlay(WebServiceEvent inEvent, string inData, object inUserData)
     {
         if (inEvent != WebServiceEvent.COMPLETE || Utilities.Equals(inData, "false")) return;
-        if (Utilities.Equals(inData, "true")) Agree();
+        if (Utilities.Equals(inData, "true")) Confirm();
         else ReadKept(inData);
     }
+
+    private bool FallsShortOf(UserData other) => TotalGoals < other.TotalGoals || WonLevels < other.WonLevels;
 
     private static UserData ReadKept(string text)
     {
         var kept = Read(text, out var isProfile);
+        if (kept is not null && Json.Write(kept).Length > PlayerProfile.Largest)
+        {
+            ZVDebug.LogError("The service keeps a profile that is too large. No other one would take it from the player.");
+            return null;
+        }
         if (kept is null && isProfile)
         {
             pIsOutdated = true;
@@ -80,19 +113,27 @@ public sealed partial class UserData
 
     private static void GoOnWith(UserData kept)
     {
-        // Who has just installed the game has nothing to lose.
-        if (instance is { } live && (live.SessionCount > 1 || pLoggedIn) && !kept.Lineage.Includes(live.Lineage)) SetAside(LoadLocalJson());
+        // Who has just installed the game has nothing to lose. Anybody else may have, whatever the service says of the new one's past.
+        if (instance is { } live && (live.SessionCount > 1 || pLoggedIn)) SetAside(LoadLocalJson());
         Take(kept);
+        // It may be older than both, and the service takes a profile only from the player whom it names.
         instance.UUID = Device.Id;
+        if (FacebookManager.pIsLoggedIn) instance.FBID = FacebookManager.pUserID;
         instance.LastSyncTime = ServerTime.pCurrentTime;
         SaveLocal();
+    }
+
+    /// <summary>The service keeps what it was sent.</summary>
+    private static void Confirm()
+    {
+        Agree();
+        if (instance is not null) AddData(Lineage.Key, instance.Lineage.Shorten().ToString());
     }
 
     private static void Agree()
     {
         agreedPlayer = GetPlayerID();
         if (!FacebookManager.pIsLoggedIn) Preferences.Set(GameConfig.GuestCreatedkey, 1);
-        if (instance is not null) AddData(Lineage.Key, instance.Lineage.Shorten().ToString());
     }
 
     /// <summary>

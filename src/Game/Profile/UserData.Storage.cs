@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.RegularExpressions;
 
 namespace Ostrelle.Game;
 
@@ -8,8 +9,11 @@ public sealed partial class UserData
     /// <summary>The preference that holds the whole profile.</summary>
     public const string SaveKey = GameConfig.ProfileKey;
 
-    /// <summary>Texts that were set aside, the latest first.</summary>
+    /// <summary>Profiles that were set aside, the latest first.</summary>
     private static readonly string[] asideKeys = [SaveKey + ".bad", SaveKey + ".bad2", SaveKey + ".bad3"];
+
+    /// <summary>In an earlier run; none if the profile is not from one.</summary>
+    private string lastPlayed;
 
     /// <summary>True from the first login on: from then on every save is uploaded too.</summary>
     public static bool pLoggedIn { get; set; }
@@ -23,6 +27,7 @@ public sealed partial class UserData
             // The code belongs to the account of the device that is gone, and the rooms let nobody else in under it.
             if (!Device.HasId(instance.UUID)) instance.BuddyCode = Utilities.GetUniqueKey(useCached: true);
             instance.UUID = Device.Id;
+            instance.lastPlayed = instance.LastCheckinTime;
             instance.LastCheckinTime = ServerTime.pCurrentTimeString;
         }
         else
@@ -40,6 +45,9 @@ public sealed partial class UserData
         instance.SessionCount++;
         return instance;
     }
+
+    /// <summary>Before this run, if it was loaded from the device.</summary>
+    internal DateTime LastPlayed => ServerTime.Parse(lastPlayed ?? LastCheckinTime);
 
     /// <summary>The live profile as text, or none.</summary>
     public static string LoadLocalJson() => instance is null ? null : Json.Write(instance);
@@ -117,12 +125,24 @@ public sealed partial class UserData
         Preferences.Delete(GameConfig.GuestCreatedkey);
     }
 
+    /// <summary>When there is no more room, the oldest goes, but never the best: the first that had the most goals.</summary>
     private static void SetAside(string text)
     {
-        for (var i = asideKeys.Length - 1; i > 0; i--)
-            if (Preferences.Has(asideKeys[i - 1])) Preferences.Set(asideKeys[i], Preferences.GetText(asideKeys[i - 1]));
-        Preferences.Set(asideKeys[0], text);
+        var aside = asideKeys.Where(Preferences.Has).Select(static key => Preferences.GetText(key)).Where(old => old != text).ToList();
+        if (aside.Count == asideKeys.Length)
+        {
+            var best = aside.AsEnumerable().Reverse().MaxBy(CountGoals);
+            aside.RemoveAt(aside.FindLastIndex(old => old != best || CountGoals(old) == 0));
+        }
+        aside.Insert(0, text);
+        foreach (var (i, profile) in aside.Index()) Preferences.Set(asideKeys[i], profile);
     }
+
+    /// <summary>Also in a text that is damaged further on.</summary>
+    private static int CountGoals(string profile) => int.TryParse(Goals.Match(profile).Groups[1].ValueSpan, out var goals) ? goals : 0;
+
+    [GeneratedRegex($"\"{nameof(TotalGoals)}\":(\\d+)")]
+    private static partial Regex Goals { get; }
 
     private static bool TryTake(string text)
     {

@@ -64,6 +64,31 @@ public sealed class ConnectedProgressTests : KeptProgressTest
         Assert.Equal(isAnswerLost ? 57 : 50, Json.Read<UserData>(Read("SELECT profile FROM profiles_aside WHERE account = $0 ORDER BY number DESC", account)).HardCurrency);
     }
 
+    /// <summary>His own had gone without a word.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_guest_who_has_more_goals_than_the_account_that_he_connects_says_which_is_his(bool isOwn)
+    {
+        Play();
+        Connect();
+        Earn(4990);
+        var account = FacebookManager.pUserID;
+        BecomeAnotherGuest();
+        Play(() => Preferences.Set(LocalNetwork.AccountId, account));
+        UserData.pInstance.TotalGoals = 50;
+        Earn(40);
+        Connect();
+        PlayInRealTimeUntil(static () => Scenes.FindFirst<ProfileChoice>() is { isInteractive: true });
+        if (isOwn) Scenes.FindFirst<ProfileChoice>().ChooseHere();
+        else Scenes.FindFirst<ProfileChoice>().ChooseOnline();
+        var gold = isOwn ? 50 : 5000;
+        PlayInRealTimeUntil(() => Kept().HardCurrency == gold);
+        Play();
+        Assert.Equal((gold, gold, account), (UserData.pInstance.HardCurrency, Kept().HardCurrency, Kept().FBID));
+        Assert.Contains($"\"HardCurrency\":{5050 - gold},", Preferences.GetText("playerData.json.bad"));
+    }
+
     /// <summary>Also when the game ended before it had written down what came.</summary>
     [Fact]
     public void What_is_played_while_the_answer_to_a_login_is_lost_stays()

@@ -65,6 +65,7 @@ public sealed class ProgressTests : KeptProgressTest
     public void What_a_newer_version_has_written_waits_for_it()
     {
         Play();
+        UserData.pInstance.TotalGoals = 1000;
         Earn(500);
         Write("UPDATE accounts SET profile = json_set(profile, '$.CareerProgress', 'in a new form')");
         var newer = Read("SELECT profile FROM accounts");

@@ -54,7 +54,7 @@ public sealed partial class HomeLogic
         else if (inEvent == WebServiceEvent.COMPLETE)
         {
             ZVDebug.Log("OnInitGuest : COMPLETED", Mask.Authetication);
-            UserData.SetSaveData(inData, keepNewer: true);
+            UserData.SetSaveData(inData);
         }
         else return;
         OnLoginComplete(true);
@@ -83,6 +83,13 @@ public sealed partial class HomeLogic
             UiLoadingCursor.Show(false, this);
             MarkReady(true);
             AskForUpdate(() => OnLoginComplete(result));
+            return;
+        }
+        if (UserData.InDoubt is not null)
+        {
+            UiLoadingCursor.Show(false, this);
+            MarkReady(true);
+            ProfileChoice.Ask(() => OnLoginComplete(result));
             return;
         }
         var user = UserData.pInstance;
@@ -157,6 +164,12 @@ public sealed partial class HomeLogic
     private void OnOutdated()
     {
         if (UserData.pLoggedIn) AskForUpdate(onLater: null);
+    }
+
+    /// <summary>So it does with another profile than the player's.</summary>
+    private static void OnDoubt()
+    {
+        if (UserData.pLoggedIn) ProfileChoice.Ask(FacebookManager.SyncData);
     }
 
     private void AskForUpdate(Action onLater)

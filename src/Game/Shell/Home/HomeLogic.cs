@@ -35,6 +35,7 @@ public sealed partial class HomeLogic : StateBase
         LevelInit.OnLevelReady.Add(HandleOnLevelReady);
         ConnectivityMonitor.OnInternetStateChange.Add(this, OnInternetStateChange);
         UserData.OnOutdated.Add(this, OnOutdated);
+        UserData.OnDoubt.Add(this, OnDoubt);
         SupportManager.Init<TizoSupport>();
         mShowMainMenu = KnowsTheGame;
         UiPrefetchManager.StartSecondaryPrefetching();
@@ -102,7 +103,7 @@ public sealed partial class HomeLogic : StateBase
     protected override void OnFrame()
     {
         if (UserData.pLoggedIn && mLevelReady) OnReady();
-        if (isRunning && Input.WasPressed(Key.Escape) && ZVUI.pCurrentExclusiveUI && !TutorialManager.IsTutorialActive) AnswerBackKey();
+        if (isRunning && Input.WasPressed(Key.Escape) && ZVUI.pCurrentExclusiveUI is not (null or ProfileChoice) && !TutorialManager.IsTutorialActive) AnswerBackKey();
     }
 
     private void AnswerBackKey()

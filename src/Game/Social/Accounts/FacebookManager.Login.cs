@@ -94,7 +94,7 @@ public sealed partial class FacebookManager
         else if (inEvent == WebServiceEvent.COMPLETE)
         {
             // What has been played while the answer was on its way stays.
-            UserData.SetSaveData(data.Length > 2 ? data[1..^1] : "false", keepNewer: true);
+            UserData.SetSaveData(data.Length > 2 ? data[1..^1] : "false");
             SyncData();
         }
         else return;
@@ -115,7 +115,8 @@ public sealed partial class FacebookManager
         OnSync.Raise(inEvent == WebServiceEvent.COMPLETE);
     }
 
-    private static void SyncData()
+    /// <summary>To be called when another profile has taken the live one's place.</summary>
+    internal static void SyncData()
     {
         NameAccount();
         PlayerIOManager.Instance.SetDatabase();

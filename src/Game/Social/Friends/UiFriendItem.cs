@@ -43,7 +43,8 @@ public sealed class UiFriendItem : BaseBehaviour
     /// <summary>None for an empty row.</summary>
     public ZVPlayerInfo pFriendInfo => mFriendInfo;
 
-    public static string DescribeLastSeen(TimeSpan ago) => string.Format(Localization.Get("last_seen"), ago switch
+    /// <param name="sentence">The key of the one that it stands in.</param>
+    public static string DescribeLastSeen(TimeSpan ago, string sentence = "last_seen") => string.Format(Localization.Get(sentence), ago switch
     {
         { Days: > 0 } => Count(ago.Days, "day", "days"),
         { Hours: 1 } => Localization.Get("1_hour"),
