@@ -65,6 +65,18 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         AssertBack(Cash - Fee + Prize);
     }
 
+    /// <summary>His friend has won. It used to be missing in his own record.</summary>
+    [Fact]
+    public void Who_closes_his_window_in_the_middle_has_lost_against_his_friend()
+    {
+        Invite();
+        Come(Room, isHost: false);
+        Reach(static () => IsPlaying, 60);
+        var host = FriendId;
+        Application.Quit();
+        Assert.Equal((1, host), (PWFStats.Load(host).Losses, UserData.pInstance.StakeInDoubt.Friend));
+    }
+
     /// <summary>He is asked whether he wants to play first. Only then it costs something, and a challenge that is not sent gives it back.</summary>
     [Theory]
     [InlineData(true)]

@@ -80,6 +80,17 @@ public sealed class OnlineMatchTests : OnlineMatchTest
         Assert.Equal(2 * Cash + 3 * (Prize + SecondPrize - 2 * Fee), players.Sum(static player => player.Do(static () => UserData.pInstance.SoftCurrency)));
     }
 
+    /// <summary>Bots used to leave, and nobody could ask any more. After a tie they are out like everybody.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Two_people_play_again_with_the_bots_that_were_there(int seed)
+    {
+        List<GameClient> players = [Enter(GameType.OneVsThree, [], seed, points: [101], wantsRematch: 1), Enter(GameType.OneVsThree, [], seed + 10, points: [10], wantsRematch: 1)];
+        Until(() => players.TrueForAll(static player => player.Do(static () => OnlinePerson.Current.Round == 2 && OnlinePerson.Current.Outcome.Length > 0)), 300);
+    }
+
     /// <summary>The others used to wait for each other's answers, or for the end of the time.</summary>
     [Fact]
     public void One_who_does_not_want_a_rematch_ends_the_question_for_all()

@@ -120,11 +120,7 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
         EndBagProgress();
     }
 
-    private static void GoToMenu()
-    {
-        BasicsTutorialFlowManager.IsLeading = false;
-        GraskFSM.pInstance.ChangeState(States.MainMenu);
-    }
+    private static void GoToMenu() => GraskFSM.pInstance.ChangeState(States.MainMenu);
 
     private static partial void GoToFriends();
 

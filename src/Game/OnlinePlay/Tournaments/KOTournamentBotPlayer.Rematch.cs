@@ -16,7 +16,7 @@ public sealed partial class KOTournamentBotPlayer
     {
         if (KOTournamentManager.Mode != StageManager.Mode.PvP || BasicsTutorialFlowManager.IsLeading || !BasicsTutorialFlowManager.IsFirstMatchOver) return;
         if (Chance.Value > 0.5f) PlanTo(AskForRematch, DrawPause() + TimeForLeavers);
-        else PlanTo(DisconnectPermanently, DrawPause());
+        else PlanTo(LeaveOthersAlone, DrawPause());
     }
 
     /// <summary>Somebody wants to play again.</summary>
@@ -29,6 +29,9 @@ public sealed partial class KOTournamentBotPlayer
         else if (ToldStatus == Status.InitCompleted) plan = null;
     }
 
+    /// <summary>Two people may want to play again, and would lack him.</summary>
+    private static bool HasCompany => PlayerManager.Players.Count(static player => !player.IsBot && !player.HasLeft && !player.IsAway) > 1;
+
     private static float DrawPause() => GameDataConfig.GetIntArray("BotDisconnectTime", [12, 4, 6]) is [_, var min, var max, ..] ? Chance.Range(min, max) : 0;
 
     private void PlanTo(Action act, float pause) => plan = (Clock.Time + pause, act);
@@ -40,6 +43,12 @@ public sealed partial class KOTournamentBotPlayer
         due.Act();
     }
 
+    private void LeaveOthersAlone()
+    {
+        if (HasCompany) PlanTo(LeaveOthersAlone, DrawPause());
+        else DisconnectPermanently();
+    }
+
     private void AskForRematch()
     {
         if (pStatus == Status.Ended) pStatus = Status.RematchAccepted;
@@ -49,7 +58,7 @@ public sealed partial class KOTournamentBotPlayer
     {
         if (pStatus != Status.Ended) return;
         mMaxRematchAccept ??= MultiplayerBotManager.pInstance.GetBotMaxRematchAllowed;
-        if (mMaxRematchAccept-- > 0) pStatus = Status.RematchAccepted;
+        if (HasCompany || mMaxRematchAccept-- > 0) pStatus = Status.RematchAccepted;
         else
         {
             pStatus = Status.RematchRejected;

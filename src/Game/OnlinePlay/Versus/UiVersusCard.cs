@@ -73,6 +73,7 @@ public sealed partial class UiVersusCard : Component
     {
         (Player, IsTaken) = (player, true);
         _Details.SetActive(true);
+        if (_MedalsWonEffects) _MedalsWonEffects.Object.SetActive(false);
         Write(player.IsLocal ? Localization.Get("you") : player.Name, player.CurrentMedal, player.GetCountry(), amount);
         OfferFriendship();
     }
@@ -87,6 +88,7 @@ public sealed partial class UiVersusCard : Component
     public void CountMedals(int before, int now, Color color, float time)
     {
         (_MedalsWon.Text, _MedalsWon.Color) = ((now - before).ToString("+0;-0", CultureInfo.CurrentCulture), color);
+        _MedalsWonEffects.Object.SetActive(true);
         _MedalsWonEffects.Play("Show");
         _LevelCount.StartCountAnimation(new CountLabelAnimator.CountLabelData(now, before), time);
     }

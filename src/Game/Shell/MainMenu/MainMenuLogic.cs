@@ -8,6 +8,7 @@ public sealed class MainMenuLogic : StateBase
         base.Init();
         StageManager.CurrentStageMatchInfo ??= [.. PlayerIOManager.UserData.pCareerProgress];
         FriendManager.pCanShowNotification = true;
+        BasicsTutorialFlowManager.IsLeading = false;
         UiMainMenu.ShowMainMenu();
         MenuMusic.Play();
     }

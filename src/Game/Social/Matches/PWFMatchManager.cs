@@ -78,6 +78,14 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
         base.OnLocalPlayerMatchEnded(match);
     }
 
+    /// <summary>Who closes his window has lost. His friend has won.</summary>
+    protected override void OnQuitting()
+    {
+        var hasLost = HasStake && !IsAlone;
+        base.OnQuitting();
+        if (hasLost) CountResult(mLocalMatch);
+    }
+
     private void CountResult(KOTournamentStageMatch match)
     {
         var user = UserData.pInstance;
