@@ -119,6 +119,8 @@ public sealed partial class FacebookManager
     internal static void SyncData()
     {
         NameAccount();
+        // The service may have refused the former id: the picture under it is somebody else's.
+        if (pCurrentUser is { } user && user.ID != pUserID) GetUserData();
         PlayerIOManager.Instance.SetDatabase();
         Data.Instance.Init();
         PlayerIOManager.UserData.RefreshData();

@@ -17,8 +17,6 @@ public sealed class LocalNetwork : ISocialNetwork
     /// <summary>The preference with the name under which the player has logged in.</summary>
     private const string Account = "SocialAccount";
 
-    /// <summary>The preference with the account's id.</summary>
-    internal const string AccountId = "SocialAccountID";
 
     private readonly List<Action> waiting = [];
     private JsonObject answers;
@@ -26,6 +24,9 @@ public sealed class LocalNetwork : ISocialNetwork
     public string ApplicationID => "ostrelle";
 
     public SocialToken Token { get; private set; } = Preferences.Has(Account) ? MakeToken() : null;
+
+    /// <summary>The preference with the account's id. One service must not talk the player out of the id by which his friends know him on another one.</summary>
+    internal static string AccountId => $"SocialAccountID {Device.Service}";
 
     private static bool IsAvailable => GameDataConfig.GetBool("HasSocialNetwork", true);
 
