@@ -52,15 +52,20 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         AssertBack(Cash - Fee + (hasWon ? Prize : 0));
     }
 
+    /// <summary>His game may say of him what it likes: little of it is kept.</summary>
     [Fact]
     public void Who_comes_and_leaves_has_lost()
     {
         Invite();
         Come(Room, isHost: false);
         Reach(static () => PlayerManager.Count == 2, 10);
+        Friend.Do(static () => PlayerManager.GetLocalPlayer<Player>().UserID = new string('x', 50_000));
+        Reach(static () => PlayerManager.Players.Exists(static player => player.UserID is ['x', ..]), 10);
         Friend.Do(static () => ZVMultiplayerManager.LeaveRoom());
         Reach(static () => IsResultShown, 60);
         Assert.True(Match.HasLocalWinner);
+        Assert.Equal(1, PWFStats.Load(FriendId).Wins);
+        Assert.True(UserData.LoadLocalJson().Length < 40_000);
         UiOneVsOnePostMatch.Instance.OnBackButtonClicked();
         AssertBack(Cash - Fee + Prize);
     }
