@@ -22,6 +22,9 @@ public sealed class Population
         "Marco", "Mateo", "Milan", "Nikos", "Noah", "Omar", "Oscar", "Pedro", "Rafael", "Ravi", "Samir", "Sven", "Tariq", "Tomas", "Viktor",
     ];
 
+    /// <summary>For family names. Some letters look odd alone.</summary>
+    private const string Initials = "ABCDEFGHJKLMNOPRSTVWZ";
+
     private static readonly string[] countries =
         ["AR", "AU", "BE", "BR", "CA", "CH", "CL", "CM", "CO", "CZ", "DE", "DK", "EG", "ES", "FI", "FR", "GB", "GH", "GR", "HR", "IE", "IN", "IT", "JP", "KR", "MA", "MX", "NG", "NL", "NO", "PL", "PT", "SE", "SN", "TR", "US"];
 
@@ -30,7 +33,7 @@ public sealed class Population
 
     public Population(LeagueRules leagues)
     {
-        Players = [.. Enumerable.Range(0, Size).Select(i => Invent(i, leagues))];
+        Players = NameApart(Enumerable.Range(0, Size).Select(i => Invent(i, leagues)));
         byId = Players.ToDictionary(static player => player.Id);
         byCode = Players.ToDictionary(static player => player.BuddyCode, StringComparer.OrdinalIgnoreCase);
     }
@@ -40,6 +43,20 @@ public sealed class Population
     public InventedPlayer? Find(string id) => byId.GetValueOrDefault(id);
 
     public InventedPlayer? FindByCode(string code) => byCode.GetValueOrDefault(code);
+
+    /// <summary>Two of one name in a list would be one player to whoever reads it.</summary>
+    private static InventedPlayer[] NameApart(IEnumerable<InventedPlayer> players)
+    {
+        var taken = new HashSet<string>();
+        return [.. players.Select((player, number) => player.IsGuest ? player : player with { Name = FullName(player.Name, number) })];
+
+        string FullName(string name, int number)
+        {
+            string full;
+            do full = $"{name} {Initials[number++ % Initials.Length]}."; while (!taken.Add(full));
+            return full;
+        }
+    }
 
     private static InventedPlayer Invent(int number, LeagueRules leagues)
     {

@@ -52,6 +52,16 @@ public static partial class Input
     /// <summary>The key went down in this frame, and not to write a letter into a text field.</summary>
     public static bool WasPressed(Key key) => IsHeld(key) && !heldBefore.Contains(key) && !WritesText(key);
 
+    public static bool WasAnyPressed
+    {
+        get
+        {
+            foreach (var key in state.Keys)
+                if (WasPressed(key)) return true;
+            return false;
+        }
+    }
+
     /// <summary>The player writes into a text field.</summary>
     public static bool IsWriting => Field is not null;
 

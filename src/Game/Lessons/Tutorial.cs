@@ -42,11 +42,14 @@ public sealed class Tutorial : Component
     public bool isRepeatable;
 
     public bool blocksInput;
+
     /// <summary>How dark all else is while something is to be pressed. What a lesson praises must stay in the light.</summary>
     public float _Darkness = 1;
 
     public bool _UseBiggerWindow;
-    public bool _ShowMasking = true;
+
+    /// <summary>Nothing is dark: all else can be pressed as well, and does its own job. The lesson is over then.</summary>
+    public bool _IsOpen;
 
     /// <summary>The text stands in the small window beside the host.</summary>
     public bool _ShowMiniWindow;

@@ -69,6 +69,13 @@ public sealed partial class TutorialManager
         mActiveTutorial = null;
     }
 
+    /// <summary>The player has gone his own way, and needn't be told again.</summary>
+    internal static void PassOver()
+    {
+        if (!IgnoresHistory) Data.Persistent.MarkTutorialComplete(mActiveTutorial.Name);
+        Leave();
+    }
+
     public static void OnTutorialTargetClicked(SceneObject go) => FinishTutorial();
 
     private static void LeadTo(BoxCollider target)

@@ -16,6 +16,7 @@ public sealed class PopulationTests
         Assert.Equal(LeagueRules.Default.Names.Order(), population.Players.Select(static player => player.Zone).Distinct().Order());
         Assert.Equal(75, population.Players.Count(static player => player.IsGuest));
         Assert.Equal(225, population.Players.Select(static player => player.BuddyCode).Distinct().Count());
+        Assert.Equal(225, population.Players.Select(static player => player.Name).Distinct().Count());
     }
 
     /// <summary>The game shows a guest by his code: he used to have another name in the league than in his profile.</summary>

@@ -246,7 +246,7 @@ public sealed class CareerMapFlowTests : FlowTest
     public void The_map_tells_once_of_each_quick_game_and_the_shop_and_keeps_nobody_from_his_level()
     {
         GoToMap(6, teaches: true);
-        foreach (var lesson in new[] { "TutorialMultiplayer", "TutorialTournament", "TutorialStore", "" })
+        foreach (var lesson in new[] { "TutorialPresent", "TutorialMultiplayer", "TutorialTournament", "TutorialStore", "" })
         {
             StepSeconds(1);
             Assert.Equal(lesson, TutorialManager.GetActiveTutorialName());
@@ -275,6 +275,21 @@ public sealed class CareerMapFlowTests : FlowTest
         Assert.InRange(ribbon.Min.X, frame.Min.X, frame.Max.X);
         Assert.InRange(ribbon.Max.X, frame.Min.X, frame.Max.X);
         Assert.InRange(ribbon.Max.Y, frame.Min.Y, frame.Max.Y);
+        // Beside the ribbon the press went through to the map, and opened a level.
+        Click(WidgetCamera.Current.Camera.WorldToScreen(new(frame.Min.X + 30, frame.Max.Y - 30, 0)));
+        PlayUntil(static () => GraskFSM.pInstance.current.name == States.BlitzPreMatch, 3);
+    }
+
+    [Fact]
+    public void A_present_is_opened_while_the_map_tells_of_it()
+    {
+        GoToMap(6, teaches: true);
+        PlayUntil(static () => TutorialManager.GetActiveTutorialName() == "TutorialPresent", 5);
+        var present = UICareerHud.Instance._Mark.target.Get<MapGift>();
+        StepSeconds(1);
+        Assert.InRange(Vector3.Distance(MapCamera.WorldToScreen(present.Transform.Position), WidgetCamera.Current.Camera.WorldToScreen(UICareerHud.Instance._Mark.Transform.Position)), 0, 60);
+        present.OnPressed();
+        Assert.Equal((false, true), (TutorialManager.IsTutorialActive, CareerMap.CheckIsGiftCollected(present._ID)));
     }
 
     /// <summary>He had gone with the menu, and stood there once more, half transparent, before the shop came.</summary>

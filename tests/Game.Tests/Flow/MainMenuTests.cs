@@ -111,7 +111,7 @@ public sealed class MainMenuTests : FlowTest
         ComeInAsGuest();
         UserData.pInstance.TotalMedals = 9;
         PlayUntil(static () => ModeUnlockPopUp.HasInstance() && ModeUnlockPopUp.Instance.isShown, 10);
-        Assert.Equal(("0", false), (Menu._KOTournamentLocked.Text, FriendManager.pCanShowNotification));
+        Assert.Equal(("Medals to go: 0", false), (Menu._KOTournamentLocked.Text, FriendManager.pCanShowNotification));
         ModeUnlockPopUp.Instance.OnClose();
         StepSeconds(1);
         Assert.True(FriendManager.pCanShowNotification);

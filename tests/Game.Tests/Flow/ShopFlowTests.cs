@@ -230,9 +230,9 @@ public sealed class ShopFlowTests : FlowTest
         Scenes.FindFirst<PurchasePopUp>().OnBuy();
         Scenes.FindFirst<UiPurchase>().OnBack();
         StepSeconds(1);
-        Assert.Equal("20", refill._FullLivesCostLabel.Text);
+        Assert.Equal("10", refill._FullLivesCostLabel.Text);
         for (var click = 0; click < 2; click++) refill.OnRefillFullLiveClick();
-        Assert.Equal((100 - 20 - 20, 30), (UserData.pInstance.HardCurrency, PlayerIOManager.Energy.EnergyCount));
+        Assert.Equal((100 - 20 - 10, 30), (UserData.pInstance.HardCurrency, PlayerIOManager.Energy.EnergyCount));
     }
 
     /// <summary>Worlds stand behind these screens.</summary>

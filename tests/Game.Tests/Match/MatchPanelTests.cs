@@ -21,6 +21,10 @@ public sealed class MatchPanelTests : MatchScreenTest
         Assert.Equal((1, false), (closed, panel.isShown));
         panel.Show(true);
         Assert.Equal([2], Data.Persistent._LevelAttempts);
+        StepSeconds(0.5f);
+        ScriptedInput.Install().Hit(Key.Space);
+        Step(2);
+        Assert.Equal((2, false), (closed, panel.isShown));
     }
 
     [Fact]

@@ -39,12 +39,11 @@ public sealed partial class CareerMap
     /// <summary>Who has pressed something already learns it when he is back.</summary>
     private IEnumerator TeachFirstLevel()
     {
-        var here = UICareerHud.Instance._FirstLevel;
-        (here.target, here.sceneCamera, here.uiCamera) = (MapSlots[0].Transform, _CameraAnim.Get<Camera>(), WidgetCamera.Current.Camera);
+        var subject = UICareerHud.Instance.Mark(MapSlots[0]);
         yield return Wait.Seconds(LessonDelay);
         yield return Wait.Until(static () => UICareerHud.IsFree);
         if (TutorialManager.GetTutorial(FirstLevelTutorial) is not { } lesson || !lesson) yield break;
-        lesson.Subject = here.Object;
+        lesson.Subject = subject;
         MapClickableItem.pAllowClick = false;
         TutorialManager.OnTutorialFinsihed.AddOnce(OnTutorialFinished);
         TutorialManager.OnTutorialSkipped.AddForNext(OnTutorialSkipped);

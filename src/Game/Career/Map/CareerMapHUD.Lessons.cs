@@ -3,11 +3,12 @@ using System.Collections;
 namespace Ostrelle.Game;
 
 /// <summary>
-/// Tells of the quick games once, when they are first worth a look, and that the shop takes no real money. Only who comes from the menu
+/// Tells of presents and of the quick games once, when they are first worth a look, and that the shop takes no real money. Only who comes from the menu
 /// hears of them: after a level the next one is waiting.
 /// </summary>
 public sealed partial class CareerMapHUD
 {
+    private const string PresentLesson = "TutorialPresent";
     private const string BlitzLesson = "TutorialTournament";
     private const string DuelLesson = "TutorialMultiplayer";
     private const string StoreLesson = "TutorialStore";
@@ -24,8 +25,11 @@ public sealed partial class CareerMapHUD
 
     private static bool HasPlayedBlitz => UserData.GetString(NextPlayTime) is { Length: > 0 };
 
-    private static bool IsNextLevelHigh =>
-        CareerMap.pInstance._CameraAnim.Get<Camera>().WorldToViewport(CareerMap.MapSlots[Math.Min(CareerMap.NextLevel, CareerMap.MapSlots.Count - 1)].Transform.Position).Y > 0.5f;
+    private static bool IsNextLevelHigh => PlaceOnScreen(CareerMap.MapSlots[Math.Min(CareerMap.NextLevel, CareerMap.MapSlots.Count - 1)]).Y > 0.5f;
+
+    /// <summary>One that can be opened, well in the picture.</summary>
+    private static MapGift PresentInSight =>
+        Scenes.FindAll<MapGift>().Find(static gift => !gift.Locked && PlaceOnScreen(gift) is { X: > 0.1f and < 0.9f, Y: > 0.15f and < 0.85f });
 
     /// <summary>Everybody's first match is a duel that he is led to.</summary>
     private static bool KnowsDuels => UserData.pInstance.GetPlayersTotalMatches() > 1;
@@ -48,6 +52,11 @@ public sealed partial class CareerMapHUD
 
     private (string Lesson, SceneObject Subject)? FindNews()
     {
+        if (!TutorialManager.IsTutorialComplete(PresentLesson) && PresentInSight is { } present)
+        {
+            present.OnItemClicked.AddForNext(static _ => EndLesson());
+            return (PresentLesson, UICareerHud.Instance.Mark(present));
+        }
         if (CareerMap.NextLevel < _LessonsFromLevel) return null;
         if (IsDuelDue && !KnowsDuels && !TutorialManager.IsTutorialComplete(DuelLesson)) return (DuelLesson, _MultiplayerBtn.Object);
         if (!HasPlayedBlitz && !TutorialManager.IsTutorialComplete(BlitzLesson)) return (BlitzLesson, _BlitzSubject);
@@ -55,8 +64,11 @@ public sealed partial class CareerMapHUD
         return null;
     }
 
+    private static Vector3 PlaceOnScreen(Component thing) => CareerMap.pInstance._CameraAnim.Get<Camera>().WorldToViewport(thing.Transform.Position);
+
     private static void EndLesson()
     {
+        TutorialManager.FinishTutorial(PresentLesson, sentEvent: true);
         TutorialManager.FinishTutorial(DuelLesson, sentEvent: true);
         TutorialManager.FinishTutorial(BlitzLesson, sentEvent: true);
         TutorialManager.FinishTutorial(StoreLesson, sentEvent: true);

@@ -65,7 +65,9 @@ public sealed partial class CareerMapHUD
     private void ShowTimes()
     {
         mRefreshTimer = _RefreshTimer;
-        _TournamentHighlight.SetActive(UserData.GetString(NextPlayTime) is not { Length: > 0 } next || ServerTime.Parse(next) <= ServerTime.pCurrentTime);
+        var isFree = UserData.GetString(NextPlayTime) is not { Length: > 0 } next || ServerTime.Parse(next) <= ServerTime.pCurrentTime;
+        _TournamentHighlight.SetActive(isFree);
+        _BlitzSubject.SetActive(isFree);
         Show(_TournamentTimerText, ServerTime.pGuestData.weeklyLBReset, LastDay);
         if (_SalePromoButton.Object.ActiveSelf) Show(_SalePromoTimer, SalePromoManager.pInstance.pTimeRemaining, SalePromoPanel.FarAway);
     }

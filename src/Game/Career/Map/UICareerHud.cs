@@ -12,8 +12,8 @@ public sealed class UICareerHud : GuiSingleton<UICareerHud>
     /// <summary>The balls earned, of all that the career holds.</summary>
     public Label _ShieldCount;
 
-    /// <summary>Lies over the first level, for the lesson that points at it.</summary>
-    public UITransformTracking _FirstLevel;
+    /// <summary>Lies over what a lesson points at on the map.</summary>
+    public UITransformTracking _Mark;
 
     public GiftsCount _GiftsCount;
     public CareerMapHUD _Games;
@@ -36,6 +36,14 @@ public sealed class UICareerHud : GuiSingleton<UICareerHud>
     {
         base.Hide(animate);
         UserData.RemoveListener(OnUserDataUpdated);
+    }
+
+    /// <summary>Puts the mark over a thing on the map.</summary>
+    /// <returns>What a lesson can point at.</returns>
+    public SceneObject Mark(Component thing)
+    {
+        (_Mark.target, _Mark.sceneCamera, _Mark.uiCamera) = (thing.Transform, CareerMap.pInstance._CameraAnim.Get<Camera>(), WidgetCamera.Current.Camera);
+        return _Mark.Object;
     }
 
     public void TriggerOnBack() => OnBackClicked.Raise();

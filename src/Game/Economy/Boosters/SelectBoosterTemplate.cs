@@ -7,6 +7,7 @@ public sealed class SelectBoosterTemplate : BaseBehaviour
 {
     public SpriteWidget _BoosterSprite;
     public Label _Name;
+    public Label _Effect;
 
     /// <summary>The object around the number is its badge.</summary>
     public Label _NumberOfChargers;
@@ -29,6 +30,7 @@ public sealed class SelectBoosterTemplate : BaseBehaviour
         (Rule, Price, Object.Name) = (rule, option, rule._Key);
         _BoosterSprite.SpriteName = rule._Key;
         _Name.Text = Localization.Get(rule._Type.ToString());
+        _Effect.Text = Localization.Get(rule._BoosterDescriptionKey);
         _Cost.Object.Parent.SetActive(option is not null);
         if (_SelectGo) _SelectGo.SetActive(option is null);
         if (option is not null) (_Cost.Text, _CurrencySprite.SpriteName) = (option._Amount.ToString(CultureInfo.InvariantCulture), PurchaseBoosterPopup.GetIcon(option));

@@ -2,12 +2,11 @@ using System.Globalization;
 
 namespace Ostrelle.Game;
 
-/// <summary>Tells before the first shot what the round asks for. It closes by itself, and then the player may flick.</summary>
+/// <summary>Tells before the first shot what the round asks for. It closes by itself or at any press, and then the player may flick.</summary>
 public sealed partial class UiObjectivePanel : GuiPanel
 {
     public static readonly Signal OnObjectiveUIClosed = new();
 
-    public SceneObject _CloseButton;
     [Optional] public ScenarioLogic _ScenarioLogic;
 
     /// <summary>Seconds until the panel closes by itself.</summary>
@@ -47,11 +46,6 @@ public sealed partial class UiObjectivePanel : GuiPanel
         RemoveExclusive(this);
     }
 
-    protected override void OnBegin() => EventListener.Of(_CloseButton).Pressed.Add((_, isDown) =>
-    {
-        if (isDown) Close();
-    });
-
     protected override void OnShown()
     {
         if (_ScenarioLogic) _ScenarioLogic.AcceptingSwipes = false;
@@ -81,7 +75,7 @@ public sealed partial class UiObjectivePanel : GuiPanel
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (mLifeTime > 0 && (mLifeTime -= Clock.Delta) <= 0) Close();
+        if ((mLifeTime > 0 && (mLifeTime -= Clock.Delta) <= 0) || (isInteractive && (Input.WentDown || Input.WasAnyPressed))) Close();
     }
 
     private void Tell(RoundData round)

@@ -74,6 +74,10 @@ public sealed partial class TutorialPanel
 
     private static GraskFiniteState Whereabouts => GraskFSM.pInstance ? GraskFSM.pInstance.current : null;
 
+    /// <summary>The player has pressed something else where that is allowed, or a button that the lesson only speaks of.</summary>
+    private bool IsPassedOver =>
+        Input.WentDown && WidgetCamera.Selected is { } pressed && (subject ? pressed == subject : _tutorial._IsOpen && pressed != _tutorial.target.Object);
+
     private bool IsRound =>
         _tutorial._MaskType == Tutorial.MaskType.Circle && _tutorial.target.Size is var size
         && MathF.Max(size.X, size.Y) < MathF.Min(size.X, size.Y) * LongestForCircle;
@@ -114,12 +118,13 @@ public sealed partial class TutorialPanel
     private void ShowTarget()
     {
         HideTarget();
-        var isDark = _tutorial.blocksInput || (_tutorial._ShowMasking && _tutorial.target);
+        var isDark = _tutorial.blocksInput || (_tutorial.target && !_tutorial._IsOpen);
         inputBlocker.SetActive(isDark);
         inputBlocker.Get<Shade>().Opening = _tutorial.target;
         mTargetSeenAt = Clock.RealTime;
         begunIn = Whereabouts;
         subject = _tutorial.target ? null : _tutorial.Subject ? _tutorial.Subject : LessonSubject.Of(_tutorial);
+        _BkgColliderObject.Get<Shade>().Opening = subject ? subject.Get<BoxCollider>() : null;
         if (!_tutorial.target && !subject) return;
         if (isDark)
         {
@@ -127,7 +132,7 @@ public sealed partial class TutorialPanel
             mask.SetActive(true);
             mask.Get<Panel>().Alpha = _tutorial._Darkness;
         }
-        _SquareFrame.Object.SetActive(subject || isDark && !(IsRound && _tutorial._Darkness == 1));
+        _SquareFrame.Object.SetActive(subject || !isDark || !IsRound || _tutorial._Darkness < 1);
         _ArrowAnim.Object.SetActive(true);
         _ArrowAnim.PlayDefaultAnim();
         FollowTarget();

@@ -105,7 +105,8 @@ public sealed partial class TutorialPanel : GuiPanel
         // Where the press led away from its screen, the word would hang in the dark, or over the next one.
         if (feedbackLabel.Object.Active && (GuiManager.IsDark || (praisedOn != Front && Clock.RealTime - praisedAt > Glance))) OnPraised();
         if (!_tutorial) return;
-        if (_tutorial.time > 0 && Clock.RealTime - _tutorialStartTime > _tutorial.time) TutorialManager.FinishTutorial(_tutorial.Name, sentEvent: true);
+        if (IsPassedOver) TutorialManager.PassOver();
+        else if (_tutorial.time > 0 && Clock.RealTime - _tutorialStartTime > _tutorial.time) TutorialManager.FinishTutorial(_tutorial.Name, sentEvent: true);
         else FollowTarget();
     }
 

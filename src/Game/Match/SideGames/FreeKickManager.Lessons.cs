@@ -90,14 +90,22 @@ public sealed partial class FreeKickManager
                 AddToLocalHistory(tutorial.Name);
                 break;
             case "TutorialFKContinue": HandleOnPayAndPlayClicked(); break;
-            case "TutorialFKCollect": EndFirstRun(); break;
+            case "TutorialFKCollect":
+                if (_MiniGamePanel) _MiniGamePanel.ProgressObjectsStatus(false, true);
+                HandleOnContinueClicked();
+                KeepLessons();
+                break;
         }
     }
 
-    private void EndFirstRun()
+    /// <summary>Who takes his prizes while the last lesson speaks of that knows it all, too.</summary>
+    private void HandleOnTutorialSkipped(Tutorial tutorial)
     {
-        if (_MiniGamePanel) _MiniGamePanel.ProgressObjectsStatus(false, true);
-        HandleOnContinueClicked();
+        if (TutorialManager.IsTutorialComplete("TutorialFKCollect")) KeepLessons();
+    }
+
+    private void KeepLessons()
+    {
         foreach (var lesson in mLocalTutHistory) Data.Persistent.MarkTutorialComplete(lesson);
         mLocalTutHistory.Clear();
         UserData.Save();

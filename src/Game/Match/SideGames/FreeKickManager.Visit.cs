@@ -65,6 +65,7 @@ public sealed partial class FreeKickManager
             isVisiting = true;
             TutorialManager.OnTutorialStarted.AddOnce(HandleOnTutorialStarted);
             TutorialManager.OnTutorialFinsihed.AddOnce(HandleOnTutorialFinsihed);
+            TutorialManager.OnTutorialSkipped.AddOnce(HandleOnTutorialSkipped);
             PauseGroup.OnQuit.AddOnce(OnQuitClicked);
         }
         awaitsStage = true;
@@ -137,6 +138,7 @@ public sealed partial class FreeKickManager
         StopRoutine(deck);
         TutorialManager.OnTutorialStarted.Remove(HandleOnTutorialStarted);
         TutorialManager.OnTutorialFinsihed.Remove(HandleOnTutorialFinsihed);
+        TutorialManager.OnTutorialSkipped.Remove(HandleOnTutorialSkipped);
         PauseGroup.OnQuit.Remove(OnQuitClicked);
         pFreeKickState = FreeKickState.NONE;
         UndressStage();

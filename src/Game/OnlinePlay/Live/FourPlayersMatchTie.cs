@@ -20,9 +20,8 @@ public sealed class FourPlayersMatchTie : GuiPanel
     public static void ShowPopUp(KOTournamentStageMatch match)
     {
         var players = match.GetPlayersInMatch<KOTournamentPlayer>().OrderByDescending(static player => player.Score).ToArray();
-        var ranks = players.Select((_, place) => RankOf(players, place)).ToArray();
-        var standings = players.Zip(ranks, static (player, rank) =>
-            new Standing(rank, player.IsLocal ? Localization.Get("you") : player.Name, player.pAvatarPicture, player.Score, player.IsLocal)).ToArray();
+        var standings = players.Select(player =>
+            new Standing(player.RankAmong(players), player.IsLocal ? Localization.Get("you") : player.Name, player.pAvatarPicture, player.Score, player.IsLocal)).ToArray();
         GuiManager.Open<FourPlayersMatchTie>(BundlePath, popup => popup.Fill(standings, match.GetBetAmount), GuiManager.Instance._OverlayPanels.Object, isAwaited: false);
     }
 
@@ -44,10 +43,6 @@ public sealed class FourPlayersMatchTie : GuiPanel
             if (i < standings.Length) _PlayerInfo[i].Show(standings[i], _LocalPlayerIndicator);
         }
     }
-
-    /// <summary>The tied ones lead. Behind them places count on, and the last two may share one.</summary>
-    private static int RankOf(KOTournamentPlayer[] players, int place) =>
-        players[place].Score == players[0].Score ? 1 : players.Length > 3 && players[2].Score == players[3].Score ? 3 : place;
 
     internal sealed record Standing(int Rank, string Name, Texture Picture, int Score, bool IsLocal);
 

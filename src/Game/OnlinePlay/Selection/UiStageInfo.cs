@@ -89,7 +89,7 @@ public sealed class UiStageInfo : ZVWidget
     private void SetUnlockMedals(int medals)
     {
         var total = MedalSystemManager.GetPlayersTotalMedals();
-        _MedalsRequired.Text = $"{total}/{medals}";
+        _MedalsRequired.Text = string.Format(Localization.Get("win_to_unlock"), Localization.Number(Math.Max(0, medals - total)));
         _MedalsProgress.Value = medals > 0 ? (float)total / medals : 1;
     }
 }

@@ -77,6 +77,9 @@ public partial class KOTournamentPlayer : ZVKOTournamentPlayer
         mAvatarPicture = UserData.pPicture;
     }
 
+    /// <summary>His place among the players of a match, himself included. Who has as many points shares the better one.</summary>
+    public int RankAmong(KOTournamentPlayer[] players) => 1 + players.Count(other => other.Score > Score);
+
     public void RememberMedals() => MedalsBefore = CurrentMedal;
 
     public void Release(Status status) => MayReach = status > MayReach ? status : MayReach;

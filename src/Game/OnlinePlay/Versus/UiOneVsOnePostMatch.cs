@@ -142,7 +142,6 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
         (newMatch ? _Green : _Blue).ApplyTo(_NewMatch.Get<SpriteWidget>(), _NewMatch, _NewMatch.GetInChildren<Label>());
     }
 
-    /// <summary>Players with as many points share the better rank.</summary>
     private void Show(UiVersusCard card, KOTournamentPlayer player, KOTournamentPlayer[] players)
     {
         var hasWon = player && player == mMatch.GetWinner();
@@ -150,7 +149,7 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
         card.Place(hasWon ? PositionMode.PostChallenge : PositionMode.FailChallenge);
         card._WinnerEffects.SetActive(hasWon);
         if (!card._Rank) return;
-        var rank = 1 + players.Count(other => other.Score > player.Score);
+        var rank = player.RankAmong(players);
         card._Rank.Text = rank.ToString(CultureInfo.CurrentCulture);
         card._Rank.Object.Parent.SetActive(rank > 1);
     }

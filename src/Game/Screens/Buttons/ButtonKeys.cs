@@ -4,7 +4,7 @@ namespace Ostrelle.Game;
 /// Lets players at a desk press buttons with keys: Enter for the green one, and those that buttons name themselves. A key does
 /// what a click on its button would, so it reaches nothing behind a popup; and where two buttons could be meant it does nothing.
 /// Enter is hit without a look, so it pays only where a button names it: to start a match, and never for money.
-/// While the mouse is over a button, its key is shown beside it.
+/// While the mouse is over a button, its key is shown beside it, and its <see cref="ButtonTip"/>.
 /// </summary>
 public sealed class ButtonKeys : Component
 {
@@ -23,6 +23,8 @@ public sealed class ButtonKeys : Component
 
     /// <summary>Shows the name of a key.</summary>
     public Label _Cap;
+    public float _KeySize = 40;
+    public float _TipSize = 32;
 
     private SceneObject hovered;
 
@@ -59,11 +61,15 @@ public sealed class ButtonKeys : Component
     private void Hover(SceneObject o)
     {
         hovered = o;
-        var button = o ? o.Get<Button>() : null;
-        var key = !button ? null : IsGreen(button) ? Key.Enter : button.Key;
-        var isShown = key is { } known && button.Target is not { Alpha: 0 } && Find(known) == button;
-        _Cap.Object.SetActive(isShown);
-        if (isShown) _Cap.Text = key is >= Key.D0 and <= Key.D9 ? key.ToString()[1..] : key.ToString();
+        var (key, tip) = (o ? NameKeyOf(o.Get<Button>()) : "", o && o.Get<ButtonTip>() is { } known && known ? known.Text : "");
+        _Cap.Object.SetActive(key.Length + tip.Length > 0);
+        (_Cap.Text, _Cap.FontSize) = ($"{key}  {tip}".Trim(), tip.Length > 0 ? _TipSize : _KeySize);
+    }
+
+    private static string NameKeyOf(Button button)
+    {
+        if (!button || (IsGreen(button) ? Key.Enter : button.Key) is not { } key || button.Target is { Alpha: 0 } || Find(key) != button) return "";
+        return key is >= Key.D0 and <= Key.D9 ? key.ToString()[1..] : key.ToString();
     }
 
     /// <summary>

@@ -12,8 +12,11 @@ public sealed partial class HomeLogic : StateBase
     private const string TutorialsDone = "RestartBasicTutorials";
     private const string Welcome = "TutorialWelcomeGuest";
 
-    /// <summary>The choice between playing as a guest and a login.</summary>
+    /// <summary>Who knows the game and has no account may go on as he is, or make one.</summary>
     public GenericGuiPanel _LoginUI;
+
+    /// <summary>Tells him that nothing is lost.</summary>
+    public Label _Progress;
 
     /// <summary>The player's avatar.</summary>
     public Mannequin mannequin;
@@ -45,6 +48,7 @@ public sealed partial class HomeLogic : StateBase
     {
         base.Init();
         OpenDatabase();
+        _Progress.Text = string.Format(Localization.Get("levels_won"), PlayerIOManager.UserData.pCareerProgress.Count);
         if (mShowMainMenu && !FacebookManager.pIsLoggedIn) _LoginUI.Show(true);
         else UiLoadingCursor.Show(true, this);
         if (mShowMainMenu && ResourceManager.pUiLoadingScreen) ResourceManager.pUiLoadingScreen._OnLoadingComplete.Add(OnLoadingComplete);

@@ -132,7 +132,7 @@ public sealed partial class UiMainMenu
     {
         var isLocked = MenuLessons.IsLocked(States.KOTournament);
         var isNews = !Preferences.Has(TournamentSeen);
-        _KOTournamentLocked.Text = Utilities.GetNumInUSFormat(MenuLessons.MissingMedals(States.KOTournament));
+        _KOTournamentLocked.Text = string.Format(Localization.Get("win_to_unlock"), Localization.Number(MenuLessons.MissingMedals(States.KOTournament)));
         _KOTournamentLockedAnim.Object.SetActive(isLocked || isNews);
         _KOTournamentDescText.Object.SetActive(!isLocked && !isNews);
         if (isLocked || !isNews || !isSettled) return;

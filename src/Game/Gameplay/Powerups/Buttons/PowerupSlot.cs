@@ -22,6 +22,8 @@ public sealed class PowerupSlot : BaseBehaviour
     /// <summary>While it is disabled, the button is locked.</summary>
     public ZVWidget _LockedWidget;
 
+    [Optional] public ButtonTip _Tip;
+
     [Clips(HideAnim)] public Anim3D _Anim;
 
     [Runtime] public int _Price = 5;
@@ -34,6 +36,7 @@ public sealed class PowerupSlot : BaseBehaviour
         var cost = charges < 1 ? BoosterManager.GetMinCostDetailsFor(type) : null;
         ShowPrice(cost);
         ShowCharges(charges);
+        Explain(BoosterManager.GetRuleSetFor(type));
         _LockedWidget.SetDisabled(charges < 1 && (!CanPay(cost) || PowerupManager.PowerupIsActive(type)));
     }
 
@@ -46,6 +49,7 @@ public sealed class PowerupSlot : BaseBehaviour
         powerIcon.SpriteName = rule._Key;
         ShowPrice(null);
         ShowCharges(0);
+        Explain(rule);
         _LockedWidget.SetDisabled(false);
         _Anim.SilentReset(HideAnim, toBeginning: true);
     }
@@ -53,6 +57,11 @@ public sealed class PowerupSlot : BaseBehaviour
     public void DisablePowerUpSlot() => _LockedWidget.SetDisabled(true);
 
     public void PlayHide() => _Anim.Play(HideAnim);
+
+    private void Explain(BoosterRuleSet rule)
+    {
+        if (_Tip && rule is not null) _Tip.Text = $"{Localization.Get(rule._Type.ToString())}\n{Localization.Get(rule._BoosterDescriptionKey)}";
+    }
 
     private void ShowPrice(BoosterCostDetails.Details cost)
     {
