@@ -286,10 +286,11 @@ public sealed class CareerMapFlowTests : FlowTest
         GoToMap(6, teaches: true);
         PlayUntil(static () => TutorialManager.GetActiveTutorialName() == "TutorialPresent", 5);
         var present = UICareerHud.Instance._Mark.target.Get<MapGift>();
-        StepSeconds(1);
-        Assert.InRange(Vector3.Distance(MapCamera.WorldToScreen(present.Transform.Position), WidgetCamera.Current.Camera.WorldToScreen(UICareerHud.Instance._Mark.Transform.Position)), 0, 60);
+        PlayUntil(() => Vector2.Distance(OnScreen(MapCamera, present), OnScreen(WidgetCamera.Current.Camera, UICareerHud.Instance._Mark)) < 10, 3);
         present.OnPressed();
         Assert.Equal((false, true), (TutorialManager.IsTutorialActive, CareerMap.CheckIsGiftCollected(present._ID)));
+
+        static Vector2 OnScreen(Camera camera, Component thing) => camera.WorldToScreen(thing.Transform.Position) is var place ? new Vector2(place.X, place.Y) : default;
     }
 
     /// <summary>He had gone with the menu, and stood there once more, half transparent, before the shop came.</summary>

@@ -121,6 +121,25 @@ public class EconomyDataTests : EconomyTest
         Assert.Equal(3, CardManager.GetRequiredQuantityForItem(ball.ID));
     }
 
+    /// <summary>63 pieces lay in the locker room behind a lock that nothing opened.</summary>
+    [Fact]
+    public void Everything_that_can_be_worn_can_be_had()
+    {
+        new SceneObject("Quests").Add<QuestManager>();
+        Step(3);
+        var quests = QuestManager.Instance;
+        var gifts = Enumerable.Range(1, quests.GetTotalQuestMatches()).SelectMany(level => quests.GetXMLQuestData(level)._QuestRoundData[0]._SagaRound[0]._GiftBoxData ?? []);
+        string[] ways =
+        [
+            .. BagManager.GetAllBagIDs("Normal").SelectMany(BagManager.GetAllRewards).Select(static item => item.ID),
+            .. LockerRoomLogic.outfitCat.outfits.SelectMany(static outfit => outfit.Parts).Select(static part => part.ID),
+            .. gifts.Where(static gift => gift._RewardType == ItemListType.EQUIPMENT).Select(static gift => gift._Reward),
+        ];
+        var articles = Enum.GetValues<ArticleType>().SelectMany(CatalogueManager.GetArticleList).Where(static article => article is not BallStyle && !article.defaultItem && !article.storeLockOverride);
+        Assert.Empty(articles.Select(static article => article.ID).Except(ways));
+        Assert.Equal("Rare", BagManager.FindBagWith("Afro"));
+    }
+
     [Theory]
     [InlineData(0, false)]
     [InlineData(2, false)]

@@ -77,8 +77,13 @@ public sealed partial class ItemSlot
     {
         _LockedState.Play("Refuse");
         AudioController.PlaySFX(Sounds.LockedStage);
-        NotificationPanel.ShowUI(string.Format(Localization.Get("comes_in_bags"), Localization.Get(article._RarityType)));
+        NotificationPanel.ShowUI(DescribeWayTo(article.ID));
     }
+
+    private static string DescribeWayTo(string id) =>
+        BagManager.FindBagWith(id) is { } bag ? string.Format(Localization.Get("comes_in_bags"), Localization.Get("bag_" + bag))
+        : LockerRoomLogic.outfitCat.outfits.Find(outfit => outfit.Parts.Any(part => part.ID == id)) is { } outfit ? string.Format(Localization.Get("comes_in_outfit"), outfit.name)
+        : Localization.Get("comes_with_city");
 
     private void ShowCost(bool shows)
     {

@@ -131,10 +131,8 @@ public sealed partial class CareerStage
 
     private static void Give(CollectibleRewards reward)
     {
-        var user = PlayerIOManager.UserData;
-        _ = int.TryParse(reward._Reward, CultureInfo.InvariantCulture, out var amount);
-        user.AddCurrency(Money.Of(reward._RewardType), amount);
-        if (reward._RewardType == ItemListType.EQUIPMENT) user.AddToOwnedItems(reward._Reward, 1, inSave: false);
+        if (reward._RewardType == ItemListType.EQUIPMENT) BagManager.AwardPlayersReward(new BagManager.Reward { Type = Rewards.Item.Type.AvatarItem, ID = reward._Reward, Quantity = 1 });
+        else if (int.TryParse(reward._Reward, CultureInfo.InvariantCulture, out var amount)) PlayerIOManager.UserData.AddCurrency(Money.Of(reward._RewardType), amount);
     }
 
     private void AddGate()

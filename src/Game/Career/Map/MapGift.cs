@@ -16,7 +16,7 @@ public sealed class MapGift : MapClickableItem
 
     public void Open(List<CollectibleRewards> content)
     {
-        _Amount.Text = string.Join('\n', content.Select(static reward => reward._RewardType == ItemListType.EQUIPMENT ? "" : "+" + reward._Reward));
+        _Amount.Text = string.Join('\n', content.Select(static reward => reward._RewardType == ItemListType.EQUIPMENT ? Localization.Get("gift_kit") : "+" + reward._Reward).Distinct());
         _Amount.Color = content.Exists(static reward => Money.Of(reward._RewardType) == Money.Gold) ? _GoldColor : _CashColor;
         _Sparks.SetActive(true);
         _Content.Object.SetActive(true);
