@@ -109,7 +109,7 @@ public sealed class KOStageMatchUI : Component
                 : Stage == TournamentStages.Final ? MedalSystemManager.GetAmountOnWinForMode(game, tier) : 0);
         }
         if (!winner) yield break;
-        (_Status.Text, _Status.Color) = ($"{(winner.IsLocal ? Localization.Get("you") : winner.Name)} {Localization.Get("won")}", _WinTextColor);
+        (_Status.Text, _Status.Color) = (winner.IsLocal ? Localization.Get("you_win") : string.Format(Localization.Get("won"), winner.Name), _WinTextColor);
         AudioController.PlaySFX(Sounds.Win);
         yield return Wait.Seconds(ResultPause);
     }

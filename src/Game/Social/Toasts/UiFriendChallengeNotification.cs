@@ -46,7 +46,7 @@ public sealed class UiFriendChallengeNotification : NotificationsBase
     {
         var friend = _Notification._Players[0];
         (mChallengedRoomInfo, mArena) = (_Notification._RoomToJoin, _Notification._Arena);
-        _Name.Text = $"{friend._Name} {Localization.Get("challenged_you")}";
+        _Name.Text = string.Format(Localization.Get("challenged_you"), friend._Name);
         _Reward.Text = Utilities.GetNumInUSFormat(mArena._WinnerAmount);
         _ProfilePic.UserID = friend._UUID;
         _HoldTime = GameDataConfig.GetFloat("PrivateMatchWaitDuration", 30) - (float)(ZVMultiplayerManager.pServerTime - GetOpeningTime(mChallengedRoomInfo.Name)) - Reserve;
