@@ -54,6 +54,20 @@ public sealed class CutsceneTests : GameTest
         Assert.InRange(camera.Position.Z, -20, -18);
     }
 
+    /// <summary>On a busy machine it was loaded when the match had begun, and stayed over it.</summary>
+    [Fact]
+    public void A_cutscene_that_comes_too_late_is_not_shown()
+    {
+        CutsceneManager.StartMovie(Warmup, null, [(int)Stage.National, Wear("Royal"), null, null, 1]);
+        Assert.False(CutsceneManager.IsMovieAlive());
+        CutsceneManager.Clear();
+        Step(200);
+        Assert.Empty(heard);
+        CutsceneManager.StartMovie(Warmup, null, [(int)Stage.National, Wear("Royal"), null, null, 1]);
+        StepUntil(static () => CutsceneManager.IsMovieAlive());
+        Assert.Equal(["starts CutSceneWarmup"], heard);
+    }
+
     [Fact]
     public void Who_waits_for_a_cutscene_that_cant_be_loaded_goes_on()
     {

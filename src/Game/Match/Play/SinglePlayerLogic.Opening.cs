@@ -43,7 +43,7 @@ public sealed partial class SinglePlayerLogic
         CutsceneManager.OnMovieFinished.Remove(HandleOnMovieFinished);
         CutsceneManager.OnMovieStart.Remove(HandleOnMovieStart);
         mCameraController = null;
-        if (CutsceneManager.IsMovieAlive()) CutsceneManager.StopMovie();
+        CutsceneManager.Clear();
     }
 
     private void HandleOnMovieStart(CutSceneBase cutScene)

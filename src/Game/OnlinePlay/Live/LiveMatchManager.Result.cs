@@ -98,7 +98,7 @@ public abstract partial class LiveMatchManager
         ZVAnalyticsManager.SendStep(Names._MatchResultCutscene);
         PlayFilm(match);
         for (var waited = 0f; waited < ResultTime && (waited < LastFlicks || !CutsceneManager.IsSkipped()); waited += Clock.Delta) yield return null;
-        if (CutsceneManager.IsMovieAlive()) CutsceneManager.StopMovie();
+        CutsceneManager.Clear();
         ClearFilm();
         HeaderTextManager.HideUi();
         mMatchLogic.DeInitialize();

@@ -164,7 +164,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
         ZVAnalyticsManager.SendStep(Names._MatchStarts);
         UiHudOneVsOne.ShowHud(mStageMatch, OnQuitGame);
         SetStatusCountDownDone();
-        if (CutsceneManager.IsMovieAlive()) CutsceneManager.StopMovie();
+        CutsceneManager.Clear();
         PlayerModelAligner.Instance.SetPositionMode(PositionMode.SinglePlayer);
         mMatchLogic.OnCutsceneFinished();
         HeaderTextManager.HideUi();
@@ -189,7 +189,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
         if (mBoosterSelectPanel) mBoosterSelectPanel.Hide(true);
         UiHudOneVsOne.HideHud();
         UIPlayerConnectivityIssue.NamesMissing = false;
-        if (CutsceneManager.IsMovieAlive()) CutsceneManager.StopMovie();
+        CutsceneManager.Clear();
         mMatchLogic.CancelMatch();
         mMatchLogic.DisableNPCnPlayer();
     }

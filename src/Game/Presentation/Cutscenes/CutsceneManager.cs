@@ -15,6 +15,8 @@ public sealed class CutsceneManager : Component
 
     public static CutSceneBase mCurrentCutscene;
 
+    private static int clearings;
+
     public static CutsceneManager pInstance
     {
         get
@@ -33,6 +35,13 @@ public sealed class CutsceneManager : Component
 
     public static void StopMovie() => Stop(isSilent: false);
 
+    /// <summary>What the cut-scene has led up to begins. One that is still being loaded comes too late, and would stay over it.</summary>
+    public static void Clear()
+    {
+        clearings++;
+        if (IsMovieAlive()) StopMovie();
+    }
+
     public static bool IsMovieAlive() => mCurrentCutscene;
 
     /// <summary>The player has had enough, which he can't before he sees anything of it. The back key that says so does nothing else.</summary>
@@ -47,13 +56,16 @@ public sealed class CutsceneManager : Component
     public static T GetCurrentMovie<T>() where T : CutSceneBase => IsMovieAlive() ? mCurrentCutscene as T : null;
 
     /// <summary>A manager that has gone with its scene has nothing left to start.</summary>
-    private void Load(string movieUrl, SceneObject parent, object[] parameters) =>
+    private void Load(string movieUrl, SceneObject parent, object[] parameters)
+    {
+        var asked = clearings;
         ResourceManager.Load(movieUrl, (inEvent, url, loaded, _) =>
         {
-            if (inEvent == ResourceEvent.PROGRESS || !this) return;
+            if (inEvent == ResourceEvent.PROGRESS || !this || asked != clearings) return;
             if (inEvent == ResourceEvent.COMPLETE && loaded is SceneObject template) Begin(template, parent, parameters);
             else Fail(url);
         });
+    }
 
     private static void Begin(SceneObject template, SceneObject parent, object[] parameters)
     {
