@@ -48,7 +48,11 @@ public static partial class Device
         return next.Id;
     }
 
-    private static Identity? Find() => Read().Find(static known => known.Service == Service);
+    private static Identity? Find()
+    {
+        KeepPrivate();
+        return Read().Find(static known => known.Service == Service);
+    }
 
     /// <summary>Once there was one key for all: it stays with the first public service, which may know the player by it, and no other sees it.</summary>
     private static Identity Introduce()
@@ -56,7 +60,7 @@ public static partial class Device
         var known = Read();
         var own = known.Find(static one => one.Service.Length == 0) ?? new Identity("", MakeText(), MakeText());
         var added = own with { Service = Service, Key = known.Exists(static one => one.Service.Length > 0) ? MakeText() : own.Key };
-        return Keep(own, added) ? added : added with { Key = "" };
+        return Keep(own, added) || (known.Contains(own) && added.Key == own.Key) ? added : added with { Key = "" };
     }
 
     private static List<Identity> Read()
@@ -64,13 +68,24 @@ public static partial class Device
         try
         {
             if (!File.Exists(IdFile)) return [];
-            // Older games left it open to everybody on the machine.
-            if (!System.OperatingSystem.IsWindows()) File.SetUnixFileMode(IdFile, Files.Private);
             return File.ReadAllLines(IdFile) is [var id, var key, .. var others] ? [.. others.Prepend($" {id} {key}").Select(Identity.Read).OfType<Identity>()] : [];
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             return [];
+        }
+    }
+
+    /// <summary>Older games let everybody on the machine read the file. One that can't be changed, as on a locked disk, serves all the same.</summary>
+    private static void KeepPrivate()
+    {
+        try
+        {
+            if (!System.OperatingSystem.IsWindows() && File.Exists(IdFile)) File.SetUnixFileMode(IdFile, Files.Private);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Others may read the device's key: {e.Message}");
         }
     }
 

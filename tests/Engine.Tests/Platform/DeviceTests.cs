@@ -59,14 +59,28 @@ public sealed class DeviceTests : EngineTest
             Assert.StartsWith(own, File.ReadAllText(file));
             if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
 
+            // On a disk that is only read, the key that is there still serves, and a new one would be another in each run.
+            File.WriteAllText(file, own);
+            Directory.CreateDirectory(file + ".new");
+            foreach (var (service, key) in new[] { ("first.example", own[33..]), ("", own[33..]) })
+            {
+                Device.Service = service;
+                Assert.Equal(key, Device.Key);
+            }
+            File.WriteAllText(file, own + $"\nfirst.example {own.Replace('\n', ' ')}");
             Device.Service = "second.example";
-            var (refused, key) = (Device.Id, Device.Key);
+            Assert.Equal("", Device.Key);
+            Assert.Null(Device.TakeNewId());
+            Directory.Delete(file + ".new");
+
+            Device.Service = "second.example";
+            var (refused, ownKey) = (Device.Id, Device.Key);
             Device.TakeNewId();
             ClassState.Reset();
             UserFolder.Enter(folder);
             Assert.Equal(refused, Device.Id);
             Device.Service = "second.example";
-            Assert.Equal((false, key, true), (Device.Id == refused, Device.Key, Device.HasId(refused)));
+            Assert.Equal((false, ownKey, true), (Device.Id == refused, Device.Key, Device.HasId(refused)));
         }
         finally
         {

@@ -12,6 +12,9 @@ public sealed class HostileClientTests : OnlineMatchTest, IAsyncLifetime
 {
     private const string Secret = "test secret";
     private const string Name = "hostile";
+
+    /// <summary>The code of the first honest player: it stands on his card.</summary>
+    private const string Victim = "player1";
     private const string Sign = "sign";
     private const string match = """{"_Stage":0,"_Scenarios":[]}""";
 
@@ -64,7 +67,7 @@ public sealed class HostileClientTests : OnlineMatchTest, IAsyncLifetime
     public async Task InitializeAsync()
     {
         service = await GameService.StartAsync(new ServiceOptions { Secret = Secret, Database = Path.Combine(folder, "test.db"), HasRivals = false }, clock, Server);
-        await GameRequest.JoinAsync(service.Address, Name, Secret);
+        foreach (var player in (string[])[Name, Victim]) await GameRequest.JoinAsync(service.Address, player, Secret);
     }
 
     public async Task DisposeAsync()
@@ -91,7 +94,27 @@ public sealed class HostileClientTests : OnlineMatchTest, IAsyncLifetime
         Assert.DoesNotContain(results, static result => result.Contains("Exception", StringComparison.Ordinal));
         Assert.Equal(2, results.Count);
         Assert.Equal(results[0], results[1]);
-        foreach (var player in players) Assert.Equal(Cash + player.Do(static () => OnlinePerson.Account), player.Do(static () => UserData.pInstance.SoftCurrency));
+        CheckMoney(players);
+    }
+
+    /// <summary>He would give up the match for him, and both would be paid.</summary>
+    [Fact]
+    public void Nobody_takes_the_seat_of_somebody_who_plays()
+    {
+        const int patient = 5;
+        GameClient[] players = [Enter(GameType.OneVsOne, results, patient), Enter(GameType.OneVsOne, results, patient)];
+        for (var time = 0; !players.All(IsThrough); time++)
+        {
+            Assert.True(time < 200, string.Join('\n', players.Select(static player => player.Do(static () => OnlinePerson.Current.Describe()))));
+            hostile = new RoomClient(clock);
+            hostile.Connect(new SignalRRoute(service.Address), new Caller(Victim, Victim, RoomNetwork.Version, Victim, "the key of " + Name));
+            Await(() => !hostile.IsConnecting);
+            Assert.False(hostile.IsConnected);
+            Step(1);
+        }
+        Assert.Equal(2, results.Count);
+        Assert.Equal(results[0], results[1]);
+        CheckMoney(players);
     }
 
     /// <summary>He was there first, so he is the master, and the game trusts nothing that he sends.</summary>
@@ -139,6 +162,11 @@ public sealed class HostileClientTests : OnlineMatchTest, IAsyncLifetime
         }
         Assert.Equal(cash, victim.Do(static () => UserData.pInstance.SoftCurrency));
         Assert.DoesNotContain(results, static result => result.Contains("Exception", StringComparison.Ordinal));
+    }
+
+    private static void CheckMoney(GameClient[] players)
+    {
+        foreach (var player in players) Assert.Equal(Cash + player.Do(static () => OnlinePerson.Account), player.Do(static () => UserData.pInstance.SoftCurrency));
     }
 
     private static IEnumerable<int> ViewsOfVictims(RoomClient client) => client.Room.Players.Where(static player => !player.IsLocal).Select(static player => player.Actor * 1000 + 1);

@@ -156,6 +156,7 @@ public sealed class WebRequest
     private bool TakeNewId()
     {
         var index = pHeaders.FindIndex(static header => header.Name == mUUIDKey);
+        if (index < 0) return false;
         var refused = pHeaders[index].Value;
         if (!mNextIDs.TryGetValue(refused, out var next))
         {

@@ -17,7 +17,6 @@ public sealed class LocalNetwork : ISocialNetwork
     /// <summary>The preference with the name under which the player has logged in.</summary>
     private const string Account = "SocialAccount";
 
-
     private readonly List<Action> waiting = [];
     private JsonObject answers;
 
