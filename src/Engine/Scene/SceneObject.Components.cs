@@ -21,9 +21,10 @@ public sealed partial class SceneObject
         return component;
     }
 
+    /// <summary>The values of a wide window are there before any neighbour wakes and reads them.</summary>
     private void Insert(Component component)
     {
-        components.Add(component);
+        components.Insert(component is WideLayout ? 1 : components.Count, component);
         if (Active) component.FollowObject();
     }
 

@@ -74,8 +74,9 @@ public sealed class WideLayoutTests : WidgetTest
     public void What_wakes_in_a_wide_window_is_wide_from_its_first_moment()
     {
         Resize(1280, 720);
-        var woken = Load("""<sprite size="100" wide-size="300"/>""").Clone(Root.Object);
+        var woken = Load("""<sprite size="100" wide-size="300"><EarlyReader Limit="1" wide-Limit="3"/></sprite>""").Clone(Root.Object);
         Assert.Equal(new Vector2(300), ((WidgetTransform)woken.Transform).Size);
+        Assert.Equal(3, woken.Get<EarlyReader>()!.Seen);
     }
 
     [Fact]
@@ -104,5 +105,14 @@ public sealed class WideLayoutTests : WidgetTest
         Resize(1000, 1000);
         Resize(2000, 2000);
         Assert.Equal(1, heard);
+    }
+
+    public sealed class EarlyReader : Component
+    {
+        public int Limit { get; set; }
+
+        public int Seen { get; private set; }
+
+        protected override void OnWake() => Seen = Limit;
     }
 }
