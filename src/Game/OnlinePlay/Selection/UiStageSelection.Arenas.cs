@@ -12,7 +12,7 @@ public sealed partial class UiStageSelection
     public ScrollView _ScrollView;
     public Grid _Grid;
 
-    /// <summary>Has the colour of the chosen arena.</summary>
+    /// <summary>Shines behind the chosen arena, in its colour.</summary>
     public SpriteWidget _Light;
 
     private readonly Dictionary<string, ZVMatchArenaSettings> lists = [];
@@ -51,6 +51,8 @@ public sealed partial class UiStageSelection
         {
             card.StandOut(Screen.IsWide ? GrowWhenChosen(card) : NearnessToMiddle(card));
             _Light.Color = Color.Lerp(_Light.Color, card.pArena._NormalColor, card.Prominence);
+            var place = _Light.Transform.Position;
+            _Light.Transform.Position = place with { X = Maths.Lerp(place.X, card.Transform.Position.X, card.Prominence) };
         }
     }
 
