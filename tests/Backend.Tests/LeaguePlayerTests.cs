@@ -41,6 +41,7 @@ public sealed class LeaguePlayerTests : BoardTest
         Clock.Now += TimeSpan.FromDays(7);
         await PostOwn("ann", "Beginner", 0);
         await PostOwn("eve", "Novice", 0);
+        Assert.Equal("1", await Rank("ann", Week, "Beginner"));
         Assert.Equal(("1:ann=0", "1:eve=0"), (await List("ann", "getTopUsers", Week, "Novice"), await List("ann", "getTopUsers", Week, "Beginner")));
     }
 

@@ -38,6 +38,8 @@ internal sealed class BoardEndpoints(BoardStore boards, Rounds rounds, LeagueRul
                 await PostAsync(call, request, board);
                 return EndpointMap.True;
             case "getRank":
+                // His game may not have seen the award yet that took him up: without a rank it would begin the week anew.
+                if (board.Zone.Length > 0 && players.FindZone(call.CallerId) is { } zone) board = Board.Zoned(request.Text("leaderboard_name"), zone);
                 return boards.Find(board, call.CallerId)?.Rank.ToString(CultureInfo.InvariantCulture) ?? EndpointMap.False;
             case "getTopUsers":
                 return boards.From(board, (Math.Clamp(request.Number("page"), 1, int.MaxValue) - 1) * BoardStore.PageSize + 1, BoardStore.PageSize);

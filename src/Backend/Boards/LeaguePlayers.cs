@@ -29,6 +29,9 @@ internal sealed class LeaguePlayers(IDatabase database)
     /// <param name="seats">Those of the whole tournament.</param>
     public Task ExpectAsync(string code, int city, int seats) => database.WriteAsync(Expect, code, Arenas.FindPrize(city, seats));
 
+    /// <summary>None for who is in no league yet.</summary>
+    public string? FindZone(string account) => database.Read<string>("SELECT zone FROM league_players WHERE account = $0 AND zone <> ''", account);
+
     /// <summary>Where a player really stands. Who is new brings his league along.</summary>
     public async Task<(string Zone, long Winnings)> JudgeAsync(string account, string zone, long winnings)
     {

@@ -1,5 +1,6 @@
 using Ostrelle.Backend;
 using Ostrelle.Backend.Boards;
+using Ostrelle.Backend.Storage;
 
 namespace Ostrelle.Game.Tests;
 
@@ -18,6 +19,8 @@ public sealed class LeagueWeeksTests : FlowTest, IAsyncLifetime
         };
         service = await GameService.StartAsync(options, clock);
         StartGame();
+        using var database = new Database(options.Database);
+        await database.WriteAsync("INSERT INTO codes (code, player) VALUES ($0, $1)", UserData.pBudyCode, Utilities.GetUUID());
     }
 
     public async Task DisposeAsync() => await service.DisposeAsync();
@@ -47,6 +50,7 @@ public sealed class LeagueWeeksTests : FlowTest, IAsyncLifetime
     private string PlayWeek(int winnings)
     {
         while (Ask<int?>(WeeklyLeague.AskRank) == WeeklyLeague.NoRank) { } // until the service knows that he has begun
+        for (var i = 0; i < 400; i++) service.Rooms.FinalEntered(UserData.pBudyCode, 5, 8); // he plays for 2800 each time
         WeeklyLeague.AddWinnings(winnings);
         var rank = Ask<int?>(WeeklyLeague.AskRank);
         Assert.Equal((1, true, false), (rank, WeeklyLeague.HasRisenTo(1), WeeklyLeague.HasRisenTo(1)));

@@ -19,13 +19,14 @@ public sealed class LeagueFlowTests : FlowTest
         await using var service = await GameService.StartAsync(options, clock);
         Launch(service.Address);
         PlayInRealTimeUntil(() => IsAtMenu && Kept() == "Beginner 0");
+        for (var i = 0; i < 400; i++) service.Rooms.FinalEntered(UserData.pBudyCode, 5, 8); // he plays for 2800 each time
         WeeklyLeague.AddWinnings(1_000_000);
         UserData.Save();
         PlayInRealTimeUntil(() => Kept() == "Beginner 1000000");
 
         clock.Now += TimeSpan.FromHours(5);
         Launch(service.Address);
-        PlayInRealTimeUntil(() => Kept() == "Novice 0");
+        PlayInRealTimeUntil(() => Kept() == "Novice 0" && UserData.pInstance.Zone == "Novice");
         Assert.Equal(("Novice", 0), (UserData.pInstance.Zone, UserData.pInstance.TotalWinningsLB));
 
         string Kept()
