@@ -134,6 +134,22 @@ public sealed class LaunchPopupTests : FlowTest
         Assert.Equal(lesson, TutorialManager.GetActiveTutorialName());
     }
 
+    /// <summary>Lessons used to cover his loss, and to put off his new league until the third visit.</summary>
+    [Fact]
+    public void What_has_become_of_the_players_money_and_place_comes_before_what_he_can_learn()
+    {
+        Restart();
+        MakeVeteran();
+        UserData.pInstance.StakeInDoubt = new();
+        UserData.SaveLocal();
+        Launch("http://service", () => Transfer.Script = static request => Answer(request, """[{"id":"1","rewardName":"LeagueReward","rewardsType":"None","Zone":"Beginner","rank":9}]"""), teaches: true);
+        ComeInAsGuest();
+        PlayUntil(static () => IsAtMenu, 60);
+        AnswerPopups(10);
+        Assert.Equal(["Lost", "UiLeagueResultsPopup"], seen);
+        Assert.Equal((MenuLessons.FreeBag, null), (TutorialManager.GetActiveTutorialName(), UserData.pInstance.StakeInDoubt));
+    }
+
     private static void AnnounceMaintenance()
     {
         var start = DateTime.UtcNow.AddHours(20).ToString(ServerDown.SERVER_DOWN_TIME_FORMAT, CultureInfo.InvariantCulture);

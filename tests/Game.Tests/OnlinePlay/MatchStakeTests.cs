@@ -96,7 +96,8 @@ public class MatchStakeTests : GameTest
         RoomNetwork.Connect();
         Step();
         MatchStake.ClearDoubt();
-        Assert.Equal((cash, null), (User.SoftCurrency, User.StakeInDoubt));
+        var news = new SceneObject("News").Add<UserNotifyMatch>();
+        Assert.Equal((cash, !isOver), (User.SoftCurrency, news.CanShow()));
     }
 
     [Fact]

@@ -40,6 +40,8 @@ public sealed partial class UserNotifyTournamentRewards : UserNotify
         WebService.RequestAwardStatus(OnAwards, null);
     }
 
+    public override bool IsNews => true;
+
     public override bool IsReady() => Status == TournamentNotifyStatus.LOADED;
 
     public override bool CanShow() => IsReady();

@@ -18,7 +18,7 @@ public abstract partial class LiveMatchManager
     protected override void OnLeftBehind()
     {
         base.OnLeftBehind();
-        MatchStake.Explain(UserData.pInstance.StakeInDoubt is null ? "match_went_on" : MatchStake.OpenEnd);
+        MatchStake.Explain(UserData.pInstance.StakeInDoubt is { HasLeft: false } ? MatchStake.OpenEnd : "match_went_on");
     }
 
     /// <summary>While a match is looked for, played and talked about, a ribbon says how things stand, and nothing covers the screens.</summary>

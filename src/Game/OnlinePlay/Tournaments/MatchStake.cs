@@ -83,7 +83,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     /// <summary>There is a connection: it knows whether the last match was lost, or went with its server. Or it will know soon.</summary>
     public static void ClearDoubt()
     {
-        if (User.StakeInDoubt is not { } stake || RoomNetwork.Client.MayHaveEnded(stake.Server)) return;
+        if (User.StakeInDoubt is not { HasLeft: false } stake || RoomNetwork.Client.MayHaveEnded(stake.Server)) return;
         User.StakeInDoubt = null;
         if (!RoomNetwork.Client.HadEnded(stake.Server, stake.SeatEnd))
         {

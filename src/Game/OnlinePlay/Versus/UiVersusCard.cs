@@ -140,6 +140,8 @@ public sealed partial class UiVersusCard : Component
 
     private void Write(string name, int medals, Texture flag, int amount)
     {
+        _LevelCount.Forget();
+        _AmountCount.Forget();
         _Name.Text = name;
         _Level.Text = medals.ToString(CultureInfo.CurrentCulture);
         _Country.Texture = flag;

@@ -9,6 +9,9 @@ public abstract class UserNotify : BaseBehaviour
     /// <summary>No screen wants the player's whole attention.</summary>
     protected static bool IsScreenFree => GuiPanel._ExclusiveCount == 0;
 
+    /// <summary>It is about the player's money or his place, and comes before what he can learn.</summary>
+    public virtual bool IsNews => false;
+
     public virtual bool IsReady() => true;
 
     /// <summary>Fetches what the answer of <see cref="CanShow"/> depends on.</summary>

@@ -13,6 +13,9 @@ public sealed partial class UserNotifyManager : BaseBehaviour
     /// <summary>Raised when the last popup has gone, or when there was none to show.</summary>
     public static readonly Signal OnUserNotifyCompleted = new();
 
+    /// <summary>Raised after those popups that lessons wait for, before all others.</summary>
+    public static readonly Signal OnNewsTold = new();
+
     public List<UserNotify> _UserNotifyList = [];
 
     /// <summary>Seconds before the first popup.</summary>
@@ -32,6 +35,9 @@ public sealed partial class UserNotifyManager : BaseBehaviour
         && GraskFSM.pInstance && GraskFSM.pInstance.current?.name == States.MainMenu
         && !TutorialManager.IsTutorialActive
         && IsMainMenuOpen();
+
+    /// <summary>Lessons wait for <see cref="OnNewsTold"/>.</summary>
+    public static bool HasNews => mInstance && pCanShowPopups && mInstance._UserNotifyList.Exists(static popup => popup.IsNews && popup.CanShow());
 
     /// <summary>Starts the popups, unless they are running or have nothing to say.</summary>
     public static void CheckForPopUps()
@@ -90,7 +96,7 @@ public sealed partial class UserNotifyManager : BaseBehaviour
         if (mCurrentIndex < 0)
         {
             mTotalPopupsShown = 0;
-            OnUserNotifyCompleted.Raise();
+            End();
             return;
         }
         UiLoadingCursor.Show(true);
@@ -101,6 +107,7 @@ public sealed partial class UserNotifyManager : BaseBehaviour
     /// <summary>What may not be shown now is passed over as soon as it says that it is done.</summary>
     private void ShowNext()
     {
+        if (mCurrentIndex >= _UserNotifyList.Count || !_UserNotifyList[mCurrentIndex].IsNews) OnNewsTold.Raise();
         if (!pCanShowPopups) return;
         if (mCurrentIndex >= _UserNotifyList.Count || mTotalPopupsShown > GameDataConfig.GetInt("MaxPopupsToShow", 2))
         {
@@ -117,6 +124,7 @@ public sealed partial class UserNotifyManager : BaseBehaviour
     private void End()
     {
         mShowingPopupsInProgress = false;
+        OnNewsTold.Raise();
         OnUserNotifyCompleted.Raise();
     }
 }

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Ostrelle.Game;
 
 /// <summary>
@@ -24,4 +26,6 @@ public sealed class StakeInDoubt
 
     /// <summary>Until then his seat was kept, by the server's clock.</summary>
     public double SeatEnd;
+
+    [JsonIgnore] public bool HasLeft => Server.Length == 0;
 }

@@ -38,6 +38,9 @@ public sealed class CountLabelAnimator : Component
         if (!AudioController.IsPlayingSound(TallySound)) AudioController.PlaySFX(TallySound, loop: false, "SFX", volume: 1, pitch: 1, delay: 0);
     }
 
+    /// <summary>Whoever left the screen too early to see the end of it needn't see it the next time.</summary>
+    public void Forget() => _hasFinished = true;
+
     protected override void OnWake()
     {
         if (!countLabel) countLabel = Get<Label>();

@@ -111,8 +111,14 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
     private void Greet()
     {
         if (!isShown) return;
-        CheckForTutorials(checkAfterMenuShown: true);
+        if (UserNotifyManager.HasNews) UserNotifyManager.OnNewsTold.AddForNext(TeachNext);
+        else TeachNext();
         ProductVersionController.Init(UserNotifyManager.CheckForPopUps, showUiOnReady: true);
+    }
+
+    private void TeachNext()
+    {
+        if (this && isShown) CheckForTutorials(checkAfterMenuShown: true);
     }
 
     private void ShowTexts()

@@ -1,0 +1,18 @@
+namespace Ostrelle.Game;
+
+/// <summary>The player has closed his window in a match. He reads that he has lost it, where he can read: not while the game loads.</summary>
+public sealed class UserNotifyMatch : UserNotify
+{
+    public override bool IsNews => true;
+
+    public override bool CanShow() => UserData.pInstance.StakeInDoubt is { HasLeft: true };
+
+    public override void Show()
+    {
+        UserData.pInstance.StakeInDoubt = null;
+        UserData.Save();
+        MatchStake.Explain("match_went_on");
+    }
+
+    public override bool IsDone() => !CanShow() && !GuiManager.Instance.Popup.Object.Active;
+}
