@@ -53,6 +53,18 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
     }
 
     /// <summary>His game may say of him what it likes: little of it is kept.</summary>
+    /// <summary>They have read the same points, and that one of them has lost.</summary>
+    [Fact]
+    public void Who_loses_with_as_many_points_learns_why()
+    {
+        Invite();
+        Come(Room, isHost: false);
+        Friend.Do(static () => OnlinePerson.Current.Points = [0]);
+        Reach(static () => IsResultShown, 200);
+        Assert.True(Match.GetWinner());
+        Assert.Equal(Localization.Get("tie_decided"), NotificationPanel.pInstance._TextLabel.Text);
+    }
+
     [Fact]
     public void Who_comes_and_leaves_has_lost()
     {

@@ -44,6 +44,8 @@ public abstract partial class LiveMatchManager
         var result = DescribeResult(match);
         ClearStage();
         HeaderTextManager.ShowText(HeaderTextManager.MatchResults, Localization.Get(result));
+        // Both have the same points and wonder why one has won.
+        if (match.GetTiedPlayersInMatch<KOTournamentPlayer>().Count > 0) NotificationPanel.ShowUI(Localization.Get("tie_decided"));
         AudioController.PlayVO(Chance.Pick(result == Lost ? Sounds.MatchLoseVOs : Sounds.MatchWonVOs));
         Lead(ShowResult(match));
     }
