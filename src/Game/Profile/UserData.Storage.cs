@@ -189,7 +189,7 @@ public sealed partial class UserData
     private static bool IsProfile(JsonElement root) =>
         root.ValueKind == JsonValueKind.Object && (root.TryGetProperty(SOFTCURRENCY_ID, out _) || root.TryGetProperty(nameof(PlayerName), out _));
 
-    /// <summary>What is never absent in a profile of ours may be in one that comes from elsewhere.</summary>
+    /// <summary>What is never absent in a profile of ours may be in one that comes from elsewhere, and there may be too much of it.</summary>
     private void FillGaps()
     {
         _GameModeInfo ??= [];
@@ -200,6 +200,9 @@ public sealed partial class UserData
         TotalMatchesPlayed ??= [];
         CareerProgress?.RemoveAll(static match => match is null);
         foreach (var mode in _GameModeInfo.Values) mode?._Tiers?.RemoveAll(static tier => tier is null);
+        // Older games kept endless ids of others, until no service took the profile any more.
+        foreach (var key in CustomData.Keys.Where(static key => key.Length > 2 * ForeignId.Longest).ToList()) CustomData.Remove(key);
+        BlockedUsers?.RemoveAll(static id => id?.Length > ForeignId.Longest);
     }
 
     private void TakeSubscribersOf(UserData old)

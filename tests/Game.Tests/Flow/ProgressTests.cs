@@ -108,6 +108,40 @@ public sealed class ProgressTests : KeptProgressTest
         PlayUntil(() => IsAtMenu, 20);
     }
 
+    /// <summary>There is room for as much again.</summary>
+    [Fact]
+    public void Who_owns_everything_and_has_a_thousand_friends_is_kept_whole()
+    {
+        Play();
+        var user = UserData.pInstance;
+        user.CareerProgress = [.. Enumerable.Range(0, QuestManager.Instance.GetTotalQuestMatches()).Select(static i => new MatchInfo { highScore = 50_000, matchBalls = [true, true, true], matchID = i, stageID = i / 20, index = i, bagAwarded = true })];
+        foreach (var article in Enum.GetValues<ArticleType>().SelectMany(CatalogueManager.GetArticleList)) user.AddToOwnedItems(article.ID, 1, inSave: false);
+        for (var i = 0; i < 1000; i++)
+        {
+            var friend = $"{Guid.NewGuid():N}";
+            new PWFStats { Wins = 999, Losses = 999, Draws = 999 }.Save(friend);
+            UserData.UpdateBlockedList(friend, isBlocked: true);
+        }
+        for (var i = 0; i < 500; i++) new Purchase(Money.Cash, 0, static () => { }, "Challenge-" + Guid.NewGuid()).Pay();
+        Earn(90);
+        Assert.InRange(UserData.LoadLocalJson().Length, 100_000, Shared.PlayerProfile.Largest * 2 / 3);
+    }
+
+    /// <summary>An endless id of a friend was in it, from a game that kept all of them.</summary>
+    [Fact]
+    public void What_the_service_refuses_stays_at_home_and_is_kept_again_as_soon_as_it_fits()
+    {
+        Play();
+        Earn(90);
+        UserData.AddData("Stats-" + new string('x', 300_000), "W:1,L:0,D:0");
+        UserData.pInstance.AddHardCurrency(5);
+        PlayForASecond();
+        Assert.Equal((105, 100), (UserData.pInstance.HardCurrency, Kept().HardCurrency));
+        Play();
+        PlayInRealTimeUntil(() => Kept().HardCurrency == 105);
+        Assert.Equal(105, UserData.pInstance.HardCurrency);
+    }
+
     /// <summary>The service hears of the purchase or it doesn't; either way the answer is lost, and the game is closed.</summary>
     [Theory]
     [InlineData(true)]
