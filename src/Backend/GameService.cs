@@ -71,7 +71,7 @@ public sealed class GameService : IAsyncDisposable
         if (rations is not null) application.UseForwardedHeaders(TrustProxies(options)).UseRateLimiter();
         application.UseRouting();
 
-        var endpoints = new EndpointMap(application, new RequestReader(options.Secret, keys, rations is null ? static _ => true : rations.Admits));
+        var endpoints = new EndpointMap(application, new RequestReader(options.Secret, keys, rations));
         new StartupEndpoint(options.Country, clock).Map(endpoints);
         new AccountEndpoints(accounts, keys).Map(endpoints);
         new ProfileEndpoint(players).Map(endpoints);

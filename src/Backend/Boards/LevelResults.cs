@@ -17,28 +17,21 @@ internal sealed class LevelResults(Func<string, string?> findProfile)
     private const int MostBalls = 10;
     private const int MostLevels = 200;
 
-    /// <summary>As many as somebody has friends, and himself.</summary>
-    private const int MostPlayers = 1001;
+    /// <summary>To read the profiles of so many is as much work as a usual request.</summary>
+    private const int PlayersForOne = 20;
 
     private static readonly string[] members = [Score, Balls, "matchID", "stageID", "index"];
 
-    public void Map(EndpointMap endpoints) => endpoints.Post("/levelLeaderboard", call => Task.FromResult(Answer(call.Data)));
+    public void Map(EndpointMap endpoints) => endpoints.Post("/levelLeaderboard", call => Task.FromResult(Answer(call)));
 
-    private string Answer(string data)
+    private string Answer(Call call)
     {
-        string?[] ids;
-        try
-        {
-            ids = JsonSerializer.Deserialize<string?[]>(data) ?? [];
-        }
-        catch (JsonException)
-        {
-            throw new RefusedException(500, "The list of players can't be read");
-        }
+        var ids = call.ReadTexts();
+        call.Charge(ids.Count / PlayersForOne);
         var (answer, levels) = (new ArrayBufferWriter<byte>(), new ArrayBufferWriter<byte>());
         using var results = new Utf8JsonWriter(answer);
         results.WriteStartObject();
-        foreach (var id in ids.OfType<string>().Distinct().Take(MostPlayers))
+        foreach (var id in ids)
             if (findProfile(id) is { } profile && TryPick(profile, levels))
             {
                 results.WritePropertyName(id);

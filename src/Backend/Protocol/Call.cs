@@ -17,9 +17,18 @@ internal sealed record Call(string CallerId, string Address, string Token, strin
     /// <summary>Came with the operator's key: it may concern anybody.</summary>
     public bool IsOperators { get; init; }
 
+    /// <summary>Takes from the caller's ration what is as much work as so many requests. False if he has had too much.</summary>
+    public required Func<int, bool> Spend { private get; init; }
+
     public void RequireOperator()
     {
         if (!IsOperators) throw new RefusedException(RefusedException.Expected, "Only operators may do this");
+    }
+
+    /// <param name="cost">In usual requests.</param>
+    public void Charge(int cost)
+    {
+        if (!Spend(cost)) throw RefusedException.TooMuch;
     }
 
     /// <summary>The data as a list of ids or codes.</summary>

@@ -24,14 +24,20 @@ internal sealed class Rations(ServiceOptions options)
     private readonly PartitionedRateLimiter<HttpContext> newPlayers = PerAddress(options.NewPlayersPerAddress, newPlayerTime);
 
     /// <summary>The second one goes by the key, for anybody can name another player's id.</summary>
+    private readonly PartitionedRateLimiter<HttpContext> requests = PartitionedRateLimiter.CreateChained(
+        PerAddress(options.RequestsPerAddress, requestTime),
+        PartitionedRateLimiter.Create<HttpContext, int>(http => http.Request.Headers[Signature.KeyHeader].ToString() is { Length: > 0 } key
+            ? Share(key.GetHashCode(), options.RequestsPerPlayer, requestTime)
+            : RateLimitPartition.GetNoLimiter(0)));
+
+    /// <summary>Nothing costs more than this: who has waited for a while can always have it.</summary>
+    private readonly int highestCost = new[] { options.RequestsPerAddress, options.RequestsPerPlayer }.Where(static limit => limit > 0).DefaultIfEmpty(0).Min() / 2;
+
     /// <param name="mostAtOnce">More requests than this wait for their turn.</param>
     public void AddTo(IServiceCollection services, int mostAtOnce) => services.AddRateLimiter(limiter =>
     {
         limiter.GlobalLimiter = PartitionedRateLimiter.CreateChained(
-            PerAddress(options.RequestsPerAddress, requestTime),
-            PartitionedRateLimiter.Create<HttpContext, int>(http => http.Request.Headers[Signature.KeyHeader].ToString() is { Length: > 0 } key
-                ? Share(key.GetHashCode(), options.RequestsPerPlayer, requestTime)
-                : RateLimitPartition.GetNoLimiter(0)),
+            requests,
             // Who goes to the rooms stays there.
             PartitionedRateLimiter.Create<HttpContext, bool>(http => http.Request.Path.StartsWithSegments(SignalRRoute.Path) || mostAtOnce == int.MaxValue
                 ? RateLimitPartition.GetNoLimiter(false)
@@ -44,6 +50,13 @@ internal sealed class Rations(ServiceOptions options)
             return new(EndpointMap.RefuseAsync(context.HttpContext, RefusedException.TooMuch));
         };
     });
+
+    /// <summary>Whether he may have something that is as much work as so many requests.</summary>
+    public bool Spend(HttpContext http, int cost)
+    {
+        using var lease = requests.AttemptAcquire(http, Math.Min(cost, highestCost));
+        return lease.IsAcquired;
+    }
 
     /// <summary>Whether one more player may begin there. Each costs nothing but a name, and could send gifts, requests and challenges.</summary>
     public bool Admits(HttpContext http)

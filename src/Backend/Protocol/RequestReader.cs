@@ -7,20 +7,21 @@ using Ostrelle.Shared;
 namespace Ostrelle.Backend.Protocol;
 
 /// <summary>Reads requests and turns those away whose signature does not fit or whose id belongs to another game.</summary>
-/// <param name="admits">Asked before a player whom nobody knows.</param>
-internal sealed class RequestReader(string secret, PlayerKeys keys, Func<HttpContext, bool> admits)
+/// <param name="rations">None where there is one player only.</param>
+internal sealed class RequestReader(string secret, PlayerKeys keys, Rations? rations)
 {
     public async Task<Call> ReadAsync(HttpRequest request)
     {
         var id = request.Headers[Signature.PlayerHeader].ToString();
         if (id.Length is 0 or > Call.LongestId || !IsSigned(request, id)) throw new RefusedException(501, "Hash Check Failed");
         var key = request.Headers[Signature.KeyHeader].ToString();
-        if (!keys.Knows(id) && !admits(request.HttpContext)) throw RefusedException.TooMuch;
+        if (!keys.Knows(id) && rations?.Admits(request.HttpContext) == false) throw RefusedException.TooMuch;
         if (!await keys.OpensAsync(id, key)) throw new RefusedException(501, Signature.Refusal);
         var data = HttpMethods.IsPost(request.Method) && request.HasFormContentType ? await ReadDataAsync(request) : "{}";
         return new Call(id, $"{request.HttpContext.Connection.RemoteIpAddress}", request.Headers["Tolv-Token"].ToString(), data, $"{request.Scheme}://{request.Host}")
         {
             IsOperators = keys.IsOperators(key),
+            Spend = cost => rations?.Spend(request.HttpContext, cost) ?? true,
         };
     }
 

@@ -240,6 +240,18 @@ public sealed class StrangerTests : SocialTest
         Assert.Equal("eve", await Names("/getGiftRequests", "ann", "SenderUUID"));
     }
 
+    /// <summary>A thousand players' results took the service a second, and a game may ask for twenty things in that time.</summary>
+    [Fact]
+    public async Task What_is_much_work_counts_as_many_requests()
+    {
+        await Join("ann", "eve");
+        var everybody = $"[{string.Join(',', Enumerable.Range(0, 5000).Select(static i => $"\"{i}\""))}]";
+        Assert.Equal("{}", (await Ask("/levelLeaderboard", "eve", everybody)).ToJsonString());
+        var answers = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => Ask("/levelLeaderboard", "eve", everybody)));
+        Assert.Contains(answers, static answer => answer.ToJsonString() == "429");
+        Assert.Equal("""{"ann":[]}""", (await Ask("/levelLeaderboard", "ann", """["ann"]""")).ToJsonString());
+    }
+
     [Fact]
     public async Task Nobody_makes_players_by_the_hundred_and_other_addresses_go_on()
     {
