@@ -58,7 +58,7 @@ public static partial class Device
     private static Identity Introduce()
     {
         var known = Read();
-        var own = known.Find(static one => one.Service.Length == 0) ?? new Identity("", MakeText(), MakeText());
+        var own = known.Find(static one => one.Service.Length == 0) ?? new Identity("", ReadOldId() ?? MakeText(), MakeText());
         var added = own with { Service = Service, Key = known.Exists(static one => one.Service.Length > 0) ? MakeText() : own.Key };
         return Keep(own, added) || (known.Contains(own) && added.Key == own.Key) ? added : added with { Key = "" };
     }
@@ -86,6 +86,19 @@ public static partial class Device
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"Others may read the device's key: {e.Message}");
+        }
+    }
+
+    /// <summary>The first games kept nothing but that. Services know their players by it, and take the first key that comes with it.</summary>
+    private static string? ReadOldId()
+    {
+        try
+        {
+            return File.Exists(IdFile) && File.ReadLines(IdFile).FirstOrDefault()?.Trim() is { } id && IsValid(id) ? id : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
         }
     }
 

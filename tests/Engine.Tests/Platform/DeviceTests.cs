@@ -20,6 +20,10 @@ public sealed class DeviceTests : EngineTest
             UserFolder.Enter(folder);
             Assert.Equal((id, key, 1), (Device.Id, Device.Key, Preferences.GetInt("a")));
             Assert.True(Directory.Exists(Files.Data));
+            File.WriteAllText(Path.Combine(folder, "device-id"), id);
+            ClassState.Reset();
+            UserFolder.Enter(folder);
+            Assert.Equal((id, 32), (Device.Id, Device.Key.Length));
             File.WriteAllText(Path.Combine(folder, "device-id"), new string('1', 32));
             ClassState.Reset();
             UserFolder.Enter(folder);
