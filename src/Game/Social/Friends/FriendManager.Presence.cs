@@ -24,7 +24,7 @@ public sealed partial class FriendManager
     public static int pOnlineFriends => mFriends.Count(static friend => friend._IsOnline && !friend.pIsBlocked);
 
     /// <summary>Whether it has been told of all friends. Who has just become one counts as away until then.</summary>
-    public static bool IsPresenceKnown => mFriends.All(static friend => mPreviousState.ContainsKey(friend._BuddyCode ?? "") || friend._BuddyCode is null);
+    public static bool IsPresenceKnown => mFriends.All(static friend => friend._BuddyCode is not { } code || mPreviousState.ContainsKey(code));
 
     /// <summary>Asks who is there; the answer comes as an event.</summary>
     public static void Refresh()

@@ -118,7 +118,8 @@ public sealed class UiFriendItem : BaseBehaviour
         if (!_LastSeen) return;
         // Nobody knows since when somebody has been away who has no time.
         _LastSeen.Object.SetActive(!isThere && mFriendInfo._LastCheckinTime != default);
-        if (_LastSeen.Object.ActiveSelf) _LastSeen.Text = DescribeLastSeen(ServerTime.pCurrentTime - mFriendInfo._LastCheckinTime);
+        var ago = ServerTime.pCurrentTime - mFriendInfo._LastCheckinTime;
+        if (_LastSeen.Object.ActiveSelf) _LastSeen.Text = ago.TotalMinutes < 1 ? Localization.Get("last_seen_now") : DescribeLastSeen(ago);
     }
 
     private void ShowResults()
