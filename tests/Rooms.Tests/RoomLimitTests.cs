@@ -63,6 +63,27 @@ public sealed class RoomLimitTests : RoomsTest
         Assert.Equal(3, Server.RoomCount);
     }
 
+    /// <summary>Each time he is sent all that is in the room.</summary>
+    [Fact]
+    public void Who_goes_in_and_out_all_the_time_has_to_wait_a_little()
+    {
+        var (restless, other) = MeetInRoom(ForTwo, "restless", "other") is [var first, var second] ? (first, second) : default;
+        for (var i = 0; i < 20; i++)
+        {
+            Assert.NotNull(restless.Client.Room);
+            restless.Client.Leave();
+            Step();
+            restless.Client.Rejoin("room");
+            Step();
+        }
+        Assert.Equal("join failed TooMany", restless.Heard[^1]);
+        Step(3);
+        restless.Client.Rejoin("room");
+        Step();
+        Assert.Equal(2, restless.Room.Players.Count);
+        Assert.Equal(restless.Room.Name, other.Room.Name);
+    }
+
     /// <summary>Who writes waits for the answer: it says what holds.</summary>
     [Fact]
     public void What_a_room_has_no_place_for_is_refused_and_the_others_still_write()

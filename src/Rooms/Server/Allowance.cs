@@ -7,7 +7,7 @@ internal sealed class Allowance(double atOnce, double perSecond)
     private double taken;
     private double takenAt;
 
-    public bool IsLeft(double now) => CountTaken(now) < atOnce;
+    public bool Has(double amount, double now) => CountTaken(now) + amount <= atOnce;
 
     public bool IsUntouched(double now) => CountTaken(now) <= 0;
 

@@ -50,12 +50,12 @@ internal sealed class Ration(RoomLimits limits, Allowance network)
     public bool MayBeCorrected(int bytes, double now) => corrections.Take(bytes, now);
 
     /// <summary>Whoever enters a room is told all that is in it.</summary>
-    public bool MayEnter(double now) => entries.IsLeft(now);
+    public bool MayEnter(double now) => entries.Has(1, now);
 
     public void NoteEntry(double now) => entries.Take(1, now);
 
     /// <summary>False when nobody can have played so many. A host who seats him again and again takes none of the next ones from him.</summary>
-    public bool EnterFinal(double now) => finals.IsLeft(now) && finals.Take(1, now);
+    public bool EnterFinal(double now) => finals.Has(1, now) && finals.Take(1, now);
 
     /// <summary>Nothing of it need be remembered.</summary>
     public bool IsUnused(double now) => Session is null && Seat is null && places == 0 && sent.IsUntouched(now) && corrections.IsUntouched(now) && entries.IsUntouched(now) && finals.IsUntouched(now);
