@@ -55,7 +55,7 @@ public sealed class BoardTable : ZVUIMenu
     {
         var row = item.Get<UiLeaderboardItem>();
         row._ScoreIcon.SpriteName = _ScoreIcon;
-        row.SetupItem(rows[index], inShowRankNumber: true, isPromoted: index < promoted);
+        row.SetupItem(rows[index], isPromoted: index < promoted);
     }
 
     protected override void OnFrame()
@@ -73,7 +73,7 @@ public sealed class BoardTable : ZVUIMenu
         if (own >= 0) _ScrollView.GlideTo(new Vector2(0, (own + 0.5f) * _Grid.CellHeight - ViewHeight / 2));
         _OwnRow.Object.SetActive(true);
         _OwnRow._ScoreIcon.SpriteName = _ScoreIcon;
-        _OwnRow.SetupItem(own >= 0 ? rows[own] : player, inShowRankNumber: true);
+        _OwnRow.SetupItem(own >= 0 ? rows[own] : player);
         FollowOwnRow();
     }
 

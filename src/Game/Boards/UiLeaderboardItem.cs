@@ -50,7 +50,7 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         _ => Localization.Number(value),
     };
 
-    public void SetupItem(LBEntry entry, bool inShowRankNumber, bool isPromoted = false)
+    public void SetupItem(LBEntry entry, bool isPromoted = false)
     {
         mLeaderboardItem = entry;
         if (entry is null) return;
@@ -58,7 +58,7 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         if (_Row) _Row.Object.SetActive(!isLine);
         if (_Line) _Line.SetActive(isLine);
         if (isLine) _LineText.Text = entry.member;
-        else ShowMember(entry, inShowRankNumber, isPromoted);
+        else ShowMember(entry, isPromoted);
     }
 
     public void OpenPlayersProfile()
@@ -83,13 +83,13 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         return badges.GetValueOrDefault(rank);
     }
 
-    private void ShowMember(LBEntry entry, bool inShowRankNumber, bool isPromoted)
+    private void ShowMember(LBEntry entry, bool isPromoted)
     {
         entry.score = Math.Max(0, entry.score);
         var isPlayer = Utilities.IsLocalPlayerID(entry.member);
         var badge = FindBadge(entry.rank);
         _Score.Text = _IsShort ? GetNumInUSFormat(entry.score) : Localization.Number(entry.score);
-        if (_Rank) _Rank.Text = (_RankBase || (isPlayer && !inShowRankNumber) ? "" : "# ") + Localization.Number(entry.rank);
+        if (_Rank) _Rank.Text = Localization.Number(entry.rank);
         if (_RankBase) _RankBase.Object.SetActive(badge is not null);
         if (_RankBase && badge is not null) _RankBase.SpriteName = badge;
         if (_Name) _Name.Text = isPlayer ? Localization.Get("you") : entry.member_data?.name;

@@ -174,12 +174,12 @@ public sealed class UiFriendsTests : ShippedScreenTest
     }
 
     [Theory]
-    [InlineData(0, 0, 1, "1 second")]
-    [InlineData(0, 1, 59, "1 minute")]
-    [InlineData(1, 20, 0, "1 hour")]
-    [InlineData(2, 0, 0, "2 hours")]
-    [InlineData(25, 0, 0, "1 day")]
-    [InlineData(49, 0, 0, "2 days")]
+    [InlineData(0, 0, 1, "1 s")]
+    [InlineData(0, 1, 59, "1 min")]
+    [InlineData(1, 20, 0, "1 h")]
+    [InlineData(2, 0, 0, "2 h")]
+    [InlineData(25, 0, 0, "1 d")]
+    [InlineData(49, 0, 0, "2 d")]
     public void The_last_visit_is_told_in_its_greatest_unit(int hours, int minutes, int seconds, string text) =>
         Assert.Equal($"Seen {text} ago", UiFriendItem.DescribeLastSeen(new TimeSpan(hours, minutes, seconds)));
 

@@ -35,7 +35,7 @@ public sealed class EventFriendsLBPanel : GuiPanel
         foreach (var entry in entries.Take(_ItemCount))
         {
             var row = Utilities.AddChild(_Grid.Object, _Templete.Object);
-            row.Get<UiLeaderboardItem>().SetupItem(entry, inShowRankNumber: true);
+            row.Get<UiLeaderboardItem>().SetupItem(entry);
             row.SetActive(true);
         }
         _Grid.Reposition();

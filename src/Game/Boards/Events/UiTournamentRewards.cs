@@ -51,6 +51,6 @@ public sealed class UiTournamentRewards : GuiSingleton<UiTournamentRewards>
     protected override void OnShown()
     {
         base.OnShown();
-        if (UserNotifyTournamentRewards.pLeaders is [{ } entry, ..]) _LeaderboardItem.SetupItem(entry, inShowRankNumber: true);
+        if (UserNotifyTournamentRewards.pLeaders is [{ } entry, ..]) _LeaderboardItem.SetupItem(entry);
     }
 }

@@ -46,7 +46,7 @@ public sealed class FBFriendListPanel : GuiPanel
     private void Fill(List<LBEntry> entries, int places)
     {
         Clear();
-        foreach (var entry in BoardRows.Around(entries, _ItemCount - 1).Take(places)) AddRow(_Template.Object).Get<UiLeaderboardItem>().SetupItem(entry, inShowRankNumber: true);
+        foreach (var entry in BoardRows.Around(entries, _ItemCount - 1).Take(places)) AddRow(_Template.Object).Get<UiLeaderboardItem>().SetupItem(entry);
         while (_Grid.Object.Children.Count < _ItemCount) AddRow(_AddFriendTemplate.Object);
         _Grid.Reposition();
         OnLBItemsLoaded.Raise();

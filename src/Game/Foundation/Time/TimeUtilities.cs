@@ -7,7 +7,7 @@ public static class TimeUtilities
     public static string GetTimerString(long secs)
     {
         var span = TimeSpan.FromSeconds(Math.Max(0, secs));
-        return span.Days > 0 ? Write("time_days", span.Days, span.Hours)
+        return span.Days > 0 ? GetTimerStringShort(secs)
             : span.Hours > 0 ? $"{span.Hours}:{span.Minutes:00}:{span.Seconds:00}"
             : $"{span.Minutes}:{span.Seconds:00}";
     }
@@ -16,8 +16,16 @@ public static class TimeUtilities
     public static string GetTimerStringShort(long secs)
     {
         var span = TimeSpan.FromSeconds(Math.Max(0, secs));
-        return span.Days > 0 ? Write("time_days", span.Days, span.Hours)
-            : span.Hours > 0 ? Write("time_hours", span.Hours, span.Minutes)
+        var (rough, rest) = (GetRoughTime(secs), span.Days > 0 ? span.Hours : span.Hours > 0 ? span.Minutes : 0);
+        return rest > 0 ? $"{rough} {Write(span.Days > 0 ? "time_hours" : "time_minutes", rest)}" : rough;
+    }
+
+    /// <summary>By its greatest unit: "3 h".</summary>
+    public static string GetRoughTime(long secs)
+    {
+        var span = TimeSpan.FromSeconds(Math.Max(0, secs));
+        return span.Days > 0 ? Write("time_days", span.Days)
+            : span.Hours > 0 ? Write("time_hours", span.Hours)
             : span.Minutes > 0 ? Write("time_minutes", span.Minutes)
             : Write("time_seconds", span.Seconds);
     }
@@ -32,5 +40,5 @@ public static class TimeUtilities
 
     public static long GetEpochTime(DateTime dateTime) => (dateTime.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
 
-    private static string Write(string key, params ReadOnlySpan<object> numbers) => string.Format(null, Localization.Get(key), numbers);
+    private static string Write(string key, int number) => string.Format(Localization.Get(key), number);
 }

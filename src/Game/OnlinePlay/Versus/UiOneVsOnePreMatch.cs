@@ -92,7 +92,7 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
         if (mCurrentPlayersInfo._Versus.Object.Active) WatchOpponents(opponents);
     }
 
-    private void WaitFor(string name, int seconds) => _Header.Text = $"{string.Format(Localization.Get("waiting_for_friend"), name)} {seconds:00}";
+    private void WaitFor(string name, int seconds) => _Header.Text = string.Format(Localization.Get("waiting_for_back"), name, seconds);
 
     /// <summary>The match doesn't begin without somebody who may still come back.</summary>
     private void WatchOpponents(List<KOTournamentPlayer> opponents)

@@ -44,14 +44,8 @@ public sealed class UiFriendItem : BaseBehaviour
     public ZVPlayerInfo pFriendInfo => mFriendInfo;
 
     /// <param name="sentence">The key of the one that it stands in.</param>
-    public static string DescribeLastSeen(TimeSpan ago, string sentence = "last_seen") => string.Format(Localization.Get(sentence), ago switch
-    {
-        { Days: > 0 } => Count(ago.Days, "day", "days"),
-        { Hours: 1 } => Localization.Get("1_hour"),
-        { Hours: > 1 } => Count(ago.Hours, "hours", "hours"),
-        { Minutes: > 0 } => Count(ago.Minutes, "min", "mins"),
-        _ => Count(Math.Max(0, ago.Seconds), "sec", "seconds"),
-    });
+    public static string DescribeLastSeen(TimeSpan ago, string sentence = "last_seen") =>
+        string.Format(Localization.Get(sentence), TimeUtilities.GetRoughTime((long)ago.TotalSeconds));
 
     /// <param name="player">None for an empty row.</param>
     public void Init(ZVPlayerInfo player)
@@ -149,5 +143,4 @@ public sealed class UiFriendItem : BaseBehaviour
         if (part) part.SetActive(active);
     }
 
-    private static string Count(int number, string one, string many) => $"{number} {Localization.Get(number == 1 ? one : many)}";
 }

@@ -101,7 +101,7 @@ public sealed class GiftsInbox : GuiPanel
     private void ShowGifts()
     {
         _Menu.PopulateItems(gifts);
-        _InboxLabel1.Text = _InboxLabel2.Text = string.Create(CultureInfo.InvariantCulture, $"{Localization.Get("inbox")} ({gifts.Count})");
+        _InboxLabel1.Text = _InboxLabel2.Text = string.Format(Localization.Get("inbox_count"), gifts.Count);
         _InboxEmptyObject.SetActive(gifts.Count == 0);
         _AcceptAndSendAllBtn.Object.SetActive(gifts.Count > 0);
         _AcceptAndSendAllBtn.Enabled = Receivers.Count > 0;
