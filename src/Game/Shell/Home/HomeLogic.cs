@@ -114,7 +114,8 @@ public sealed partial class HomeLogic : StateBase
     {
         var popup = GuiManager.Instance.popupPanel;
         if (popup.isShown) popup.CancelPanel();
-        else popup.ShowPanel(Localization.Get("quit_confirmation"), HandleBackQuitConfirm, showCancel: true);
+        else popup.ShowPanel(
+            "quit_confirmation", "quit", HandleBackQuitConfirm, "keep_playing", onCancelClicked: null, showCancel: true, inTitle: "exit_tournament_title");
     }
 
     private void OnLoadingComplete()
