@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 namespace Ostrelle.Desktop;
@@ -10,6 +11,9 @@ internal sealed class DesktopProgram(CommandLine line)
 {
     private const float CaptureStep = 1f / 60;
     private const int LoadingRate = 250;
+
+    /// <summary>For how many seconds a picture waits until there is something to see.</summary>
+    private const float BlankTime = 30;
 
     /// <summary>There is nothing else to see.</summary>
     private static bool IsLoading => ResourceManager.IsCovered && GuiPanel._ExclusiveCount == 0;
@@ -137,14 +141,27 @@ internal sealed class DesktopProgram(CommandLine line)
         var (pacer, keepsTime) = (new FramePacer(), line.Scene is null && !visit);
         window.Hurries = true;
         while (visit && !visit!.HasBegun) Step(pacer.Next(FrameRate, 0));
+        void Advance() => Step(keepsTime ? pacer.Next(FrameRate, 0) : CaptureStep);
         var start = visit ? Clock.PreciseRealTime : 0;
         var film = new FilmStrip();
         if (line.Pointer is var (x, y)) ScriptedInput.Install().Move(new(x, Screen.Height - y));
         for (var moment = 0; moment < line.Moments; moment++)
         {
             var time = line.Moments == 1 ? line.Seconds : Maths.Lerp(line.Start, line.Seconds, moment / (line.Moments - 1f));
-            while (Clock.Frame < 2 || Clock.PreciseRealTime < start + time) Step(keepsTime ? pacer.Next(FrameRate, 0) : CaptureStep);
-            film.Add(window.Capture());
+            while (Clock.Frame < 2 || Clock.PreciseRealTime < start + time) Advance();
+            var picture = window.Capture();
+            // A busy machine may not have got as far as to draw something.
+            for (var waiting = Stopwatch.StartNew(); moment == 0 && IsBlank(picture); picture = window.Capture())
+            {
+                if (waiting.Elapsed.TotalSeconds > BlankTime)
+                {
+                    Terminal.Complain("There is no picture: nothing has been drawn.");
+                    return false;
+                }
+                Advance();
+                start = Clock.PreciseRealTime - time;
+            }
+            film.Add(picture);
         }
         try
         {
@@ -156,5 +173,11 @@ internal sealed class DesktopProgram(CommandLine line)
             Terminal.Complain($"The picture can't be saved: {e.Message}");
             return false;
         }
+    }
+
+    private static bool IsBlank(Texture picture)
+    {
+        var pixels = picture.Pixels.AsSpan();
+        return pixels[4..].SequenceEqual(pixels[..^4]);
     }
 }
