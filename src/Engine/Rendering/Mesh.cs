@@ -72,10 +72,12 @@ public sealed class Mesh : Asset
     public override long SizeInBytes => Vertices.Length * 32L + Weights.Length * 8L + Triangles.Sum(t => t.Length * 4L);
 
     /// <summary>The coarsest triangles, 0 for the full ones, that still look smooth on so many pixels.</summary>
-    internal int LevelFor(float pixels)
+    internal int LevelFor(float pixels, bool isShadow = false)
     {
         const float pixelsPerTriangle = 12;
-        var level = Coarser.Length;
+        // A face falls apart before the rest of its mesh: a mouth of the fewest triangles looks like a moustache.
+        var hasFace = Shapes.Length > 0 && !isShadow;
+        var level = Math.Max(0, Coarser.Length - (hasFace ? 1 : 0));
         while (level > 0 && triangleCounts[level - 1] * pixelsPerTriangle < pixels) level--;
         return level;
     }

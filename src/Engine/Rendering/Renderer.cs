@@ -63,6 +63,9 @@ public abstract class Renderer : Component
 
     internal virtual Mesh? DrawnMesh => null;
 
+    /// <summary>Whose size in the picture decides how many triangles this is worth.</summary>
+    internal virtual Renderer Yardstick => this;
+
     /// <summary>The widget in which the renderer is shown; none in the world.</summary>
     private ModelWidget? Home
     {

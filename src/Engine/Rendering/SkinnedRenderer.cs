@@ -28,6 +28,9 @@ public sealed class SkinnedRenderer : Renderer
     /// <summary>In the order of the mesh's bone names.</summary>
     public Transform[] Bones { get; set; } = [];
 
+    /// <summary>What this lies on, as hair on a head: it gets as many triangles, or the one would show through the other.</summary>
+    public SkinnedRenderer? Below { get; set; }
+
     /// <summary>The weight of a blend shape, 0 to 100.</summary>
     public float GetShape(int index) => index < shapeWeights.Length ? shapeWeights[index] : 0;
 
@@ -38,6 +41,8 @@ public sealed class SkinnedRenderer : Renderer
     }
 
     internal override Mesh? DrawnMesh => Mesh;
+
+    internal override Renderer Yardstick => Below && Below.Mesh ? Below : this;
 
     /// <summary>A shoe is no taller for the rest of the man.</summary>
     internal override Vector3 MeshSize => Mesh && Bones.Length > 0 ? Mesh.Bounds.Size * (Bend * Bones[0].Scale.Y) : Vector3.Zero;

@@ -38,6 +38,7 @@ public static class Footballer
             .Select(name => player.FindDeep(name) is { } bone ? bone.Transform : throw new InvalidOperationException($"'{player.Name}' has no bone '{name}'."))
             .ToArray();
         renderer.Bones = bones;
+        renderer.Below = RendererOf(player, Skin);
         if (player.IsSleeping) part.SetParent(bones[^1].Object, keepWorldPose: false);
         else part.WakeTree(bones[^1].Object);
         return part;

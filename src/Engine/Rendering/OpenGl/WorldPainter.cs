@@ -397,9 +397,11 @@ internal sealed partial class WorldPainter
             if (renderer is QuadRenderer effect) AddQuads(list, effect, depth, isNeeded: cast is not null);
             else if ((renderer.DrawnMesh ?? (cast is not null && renderer is MeshRenderer ? standIn : null)) is { } mesh && mesh && mesh.Triangles.Length > 0)
             {
-                var size = renderer.MeshSize;
+                var yardstick = renderer.Yardstick;
+                var size = yardstick.MeshSize;
                 var side = MathF.Max(size.X, size.Y) * (map is null ? camera.PixelsPerUnit(depth) * scale : 1 / map.Texel);
-                list.Add(renderer, mesh, mesh.LevelFor(side * side * detail), depth, map is not null);
+                var level = (yardstick.DrawnMesh ?? mesh).LevelFor(side * side * detail, isShadow: map is not null);
+                list.Add(renderer, mesh, Math.Min(level, mesh.Coarser.Length), depth, map is not null);
             }
         }
     }
