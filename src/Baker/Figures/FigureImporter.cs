@@ -31,7 +31,7 @@ public sealed class FigureImporter : Importer
     }
 
     private static void AddSkin(Source source, string name, FaceLook face, Color tone) =>
-        source.AddText(nameof(Material), $"""<material shader="Skin" _MainTex="Skin_{face.Name}" _Tone="{tone}"/>""", name);
+        source.AddText(nameof(Material), $"""<material shader="Skin" _MainTex="Skin_{face.Name}" _Tone="{tone}" _Hair="{face.Hair}"/>""", name);
 
     private static (List<FaceLook> Faces, List<SkinTone> Tones) Read(Source source)
     {

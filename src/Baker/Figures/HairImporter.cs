@@ -23,7 +23,7 @@ public sealed class HairImporter : Importer
         var relief = Relief.Make(source.Name + "_Folds", mesh, solid, 512, hair.IsHidden, 0.005f);
         source.Add(mesh);
         source.Add(relief);
-        source.AddText(nameof(Material), $"""<material shader="Cloth" _Color="{style.Color}" _FoldMap="{relief.Name}" _Folds="1" _Gloss="0.09" _Polish="0.25" _Rim="0.5"/>""");
+        source.AddText(nameof(Material), $"""<material shader="Cloth" _Color="{style.Color}" _Hair="{style.Color}" _FoldMap="{relief.Name}" _Folds="1" _Gloss="0.09" _Polish="0.25" _Rim="0.5"/>""");
         source.AddText(MarkupImporter.Template, FigureTemplate.WriteLoose(mesh, source.Name));
     }
 
@@ -36,7 +36,7 @@ public sealed class HairImporter : Importer
         var mesh = assembler.Assemble(source.Name, new Color(0.42f, 0.38f, 0.40f), hat.Make());
         source.Add(mesh);
         source.Add(hat.Paint(source.Name));
-        source.AddText(nameof(Material), $"""<material shader="Cloth" _MainTex="{source.Name}" _Gloss="0.08" _Polish="0.25" _Rim="0.4"/>""");
+        source.AddText(nameof(Material), $"""<material shader="Cloth" _MainTex="{source.Name}" _Hair="{style.Hair}" _Gloss="0.08" _Polish="0.25" _Rim="0.4"/>""");
         source.AddText(MarkupImporter.Template, FigureTemplate.WriteLoose(mesh, source.Name));
     }
 }

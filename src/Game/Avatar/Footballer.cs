@@ -16,6 +16,9 @@ public static class Footballer
     public const string Shoes = "Shoe_Geo";
     public const string Head = "Bip001_Head";
 
+    /// <summary>A colour of the material of skin, and of those of haircuts and hats.</summary>
+    private const string HairColor = "_Hair";
+
     /// <summary>None when he has no such part.</summary>
     public static SkinnedRenderer RendererOf(SceneObject player, string part) =>
         player.Find(part) is { } o ? o.Get<SkinnedRenderer>() : null;
@@ -23,7 +26,11 @@ public static class Footballer
     public static void Dress(SceneObject player, string part, params Material[] materials)
     {
         var renderer = RendererOf(player, part);
-        if (renderer) renderer.Materials = materials;
+        if (!renderer) return;
+        var before = renderer.SharedMaterial;
+        renderer.Materials = materials;
+        // He still has the same hair.
+        if (part == Skin && before) renderer.Material?.Set(HairColor, before.GetColor(HairColor));
     }
 
     /// <summary>
@@ -41,7 +48,14 @@ public static class Footballer
         renderer.Below = RendererOf(player, Skin);
         if (player.IsSleeping) part.SetParent(bones[^1].Object, keepWorldPose: false);
         else part.WakeTree(bones[^1].Object);
+        if (renderer.SharedMaterial?.Has(HairColor) == true) MatchHair(renderer);
         return part;
+    }
+
+    /// <summary>Brows, beard and shaved scalp take the colour of a haircut.</summary>
+    public static void MatchHair(SkinnedRenderer haircut)
+    {
+        if (haircut.Below) haircut.Below.Material?.Set(HairColor, haircut.SharedMaterial.GetColor(HairColor));
     }
 
     /// <summary>Sets a blend shape of the face by its name, from 0 to 100.</summary>

@@ -3,32 +3,40 @@ using static Ostrelle.Baker.Shape;
 namespace Ostrelle.Baker;
 
 /// <summary>
-/// Paints what a man's face adds to skin of any tone: warm cheeks, lips, brows, lashes, beard and cut hair. A colour of
-/// <see cref="Plain"/> leaves the tone as it is; where alpha falls to <see cref="HairAlpha"/> the colour stands for
-/// itself. Works on the shut mouth, in places of the head bone.
+/// Paints what a man's face adds to skin of any tone and hair of any colour: warm cheeks, lips, brows, lashes, beard and cut
+/// hair. A colour of <see cref="Plain"/> leaves the tone as it is; where alpha falls to <see cref="HairAlpha"/> it does so with
+/// the colour of his hair. Works on the shut mouth, in places of the head bone.
 /// </summary>
 internal sealed class SkinPainter(HeadShape head, Mesh body)
 {
     private const float Plain = 0.6f;
     private const float HairAlpha = 0.25f;
 
-    private static readonly Color lash = new(0.085f, 0.050f, 0.045f);
+    /// <summary>How dark lashes are beside other hair.</summary>
+    private const float Lash = 0.25f;
 
     private readonly UvPainter painter = new(body, 1024, 1024);
 
-    /// <summary>The tint of a place, and how much of it is covered by hair or paint of a colour of its own.</summary>
-    private record struct Paint(Color Tint, Color Cover, float Share)
+    /// <summary>The tint of a place's skin, how bright the hair on it is, and how much of it that covers.</summary>
+    private record struct Paint(Color Tint, float Hair, float Share)
     {
         public void Warm(Color by, float share) => Tint = Color.Lerp(Tint, new Color(Tint.R * by.R, Tint.G * by.G, Tint.B * by.B), share);
 
-        public void Hide(Color color, float share)
+        public void Grow(float hair, float share)
         {
             if (share <= 0) return;
-            Cover = Color.Lerp(Cover, color, share / (share + Share * (1 - share)));
+            Hair = Maths.Lerp(Hair, hair, share / (share + Share * (1 - share)));
             Share += share * (1 - Share);
         }
 
-        public readonly Color ToPixel() => Color.Lerp(Tint * Plain, Cover, Share).WithAlpha(1 - (1 - HairAlpha) * Share);
+        /// <summary>Where no hair grows.</summary>
+        public void Bare(Color tint, float share)
+        {
+            Warm(tint, share);
+            Share *= 1 - share;
+        }
+
+        public readonly Color ToPixel() => (Color.Lerp(Tint, Color.White * Hair, Share) * Plain).WithAlpha(1 - (1 - HairAlpha) * Share);
     }
 
     private static readonly Color blush = new(1.03f, 0.80f, 0.76f), red = new(0.96f, 0.62f, 0.60f);
@@ -46,12 +54,12 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
         return Math.Clamp(1 - (head.Distance(place.Point + place.Normal * reach) - head.Distance(place.Point)) / reach, 0, 1);
     }
 
-    private static Paint Limb(Vector3 world) => new(Color.White * (1 + 0.02f * Noise.Rough(world * 18)), lash, 0);
+    private static Paint Limb(Vector3 world) => new(Color.White * (1 + 0.02f * Noise.Rough(world * 18)), Lash, 0);
 
     private static Paint Face(FaceLook look, Vector3 p, float depth)
     {
         var m = Mirrored(p);
-        var paint = new Paint(Color.White, lash, 0);
+        var paint = new Paint(Color.White, Lash, 0);
         paint.Warm(blush, 0.55f * Bump(m, new Vector3(0.040f, 0.070f, 0.066f), new Vector3(0.030f, 0.024f, 0.05f)));
         paint.Warm(blush, 0.50f * Bump(m, new Vector3(0, 0.072f, 0.106f), new Vector3(0.018f, 0.016f, 0.03f)));
         paint.Warm(blush, 0.60f * Fade(0.074f, 0.084f, m.X) * Fade(0.135f, 0.12f, p.Y));
@@ -63,11 +71,11 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
         var lips = LipShare(m);
         var beard = look.Beard > 0 ? Thinned(BeardLine.Share(m), p) * (1 - lips) : 0;
         paint.Warm(new Color(0.66f, 0.60f, 0.58f), beard * Fade(0, 0.3f, look.Beard));
-        paint.Hide(Shaded(look.Hair, strands), beard * 0.94f * Fade(0.2f, 0.7f, look.Beard));
-        paint.Hide(look.Hair, 0.80f * Fade(-0.003f, 0.006f, HairLine.Above(p)) * Fade(0.0035f, 0.0015f, HeadShape.Scalp(m)));
+        paint.Grow(strands, beard * 0.94f * Fade(0.2f, 0.7f, look.Beard));
+        paint.Grow(1, 0.80f * Fade(-0.003f, 0.006f, HairLine.Above(p)) * Fade(0.0035f, 0.0015f, HeadShape.Scalp(m)));
         paint.Warm(red, (m.Y < HeadShape.Mouth.Y ? 0.60f : 0.78f) * lips);
         MouthLine(ref paint, m);
-        paint.Hide(Shaded(look.Hair, 0.85f * strands), Brow(look, m));
+        paint.Grow(0.75f * strands, Brow(look, m));
         Lashes(ref paint, m);
         return paint;
     }
@@ -95,7 +103,7 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
         var q = FromMouth(m);
         if (q.X > 0.028f || q.Z < -0.037f || MathF.Abs(q.Y) > 0.002f) return;
         var isInside = q.Z < -0.004f - HeadShape.MouthCurve * q.X * q.X && MathF.Abs(q.Y) < 0.0012f;
-        paint.Hide(new Color(0.40f, 0.13f, 0.12f), isInside ? 1 : 0.85f * Fade(0.0014f, 0.0003f, MathF.Abs(q.Y + 0.0002f)) * Fade(0.0275f, 0.023f, q.X));
+        paint.Bare(new Color(0.46f, 0.26f, 0.32f), isInside ? 1 : 0.85f * Fade(0.0014f, 0.0003f, MathF.Abs(q.Y + 0.0002f)) * Fade(0.0275f, 0.023f, q.X));
     }
 
     /// <summary>One clear stroke, thick at the nose and pointed at the temple.</summary>
@@ -117,8 +125,6 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
         var edge = HeadShape.Almond(q);
         var upper = Fade(-0.001f, 0.002f, q.Y - HeadShape.LidLean * q.X);
         paint.Warm(new Color(0.92f, 0.74f, 0.68f), 0.7f * Fade(0.0060f, 0.0015f, edge) * upper);
-        paint.Hide(lash, Fade(0.0010f + 0.0012f * upper, 0.0002f + 0.0010f * upper, edge) * (0.22f + 0.78f * upper));
+        paint.Grow(Lash, Fade(0.0010f + 0.0012f * upper, 0.0002f + 0.0010f * upper, edge) * (0.22f + 0.78f * upper));
     }
-
-    private static Color Shaded(Color c, float by) => new(c.R * by, c.G * by, c.B * by);
 }

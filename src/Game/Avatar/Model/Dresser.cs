@@ -63,7 +63,7 @@ public sealed class Dresser
         Footballer.Shape(head, face);
         if (!ContentLoader.skinLoader) return;
         var materials = face ? ContentLoader.skinLoader.GetPlayerSkin(face.ID, Skin.ToneOf(skin)) : ContentLoader.skinLoader.GetPlayerSkin();
-        if (materials.Length > 0) head.Materials = materials;
+        if (materials.Length > 0) Footballer.Dress(figure, Footballer.Skin, materials);
     }
 
     /// <summary>Lets go of the files; he keeps on what he wears.</summary>

@@ -121,7 +121,7 @@ public sealed class Teammate : BaseBehaviour
             CopyLook(avatar.shortsRenderer, shorts);
             CopyLook(avatar.socksRenderer, socks);
         }
-        if (ContentLoader.HasInstance() && ContentLoader.skinLoader) skin.Materials = ContentLoader.skinLoader.GetPlayerSkin();
+        if (ContentLoader.HasInstance() && ContentLoader.skinLoader) Footballer.Dress(skin.Object.Parent, Footballer.Skin, ContentLoader.skinLoader.GetPlayerSkin());
     }
 
     private static void CopyLook(SkinnedRenderer from, SkinnedRenderer to)

@@ -28,6 +28,7 @@ public sealed partial class Defender
         var haircuts = Object.Find(Spine + Head).GetAllInChildren<SkinnedRenderer>(includeInactive: true);
         var chosen = Chance.Range(0, haircuts.Count);
         for (var i = 0; i < haircuts.Count; i++) haircuts[i].Enabled = i == chosen;
+        Footballer.MatchHair(haircuts[chosen]);
     }
 
     private void TakeRandomFace()
@@ -37,7 +38,7 @@ public sealed partial class Defender
         for (var shape = 0; shape < skinRenderer.Mesh.Shapes.Length; shape++)
             for (var i = 0; i < face._BlendWeights.Count; i++)
                 if (face._BlendNames[i] == skinRenderer.Mesh.Shapes[shape].Name) skinRenderer.SetShape(shape, face._BlendWeights[i]);
-        if (ContentLoader.skinLoader) skinRenderer.Materials = ContentLoader.skinLoader.GetPlayerSkin(face.ID);
+        if (ContentLoader.skinLoader) Footballer.Dress(skinRenderer.Object.Parent, Footballer.Skin, ContentLoader.skinLoader.GetPlayerSkin(face.ID));
     }
 
     private void ResetFace()

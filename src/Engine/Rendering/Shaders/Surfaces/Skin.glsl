@@ -1,7 +1,8 @@
 shader Skin
-// Skin of a tone. The texture holds what a face adds to it, 0.6 for nothing; where its alpha is low lies hair, which has
-// the texture's own colour.
+// Skin of a tone, with hair of a colour. The texture holds what a face adds to them, 0.6 for nothing; hair lies where its
+// alpha is low.
 value _Tone 0.88 0.65 0.49 1
+value _Hair 0.18 0.12 0.08 1
 value _Gloss 0.07
 value _Polish 0.32
 value _Rim 0.35
@@ -11,7 +12,7 @@ void surface(inout Surface s) {
     vec4 map = texture(_MainTex, vUv);
     vec3 own = map.rgb / max(map.a, 0.004);
     float hair = clamp((1.0 - map.a) / 0.75, 0.0, 1.0);
-    s.color = toLinear(mix(_Tone.rgb * own / 0.6, own, hair)) * toLinear(vColor.rgb);
+    s.color = toLinear(mix(_Tone.rgb, _Hair.rgb, hair) * own / 0.6) * toLinear(vColor.rgb);
     s.gloss = _Gloss * (1.0 - 0.7 * hair);
     s.polish = _Polish;
     s.rim = _Rim;
