@@ -80,6 +80,18 @@ public sealed class OnlineMatchTests : OnlineMatchTest
         Assert.Equal(2 * Cash + 3 * (Prize + SecondPrize - 2 * Fee), players.Sum(static player => player.Do(static () => UserData.pInstance.SoftCurrency)));
     }
 
+    /// <summary>Both are for four players. Whoever found the other's room sat in a match that never began.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_cup_and_a_match_of_four_find_players_of_their_own(bool isCupFirst)
+    {
+        GameClient[] players = [Enter(isCupFirst ? GameType.TwoRounds : GameType.OneVsThree, []), Enter(isCupFirst ? GameType.OneVsThree : GameType.TwoRounds, [], randomness: 2)];
+        Until(() => players.All(static player => player.Do(static () => ZVMultiplayerManager.pIsInRoom)));
+        Assert.NotEqual(players[0].Do(static () => RoomNetwork.Client.Room.Name), players[1].Do(static () => RoomNetwork.Client.Room.Name));
+        Until(() => players.All(IsThrough), 200);
+    }
+
     /// <summary>Bots used to leave, and nobody could ask any more. After a tie they are out like everybody.</summary>
     [Theory]
     [InlineData(1)]

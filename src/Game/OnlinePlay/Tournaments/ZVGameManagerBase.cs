@@ -178,10 +178,13 @@ public abstract partial class ZVGameManagerBase : RoomBehaviour
         // The first match is against a bot that can be beaten: the room stays hidden, and its bracket finds no other.
         var isFirst = !BasicsTutorialFlowManager.IsFirstMatchOver;
         var (min, max) = isFirst ? newcomers : FindBracket(UserData.pInstance.CurrentMedals);
-        ZVMultiplayerManager.JoinOrCreateRoom(new Dictionary<string, object>
+        var match = new Dictionary<string, object>
         {
             [ZVMultiplayerRoomProperty.MinSkillLevel] = min, [ZVMultiplayerRoomProperty.MaxSkillLevel] = max, [ZVMultiplayerRoomProperty.StageIndex] = mArena._Id,
-        }, mArena._PlayersCount, isOpen: !isFirst, isVisible: !isFirst);
+        };
+        // A single match may be for as many players as a cup.
+        if (FirstStage != TournamentStages.Final) match[ZVMultiplayerRoomProperty.TournamentName] = $"{FirstStage}";
+        ZVMultiplayerManager.JoinOrCreateRoom(match, mArena._PlayersCount, isOpen: !isFirst, isVisible: !isFirst);
     }
 
     private void CreateRoom() => ZVMultiplayerManager.CreatePrivateRoom(
