@@ -37,6 +37,14 @@ public sealed class ShippedTextTests : EconomyTest
         Assert.All(keys, static key => Assert.True(Localization.Has(key), key));
     }
 
+    /// <summary>One that can't be filled in would end the screen that it stands on.</summary>
+    [Fact]
+    public void All_languages_of_a_text_leave_the_same_gaps()
+    {
+        foreach (var row in Csv.Read(File.ReadAllText(Path.Combine(ShippedData.Files, "Localization.csv"))))
+            Assert.Single(row.Skip(1).Select(static text => string.Concat(text.Split('{').Skip(1).Select(static gap => int.Parse(gap[..1])).Order())).Distinct());
+    }
+
     private static IEnumerable<AbstractArticle> Articles =>
         LockerRoomLogic.articleCat is var all ? [.. all.shirts, .. all.shorts, .. all.socks, .. all.shoes, .. all.hair, .. all.skins, .. all.balls, .. all.facialStyles] : [];
 }

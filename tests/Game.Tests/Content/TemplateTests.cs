@@ -123,7 +123,7 @@ public sealed class TemplateTests : GameTest
             Localization.Language = language;
             foreach (var lesson in lessons)
             {
-                words.Text = Localization.Get(lesson).Replace("{x}", Localization.Number(1200));
+                words.Text = string.Format(Localization.Get(lesson), Localization.Number(1200));
                 if (words.FittedSize < words.FontSize) cramped.Add(words.Text);
             }
         }

@@ -45,8 +45,7 @@ public sealed partial class UserNotifyTournamentRewards
     private static void Announce(VideoRewardTypes icon, int amount, string name)
     {
         var title = Localization.Get("server_reward_title");
-        var message = Localization.Get(amount < 0 ? "server_reward_taken" : "server_reward_message")
-            .Replace("{COUNT}", Math.Abs((long)amount).ToString()).Replace("{TYPE}", Localization.Get(name));
+        var message = string.Format(Localization.Get(amount < 0 ? "server_reward_taken" : "server_reward_message"), Math.Abs((long)amount), Localization.Get(name));
         if (amount <= 0) ShowMessage(title, message);
         else GuiManager.Instance._VideoRewardPopupPanel.ShowReward(icon, amount, new PopupData { title = title, message = message, showOk = true }, localize: false);
     }

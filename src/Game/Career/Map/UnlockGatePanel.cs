@@ -86,9 +86,8 @@ public sealed class UnlockGatePanel : GuiPanel
         _CostLabel.Text = Number(gate.hardCost);
         _TitleLabel.Text = isOpen ? Localization.Get(_TitleText) : Localization.Get(gate._DisplayName);
         _Lock.SpriteName = isOpen ? "lock-open" : "lock";
-        _LevelsToComplete.Text = Localization.Get("levels_to_complete").Replace("{x}", Number(StageManager.GetMatchesTillStage(before)));
-        _BallsToCollect.Text = Localization.Get("balls_to_collect")
-            .Replace("{x}", Number(Math.Min(balls, gate.RequiredBalls))).Replace("{y}", Number(gate.RequiredBalls));
+        _LevelsToComplete.Text = string.Format(Localization.Get("levels_to_complete"), StageManager.GetMatchesTillStage(before));
+        _BallsToCollect.Text = string.Format(Localization.Get("balls_to_collect"), Math.Min(balls, gate.RequiredBalls), gate.RequiredBalls);
         _BallTickSprite.Object.SetActive(hasBalls);
         _BallCrossSprite.Object.SetActive(!hasBalls);
         _LevelTickSprite.Object.SetActive(hasLevels);

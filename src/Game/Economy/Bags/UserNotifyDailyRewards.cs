@@ -28,7 +28,7 @@ public sealed class UserNotifyDailyRewards : UserNotify
         var words = new PopupData
         {
             title = Localization.Get(GameDataConfig.GetString("ReturningUserTitle", "")),
-            message = Localization.Get(GameDataConfig.GetString("ReturningUserKey", "")).Replace("{x}", Money.Write(quantity, money)),
+            message = string.Format(Localization.Get(GameDataConfig.GetString("ReturningUserKey", "")), Money.Write(quantity, money)),
             okayText = Localization.Get("collect"),
             onOkayClicked = LNotificationComeBack.Collect,
             showOk = true,

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrelle.Game;
 
 /// <summary>Another bag falls on the stage, for less than it costs in the shop; it is there this once.</summary>
@@ -30,7 +28,7 @@ public sealed class UiSaleBagOffer : GuiPanel
         mPurchase = UIBagController.Offer(sale._BagID, sale.PriceAfterDiscount);
         _Title.Text = Localization.Get("bag_" + sale._BagID).InCapitals();
         _Bag.SetBagTexture(sale._BagID);
-        var words = Localization.Get("discount_off").Replace("{x}", sale._Discount.ToString(CultureInfo.InvariantCulture)).Split(' ', 2);
+        var words = string.Format(Localization.Get("discount_off"), sale._Discount).Split(' ', 2);
         (_DiscountPercentLabel.Text, _DiscountPercentOffLabel.Text) = (words[0], words[^1]);
         _DiscountedLabel.Text = Utilities.GetNumInUSFormat(sale.PriceAfterDiscount);
         _OrignalValue.Text = Utilities.GetNumInUSFormat(sale._OriginalValue);

@@ -66,7 +66,7 @@ public sealed class BlitzPreMatchPanel : GuiPanel
     {
         ShowsResult(false);
         _LastBest.Object.Parent.SetActive(best > 0);
-        _LastBest.Text = Localization.Get("blitz_last_best").Replace("{x}", Localization.Number(best));
+        _LastBest.Text = string.Format(Localization.Get("blitz_last_best"), Localization.Number(best));
     }
 
     /// <param name="best">The player's best of all tries at these shots, this one included.</param>
@@ -77,7 +77,7 @@ public sealed class BlitzPreMatchPanel : GuiPanel
         _Stage.SetText(Localization.Get($"arena_{match.stage.ToString().ToUpperInvariant()}"));
         _Stage.SetTextureFromBundle($"arenas.gpak/{match.stage}");
         _Goals.Text = $"{match.Goals}/{match.Goals + match.Misses}";
-        _BestScore.Text = best is { isNewBest: false, score: > 0 } ? Localization.Get("blitz_best").Replace("{x}", Localization.Number(best.score)) : "";
+        _BestScore.Text = best is { isNewBest: false, score: > 0 } ? string.Format(Localization.Get("blitz_best"), Localization.Number(best.score)) : "";
         _NewBest.SetActive(false);
         _ScoreCount.StartCountAnimation(new(score, stringFormat: "N0"), CountTime, best.isNewBest ? Celebrate : null);
     }

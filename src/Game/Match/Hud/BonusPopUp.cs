@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrelle.Game;
 
 /// <summary>
@@ -82,6 +80,6 @@ public sealed class BonusPopUp : GenericGuiPanel
 
     private static void Say(Label label, string key, int round = 0)
     {
-        if (Localization.Get(key) is { Length: > 0 } text) label.Text = text.Replace("{x}", round.ToString(CultureInfo.InvariantCulture));
+        if (Localization.Get(key) is { Length: > 0 } text) label.Text = string.Format(text, round);
     }
 }

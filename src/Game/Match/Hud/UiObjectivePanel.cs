@@ -95,12 +95,9 @@ public sealed partial class UiObjectivePanel : GuiPanel
     /// <summary>None for a round that asks for stars alone.</summary>
     private static string GetHint(RoundData round)
     {
-        if (round is { Goals: > 0, Score: > 0 }) return Fill("gscr_objective", round.Goals, round.Score);
-        if (round.Goals > 0) return Fill("goals_objective", round.Goals);
-        if (round.Score > 0) return Fill("scores_objective", round.Score);
-        return round.CollectStarsCount <= 0 && round.CollectData is [var item, ..] ? Fill("collectible_objective", item._CollectCount) : null;
+        if (round is { Goals: > 0, Score: > 0 }) return string.Format(Localization.Get("gscr_objective"), round.Goals, round.Score);
+        if (round.Goals > 0) return string.Format(Localization.Get("goals_objective"), round.Goals);
+        if (round.Score > 0) return string.Format(Localization.Get("scores_objective"), round.Score);
+        return round.CollectStarsCount <= 0 && round.CollectData is [var item, ..] ? string.Format(Localization.Get("collectible_objective"), item._CollectCount) : null;
     }
-
-    private static string Fill(string key, int x, int y = 0) =>
-        Localization.Get(key).Replace("{x}", x.ToString(CultureInfo.InvariantCulture)).Replace("{y}", y.ToString(CultureInfo.InvariantCulture));
 }

@@ -9,7 +9,7 @@ internal static class LessonText
     {
         if (string.IsNullOrEmpty(lesson.instructions)) return "";
         var text = Localization.Get(lesson.instructions);
-        return Value(lesson.Name) is { } value ? text.Replace("{x}", value) : text;
+        return Value(lesson.Name) is { } value ? string.Format(text, value) : text;
     }
 
     private static string Value(string lesson)

@@ -41,7 +41,7 @@ public sealed class UiRoundFail : RoundOfferPanel
     protected override void Fill()
     {
         base.Fill();
-        mLevelFailedWidget.SetText(Localization.Get("roundFailed").Replace("{x}", (Round + 1).ToString(CultureInfo.InvariantCulture)));
+        mLevelFailedWidget.SetText(string.Format(Localization.Get("roundFailed"), Round + 1));
         _RestartCostWidget.Object.SetActive(RoundEnergy > 0 && !PlayerIOManager.Energy.pIsUnlimitedEnergyOn);
         _RestartCostWidget.SetText(RoundEnergy.ToString(CultureInfo.InvariantCulture));
         _FreshStart.Object.SetActive(!RoundOffer.CanWin);

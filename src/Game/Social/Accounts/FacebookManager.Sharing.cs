@@ -12,8 +12,7 @@ public sealed partial class FacebookManager
     private static Dictionary<string, object> mCurrencyInfo;
 
     public static void ShareLink(int level, int score, string description) => ShareLink(
-        Localization.Get("fb_Share_text").Replace("{LEVEL}", level.ToString(CultureInfo.InvariantCulture)).Replace("{SCORE}", score.ToString(CultureInfo.InvariantCulture)),
-        description);
+        string.Format(Localization.Get("fb_Share_text"), score, level), description);
 
     public static void ShareLink(string title, string description)
     {
