@@ -79,12 +79,15 @@ public sealed partial class PlayerModelAligner
     }
 
     /// <summary>Keeps the ball up until his routines are stopped.</summary>
-    public void PlayWarmingUpForFTUE()
+    public void PlayWarmingUpForFTUE() => KeepDoing(Juggling);
+
+    /// <summary>Does nothing else until his routines are stopped.</summary>
+    public void KeepDoing(string clip)
     {
         if (!_Animation) return;
         mOverRideAnimEvent = true;
-        acting.PlayCalmly(Juggling);
-        StartRoutine(Repeat(Juggling));
+        acting.PlayCalmly(clip);
+        StartRoutine(Repeat(clip));
     }
 
     public void PlayFTUEWinAnimation()

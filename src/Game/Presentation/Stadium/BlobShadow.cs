@@ -8,6 +8,9 @@ public sealed class BlobShadow : Component
     /// <summary>Stays at the height at which it woke, rather than at <see cref="manualGroundHeight"/>.</summary>
     public bool useInitialPosition = true;
     [Optional] public Transform target;
+
+    /// <summary>The ground is where the object above this one stands, rather than at a height of the world.</summary>
+    public bool isAtFeet;
     public float manualGroundHeight;
     public bool initialized = true;
     public bool initializeOnAwake = true;
@@ -41,6 +44,8 @@ public sealed class BlobShadow : Component
     {
         if (!initialized) return;
         _renderer.Enabled = target && target.Object.Active;
-        if (target) _transform.Position = target.Position with { Y = useInitialPosition ? _initialY : manualGroundHeight };
+        if (!target) return;
+        var ground = useInitialPosition ? _initialY : isAtFeet ? Object.Parent.Transform.Position.Y + manualGroundHeight : manualGroundHeight;
+        _transform.Position = target.Position with { Y = ground };
     }
 }

@@ -14,6 +14,9 @@ public sealed class ChosenFriend : BaseBehaviour
     public SceneObject _Stage;
     public Transform _Place;
 
+    /// <summary>The clip with which the player himself passes his time there; without one he warms up.</summary>
+    public string _Pastime = "";
+
     private ZVPlayerInfo friend;
     private bool isShown;
 
@@ -102,6 +105,7 @@ public sealed class ChosenFriend : BaseBehaviour
         next.pGameObject.SetActive(true);
         next.pGameObject.Transform.SetWorldPose(_Place.Position, _Place.Rotation);
         next.SetPositionMode(mode);
+        if (next is PlayerModelAligner player && _Pastime.Length > 0) player.KeepDoing(_Pastime);
     }
 
     private void Leave()
