@@ -36,6 +36,7 @@ internal static class MatchScreensScene
         private IEnumerator Play()
         {
             yield return ScreenStage.Load();
+            new SceneObject("Content", Object.Parent).Add<ContentLoader>(static content => content._skinLoader = FigureScene.Open(Footballer.Bundle).Get<SceneObject>("SkinLoader")!.Get<SkinLoader>()!);
             ScoringSystem.LoadScoreSetup();
             BeginLevel();
             Open();
@@ -161,8 +162,15 @@ internal static class MatchScreensScene
             }
         }
 
-        private PlayerModelAligner MakeFootballer() =>
-            FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Avatar")!.Clone(Object.Parent).Get<PlayerModelAligner>()!;
+        /// <summary>Without a face of his own he would neither laugh nor grieve.</summary>
+        private PlayerModelAligner MakeFootballer()
+        {
+            var player = FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Avatar")!.Clone(Object.Parent).Get<PlayerModelAligner>()!;
+            var mannequin = player.Get<Mannequin>()!;
+            foreach (var (type, id) in new[] { (ArticleType.skin, "skinMedium"), (ArticleType.face, "Enzo"), (ArticleType.hair, "Quiff") })
+                mannequin[type] = CatalogueManager.GetArticleList(type).Find(article => article.ID == id);
+            return player;
+        }
 
         private static void Shoot(int zone)
         {
