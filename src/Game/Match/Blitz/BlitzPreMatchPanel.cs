@@ -30,6 +30,13 @@ public sealed class BlitzPreMatchPanel : GuiPanel
     public SceneObject _Invitation;
     public SceneObject _Result;
 
+    /// <summary>Where the player's footballer waits before the first match, with camera and lights.</summary>
+    public SceneObject _Stand;
+    public Transform _Place;
+
+    /// <summary>Hides the stadium after a match.</summary>
+    public SceneObject _Cover;
+
     /// <summary>What there is to beat; the object around it comes and goes with it.</summary>
     public Label _LastBest;
 
@@ -43,6 +50,7 @@ public sealed class BlitzPreMatchPanel : GuiPanel
     public Label _BestScore;
     public SceneObject _NewBest;
 
+    private PlayerModelAligner waiting;
     private TimeSpan _timeSpan = TimeSpan.MinValue;
 
     public void SetTimeSpan(TimeSpan span)
@@ -88,6 +96,39 @@ public sealed class BlitzPreMatchPanel : GuiPanel
 
     public void Close() => OnCloseClicked.Raise();
 
+    protected override void OnWake()
+    {
+        base.OnWake();
+        Screen.ShapeChanged.Add(() =>
+        {
+            if (waiting) waiting.Transform.SetWorldPose(_Place.Position, _Place.Rotation);
+        });
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        if (!_Stand.ActiveSelf) return;
+        if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Show(true);
+        if (PlayerModelAligner.HasInstance()) Present(PlayerModelAligner.Instance);
+    }
+
+    /// <summary>He is free for the match.</summary>
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        if (waiting) waiting.Object.SetActive(false);
+        waiting = null;
+    }
+
+    private void Present(PlayerModelAligner player)
+    {
+        waiting = player;
+        player.Object.SetActive(true);
+        player.Transform.SetWorldPose(_Place.Position, _Place.Rotation);
+        player.SetPositionMode(PositionMode.ChallengeAcceptedFromLeft);
+    }
+
     private void Celebrate()
     {
         _NewBest.SetActive(true);
@@ -98,6 +139,8 @@ public sealed class BlitzPreMatchPanel : GuiPanel
     {
         _Invitation.SetActive(!isResult);
         _Result.SetActive(isResult);
+        _Cover.SetActive(isResult);
+        _Stand.SetActive(!isResult);
         retryButton.SetActive(isResult);
     }
 }
