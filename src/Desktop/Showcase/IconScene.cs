@@ -5,12 +5,12 @@ using System.Runtime.CompilerServices;
 namespace Ostrelle.Desktop;
 
 /// <summary>
-/// Photographs everything that can be worn and writes the icons into the content folder. To be run after a change to the
-/// wardrobe: <c>./play --scene icons --png /tmp/last.png --seconds 9</c>.
+/// Photographs everything that can be worn or kicked, and writes the icons into the content folder: all of them with
+/// <c>./play --scene icons --png /tmp/last.png --seconds 9</c>, those whose names begin with "Samba" with <c>--scene icons-Samba</c>.
 /// </summary>
 internal static class IconScene
 {
-    public static SceneObject Build()
+    public static SceneObject Build(string name)
     {
         var scene = SceneObject.Template("icons");
         var camera = new SceneObject("Camera", scene) { Tag = Camera.MainTag };
@@ -18,7 +18,7 @@ internal static class IconScene
         var sun = new SceneObject("Sun", scene) { Transform = { LocalEuler = new Vector3(38, 34, 0) } };
         sun.Add<Light>(l => (l.Color, l.Intensity) = (Color.Parse("#FFF3DE"), 1.05f));
         new SceneObject("Atmosphere", scene).Add<Atmosphere>(a => (a.AmbientSky, a.AmbientGround) = (new Color(0.62f, 0.64f, 0.70f), new Color(0.42f, 0.40f, 0.42f)));
-        new SceneObject("Studio", scene).Add<Studio>();
+        new SceneObject("Studio", scene).Add<Studio>(studio => studio.Wanted = name["icons".Length..].TrimStart('-'));
         return scene;
     }
 
@@ -34,6 +34,9 @@ internal static class IconScene
         private readonly OutfitCatalogue outfits = FigureScene.Open("catalogue.gpak").Get<OutfitCatalogue>(nameof(OutfitCatalogue))!;
         private readonly Bundle players = FigureScene.Open(Footballer.Bundle);
 
+        /// <summary>How the names begin of which icons are taken.</summary>
+        public string Wanted { get; set; } = "";
+
         protected override void OnBegin()
         {
             outfits.TakeArticles(articles);
@@ -43,8 +46,12 @@ internal static class IconScene
         private IEnumerator TakeAll()
         {
             var camera = Camera.Main!;
-            foreach (var (bundle, name, model) in Models())
+            SceneObject? model = null;
+            var wanted = Icons().Where(icon => icon.Name.StartsWith(Wanted, StringComparison.Ordinal)).ToList();
+            foreach (var (bundle, name, place) in wanted)
             {
+                model?.DestroyNow();
+                model = place();
                 var size = bundle == "hosts.gpak" ? HostSize : IconSize;
                 if (!camera.Target || camera.Target.Width != size * Fineness) camera.Target = new RenderTexture(size * Fineness, size * Fineness);
                 yield return Wait.EndOfFrame;
@@ -52,28 +59,29 @@ internal static class IconScene
                 var folder = Path.Combine(PicturesFolder(), bundle);
                 Directory.CreateDirectory(folder);
                 File.WriteAllBytes(Path.Combine(folder, name + ".png"), Picture.EncodePng(Reduce(camera.Target.ReadBack(), size)));
-                model.DestroyNow();
             }
-            Log.Message("All icons have been taken.");
+            // The last one stays for the picture of the scene itself.
+            camera.Target = null;
+            Log.Message($"Icons taken: {wanted.Count}");
         }
 
-        /// <summary>Each stands before the camera when it is handed out.</summary>
-        private IEnumerable<(string Bundle, string Name, SceneObject Model)> Models()
+        /// <summary>Each with what places its model before the camera.</summary>
+        private IEnumerable<(string Bundle, string Name, Func<SceneObject> Place)> Icons()
         {
             foreach (var shirt in articles.shirts)
             {
-                yield return ("shirticons.gpak", shirt.ID, Garment(shirt, Footballer.Shirt, 1.21f, 0.40f, 172));
-                yield return ("shortsicons.gpak", shirt.ID.Replace("Shirt", "Shorts"), Garment(shirt, Footballer.Shorts, 0.80f, 0.27f, 172));
-                yield return ("socksicons.gpak", shirt.ID.Replace("Shirt", "Socks"), Garment(shirt, Footballer.Socks, 0.27f, 0.26f, 160));
-                yield return ("shoesicons.gpak", shirt.ID.Replace("Shirt", "Shoes"), Garment(shirt, Footballer.Shoes, 0.075f, 0.255f, 216));
+                yield return ("shirticons.gpak", shirt.ID, () => Garment(shirt, Footballer.Shirt, 1.21f, 0.40f, 172));
+                yield return ("shortsicons.gpak", shirt.ID.Replace("Shirt", "Shorts"), () => Garment(shirt, Footballer.Shorts, 0.80f, 0.27f, 172));
+                yield return ("socksicons.gpak", shirt.ID.Replace("Shirt", "Socks"), () => Garment(shirt, Footballer.Socks, 0.27f, 0.26f, 160));
+                yield return ("shoesicons.gpak", shirt.ID.Replace("Shirt", "Shoes"), () => Garment(shirt, Footballer.Shoes, 0.075f, 0.255f, 216));
             }
-            foreach (var hair in articles.hair) yield return ("hairicons.gpak", hair.ID, Portrait(articles.facialStyles[0], SkinType.MediumSkin, hair, hair.ID.StartsWith("hair") && hair.ID != "hairDapper" ? 0.324f : 0.222f));
-            foreach (var skin in articles.skins) yield return ("skinicons.gpak", skin.ID, Portrait(articles.facialStyles[0], (SkinType)Skin.ToneOf(skin.ID), articles.hair[2], 0.198f));
-            foreach (var face in articles.facialStyles) yield return ("faceicons.gpak", face.ID, Portrait(face, null, articles.hair[1], 0.198f));
-            foreach (var ball in articles.balls) yield return ("ballicons.gpak", ball.ID, Ball(ball));
-            foreach (var outfit in outfits.outfits) yield return ("lockerroomflags.gpak", outfit.ID, Outfit(outfit));
-            yield return ("hosts.gpak", "Oruna", Host("Kofi", "Buzz", 1, 156));
-            yield return ("hosts.gpak", "Tavik", Host("Enzo", "Curls", 4, 156));
+            foreach (var hair in articles.hair) yield return ("hairicons.gpak", hair.ID, () => Portrait(articles.facialStyles[0], SkinType.MediumSkin, hair, hair.ID.StartsWith("hair") && hair.ID != "hairDapper" ? 0.324f : 0.222f));
+            foreach (var skin in articles.skins) yield return ("skinicons.gpak", skin.ID, () => Portrait(articles.facialStyles[0], (SkinType)Skin.ToneOf(skin.ID), articles.hair[2], 0.198f));
+            foreach (var face in articles.facialStyles) yield return ("faceicons.gpak", face.ID, () => Portrait(face, null, articles.hair[1], 0.198f));
+            foreach (var ball in articles.balls) yield return ("ballicons.gpak", ball.ID, () => Ball(ball));
+            foreach (var outfit in outfits.outfits) yield return ("lockerroomflags.gpak", outfit.ID, () => Outfit(outfit));
+            yield return ("hosts.gpak", "Oruna", () => Host("Kofi", "Buzz", 1, 156));
+            yield return ("hosts.gpak", "Tavik", () => Host("Enzo", "Curls", 4, 156));
         }
 
         private SceneObject Garment(Shirt set, string part, float height, float reach, float turn)

@@ -16,6 +16,7 @@ internal static class Showcase
         ["cutscene"] = static (name, _) => CutsceneScene.Build(name),
         ["shots"] = static (name, _) => ShotsScene.Build(name),
         ["map"] = static (name, _) => MapScene.Build(name),
+        ["icons"] = static (name, _) => IconScene.Build(name),
     };
 
     /// <param name="scene">What is asked for.</param>
@@ -29,7 +30,6 @@ internal static class Showcase
         Scenes.Define("kits", KitsScene.Build);
         Scenes.Define("backs", KitsScene.BuildBacks);
         Scenes.Define("shoes", KitsScene.BuildShoes);
-        Scenes.Define("icons", IconScene.Build);
         Scenes.Define("balls", KitsScene.BuildBalls);
         Scenes.Define("near", FigureScene.BuildNear);
         Scenes.Define("faces", FacesScene.Build);
