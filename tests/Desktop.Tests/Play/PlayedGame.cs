@@ -49,7 +49,7 @@ internal sealed class PlayedGame : IDisposable
             var seen = now;
             if (seen.Lesson is { } lesson) Click(lesson, "follows the lesson");
             else if (seen.Ball is { } ball) Flick(ball);
-            else if (seen.Buttons.FirstOrDefault(static button => button.Name.StartsWith("PLAY", StringComparison.Ordinal)) is { } play) Click(play.Place, "clicks on " + play.Name);
+            else if (seen.Buttons.FirstOrDefault(static button => button.Name == "Continue" || button.Name.StartsWith("PLAY", StringComparison.Ordinal)) is { } play) Click(play.Place, "clicks on " + play.Name);
             // What he has done takes a moment to show; a lesson's text may want a second click.
             for (var wait = Stopwatch.StartNew(); ReferenceEquals(now, seen) && wait.ElapsedMilliseconds < 1500;) Thread.Sleep(20);
         }

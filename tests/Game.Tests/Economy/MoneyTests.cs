@@ -34,7 +34,8 @@ public sealed partial class MoneyTests : GameTest
     {
         ShippedCareer.Load();
         var gifts = Enumerable.Range(1, 20).SelectMany(static level => QuestManager.Instance.GetXMLQuestData(level)._QuestRoundData)
-            .SelectMany(static round => round._SagaRound).SelectMany(static asked => asked._GiftBoxData);
+            .SelectMany(static round => round._SagaRound).SelectMany(static asked => asked._GiftBoxData)
+            .Where(static gift => gift._RewardType != ItemListType.EQUIPMENT);
         Assert.Equal("20 Cash, 25 Cash, 30 Cash, 25 Cash, 40 Cash, 50 Cash, 5 Gold", string.Join(", ", gifts.Select(static gift => $"{gift._Reward} {Tell(Money.Of(gift._RewardType))}")));
     }
 

@@ -16,7 +16,7 @@ public sealed class MenuBarTests : FlowTest
         string Refill(double seconds) => Read(() => bar.HandleOnRefillingEnergy(seconds));
         string Unlimited(double seconds) => Read(() => bar.HandleUnlimitedEnergyCountDown(seconds));
         Assert.Equal(("1:02:05", "0:00"), (Refill(3725), Refill(-3)));
-        Assert.Equal(("1:01:40", "1 d 0 h", "2 d 1 h"), (Unlimited(3700), Unlimited(86400), Unlimited(176400)));
+        Assert.Equal(("1:01:40", "1 d", "2 d 1 h"), (Unlimited(3700), Unlimited(86400), Unlimited(176400)));
 
         string Read(Action count)
         {

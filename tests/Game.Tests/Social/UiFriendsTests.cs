@@ -200,7 +200,7 @@ public sealed class UiFriendsTests : ShippedScreenTest
         Assert.Equal(before.Where((_, place) => place != 1), after.Where((_, place) => place != 1));
         Assert.False(GuiManager.pProcessing);
 
-        foreach (var (code, message) in new[] { ("", "invalid_buddy_code"), (UserData.pBudyCode, "invalid_buddy_code"), ("b2", "existing_buddy_code") })
+        foreach (var (code, message) in new[] { ("", "invalid_buddy_code"), (UserData.pBudyCode, "own_buddy_code"), ("b2", "existing_buddy_code") })
         {
             screen._Input.Value = code;
             screen.OnClickAdd();
