@@ -73,6 +73,12 @@ public sealed partial class PlayerModelAligner : Singleton<PlayerModelAligner>, 
         Transform.SetWorldPose(place.Position, place.Rotation);
         Object.SetActive(true);
         SetPositionMode(mode);
+        Film(portrait);
+    }
+
+    /// <summary>Lets a portrait's camera fly its way from the beginning.</summary>
+    public static void Film(SceneObject portrait)
+    {
         portrait.SetActive(true);
         // Its camera sees nothing before it has been aimed, a frame later.
         SoftCut.Start();

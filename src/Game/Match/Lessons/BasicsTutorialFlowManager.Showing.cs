@@ -15,7 +15,7 @@ public sealed partial class BasicsTutorialFlowManager
         var (footballer, place) = (PlayerModelAligner.Instance, _Portrait.Find("Place").Transform);
         footballer.Transform.SetWorldPose(place.Position, place.Rotation);
         footballer.Transform.LocalEuler = new Vector3(0, 180, 0);
-        _Portrait.SetActive(true);
+        PlayerModelAligner.Film(_Portrait);
         // The picture is his alone.
         foreach (var defender in Shots.Wall) defender.SetActive(false);
     }
