@@ -12,7 +12,6 @@ internal sealed class SurfaceShader
 
     private static readonly Lazy<Dictionary<string, SurfaceShader>> all = new(ReadAll);
 
-    private readonly Dictionary<string, int> slots = [];
     private readonly HashSet<int> numbers = [];
 
     private SurfaceShader(string text)
@@ -26,9 +25,9 @@ internal sealed class SurfaceShader
             {
                 case "shader": Name = line[7..]; break;
                 case "value":
-                    slots[words[1]] = Defaults.Count;
+                    Slots[words[1]] = Defaults.Count;
                     Defaults.Add(ReadVector(words.AsSpan(2)));
-                    if (words.Length == 3) numbers.Add(slots[words[1]]);
+                    if (words.Length == 3) numbers.Add(Slots[words[1]]);
                     break;
                 case "texture": Textures.Add((words[1], words.Length > 2 ? words[2] : "white")); break;
                 case "with": shared += ReadText($"Shaders/{words[1]}.glsl"); break;
@@ -74,7 +73,8 @@ internal sealed class SurfaceShader
 
     public List<(string Name, string Default)> Textures { get; } = [];
 
-    public IReadOnlyDictionary<string, int> Slots => slots;
+    /// <summary>Gone through in each frame: an interface would allocate for that.</summary>
+    public Dictionary<string, int> Slots { get; } = [];
 
     /// <summary>Whether a property is a single number rather than a colour.</summary>
     public bool IsNumber(int slot) => numbers.Contains(slot);
