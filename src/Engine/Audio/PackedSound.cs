@@ -91,7 +91,8 @@ internal sealed class PackedSound
             {
                 samples = new short[Length];
                 beginning.CopyTo(samples, 0);
-                work = Task.Run(() => Unpack(samples, packets, rest));
+                var heard = new WeakReference<short[]>(samples);
+                work = Task.Run(() => Unpack(heard, packets, rest));
             }
             known = new Unpacked(samples, work);
             last.SetTarget(known);
@@ -112,12 +113,13 @@ internal sealed class PackedSound
     private short[] UnpackBeginning()
     {
         var samples = new short[Math.Min(Length, PacketsAtOnce * PacketLength(rate) * channels)];
-        Unpack(samples, PacketsAtOnce, TimeSpan.Zero).Wait();
+        Unpack(new WeakReference<short[]>(samples), PacketsAtOnce, TimeSpan.Zero).Wait();
         return samples;
     }
 
+    /// <param name="heard">The samples to fill in, as long as somebody has them: the work ends with the last who hears them.</param>
     /// <param name="rest">Comes after each few packets.</param>
-    private async Task Unpack(short[] samples, int most, TimeSpan rest)
+    private async Task Unpack(WeakReference<short[]> heard, int most, TimeSpan rest)
     {
         try
         {
@@ -130,7 +132,7 @@ internal sealed class PackedSound
                 var size = data.ReadInt16();
                 data.BaseStream.ReadExactly(packet, 0, size);
                 decoder.Decode(packet.AsSpan(0, size), unpacked, PacketLength(rate));
-                Place(unpacked, samples, place);
+                if (!Place(unpacked, heard, place)) return;
             }
         }
         catch (IOException e)
@@ -139,11 +141,14 @@ internal sealed class PackedSound
         }
     }
 
-    private void Place(short[] unpacked, short[] samples, int place)
+    /// <summary>False if nobody hears the samples any more. They are asked for here, so that the pauses of the work don't hold them.</summary>
+    private bool Place(short[] unpacked, WeakReference<short[]> heard, int place)
     {
+        if (!heard.TryGetTarget(out var samples)) return false;
         var (skipped, end) = (Math.Max(-place, 0), Math.Min(samples.Length - place, unpacked.Length));
         if (end > skipped) unpacked.AsSpan(skipped..end).CopyTo(samples.AsSpan(place + skipped));
         for (var j = Math.Max(end, 0); samples.Length == Length && j < unpacked.Length; j++) Join(samples, place + j - Length, unpacked[j]);
+        return true;
     }
 
     /// <summary>What follows the end glides into the beginning: a loop has no seam, and nothing begins with a click.</summary>

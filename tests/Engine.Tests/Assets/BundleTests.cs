@@ -74,6 +74,18 @@ public sealed class BundleTests : EngineTest
     }
 
     [Fact]
+    public void A_long_sound_that_nobody_hears_any_more_is_not_unpacked_to_its_end()
+    {
+        var clip = Make("a.gpak", PackedAsset.Of(new SoundClip(new short[1 << 19], 44100, 2) { Name = "song" })).Get<SoundClip>("song")!;
+        var heard = Hear();
+        GC.Collect();
+        Assert.False(heard.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Hear() => new(clip.Open().Samples);
+    }
+
+    [Fact]
     public void Every_kind_of_asset_comes_back_as_it_was()
     {
         var mesh = new Mesh
