@@ -25,4 +25,15 @@ internal abstract class Figure
         }
         return best;
     }
+
+    /// <summary>The bytes that a frame allocates.</summary>
+    protected static long StepForBytes(float seconds)
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        FrameLoop.Step(seconds);
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+
+    /// <summary>What nine of ten frames stay below or reach. The few in which something happens, such as a kick, may cost more.</summary>
+    protected static long NineOfTen(List<long> frames) => frames.Order().ElementAt(frames.Count * 9 / 10);
 }

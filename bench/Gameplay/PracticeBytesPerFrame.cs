@@ -1,6 +1,6 @@
 namespace Ostrelle.Bench;
 
-/// <summary>Bytes that a frame of a shot allocates, from the first wait for the flick until goal or miss.</summary>
+/// <summary>Bytes that nine of ten frames of a shot stay below, from the first wait for the flick until goal or miss.</summary>
 internal sealed class PracticeBytesPerFrame : Figure
 {
     private const int Shots = 8;
@@ -14,7 +14,7 @@ internal sealed class PracticeBytesPerFrame : Figure
         var finger = ScriptedInput.Install();
         var players = Bundle.Open(Path.Combine(ShippedData.Files, Footballer.Bundle), out var error) ?? throw new InvalidOperationException(error);
         var shot = PracticePitch.Build(20, 0, players);
-        var (bytes, frames) = (0L, 0);
+        var bytes = new List<long>();
         for (var i = 0; i < Shots * 2; i++)
         {
             Chance.Seed(i % Shots);
@@ -25,11 +25,9 @@ internal sealed class PracticeBytesPerFrame : Figure
             finger.Press(new Vector2(0.5f, 0.2f) * Screen.Size).Move(new Vector2(Chance.Range(0.3f, 0.7f), 0.7f) * Screen.Size, 16).Release();
 
             // The first round only warms up.
-            if (i == Shots) (bytes, frames) = (0, 0);
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (; !shot.IsDecided; frames++) FrameLoop.Step(1f / 60);
-            bytes += GC.GetAllocatedBytesForCurrentThread() - before;
+            if (i == Shots) bytes.Clear();
+            while (!shot.IsDecided) bytes.Add(StepForBytes(1f / 60));
         }
-        return (double)bytes / frames;
+        return NineOfTen(bytes);
     }
 }

@@ -1,7 +1,7 @@
 namespace Ostrelle.Bench;
 
 /// <summary>
-/// Bytes that a frame of a match allocates, from the wait for the flick until goal or miss. The first kick of a match is left out:
+/// Bytes that nine of ten frames of a match stay below, from the wait for the flick until goal or miss. The first kick of a match is left out:
 /// it pays the energy, and the player's data are saved.
 /// </summary>
 internal sealed class MatchBytesPerFrame : MatchFigure
@@ -31,17 +31,15 @@ internal sealed class MatchBytesPerFrame : MatchFigure
     {
         Chance.Seed(1);
         SinglePlayerLogic.PlayLevel(4);
-        var (bytes, frames) = (0L, 0);
+        var bytes = new List<long>();
         for (var shot = 0; shot < Kicks; shot++)
         {
             WaitForFlick();
-            if (shot == 1) (bytes, frames) = (0, 0);
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < Wait; i++, frames++) FrameLoop.Step(Frame);
+            if (shot == 1) bytes.Clear();
+            for (var i = 0; i < Wait; i++) bytes.Add(StepForBytes(Frame));
             Kick(new Vector3(6, 2, 0));
-            for (; !Shots.GoalMissHappened; frames++) FrameLoop.Step(Frame);
-            bytes += GC.GetAllocatedBytesForCurrentThread() - before;
+            while (!Shots.GoalMissHappened) bytes.Add(StepForBytes(Frame));
         }
-        return (double)bytes / frames;
+        return NineOfTen(bytes);
     }
 }

@@ -63,7 +63,7 @@ public sealed partial class AudioController
 
     /// <summary>An item by weight; the first one comes up one time in the total more than its weight says.</summary>
     public static AudioItem GetRandomAudioItem(IReadOnlyList<AudioItem> items) =>
-        items.Count == 0 ? null : items[Utilities.GetRandomIndex([.. items.Select(static item => item.Probability)])];
+        items.Count == 0 ? null : items[Utilities.GetRandomIndex(items, static item => item.Probability)];
 
     private static SoundSource PlaySound(
         SoundGroup group, string name, bool loop, string category, float volume, float pitch, float delay)
