@@ -88,8 +88,10 @@ quietly() {
 }
 
 build() {
+    local megabytes=210
+    [ -z "${for_tests:-}" ] || megabytes=275
     if [ -d "$root/obj/content/data" ]; then say "Building ..."
-    else say "Building for the first time: it downloads the libraries and makes all pictures and sounds. That takes some minutes ..."; fi
+    else say "Building for the first time: it downloads $megabytes MB of libraries and makes all pictures and sounds. That takes some minutes ..."; fi
     in_turn "$root" quietly dotnet build -c Release -v q "$@" || exit 1
 }
 
