@@ -30,7 +30,7 @@ public static class Footballer
         var before = renderer.SharedMaterial;
         renderer.Materials = materials;
         // He still has the same hair.
-        if (part == Skin && before) renderer.Material?.Set(HairColor, before.GetColor(HairColor));
+        if (part == Skin && before) TintHair(renderer, before);
     }
 
     /// <summary>
@@ -48,14 +48,19 @@ public static class Footballer
         renderer.Below = RendererOf(player, Skin);
         if (player.IsSleeping) part.SetParent(bones[^1].Object, keepWorldPose: false);
         else part.WakeTree(bones[^1].Object);
-        if (renderer.SharedMaterial?.Has(HairColor) == true) MatchHair(renderer);
+        if (renderer.SharedMaterial is { } look && look && look.Has(HairColor)) MatchHair(renderer);
         return part;
     }
 
     /// <summary>Brows, beard and shaved scalp take the colour of a haircut.</summary>
     public static void MatchHair(SkinnedRenderer haircut)
     {
-        if (haircut.Below) haircut.Below.Material?.Set(HairColor, haircut.SharedMaterial.GetColor(HairColor));
+        if (haircut.Below) TintHair(haircut.Below, haircut.SharedMaterial);
+    }
+
+    private static void TintHair(SkinnedRenderer skin, Material like)
+    {
+        if (skin.Material is { } material && material) material.Set(HairColor, like.GetColor(HairColor));
     }
 
     /// <summary>Sets a blend shape of the face by its name, from 0 to 100.</summary>
