@@ -39,8 +39,8 @@ public sealed class GoalTests : PitchTest
         var shot = Prepare(new Vector3(0, 2.75f, -2), new Vector3(0, 0, 30));
         Step(60);
         Assert.True(shot.ball.Transform.Position.Z < 0);
-        shot.goal.TriggerMissHelper(3);
-        shot.goal.TriggerMissHelper(3);
+        shot.goal.Miss();
+        shot.goal.Miss();
         Assert.Equal(["0 stars", "miss"], events.Order());
     }
 
@@ -86,7 +86,7 @@ public sealed class GoalTests : PitchTest
         var shot = Prepare(new Vector3(0, 1, -2), new Vector3(0, 0, 30));
         Step(30);
         events.Clear();
-        shot.goal.TriggerMissHelper(3);
+        shot.goal.Miss();
         Assert.Empty(events);
         Assert.False(Goal.miss);
     }

@@ -41,6 +41,22 @@ public sealed class FieldCameraTests : PlayersTest
         IsAt(settled, camera.transform.Position);
     }
 
+    /// <summary>It turned back after a ball that came off the wall, while another was on its way to the goal.</summary>
+    [Fact]
+    public void It_stays_with_the_foremost_of_several_balls_and_never_goes_back()
+    {
+        var other = new SceneObject("Ball").Add<Body>(static b => b.IsKinematic = true);
+        camera.Balls = [Shot.ball, other];
+        camera.SetState(FieldCameraController.State.PostKick);
+        other.Transform.Position = new Vector3(2, 1, -8);
+        StepSeconds(0.5f);
+        var place = camera.transform.Position;
+        Assert.True(place.Z > KickPlace.Z + 2);
+        other.Transform.Position = new Vector3(2, 1, -18);
+        StepSeconds(0.5f);
+        Assert.True(camera.transform.Position.Z > place.Z);
+    }
+
     /// <summary>Only his head looked into the picture.</summary>
     [Fact]
     public void A_ball_in_the_air_leaves_the_kicker_in_the_picture()

@@ -7,7 +7,6 @@ namespace Ostrelle.Game;
 public sealed class Goal : BaseBehaviour
 {
     private const int BestZone = 2;
-    private const int BallsOfMultiBall = 3;
 
     /// <summary>The ball that scored.</summary>
     public static readonly Signal<Body> OnGoal = new();
@@ -46,11 +45,13 @@ public sealed class Goal : BaseBehaviour
 
     public List<SceneObject> hitVisualizationSprites = [];
 
+    /// <summary>The balls of the shot that may still score.</summary>
+    [Runtime] public readonly List<Body> InPlay = [];
+
     private readonly Dictionary<int, List<Collider>> mTriggeringColliders = [];
     private List<CollisionAnnouncer> mGoalTriggerCollider = [];
     private Collider mTriggeredCollider;
     private bool initialized;
-    private int missCount;
 
     /// <summary>
     /// What has become of the present shot; none before it is decided. All goals share it, it is written here alone, and
@@ -78,7 +79,7 @@ public sealed class Goal : BaseBehaviour
     public void Reset()
     {
         End = null;
-        missCount = 0;
+        InPlay.Clear();
         _GoalTriggerParent.SetActive(true);
         foreach (var relay in NoGoalTriggerColliders) Rearm(relay);
         foreach (var relay in mGoalTriggerCollider) Rearm(relay);
@@ -102,12 +103,17 @@ public sealed class Goal : BaseBehaviour
         }
     }
 
-    /// <summary>Counts so many lost balls. With three balls in play, all of them must be lost.</summary>
-    public void TriggerMissHelper(int misses)
+    /// <summary>The ball can't score any more. The shot has missed when none is left.</summary>
+    public void Lose(Body ball)
     {
-        if (!initialized) return;
-        if (PowerupManager.PowerupIsActive(PowerupType.MultiBall) && (missCount += misses) < BallsOfMultiBall) return;
-        if (End is not null) return;
+        InPlay.Remove(ball);
+        if (InPlay.Count == 0) Miss();
+    }
+
+    /// <summary>The shot has missed, whatever is still under way.</summary>
+    public void Miss()
+    {
+        if (!initialized || End is not null) return;
         ZVDebug.Log("Miss");
         var (end, place) = witness ? witness.Explain(bottomCenter) : (ShotEnd.Wide, bottomCenter.Position);
         Decide(end, place);
@@ -145,7 +151,7 @@ public sealed class Goal : BaseBehaviour
         Reset();
     }
 
-    private void HandleOnNoGoalTrigger(Collider other, Collider trigger) => TriggerMissHelper(1);
+    private void HandleOnNoGoalTrigger(Collider other, Collider trigger) => Lose(other.Body);
 
     private void HandleOnGoalTrigger(Collider other, Collider trigger)
     {

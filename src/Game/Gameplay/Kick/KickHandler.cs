@@ -51,6 +51,10 @@ public sealed partial class KickHandler : BaseBehaviour
 
     public FlickInterpreter TheFlickInterpreter => flickInterpreter;
 
+    /// <summary>All that a kick sends off.</summary>
+    public IEnumerable<Body> Balls =>
+        FindMultiBall() is { } multiBall ? [ball, multiBall.extraBallA.rigidbody, multiBall.extraBallB.rigidbody] : [ball];
+
     public void Initialize(
         Body ball, Transform kicker, Vector3 ballKickPos, bool ballInAir, bool autoKick, Vector3 goalBottomCenterPosition)
     {

@@ -40,10 +40,14 @@ public sealed partial class ScenarioLogic
     protected override void OnPhysicsStep()
     {
         if (phase != ShotPhase.Kicked) return;
-        if (Clock.Time >= timeOut) goal.TriggerMissHelper(3);
-        if (PowerupManager.PowerupIsActive(PowerupType.MagnetBall) || PowerupManager.PowerupIsActive(PowerupType.MultiBall)) return;
-        if (_BallRigidbody.Velocity.Z <= 0 && _BallRigidbody.Transform.Position.Z < goal.bottomCenter.Position.Z) goal.TriggerMissHelper(1);
+        if (Clock.Time >= timeOut) goal.Miss();
+        if (PowerupManager.PowerupIsActive(PowerupType.MagnetBall)) return;
+        for (var i = goal.InPlay.Count - 1; i >= 0; i--)
+            if (!IsOnItsWay(goal.InPlay[i])) goal.Lose(goal.InPlay[i]);
     }
+
+    /// <summary>A fire ball burns the balls beside it.</summary>
+    private bool IsOnItsWay(Body ball) => ball && (ball.Velocity.Z > 0 || ball.Transform.Position.Z >= goal.bottomCenter.Position.Z);
 
     private void HandleOnKickImpact()
     {
@@ -59,6 +63,7 @@ public sealed partial class ScenarioLogic
         if (HasPowerups) PowerupManager.HandleOnKick();
         timeOut = Clock.Time + goalTimeout;
         kickHandler.ApplyKickImpact();
+        goal.InPlay.AddRange(kickHandler.Balls);
         if (cam) cam.SetState(FieldCameraController.State.PostKick);
         TutorialManager.DelayedFinishActiveTutorial();
         OnKick.Raise();

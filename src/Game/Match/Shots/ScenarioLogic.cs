@@ -188,7 +188,7 @@ public sealed partial class ScenarioLogic : BaseBehaviour
         if (cam)
         {
             cam.OnFieldCamStateChange.Add(HandleOnFieldCamStateChange);
-            cam.Wall = Wall;
+            (cam.Wall, cam.Balls) = (Wall, goal.InPlay);
         }
         if (!_MatchLogic) return;
         FollowEquipment();

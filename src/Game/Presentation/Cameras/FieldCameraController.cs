@@ -57,6 +57,9 @@ public sealed partial class FieldCameraController : BaseBehaviour
 
     [Runtime] public IReadOnlyList<SceneObject> Wall = [];
 
+    /// <summary>Those that may still score.</summary>
+    [Runtime] public IReadOnlyList<Body> Balls = [];
+
     public readonly Signal<State> OnFieldCamStateChange = new();
     public readonly Signal OnPreKickUnlockedStart = new();
 
@@ -66,6 +69,10 @@ public sealed partial class FieldCameraController : BaseBehaviour
     private float mCamStopTimer;
     private (Vector3 Position, Quaternion Rotation) mKickCamLocked;
     private Vector3 mPostKickOffsetFromBall;
+
+    /// <summary>The foremost ball, or the last one that was, and how far any has come.</summary>
+    private (Transform Ball, float Way) followed;
+
     private Routine intro;
 
     public State GetState() => mState;
@@ -91,6 +98,7 @@ public sealed partial class FieldCameraController : BaseBehaviour
             case State.PostKick:
                 mState = state;
                 mPostKickOffsetFromBall = transform.Position - m_ball.Position;
+                followed = (m_ball, m_ball.Position.Z);
                 mPostCamSmoothSpeed = mCamStopTimer = 0;
                 break;
         }
@@ -200,10 +208,18 @@ public sealed partial class FieldCameraController : BaseBehaviour
     /// </summary>
     private Vector3 FollowedPoint()
     {
-        var ball = m_ball.Position;
-        if (Goal.End is not null) ball.Z = Math.Max(ball.Z, Goal.EndPlace.Z);
+        FindForemostBall();
+        var ball = followed.Ball.Position;
+        ball.Z = followed.Way = Math.Max(followed.Way, ball.Z);
         var way = ball - m_goal.Position;
         return m_goal.Position + new Vector3(Math.Clamp(way.X, -PracticeGoal.Half, PracticeGoal.Half), Math.Min(way.Y, PracticeGoal.Height), Math.Min(way.Z, 0));
+    }
+
+    private void FindForemostBall()
+    {
+        var foremost = float.MinValue;
+        for (var i = 0; i < Balls.Count; i++)
+            if (Balls[i] && Balls[i].Transform.Position.Z > foremost) (followed.Ball, foremost) = (Balls[i].Transform, Balls[i].Transform.Position.Z);
     }
 
     private void HandleOnMatchEnded()

@@ -119,6 +119,35 @@ public sealed class BallEffectTests : PowerupTest
         Assert.InRange(Shoot(shot, Toward(shot, 5, 0.45f), 0.2f), 1, 3);
     }
 
+    /// <summary>A wide ball counted twice, and one that came back from the wall not at all: the player looked at the lawn for seconds.</summary>
+    [Fact]
+    public void Three_balls_have_missed_as_soon_as_each_is_lost()
+    {
+        var shot = PitchWithPowerups();
+        var (real, a, b) = Launch(shot);
+        Lose(a, new Vector3(6, 1, 1), new Vector3(0, 0, 9));
+        Assert.Equal([real, b], shot.goal.InPlay);
+        Lose(b, new Vector3(0, 1, -9), new Vector3(0, 0, -5));
+        Assert.Equal([real], shot.goal.InPlay);
+        Assert.False(shot.IsDecided);
+        Lose(real, new Vector3(0, 1, -9), new Vector3(0, 0, -5));
+        Assert.True(shot.IsDecided && Goal.miss);
+
+        static void Lose(Body ball, Vector3 place, Vector3 velocity)
+        {
+            (ball.Transform.Position, ball.Velocity) = (place, velocity);
+            Step(20);
+        }
+    }
+
+    private (Body Real, Body A, Body B) Launch(PracticeShot shot)
+    {
+        var multi = Activate<MultiBall>(PowerupType.MultiBall);
+        Draw((0, BallOnScreen(shot)), (0.2f, Toward(shot, 0, 0.45f)));
+        while (shot.goal.InPlay.Count == 0) Step();
+        return (shot.ball, multi.extraBallA.rigidbody, multi.extraBallB.rigidbody);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
