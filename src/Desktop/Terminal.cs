@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using SDL;
 
 namespace Ostrelle.Desktop;
 
@@ -21,12 +20,10 @@ internal static partial class Terminal
     public static void Complain(string text)
     {
         Console.Error.WriteLine(text);
-        if (!needsBox) return;
-        unsafe
-        {
-            SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Ostrelle", text, null);
-        }
+        if (needsBox) ShowBox(text);
     }
+
+    private static unsafe void ShowBox(string text) => MessageBox.Show("Ostrelle", text);
 
     [LibraryImport("kernel32")]
     [return: MarshalAs(UnmanagedType.Bool)]

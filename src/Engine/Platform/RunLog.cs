@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text.RegularExpressions;
 
 namespace Ostrelle.Engine;
@@ -34,7 +35,7 @@ public static partial class RunLog
             return;
         }
         (Folder, letters) = (folder, 0);
-        Write($"{DateTime.UtcNow:u} on {Environment.OSVersion}", "", LogKind.Message);
+        Write($"Version {typeof(RunLog).Assembly.GetName().Version?.ToString(3)} on {RuntimeInformation.OSDescription}, {DateTime.UtcNow:u}", "", LogKind.Message);
         Log.Written.Add(Write);
     }
 

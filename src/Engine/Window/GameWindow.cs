@@ -32,7 +32,9 @@ public sealed unsafe class GameWindow : IDisposable
         this.context = context;
         place = new WindowPlace(window);
         gl = GL.GetApi(static name => SDL_GL_GetProcAddress(name));
-        isSoftware = gl.GetStringS(StringName.Renderer).Contains("llvmpipe", StringComparison.Ordinal);
+        var card = gl.GetStringS(StringName.Renderer);
+        isSoftware = card.Contains("llvmpipe", StringComparison.Ordinal);
+        Log.Message($"Drawn by {card}, {gl.GetStringS(StringName.Vendor)}, OpenGL {gl.GetStringS(StringName.Version)}");
         Painter = new WorldPainter(gl);
         backdrop = new Backdrop(gl);
         IsHidden = hiddenPicture is not null;

@@ -20,7 +20,7 @@ internal sealed unsafe class WindowHost(SDL_Window* window, WindowPlace place) :
     public override void Tell(string text)
     {
         base.Tell(text);
-        SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, SDL3.SDL_GetWindowTitle(window), text, window);
+        MessageBox.Show(SDL3.SDL_GetWindowTitle(window) ?? "", text, window);
     }
 
     public override void Open(string address) => OpenWithSystem(address);
