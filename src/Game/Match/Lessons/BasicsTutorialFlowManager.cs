@@ -192,6 +192,7 @@ public sealed partial class BasicsTutorialFlowManager : Singleton<BasicsTutorial
         if (!isTeaching) return;
         Panel.HideGoalsPanel();
         Panel._ShotfeedbackPanel.Hide(true);
+        _MatchLogic.DisableNPCnPlayer();
         Present();
         if (PlayerModelAligner.HasInstance()) PlayerModelAligner.Instance.PlayFTUEWinAnimation();
         StartRoutine(Teach(End));
