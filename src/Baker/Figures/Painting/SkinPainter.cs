@@ -75,7 +75,7 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
         paint.Grow(1, 0.80f * Fade(-0.003f, 0.006f, HairLine.Above(p)) * Fade(0.0035f, 0.0015f, HeadShape.Scalp(m)));
         paint.Warm(red, (m.Y < HeadShape.Mouth.Y ? 0.60f : 0.78f) * lips);
         MouthLine(ref paint, m);
-        paint.Grow(0.75f * strands, Brow(look, m));
+        paint.Grow(0.55f * strands, Brow(look, m));
         Lashes(ref paint, m);
         return paint;
     }
