@@ -64,7 +64,7 @@ public sealed class ChallengeTests : GameTest
     [InlineData("[{")]
     [InlineData("""[null,{"ChallengeID":"1","Challenger":"bob","Receivers":[],"MatchData":{}},{"ChallengeID":"2","Challenger":"bob","Receivers":["ann"],"MatchData":null}]""")]
     [InlineData("""[{"ChallengeID":"3","Challenger":"bob","Receivers":["ann"],"MatchData":{},"RewardAmount":-5}]""")]
-    public void What_cant_be_played_or_settled_is_left_out(string reply) => Assert.Empty(ChallengeRules.Read(reply));
+    public void What_cant_be_played_or_settled_is_left_out(string reply) => Assert.Empty(ChallengeRules.Read(reply) ?? []);
 
     [Fact]
     public void A_challenge_that_cant_be_read_hides_no_other()
@@ -146,6 +146,32 @@ public sealed class ChallengeTests : GameTest
         Assert.False(Preferences.Has("SentChallenges"));
     }
 
+    /// <summary>Hundreds of them used to lie in the preferences, and were written with each save.</summary>
+    [Theory]
+    [InlineData("[]", 32, "150 cash, 0 kept")]
+    [InlineData("[]", 30, "100 cash, 1 kept")]
+    [InlineData("[RESULT]", 32, "100 cash, 1 kept")]
+    [InlineData("true", 32, "100 cash, 1 kept")]
+    [InlineData("<html>", 32, "100 cash, 1 kept")]
+    public void What_nobody_can_answer_any_more_is_settled_once_the_service_knows_no_result(string reply, int days, string expected)
+    {
+        var sent = FromAnn();
+        PWFModeManager.SaveToSentChallenges(sent);
+        clock.Now = clock.Now.AddDays(days);
+        for (var i = 0; i < 2; i++) Fetch(reply.Replace("RESULT", Json.Write(Answer(ChallengeRules.Complete(sent, 70))), StringComparison.Ordinal));
+        Assert.Equal(expected, $"{ann.SoftCurrency} cash, {PWFModeManager.GetSavedChallenges()?.Count ?? 0} kept");
+        ChallengeStakes.ReturnBet(sent);
+        Assert.Equal(150, ann.SoftCurrency);
+    }
+
+    /// <summary>The service keeps the answer for a month, and the owner may not look at his list for longer.</summary>
+    [Fact]
+    public void The_stake_of_a_declined_challenge_returns_also_if_nobody_looks()
+    {
+        Fetch($"[{Json.Write(Answer(ChallengeRules.Reject(FromAnn())))}]");
+        Assert.Equal(150, ann.SoftCurrency);
+    }
+
     [Fact]
     public void No_more_than_five_challenges_wait_for_a_friend()
     {
@@ -194,6 +220,26 @@ public sealed class ChallengeTests : GameTest
     {
         UserData.AddData("Stats-bob", stored);
         Assert.Equal(expected, PWFStats.Load(Bob).ToString());
+    }
+
+    /// <summary>The game asks the service for challenges.</summary>
+    private static void Fetch(string reply)
+    {
+        Transfer.Script = request => Transfer.IsWeb(request.Address)
+            ? new TransferReply($$"""{"code":200,"message":"Success","data":{{(request.Address.EndsWith("/getChallenge", StringComparison.Ordinal) ? reply : "true")}}}""") : null;
+        ProductConfig.ServiceAddress = "http://service";
+        WebServiceConfig.SetDefaults();
+        var hasAnswer = false;
+        ChallengePost.Fetch(_ => hasAnswer = true);
+        for (var i = 0; i < 10 && !hasAnswer; i++) Step();
+        Assert.True(hasAnswer);
+    }
+
+    /// <summary>As Bob's game sends it.</summary>
+    private static ZVChallengeData Answer(ZVChallengeData challenge)
+    {
+        (challenge.Challenger, challenge.Receivers) = (Bob, [Device.Id]);
+        return challenge;
     }
 
     private DateTime In(int minutes) => clock.Now.UtcDateTime.AddMinutes(minutes);

@@ -18,9 +18,15 @@ public static class ChallengePost
         if (!ProductConfig.HasService) callback([]);
         else WSChallengeSystem.GetChallenges((inEvent, reply, _) =>
         {
-            var isThere = inEvent == WebServiceEvent.COMPLETE;
-            if (isThere) SendAgain();
-            callback(isThere ? ChallengeRules.Read(reply) : null);
+            if (inEvent != WebServiceEvent.COMPLETE)
+            {
+                callback(null);
+                return;
+            }
+            SendAgain();
+            var challenges = ChallengeRules.Read(reply);
+            if (challenges is not null) ReturnStakes(challenges);
+            callback(challenges ?? []);
         }, null);
     }
 
@@ -72,6 +78,13 @@ public static class ChallengePost
             ChallengeRules.HasBuzzed(challenge);
             onEnd();
         }, Json.Write(challenge), null);
+    }
+
+    /// <summary>Nobody plays any more for what was declined or forgotten, whether the player looks at his list in time or not.</summary>
+    private static void ReturnStakes(List<ZVChallengeData> challenges)
+    {
+        var declined = challenges.Where(static challenge => challenge.State == ZVChallengeData.ChallengeState.Rejected);
+        foreach (var ended in declined.Concat(ChallengeRules.TakeForgotten(challenges))) ChallengeStakes.ReturnBet(ended);
     }
 
     /// <summary>The service answers. What a guest has sent is no longer his when he has connected an account.</summary>

@@ -10,6 +10,9 @@ public static class ChallengeRules
     /// <summary>An answer waits for a month to be looked at.</summary>
     private const int AnswerMinutes = 43_200;
 
+    /// <summary>There may be hundreds, and each is paid for itself.</summary>
+    private const int ForgottenAtOnce = 20;
+
     public static int MostOpen => GameDataConfig.GetInt("MostOpenChallenges", 5);
 
     private static DateTime Now => ServerTime.pCurrentTime;
@@ -54,8 +57,8 @@ public static class ChallengeRules
         return answer;
     }
 
-    /// <summary>The challenges in an answer of the service. Those that can't be played or settled are left out.</summary>
-    public static List<ZVChallengeData> Read(string reply) => ServiceReply.ReadList<ZVChallengeData>(reply)?.FindAll(IsSound) ?? [];
+    /// <summary>The challenges in an answer of the service, or none if it holds no list. Those that can't be played or settled are left out.</summary>
+    public static List<ZVChallengeData> Read(string reply) => ServiceReply.ReadList<ZVChallengeData>(reply)?.FindAll(IsSound);
 
     /// <summary>
     /// What has come for the player and is worth a look, and the host's challenge. Who has accepted and not played in time
@@ -97,6 +100,17 @@ public static class ChallengeRules
         var answered = received.Where(static challenge => challenge.State != ChallengeState.Waiting).Select(static challenge => challenge.ChallengeID).ToHashSet();
         if (sent.RemoveAll(challenge => answered.Contains(challenge.ChallengeID)) > 0) PWFModeManager.SaveToSentChallenges(sent);
         return sent;
+    }
+
+    /// <summary>Takes some of the player's own challenges off the device that nobody can answer any more and that came to no result.</summary>
+    /// <param name="known">All that the service has for him.</param>
+    public static List<ZVChallengeData> TakeForgotten(IEnumerable<ZVChallengeData> known)
+    {
+        var sent = PWFModeManager.GetSavedChallenges() ?? [];
+        var ids = known.Select(static challenge => challenge.ChallengeID).ToHashSet();
+        var forgotten = sent.Where(challenge => challenge.IsOwn && IsForgotten(challenge) && !ids.Contains(challenge.ChallengeID)).Take(ForgottenAtOnce).ToList();
+        if (forgotten.Count > 0) PWFModeManager.SaveToSentChallenges([.. sent.Except(forgotten)]);
+        return forgotten;
     }
 
     /// <summary>The player has dismissed his own challenge.</summary>

@@ -51,7 +51,6 @@ public sealed class UiChallenges : BaseBehaviour
     private void Show(List<ZVChallengeData> challenges)
     {
         var received = ChallengeRules.FindReceived(challenges);
-        foreach (var declined in received.Where(static challenge => challenge.State == ZVChallengeData.ChallengeState.Rejected)) ChallengeStakes.Settle(declined);
         ShowNews(received.Count(ChallengeRules.IsWaiting));
         var unanswered = ChallengeRules.FindUnanswered(received);
         _ChallengesMenu.PopulateItems(
