@@ -70,7 +70,13 @@ internal sealed class DuelScene : ScreenShow
         players.Own.ShowOwn(860);
         players.Own.Place(PositionMode.PostChallenge);
         players.Own._WinnerEffects.SetActive(true);
-        foreach (var card in players.Opponents) Fill(card, PositionMode.FailChallenge);
+        if (players.Own._Rank) players.Own._Rank.Object.Parent!.SetActive(false);
+        foreach (var (index, card) in players.Opponents.Index())
+        {
+            Fill(card, PositionMode.FailChallenge);
+            card._Amount.Text = $"{640 - index * 170}";
+            if (card._Rank) card._Rank.Text = $"{index + 2}";
+        }
         players.Own.CountMedals(2, 6, screen._WonMedalsColor, CountTime);
         foreach (var card in players.Opponents) card.CountMedals(8, 6, screen._OnLoseMedalsColor, CountTime);
     }
@@ -78,6 +84,7 @@ internal sealed class DuelScene : ScreenShow
     private static void ShowTree(UIKOTournamentTree screen)
     {
         screen.Show(true);
+        (screen._ArenaName.Text, screen._RunnersUpRewardAmount.Text) = (Localization.Get("arena_STREET"), "18");
         screen._TreeGrid.CenterOn(screen._QuarterFinalSet);
     }
 

@@ -14,6 +14,7 @@ internal sealed class ShopScene : ScreenShow
         (player.HardCurrency, player.SoftCurrency) = (1250, 8400);
         BoosterManager.AddQuantityToInventory(3, "FireBall");
         foreach (var (ball, index) in LockerRoomLogic.articleCat.balls.Select(static (ball, index) => (ball, index))) CardManager.AddQuanitityForItem(ball.ID, index);
+        new SceneObject("Player").Add<Mannequin>().ball = LockerRoomLogic.articleCat.balls[0];
         Bring("mainmenu.gpak", "TopBar");
         switch (Part)
         {
