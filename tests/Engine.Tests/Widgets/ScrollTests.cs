@@ -52,7 +52,8 @@ public sealed class ScrollTests : WidgetTest
         Assert.Equal(250, Top, 0.5f);
 
         Pointer.Scroll(-100);
-        StepSeconds(2);
+        // The wheel stops at the end at once: nothing springs back.
+        Step(2);
         Assert.Equal(-250 + 20 * Row, Top, 0.5f);
     }
 

@@ -52,6 +52,16 @@ public class PurchaseTests : EconomyTest
         Purchase Prize() => new(CurrencyType.None, 0, () => granted++, id: "week 12");
     }
 
+    /// <summary>The profile remembers so many ids and no more, and what comes again is new.</summary>
+    [Fact]
+    public void The_latest_of_very_many_is_settled_once_too()
+    {
+        for (var i = 0; i < 1000; i++) Gift(i).Pay();
+        Assert.Equal((Purchase.Result.Refused, 1000), (Gift(999).Pay(), granted));
+
+        Purchase Gift(int number) => new(CurrencyType.None, 0, () => granted++, id: $"gift {number}");
+    }
+
     [Fact]
     public async Task A_game_that_is_killed_between_paying_and_getting_has_done_neither()
     {

@@ -14,6 +14,7 @@ public sealed class MatchPlayTests : MatchFlowTest
         {
             Enter();
             Shoot(3, 0, 3);
+            Assert.Equal(1, Shots.GetStreakBonus());
             UntilSaid("climax");
             Shoot(3);
             UntilSaid(States.PostMatch);

@@ -115,6 +115,26 @@ public sealed class RoundTests : MatchTest
         Assert.Equal(0, Match.matchScoreRecord.Score);
     }
 
+    /// <summary>He wins the level with all its balls, and then once more with one.</summary>
+    [Fact]
+    public void A_worse_try_takes_nothing_from_the_player()
+    {
+        Win(3, 3, 3, 3);
+        var (level, score) = (UserData.pInstance.pCareerProgress[0], UserData.pInstance.Score);
+        var best = level.highScore;
+        Win(1);
+        Assert.Equal([true, true, true], level.matchBalls);
+        Assert.Equal((best, score), (level.highScore, UserData.pInstance.Score));
+
+        static void Win(params ReadOnlySpan<int> zones)
+        {
+            Play(Shoot(goals: 1));
+            StageManager.GetMatch()._QuestData.SetXMLQuestData(new() { _BallRange = [1, 50, 100] });
+            Kick(zones);
+            OfflineServerCalculations.MatchFinish(null, Match.matchScoreRecord);
+        }
+    }
+
     [Fact]
     public void Rewards_of_items_add_up()
     {

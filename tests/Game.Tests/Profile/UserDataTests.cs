@@ -227,6 +227,17 @@ public class UserDataTests : GameTest
         Assert.Equal((0, 1), (user.SoftCurrency, told));
     }
 
+    /// <summary>One more would have left him in debt.</summary>
+    [Theory]
+    [InlineData(Money.Cash)]
+    [InlineData(Money.Gold)]
+    public void The_richest_player_stays_rich(CurrencyType money)
+    {
+        var user = UserData.Load();
+        for (var i = 0; i < 2; i++) user.AddCurrency(money, int.MaxValue);
+        Assert.True(user.SubtractCurrency(money, int.MaxValue));
+    }
+
     [Fact]
     public void Items_count_medals_stop_at_nothing_and_scores_average()
     {

@@ -48,6 +48,16 @@ public sealed class GiftRulesTests : GameTest
             Json.Write(gift));
     }
 
+    /// <summary>Each has an id, and the service takes an id once: a lost answer would otherwise bring the friend two.</summary>
+    [Fact]
+    public void A_gift_in_return_is_the_same_however_often_it_is_sent()
+    {
+        var cash = Rules(GiftsData.Cash);
+        var (first, second) = (cash.MakeGift(["ann"]), cash.MakeGift(["ann"]));
+        Assert.Equal(cash.MakeGift(["bob"], first).ID, cash.MakeGift(["bob"], first).ID);
+        Assert.NotEqual(cash.MakeGift(["bob"], first).ID, cash.MakeGift(["bob"], second).ID);
+    }
+
     [Fact]
     public void A_damaged_history_keeps_nobody_waiting()
     {
