@@ -48,7 +48,8 @@ public sealed partial class HomeLogic : StateBase
     {
         base.Init();
         OpenDatabase();
-        _Progress.Text = string.Format(Localization.Get("levels_so_far"), PlayerIOManager.UserData.pCareerProgress.Count);
+        var levels = PlayerIOManager.UserData.pCareerProgress.Count;
+        _Progress.Text = levels > 0 ? string.Format(Localization.Get("levels_so_far"), levels) : "";
         if (mShowMainMenu && !FacebookManager.pIsLoggedIn) _LoginUI.Show(true);
         else UiLoadingCursor.Show(true, this);
         if (mShowMainMenu && ResourceManager.pUiLoadingScreen) ResourceManager.pUiLoadingScreen._OnLoadingComplete.Add(OnLoadingComplete);
