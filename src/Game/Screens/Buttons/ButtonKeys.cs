@@ -27,6 +27,9 @@ public sealed class ButtonKeys : Component
     public float _TipSize = 32;
 
     private SceneObject hovered;
+    private string key = "";
+    private ButtonTip tip;
+    private string shownTip = "";
 
     protected override void OnFrame()
     {
@@ -53,6 +56,8 @@ public sealed class ButtonKeys : Component
     private void FollowPointer()
     {
         if (hovered != WidgetCamera.Hovered) Hover(WidgetCamera.Hovered);
+        // The pointer may rest on a button that has yet to learn what it does.
+        else if (tip && tip.Text != shownTip) Write();
         if (!_Cap.Object.ActiveSelf) return;
         if (hovered) StandBeside(((WidgetTransform)hovered.Transform).WorldBounds);
         else _Cap.Object.SetActive(false);
@@ -60,10 +65,15 @@ public sealed class ButtonKeys : Component
 
     private void Hover(SceneObject o)
     {
-        hovered = o;
-        var (key, tip) = (o ? NameKeyOf(o.Get<Button>()) : "", o && o.Get<ButtonTip>() is { } known && known ? known.Text : "");
-        _Cap.Object.SetActive(key.Length + tip.Length > 0);
-        (_Cap.Text, _Cap.FontSize) = ($"{key}  {tip}".Trim(), tip.Length > 0 ? _TipSize : _KeySize);
+        (hovered, key, tip) = (o, o ? NameKeyOf(o.Get<Button>()) : "", o ? o.Get<ButtonTip>() : null);
+        Write();
+    }
+
+    private void Write()
+    {
+        shownTip = tip ? tip.Text : "";
+        _Cap.Object.SetActive(key.Length + shownTip.Length > 0);
+        (_Cap.Text, _Cap.FontSize) = ($"{key}  {shownTip}".Trim(), shownTip.Length > 0 ? _TipSize : _KeySize);
     }
 
     private static string NameKeyOf(Button button)
