@@ -145,7 +145,7 @@ public sealed partial class MatchLogic : BaseBehaviour
         OnDeinit.Raise();
         foreach (var sound in powerupSounds) AudioController.Stop(sound);
         if (scenarioLogic && scenarioLogic.goalieController) scenarioLogic.goalieController.Object.SetActive(false);
-        mTimer = 0;
+        mTimer = mScoreBonus = 0;
         if (hud && hud.mulliganPanel) hud.mulliganPanel.AnimateMulliganOut();
         Unsubscribe();
     }
