@@ -87,6 +87,26 @@ public sealed class CardGameFlowTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    /// <summary>A miss was better than such a goal, which ended the game for a quarter of an hour.</summary>
+    [Fact]
+    public void A_free_kick_that_wins_nothing_is_taken_again()
+    {
+        Open(knowsAll: true);
+        Game.InitializeFreeKick();
+        foreach (var (target, end) in new[] { (new Vector3(0, 0.5f, 0), FreeKickState.WON), (wide, FreeKickState.MISSED) })
+        {
+            PlayUntil(static () => Shots && Shots.AcceptingSwipes, Patience);
+            Shots.goalieController.Object.SetActive(false);
+            Kick(target);
+            Reach(end);
+            var panel = Game._FreeKickPanel;
+            Assert.Equal((true, false, true), (panel._ReplayBtn.Object.Active, panel._NextFreeKickObject.Active, panel._CloseBtn.Object.Active));
+            Press(panel._ReplayBtn, twice: true);
+        }
+        Assert.Equal(Localization.Get("miss_right"), Game._FreeKickPanel._MissReason.Get<Label>().Text);
+        Leave();
+    }
+
     /// <summary>The amount used to stand below the last of the false prizes, and "GOAL!" on the big screen above a joker.</summary>
     [Fact]
     public void A_card_names_what_it_holds_when_it_shows_it_and_only_a_prize_is_cheered()

@@ -32,6 +32,7 @@ public sealed class FreeKickPanel : GuiPanel
     /// <summary>Stands in their place after a goal that hit nothing on its way.</summary>
     public SceneObject _NoPrize;
 
+    public ZVWidget _MissReason;
     public ZVWidget _NextKickTimer;
     public string _EquipmentSprite = "lockerRoomIconOutfits";
     public string _CashIconSprite = "CashIcon";
@@ -59,20 +60,23 @@ public sealed class FreeKickPanel : GuiPanel
     {
         FreeKickManager.Instance.onFreeKickTimerUpdate.Remove(HandleonFreeKickTimerUpdate);
         if (FreeKickManager.pIsMiniGame || state is FreeKickState.PRE_WON or FreeKickState.PRE_MISS or FreeKickState.NEXT_FREEKICK or FreeKickState.COMPLETED) return;
-        if (state == FreeKickState.WON)
+        var hasPrize = state == FreeKickState.WON && FreeKickManager.Instance.GetRewards.Count > 0;
+        if (hasPrize)
         {
             FreeKickManager.Instance.onFreeKickTimerUpdate.Add(HandleonFreeKickTimerUpdate);
             SetRewards();
         }
+        if (state == FreeKickState.MISSED) _MissReason.SetText(Localization.Get(Scenes.FindFirst<FlickAdvice>().AfterMiss));
         var isReady = state is FreeKickState.READY or FreeKickState.READY_TO_PLAY;
         _CenterObject.SetActive(state != FreeKickState.NONE);
         _ReadyObject.SetActive(state == FreeKickState.READY);
         _ReadyToPlayObject.SetActive(state == FreeKickState.READY_TO_PLAY);
         _DetailObject.SetActive(isReady);
         _WinObject.SetActive(state == FreeKickState.WON);
-        _CloseBtn.Object.SetActive(state != FreeKickState.WON);
         _LoseObject.SetActive(state == FreeKickState.MISSED);
-        _NextFreeKickObject.SetActive(state == FreeKickState.WON);
+        foreach (var thing in new[] { _Table.Object, _CollectRewardsBtn, _NextFreeKickObject }) thing.SetActive(hasPrize);
+        foreach (var thing in new[] { _NoPrize, _CloseBtn.Object }) thing.SetActive(!hasPrize);
+        _ReplayBtn.Object.SetActive(!hasPrize && state is FreeKickState.WON or FreeKickState.MISSED);
     }
 
     private void HandleonFreeKickTimerUpdate(double left) => _NextKickTimer.SetText(TellTime(left));
@@ -83,7 +87,6 @@ public sealed class FreeKickPanel : GuiPanel
         _CashCollectWidget.Object.SetActive(false);
         _CoinCollectWidget.Object.SetActive(false);
         foreach (var (kind, reward) in rewards) Credit(kind, reward);
-        _NoPrize.SetActive(rewards.Count == 0);
         rewards.Clear();
         UserData.Save();
         _Table.Reposition();
