@@ -43,6 +43,18 @@ public sealed class PlayerModelAlignerTests : UiTest
         Assert.Equal([mode], heard);
     }
 
+    /// <summary>Ginger brows used to stand under black hair.</summary>
+    [Fact]
+    public void Brows_have_the_colour_of_the_haircut_whatever_face_comes_after_it()
+    {
+        SceneObject Cut(string name) => Bundle.Open(Path.Combine(ShippedData.Files, "hair.gpak"), out _).Get<SceneObject>(name);
+        var skin = Footballer.RendererOf(avatar.Object, Footballer.Skin);
+        var fair = Footballer.Wear(avatar.Object, Cut("Mohawk")).Get<SkinnedRenderer>().SharedMaterial.GetColor("_Color");
+        Assert.Equal(fair, skin.SharedMaterial.GetColor("_Hair"));
+        Footballer.Dress(avatar.Object, Footballer.Skin, new Material("Skin"), new Material("Lit"));
+        Assert.Equal(fair, skin.SharedMaterial.GetColor("_Hair"));
+    }
+
     /// <summary>He goes on as the new screen wants it, and not as the old one had planned.</summary>
     [Fact]
     public void Who_leaves_a_result_early_stops_cheering()
