@@ -67,8 +67,12 @@ public sealed class LeaguePlayerTests : BoardTest
     {
         await GameRequest.JoinAsync(Address, player, Secret);
         var client = new RoomClient(TimeProvider.System);
-        client.Connect(new SignalRRoute(Address), new Caller(player, player, "1", player, "the key of " + player));
-        await Until(client, () => client.IsConnected);
+        await Until(client, () =>
+        {
+            // A busy machine may be too slow for the first attempt; the game asks again, too.
+            if (client is { IsConnected: false, IsConnecting: false }) client.Connect(new SignalRRoute(Address), new Caller(player, player, "1", player, "the key of " + player));
+            return client.IsConnected;
+        });
         client.Create("", new RoomOptions { MaxPlayers = 2, Properties = new() { [RoomKeys.Arena] = 0 }, Listed = [RoomKeys.Arena] });
         await Until(client, () => client.Room is not null);
         return client;

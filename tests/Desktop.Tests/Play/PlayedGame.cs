@@ -92,7 +92,8 @@ internal sealed class PlayedGame : IDisposable
     /// <summary>The program as it is built, on that screen.</summary>
     internal static ProcessStartInfo Prepare(VirtualScreen screen, string player, params string[] options)
     {
-        var start = new ProcessStartInfo("dotnet", [program, "--player", player, .. options]) { RedirectStandardOutput = true, RedirectStandardError = true };
+        // Whoever runs the tests may have shut his ears to a closing terminal, and what he starts would inherit that.
+        var start = new ProcessStartInfo("env", ["--default-signal=HUP", "dotnet", program, "--player", player, .. options]) { RedirectStandardOutput = true, RedirectStandardError = true };
         // Nobody who runs the tests wants to hear it, or to see it on his own desktop.
         (start.Environment["DISPLAY"], start.Environment["SDL_VIDEO_DRIVER"], start.Environment["SDL_AUDIO_DRIVER"]) = (screen.Name, "x11", "dummy");
         return start;
