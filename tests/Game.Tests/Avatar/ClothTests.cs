@@ -24,7 +24,7 @@ public sealed class ClothTests : GameTest
     {
         var (skin, cloth) = (new Posed(figure, Footballer.Skin), new Posed(figure, part));
         var covered = Covered(skin.Mesh, cloth.Mesh);
-        Assert.True(covered.Count >= 40, $"Only {covered.Count} points of the skin lie below it.");
+        Assert.True(covered.Count > 40, $"Only {covered.Count} points of the skin lie below it.");
         var holes = new List<string>();
         foreach (var clip in players.GetAll<Clip>().Where(clip => !clip.Name.StartsWith("Face")))
         {

@@ -10,7 +10,7 @@ internal sealed class ShortsShape(Stance stance)
     private const float Thickness = 0.008f;
 
     /// <summary>Less than the thigh reaches in: whoever lifts his knee shows no hollow above it.</summary>
-    private const float Opening = 0.014f;
+    private const float Opening = 0.016f;
 
     public Solid Solid => new(Distance, new Vector3(-0.26f, 0.60f, -0.2f), new Vector3(0.26f, Top + 0.03f, 0.2f));
 
