@@ -142,5 +142,4 @@ public sealed class UiFriendItem : BaseBehaviour
     {
         if (part) part.SetActive(active);
     }
-
 }
