@@ -362,8 +362,10 @@ public sealed class LockerRoomTests : FlowTest
         Assert.True(Room.lockerRoomCamera.Get<Camera>().IsOn);
     }
 
-    [Fact]
-    public void A_new_player_is_led_to_his_first_clothes_and_out_again()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_player_is_led_to_his_first_clothes_and_out_again_unless_he_looks_on(bool looksOn)
     {
         // He has played before, so that the lessons on the pitch don't come first.
         (User.CustomData["FirstLaunch"], User.CustomData["RestartBasicTutorials"]) = (133, 1);
@@ -380,8 +382,22 @@ public sealed class LockerRoomTests : FlowTest
         Assert.Equal(CatalogueManager.GetArticleByID(present).type, Panel._CurrentArticleType);
         Learn("TutorialEquipShirt");
         Assert.True(Panel.itemPanel.mSlotsList.ElementAt(1).IsEquipped);
-        Learn("TutorialLeaveLocker");
-        PlayUntil(() => IsAtMenu, 12);
+        if (!looksOn)
+        {
+            Learn("TutorialLeaveLocker");
+            PlayUntil(() => IsAtMenu, 12);
+            return;
+        }
+        PlayUntil(static () => TutorialManager.GetActiveTutorialName() == "TutorialLeaveLocker", 3);
+        StepSeconds(1);
+        Assert.NotEqual(ArticleType.socks, Panel._CurrentArticleType);
+        var tab = Panel.btnSelectSocks.Get<BoxCollider>();
+        var place = WidgetCamera.Current.Camera.WorldToScreen(tab.Transform.ToWorld(tab.Center));
+        ScriptedInput.Install().Tap(new Vector2(place.X, place.Y));
+        StepSeconds(3);
+        Assert.Equal(ArticleType.socks, Panel._CurrentArticleType);
+        Assert.Empty(TutorialManager.GetActiveTutorialName());
+        Assert.False(IsAtMenu);
     }
 
     /// <summary>Waits for a lesson and presses what it points at.</summary>

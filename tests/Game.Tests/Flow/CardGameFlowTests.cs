@@ -259,21 +259,39 @@ public sealed class CardGameFlowTests : FlowTest
     public void Lessons_lead_through_the_first_run_and_then_it_goes_on()
     {
         EnterFromTheMenu(knowsAll: false);
-        for (var shots = 0; shots < 12 && !TutorialManager.IsTutorialComplete("TutorialFKCollect"); shots++)
+        LearnUntil(static () => TutorialManager.IsTutorialComplete("TutorialFKCollect"));
+        Assert.True(Game.pRewardIndex >= 2);
+        PlayUntil(static () => Shots.AcceptingSwipes, Patience);
+        Leave();
+        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
+    [Fact]
+    public void Whoever_collects_while_the_last_lesson_speaks_of_it_has_collected()
+    {
+        EnterFromTheMenu(knowsAll: false);
+        LearnUntil(static () => TutorialManager.GetActiveTutorialName() == "TutorialFKCollect");
+        StepSeconds(1);
+        var button = Screen._CollectRewardsBtn.Get<BoxCollider>();
+        var place = WidgetCamera.Current.Camera.WorldToScreen(button.Transform.ToWorld(button.Center));
+        ScriptedInput.Install().Tap(new Vector2(place.X, place.Y));
+        Reach(FreeKickState.COMPLETED);
+        Assert.True(TutorialManager.IsTutorialComplete("TutorialFKCollect"));
+    }
+
+    /// <summary>Plays and reads every lesson. A second joker ends the run, unless he pays.</summary>
+    private void LearnUntil(Func<bool> isDone)
+    {
+        for (var shots = 0; shots < 12 && !isDone(); shots++)
         {
             PlayUntil(static () => Shots.AcceptingSwipes, Patience);
             StepSeconds(0.5f);
             Hit();
             PlayUntil(static () => Shots.GoalMissHappened, Patience);
-            PlayUntil(ReadOn, Patience);
+            PlayUntil(() => isDone() || ReadOn(), Patience);
         }
-        Assert.True(TutorialManager.IsTutorialComplete("TutorialFKCollect"));
-        Assert.True(Game.pRewardIndex >= 2);
-        PlayUntil(static () => Shots.AcceptingSwipes, Patience);
-        Leave();
-        Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+        Assert.True(isDone());
 
-        // Reads every lesson until the next shot may begin. A second joker ends the run, unless he pays.
         static bool ReadOn()
         {
             if (Game.pFreeKickState == FreeKickState.MISSED && TutorialManager.GetActiveTutorialName().Length == 0)
