@@ -8,11 +8,9 @@ public static class ZVMultiplayerManager
         Good = 0, Poor = 1, Bad = 2, VeryBad = 3,
     }
 
-    public const string LogPrefix = "ZVMultiplayerManager: ";
-
     private const int DefaultPlayerTtl = 25000;
 
-    private static INetworkManager mNetworkManager;
+    private static ZVPhotonNetworkManager mNetworkManager;
 
     /// <summary>What the network tells; see <see cref="ZVNetworkEventCode"/> for the arguments.</summary>
     public static readonly Signal<ZVNetworkEventCode, object[]> OnNetworkEventCall = new();
@@ -26,8 +24,10 @@ public static class ZVMultiplayerManager
 
     public static bool pIsInRoom => mNetworkManager?.pIsInRoom ?? false;
 
+    /// <summary>He is in a room or on his way there, be it back after a broken connection.</summary>
     public static bool pHasRoom => mNetworkManager?.pHasRoom ?? false;
 
+    /// <summary>-1 outside of rooms.</summary>
     public static int pPlayersInRoom => mNetworkManager?.pPlayersInRoom ?? 0;
 
     public static int pMaxPlayersInCurrentRoom => mNetworkManager?.pMaxPlayersInCurrentRoom ?? 0;
@@ -36,23 +36,24 @@ public static class ZVMultiplayerManager
 
     public static bool pIsMaster => mNetworkManager?.pIsMaster ?? false;
 
+    /// <summary>The room was entered again after the connection had broken.</summary>
     public static bool pWasRejoined => mNetworkManager?.pWasRejoined ?? false;
 
+    /// <summary>The entity id of the master's player; -1 without one.</summary>
     public static int pMasterID => mNetworkManager?.pMasterID ?? -1;
 
+    /// <summary>How long the seat of somebody who has gone away is kept, in milliseconds.</summary>
     public static int pPlayerTTL => mNetworkManager?.pPlayerTtl ?? DefaultPlayerTtl;
 
+    /// <summary>The service's time in seconds.</summary>
     public static double pServerTime => mNetworkManager?.pServerTicks ?? 0;
 
+    /// <summary>The same for all players of the room.</summary>
     public static DateTime pRoomTime => mNetworkManager?.pRoomTime ?? default;
 
     public static string pConnectionState => mNetworkManager?.pConnectionState ?? "";
 
     public static NetworkQuality pNetworkQuality => mNetworkManager?.GetNetworkQuality() ?? NetworkQuality.VeryBad;
-
-    public static ZVNetworkPlayer LocalPlayer => mNetworkManager?.LocalPlayer;
-
-    public static List<ZVNetworkPlayer> NetworkPlayers => mNetworkManager?.GetNetworkPlayers();
 
     /// <summary>Later calls subscribe nobody, but connect if need be.</summary>
     public static void Init(bool connectToServerOnInit, Action<ZVNetworkEventCode, object[]> eventCallback)
@@ -66,20 +67,11 @@ public static class ZVMultiplayerManager
         mNetworkManager.Init(connectToServerOnInit);
     }
 
-    public static void DeInit(Action<ZVNetworkEventCode, object[]> eventCallback)
-    {
-        mNetworkManager?.DeInit();
-        mNetworkManager = null;
-        OnNetworkEventCall.Remove(eventCallback);
-    }
-
     /// <summary>Drops the connection and makes it anew.</summary>
     public static void ReInit() => mNetworkManager?.ReInit();
 
     /// <summary>The account's key proves who comes, also for players with a social account.</summary>
     public static void EstablishConnectionToServer() => mNetworkManager?.ConnectToServer();
-
-    public static void DisconnectFromServer() => mNetworkManager?.DisconnectFromServer();
 
     /// <summary>Whether a lost connection may show that it is being made again.</summary>
     public static void AllowRetryConnectionPopUp(bool state) => mNetworkManager?.AllowRetryConnectionMessageBox(state);
@@ -88,11 +80,6 @@ public static class ZVMultiplayerManager
     {
         if (!string.IsNullOrEmpty(asPlayer)) mNetworkManager.SetPlayerName(asPlayer);
         if (!mIsInLobby) mNetworkManager.JoinLobby(lobbyName);
-    }
-
-    public static void LeaveLobby()
-    {
-        if (mIsInLobby) mNetworkManager.LeaveLobby();
     }
 
     public static void FetchFriendsStatus(string[] friendIds)
@@ -146,20 +133,13 @@ public static class ZVMultiplayerManager
         if (pIsInRoom) mNetworkManager.SendDataToOthers(key, value);
     }
 
-    public static void Log(string message, Mask mask = Mask.Networking, string prefix = LogPrefix) => Engine.Log.Message(prefix + message);
-
-    public static void LogError(string message, Mask mask = Mask.Networking, string prefix = LogPrefix) => ZVDebug.LogError(prefix + message, mask);
-
-    public static void UniversalLog(string message, Mask mask, string prefix) => mNetworkManager.UniversalLog(message, mask, prefix);
-
-    public static void UniversalVitalLog(string message, string prefix) => mNetworkManager.UniversalVitalLog(message, prefix);
-
+    /// <summary>Everybody in the room logs what its master says, and whoever comes later.</summary>
     public static void MasterLog(string message, string prefix) => mNetworkManager.MasterLog(message, prefix);
 
     private static bool CanLeave()
     {
         if (pHasRoom) return true;
-        LogError("Not in any room, ignoring leave room call");
+        ZVDebug.LogError("ZVMultiplayerManager: Not in any room, ignoring leave room call", Mask.Networking);
         return false;
     }
 }

@@ -93,7 +93,7 @@ public sealed class ZVPhotonHeartBeat : BaseBehaviour
     [Callable]
     public void OnListeningClientHeartBeat(string nextBeat, float latencyMargin, int actor)
     {
-        if (mParent.pIsMaster && actor == NetworkView.CurrentCall.Sender.Actor && actor != mParent.LocalPlayer.ID)
+        if (mParent.pIsMaster && actor == NetworkView.CurrentCall.Sender.Actor && !NetworkView.CurrentCall.Sender.IsLocal)
             Take(GetMasterListenerFor(actor), nextBeat, latencyMargin);
     }
 
@@ -119,10 +119,10 @@ public sealed class ZVPhotonHeartBeat : BaseBehaviour
     {
         while (true)
         {
-            if (mParent.pIsMaster == asMaster)
+            if (RoomNetwork.Client.Room is { } room && mParent.pIsMaster == asMaster)
             {
                 var next = mParent.pRoomTime.AddSeconds(interval).ToString("O", CultureInfo.InvariantCulture);
-                mPhotonView.Call(method, target, isBuffered: false, next, pLatencyMargin, mParent.LocalPlayer.ID);
+                mPhotonView.Call(method, target, isBuffered: false, next, pLatencyMargin, room.Local.Actor);
                 yield return Wait.RealSeconds(interval);
             }
             yield return null;
@@ -165,7 +165,6 @@ public sealed class ZVPhotonHeartBeat : BaseBehaviour
         var room = RoomNetwork.Client.Room;
         if (!mParent.pIsMaster && room is not null && CanRequestMasterSwitch(room.Local.Actor, mParent.pMasterPhotonID, room.Players.Count - 1, latencyMargin))
         {
-            mParent.UniversalLog("requesting master switch", Mask.Networking, "");
             RoomNetwork.Client.SetMaster(room.Local);
         }
         yield return null;

@@ -11,22 +11,12 @@ public sealed partial class ZVPhotonNetworkManager
 
     private string PlayerMetaInfo => $"UTC: {pRoomTime}, Log {ZVPhotonPlayer.LocalPlayer}:";
 
-    /// <summary>Calls a method of the network's object in the games of the room.</summary>
-    public void FireRPC(string methodName, CallTarget target, params ReadOnlySpan<object> parameters) => mPhotonView.Call(methodName, target, isBuffered: false, parameters);
-
     public void SendDataToOthers(string key, object value) =>
         mPhotonView.Call(nameof(DataReceivedFromOther), CallTarget.Others, isBuffered: false, new Dictionary<string, object> { [key] = value });
 
-    /// <summary>Everybody in the room logs it, and whoever comes later.</summary>
-    public void UniversalLog(string message, Mask mask, string prefix) =>
-        mPhotonView.Call(nameof(RPCUniversalNetworkLog), CallTarget.All, isBuffered: true, PlayerMetaInfo + message, mask, prefix);
-
-    public void UniversalVitalLog(string message, string prefix) =>
-        mPhotonView.Call(nameof(RPCVitalNetworkLog), CallTarget.All, isBuffered: true, PlayerMetaInfo + message, prefix);
-
     public void MasterLog(string message, string prefix)
     {
-        if (pIsMaster) UniversalVitalLog("[*Master Log] " + message, prefix);
+        if (pIsMaster) mPhotonView.Call(nameof(RPCVitalNetworkLog), CallTarget.All, isBuffered: true, $"{PlayerMetaInfo}[*Master Log] {message}", prefix);
     }
 
     /// <summary>Once matches are played there is no way to end them: who is about to lose would get his stake back.</summary>
@@ -38,9 +28,6 @@ public sealed partial class ZVPhotonNetworkManager
 
     [Callable]
     private void DataReceivedFromOther(Dictionary<string, object> data) => Raise(ZVNetworkEventCode.OnRecievingDataFromOthers, data);
-
-    [Callable]
-    private void RPCUniversalNetworkLog(string message, Mask mask, string prefix) => ZVDebug.Log(prefix + message, mask);
 
     [Callable]
     private void RPCVitalNetworkLog(string message, string prefix) => LogVital(message, prefix);

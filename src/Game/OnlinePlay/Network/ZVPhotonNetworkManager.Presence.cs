@@ -10,8 +10,6 @@ public sealed partial class ZVPhotonNetworkManager
 {
     private static readonly Wait betweenLooks = Wait.RealSeconds(0.25f);
 
-    private readonly List<ZVNetworkPlayer> mNetworkPlayersCache = [];
-
     /// <summary>What has been reported of each actor: whether he was inactive.</summary>
     private readonly Dictionary<int, bool> reported = [];
     private int mPrevMasterPhotonId = -1;
@@ -28,18 +26,9 @@ public sealed partial class ZVPhotonNetworkManager
 
     public int GetPreviousMasterPhotonId() => mPrevMasterPhotonId;
 
-    public ZVPhotonPlayer GetPreviousMaster() => ZVPhotonPlayer.GetPlayerWithPhotonID(mPrevMasterPhotonId);
-
-    public List<ZVNetworkPlayer> GetNetworkPlayers()
-    {
-        foreach (var player in Client.Room?.Players ?? []) Remember(player);
-        return mNetworkPlayersCache;
-    }
-
     public override void OnPlayerEntered(RoomPlayer player)
     {
         Log("Connected: " + player);
-        Remember(player);
         Raise(ZVNetworkEventCode.OtherPlayerConnected, player);
     }
 
@@ -79,16 +68,10 @@ public sealed partial class ZVPhotonNetworkManager
         }
         Log("Player Disconnected Permanently: " + player);
         Raise(ZVNetworkEventCode.OtherPlayerDisconnected, player);
-        if (player is ZVPhotonPlayer gone) mNetworkPlayersCache.RemoveAll(known => known.ID == gone.GetPhotonID());
     }
 
     /// <summary>Whom the old master had reported is unknown here: everybody is reported again.</summary>
     private void TakeOverWatch() => reported.Clear();
-
-    private void Remember(RoomPlayer player)
-    {
-        if (!mNetworkPlayersCache.Exists(known => known.ID == player.Actor)) mNetworkPlayersCache.Add(new ZVPhotonNetworkPlayer { mPhotonPlayer = player });
-    }
 
     private void WatchActivity()
     {

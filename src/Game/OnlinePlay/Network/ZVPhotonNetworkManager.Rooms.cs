@@ -14,7 +14,6 @@ public sealed partial class ZVPhotonNetworkManager
     /// <summary>In seconds since 1970.</summary>
     private long mRoomStartTime = -1;
     private RoomOptions mRoomOptionsTriedToJoin = new();
-    private ZVNetworkPlayer mLocalPlayer;
     private Routine shutDown;
 
     public bool pIsInLobby => Client.IsInLobby;
@@ -31,15 +30,9 @@ public sealed partial class ZVPhotonNetworkManager
 
     public DateTime pRoomTime => TimeUtilities.GetEpoch2DateTime(mRoomStartTime).AddSeconds(pServerTicks);
 
-    public long pUnixEpochRoomStart => mRoomStartTime;
-
-    public ZVNetworkPlayer LocalPlayer => mLocalPlayer;
-
     public IReadOnlyDictionary<string, object> pRoomProperties => Client.Room?.Properties ?? mCachedProperties;
 
     public void JoinLobby(string name) => Client.JoinLobby(name ?? "");
-
-    public void LeaveLobby() => Client.LeaveLobby();
 
     /// <summary>Looks for a room with these properties, and opens one when there is none.</summary>
     public void JoinOrCreateRoom(Dictionary<string, object> properties, int maxPlayers, bool isOpen, bool isVisible)
@@ -88,8 +81,6 @@ public sealed partial class ZVPhotonNetworkManager
         Client.SetRoomOptions(0, isOpen: false, isVisible: false);
         mPhotonView.Call(nameof(RPCForceLeaveRoom), CallTarget.All, isBuffered: false);
     }
-
-    public bool HasRoomProperty(string key) => pRoomProperties.ContainsKey(key);
 
     public T GetRoomProperty<T>(string key, T defaultValue)
     {
@@ -141,7 +132,6 @@ public sealed partial class ZVPhotonNetworkManager
             ReserveView(key);
         }
         if (pIsMaster) pMasterPhotonID = room.Local.Actor;
-        mLocalPlayer = new ZVPhotonNetworkPlayer { mPhotonPlayer = room.Local };
         WatchActivity();
         Raise(ZVNetworkEventCode.JoinedRoom);
         ShowConnectionRetryPopUp(false);

@@ -7,7 +7,7 @@ namespace Ostrelle.Game;
 /// The game's network: keeps it connected, brings it back into its room when the line broke, and turns what the rooms tell
 /// into the game's events. This part is about the connection.
 /// </summary>
-public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkManager
+public sealed partial class ZVPhotonNetworkManager : RoomBehaviour
 {
     /// <summary>In the background the connection is kept for so long.</summary>
     private static readonly TimeSpan timeInBackground = TimeSpan.FromSeconds(0.25);
@@ -18,11 +18,9 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
     public bool DisableConnectingPopup = true;
 
     private bool mIsInPrivateRoom;
-    private bool mIsRunning;
     private int mPrevRRC;
     private int mJoinCount;
     private int mRetryAttempt;
-    private bool mRRCTrack = true;
     private bool canShowConnectionRetryPopUp = true;
     private bool istryingtoconnectpopdisplayed;
 
@@ -38,8 +36,6 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
     private double connectedAt = double.MinValue;
     private ITimer hangUp;
 
-    public bool pIsRunning => mIsRunning;
-
     public bool pIsConnected => Client.IsConnected;
 
     public string pConnectionState => Client.State;
@@ -50,18 +46,14 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
 
     public int pRoomTtl => mIsInPrivateRoom ? GameDataConfig.GetInt("PvtRoomTtlmsec", 300000) : GameDataConfig.GetInt("RoomTtlmsec", 20000);
 
-    public int pCurrentRRC => pIsConnected ? Client.Resent : 0;
+    private int pCurrentRRC => pIsConnected ? Client.Resent : 0;
 
-    public int pRRCDelta => Math.Max(0, pCurrentRRC - mPrevRRC);
+    private int pRRCDelta => Math.Max(0, pCurrentRRC - mPrevRRC);
 
     private static float RetryWait => GameDataConfig.GetFloat("RetryWait", 5);
 
     /// <summary>Two games of the same player, who push each other out, must not do so all the time.</summary>
     private bool hasJustConnected => Clock.PreciseRealTime - connectedAt < RetryWait;
-
-    public string pLastDisconnectCause => mLastDisconnectCause;
-
-    public IReadOnlyList<Friend> pFriends => Client.Friends;
 
     private static RoomClient Client => RoomNetwork.Client;
 
@@ -72,29 +64,17 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
 
     public void Init(bool connectToServerOnInit)
     {
-        mIsRunning = true;
         ConnectivityMonitor.OnInternetStateChange.AddOnce(OnInternetStateChange);
         if (connectToServerOnInit) ConnectToServer(isSilent: true);
         mRoomOptionsTriedToJoin = new RoomOptions();
-        RunNetworkQualityMonitor(true);
+        mUpdateRRCCount ??= StartRoutine(WatchQuality());
         PlayerManager.OnPlayerDisconnectingPermanently.AddOnce(OnPlayerDisconnectedPermanently);
-    }
-
-    public void DeInit()
-    {
-        mIsRunning = false;
-        RunNetworkQualityMonitor(false);
-        ZVMultiplayerManager.OnNetworkEventCall.Clear();
-        ConnectivityMonitor.OnInternetStateChange.Remove(OnInternetStateChange);
-        PlayerManager.OnPlayerDisconnectingPermanently.Remove(OnPlayerDisconnectedPermanently);
-        if (pIsConnected) DisconnectFromServer();
     }
 
     /// <summary>The lost connection is made again, as any other.</summary>
     public void ReInit()
     {
-        if (!mIsRunning) LogError("Not running, ignoring re-init ");
-        else if (pIsConnected) DisconnectFromServer();
+        if (pIsConnected) Client.Disconnect();
     }
 
     public void ConnectToServer() => ConnectToServer(isSilent: false);
@@ -106,8 +86,6 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
         else RetryConnection = StartRoutine(Connect(mRetryAttempt == 0 && !hasJustConnected ? 0 : RetryWait, isSilent));
     }
 
-    public void DisconnectFromServer() => Client.Disconnect();
-
     public void AllowRetryConnectionMessageBox(bool state) => canShowConnectionRetryPopUp = state;
 
     public void SetHeartBeatLatency(float latency) => mHeartBeat.SetOffsetLatency(latency);
@@ -115,19 +93,6 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
     public void SetPlayerName(string name) => Client.Rename(name);
 
     public void FetchFriendsStatus(string[] ids) => Client.FindFriends(ids);
-
-    public void RunNetworkQualityMonitor(bool run)
-    {
-        mRRCTrack = run;
-        if (run)
-        {
-            mUpdateRRCCount ??= StartRoutine(WatchQuality());
-            return;
-        }
-        mPrevRRC = pCurrentRRC;
-        StopRoutine(mUpdateRRCCount);
-        mUpdateRRCCount = null;
-    }
 
     /// <summary>By the seconds that an answer takes, and half a second for each that had to be asked for again. After five of them the line counts as broken.</summary>
     public ZVMultiplayerManager.NetworkQuality GetNetworkQuality() =>
@@ -194,7 +159,7 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
             CancelRejoin();
             mLastOutOfFocus = default;
         }
-        if (mIsRunning) ConnectToServer(isSilent: false);
+        ConnectToServer(isSilent: false);
     }
 
     protected override void OnPauseChanged(bool paused)
@@ -243,7 +208,7 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour, INetworkMana
 
     private IEnumerator WatchQuality()
     {
-        while (mRRCTrack)
+        while (true)
         {
             yield return second;
             mPrevRRC = pCurrentRRC;
