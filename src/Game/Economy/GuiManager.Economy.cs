@@ -3,7 +3,6 @@ namespace Ostrelle.Game;
 /// <summary>The panels of the economy that every screen may need.</summary>
 public sealed partial class GuiManager
 {
-    [Optional] public LivesRefillPanel _BuyLivesPanel;
     [Optional] public PurchaseConfirmationPanel purchaseConfirmationPanel;
 
     public void ShowPurchaseConfirmation(string itemName, int cost, Action onOk, Action onCancel, float yOffset = 0)

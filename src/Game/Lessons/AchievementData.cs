@@ -20,6 +20,4 @@ public sealed class AchievementData
     public int CrownReward => _crowns ?? 0;
 
     public bool Unlocked => Data.Persistent is { } data && data.achievements[(int)type];
-
-    public void AddLocStrings(List<string> inList) => inList.AddRange([title, description]);
 }

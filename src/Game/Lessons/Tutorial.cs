@@ -46,13 +46,8 @@ public sealed class Tutorial : Component
     /// <summary>How dark all else is while something is to be pressed. What a lesson praises must stay in the light.</summary>
     public float _Darkness = 1;
 
-    public bool _UseBiggerWindow;
-
     /// <summary>Nothing is dark: all else can be pressed as well, and does its own job. The lesson is over then.</summary>
     public bool _IsOpen;
-
-    /// <summary>The text stands in the small window beside the host.</summary>
-    public bool _ShowMiniWindow;
 
     /// <summary>A tap beside the target leaves the lesson for another time.</summary>
     public bool _Skippable;
@@ -65,8 +60,6 @@ public sealed class Tutorial : Component
     public Vector3 _MaskPos;
     public Vector3 _MaskScale = Vector3.One;
     public Vector3 _MiniWindowPosition;
-    public Vector3 _MiniWindowRotation;
-    public Vector3 _MiniWindowScale = Vector3.One;
 
     public string Instructions
     {
@@ -76,6 +69,4 @@ public sealed class Tutorial : Component
 
     /// <summary>Finished or skipped since the game was started.</summary>
     [Runtime] public bool pPlayed { get; internal set; }
-
-    public void SetTutorialText(string inText) => instructions = inText;
 }

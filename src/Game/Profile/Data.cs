@@ -8,8 +8,6 @@ public sealed class Data : Singleton<Data>
 
     public static PersistentData Persistent => Instance._persistent;
 
-    public static bool LowEndDevice => false;
-
     /// <summary>The stored text, or the empty one.</summary>
     public static string GetPersistantData() => StateStorage.GetData(DefaultData.PERSISTENT_DATA_PREFS_KEY);
 

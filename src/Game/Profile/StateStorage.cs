@@ -27,14 +27,4 @@ public static class StateStorage
     }
 
     public static string GetData(string key) => Preferences.GetText(key);
-
-    public static void SaveData() => Preferences.Save();
-
-    public static void CommitData() => Preferences.Save();
-
-    public static void ClearData(string key)
-    {
-        Preferences.Delete(key);
-        Preferences.Save();
-    }
 }

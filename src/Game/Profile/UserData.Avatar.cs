@@ -8,7 +8,6 @@ public sealed partial class UserData
     public const string JERSY_NAME = "jersyName";
     public const string JERSY_NUMBER = "jersyNumber";
     public const string JERSY_COLOR = "color";
-    public const string NAME_KEY = "PlayerNameKey";
     public const string SKIN_KEY = "SkinKey";
     public const string HAIR_KEY = "HairKey";
     public const string SHIRT_KEY = "ShirtKey";

@@ -23,8 +23,6 @@ public sealed partial class UserData
 
     public static bool IsPayingUser() => instance?.PurchaseHistroy?.pIsPayingUser ?? false;
 
-    public static float TotalDollarsSpent() => instance?.PurchaseHistroy?._TotalDollarsSpent ?? 0;
-
     /// <summary>Subscribes and tells the live profile at once.</summary>
     public static void AddListener(Action<UserData> listener)
     {
@@ -74,17 +72,12 @@ public sealed partial class UserData
 
     public bool SubtractHardCurrency(int inValue) => Subtract(ref HardCurrency, inValue);
 
-    /// <summary>How much soft currency is missing to pay a price.</summary>
-    public int GetDifference(int cost) => cost - SoftCurrency;
-
     public void AddScore(int value)
     {
         Score = int.CreateSaturating((long)Score + value);
         Save();
         InvokeUpdatedEvent();
     }
-
-    public void SubtractScore(int value) => AddScore(-value);
 
     public static void UpdateCurrentMedalCount(int count, bool add)
     {

@@ -38,9 +38,6 @@ public sealed partial class UserData
         Save();
     }
 
-    public int GetTotalCompleatedMatchesForTier(int tierNo) =>
-        Enum.GetValues<GameType>().Sum(type => GetTierInfoForMode(tierNo, type).TotalCompleated);
-
     public int GetPlayersTotalMatches() => CountMatches(Enum.GetValues<GameType>());
 
     /// <param name="inGameMode">The name of the application's state for the mode.</param>
@@ -100,15 +97,11 @@ public sealed partial class UserData
 
             public int TotalWins => _mWins;
 
-            public int TotalLoses => _mTotalMatches - _mWins;
-
             public int TotalMatches => _mTotalMatches;
 
             public int TotalCompleated => _mTotalMatchesCompleated;
 
             public int MedalsWon => _mMedalsWon;
-
-            public GameType pGameType => _mGameType;
 
             public void AddWins(int count)
             {

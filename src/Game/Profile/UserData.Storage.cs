@@ -89,12 +89,6 @@ public sealed partial class UserData
         Save();
     }
 
-    public static void ResetCareerProgress()
-    {
-        instance.CareerProgress = [];
-        Save();
-    }
-
     /// <summary>Brings up to date what others hold of the profile, after a login and the like.</summary>
     public void RefreshData()
     {

@@ -10,10 +10,6 @@ public sealed partial class UserData
 {
     public const string HARDCURRENCY_ID = "HardCurrency";
     public const string SOFTCURRENCY_ID = "SoftCurrency";
-    public const string TOURNAMENT_2ROUNDS_ID = "TwoRoundsTournament";
-    public const string TOURNAMENT_3ROUNDS_ID = "ThreeRoundsTournament";
-    public const string PvP_2PLAYERS_ID = "PvPTwoPlayers";
-    public const string PvP_4PLAYERS_ID = "PvPFourPlayers";
     public const string PLAYERS_FIRST_WIN = "PlayersFirstWin";
     public const string RAINBOW_TEXT_KEY = "RainbowText";
 

@@ -42,8 +42,6 @@ public sealed partial class SettingsPanel : GuiPanel
 
     public void CloseSettings() => Hide(true);
 
-    public void OnCancelClicked() => Show(true);
-
     protected override void OnBegin()
     {
         base.OnBegin();

@@ -16,9 +16,6 @@ public sealed partial class ArticleCatalogue
     /// <summary>Both catalogues, of articles and of outfits, have been read.</summary>
     public static bool pIsReady => LockerRoomLogic.articleCat && LockerRoomLogic.outfitCat;
 
-    /// <summary>This device has seen an older catalogue before.</summary>
-    public bool pHasNewUpdates => mHasUpdates;
-
     public DateTime pLastUpdated => ReadTime(mDateTimeLastUpdated) ?? DateTime.MinValue;
 
     public DateTime pInternallyCachedLastUpdatedTimeStamp => ReadTime(Preferences.GetText(PPREF_KEY_PREV_TIMESTAMP)) ?? pLastUpdated;

@@ -47,8 +47,6 @@ public sealed partial class ArticleCatalogue : LocalizedDataAsset<ArticleCatalog
         return articles[^1];
     }
 
-    public void RemoveAtFrom<T>(List<T> articles, int index) where T : AbstractArticle => articles.RemoveAt(index);
-
     public void Clear()
     {
         foreach (var type in Enum.GetValues<ArticleType>()) ((System.Collections.IList)ListOf(type)).Clear();

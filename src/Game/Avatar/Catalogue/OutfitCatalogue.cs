@@ -23,8 +23,6 @@ public sealed class OutfitCatalogue : LocalizedDataAsset<OutfitCatalogue>
         return list[^1];
     }
 
-    public void RemoveAtFrom(List<OutfitData> list, int index) => list.RemoveAt(index);
-
     /// <summary>The file only names the parts of an outfit: here they get all that the catalogue says about them.</summary>
     public void TakeArticles(ArticleCatalogue articles)
     {

@@ -73,14 +73,6 @@ public sealed class OutfitData
 
     public string[] GetOutfitIds() => [.. Parts.Select(static part => part.ID)];
 
-    /// <summary>Counts the parts that were bought, and calls back with the last.</summary>
-    public void HandlePurchaseComplete(bool success, Action<bool> callback)
-    {
-        if (++_purchaseCount < GetOutfitIds().Length) return;
-        _purchaseCount = 0;
-        callback(true);
-    }
-
     public override string ToString() =>
         $"ID: {ID}, Name: {name}, IsLocked: {locked}, IsActive {isActive}, IsSale: {isSale} IsOwned: {_isOwned}, Cost: {_Cost}, Currency: {pCurrencyType}";
 

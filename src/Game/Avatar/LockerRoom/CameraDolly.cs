@@ -30,13 +30,9 @@ public sealed class CameraDolly : Component
 
     public bool isAnimating { get; private set; }
 
-    public bool isTrucking => isAnimating;
-
     public bool hasNode => _node is not null;
 
     public int Length => nodes.Count;
-
-    public IEnumerable<string> nodeNames => nodes.Select(static node => node.name);
 
     /// <summary>None when there are no nodes.</summary>
     public CameraNode defaultNode => this[Math.Max(_defaultNode, 0)];

@@ -56,20 +56,10 @@ public sealed partial class Mannequin : Singleton<Mannequin>
 
     public static bool IsEquippedItem(AbstractArticle article) => HasInstance() && Instance[article.type]?.ID == article.ID;
 
-    public static Dictionary<ArticleType, AbstractArticle> GetCurrentUniform() =>
-        new[] { ArticleType.shirt, ArticleType.shorts, ArticleType.socks }.ToDictionary(static type => type, static type => Instance[type]);
-
-    public AbstractArticle GetCurrentArticleType(ArticleType type) => this[type];
-
     public Face GetCurrentFacialBlend() => face;
 
     /// <summary>In the order of the kinds, with none where nothing is worn.</summary>
     public List<AbstractArticle> GetArticleList() => [.. worn];
-
-    public void SetArticleList(List<AbstractArticle> articles)
-    {
-        foreach (var type in articleTypes) this[type] = articles[(int)type];
-    }
 
     /// <summary>Whether he has it on already, and not only chosen.</summary>
     public bool HasOn(AbstractArticle article) => dresser is not null && dresser.HasOn(article);

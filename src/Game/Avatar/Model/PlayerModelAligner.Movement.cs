@@ -68,11 +68,6 @@ public sealed partial class PlayerModelAligner
         if (_Animation) acting.Enter("LeftIn");
     }
 
-    public void PlayerOutToLeftSide()
-    {
-        if (_Animation) acting.PlayCalmly("LeftOut");
-    }
-
     public void PlayLockerRoomOutAnimation()
     {
         if (_Animation) acting.PlayCalmly(_LockerRoomOutClipName);

@@ -14,15 +14,8 @@ public sealed class SkinLoader : Component
     /// <param name="highResolution">There is one resolution.</param>
     public Material[] GetPlayerSkin(string id, int tone, bool highResolution = false) => Make(id, type => GetSkinMatSet(type, tone));
 
-    public Material[] GetPlayerSkinReversed() => [.. GetPlayerSkin().Reverse()];
-
     /// <summary>The tone that is a man's own; any if nobody knows him.</summary>
     public SkinType GetOwnTone(string id) => _PlayerTypes.Find(type => type._ID == id)?._SkinMaterialsSet[0]._SkinType ?? default;
-
-    public Material[] GetPlayerSkinMats(string id) => Make(id, static type => type._SkinMaterialsSet[0]);
-
-    public Texture[] GetPlayerSkinTextures(string id) =>
-        _PlayerTypes.Find(type => type._ID == id) is { } found ? [found._SkinTexture, found._EyeTexture] : [null, null];
 
     /// <summary>The first one when the man has none of that tone.</summary>
     public PlayerType.SkinMaterialSet GetSkinMatSet(PlayerType type, int tone) =>

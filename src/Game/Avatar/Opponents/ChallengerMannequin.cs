@@ -57,8 +57,6 @@ public sealed class ChallengerMannequin : Singleton<ChallengerMannequin>
         challenger.LoadOutfit(outfit);
     }
 
-    public bool IsChallengerOutfitReady(string id) => GetChallenger(id) is { pIsOutfitReady: true };
-
     public void SetPositionModeOfChallenger(string id, PositionMode mode)
     {
         if (GetChallenger(id) is { } challenger) challenger.SetPositionMode(mode);

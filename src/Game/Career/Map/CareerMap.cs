@@ -9,8 +9,6 @@ public sealed partial class CareerMap : BaseBehaviour
 {
     public const string LevelLBName = "ostrelle_special_mission_lb_";
     public const string GlobalLBName = "ostrelle_special_mission_lb_overall";
-    public const string EnteredInEvent = "EneterInEvent";
-    public const string SetLocalNotifications = "EventsLocalNotifSet";
     public const string SagaRoundIndex = "SagaRoundIndex";
     public const string GiftRewardKey = "GiftRewardKey";
 
@@ -58,18 +56,6 @@ public sealed partial class CareerMap : BaseBehaviour
 
     /// <summary>The place of a level's city among those built; 0 for a level that none has.</summary>
     public static int GetStageByIndex(int index) => pInstance ? Math.Max(pInstance.mCareerStages.FindIndex(city => city.Holds(index)), 0) : 0;
-
-    /// <summary>A level's place in its city; 0 for a level that none has.</summary>
-    public static int GetMatchIDByIndex(int index) =>
-        pInstance && pInstance.mCareerStages.Find(city => city.Holds(index)) is { } stage ? index - stage._StartIndex : 0;
-
-    /// <summary>Takes up where the player's rounds through the career stand: gifts and targets follow them.</summary>
-    public static int GetSagaRoundIndex()
-    {
-        StageManager.pCurrentSagaRound = UserData.GetInt(SagaRoundIndex);
-        ZVDebug.Log("Saga round: " + StageManager.pCurrentSagaRound);
-        return StageManager.pCurrentSagaRound;
-    }
 
     /// <summary>The way back to the main menu: the camera rises, and then the screen changes.</summary>
     public void OnBackClickWithNoDelay()

@@ -12,7 +12,6 @@ public sealed class LevelRequirements : BaseBehaviour
     public readonly Signal OnUnlockGate = new();
 
     public List<TextMesh> _TextMeshes = [];
-    [Optional] public List<TextMesh> _RequiredMeshes = [];
 
     /// <summary>Its clip ends with <see cref="Vanish"/>.</summary>
     [Clips(OpenClip)] public Anim3D _Gate;
@@ -30,11 +29,6 @@ public sealed class LevelRequirements : BaseBehaviour
     public void SetRequiredSheilds(int inRequiredShields)
     {
         foreach (var text in _TextMeshes) text.Text = inRequiredShields.ToString(CultureInfo.InvariantCulture);
-    }
-
-    public void SetRequiredText(string inText)
-    {
-        foreach (var text in _RequiredMeshes) text.Text = inText;
     }
 
     public void ShowLevelRequirementsPanel()

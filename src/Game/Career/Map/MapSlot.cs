@@ -87,8 +87,6 @@ public sealed class MapSlot : MapClickableItem
 
     public void LevelCompleted() => Stand(false, "StarOn");
 
-    public void ResetCurrentStanding() => Stand(false, "Idle");
-
     public void SetStarsStatus(bool status)
     {
         foreach (var star in _MapStars) star._Object.SetActive(status);

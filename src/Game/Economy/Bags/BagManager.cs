@@ -70,15 +70,9 @@ public static partial class BagManager
     public static string FindBagWith(string article) =>
         GetAllBags(Prob_RuleKey_Default).Where(bag => bag.Cost > 0 && Pool.GetItemsInBag(bag.ID).Exists(item => item.ID == article)).MinBy(static bag => bag.Cost)?.ID;
 
-    /// <summary>Whether so much hard currency pays for a bag.</summary>
-    public static bool CanRewardBag(string ruleKey, string bagId, int availableGold) => availableGold >= GetBag(ruleKey, bagId).Cost;
-
     /// <summary>All that a bag can hold of one kind, whatever the player has.</summary>
     public static List<Rewards.Item> GetRewardItemsOfType(string ruleKey, string bagId, Rewards.Item.Type type) =>
         Pool.GetItemsInGroup(bagId, Group_Default, type, tier: -1);
 
     public static List<Rewards.Item> GetAllRewards(string bagId) => Pool.GetItemsInBag(bagId);
-
-    /// <summary>The first bag that can hold an item, or the empty text.</summary>
-    public static string GetBagIdForReward(string itemId) => Pool._Items.Find(item => item.ID == itemId)?.BagID ?? "";
 }

@@ -21,18 +21,9 @@ public sealed class BoosterDetails
         return ReportMissing(type.ToString());
     }
 
-    public bool IsBoosterUsedForSagaMode(PowerupType type) => GetRuleSet(type)?._ForSagaMode ?? false;
-
-    /// <summary>The first rule of the career mode, whatever the type.</summary>
-    public BoosterRuleSet GetRuleSetForSagaMode(PowerupType type) => Find(static rule => rule._ForSagaMode, type.ToString());
-
     public PowerupType GetBoosterType(string key) => GetRuleSet(key)?._Type ?? PowerupType.Undefined;
 
-    public BoosterCostDetails GetCostDetails(string key) => GetRuleSet(key)?._CostDetails;
-
     public bool IsActiveBooster(string key) => GetRuleSet(key)?._IsActiveBooster ?? true;
-
-    public float GetPercentageIncreaseInStatFor(PowerupType type) => GetRuleSet(type)?._PercentageIncreaseInStat ?? 0;
 
     private BoosterRuleSet Find(Predicate<BoosterRuleSet> match, string wanted) => _RuleSet.Find(match) ?? ReportMissing(wanted);
 

@@ -13,17 +13,9 @@ public sealed partial class EnergyManager
     /// <summary>Whether a video may be offered for energy.</summary>
     public readonly Signal<bool> OnEnergyAdButtonStatus = new();
 
-    public readonly Signal OnReachingMaxVideoCount = new();
-
     public bool CanShowVideoAd => !pHasFullEnergy && !pIsUnlimitedEnergyOn;
 
     public bool HasAdsLimitReached => mVideosWatchedCount >= ZVAdManager.GetMaxRewardsAdsPerDay(VideoRewardTypes.Energy);
-
-    public bool CanShowFreeEnergyVideo =>
-        pState is { } state && ((Today - state._FreeEnergyVideoTime.Date).Days >= 1 || state._VideosWatchedCount < Settings.MaxEnergyPerDayByVideoAds);
-
-    /// <summary>Moments of the device carry no zone, so that its midnight stays what it is in the profile.</summary>
-    private static DateTime Today => DateTime.SpecifyKind(Clock.Device.GetLocalNow().Date, DateTimeKind.Unspecified);
 
     /// <summary>The reward of one video.</summary>
     public static void AddEnergyViaAd(int inQuantity)
@@ -38,20 +30,6 @@ public sealed partial class EnergyManager
     }
 
     public void CheckVideoAdButtonStatus() => OnEnergyAdButtonStatus.Raise(CanShowVideoAd && HasVideosLeft());
-
-    public void RewardVideoAdEnergy()
-    {
-        AddEnergy(Settings.FreeEnergyOnWatchingVideoAd, clamp: true);
-        IncrementEnergyVidCount();
-    }
-
-    public void IncrementEnergyVidCount()
-    {
-        if (pState is not { } state) return;
-        if (state._FreeEnergyVideoTime != Today) (state._FreeEnergyVideoTime, state._VideosWatchedCount) = (Today, 0);
-        if (++state._VideosWatchedCount == Settings.MaxEnergyPerDayByVideoAds) OnReachingMaxVideoCount.Raise();
-        UserData.Save();
-    }
 
     /// <summary>A day begins at midnight of universal time; a moment that lies ahead counts as a clock that was set back.</summary>
     private bool HasVideosLeft()

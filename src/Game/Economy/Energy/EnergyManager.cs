@@ -36,23 +36,11 @@ public sealed partial class EnergyManager : WaitList
 
     public int _BaseMaxEnergy { get => Settings.BaseMaxEnergy; set => Settings.BaseMaxEnergy = value; }
 
-    public int _AdditionalMaxEnergy => Settings.AdditionalMaxEnergy;
-
-    public int _MaxEnergyLimit => Settings.MaxEnergyLimit;
-
     public int _RecoverEnergyCount => Settings.RecoverEnergyCount;
 
     public float _RecoveryEnergyDuration { get => Settings.RecoveryEnergyDuration; set => Settings.RecoveryEnergyDuration = value; }
 
     public IReadOnlyList<FullRefillSetUp> _FullRefillValues => Settings.FullRefillValues;
-
-    public double _UnlimitedEnergyDurationInMin => Settings.UnlimitedEnergyDurationInMin;
-
-    public double _UnlimitedEnergyIIDurationInMin => Settings.UnlimitedEnergyIIDurationInMin;
-
-    public int _FreeEnergyOnWatchingVideoAd => Settings.FreeEnergyOnWatchingVideoAd;
-
-    public int _MaxEnergyPerDayByVideoAds => Settings.MaxEnergyPerDayByVideoAds;
 
     private static EnergyData Settings => mData.Record ?? defaults;
 

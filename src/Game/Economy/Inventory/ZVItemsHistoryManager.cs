@@ -9,9 +9,6 @@ public sealed class ZVItemsHistoryManager : Component
     public const string _BallsID = "IH_BallCards";
     public const string _AvatarItemsID = "IH_AvatarItems";
     public const string _BoostersID = "IH_Boosters";
-    public const string _GoldID = "IH_Gold";
-    public const string _CashID = "IH_Cash";
-    public const string _EnergyID = "IH_Energy";
 
     private const string _ItemsHistoryKey = "IHK";
 
@@ -73,13 +70,6 @@ public sealed class ZVItemsHistoryManager : Component
             return;
         }
         Entries.Remove(entry);
-        Save();
-    }
-
-    public static void RemoveAllForType(string inTypeId)
-    {
-        if (string.IsNullOrEmpty(inTypeId) || !mInstance) return;
-        Entries.RemoveAll(entry => entry._TypeId == inTypeId);
         Save();
     }
 

@@ -56,12 +56,6 @@ public static class SaleBagManager
     /// <summary>The bag to offer after another, or the empty text.</summary>
     public static string GetBagByChance(string inPrecededBag) => pSaleData?.GetBagByChanceForPrecededBag(inPrecededBag) ?? "";
 
-    public static int GetOriginalValueFor(string id) => pSaleData?.GetSaleDataFor(id)?._OriginalValue ?? 0;
-
-    public static int GetDiscountValueFor(string id) => pSaleData?.GetSaleDataFor(id)?._Discount ?? 0;
-
-    public static int GetValueAfterDiscountFor(string id) => pSaleData?.GetSaleDataFor(id)?.PriceAfterDiscount ?? 0;
-
     /// <summary>The very first free bag and one that was just bought are followed by nothing, and nobody is offered what he can't pay.</summary>
     private static SaleData Decide(string bag)
     {

@@ -57,8 +57,6 @@ public sealed class SalePromoManager : BaseBehaviour
         listener(IsSalePromoAvailable());
     }
 
-    public static void RemoveListener(Action<bool> listener) => OnSaleEvent.Remove(listener);
-
     public static bool IsSalePromoPurchased(string itemID) => UserData.HasKey(Purchased + itemID);
 
     /// <summary>Notes that an offer was bought. Doesn't save the profile: its price and its goods do.</summary>

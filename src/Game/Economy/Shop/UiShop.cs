@@ -57,8 +57,6 @@ public sealed partial class UiShop : GuiSingleton<UiShop>
         Instance._NumberOfNewBalls.Object.Parent.SetActive(count > 0);
     }
 
-    public void OnClickEnergy() => LivesRefillPanel.ShowEnergyPanel();
-
     public void OnStoreTabLoaded() => Follow<UiPurchase>(_StoreTab, _Store, "purchaseui.gpak/Panel - Purchase");
 
     public void OnBagsTabLoaded() => Follow<UiPurchaseBags>(_BagsTab, _Bags, "purchaseui.gpak/Panel - PurchaseBags");

@@ -16,6 +16,4 @@ public class VaultData
     public int id = -1;
 
     public static T Create<T>() where T : VaultData, new() => new();
-
-    public void broadcastChangeEvent() => OnDataChanged.Raise();
 }

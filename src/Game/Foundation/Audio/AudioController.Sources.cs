@@ -63,8 +63,6 @@ public sealed partial class AudioController
         filed.Add(source);
     }
 
-    public static void RemoveFromCategory(string category, SoundSource source) => GetAudioSourceByCategory(category)?.Remove(source);
-
     public static void RemoveFromCategoryMapping(SoundSource source)
     {
         if (!mInstance) return;

@@ -38,9 +38,6 @@ public sealed partial class AudioController : Component
 
     public SoundGroup vo => SoundSystem.Speech;
 
-    /// <summary>For components that play on sources of their own.</summary>
-    public SoundGroup sfxMixerGroup => sounds;
-
     /// <summary>Silences the music for the moment, while it plays on; only <see cref="ToggleMusicMute"/> is remembered.</summary>
     public static bool MusicMuted
     {

@@ -10,13 +10,9 @@ public abstract class BaseBehaviour : Component
     private Collider mCollider;
     private Renderer mRenderer;
     private Camera mCamera;
-    private ParticleSystem mParticleSystem;
     private SoundSource mAudio;
 
     public Transform transform => Transform;
-
-    /// <summary>The transform of a widget; none on other objects.</summary>
-    public WidgetTransform rectTransform => Transform as WidgetTransform;
 
     public Body rigidbody => Find(ref mRigidbody);
 
@@ -26,13 +22,7 @@ public abstract class BaseBehaviour : Component
 
     public Camera camera => Find(ref mCamera);
 
-    public ParticleSystem particleSystem => Find(ref mParticleSystem);
-
     public SoundSource audio => Find(ref mAudio);
-
-    public FlatCollider collider2D => Get<FlatCollider>();
-
-    public FlatSpriteRenderer spriteRenderer => Get<FlatSpriteRenderer>();
 
     private T Find<T>(ref T part) where T : Component => part ? part : part = Get<T>();
 }

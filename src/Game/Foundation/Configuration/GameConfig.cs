@@ -10,10 +10,7 @@ public sealed class GameConfig : DataAsset
     public const string GuestCreatedkey = "GuestAccCrtd";
     public const string FBLinked = "FB_Linked";
     public const string LocalTimeKey = "UseLocalTime";
-    public const string CDNBuild = "CDN_BUILD";
-    public const string ChallengeNotificationKey = "ShowChlngNotification";
     public const string FriendNotificationKey = "ShowFriendNotification";
-    public const string Updates_OffersNotificationKey = "ShowUpdatesOffersNotification";
     public const string SentChallengesKey = "SentChallenges";
     public const string OneSignaluserID = "OneSignalID";
 
@@ -23,15 +20,6 @@ public sealed class GameConfig : DataAsset
     public AssetNames[] _Assets = [];
 
     public static GameConfig pInstance => mInstance ? mInstance : mInstance = ResourceManager.LoadFromResources<GameConfig>(nameof(GameConfig));
-
-    public string GetSceneName(string inTag)
-    {
-        if (string.IsNullOrEmpty(inTag)) return Refuse("Tag is null or empty. Returning null");
-        if (_Scenes is not { Length: > 0 }) return Refuse("Scenes list is empty. Please populate the necessary data.");
-        if (Array.Find(_Scenes, scene => scene._Tag.Equals(inTag, StringComparison.OrdinalIgnoreCase)) is not { } found)
-            return Refuse("Could not find tag : " + inTag);
-        return PlatformUtilities.IsMobile() && !string.IsNullOrEmpty(found._Mobile) ? found._Mobile : found._Default;
-    }
 
     private static string Refuse(string reason)
     {

@@ -23,16 +23,6 @@ public sealed partial class LogConsole
         return _FileName;
     }
 
-    /// <summary>False when there is no log file.</summary>
-    public bool ClearLog()
-    {
-        if (mFullPath is not { } path || !Files.Exists(path)) return false;
-        CloseLogFile();
-        Files.Delete(path);
-        if (ProductConfig.pInstance.CreateDeviceLog) CreateLogFile();
-        return true;
-    }
-
     /// <summary>Nothing is written from now on until a new file begins.</summary>
     public void CloseLogFile()
     {

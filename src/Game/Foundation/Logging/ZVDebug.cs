@@ -64,8 +64,6 @@ public static class ZVDebug
 
     public static void RemoveMask(int bits) => mDebugMask &= ~(Mask)bits;
 
-    public static void ClearMask() => mDebugMask = Mask.None;
-
     private static void AddEach(string list, string operation, Func<string, Mask> read)
     {
         try

@@ -8,36 +8,13 @@ public static class MobileUtilities
 {
     private const int ShareUnavailable = -2;
 
-    public static long GetDeviceTotalMemory() => 0;
-
-    public static long GetSystemMemory() => GetDeviceTotalMemory();
-
-    public static long GetDeviceMemoryInUse() => 0;
-
-    public static long GetMemoryInUse() => GetDeviceMemoryInUse();
-
-    public static long GetDeviceFreeMemory() => 0;
-
-    public static long GetFreeMemory() => GetDeviceFreeMemory();
-
     public static long GetGCMemory() => GC.GetTotalMemory(forceFullCollection: false);
-
-    /// <summary>In megabytes, the graphics card's included.</summary>
-    public static int GetKorvoTotalDeviceMemory()
-    {
-        var total = Device.SystemMemory + Device.GraphicsMemory;
-        return total < 0 ? 3072 : total;
-    }
 
     public static string GetLocale() => "en-US";
 
     public static string GetDeviceLocale() => GetLocale();
 
     public static string GetOSVersion() => Device.OperatingSystem;
-
-    public static string GetDeviceOSVersion() => GetOSVersion();
-
-    public static bool IsValidCustomURL(string customURL) => false;
 
     public static void LaunchCustomURL(string inURL) { }
 
@@ -49,14 +26,6 @@ public static class MobileUtilities
     }
 
     public static int ShareOn(string message, string subject, string shareAppName, string imagePath) => ShareUnavailable;
-
-    public static float GetCPUUsage() => 0;
-
-    public static float GetCPUTime() => 0;
-
-    public static string getIPAddress() => "";
-
-    public static string getMacAddress() => "";
 
     public static void Alert(string title, string message) { }
 

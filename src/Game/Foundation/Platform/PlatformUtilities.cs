@@ -13,8 +13,6 @@ public static class PlatformUtilities
 
     public static Platform GetCurrentPlatform() => Platform.Android;
 
-    public static bool IsMobile() => true;
-
     public static bool IsEditor() => false;
 
     public static bool IsLocalBuild() => LocalBuild;
@@ -25,15 +23,6 @@ public static class PlatformUtilities
 
     /// <summary>The name of the bundle that holds the manifest.</summary>
     public static string GetAssetFolderPath() => BundleManifest.FileName;
-
-    public static string GetAssetDirectoryForPlatform(Platform inPlatform) => inPlatform switch
-    {
-        Platform.Android or Platform.Amazon => "Assets/Data_Android/",
-        Platform.iOS => "Assets/Data_iOS/",
-        Platform.Web => "Assets/Data_WebGL/",
-        Platform.FBArcade => "Assets/Data_FBA/",
-        _ => "Assets/Data/",
-    };
 
     /// <summary>The folder of the shipped data.</summary>
     public static string GetPlatformAssetPath(bool isLocalAsset = true) => ShippedData.Files;

@@ -4,7 +4,6 @@ namespace Ostrelle.Game;
 public sealed class AssetBundleShaderFix : BaseBehaviour
 {
     public bool recursive = true;
-    public float _WaitTimer = 0.5f;
 
     public static Material FixShader(Material material) => material;
 }

@@ -80,16 +80,6 @@ public static partial class ResourceManager
         Preferences.Save();
     }
 
-    /// <summary>Keeps the bytes of a loaded bundle as a file.</summary>
-    public static bool CacheBundle(string inURL)
-    {
-        var name = GetRootAsset(inURL).ToLowerInvariant();
-        if (GetResource(name) is not { } entry) return false;
-        FileUtilities.WriteToFile(name, entry.pBytes);
-        AddToCache(name, GetAssetBundleHash(name));
-        return true;
-    }
-
     /// <summary>Drops what an older version of the product had fetched.</summary>
     private static void PruneCache()
     {

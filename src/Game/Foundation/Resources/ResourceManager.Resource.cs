@@ -43,8 +43,6 @@ public static partial class ResourceManager
 
         internal Bundle pBundle => IsBundle ? mObject?.Bundle : null;
 
-        internal byte[] pBytes => mObject?.Bytes;
-
         private bool IsBundle => mReourceType is ResourceType.AssetBundle or ResourceType.Object;
 
         private int Limit => mReourceType == ResourceType.RawImage ? AnswerLimit.Picture : AnswerLimit.Record;

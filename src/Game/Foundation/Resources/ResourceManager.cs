@@ -18,8 +18,6 @@ public static partial class ResourceManager
     /// <summary>Raised when start-up loading is over. Nobody is removed from it: subscribers do that themselves.</summary>
     public static readonly Signal OnReady = new();
 
-    public static IReadOnlyList<Resource> pResources => mResources;
-
     /// <summary>The entries that are still on their way.</summary>
     public static IReadOnlyList<Resource> pResourcesLoadingList => mResourceLoadingList;
 

@@ -6,9 +6,6 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed class GraskFSM : BaseBehaviour
 {
-    /// <summary>As many as there are bits in a mask.</summary>
-    public const int MAX_STATES = 30;
-
     public List<GraskFiniteState> _states = [];
 
     /// <summary>The position of the first state.</summary>
@@ -54,8 +51,6 @@ public sealed class GraskFSM : BaseBehaviour
 
     /// <summary>Whether there is anything to see in a state: some are named long before they are made.</summary>
     public bool IsDriven(string stateName) => _states.Exists(state => state.name == stateName && state.OnInitialize.HasSubscribers);
-
-    public void MakeDefault(int indexOf) => _defaultState = indexOf;
 
     /// <summary>Does nothing but warn when there is no such state or it may not follow the present one.</summary>
     public void ChangeState(string stateName)

@@ -29,12 +29,6 @@ public class GraskFiniteState
 
     public string name => _name;
 
-    public int stateMask
-    {
-        get => _stateMask;
-        set => _stateMask = value;
-    }
-
     public int __maskID => 1 << _id;
 
     public void Init()
@@ -59,12 +53,6 @@ public class GraskFiniteState
     {
         OnInitialize.Add(onInit);
         OnDeInitialize.Add(onDeInit);
-    }
-
-    public void Unsubscribe(Action onInit, Action onDeInit)
-    {
-        OnInitialize.Remove(onInit);
-        OnDeInitialize.Remove(onDeInit);
     }
 
     protected virtual void _Init() { }

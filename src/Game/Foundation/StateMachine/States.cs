@@ -13,7 +13,6 @@ public static class States
     public const string LockerRoom = "Locker Room";
     public const string Leaderboard = "Leaderboard";
     public const string BlitzPreMatch = "Blitz Pre Match";
-    public const string QuestInfo = "Quest Info";
     public const string CareerMap = "Career Map";
     public const string Achievements = "Achievements";
     public const string Multiplayer = "Multiplayer";

@@ -32,10 +32,6 @@ public static class TimeUtilities
 
     public static DateTime GetEpoch2DateTime(long epoch) => DateTime.UnixEpoch.AddSeconds(epoch);
 
-    public static string GetEpoch2String(long epoch) => GetEpoch2DateTime(epoch).ToShortDateString();
-
-    public static TimeSpan GetEpoch2TimeSpan(long epoch) => TimeSpan.FromSeconds(epoch);
-
     public static long GetEpochTime() => GetEpochTime(Clock.UtcNow);
 
     public static long GetEpochTime(DateTime dateTime) => (dateTime.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;

@@ -16,8 +16,6 @@ public sealed class Timer : Component
 
     public readonly Signal<float> OnStopped = new();
 
-    public float elapsedTime => time;
-
     public float normalizedTime => time / _targetTime;
 
     public int hours => (int)(time / 3600);
@@ -26,11 +24,6 @@ public sealed class Timer : Component
     public int minutes => (int)(time / 60);
 
     public int seconds => (int)(time % 60);
-
-    /// <summary>Hundredths of the running second.</summary>
-    public int miliseconds => (int)((time - MathF.Truncate(time)) * 100);
-
-    public string timeStamp => TimeUtilities.GetTimerString((long)time);
 
     /// <summary>Counts up from the present value.</summary>
     public void StartTimer(float targetTime)

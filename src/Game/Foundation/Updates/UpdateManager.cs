@@ -50,22 +50,6 @@ public sealed class UpdateManager : BaseBehaviour
         listeners.AddOnce(inListener);
     }
 
-    public static void RemoveUpdateListener(string inFileName, Action<string> inListener)
-    {
-        if (inListener is null) return;
-        if (mAssetUpdateListeners.TryGetValue(inFileName, out var listeners)) listeners.Remove(inListener);
-        else ZVDebug.LogWarning("Trying to remove listener for an asset that does not exist : " + inFileName);
-    }
-
-    /// <summary>Subscribes and tells the present state at once.</summary>
-    public static void AddStateChangeLister(Action<State> inListener)
-    {
-        OnStateChanged.Add(inListener);
-        inListener(mInstance ? mInstance.mState : State.None);
-    }
-
-    public static void RemoveStateChangeLister(Action<State> inListener) => OnStateChanged.Remove(inListener);
-
     public static void Init() => ReachabilityVerifier.OnStatusChanged.AddOnce(OnInternetStatusChanged);
 
     public static bool CanUpdate() => UiPrefetchManager.CanPrefetch();
@@ -74,8 +58,6 @@ public sealed class UpdateManager : BaseBehaviour
     {
         if (mInstance) mInstance.StartCheck();
     }
-
-    public bool IsAssetUpdated(string inFileName) => mUpdatedAssetList.Bundles.Contains(inFileName);
 
     protected override void OnWake()
     {

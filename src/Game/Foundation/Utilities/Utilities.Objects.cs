@@ -24,17 +24,6 @@ public static partial class Utilities
     public static List<SceneObject> GetChildList(SceneObject inObject, bool includeInactive) =>
         inObject ? [.. inObject.Children.Where(child => includeInactive || child.Active)] : null;
 
-    public static void SetLayerRecursively(SceneObject obj, int newLayer) => obj.SetLayerOfTree(newLayer);
-
-    /// <summary>The camera that draws last, the loading screen's left out.</summary>
-    public static Camera GetCameraWithMaxDepth()
-    {
-        Camera top = null;
-        foreach (var camera in Scenes.FindAll<Camera>())
-            if (camera.Object.Layer != Layers.Number("LoadingScreen") && camera.Depth > (top ? top.Depth : -1)) top = camera;
-        return top;
-    }
-
     /// <summary>A copy of the template at the parent's own place.</summary>
     public static SceneObject AddChild(SceneObject parent, SceneObject template) => AddChild(parent, template, null);
 
@@ -45,32 +34,6 @@ public static partial class Utilities
         return copy ? copy.Get<T>() : null;
     }
 
-    public static void DestroyComponents<T>() where T : Component
-    {
-        foreach (var component in Scenes.FindAll<T>(includeInactive: true)) component.DestroyNow();
-    }
-
-    public static void SendMessageUpwards(SceneObject go, string methodName, int depth, object argument = null) =>
-        go.SendToAncestors(depth, methodName, argument);
-
-    public static IEnumerator WaitAndDelete(float waitTime, SceneObject inObject)
-    {
-        yield return Wait.Seconds(waitTime);
-        if (inObject) inObject.Destroy();
-    }
-
-    public static IEnumerator WaitAndActivate(float waitTime, SceneObject inObject, bool active)
-    {
-        yield return Wait.Seconds(waitTime);
-        if (inObject) inObject.SetActive(active);
-    }
-
-    public static IEnumerator WaitAndActivateAfterFrameEnd(SceneObject inObject, bool active)
-    {
-        yield return Wait.EndOfFrame;
-        if (inObject) inObject.SetActive(active);
-    }
-
     /// <summary>-1 when there is no such level.</summary>
     public static int GetQualityIndexByName(string qualityName)
     {
@@ -79,25 +42,9 @@ public static partial class Utilities
         return -1;
     }
 
-    public static void CreateDirectoryRecursively(string path) => FileUtilities.CreateDirectoryRecursively(path);
-
     public static float Lerp(float from, float to, float time) => Maths.LerpUnclamped(from, to, time);
 
     public static Vector3 Lerp(Vector3 from, Vector3 to, float time) => from + (to - from) * time;
-
-    public static string GetTextureMemory(Texture inTex) => inTex ? FormatBytes(inTex.SizeInBytes) : "NA";
-
-    /// <summary>Bytes a pixel by the number of the texture's format.</summary>
-    public static float GetBpp(int texFormat) => texFormat switch
-    {
-        3 => 3,
-        4 or 5 or 34 => 4,
-        10 or 32 or 33 => 0.5f,
-        30 or 31 => 0.25f,
-        _ => 1,
-    };
-
-    public static int GetTextureMemoryInt(Texture inTex) => inTex ? (int)inTex.SizeInBytes : -1;
 
     private static SceneObject AddChild(SceneObject parent, SceneObject template, string name)
     {

@@ -17,12 +17,6 @@ public static partial class Utilities
         _ => $"{bytes / 1e9:0.0} GB",
     };
 
-    public static string FormatNumber(long number)
-    {
-        var size = Math.Abs((double)number);
-        return size < 1e6 ? size.ToString("N0", english) : $"{size / 1e6}M";
-    }
-
     /// <summary>Balances and scores in the player's language: "9,999", "12.3 K", "2 M".</summary>
     public static string GetNumInUSFormat(long number) => number switch
     {
@@ -44,19 +38,8 @@ public static partial class Utilities
 
     public static string GetLocale() => "en-US";
 
-    /// <summary>The first number in a text, 0 when it has none.</summary>
-    public static int ExtractNumber(string inString)
-    {
-        if (int.TryParse(FirstNumber().Match(inString).Value, out var number)) return number;
-        ZVDebug.LogException("Faile to extract number from string : " + inString);
-        return 0;
-    }
-
     public static int[] ConvertStringToIntArray(string data, char separatorCahr) =>
         Array.ConvertAll(data.Split(separatorCahr), static part => int.Parse(part, CultureInfo.InvariantCulture));
-
-    public static float[] ConvertStringToFloatArray(string data, char separatorCahr) =>
-        Array.ConvertAll(data.Split(separatorCahr), static part => float.Parse(part, CultureInfo.InvariantCulture));
 
     public static string TryReadValue(IReadOnlyDictionary<string, object> data, string key) =>
         data.TryGetValue(key, out var value) && value is not null ? value.ToString() : "";

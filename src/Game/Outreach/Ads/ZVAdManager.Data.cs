@@ -3,15 +3,10 @@ namespace Ostrelle.Game;
 /// <summary>The data file, and the figures that the game takes from it. Without data there is no reward and no limit to reach.</summary>
 public static partial class ZVAdManager
 {
-    private const AdsProvider UsualProvider = AdsProvider.Provider3;
-
     private static readonly DataFile<ZVAdsData> file =
         new("AdsData.xml", "Failed to load the ads data xml{0}", "Failed to load : {0}\n{1}");
 
     public static ZVAdsData GetAdsData() => file.Record;
-
-    public static AdsProvider GetOfferwallProvider() =>
-        file.Record?.OfferwallSettings is { OfferwallEnabled: true } wall ? wall.AdsProvider : UsualProvider;
 
     public static int GetRewardValueForType(VideoRewardTypes type) => GetReward(type)?.RewardAmount ?? 0;
 
@@ -28,10 +23,6 @@ public static partial class ZVAdManager
 
     public static int GetMinLevelToShowInterstitials() =>
         file.Record is { Placements.Count: > 0 } data ? data.MinLevelToShowInterstitials : -1;
-
-    public static int GetMaxInterstialsAdPerSession() => file.Record?.MaxInterstialsPerSession ?? 0;
-
-    public static int GetMaxInterstialsAdPerDay() => file.Record?.MaxInterstialsPerDay ?? 0;
 
     public static bool CanShowInterstitals()
     {

@@ -19,9 +19,4 @@ public sealed class NotificationData
     public int Remove(int id) => pNotifications.RemoveAll(item => item._ID == id) > 0 ? 0 : -1;
 
     public void RemoveAll() => pNotifications.Clear();
-
-    /// <summary>Drops what lies in the past.</summary>
-    public void CleanUp() => pNotifications.RemoveAll(static item => item.pHasExpired);
-
-    public int GetExpiredCount() => pNotifications.Count(static item => item.pHasExpired);
 }

@@ -19,16 +19,6 @@ public sealed class NotificationItem
     public int _SystemID = -1;
     public string _Hash = "";
 
-    public bool pHasExpired => _FireDate < Clock.UtcNow;
-
-    public DateTime pFireDate => _FireDate;
-
-    public string pAction => _AlertAction;
-
-    public string pBody => _AlertBody;
-
-    public int pID => _ID;
-
     /// <summary>Equal for notifications that say the same at the same time.</summary>
     public string GetHash()
     {
@@ -39,6 +29,4 @@ public sealed class NotificationItem
 
     public override string ToString() =>
         $"ID: {_ID} [OS ID: {_SystemID} ] Alert: {_AlertAction} Body: {_AlertBody} scheduled for: {_FireDate.ToLocalTime()} Tag: {(string.IsNullOrEmpty(_Tag) ? "-" : _Tag)}";
-
-    public string ToStringFull() => $"{this}, HasExpired: {pHasExpired}";
 }

@@ -13,14 +13,10 @@ public sealed class AudioToolkitAnimationEvents : Component
 
     public void DeInit() => PlayerShoes = null;
 
-    public void PlaySound(string assetName) => AudioController.PlaySFX(assetName);
-
     public void PlayFootstep() => AudioController.PlaySFX(PlayerShoes switch
     {
         "Clown_01_Shoes" => _ClownFootsteps,
         "CowBoy_Shoes" => _CowBoyFootsteps,
         _ => _PlayerFootsteps,
     });
-
-    public void PlayJump() => AudioController.PlaySFX("FootstepJump");
 }

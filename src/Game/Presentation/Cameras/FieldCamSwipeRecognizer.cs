@@ -3,8 +3,6 @@ namespace Ostrelle.Game;
 /// <summary>Knows how far each kind of shot would let the camera turn. Fingers never turn it: they aim.</summary>
 public sealed class FieldCamSwipeRecognizer : DragRecognizer
 {
-    public float _SwipeStartThreshold = 100;
-    public float _RotateSpeed = 5;
     public List<KickAngleData> _KickAngleData = [];
 
     private FieldCameraController mCamController;

@@ -7,10 +7,6 @@ public sealed partial class FieldCameraController
 {
     private const float Arrived = 0.99998f;
 
-    /// <summary>For authors: a flight's two points as objects that can be moved about.</summary>
-    [Optional] public Transform m_debugMatchIntroKeyframe0;
-    [Optional] public Transform m_debugMatchIntroKeyframe1;
-
     /// <summary>Puts the camera where a city's flight begins.</summary>
     public void SetupCamera(int stage)
     {
@@ -18,24 +14,6 @@ public sealed partial class FieldCameraController
         if (stage >= m_stageCameraRecords.Count) return;
         var start = m_stageCameraRecords[stage].matchIntroKeyframes[0];
         transform.SetWorldPose(start.position, start.rotation);
-    }
-
-    public void PushToDebugMatchIntroKeyframes(int stage)
-    {
-        foreach (var (handle, keyframe) in PairDebugKeyframes(stage)) handle.SetWorldPose(keyframe.position, keyframe.rotation);
-    }
-
-    public void PullFromDebugMatchIntroKeyframes(int stage)
-    {
-        foreach (var (handle, keyframe) in PairDebugKeyframes(stage)) (keyframe.position, keyframe.rotation) = (handle.Position, handle.Rotation);
-    }
-
-    private IEnumerable<(Transform Handle, Keyframe Keyframe)> PairDebugKeyframes(int stage)
-    {
-        if (stage == (int)Stage.FTUE) yield break;
-        var keyframes = m_stageCameraRecords[stage].matchIntroKeyframes;
-        if (m_debugMatchIntroKeyframe0) yield return (m_debugMatchIntroKeyframe0, keyframes[0]);
-        if (m_debugMatchIntroKeyframe1) yield return (m_debugMatchIntroKeyframe1, keyframes[1]);
     }
 
     private void StartMatchIntro(int stage)

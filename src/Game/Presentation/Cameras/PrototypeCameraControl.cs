@@ -12,8 +12,6 @@ public sealed class PrototypeCameraControl : Component
 
     public void Event_WatchPlayer() => Glide(0);
 
-    public void Event_TruckDistance(float distance) { }
-
     public void Reset() => Event_WatchPlayer();
 
     private void Glide(float bias)

@@ -31,9 +31,6 @@ public sealed class CutScenePlayer : CutSceneAvatar
         _Animation.Play(_WarmupAnims[pWarmupAnimIndex]);
     }
 
-    /// <summary>Clips that are also used in the menus call these two; here they just go on.</summary>
-    public void PlayNextIdle() { }
-
     public void PlayAnim() { }
 
     protected override void OnRemoved()

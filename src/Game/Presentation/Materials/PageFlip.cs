@@ -46,8 +46,6 @@ public sealed class PageFlip : BaseBehaviour
         mMaterial.MainOffset = new Vector2(cell % columns / _NumColumns, (1 - cell / columns) / _NumRows);
     }
 
-    public void StopAnim() => _Speed = 0;
-
     protected override void OnBegin()
     {
         if (_MaterialName.Length == 0) mMaterial = renderer.Materials[_MaterialIndex];

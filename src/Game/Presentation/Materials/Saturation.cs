@@ -14,10 +14,6 @@ public sealed class Saturation : Component
     private float _saturationAmount;
     private Routine fade;
 
-    public Renderer objRenderer => _renderer;
-
-    public Material[] saturationMaterial => _materials;
-
     /// <summary>Setting it fades to what it lacks to 1.</summary>
     [Runtime] public float saturationAmount
     {

@@ -48,15 +48,6 @@ public sealed class ImageCameraManager : Singleton<ImageCameraManager>
         else camera.Target = texture ? texture : ImageTexture;
     }
 
-    public static void UseCustomRenderTexture(RenderTexture texture) => ImageTexture = texture;
-
-    public static void CustomizeRenderTexture(int width, int height, int depth)
-    {
-        var old = ImageTexture;
-        ImageTexture = new RenderTexture(width, height) { DepthBits = depth };
-        if (_imageCamera && old && _imageCamera.Target == old) _imageCamera.Target = ImageTexture;
-    }
-
     public static void MatchCameraSettings(Camera other)
     {
         var camera = _imageCamera;

@@ -52,11 +52,6 @@ public sealed partial class QualityManager : Component
         callback(mCurrentQualityType);
     }
 
-    public static void RemoveListener(Action<QualityType> callback)
-    {
-        if (callback is not null) OnQualityChange.Remove(callback);
-    }
-
     /// <summary>
     /// To be called before a match is seen. Where the processor draws, two teams that walk towards the camera are too much for smooth edges,
     /// and the frame rate of the menu knows nothing of them.

@@ -40,6 +40,4 @@ public static partial class Utilities
 
     public static string GetName() =>
         FacebookManager.pIsLoggedIn && FacebookManager.pCurrentUser is { } user ? user.FirstName : UserData.GetName();
-
-    public static string GetFirstName(string inName) => string.IsNullOrEmpty(inName) ? "" : inName.Split(' ')[0];
 }

@@ -24,9 +24,6 @@ public static class WSBuddySystem
     public static void GetAllBuddies(WebServiceEventHandler inHandler, object inUserData) =>
         WebService.PostAsPlayer(ProductConfig.pInstance.GetAllBuddies, "{}", inHandler, inUserData);
 
-    public static void GetUserImage(WebServiceEventHandler inHandler, string inPlayerID, object inUserData) =>
-        WebService.PostAsPlayer(ProductConfig.pInstance.GetUserImage, inPlayerID, inHandler, inUserData);
-
     public static void GetUserImageURL(WebServiceEventHandler inHandler, string inPlayerID, object inUserData) =>
         WebService.PostAsPlayer(ProductConfig.pInstance.GetUserImageURL, inPlayerID, inHandler, inUserData);
 

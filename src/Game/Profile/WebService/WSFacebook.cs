@@ -19,12 +19,6 @@ public static class WSFacebook
             WebService.Post(ProductConfig.pInstance.FBSync, FacebookManager.pUserID, inJsonData, inHandler, inUserData);
     }
 
-    public static void GetFBGifts(WebServiceEventHandler inHandler, object inUserData) =>
-        WebService.PostAsPlayer(ProductConfig.pInstance.GetFBGifts, "{}", inHandler, inUserData);
-
-    public static void DeleteFBGifts(WebServiceEventHandler inHandler, string inData, object inUserData) =>
-        WebService.PostAsPlayer(ProductConfig.pInstance.DeleteFBGifts, inData, inHandler, inUserData);
-
     /// <param name="inData">A JSON list of players' ids.</param>
     public static void LevelLeaderboard(WebServiceEventHandler inHandler, string inData, object inUserData) =>
         WebService.PostAsPlayer(ProductConfig.pInstance.LevelLeaderboard, inData, inHandler, inUserData);

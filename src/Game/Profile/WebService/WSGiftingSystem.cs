@@ -3,9 +3,6 @@ namespace Ostrelle.Game;
 /// <summary>The requests about gifts between friends.</summary>
 public static class WSGiftingSystem
 {
-    public static void SendGiftRequest(WebServiceEventHandler inHandler, string inData, object inUserData) =>
-        WebService.PostAsPlayer(ProductConfig.pInstance.SendGiftRequests, inData, inHandler, inUserData);
-
     /// <param name="inData">The gift as JSON.</param>
     public static void SendGift(WebServiceEventHandler inHandler, string inData, object inUserData) =>
         WebService.PostAsPlayer(ProductConfig.pInstance.SendGift, inData, inHandler, inUserData);

@@ -9,7 +9,6 @@ public class Anim3D : BaseBehaviour
 {
     public const string InAnim = "In";
     public const string OutAnim = "Out";
-    public const string ClickAnim = "OnClick";
 
     [Markup("default")] public string _DefaultAnim = "";
 
@@ -51,23 +50,9 @@ public class Anim3D : BaseBehaviour
         return false;
     }
 
-    /// <summary>Plays a clip from its end to its start, and leaves it a reversed one.</summary>
-    public void PlayReverse(string name)
-    {
-        Init();
-        if (Find(name) is { } clip)
-        {
-            clip.Reverse();
-            Start(clip, triggerEvent: true);
-        }
-        else WarnOfMissing(name);
-    }
-
     public void PlayAnim() => Play(_DefaultAnim);
 
     public void PlayDefaultAnim() => Play(_DefaultAnim);
-
-    public void PlayAnimReverse() => PlayReverse(_DefaultAnim);
 
     public bool IsPlaying(string name) => mCurrentAnim is { pDone: false } clip && clip.IsNamed(name);
 
@@ -76,8 +61,6 @@ public class Anim3D : BaseBehaviour
     /// <summary>Puts a clip at its start values and ends it; the flag makes no difference.</summary>
     public void StopAndReset(string name, bool toBeginning) => StopAt(name, toBeginning: true);
 
-    public void StopAndResetToBeginning(string name) => StopAt(name, toBeginning: true);
-
     public void StopAndResetToEnd(string name) => StopAt(name, toBeginning: false);
 
     /// <summary>Shows a clip's start or end values and changes nothing else.</summary>
@@ -85,13 +68,6 @@ public class Anim3D : BaseBehaviour
     {
         Init();
         Find(name)?.Reset(toBeginning);
-    }
-
-    /// <summary>Takes the place where the object is now as the one that a clip's positions count from.</summary>
-    public void ReInitDefaultPosition(string name, bool usePositionAsOffset)
-    {
-        Init();
-        _Anims.Find(clip => clip is not null && clip.IsNamed(name))?.ReInitDefaultPosition(usePositionAsOffset);
     }
 
     /// <summary>Called by a clip when it has stopped; a listener may have started the next one by the time this ends.</summary>

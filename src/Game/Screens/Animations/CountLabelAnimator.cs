@@ -19,10 +19,6 @@ public sealed class CountLabelAnimator : Component
     private bool _hasFinished = true;
     private string _format = "";
 
-    public int pTargetCount => _targetCount;
-
-    public int pStartCount => _startCount;
-
     public int pCurrentCount => _curCount;
 
     public bool pHasFinished => _hasFinished;

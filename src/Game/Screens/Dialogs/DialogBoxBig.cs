@@ -32,8 +32,6 @@ public sealed class DialogBoxBig : GuiPanel
             onFailed: static () => ZVDebug.LogError("ERROR!!: in loading Event LB"));
     }
 
-    public void ShowDialogBox(PopupData popupData) => Show(true);
-
     public void HandleOnRightArrowClick() => ShowSubPageFor(true);
 
     public void HandleOnLeftArrowClick() => ShowSubPageFor(false);

@@ -5,7 +5,6 @@ public sealed class DialogBoxTemplate : Component
 {
     [Optional] public Label _Header;
     [Optional] public Label _Content;
-    [Optional] public SpriteWidget _Divider;
 
     public void UpdateDialogTemplate(string inHeaderText, string inContent)
     {

@@ -125,18 +125,6 @@ public partial class ZVUIMenu : ZVUI, ITemplated
     /// <summary>The item shows the row from now on.</summary>
     protected virtual void FillRow(SceneObject item, int index) { }
 
-    /// <summary>The first spare item, switched on below the grid; none if there is none.</summary>
-    public ZVWidget GetPoolItem()
-    {
-        if (!_Pool || _Pool.Children.Count == 0) return null;
-        var item = _Pool.Children[0];
-        Place(item, _Grid.Object);
-        item.SetActive(true);
-        _Grid.Reposition();
-        ListenTo(item);
-        return item.Get<ZVWidget>();
-    }
-
     /// <summary>Takes all items out of the grid. Each hears "Reset" before it is used again.</summary>
     public void ClearMenu()
     {

@@ -24,8 +24,6 @@ public sealed partial class GuiManager : Singleton<GuiManager>
     /// <summary>Seconds for which a change of state keeps the screen covered.</summary>
     public float _TransitionDeay = 0.1f;
 
-    private Label feedbackLabelClone;
-
     /// <summary>Something is being loaded: the back key waits.</summary>
     public static bool pProcessing =>
         UiLoadingCursor.IsActive() || (HasTransitionPanel && Instance._TransitionPanel.Object.Active);
@@ -42,24 +40,6 @@ public sealed partial class GuiManager : Singleton<GuiManager>
             tweens[i].ResetToBeginning();
             tweens[i].Enabled = true;
         }
-    }
-
-    /// <summary>Shows a copy of a label that flies off with its tween and goes.</summary>
-    public void ShowFeedbackLabel(SceneObject parent, Label label, string text)
-    {
-        var copy = Utilities.AddChild(parent, label.Object);
-        feedbackLabelClone = copy.Get<Label>();
-        feedbackLabelClone.Text = text;
-        copy.SetActive(true);
-        feedbackLabelClone.SizeToContent();
-        if (copy.Get<Tween>() is { } tween) tween.Finished.AddForNext(_ => RemoveFeedbackLabel(copy));
-    }
-
-    /// <summary>A routine that lets buttons and switches react again after some real seconds.</summary>
-    public IEnumerator UnblockClickAfterDelay(float delay)
-    {
-        yield return Wait.RealSeconds(delay);
-        (Button.AreBlocked, CheckBox.AreBlocked) = (false, false);
     }
 
     protected override void OnWake()
@@ -92,12 +72,5 @@ public sealed partial class GuiManager : Singleton<GuiManager>
         Application.Clipboard = plain;
         popupPanel.ShowPanel(
             new PopupData { showOk = true, title = Localization.Get("share_title"), message = string.Format(Localization.Get("address_copied"), plain) }, localize: false);
-    }
-
-    private void RemoveFeedbackLabel(SceneObject copy)
-    {
-        copy.SetActive(false);
-        copy.Destroy();
-        if (feedbackLabelClone && feedbackLabelClone.Object == copy) feedbackLabelClone = null;
     }
 }

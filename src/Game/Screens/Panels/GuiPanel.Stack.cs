@@ -33,33 +33,6 @@ public partial class GuiPanel
         lastPanel = activePanels.Count > 0 ? activePanels[^1] : null;
     }
 
-    public static void DeactivateAllPanels()
-    {
-        foreach (var panel in activePanels) panel.isInteractive = false;
-    }
-
-    public static void ActivateAllPanles()
-    {
-        foreach (var panel in activePanels) panel.isInteractive = true;
-    }
-
-    /// <summary>For tools: clears the screen.</summary>
-    public static void EditorHideAll()
-    {
-        foreach (var panel in Scenes.FindAll<GuiPanel>())
-        {
-            panel.Init();
-            panel.Hide(false);
-        }
-    }
-
-    /// <summary>For tools: shows this panel by itself.</summary>
-    public void EditorSolo()
-    {
-        EditorHideAll();
-        Show(false);
-    }
-
     private void TakeExclusive()
     {
         mExclusiveHolds++;

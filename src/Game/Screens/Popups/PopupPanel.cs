@@ -66,19 +66,6 @@ public partial class PopupPanel : GuiPanel
         Show(true);
     }
 
-    /// <summary>Title and message without any button.</summary>
-    public void ShowPopupOnlyText(PopupData data)
-    {
-        ShowTitle(Translate(data.title));
-        lblInfo.Text = Translate(data.message);
-        SetActive(btnCancel, false);
-        SetActive(_CloseBtn, false);
-        SetActive(btnOkay, false);
-        Show(true);
-    }
-
-    public void SetPopupText(string text) => lblInfo.Text = TranslateSentence(text);
-
     /// <summary>Hides the popup without asking or telling anybody.</summary>
     public void HidePanel() => End(null);
 

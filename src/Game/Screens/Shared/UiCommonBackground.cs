@@ -65,6 +65,4 @@ public sealed class UiCommonBackground : GuiSingleton<UiCommonBackground>
         _Night.SetActive(!isEvening);
         _Evening.SetActive(isEvening);
     }
-
-    public void UpdateBackgroundForScreen(GameType gameType) { }
 }

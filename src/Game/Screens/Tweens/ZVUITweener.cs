@@ -90,10 +90,6 @@ public abstract class ZVUITweener : BaseBehaviour
         Advance();
     }
 
-    public void PlayForward() => Play(true);
-
-    public void PlayReverse() => Play(false);
-
     /// <summary>Turns back a tween that is on its way.</summary>
     public void Toggle()
     {
@@ -109,8 +105,6 @@ public abstract class ZVUITweener : BaseBehaviour
         SetEndToCurrentValue();
     }
 
-    public void ResetTween() { }
-
     public void ResetToBeginning()
     {
         mStarted = false;
@@ -118,19 +112,11 @@ public abstract class ZVUITweener : BaseBehaviour
         Sample(mFactor, false);
     }
 
-    public void SetOnFinished(Action callback)
-    {
-        onFinished.Clear();
-        added.Assign(callback);
-    }
-
     public void AddOnFinished(Action callback, bool oneShot = false)
     {
         if (oneShot) added.AddForNext(callback);
         else added.Add(callback);
     }
-
-    public void RemoveOnFinished(Action callback) => added.Remove(callback);
 
     /// <summary>Shows the value at a factor.</summary>
     public void Sample(float factor, bool isFinished)

@@ -96,8 +96,6 @@ public partial class ZVWidget : BaseBehaviour, ITemplated
         if (mBoxCollider) mBoxCollider.Enabled = visible && IsParentVisible;
     }
 
-    public bool GetVisibility() => mVisible;
-
     public void SetDisabled(bool disabled)
     {
         if (!mIsInitialized) InitDefaultValues();

@@ -53,8 +53,6 @@ public sealed partial class FacebookManager
         return ids;
     }
 
-    public static List<string> GetAllFriendIDs() => [.. GetGameFriendIDs(addSelf: false), .. mNonGameFriends.Select(static friend => friend.ID)];
-
     /// <summary>The first name of a friend who plays or of the player himself, else none.</summary>
     public static string GetFBNameByID(string id) => Find(id)?.FirstName;
 

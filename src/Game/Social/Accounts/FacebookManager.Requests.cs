@@ -12,17 +12,11 @@ public sealed partial class FacebookManager
     public static List<Request> mRequestList { get; } = [];
 
     public static readonly Signal<bool> OnReadRequests = new();
-    public static readonly Signal<bool> OnSendRequest = new();
 
     /// <summary>Raised for each request that was to be deleted.</summary>
     public static readonly Signal<bool> OnDeleteFinishedRequest = new();
 
     public static void ReadRequest() => Network.Query("me/apprequests", OnReadFBRequestCallback);
-
-    public static void DeleteRequest(Request request)
-    {
-        if (request is not null) DeleteRequests([request]);
-    }
 
     /// <summary>Empties the list that it is given.</summary>
     public static void DeleteRequests(List<Request> requests)
@@ -36,17 +30,6 @@ public sealed partial class FacebookManager
     }
 
     public static void DeleteAllRequests() => DeleteRequests(mRequestList);
-
-    public static void RequestGiftFormFriend(string id) => RequestGiftFormFbFriends([id]);
-
-    /// <summary>Asks friends for energy.</summary>
-    public static void RequestGiftFormFbFriends(List<string> ids)
-    {
-        ZVDebug.Log($"Requesting from : {string.Join(',', ids)}", Mask.Facebook);
-        Network.SendRequest(
-            "energy_request_title", "energy_request_msg", ids, null, GET_REQUEST_DATA,
-            static result => OnSendRequest.Raise(Check(result, "OnSendFBRequest", tells: true)));
-    }
 
     private static void OnReadFBRequestCallback(SocialResult result) =>
         OnReadRequests.Raise(Check(result, "OnReadFBRequest") && ReadRequests(result.Reply));

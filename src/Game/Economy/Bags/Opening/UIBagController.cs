@@ -24,8 +24,6 @@ public sealed class UIBagController : Component
 
     public static int pQueueOfBagsLength => mInstance ? mInstance.mBags.Count : 0;
 
-    public bool TimeForBonus => BagManager.CanShowBonus();
-
     public static string GetFormattedKey(string ruleKey, string bagId) => $"{ruleKey}_{bagId}";
 
     public static void ShowBagFor(string ruleKey, string bagId) => ProtectedShowBagFor(GetFormattedKey(ruleKey, bagId));
@@ -70,8 +68,6 @@ public sealed class UIBagController : Component
     }
 
     public static void ShowTierBagForMode(int tier, GameType game) => ShowDrop(BagManager.GetMultiplayerDrop(game.ToString(), tier)?.RewardBagID);
-
-    public static void ShowTierBagForWins(int tier, int wins, GameType game) => ShowDrop(BagManager.GetMultiplayerDrop(game.ToString(), tier, wins));
 
     /// <summary>Gives several bags at once and shows them one after the other, behind what is on the screen already.</summary>
     public static void ShowBags(List<QueueOfBags> bags)

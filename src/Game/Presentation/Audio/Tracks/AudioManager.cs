@@ -63,18 +63,6 @@ public sealed class AudioManager : Component
     /// <summary>Nothing is to be heard.</summary>
     public bool IsMuted() => Array.TrueForAll(layers, IsMuted);
 
-    public void MuteLayer(AudioTrackLayer layer, bool muted)
-    {
-        if (IsMuted(layer) == muted) return;
-        _mutedLayers[layer] = muted;
-        OnMuteLayer.Raise(layer, muted);
-    }
-
-    public void MuteAll(bool muted)
-    {
-        foreach (var layer in layers) MuteLayer(layer, muted);
-    }
-
     public T Play<T>(AudioTrack track) where T : AudioTrackController => Play(track) as T;
 
     /// <summary>One free source stays in reserve.</summary>
@@ -101,8 +89,6 @@ public sealed class AudioManager : Component
         foreach (var track in _inUse.Keys)
             if (track.layerType == layer) StopAllSourcesPlayingTrack(track);
     }
-
-    public void LogInUse() => ZVDebug.Log("----------------------------------------");
 
     protected override void OnWake()
     {

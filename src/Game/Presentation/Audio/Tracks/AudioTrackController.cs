@@ -56,15 +56,11 @@ public class AudioTrackController
 
     public virtual void SetBool(string name, bool value) { }
 
-    public virtual void SetCurve(string name, Curve value) { }
-
     public virtual float GetFloat(string name) => 0;
 
     public virtual int GetInt(string name) => 0;
 
     public virtual bool GetBool(string name) => false;
-
-    public virtual Curve GetCurve(string name) => null;
 
     public virtual void OnMuteLayer(AudioTrackLayer layer, bool muted)
     {
