@@ -139,7 +139,7 @@ internal static class MatchScreensScene
             PlayerIOManager.UserData.pCareerProgress.Insert(0, new MatchInfo { highScore = (uint)StageManager.matchStateData.matchScoreRecord.Score });
             (StageManager.oldMatchBalls, StageManager.newMatchBalls) = ([false, false, false], [1, 0, 0]);
             if (hasAllBalls) StageManager.newMatchBalls = [1, 1, 1];
-            QuestManager.Instance.GetRewards()[ItemListType.CASH] = "5";
+            QuestManager.Instance.GetRewards().Add(new(ItemListType.CASH, 5));
             MakeFootballer();
             var states = new SceneObject("States", Object.Parent);
             var machine = states.Add<GraskFSM>(static fsm => (fsm.autoInit, fsm._states) = (false, [new("Start", 0), new(States.PostMatch, 1)]));

@@ -76,7 +76,7 @@ public sealed class CardGameFlowTests : FlowTest
         Shots.goalieController.Object.SetActive(false);
         Hit();
         PlayUntil(() => Game.GetRewards.Count > 0, Patience);
-        var (reward, cash) = (int.Parse(Game.GetRewards[ItemListType.CROWNS]), Player.SoftCurrency);
+        var (reward, cash) = (Assert.Single(Game.GetRewards, static prize => prize.Kind == ItemListType.CROWNS).Amount, Player.SoftCurrency);
         if (leaves) PauseGroup.Instance.OnQuitMatch();
         Reach(FreeKickState.WON);
         Assert.Equal(cash + reward, Player.SoftCurrency);

@@ -37,8 +37,8 @@ public sealed class LevelResultTests
     /// <param name="brings">Balls pay 1, 10 and 100, and the second one a shirt; 5 were picked up on the pitch.</param>
     [Theory]
     [InlineData("100", "000", "CROWNS 6", BallRewards.Advice.None)]
-    [InlineData("111", "000", "CROWNS 116, EQUIPMENT Shirt_A/Shirt_B", BallRewards.Advice.None)]
-    [InlineData("111", "", "CROWNS 116, EQUIPMENT Shirt_A/Shirt_B", BallRewards.Advice.None)]
+    [InlineData("111", "000", "CROWNS 116, EQUIPMENT 2", BallRewards.Advice.None)]
+    [InlineData("111", "", "CROWNS 116, EQUIPMENT 2", BallRewards.Advice.None)]
     [InlineData("111", "110", "CROWNS 105", BallRewards.Advice.None)]
     [InlineData("110", "110", "CROWNS 5", BallRewards.Advice.ScoreMore)]
     [InlineData("100", "110", "CROWNS 5", BallRewards.Advice.ScoreMore)]
@@ -48,26 +48,32 @@ public sealed class LevelResultTests
     {
         ArrayOfBallRewards[] prizes =
         [
-            Prize((ItemListType.CROWNS, "1")),
-            Prize((ItemListType.CROWNS, "10"), (ItemListType.EQUIPMENT, "Shirt_A"), (ItemListType.EQUIPMENT, "Shirt_B"), (ItemListType.CASH, "many")),
-            Prize((ItemListType.CROWNS, "100")),
+            Ball((ItemListType.CROWNS, "1")),
+            Ball((ItemListType.CROWNS, "10"), (ItemListType.EQUIPMENT, "Shirt_A"), (ItemListType.EQUIPMENT, "Shirt_B"), (ItemListType.CASH, "many")),
+            Ball((ItemListType.CROWNS, "100")),
         ];
-        var rewards = new Dictionary<ItemListType, string> { [ItemListType.CROWNS] = "5" };
+        List<Prize> rewards = [new(ItemListType.CROWNS, 5)];
         Assert.Equal(advice, BallRewards.Add(
             rewards, [.. earned.Select(static ball => (byte)(ball - '0'))], before.Length == 0 ? null : [.. before.Select(static ball => ball == '1')], prizes));
-        Assert.Equal(brings, string.Join(", ", rewards.Select(static reward => $"{reward.Key} {reward.Value}")));
-        Assert.Equal(rewards.ContainsKey(ItemListType.EQUIPMENT) ? 2 : 0, RewardTable.ToRows(rewards).Find(static row => row.itemType == ItemListType.EQUIPMENT)?.quantity ?? 0);
+        Assert.Equal(brings, Tell(Prize.AddUp(rewards)));
+        Assert.Equal(brings.Contains("EQUIPMENT") ? ["Shirt_A", "Shirt_B"] : [], rewards.Select(static prize => prize.Article).OfType<string>());
     }
 
     /// <summary>What a bonus shot adds to rewards that the player has already.</summary>
     [Theory]
-    [InlineData("12", "5", "Shirt_B/Shirt_A/Shirt_A", "Shirt_A", "CROWNS 7, EQUIPMENT Shirt_B/Shirt_A")]
-    [InlineData("5", "5", "Shirt_A", "Shirt_A", "CROWNS 0")]
-    public void Rewards_are_given_once(string crowns, string givenCrowns, string articles, string givenArticles, string rest) =>
-        Assert.Equal(rest, string.Join(", ", RewardTable.Without(
-            new() { [ItemListType.CROWNS] = crowns, [ItemListType.EQUIPMENT] = articles },
-            new() { [ItemListType.CROWNS] = givenCrowns, [ItemListType.EQUIPMENT] = givenArticles }).Select(static reward => $"{reward.Key} {reward.Value}")));
+    [InlineData("5 7 Shirt_B Shirt_A Shirt_A", "5 Shirt_A", "CROWNS 7, EQUIPMENT 1 Shirt_B, EQUIPMENT 1 Shirt_A")]
+    [InlineData("5 5 Shirt_A", "5 Shirt_A", "CROWNS 5")]
+    [InlineData("5 Shirt_A", "5 Shirt_A", "")]
+    public void Rewards_are_given_once(string earned, string given, string rest)
+    {
+        Assert.Equal(rest, Tell(LevelRewards.Beyond(Read(earned), Read(given))));
 
-    private static ArrayOfBallRewards Prize(params (ItemListType Kind, string Text)[] prizes) =>
+        static List<Prize> Read(string prizes) =>
+            [.. prizes.Split(' ').Select(static text => int.TryParse(text, out var crowns) ? new Prize(ItemListType.CROWNS, crowns) : new(ItemListType.EQUIPMENT, 1, text))];
+    }
+
+    private static string Tell(List<Prize> prizes) => string.Join(", ", prizes.Select(static prize => $"{prize.Kind} {prize.Amount} {prize.Article}".TrimEnd()));
+
+    private static ArrayOfBallRewards Ball(params (ItemListType Kind, string Text)[] prizes) =>
         new() { _CollectibleRewards = [.. prizes.Select(static prize => new CollectibleRewards { _RewardType = prize.Kind, _Reward = prize.Text })] };
 }

@@ -146,7 +146,9 @@ public sealed class RoundTests : MatchTest
         Take(ItemListType.EQUIPMENT, "B");
         Take(ItemListType.SCORE, "50");
         Take(ItemListType.SCORE, "much");
-        Assert.Equal(("12", "A/B", 50), (Quests.GetRewards()[ItemListType.CASH], Quests.GetRewards()[ItemListType.EQUIPMENT], MatchLogic.mScoreBonus));
+        Assert.Equal(["A", "B"], Quests.GetRewards().Select(static prize => prize.Article).OfType<string>());
+        Assert.Equal([new(ItemListType.CASH, 12), new(ItemListType.EQUIPMENT, 2)], Prize.AddUp(Quests.GetRewards()));
+        Assert.Equal(50, MatchLogic.mScoreBonus);
 
         static void Take(ItemListType type, string reward) =>
             Quests.ItemCollected([new() { _RewardType = type, _Reward = reward }], CollectibleType.GIFTBOX, Vector3.Zero, null);
@@ -156,18 +158,18 @@ public sealed class RoundTests : MatchTest
     public void A_round_keeps_what_the_earlier_ones_have_brought_and_forgets_its_own_when_it_begins_again()
     {
         Play(Shoot(goals: 1), Shoot(goals: 1));
-        Assert.Equal("5", Take("5"));
+        Assert.Equal(5, Take("5"));
         Play(level: 0, round: 1);
-        Assert.Equal("12", Take("7"));
+        Assert.Equal(12, Take("7"));
         Play(level: 0, round: 1);
-        Assert.Equal("6", Take("1"));
+        Assert.Equal(6, Take("1"));
         Play(level: 0);
         Assert.Empty(Quests.GetRewards());
 
-        static string Take(string amount)
+        static int Take(string amount)
         {
             Quests.ItemCollected([new() { _RewardType = ItemListType.CROWNS, _Reward = amount }], CollectibleType.GIFTBOX, Vector3.Zero, null);
-            return Quests.GetRewards()[ItemListType.CROWNS];
+            return Assert.Single(Prize.AddUp(Quests.GetRewards())).Amount;
         }
     }
 

@@ -39,14 +39,14 @@ public sealed partial class PostMatchPanel
     }
 
     /// <summary>For the map, which lets the rewards fly in, and for the report.</summary>
-    private static void Note(ItemListData reward, RoundData round)
+    private static void Note(Prize reward, RoundData round)
     {
-        if (reward.itemType == ItemListType.EQUIPMENT) CareerMapPanel.pAwardedClothes = true;
+        if (reward.Kind == ItemListType.EQUIPMENT) CareerMapPanel.pAwardedClothes = true;
         if (round is null) return;
-        switch (Money.Of(reward.itemType))
+        switch (Money.Of(reward.Kind))
         {
-            case Money.Cash: (round._CoinsCollected, CareerMapPanel.pAwardedCoins) = (reward.quantity, true); break;
-            case Money.Gold: (round._CashCollected, CareerMapPanel.pAwardedCash) = (reward.quantity, true); break;
+            case Money.Cash: (round._CoinsCollected, CareerMapPanel.pAwardedCoins) = (reward.Amount, true); break;
+            case Money.Gold: (round._CashCollected, CareerMapPanel.pAwardedCash) = (reward.Amount, true); break;
         }
     }
 

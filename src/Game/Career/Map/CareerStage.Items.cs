@@ -123,16 +123,17 @@ public sealed partial class CareerStage
         var collected = UserData.GetString(CareerMap.GiftRewardKey);
         var id = item._ID.ToString(CultureInfo.InvariantCulture);
         UserData.AddData(CareerMap.GiftRewardKey, string.IsNullOrEmpty(collected) ? id : $"{collected}-{id}");
-        foreach (var reward in gift._GiftBoxData) Give(reward);
+        List<Prize> prizes = [.. CollectibleRewards.Read(gift._GiftBoxData)];
+        prizes.ForEach(Give);
         UserData.Save();
         mMapItems.Remove(item);
-        ((MapGift)item).Open(gift._GiftBoxData);
+        ((MapGift)item).Open(prizes);
     }
 
-    private static void Give(CollectibleRewards reward)
+    private static void Give(Prize prize)
     {
-        if (reward._RewardType == ItemListType.EQUIPMENT) BagManager.AwardPlayersReward(new BagManager.Reward { Type = Rewards.Item.Type.AvatarItem, ID = reward._Reward, Quantity = 1 });
-        else if (int.TryParse(reward._Reward, CultureInfo.InvariantCulture, out var amount)) PlayerIOManager.UserData.AddCurrency(Money.Of(reward._RewardType), amount);
+        if (prize.Kind == ItemListType.EQUIPMENT) BagManager.AwardPlayersReward(new BagManager.Reward { Type = Rewards.Item.Type.AvatarItem, ID = prize.Article, Quantity = 1 });
+        else PlayerIOManager.UserData.AddCurrency(Money.Of(prize.Kind), prize.Amount);
     }
 
     private void AddGate()

@@ -14,10 +14,10 @@ public sealed class MapGift : MapClickableItem
     public Color _CashColor = Color.White;
     public Color _GoldColor = Color.White;
 
-    public void Open(List<CollectibleRewards> content)
+    public void Open(List<Prize> content)
     {
-        _Amount.Text = string.Join('\n', content.Select(static reward => reward._RewardType == ItemListType.EQUIPMENT ? Localization.Get("gift_kit") : "+" + reward._Reward).Distinct());
-        _Amount.Color = content.Exists(static reward => Money.Of(reward._RewardType) == Money.Gold) ? _GoldColor : _CashColor;
+        _Amount.Text = string.Join('\n', content.Select(static prize => prize.Kind == ItemListType.EQUIPMENT ? Localization.Get("gift_kit") : $"+{prize.Amount}").Distinct());
+        _Amount.Color = content.Exists(static prize => Money.Of(prize.Kind) == Money.Gold) ? _GoldColor : _CashColor;
         _Sparks.SetActive(true);
         _Content.Object.SetActive(true);
         _Box.Play(OpenClip);

@@ -19,7 +19,7 @@ public static class BallRewards
     /// <param name="before">What the level had before it; none if that isn't known.</param>
     /// <param name="prizes">What each ball brings; may be none.</param>
     public static Advice Add(
-        Dictionary<ItemListType, string> rewards, IReadOnlyList<byte> earned, IReadOnlyList<bool> before, IReadOnlyList<ArrayOfBallRewards> prizes)
+        List<Prize> rewards, IReadOnlyList<byte> earned, IReadOnlyList<bool> before, IReadOnlyList<ArrayOfBallRewards> prizes)
     {
         if (before is [.., true]) return Advice.AllEarned;
         var advice = Advice.None;
@@ -31,8 +31,7 @@ public static class BallRewards
             else if (isEarned)
             {
                 advice = Advice.None;
-                if (prizes is null || ball >= prizes.Count) continue;
-                foreach (var prize in prizes[ball]._CollectibleRewards) RewardTable.Add(rewards, prize);
+                if (ball < prizes?.Count) rewards.AddRange(CollectibleRewards.Read(prizes[ball]._CollectibleRewards));
             }
         }
         return advice;

@@ -1,22 +1,22 @@
 namespace Ostrelle.Game;
 
-/// <summary>Lists rewards; each is the player's when its row is filled.</summary>
+/// <summary>Lists rewards, a row for each kind.</summary>
 public sealed class ItemListPanel : BaseBehaviour
 {
     public Table grid;
     public ItemListSlot slot;
 
-    [Runtime] public List<ItemListData> _dataList;
+    [Runtime] public List<Prize> _dataList;
 
-    public void SetDataList(List<ItemListData> list)
+    public void SetDataList(List<Prize> list)
     {
         Close();
         _dataList = list;
         slot.Object.SetActive(false);
-        foreach (var data in list ?? [])
+        foreach (var prize in list)
         {
             var row = Utilities.AddChild(grid.Object, slot.Object).Get<ItemListSlot>();
-            row.SetData(data);
+            row.SetData(prize);
             row.Object.SetActive(true);
         }
         grid.Reposition();

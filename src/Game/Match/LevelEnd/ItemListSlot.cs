@@ -11,26 +11,17 @@ public sealed class ItemListSlot : BaseBehaviour
     public Label quantityLabel;
     public SpriteWidget typeSprite;
 
-    /// <summary>Holds the badges, each under its name.</summary>
-    [Optional] public Transform extraWins;
-
     public string _EquipmentSprite = "lockerRoomIconOutfits";
     public string _HardCurrencyIcon = "CoinIcon 1";
     public string _SoftCurrencyIcon = "CashIcon";
 
-    [Runtime] public ItemListData _data;
+    [Runtime] public Prize _data;
 
-    public void SetData(ItemListData data)
+    public void SetData(Prize data)
     {
         _data = data;
-        UpdateUI();
-    }
-
-    /// <summary>Shows the reward, and gives it to the player if he hasn't got it yet.</summary>
-    public void UpdateUI()
-    {
-        quantityLabel.Text = _data.itemType == ItemListType.VIDEO ? "" : _data.quantity.ToString(CultureInfo.InvariantCulture);
-        typeSprite.SpriteName = _data.itemType switch
+        quantityLabel.Text = data.Kind == ItemListType.VIDEO ? "" : data.Amount.ToString(CultureInfo.InvariantCulture);
+        typeSprite.SpriteName = data.Kind switch
         {
             ItemListType.CROWNS => _SoftCurrencyIcon,
             ItemListType.CASH => _HardCurrencyIcon,
@@ -40,13 +31,11 @@ public sealed class ItemListSlot : BaseBehaviour
             ItemListType.ENERGY => "EnergyIcon",
             _ => typeSprite.SpriteName,
         };
-        if (extraWins && extraWins.Object.Find(_data.extraName) is { } badge) badge.SetActive(true);
-        _data.Grant();
     }
 
     protected override void OnSwitchedOn()
     {
-        if (_data?.itemType == ItemListType.EQUIPMENT) EventListener.Of(Object).Clicked.AddOnce(OnClick);
+        if (_data.Kind == ItemListType.EQUIPMENT) EventListener.Of(Object).Clicked.AddOnce(OnClick);
     }
 
     private static void OnClick(SceneObject row) => OnRewardClicked.Raise();

@@ -6,10 +6,10 @@ namespace Ostrelle.Game;
 /// </summary>
 public static class LevelRewards
 {
-    private static Dictionary<ItemListType, string> given = [];
+    private static List<Prize> given = [];
 
     /// <summary>A row for each kind.</summary>
-    public static List<ItemListData> Rows { get; private set; } = [];
+    public static List<Prize> Rows => Prize.AddUp(given);
 
     /// <summary>Why there is nothing.</summary>
     public static BallRewards.Advice Advice { get; private set; }
@@ -25,13 +25,18 @@ public static class LevelRewards
     public static void Give()
     {
         var quests = QuestManager.Instance;
-        var earned = new Dictionary<ItemListType, string>(quests.GetRewards());
+        List<Prize> earned = [.. quests.GetRewards()];
         Advice = BallRewards.Add(
             earned, StageManager.newMatchBalls ?? [], StageManager.oldMatchBalls, quests.GetXMLQuestData(StageManager.currentMatch + 1)?._BallRewards);
-        foreach (var reward in RewardTable.ToRows(RewardTable.Without(earned, given))) reward.Grant();
+        foreach (var prize in Beyond(earned, given)) prize.Grant();
         given = earned;
-        Rows = RewardTable.ToRows(earned);
-        foreach (var row in Rows) row.IsGranted = true;
         UserData.Save();
+    }
+
+    internal static List<Prize> Beyond(List<Prize> earned, List<Prize> given)
+    {
+        List<Prize> rest = [.. earned];
+        foreach (var prize in given) rest.Remove(prize);
+        return rest;
     }
 }

@@ -1,22 +1,20 @@
-using System.Globalization;
-
 namespace Ostrelle.Game;
 
 /// <summary>What the ball collects on its way.</summary>
 public sealed partial class QuestManager
 {
-    private Dictionary<ItemListType, string> mRewardData = [];
+    private List<Prize> mRewardData = [];
 
     /// <summary>What the rounds before the present one have brought.</summary>
-    private Dictionary<ItemListType, string> earlierRewards = [];
+    private List<Prize> earlierRewards = [];
     private int rewardedRound;
 
     private bool mItemCollected;
     private int mItemCollectedScenarioIdx = -1;
     private CollectibleType mCollectedType;
 
-    /// <summary>What the items of the level have brought: sums, and the ids of articles with "/" between them.</summary>
-    public Dictionary<ItemListType, string> GetRewards() => mRewardData;
+    /// <summary>What the items of the level have brought.</summary>
+    public List<Prize> GetRewards() => mRewardData;
 
     /// <summary>The present shot has touched nothing of what the round still asks for, and that is all it asks for.</summary>
     public bool HasPassedItems =>
@@ -40,7 +38,7 @@ public sealed partial class QuestManager
             case CollectibleType.BOOSTER_ICE: AddBooster(PowerupType.FreezeBall); break;
             case CollectibleType.BOOSTER_MULTI: AddBooster(PowerupType.MultiBall); break;
         }
-        foreach (var reward in inRewards ?? []) Take(reward);
+        foreach (var prize in CollectibleRewards.Read(inRewards ?? [])) Take(prize);
     }
 
     public void StarCollected(int inCount)
@@ -59,7 +57,7 @@ public sealed partial class QuestManager
         if (round == 0) earlierRewards = [];
         else if (round != rewardedRound) earlierRewards = mRewardData;
         rewardedRound = round;
-        mRewardData = new(earlierRewards);
+        mRewardData = [.. earlierRewards];
     }
 
     private void CountItem(CollectibleType type)
@@ -69,15 +67,14 @@ public sealed partial class QuestManager
         OnItemCollect.Raise(type);
     }
 
-    private void Take(CollectibleRewards reward)
+    private void Take(Prize prize)
     {
-        var isNumber = int.TryParse(reward._Reward, CultureInfo.InvariantCulture, out var amount);
-        switch (reward._RewardType)
+        switch (prize.Kind)
         {
-            case ItemListType.TIME when isNumber: AddTime(amount); break;
-            case ItemListType.SCORE when isNumber: MatchLogic.SetScoreBonus(amount); break;
-            case ItemListType.ENERGY when isNumber: AddEnergy(amount); break;
-            default: RewardTable.Add(mRewardData, reward); break;
+            case ItemListType.TIME: AddTime(prize.Amount); break;
+            case ItemListType.SCORE: MatchLogic.SetScoreBonus(prize.Amount); break;
+            case ItemListType.ENERGY: AddEnergy(prize.Amount); break;
+            default: mRewardData.Add(prize); break;
         }
     }
 

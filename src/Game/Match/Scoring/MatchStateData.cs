@@ -11,8 +11,6 @@ public sealed class MatchStateData
     /// <summary>Seconds left in a blitz; -1 before it has begun.</summary>
     public float timeRemaining = -1;
 
-    public readonly List<ItemListData> itemsReceived = [];
-
     /// <summary>Whether a shot may be taken again now.</summary>
     public bool canMulligan = true;
 

@@ -13,7 +13,7 @@ public sealed partial class FreeKickManager
     private bool isShotWanted;
 
     /// <summary>What the single free kick has won and nobody has credited yet.</summary>
-    public Dictionary<ItemListType, string> GetRewards { get; } = [];
+    public List<Prize> GetRewards { get; } = [];
 
     /// <summary>Until the next shot stands ready, the pitch still knows the last one.</summary>
     private bool IsShotTaken => !isShotWanted && Shots && Shots.IsTaken;
@@ -31,7 +31,7 @@ public sealed partial class FreeKickManager
     {
         if (mCollected || !isVisiting || isLeaving || mFreeKickState != FreeKickState.NONE) return;
         if (pIsMiniGame) HitCard(inObject);
-        else if (inRewards is { Count: > 0 }) Collect(Chance.Pick(inRewards), inTypeCollected, inPosition);
+        else if (inRewards is { Count: > 0 }) Collect([.. CollectibleRewards.Read([Chance.Pick(inRewards)])], inTypeCollected, inPosition);
     }
 
     private void BeginMatch(List<MatchData> matches)
@@ -95,14 +95,13 @@ public sealed partial class FreeKickManager
         Shots.ball.Object.SetActive(isShown);
     }
 
-    private void Collect(CollectibleRewards reward, CollectibleType item, Vector3 place)
+    private void Collect(List<Prize> prizes, CollectibleType item, Vector3 place)
     {
         mCollected = true;
-        var amount = int.TryParse(reward._Reward, out var number) ? number : 0;
-        if (reward._RewardType is ItemListType.CROWNS or ItemListType.CASH or ItemListType.ENERGY or ItemListType.EQUIPMENT) GetRewards[reward._RewardType] = reward._Reward;
+        GetRewards.AddRange(prizes.Where(static prize => prize.Kind is ItemListType.CROWNS or ItemListType.CASH or ItemListType.ENERGY or ItemListType.EQUIPMENT));
         if (set.GetEffect(item) is not { } effect || !effect) return;
         if (effect.Clone(place, Quaternion.Identity).Get<ScoreParticles3D>() is { } popup && popup)
-            popup.SetValues(amount, 0, "Baloon", null, repeatEffects: false, -1, freeKick: true);
+            popup.SetValues(prizes.Sum(static prize => prize.Amount), 0, "Baloon", null, repeatEffects: false, -1, freeKick: true);
     }
 
     /// <summary>Who sees his ball miss and closes the game has had his free shot. The hand has shown its flick.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrelle.Game;
 
 /// <summary>The screen round the single free kick. What was won is the player's as soon as it shows.</summary>
@@ -86,48 +84,24 @@ public sealed class FreeKickPanel : GuiPanel
         var rewards = FreeKickManager.Instance.GetRewards;
         _CashCollectWidget.Object.SetActive(false);
         _CoinCollectWidget.Object.SetActive(false);
-        foreach (var (kind, reward) in rewards) Credit(kind, reward);
+        rewards.ForEach(static prize => prize.Grant());
+        Prize.AddUp(rewards).ForEach(Tell);
         rewards.Clear();
         UserData.Save();
         _Table.Reposition();
     }
 
-    private void Credit(ItemListType kind, string reward)
+    private void Tell(Prize prize)
     {
-        if (kind == ItemListType.EQUIPMENT)
+        var (line, sprite) = prize.Kind switch
         {
-            Dress(reward.Split('/', StringSplitOptions.RemoveEmptyEntries));
-            return;
-        }
-        if (!int.TryParse(reward, NumberStyles.Integer, CultureInfo.InvariantCulture, out var amount)) return;
-        UserData.pInstance.AddCurrency(Money.Of(kind), amount);
-        switch (kind)
-        {
-            case ItemListType.CROWNS:
-                UserData.pInstance.TotalSCWinningsMisc += amount;
-                ShowLine(_CoinCollectWidget, _CrownIconSprite, amount);
-                break;
-            case ItemListType.CASH: ShowLine(_CashCollectWidget, _CashIconSprite, amount); break;
-            case ItemListType.ENERGY:
-                if (PlayerIOManager.Energy is { } energy && energy) energy.AddEnergy(amount, clamp: false);
-                ShowLine(_CoinCollectWidget, _LivesIconSprite, amount);
-                break;
-        }
-    }
-
-    private void Dress(string[] articles)
-    {
-        if (articles.Length == 0) return;
-        ShowLine(_CashCollectWidget, _EquipmentSprite, articles.Length);
-        foreach (var id in articles)
-            if (CatalogueManager.GetArticleByID(id) is { }) UserData.pInstance.AddToOwnedItems(id, 1, inSave: true);
-            else ZVDebug.LogError("couldn't find the Equipment reward named : " + id);
-    }
-
-    private static void ShowLine(ZVWidget line, string sprite, int amount)
-    {
+            ItemListType.CROWNS => (_CoinCollectWidget, _CrownIconSprite),
+            ItemListType.ENERGY => (_CoinCollectWidget, _LivesIconSprite),
+            ItemListType.CASH => (_CashCollectWidget, _CashIconSprite),
+            _ => (_CashCollectWidget, _EquipmentSprite),
+        };
         line.Object.SetActive(true);
         line.SetSprite(sprite);
-        line.SetText(Utilities.GetNumInUSFormat(amount));
+        line.SetText(Utilities.GetNumInUSFormat(prize.Amount));
     }
 }
