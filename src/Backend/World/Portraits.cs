@@ -56,7 +56,7 @@ internal static class Portraits
         return canvas.ToPng();
     }
 
-    private static byte[] Draw(string person, bool isWoman)
+    public static byte[] Draw(string person, bool isWoman)
     {
         var looks = Looks.Of(person, isWoman);
         var chance = new Chance(person + " face");

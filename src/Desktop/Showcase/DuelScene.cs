@@ -25,7 +25,7 @@ internal sealed class DuelScene : ScreenShow
             UiStageSelection.ShowStageSelection(States.OneVsOne);
             yield break;
         }
-        AddFootballers();
+        yield return AddFootballers();
         if (Part == "cup") ShowTree(Bring("kotreeui.gpak", "Panel - KOTreeUI").Get<UIKOTournamentTree>()!);
         else if (Part.StartsWith("won", StringComparison.Ordinal)) ShowResult(Bring("onevsoneui.gpak", "Panel - OneVsOnePostMatch").Get<UiOneVsOnePostMatch>()!);
         else ShowMeeting(Bring("onevsoneui.gpak", "Panel - OneVsOnePreMatch").Get<UiOneVsOnePreMatch>()!);

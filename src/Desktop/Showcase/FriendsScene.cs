@@ -18,16 +18,16 @@ internal sealed class FriendsScene : ScreenShow
         yield return ScreenStage.Load(question => Part == "none" && question == "getAllBuddies" ? "[]" : Answer(question));
         Utilities.GetUniqueID();
         ResourceManager.Load("countryflags.gpak");
+        yield return AddFootballers();
         if (Part != "none") FriendManager.LoadGuestFriends();
         yield return Wait.Seconds(0.2f);
         switch (Part)
         {
             case "add": UiAddFriends.ShowUi(); break;
             case "me": UiProfile.ShowUi(UserData.pInstance.UUID); break;
-            case "player": UiProfile.ShowUi("friend 3"); break;
+            case "player": UiProfile.ShowUi(MakePlayer(3, "friend")._UUID); break;
             default:
                 AddBackground();
-                AddFootballers();
                 AddTopBar(States.ChallengeFriends);
                 UiPlayWithFriends.ShowUI(Part == "world" ? UiPlayWithFriends.SendChallenges : UiPlayWithFriends.FriendsTab);
                 yield return Wait.Seconds(0.3f);
@@ -47,7 +47,7 @@ internal sealed class FriendsScene : ScreenShow
 
     private static ZVPlayerInfo MakePlayer(int number, string kind) => new()
     {
-        _UUID = $"{kind} {number}", _BuddyCode = $"{kind[0]}{number:000000}", _Name = names[number % names.Length], _IsGuest = number % 7 == 3, _Country = countries[number % countries.Length],
+        _UUID = $"{names[number % names.Length]}-{kind}-{number}", _BuddyCode = $"{kind[0]}{number:000000}", _Name = names[number % names.Length], _IsGuest = number % 7 == 3, _Country = countries[number % countries.Length],
         _IsOnline = number < 3, _IsBusy = number == 2, _LastCheckinTime = ServerTime.pCurrentTime - TimeSpan.FromMinutes(number * number * 17),
     };
 }

@@ -16,9 +16,6 @@ internal sealed class GiftScene : ScreenShow
 
     protected override IEnumerator Open()
     {
-        new SceneObject("Net").Add<ReachabilityVerifier>();
-        new SceneObject("Monitor").Add<ConnectivityMonitor>();
-        ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified;
         Preferences.Set("SocialAccount", "Ann");
         yield return ScreenStage.Load(Answer);
         PlayerIOManager.UserData.SoftCurrency = 8400;
@@ -27,11 +24,11 @@ internal sealed class GiftScene : ScreenShow
         for (var i = 0; i < Friends; i++)
         {
             var (id, friend) = (i.ToString(), names[i % names.Length]);
-            FriendManager.AddFriend(new ZVPlayerInfo { _UUID = "friend" + id, _BuddyCode = "code" + id, _Name = $"{friend} {i}", _IsGuest = false });
+            FriendManager.AddFriend(new ZVPlayerInfo { _UUID = friend + id, _BuddyCode = "code" + id, _Name = $"{friend} {i}", _IsGuest = false });
             FacebookManager.mInvitableFriends.Add(new User { ID = id, FirstName = friend, LastName = id });
         }
         AddBackground();
-        AddFootballers();
+        yield return AddFootballers();
         Bring("mainmenu.gpak", "TopBar");
         GiftsPanel.ShowUI(Kind);
         Delay(Turn, 1);

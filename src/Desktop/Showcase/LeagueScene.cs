@@ -18,6 +18,7 @@ internal sealed class LeagueScene : ScreenShow
         yield return ScreenStage.Load(question => question.EndsWith("Leaderboard", StringComparison.Ordinal) ? $"\"{Utilities.EncryptAndEncode(Json.Write(MakeBoard(Part == "begin")))}\"" : "false");
         ResourceManager.Load("countryflags.gpak");
         Utilities.GetUniqueID();
+        yield return AddFootballers();
         UserData.pInstance.Zone = "Novice";
         ServerTime.pGuestData.weeklyLBReset = 55 * 60 * 60;
         switch (Part)
@@ -44,7 +45,7 @@ internal sealed class LeagueScene : ScreenShow
     private static List<LBEntry> MakeBoard(bool isWeekYoung = false) =>
         [.. Enumerable.Range(1, 30).Select(rank => new LBEntry
         {
-            rank = rank, score = isWeekYoung ? 0 : 9000 - 250 * rank, member = rank == (isWeekYoung ? 26 : 12) ? UserData.GetPlayerID() : "player " + rank,
+            rank = rank, score = isWeekYoung ? 0 : 9000 - 250 * rank, member = rank == (isWeekYoung ? 26 : 12) ? UserData.GetPlayerID() : $"{names[rank % names.Length]}-{rank}",
             member_data = new() { name = names[rank % names.Length], country = countries[rank % countries.Length], goals = 1650 - 50 * rank, levels = 63 - 2 * rank },
         })];
 }

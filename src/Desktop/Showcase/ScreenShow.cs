@@ -46,11 +46,13 @@ internal abstract class ScreenShow : Component
         Root.Get<Camera>()!.Clear = ClearMode.DepthOnly;
     }
 
-    /// <summary>The player's own, who waits until a screen wants him, and those whom he meets.</summary>
-    protected void AddFootballers()
+    /// <summary>The player's own, who has had his picture taken and waits until a screen wants him, and those whom he meets.</summary>
+    protected Wait AddFootballers()
     {
         FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Avatar")!.Clone(Object.Parent).SetActive(false);
         new SceneObject("Opponents", Object.Parent).Add<ChallengerMannequin>(static m => m._ChallengerTemplate = FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Challenger")!);
+        FigureScene.Open("main.gpak").Get<SceneObject>("Photographer")!.Clone(Object.Parent);
+        return Wait.Until(static () => UserData.pPicture);
     }
 
     protected SceneObject Bring(string bundle, string screen) => FigureScene.Open(bundle).Get<SceneObject>(screen)!.Clone(Root);

@@ -1,10 +1,13 @@
 using System.Collections;
+using Ostrelle.Backend.World;
 
 namespace Ostrelle.Desktop;
 
 /// <summary>What the game's screens need where a scene shows them without the game around them.</summary>
 internal static class ScreenStage
 {
+    private static readonly string[] women = ["Mia", "Aylin", "Zoë", "Lina"];
+
     /// <summary>The root that screens open below; without a color they lie over what other cameras show.</summary>
     public static SceneObject AddRoot(SceneObject parent, string? color = null)
     {
@@ -46,8 +49,10 @@ internal static class ScreenStage
     {
         if (service is not null)
         {
-            Transfer.Script = request => !Transfer.IsWeb(request.Address) ? null
-                : new TransferReply($$"""{"code":200,"message":"Success","data":{{service(Path.GetFileName(request.Address))}}}""");
+            new SceneObject("Net").Add<ReachabilityVerifier>();
+            new SceneObject("Monitor").Add<ConnectivityMonitor>();
+            ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified;
+            Transfer.Script = request => Transfer.IsWeb(request.Address) ? Answer(request, service) : null;
             ProductConfig.ServiceAddress = "http://service";
             WebServiceConfig.SetDefaults();
         }
@@ -67,4 +72,20 @@ internal static class ScreenStage
         TutorialManager._TutorialsComplete = true;
         UserData.Load();
     }
+
+    /// <summary>Faces are those that the service draws. Whoever has an id that begins with a woman's name is one.</summary>
+    private static TransferReply Answer(TransferRequest request, Func<string, string> service)
+    {
+        var question = Path.GetFileName(request.Address);
+        if (question.EndsWith(".png", StringComparison.Ordinal))
+        {
+            var id = Uri.UnescapeDataString(Path.GetFileNameWithoutExtension(question));
+            return new(Portraits.Draw(id, women.Any(name => id.StartsWith(name, StringComparison.Ordinal))));
+        }
+        var data = question == "getUserImageURL" ? $"\"http://service/userImages/{AskedFor(request)}.png\"" : service(question);
+        return new($$"""{"code":200,"message":"Success","data":{{data}}}""");
+    }
+
+    /// <summary>The field "data" of the form, still escaped.</summary>
+    private static string AskedFor(TransferRequest request) => request.BodyText.Split('&').First(static field => field.StartsWith("data=", StringComparison.Ordinal))[5..];
 }

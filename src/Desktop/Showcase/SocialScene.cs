@@ -19,6 +19,7 @@ internal sealed class SocialScene : ScreenShow
         new SceneObject("Sales").Add<SalePromoManager>();
         new SceneObject("Stages").Add<StageManager>();
         new SceneObject("Shots").Add<ScenarioManager>();
+        yield return AddFootballers();
         if (Part != "none") yield return PostChallenges();
         else HostChallengeSystem.Keep(new ZVChallengeData { State = ZVChallengeData.ChallengeState.Completed, ExpiryTime = 60, ChallengeExpiryTime = ServerTime.pCurrentTime.AddHours(1) });
         Show();
@@ -40,12 +41,10 @@ internal sealed class SocialScene : ScreenShow
         {
             case "inbox" or "news":
                 AddBackground();
-                AddFootballers();
                 UiInbox.ShowInbox(Part == "news" ? UiInbox.MessageTab : UiInbox.SocialTab);
                 break;
             case "challenges" or "none":
                 AddBackground();
-                AddFootballers();
                 AddTopBar(States.ChallengeFriends);
                 UiPlayWithFriends.ShowUI(UiPlayWithFriends.InboxTab);
                 break;

@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>A league on the ladder.</summary>
+/// <summary>A league on the ladder, or by itself.</summary>
 public sealed class LeagueTemplate : BaseBehaviour
 {
     public Label _LeagueName;
@@ -8,15 +8,20 @@ public sealed class LeagueTemplate : BaseBehaviour
     public SpriteWidget _Trophy;
 
     /// <summary>Leads to the next league.</summary>
-    public SpriteWidget _Arrow;
-    public SceneObject _Highlight;
+    [Optional] public SpriteWidget _Arrow;
+    [Optional] public SceneObject _Highlight;
 
     public void Init(int index, bool isTop, bool isOwn)
+    {
+        Show(index);
+        _Arrow.Object.SetActive(!isTop);
+        _Highlight.SetActive(isOwn);
+    }
+
+    public void Show(int index)
     {
         _LeagueName.Text = Localization.Get(Leagues.GetNameKey(index)).InCapitals();
         _LeagueDescription.Text = Leagues.Describe(index);
         _Trophy.SpriteName = Leagues.GetShield(index);
-        _Arrow.Object.SetActive(!isTop);
-        _Highlight.SetActive(isOwn);
     }
 }

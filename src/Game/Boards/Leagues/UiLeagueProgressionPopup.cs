@@ -14,6 +14,9 @@ public sealed class UiLeagueProgressionPopup : GuiSingleton<UiLeagueProgressionP
     public Grid _Grid;
     public LeagueTemplate _TemplateWidget;
 
+    /// <summary>The player's league in large, beside the ladder of a wide window.</summary>
+    public LeagueTemplate _Own;
+
     /// <summary>The player, beside the league in which he plays.</summary>
     public SceneObject _PlayerStatus;
     public TextureWidget _ProfilePic;
@@ -52,6 +55,7 @@ public sealed class UiLeagueProgressionPopup : GuiSingleton<UiLeagueProgressionP
             step.Object.SetActive(true);
         }
         _Grid.Reposition();
+        _Own.Show(own);
         _ProfilePic.Texture = UserData.pPicture;
         var height = (own - first - (count - 1) / 2f) * _Grid.CellHeight;
         _PlayerStatus.Transform.LocalPosition = _PlayerStatus.Transform.LocalPosition with { Y = height };
