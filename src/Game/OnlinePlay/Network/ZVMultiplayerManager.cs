@@ -18,47 +18,47 @@ public static class ZVMultiplayerManager
     /// <summary>Whether rooms can be reached: without a web service they lie in this game, and no internet is needed.</summary>
     public static bool pIsWithinReach => RoomNetwork.IsWithinReach;
 
-    public static bool pIsConnected => mNetworkManager?.pIsConnected ?? false;
+    public static bool pIsConnected => mNetworkManager && mNetworkManager.pIsConnected;
 
-    public static bool mIsInLobby => mNetworkManager?.pIsInLobby ?? false;
+    public static bool mIsInLobby => mNetworkManager && mNetworkManager.pIsInLobby;
 
-    public static bool pIsInRoom => mNetworkManager?.pIsInRoom ?? false;
+    public static bool pIsInRoom => mNetworkManager && mNetworkManager.pIsInRoom;
 
     /// <summary>He is in a room or on his way there, be it back after a broken connection.</summary>
-    public static bool pHasRoom => mNetworkManager?.pHasRoom ?? false;
+    public static bool pHasRoom => mNetworkManager && mNetworkManager.pHasRoom;
 
     /// <summary>-1 outside of rooms.</summary>
-    public static int pPlayersInRoom => mNetworkManager?.pPlayersInRoom ?? 0;
+    public static int pPlayersInRoom => mNetworkManager ? mNetworkManager.pPlayersInRoom : 0;
 
-    public static int pMaxPlayersInCurrentRoom => mNetworkManager?.pMaxPlayersInCurrentRoom ?? 0;
+    public static int pMaxPlayersInCurrentRoom => mNetworkManager ? mNetworkManager.pMaxPlayersInCurrentRoom : 0;
 
     public static bool pIsRoomFull => pPlayersInRoom == pMaxPlayersInCurrentRoom;
 
-    public static bool pIsMaster => mNetworkManager?.pIsMaster ?? false;
+    public static bool pIsMaster => mNetworkManager && mNetworkManager.pIsMaster;
 
     /// <summary>The room was entered again after the connection had broken.</summary>
-    public static bool pWasRejoined => mNetworkManager?.pWasRejoined ?? false;
+    public static bool pWasRejoined => mNetworkManager && mNetworkManager.pWasRejoined;
 
     /// <summary>The entity id of the master's player; -1 without one.</summary>
-    public static int pMasterID => mNetworkManager?.pMasterID ?? -1;
+    public static int pMasterID => mNetworkManager ? mNetworkManager.pMasterID : -1;
 
     /// <summary>How long the seat of somebody who has gone away is kept, in milliseconds.</summary>
-    public static int pPlayerTTL => mNetworkManager?.pPlayerTtl ?? DefaultPlayerTtl;
+    public static int pPlayerTTL => mNetworkManager ? mNetworkManager.pPlayerTtl : DefaultPlayerTtl;
 
     /// <summary>The service's time in seconds.</summary>
-    public static double pServerTime => mNetworkManager?.pServerTicks ?? 0;
+    public static double pServerTime => mNetworkManager ? mNetworkManager.pServerTicks : 0;
 
     /// <summary>The same for all players of the room.</summary>
-    public static DateTime pRoomTime => mNetworkManager?.pRoomTime ?? default;
+    public static DateTime pRoomTime => mNetworkManager ? mNetworkManager.pRoomTime : default;
 
-    public static string pConnectionState => mNetworkManager?.pConnectionState ?? "";
+    public static string pConnectionState => mNetworkManager ? mNetworkManager.pConnectionState : "";
 
-    public static NetworkQuality pNetworkQuality => mNetworkManager?.GetNetworkQuality() ?? NetworkQuality.VeryBad;
+    public static NetworkQuality pNetworkQuality => mNetworkManager ? mNetworkManager.GetNetworkQuality() : NetworkQuality.VeryBad;
 
     /// <summary>Later calls subscribe nobody, but connect if need be.</summary>
     public static void Init(bool connectToServerOnInit, Action<ZVNetworkEventCode, object[]> eventCallback)
     {
-        if (mNetworkManager is null)
+        if (!mNetworkManager)
         {
             var host = new SceneObject("NetworkManager") { SurvivesSceneLoads = true };
             mNetworkManager = host.Add<ZVPhotonNetworkManager>();
@@ -68,13 +68,22 @@ public static class ZVMultiplayerManager
     }
 
     /// <summary>Drops the connection and makes it anew.</summary>
-    public static void ReInit() => mNetworkManager?.ReInit();
+    public static void ReInit()
+    {
+        if (mNetworkManager) mNetworkManager.ReInit();
+    }
 
     /// <summary>The account's key proves who comes, also for players with a social account.</summary>
-    public static void EstablishConnectionToServer() => mNetworkManager?.ConnectToServer();
+    public static void EstablishConnectionToServer()
+    {
+        if (mNetworkManager) mNetworkManager.ConnectToServer();
+    }
 
     /// <summary>Whether a lost connection may show that it is being made again.</summary>
-    public static void AllowRetryConnectionPopUp(bool state) => mNetworkManager?.AllowRetryConnectionMessageBox(state);
+    public static void AllowRetryConnectionPopUp(bool state)
+    {
+        if (mNetworkManager) mNetworkManager.AllowRetryConnectionMessageBox(state);
+    }
 
     public static void JoinLobby(string asPlayer, string lobbyName)
     {
@@ -120,7 +129,7 @@ public static class ZVMultiplayerManager
     public static void SetRoomProperty(Dictionary<string, object> properties) => mNetworkManager.SetRoomProperty(properties);
 
     /// <summary>Outside of rooms it is the last value that any room had.</summary>
-    public static T GetRoomProperty<T>(string key, T defaultValue) => mNetworkManager is null ? defaultValue : mNetworkManager.GetRoomProperty(key, defaultValue);
+    public static T GetRoomProperty<T>(string key, T defaultValue) => mNetworkManager ? mNetworkManager.GetRoomProperty(key, defaultValue) : defaultValue;
 
     /// <summary>How much later than usual a heartbeat may come, in seconds.</summary>
     public static void SetHeartBeatLatencyOffset(float latency)
