@@ -17,11 +17,7 @@ public static class BoardRows
     public static WebServiceEventHandler Read(Action<List<LBEntry>> handler) => (inEvent, inData, _) =>
     {
         if (inEvent == WebServiceEvent.COMPLETE) handler(Read(inData));
-        else if (inEvent == WebServiceEvent.ERROR)
-        {
-            ZVDebug.Log("Failed to load the leadboard leaders " + inData);
-            handler(null);
-        }
+        else if (inEvent == WebServiceEvent.ERROR) handler(null);
     };
 
     /// <summary>The leagues' answers come scrambled.</summary>

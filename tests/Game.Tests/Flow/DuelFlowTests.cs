@@ -87,7 +87,7 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Arrive(new DirectRoute(server));
         TutorialManager._TutorialsComplete = false;
         Friend = GameClient.Start(0, server, Wall);
-        Friend.Do(static () => ZVMultiplayerManager.Init(connectToServerOnInit: true, null));
+        Friend.Do(static () => ZVMultiplayerManager.Init(connectToServerOnInit: true));
         Reach(() => Friend.Do(static () => ZVMultiplayerManager.mIsInLobby), 10);
         Friend.Do(static () => ZVMultiplayerManager.JoinOrCreateRoom(new() { ["MNSL"] = 0, ["MXSL"] = 30, ["SI"] = 0 }, 2, isOpen: true, isVisible: true));
         Reach(() => Friend.Do(static () => ZVMultiplayerManager.pIsInRoom), 10);

@@ -21,7 +21,7 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         line = new DirectRoute(server);
         Arrive(line);
         Friend = GameClient.Start(0, server, Wall);
-        Friend.Do(static () => ZVMultiplayerManager.Init(connectToServerOnInit: true, null));
+        Friend.Do(static () => ZVMultiplayerManager.Init(connectToServerOnInit: true));
         Reach(static () => ZVMultiplayerManager.mIsInLobby, 10);
         UiMainMenu.Instance.OnModeSelect(States.ChallengeFriends);
         Reach(static () => IsAtFriends, 10);

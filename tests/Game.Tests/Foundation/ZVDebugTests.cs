@@ -15,15 +15,30 @@ public class ZVDebugTests : GameTest
     }
 
     [Fact]
-    public void Warnings_and_exceptions_always_pass_and_plain_messages_never()
+    public void Warnings_and_exceptions_always_pass()
     {
         ZVDebug.pLogPriority = Priority.None;
         ZVDebug.LogWarning("careful", Mask.None, Priority.Low);
         ZVDebug.LogException("broken", Priority.Low);
-        ZVDebug.pLogPriority = Priority.Always;
-        ZVDebug.AddMask(-1);
-        ZVDebug.Log("chatter", Mask.UI, Priority.High);
         Assert.Equal([(LogKind.Warning, "careful"), (LogKind.Exception, "Exception: broken")], Logged);
+    }
+
+    [Fact]
+    public void A_plain_line_is_only_put_together_while_its_category_is_watched()
+    {
+        var asked = 0;
+        ZVDebug.pLogPriority = Priority.Always;
+        for (var isWatched = 0; isWatched < 2; isWatched++)
+        {
+            ZVDebug.Log(Mask.UI, $"panel {++asked}");
+            ZVDebug.Log(Mask.UI, "shown");
+            ZVDebug.AddMask((int)Mask.UI);
+        }
+        Assert.Equal([(LogKind.Message, "panel 1"), (LogKind.Message, "shown")], Logged);
+        ZVDebug.RemoveMask((int)Mask.UI);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++) ZVDebug.Log(Mask.UI, $"panel {i} of {asked}");
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 
     [Theory]

@@ -22,7 +22,7 @@ public abstract class OnlineTest
         var client = GameClient.Start(Clients.Count, Server, clock);
         Clients.Add(client);
         Lead(client);
-        client.Do(static () => ZVMultiplayerManager.Init(connectToServerOnInit: true, null));
+        client.Do(static () => ZVMultiplayerManager.Init(connectToServerOnInit: true));
         Until(() => client.Do(static () => ZVMultiplayerManager.mIsInLobby));
         return client;
     }

@@ -18,7 +18,7 @@ public sealed class ReconnectTests : OnlineTest
         client.Line.IsRefused = false;
         Step(10);
         Assert.False(client.Do(static () => ZVMultiplayerManager.pIsConnected));
-        client.Do(static () => ZVMultiplayerManager.Init(connectToServerOnInit: true, null));
+        client.Do(static () => ZVMultiplayerManager.Init(connectToServerOnInit: true));
         Until(() => client.Do(static () => ZVMultiplayerManager.mIsInLobby));
     }
 

@@ -80,7 +80,7 @@ public sealed class ServerRestartTests : OnlineMatchTest
 
     private void Reconnect()
     {
-        foreach (var client in Clients) client.Do(static () => ZVMultiplayerManager.Init(connectToServerOnInit: true, null));
+        foreach (var client in Clients) client.Do(static () => ZVMultiplayerManager.Init(connectToServerOnInit: true));
         Until(() => Clients.TrueForAll(static client => client.Do(static () => ZVMultiplayerManager.mIsInLobby)), 20);
     }
 

@@ -92,7 +92,7 @@ public sealed class TurnMatchTests : OnlineTest
         {
             ShippedCareer.Load();
             TutorialManager._TutorialsComplete = true;
-            ZVMultiplayerManager.Init(connectToServerOnInit: true, null);
+            ZVMultiplayerManager.Init(connectToServerOnInit: true);
             new SceneObject("Content").Add<ContentLoader>();
             var states = new SceneObject("States");
             var machine = states.Add<GraskFSM>(static fsm => (fsm.autoInit, fsm._states) = (false, [new(States.MainMenu, 0), new("Turns", 1)]));

@@ -14,11 +14,7 @@ public sealed partial class ArticleCatalogue : LocalizedDataAsset<ArticleCatalog
     public List<BallStyle> balls = [];
     public List<Skin> skins = [];
 
-    public ArticleCatalogue()
-    {
-        ZVDebug.Log("creating catalogue");
-        UpdateManager.AddUpdateListener(FileName, LoadCatalogues);
-    }
+    public ArticleCatalogue() => UpdateManager.AddUpdateListener(FileName, LoadCatalogues);
 
     /// <summary>The articles of a kind, in the catalogue's order.</summary>
     public AbstractArticle[] this[ArticleType type] => [.. ListOf(type)];

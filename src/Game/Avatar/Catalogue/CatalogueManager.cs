@@ -21,13 +21,8 @@ public sealed class CatalogueManager : Singleton<CatalogueManager>
     }
 
     /// <summary>A copy, which the catalogue doesn't follow.</summary>
-    public static AbstractArticle GetDefaultArticleByType(ArticleType type)
-    {
-        if (!LockerRoomLogic.articleCat) return null;
-        var index = LockerRoomLogic.articleCat.GetDefaultItem(type);
-        ZVDebug.Log($"Loading default item with index {index}");
-        return LockerRoomLogic.articleCat.ReadOnlyCopy[type].ElementAtOrDefault(index);
-    }
+    public static AbstractArticle GetDefaultArticleByType(ArticleType type) =>
+        LockerRoomLogic.articleCat ? LockerRoomLogic.articleCat.ReadOnlyCopy[type].ElementAtOrDefault(LockerRoomLogic.articleCat.GetDefaultItem(type)) : null;
 
     /// <summary>All articles of a kind; empty until the catalogue has been read.</summary>
     public static List<AbstractArticle> GetArticleList(ArticleType type) => LockerRoomLogic.articleCat ? [.. LockerRoomLogic.articleCat[type]] : [];

@@ -5,8 +5,6 @@ public sealed class OutfitCatalogue : LocalizedDataAsset<OutfitCatalogue>
 {
     public List<OutfitData> outfits = [];
 
-    public OutfitCatalogue() => ZVDebug.Log("creating catalogue");
-
     public OutfitData this[int index]
     {
         get

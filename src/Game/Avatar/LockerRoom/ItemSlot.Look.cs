@@ -109,7 +109,6 @@ public sealed partial class ItemSlot
     /// <summary>The tile may show something else by now.</summary>
     private void OnIconLoadEvent(ResourceEvent inEvent, string path, object loaded, object userData)
     {
-        if (inEvent == ResourceEvent.ERROR) ZVDebug.Log("Failed to load the icon texture for " + path, priority: Priority.Low);
         if (inEvent != ResourceEvent.COMPLETE) return;
         if (!this || path != picture || loaded is not Texture icon)
         {

@@ -11,7 +11,6 @@ public sealed partial class LockerRoomLogic
         switch (new Purchase(slot.CurrencyType, price, () => Own(slot.outfit)).Pay())
         {
             case Purchase.Result.Paid:
-                ZVDebug.Log($"Purchase complete. Success? True Item: {slot.keyID} Is Outfit? {slot.isOutfit}");
                 slot.outfit.Initialise();
                 slot.Locked = false;
                 slot.OnSelected();

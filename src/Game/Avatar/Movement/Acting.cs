@@ -78,7 +78,6 @@ public sealed class Acting(ClipPlayer body, ClipPlayer face, List<FacialBlendBeh
             foreach (var family in table)
                 if (worn().ID.StartsWith(family._BlendID, StringComparison.Ordinal) && family.Find(clip) is { } found && found)
                 {
-                    ZVDebug.Log($"Now playing facial blend animation {clip} and clip{found.Name}");
                     if (face[found.Name] is null) face.Add(found);
                     face.Play(found.Name);
                     return;

@@ -29,7 +29,7 @@ public sealed partial class FriendManager
         if (inEvent == WebServiceEvent.COMPLETE && Transfer.IsWeb(address)) ResourceManager.LoadRaw(address, OnGetUserImage, request);
         else
         {
-            ZVDebug.LogWarning($"OnGetUserImage failed : {inEvent} {data}", Mask.Friends, Priority.Mid);
+            ZVDebug.LogWarning($"OnGetUserImage failed : {inEvent}", Mask.Friends, Priority.Mid);
             request._Event?.Invoke(request._UUID, null);
         }
     }

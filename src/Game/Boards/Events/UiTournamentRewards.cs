@@ -41,7 +41,6 @@ public sealed class UiTournamentRewards : GuiSingleton<UiTournamentRewards>
         {
             if (currency == Money.Cash && mServerReward > 0) UserData.pInstance.TotalSCWinningsMisc += mServerReward;
             UserData.pInstance.AddCurrency(currency, mServerReward);
-            ZVDebug.Log($"Rewarded user with {mServerReward} {mRewardType} \nThis is an info, Used by AdminTool");
         }
         UserData.Save();
         AudioController.PlaySFX("CollectItem");

@@ -55,7 +55,7 @@ public sealed partial class UserNotifyTournamentRewards
         }
         catch (JsonException e)
         {
-            ZVDebug.LogException($"Exception : Failed to load leaderboard data : {e.Message}\n inData : {inData}");
+            ZVDebug.LogException($"Exception : Failed to load leaderboard data : {e.Message}");
         }
     }
 

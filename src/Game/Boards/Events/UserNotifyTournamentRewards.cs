@@ -82,7 +82,7 @@ public sealed partial class UserNotifyTournamentRewards : UserNotify
         }
         catch (JsonException e)
         {
-            ZVDebug.LogError($"Failed to parse data : {data}\n User will not be awarded. \n Message : {e.Message}", Mask.UserNotify);
+            ZVDebug.LogError($"Failed to parse the awards, the user gets none: {e.Message}", Mask.UserNotify);
         }
     }
 

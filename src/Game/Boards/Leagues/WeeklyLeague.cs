@@ -97,7 +97,7 @@ public static class WeeklyLeague
         var answer = inEvent == WebServiceEvent.COMPLETE ? Utilities.DecryptAndDecode(inData) : "";
         if (int.TryParse(answer, NumberStyles.None, CultureInfo.InvariantCulture, out var rank)) return rank;
         if (answer == "false") return NoRank;
-        ZVDebug.LogError("Failed to load the player rank of zoned leaderboard " + inData);
+        ZVDebug.LogError("Failed to load the player rank of zoned leaderboard");
         return null;
     }
 }

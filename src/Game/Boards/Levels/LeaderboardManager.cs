@@ -75,7 +75,7 @@ public static class LeaderboardManager
         }
         catch (JsonException e)
         {
-            ZVDebug.LogError("Error: Failed to load leaderboard, Message : " + e.Message + ", inData : " + inData);
+            ZVDebug.LogError("Error: Failed to load leaderboard, Message : " + e.Message);
             return;
         }
         mLevelLeaders ??= FindLevelLeaders();

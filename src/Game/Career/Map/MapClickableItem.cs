@@ -27,8 +27,6 @@ public class MapClickableItem : BaseBehaviour
     /// <summary>Whether the player hasn't come as far as this level.</summary>
     protected static bool IsAhead(int level) => !StageManager.Instance.UnlockAllMatches && level >= CareerMap.NextLevel;
 
-    protected static void Note(bool isLocked, bool isHeard) => ZVDebug.Log(
-        $"Locked {isLocked}, isOverUI {(bool)WidgetCamera.Hovered}, OnMatchSlotPressed {!isHeard}, Base Exl {!ZVUI.pCurrentExclusiveUI}, "
-            + $"guiPanel {(WidgetCamera.Hovered is { } over && over ? over.Name : "NULL")}",
-        Mask.UI);
+    protected static void Note(bool isLocked, bool isHeard) => 
+        ZVDebug.Log(Mask.UI, $"Locked {isLocked}, heard {isHeard}, free {!ZVUI.pCurrentExclusiveUI}, over {(WidgetCamera.Hovered is { } over && over ? over.Name : "nothing")}");
 }

@@ -202,14 +202,9 @@ public sealed partial class UiConsole : BaseBehaviour
         }
         if (mIndex == 0) mTimer = _Time;
         mIndex++;
-        ZVDebug.Log($"{mIndex} TC : {fingers}");
-        if (mIndex < _UnlockPattern.Length) ZVDebug.Log($"Waiting for : {_UnlockPattern[mIndex]}");
-        else
-        {
-            ZVDebug.Log("Showing console...");
-            mIndex = 0;
-            ShowUI(true);
-        }
+        if (mIndex < _UnlockPattern.Length) return;
+        mIndex = 0;
+        ShowUI(true);
     }
 
     private void Unlock(string phrase)

@@ -88,7 +88,6 @@ public sealed class PowerUpDevController : BaseBehaviour
     {
         yield return Wait.Seconds(delay);
         ballRigidbody.IsKinematic = true;
-        ZVDebug.Log("Activating Powerup");
         var effect = powerupTemplates[(int)powerup].Clone(ball.Transform.Position, Quaternion.Identity).Get<PowerupEffect>();
         effect.Initialize(ball.Transform, ball.Transform, goal.Transform.Position);
         currentPowerupEffects.Add(effect);
@@ -97,12 +96,10 @@ public sealed class PowerUpDevController : BaseBehaviour
     private IEnumerator Kick(float delay, bool resetAfter)
     {
         yield return Wait.Seconds(delay);
-        ZVDebug.Log("Applying Kick");
         ballRigidbody.IsKinematic = false;
         ballRigidbody.Velocity = ballKickPosition.Forward * kickPower;
         foreach (var effect in currentPowerupEffects)
         {
-            ZVDebug.Log($"PE HandleOnKick: {effect.GetType().Name}");
             effect.HandleOnKick();
         }
         if (resetAfter) StartRoutine(ResetBall(ballLifeTime));

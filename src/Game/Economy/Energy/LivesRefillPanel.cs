@@ -124,11 +124,7 @@ public sealed partial class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
 
     private static void HandleOnVideoEnd(object sender, AdState state)
     {
-        if (state != AdState.AdCloseFinish)
-        {
-            ZVDebug.Log("Failed to load the video ad");
-            return;
-        }
+        if (state != AdState.AdCloseFinish) return;
         var amount = ZVAdManager.GetRewardValueForType(VideoRewardTypes.Energy);
         GuiManager.Instance._VideoRewardPopupPanel.ShowRewardPopup(
             VideoRewardTypes.Energy, amount, ZVAdManager.pVideoRewardsText, () => EnergyManager.AddEnergyViaAd(amount));

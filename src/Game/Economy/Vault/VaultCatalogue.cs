@@ -5,8 +5,6 @@ public sealed class VaultCatalogue : LocalizedDataAsset<VaultCatalogue>
 {
     public List<VaultData> data = [];
 
-    public VaultCatalogue() => ZVDebug.Log("creating video catalogue");
-
     public VaultData this[int index] => data[index];
 
     public void Clear() => data.Clear();

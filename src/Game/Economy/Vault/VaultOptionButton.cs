@@ -14,7 +14,6 @@ public sealed class VaultOptionButton : BaseBehaviour
         _tweenAlpha = Get<FadeTween>();
         (_tweenAlpha.Enabled, _tweenAlpha.From, _tweenAlpha.To) = (false, 0, 1);
         _tweenAlpha.Finished.Add(_ => EnableParticles());
-        if (!_ParticleSystem) ZVDebug.Log("Please assign _ParticleSystem under : " + Name);
         Glitter(false);
     }
 

@@ -1,10 +1,12 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 
 namespace Ostrelle.Game;
 
 /// <summary>
 /// The game's log. Warnings and exceptions are always written; errors when they are important enough or their
-/// category is being watched; plain messages never, so they may stand anywhere.
+/// category is being watched; plain messages only then. Players send the log to whoever helps them: no secret belongs
+/// into it, and no whole reply of the service.
 /// </summary>
 public static class ZVDebug
 {
@@ -22,9 +24,19 @@ public static class ZVDebug
         set => mLogPriority = value;
     }
 
-    public static void Log(object message, Mask mask = Mask.None, Priority priority = Priority.Low) { }
+    public static void Log(Mask mask, [InterpolatedStringHandlerArgument(nameof(mask))] WatchedText text)
+    {
+        if (CanLog(mask)) Engine.Log.Message(text.Take());
+    }
 
-    public static void Log(UnwrittenText message, Mask mask = Mask.None, Priority priority = Priority.Low) { }
+    public static void Log(Mask mask, string text)
+    {
+        if (CanLog(mask)) Engine.Log.Message(text);
+    }
+
+    public static void Log(object message) { }
+
+    public static void Log(UnwrittenText message) { }
 
     public static void LogWarning(object message, Mask mask = Mask.None, Priority priority = Priority.Mid) =>
         Engine.Log.Warning(Text(message));

@@ -3,7 +3,6 @@ namespace Ostrelle.Game;
 /// <summary>A state machine for any object. The screens of the game follow another one, <c>GraskFSM</c>.</summary>
 public sealed class ApplicationStateMachine : Component
 {
-    public bool debugstates = true;
     public List<ApplicationState> states = [];
     public bool initDefault = true;
 
@@ -39,20 +38,18 @@ public sealed class ApplicationStateMachine : Component
         {
             if (!LayerMaskContainsLayer(target.fromFlags, states.IndexOf(current)))
             {
-                Cancel(current, target, $"{target.name}'s list of valid from states", OnStateChangeFromCancelled);
+                OnStateChangeFromCancelled.Raise();
                 return;
             }
             if (!LayerMaskContainsLayer(current.toFlags, states.IndexOf(target)))
             {
-                Cancel(current, target, $"{current.name}'s list of valid destination states", OnStateChangeToCancelled);
+                OnStateChangeToCancelled.Raise();
                 return;
             }
-            Note("(-) Exited State: " + current.name);
             current.Exit.Raise();
             foreach (var behaviour in current.targets) behaviour.isRunning = false;
         }
         history.Add(target);
-        Note("(+) Entered State: " + target.name);
         target.Enter.Raise();
         foreach (var behaviour in target.targets) behaviour.isRunning = true;
         OnStateChanged.Raise();
@@ -88,17 +85,6 @@ public sealed class ApplicationStateMachine : Component
     }
 
     private ApplicationState Find(string stateName) => states.Find(state => Utilities.Equals(state.name, stateName));
-
-    private void Cancel(ApplicationState current, ApplicationState target, string reason, Signal signal)
-    {
-        Note($"Transition from {current.name} to {target.name} is not allowed as set by {reason}. State change has been canceled.");
-        signal.Raise();
-    }
-
-    private void Note(string text)
-    {
-        if (debugstates) ZVDebug.Log(text);
-    }
 
     private void ReportUnknown(string stateName, string doing) =>
         ZVDebug.LogError($"No state in state machine '{Name}' by the name {stateName} was found while {doing} a state!");

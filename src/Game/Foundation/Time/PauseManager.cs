@@ -28,14 +28,9 @@ public sealed class PauseManager : Singleton<PauseManager>
         if (PauseCallCount == 0) Instance.previousTimeScale = Clock.Scale;
         PauseCallCount++;
         Clock.Scale = 0;
-        ZVDebug.Log($"Pause - Count: {PauseCallCount}");
     }
 
-    public static void Unpause()
-    {
-        PauseCallCount--;
-        ZVDebug.Log($"Unpause - Count: {PauseCallCount}");
-    }
+    public static void Unpause() => PauseCallCount--;
 
     /// <summary>Withdraws all requests.</summary>
     public static void Resume() => PauseCallCount = 0;

@@ -95,7 +95,7 @@ public static partial class ServerTime
             else
             {
                 mServerTime = Clock.UtcNow;
-                ZVDebug.LogError("Failed to parse server time from server. Error : " + data);
+                ZVDebug.LogError("Failed to parse server time from server.");
             }
         }
         OnServerTimeLoaded.Raise();

@@ -33,7 +33,6 @@ public sealed class GestureSequence : Component
         if (next == Templates.Length) return;
         if (gesture.Template != Templates[next])
         {
-            ZVDebug.Log("Failure!");
             Generate();
             return;
         }

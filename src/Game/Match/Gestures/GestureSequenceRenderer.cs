@@ -24,7 +24,6 @@ public sealed class GestureSequenceRenderer : Component
     {
         GestureSequence.OnGenerate.Add(this, Draw);
         sequence.OnSuccess.Add(this, Blink);
-        sequence.OnComplete.Add(this, static () => ZVDebug.Log("Complete"));
     }
 
     private void Draw(GestureSequence generated)

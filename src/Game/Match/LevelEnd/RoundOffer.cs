@@ -92,11 +92,7 @@ internal sealed class RoundOffer(string place, string placeCountKey, Action<int>
 
     private void HandleOnVideoEnd(object sender, AdState state)
     {
-        if (state != AdState.AdCloseFinish)
-        {
-            ZVDebug.Log("Failed to load the video ad");
-            return;
-        }
+        if (state != AdState.AdCloseFinish) return;
         GuiManager.Instance._VideoRewardPopupPanel.ShowRewardPopup(VideoType, VideoAmount, ZVAdManager.pVideoRewardsText, Collect);
     }
 

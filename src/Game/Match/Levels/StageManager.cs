@@ -41,7 +41,7 @@ public sealed partial class StageManager : WaitList
         private set
         {
             mCurrentMode = value;
-            ZVDebug.Log($"Mode set to {value}", Mask.Gameplay);
+            ZVDebug.Log(Mask.Gameplay, $"Mode set to {value}");
         }
     }
 

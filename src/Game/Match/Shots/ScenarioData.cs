@@ -46,7 +46,6 @@ public sealed class ScenarioData : DataAsset
     /// </summary>
     public static ScenarioData GetScenarioData(int matchID, int scenarioID)
     {
-        ZVDebug.Log($"{matchID} - {scenarioID}");
         var levels = StageManager.GetMatches(StageManager.currentStage);
         if (levels is null || matchID < 0 || matchID >= levels.Length) return null;
         var level = levels[matchID];

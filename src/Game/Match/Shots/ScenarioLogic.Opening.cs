@@ -102,7 +102,6 @@ public sealed partial class ScenarioLogic
     /// <summary>A perfect trace is worth a golden ball.</summary>
     private void HandleOnGestureComplete(GestureResult result)
     {
-        ZVDebug.Log("ScenarioLogic - Handling Gesture Complete");
         if (result.percentComplete == 1) GiveFree(PowerupType.GoldenBall);
         gestureResult = result;
         if (player) player.AnimSpeed = 1;

@@ -11,7 +11,6 @@ public sealed partial class ScenarioLogic
     /// <summary>Abandons the shot.</summary>
     public void Cancel()
     {
-        ZVDebug.Log("Canceling Scenario");
         StopAllRoutines();
         phase = ShotPhase.None;
         isBriefing = false;
@@ -27,7 +26,6 @@ public sealed partial class ScenarioLogic
         mScoringSystem.ResetToDefault();
         mScoreMultiplier = mStreakBonus = 0;
         RemoveClimaxEffects();
-        ZVDebug.Log("Canceled Scenario");
     }
 
     /// <summary>The match is over: the keeper gets changed.</summary>

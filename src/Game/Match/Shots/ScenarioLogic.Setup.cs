@@ -46,7 +46,6 @@ public sealed partial class ScenarioLogic
         Begin(showObjectiveUI);
         if (HasPowerups && CrowdManager.HasInstance() && StageManager.matchStateData is not null) CrowdManager.Instance.ScenarioInitialized();
         OnScenarioStart.Raise(newData.Name, climax);
-        ZVDebug.Log("Scenario Initialized");
         if (climax && hud && hud._TargetObjective) hud._TargetObjective.HandleOnClimaxActivated(true);
         if (!player) HandleOnApproachComplete(null);
     }

@@ -25,7 +25,7 @@ public sealed class BeatInfo
         (mParent, ID, mBeatFailed, mBeatRevived, mDebugMetaInfo) = (parent, id, onFailed, onRevived, metaInfo);
         StartTimer(lastBeat, lastBeat.AddSeconds(firstWindow), latencyMargin);
         pHasMissed = startsMissed;
-        Log("Initialised new instance with parent " + parent.Name);
+        ZVDebug.Log(Mask.Networking, $"{this} is listened for");
     }
 
     /// <summary>The other's actor.</summary>
@@ -49,7 +49,7 @@ public sealed class BeatInfo
         StopTimer();
         if (pHasMissed && !mWasRevivedPreviously)
         {
-            Log("revived");
+            ZVDebug.Log(Mask.Networking, $"{this} revived");
             mBeatRevived?.Invoke(this);
             (pHasMissed, mWasRevivedPreviously) = (false, true);
         }
@@ -63,15 +63,13 @@ public sealed class BeatInfo
         mHeartBeatFailTimerRoutine = null;
     }
 
-    public override string ToString() => $"ID {ID}";
+    public override string ToString() => $"Beat Info [Meta: {mDebugMetaInfo}], ID {ID}";
 
     private IEnumerator FailAfter(float seconds)
     {
         yield return Wait.Seconds(seconds);
-        Log($"beat failed after {seconds} sec");
+        ZVDebug.Log(Mask.Networking, $"{this} failed after {seconds} sec");
         mBeatFailed(this);
         pHasMissed = true;
     }
-
-    private void Log(string message) => ZVDebug.Log($"Beat Info [Meta: {mDebugMetaInfo}], {this} : {message}", Mask.Networking);
 }

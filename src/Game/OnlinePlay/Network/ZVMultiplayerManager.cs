@@ -55,14 +55,13 @@ public static class ZVMultiplayerManager
 
     public static NetworkQuality pNetworkQuality => mNetworkManager ? mNetworkManager.GetNetworkQuality() : NetworkQuality.VeryBad;
 
-    /// <summary>Later calls subscribe nobody, but connect if need be.</summary>
-    public static void Init(bool connectToServerOnInit, Action<ZVNetworkEventCode, object[]> eventCallback)
+    /// <summary>Later calls connect if need be.</summary>
+    public static void Init(bool connectToServerOnInit)
     {
         if (!mNetworkManager)
         {
             var host = new SceneObject("NetworkManager") { SurvivesSceneLoads = true };
             mNetworkManager = host.Add<ZVPhotonNetworkManager>();
-            if (eventCallback is not null) OnNetworkEventCall.Add(eventCallback);
         }
         mNetworkManager.Init(connectToServerOnInit);
     }

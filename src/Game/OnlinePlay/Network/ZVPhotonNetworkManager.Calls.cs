@@ -32,8 +32,6 @@ public sealed partial class ZVPhotonNetworkManager
     [Callable]
     private void RPCVitalNetworkLog(string message, string prefix) => LogVital(message, prefix);
 
-    private static void Log(string message) => ZVDebug.Log(LogPrefix + message, Mask.Networking);
-
     private static void LogVital(string message, string prefix = null) => Engine.Log.Message((string.IsNullOrEmpty(prefix) ? LogPrefix : prefix) + message);
 
     private static void LogError(string message) => Engine.Log.Error(LogPrefix + message);

@@ -28,7 +28,7 @@ public sealed partial class ZVPhotonNetworkManager
 
     public override void OnPlayerEntered(RoomPlayer player)
     {
-        Log("Connected: " + player);
+        ZVDebug.Log(Mask.Networking, $"Connected: {player}");
         Raise(ZVNetworkEventCode.OtherPlayerConnected, player);
     }
 
@@ -41,12 +41,12 @@ public sealed partial class ZVPhotonNetworkManager
             PlayerNotReachableViaPhoton(mPrevMasterPhotonId);
             TakeOverWatch();
         }
-        Log("Master switched to " + (ZVPhotonPlayer.GetPlayerWithPhotonID(master.Actor) is var player && player ? player : "UNKNOWN"));
+        ZVDebug.Log(Mask.Networking, $"Master switched to {master}");
     }
 
     public void OnPhotonPlayerActivityChanged(RoomPlayer player)
     {
-        Log($"Activity changed: {player}");
+        ZVDebug.Log(Mask.Networking, $"Activity changed: {player}");
         if (player.IsInactive) PlayerNotReachableViaPhoton(player.Actor);
         else if (pIsMaster && ZVPhotonPlayer.GetPlayerWithPhotonID(player.Actor) is var back && back) back.StopOutOfFocusSimulation();
     }
@@ -54,7 +54,7 @@ public sealed partial class ZVPhotonNetworkManager
     public void PlayerNotReachableViaPhoton(int actorNumber)
     {
         var player = ZVPhotonPlayer.GetPlayerWithPhotonID(actorNumber);
-        Log("Player not reachable: " + (player ? player : actorNumber));
+        ZVDebug.Log(Mask.Networking, $"Player not reachable: {actorNumber}");
         if (player && pIsMaster) player.StartOutOfFocusSimulation(pRoomTime);
     }
 
@@ -66,7 +66,7 @@ public sealed partial class ZVPhotonNetworkManager
             mRoomStartTime = -1;
             return;
         }
-        Log("Player Disconnected Permanently: " + player);
+        ZVDebug.Log(Mask.Networking, $"Player Disconnected Permanently: {player}");
         Raise(ZVNetworkEventCode.OtherPlayerDisconnected, player);
     }
 

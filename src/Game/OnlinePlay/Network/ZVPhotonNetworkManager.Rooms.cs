@@ -37,7 +37,7 @@ public sealed partial class ZVPhotonNetworkManager
     /// <summary>Looks for a room with these properties, and opens one when there is none.</summary>
     public void JoinOrCreateRoom(Dictionary<string, object> properties, int maxPlayers, bool isOpen, bool isVisible)
     {
-        Log("Joining Or Creating A Public Room");
+        ZVDebug.Log(Mask.Networking, "Joining Or Creating A Public Room");
         mIsInPrivateRoom = false;
         mRoomOptionsTriedToJoin = CreateOptions(properties, maxPlayers, [.. properties.Keys]) with { IsOpen = isOpen, IsVisible = isVisible, OrSimilar = isVisible };
         Client.JoinRandom(maxPlayers, properties);
@@ -45,7 +45,7 @@ public sealed partial class ZVPhotonNetworkManager
 
     public void CreatePrivateRoom(string roomName, Dictionary<string, object> properties, string[] expectedUserIds)
     {
-        Log("Creating Private Room: " + roomName);
+        ZVDebug.Log(Mask.Networking, $"Creating Private Room: {roomName}");
         mIsInPrivateRoom = true;
         var isInvitation = expectedUserIds is { Length: > 0 };
         var options = CreateOptions(properties, isInvitation ? expectedUserIds.Length + 1 : 2, [ZVMultiplayerRoomProperty.PrivateRoomName, RoomKeys.Circle]);
@@ -62,7 +62,7 @@ public sealed partial class ZVPhotonNetworkManager
 
     public void LeaveRoom()
     {
-        Log("Leaving Room");
+        ZVDebug.Log(Mask.Networking, "Leaving Room");
         mLastRoomName = null;
         mJoinCount = 0;
         if (ZVPhotonPlayer.LocalPlayer is var player && player) player.DisconnectPermanently();
@@ -85,7 +85,7 @@ public sealed partial class ZVPhotonNetworkManager
     public T GetRoomProperty<T>(string key, T defaultValue)
     {
         if (pRoomProperties.TryGetValue(key, out var value)) return RoomValues.Read(value, defaultValue);
-        if (pIsInRoom) ZVDebug.Log($"Getter: Room property not found for key {key}, returning default.", Mask.Networking);
+        if (pIsInRoom) ZVDebug.Log(Mask.Networking, $"Getter: Room property not found for key {key}, returning default.");
         else LogError("Getter: NOTE* Not In Room!!!, returning default for key: " + key + ".");
         return defaultValue;
     }
@@ -104,14 +104,14 @@ public sealed partial class ZVPhotonNetworkManager
 
     public override void OnRandomJoinFailed()
     {
-        Log("Failed To Join Random Room");
+        ZVDebug.Log(Mask.Networking, "Failed To Join Random Room");
         mLastRoomName = null;
         Client.JoinOrCreate("", mRoomOptionsTriedToJoin);
     }
 
     public override void OnCreatedRoom()
     {
-        Log("Successfully Created Room");
+        ZVDebug.Log(Mask.Networking, "Successfully Created Room");
         Raise(ZVNetworkEventCode.CreatedRoom);
     }
 
@@ -124,7 +124,7 @@ public sealed partial class ZVPhotonNetworkManager
         // The player is back in time, so the moment when he went says nothing about the next time.
         mLastOutOfFocus = default;
         mRoomStartTime = GetRoomProperty(ZVMultiplayerRoomProperty.RoomStartTime, -1L);
-        Log($"Joined as {room.Local}");
+        ZVDebug.Log(Mask.Networking, $"Joined as {room.Local}");
         foreach (var (key, value) in room.Properties)
         {
             // Whoever loses the room still shows what he knew of the others.
@@ -139,7 +139,7 @@ public sealed partial class ZVPhotonNetworkManager
 
     public override void OnLeftRoom()
     {
-        Log("Left Room");
+        ZVDebug.Log(Mask.Networking, "Left Room");
         StopWatchingActivity();
         FinishShutDown();
         Raise(ZVNetworkEventCode.LeftRoom);
@@ -147,7 +147,7 @@ public sealed partial class ZVPhotonNetworkManager
 
     public override void OnCreateRoomFailed(Refusal code, string message)
     {
-        Log("Failed To Create Room");
+        ZVDebug.Log(Mask.Networking, "Failed To Create Room");
         Raise(ZVNetworkEventCode.JoinRoomFailed);
     }
 

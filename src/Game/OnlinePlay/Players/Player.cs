@@ -51,7 +51,7 @@ public class Player : EntityBase
         get => GetProperty(PROPKEY_PlayerStatus, Status.Initialising);
         set
         {
-            Log($"Status set to: {value}");
+            ZVDebug.Log(Mask.Gameplay, $"{LogName} : Status set to: {value}");
             SetProperty(PROPKEY_PlayerStatus, (int)value);
         }
     }
@@ -61,7 +61,7 @@ public class Player : EntityBase
         get => mFocusStall ? AppStatus.OutOfFocus : GetProperty(PROPKEY_AppStatus, AppStatus.None);
         set
         {
-            Log($"App Status set to: {value}");
+            ZVDebug.Log(Mask.Gameplay, $"{LogName} : App Status set to: {value}");
             SetProperty(PROPKEY_AppStatus, (int)value);
         }
     }
@@ -132,7 +132,7 @@ public class Player : EntityBase
     {
         if (properties.ContainsKey(PROPKEY_AppStatus)) OnAppStatusChange.Raise(this);
         if (!properties.ContainsKey(PROPKEY_PlayerStatus)) return;
-        Log($"Status Updated to: {ToldStatus}");
+        ZVDebug.Log(Mask.Gameplay, $"{LogName} : Status Updated to: {ToldStatus}");
         OnStatusChanged();
         OnPlayerStatusChange.Raise(this);
     }
@@ -144,7 +144,7 @@ public class Player : EntityBase
 
     protected virtual void SetScore(int score) => SetProperty(GMPY_PROPKEY_Score, score);
 
-    protected void Log(string message) => ZVDebug.Log($"UTC: {ZVMultiplayerManager.pRoomTime}, {(IsLocal ? "Loc" : "Rem")} {this} : {message}", Mask.Gameplay);
+    private string LogName => $"UTC: {ZVMultiplayerManager.pRoomTime}, {(IsLocal ? "Loc" : "Rem")} {this}";
 
     private IEnumerator StallFocusReturnFor(float seconds)
     {

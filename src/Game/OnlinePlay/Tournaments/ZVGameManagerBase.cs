@@ -104,7 +104,7 @@ public abstract partial class ZVGameManagerBase : RoomBehaviour
     /// <summary>There was no room, or no way back into it. Whoever still searches goes on trying to connect.</summary>
     protected virtual void OnNetworkEvenCallback(ZVNetworkEventCode eventCode, object[] eventObjects)
     {
-        if (eventCode == ZVNetworkEventCode.ConnectionLost && IsJoining) ZVMultiplayerManager.Init(connectToServerOnInit: true, null);
+        if (eventCode == ZVNetworkEventCode.ConnectionLost && IsJoining) ZVMultiplayerManager.Init(connectToServerOnInit: true);
         if (eventCode != ZVNetworkEventCode.JoinRoomFailed) return;
         if (!HasBegun) JoinAgain();
         else if (IsLocalPlayerThrough) return;

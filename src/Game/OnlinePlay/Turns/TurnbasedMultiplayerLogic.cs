@@ -21,7 +21,7 @@ public sealed class TurnbasedMultiplayerLogic : StateBase, INetworkManagerCallba
         ResourceManager.Load(TurnbasedUIPath, OnScreenLoaded);
         // The network has been there since the login.
         ZVMultiplayerManager.OnNetworkEventCall.Add(OnNetworkEvent);
-        ZVMultiplayerManager.Init(connectToServerOnInit: true, null);
+        ZVMultiplayerManager.Init(connectToServerOnInit: true);
         if (ZVMultiplayerManager.mIsInLobby) OnJoiningLobby();
     }
 

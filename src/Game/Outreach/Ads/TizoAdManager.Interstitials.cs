@@ -31,7 +31,7 @@ public static partial class TizoAdManager
             case AdsPlacementType.ClashExit: return IsDue(ref TournamentExitCount, step, frequency);
             case AdsPlacementType.MultiplayerMatchEnd: return IsDue(ref MultiplayerMatchEndCount, step, frequency);
             default:
-                ZVDebug.Log("Couldnt find placement" + placement, Mask.Ads);
+                ZVDebug.Log(Mask.Ads, $"Couldnt find placement {placement}");
                 return false;
         }
     }

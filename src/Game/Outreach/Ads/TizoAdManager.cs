@@ -17,7 +17,7 @@ public static partial class TizoAdManager
     /// <param name="panelName">The screen that asks.</param>
     public static void ShowRewardAds(VideoRewardTypes type, AdStateHandler callback, string panelName)
     {
-        ZVDebug.Log($"{panelName} asks for a video with {type}", Mask.Ads);
+        ZVDebug.Log(Mask.Ads, $"{panelName} asks for a video with {type}");
         var videos = DailyVideos.For(type);
         if (videos is not null && videos.IsLimitReached(ZVAdManager.GetMaxRewardsAdsPerDay(type)))
         {

@@ -62,12 +62,7 @@ public sealed class VideoAdOffers : GuiPanel
 
     private void OnVideoEnd(object sender, AdState state)
     {
-        if (!this) return;
-        if (state != AdState.AdCloseFinish)
-        {
-            ZVDebug.Log("Failed to load the video ad");
-            return;
-        }
+        if (!this || state != AdState.AdCloseFinish) return;
         mShowRewards = true;
         Hide(true);
     }

@@ -3,11 +3,8 @@ namespace Ostrelle.Game;
 /// <summary>Counts sessions and takes no reports. Nothing leaves the device: a session is a line in the log.</summary>
 public sealed class SessionAnalytics : IAnalytics
 {
-    private string key;
-
     public void Init(List<string> keys)
     {
-        key = keys.Count > 0 ? keys[0] : "";
         StartSession();
         UtBehaviour.OnAppPauseEvent.Add(OnAppPause);
     }
@@ -18,10 +15,10 @@ public sealed class SessionAnalytics : IAnalytics
 
     public void SendFunnelEvent(string funnelName, string eventName, int stepNumber) { }
 
-    private void OnAppPause(bool isPaused)
+    private static void OnAppPause(bool isPaused)
     {
         if (!isPaused) StartSession();
     }
 
-    private void StartSession() => ZVDebug.Log("Analytics session started : " + key, Mask.Analytics);
+    private static void StartSession() => ZVDebug.Log(Mask.Analytics, "Analytics session started");
 }

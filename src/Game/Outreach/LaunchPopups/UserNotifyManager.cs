@@ -90,7 +90,7 @@ public sealed partial class UserNotifyManager : BaseBehaviour
         {
             popup.Load();
             var isNext = popup.CanShow();
-            ZVDebug.Log($"UserNotify::{(isNext ? "Showing " : "Not Showing ")}{popup.Name}", Mask.UserNotify);
+            ZVDebug.Log(Mask.UserNotify, $"{(isNext ? "Showing" : "Not Showing")} {popup.Name}");
             return isNext;
         });
         if (mCurrentIndex < 0)

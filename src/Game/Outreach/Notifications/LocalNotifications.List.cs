@@ -23,10 +23,7 @@ public sealed partial class LocalNotifications
             _ID = Guid.NewGuid().GetHashCode(), _FireDate = fireDate, _AlertAction = title, _AlertBody = message, _Tag = tag,
         };
         var isNew = mInstance.mData.Add(item) == 0;
-        ZVDebug.Log(
-            isNew ? "Successfully scheduled: " + item
-                : $"Duplicate schedule ignoring call [Alert: {title} Body: {message}] firedate: {fireDate.ToLocalTime()}",
-            Mask.Notifications);
+        ZVDebug.Log(Mask.Notifications, $"{(isNew ? "Successfully scheduled" : "Scheduled already")}: {item}");
         Save();
         return item._ID;
     }
@@ -36,7 +33,7 @@ public sealed partial class LocalNotifications
     {
         if (!CheckReady()) return Refused;
         var result = mInstance.mData.Remove(id);
-        ZVDebug.Log(result == 0 ? $"ID {id} cancelled" : $"Cannot cancel ID {id}, notification not found", Mask.Notifications);
+        ZVDebug.Log(Mask.Notifications, $"ID {id} {(result == 0 ? "cancelled" : "not found, nothing to cancel")}");
         Save();
         return result;
     }
@@ -51,7 +48,7 @@ public sealed partial class LocalNotifications
         if (!CheckReady()) return;
         mInstance.mData.RemoveAll();
         Save();
-        ZVDebug.Log("Cancelled All", Mask.Notifications);
+        ZVDebug.Log(Mask.Notifications, "Cancelled All");
     }
 
     /// <summary>0, or below it the number of those that could not be cancelled.</summary>

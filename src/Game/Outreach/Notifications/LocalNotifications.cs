@@ -25,7 +25,7 @@ public sealed partial class LocalNotifications
     {
         mInstance ??= new LocalNotifications();
         mInstance.mData = GetSavedData();
-        ZVDebug.Log("Initialised", Mask.Notifications);
+        ZVDebug.Log(Mask.Notifications, "Initialised");
     }
 
     public static void ScheduleLocalNotification(int id, DateTime fireDate, string title, string message) =>

@@ -7,7 +7,7 @@ public static class PushServiceWrapper
     public static bool PostNotification(List<string> playerIds, Dictionary<string, string> contents)
     {
         var payload = new Dictionary<string, object> { ["contents"] = contents, ["include_player_ids"] = playerIds };
-        ZVDebug.Log(payload.ToJson(), Mask.Notifications);
+        ZVDebug.Log(Mask.Notifications, $"For {playerIds.Count} players: {contents.GetValueOrDefault("en")}");
         return true;
     }
 }

@@ -13,11 +13,7 @@ public class SupportManager
     /// <summary>Support by mail is always there.</summary>
     public static bool IsReady => true;
 
-    public static void Init<T>() where T : SupportManager, new()
-    {
-        if (mInstance is null) ZVDebug.Log("Support Manager Initialising...");
-        mInstance = new T();
-    }
+    public static void Init<T>() where T : SupportManager, new() => mInstance = new T();
 
     public static SupportManager GetInstance()
     {
@@ -34,11 +30,7 @@ public class SupportManager
     protected virtual void OnShowHelp() => OnShowHelp([], []);
 
     /// <summary>What is known about the player is for a help service; a mail doesn't carry it.</summary>
-    protected virtual void OnShowHelp(Dictionary<string, string> metadata, string[] tags)
-    {
-        ZVDebug.Log("Calling Fallback, Email Support");
-        Utilities.SendEmail();
-    }
+    protected virtual void OnShowHelp(Dictionary<string, string> metadata, string[] tags) => Utilities.SendEmail();
 
     private static IEnumerator TryToShowHelp()
     {

@@ -21,7 +21,6 @@ public sealed class CameraCapture : Component
         var folder = Files.Join(Files.Data, OUTPUT_SUB_FOLDER);
         if (Files.FolderExists(folder)) Files.DeleteFolder(folder);
         Files.CreateFolder(folder);
-        ZVDebug.Log("Starting Capture to " + folder);
         var info = new CaptureInfo(Files.Join(folder, outputPrefix + "%03d.png"), videoSize, fps);
         StartRoutine(StartCapture(camera, captureTime, info, callback));
     }

@@ -29,8 +29,7 @@ public sealed class MovieManager : BaseBehaviour
         Orientation = orientation;
         yield return Wait.Seconds(TurningTime);
         yield return Wait.EndOfFrame;
-        ZVDebug.Log($"Movie path : {PlatformUtilities.GetPlatformAssetPath(fileName)}\n Orientation : {orientation}", Mask.Resources);
-        ZVDebug.Log("PlayFullScreenMovie result : not available", Mask.Resources);
+        ZVDebug.Log(Mask.Resources, $"No movie is played: {PlatformUtilities.GetPlatformAssetPath(fileName)}, orientation {orientation}");
         yield return Wait.Seconds(ClosingTime);
         Orientation = before;
         yield return null;

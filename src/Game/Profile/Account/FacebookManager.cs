@@ -55,7 +55,7 @@ public sealed partial class FacebookManager : BaseBehaviour
         }
         Instance = this;
         Object.SurvivesSceneLoads = true;
-        ZVDebug.Log("Logged in to the social network : " + (Network.Token is not null), Mask.Facebook);
+        ZVDebug.Log(Mask.Facebook, $"Logged in to the social network : {Network.Token is not null}");
     }
 
     private static partial ISocialNetwork FindNetwork();

@@ -42,7 +42,6 @@ public static partial class WSLeague
         bool canBeKilled = true)
     {
         var json = Json.Write(inBody);
-        ZVDebug.Log($"{inURL} :{json}", Mask.WebService);
         var request = new WebRequest(inURL, inHandler, inUserData) { pConcernsOthers = concernsOthers, pCanBeKilled = canBeKilled };
         request.AddUUID(inPlayerID ?? Utilities.GetUUID());
         request.AddData(Utilities.EncryptAndEncode(json));

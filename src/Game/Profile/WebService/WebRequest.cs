@@ -88,7 +88,7 @@ public sealed class WebRequest
         if (Preferences.Has("wsdbg")) mURL = Redirect(DeveloperHost);
         if (Preferences.Has("wsalt")) mURL = Redirect(AlternativeHost);
         WebRequestProcessor.AddRequest(this);
-        ZVDebug.Log("WebService calling : " + LogName, Mask.WebService);
+        ZVDebug.Log(Mask.WebService, $"WebService calling : {LogName}");
         mRequestType = inType;
         var headers = ComposeHeaders(WebService.pTicks.ToString(CultureInfo.InvariantCulture));
         if (mConfig is not null) (mMaxRetries, mTimer) = (mConfig.RetryCount, mConfig.TimeOut);
@@ -173,7 +173,7 @@ public sealed class WebRequest
 
     private void Answer(ZVWebResponse response, string data)
     {
-        if (ZVDebug.CanLog(Mask.WebService)) ZVDebug.Log("WebService Complete : " + LogName + " Data : " + mWWWObj.Text, Mask.WebService);
+        ZVDebug.Log(Mask.WebService, $"WebService Complete : {LogName}, {mWWWObj.Text.Length} characters");
         if (mURL == ProductConfig.pInstance.GlobalLeaderboard) data = Utilities.DecryptAndDecode(data ?? "") is { Length: > 0 } board ? board : null;
         if (response is { code: 200 } && data is not null)
         {

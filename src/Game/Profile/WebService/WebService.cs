@@ -72,7 +72,7 @@ public static class WebService
     internal static bool HasChanged(string inKey, string inLine, WebServiceEventHandler inHandler, string inData, object inUserData)
     {
         if (Utilities.HasChanged(inKey, inData)) return true;
-        ZVDebug.Log(inLine + Clock.Frame, Mask.WebService);
+        ZVDebug.Log(Mask.WebService, $"{inLine}{Clock.Frame}");
         inHandler?.Invoke(WebServiceEvent.COMPLETE, inData, inUserData);
         return false;
     }

@@ -32,7 +32,6 @@ public sealed class WebServiceConfig
 
     public static void Init(Action inCallback)
     {
-        ZVDebug.Log("WebServiceConfig Init Called");
         UpdateManager.AddUpdateListener(FileName, LoadXML);
         if (inCallback is not null) OnReady.Add(inCallback);
         if (!pIsReady) LoadXML(FileName);

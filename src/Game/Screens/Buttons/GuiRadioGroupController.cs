@@ -20,10 +20,6 @@ public static class GuiRadioGroupController
     private static void Reset(List<GuiRadioButton> group)
     {
         foreach (var radio in group)
-        {
-            if (!radio) continue;
-            ZVDebug.Log("Resetting: " + radio.Name);
-            radio.ResetDefaults();
-        }
+            if (radio) radio.ResetDefaults();
     }
 }

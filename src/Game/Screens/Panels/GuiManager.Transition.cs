@@ -159,12 +159,10 @@ public sealed partial class GuiManager
             }
             else if (popupPanel && mShowingNoInternetPopup) popupPanel.Hide(true);
             mShowingNoInternetPopup = false;
-            ZVDebug.Log("GuiManager: Internet state changed " + status);
         }
         else
         {
             mShowingNoInternetPopup = true;
-            ZVDebug.Log($"GuiManager: OnInternetStatusChanged : {status}, Showing no internet msg");
             ShowNoInternetPopUp();
         }
     }

@@ -10,7 +10,6 @@ public partial class PopupPanel
         string message, string okayText, Action onOkayClicked, string cancelText, Action onCancelClicked, bool showCancel,
         bool useInput = false, bool showOk = true, Action onCloseClicked = null, bool inClose = false, string inTitle = "")
     {
-        ZVDebug.Log("Showing Popup");
         _popupData = new PopupData
         {
             title = TranslateSentence(inTitle), message = TranslateSentence(message),

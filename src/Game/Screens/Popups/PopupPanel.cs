@@ -54,7 +54,6 @@ public partial class PopupPanel : GuiPanel
     {
         if (Object.Active) Hide(true);
         _SubState = "";
-        ZVDebug.Log("Showing Popup");
         ShowTitle(localize ? Translate(popupData.title) : popupData.title);
         OnOkayClicked.Assign(popupData.onOkayClicked);
         OnCancelClicked.Assign(popupData.onCancelClicked);

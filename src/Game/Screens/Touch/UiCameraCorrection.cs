@@ -35,16 +35,10 @@ public sealed class UiCameraCorrection : Component
         return Array.FindLast(_Correction, entry => entry.ppi <= density) ?? _Correction.FirstOrDefault() ?? Fallback;
     }
 
-    private void Apply(WidgetCamera camera, float density, Correction reference)
+    private static void Apply(WidgetCamera camera, float density, Correction reference)
     {
         var factor = Math.Max(density / reference.ppi, 1);
         camera.DragThreshold = reference.touchDrag * factor;
         camera.TapThreshold = reference.touchTap * factor;
-        var isLeast = _Correction.Length > 0 && reference.ppi == _Correction[0].ppi;
-        ZVDebug.Log($"""
-            Screen dpi: {density}, reference: {reference.ppi}{(isLeast ? " (MIN)" : "")}
-            Drag: {camera.DragThreshold} = {factor} x {reference.touchDrag}
-            Tap: {camera.TapThreshold} = {factor} x {reference.touchTap}
-            """);
     }
 }

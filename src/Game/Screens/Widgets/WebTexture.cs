@@ -38,7 +38,6 @@ public class WebTexture : TextureWidget
         _loadWebTextureWhenEnabled = false;
         var picture = download.Error.Length == 0 ? Picture.Decode(download.Bytes, PlayerPicture.Largest) : null;
         if (picture) Texture = picture;
-        else ZVDebug.Log("Error attempting to load Web Texture: " + (download.Error.Length > 0 ? download.Error : "that is no picture"));
     }
 
     protected override void OnSwitchedOn()

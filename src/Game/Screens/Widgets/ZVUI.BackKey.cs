@@ -18,12 +18,12 @@ public partial class ZVUI
     {
         if (!ui) ZVDebug.LogWarning("Trying to set a null UI as exclusive.", Mask.UI);
         else if (!mExclusiveUIList.Contains(ui)) mExclusiveUIList.Add(ui);
-        ZVDebug.Log("SetExclusive, Exclusive Count: " + mExclusiveUIList.Count, Mask.UI);
+        ZVDebug.Log(Mask.UI, $"SetExclusive, Exclusive Count: {mExclusiveUIList.Count}");
     }
 
     public static void RemoveExclusive(ZVUI ui)
     {
-        ZVDebug.Log("RemoveExclusive, Exclusive Count: " + mExclusiveUIList.Count, Mask.UI);
+        ZVDebug.Log(Mask.UI, $"RemoveExclusive, Exclusive Count: {mExclusiveUIList.Count}");
         if (!ui)
         {
             ZVDebug.LogError("RemoveExclusive:Interface reference is not valid");
@@ -31,7 +31,7 @@ public partial class ZVUI
         }
         mExclusiveUIList.RemoveAll(static entry => !entry);
         if (!mExclusiveUIList.Remove(ui)) return;
-        ZVDebug.Log("item found and removed", Mask.UI);
+        ZVDebug.Log(Mask.UI, "item found and removed");
         // Whatever has closed the UI in the frame of the key, that was the answer to it.
         if (Input.WasPressed(Key.Escape)) mLastExecutedFrameNumber = Clock.Frame;
     }

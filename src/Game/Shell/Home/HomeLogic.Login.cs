@@ -37,13 +37,13 @@ public sealed partial class HomeLogic
         UiLoadingCursor.Show(true, this);
         if (FacebookManager.pIsLoggedIn)
         {
-            ZVDebug.Log("Already connected to FB, Do a sync", Mask.Facebook);
+            ZVDebug.Log(Mask.Facebook, "Already connected to FB, Do a sync");
             FacebookManager.OnFBConnect(OnLoginComplete);
             FacebookManager.GetUserData();
         }
         else
         {
-            ZVDebug.Log("Not a FB user loggin in to FB", Mask.Facebook);
+            ZVDebug.Log(Mask.Facebook, "Not a FB user loggin in to FB");
             FacebookManager.Login();
         }
     }
@@ -53,7 +53,7 @@ public sealed partial class HomeLogic
         if (inEvent == WebServiceEvent.ERROR) ZVDebug.LogError("OnInitGuest :  ERROR : " + inData, Mask.Authetication);
         else if (inEvent == WebServiceEvent.COMPLETE)
         {
-            ZVDebug.Log("OnInitGuest : COMPLETED", Mask.Authetication);
+            ZVDebug.Log(Mask.Authetication, "OnInitGuest : COMPLETED");
             UserData.SetSaveData(inData);
         }
         else return;
@@ -116,7 +116,7 @@ public sealed partial class HomeLogic
         FriendManager.LoadFBFriends(true);
         if (UserData.HasKey(mFirstLaunch) || UserData.pAvatarPicture) CheckForFirstLaunch();
         else if (!mWaitsForPicture) StartRoutine(WaitForPicture());
-        ZVMultiplayerManager.Init(connectToServerOnInit: true, OnNetworkEvent);
+        ZVMultiplayerManager.Init(connectToServerOnInit: true);
         UserData.Save();
         OnUserLoggedOn.Raise();
     }
@@ -157,8 +157,6 @@ public sealed partial class HomeLogic
         BasicsTutorialFlowManager.OnTutorialStageLoaded.Remove(OnTutorialStageLoaded);
         MarkReady(true);
     }
-
-    public void OnNetworkEvent(ZVNetworkEventCode inEventCode, object[] eventObjects) => ZVDebug.Log("HomeLogic::OnNetworkEvent ->" + inEventCode);
 
     /// <summary>The service keeps a newer version's profile. During a login the player is told at its end.</summary>
     private void OnOutdated()

@@ -170,7 +170,7 @@ public sealed partial class FacebookManager
     /// <summary>Whether the network has done what was asked of it. A failure is written down, and told if the player waits.</summary>
     private static bool Check(SocialResult result, string request, bool tells = false)
     {
-        if (result.IsCancelled) ZVDebug.Log(request + " cancelled", Mask.Facebook);
+        if (result.IsCancelled) ZVDebug.Log(Mask.Facebook, $"{request} cancelled");
         if (result.Error.Length == 0) return !result.IsCancelled;
         ZVDebug.LogError($"{request} failed, error : {result.Error}", Mask.Facebook, Priority.High);
         if (tells) Tell(result.Error);

@@ -17,7 +17,7 @@ public sealed partial class FacebookManager
     public static void ShareLink(string title, string description)
     {
         var (address, picture) = (GameDataConfig.GetString("FBShareUrl", ""), GameDataConfig.GetString("FBShareIcon", ""));
-        ZVDebug.Log($"Sharing {address} with {picture} : {title}", Mask.Facebook);
+        ZVDebug.Log(Mask.Facebook, $"Sharing {address} with {picture} : {title}");
         Network.ShareLink(address, title, description, picture, HandleResult);
     }
 

@@ -156,7 +156,7 @@ public static class ChallengeRules
     private static bool IsWelcome(ZVChallengeData challenge)
     {
         if (!UserData.IsBlocked(challenge.Challenger)) return true;
-        ZVDebug.Log($"User {challenge.Challenger} is blocked. skipping challenge", Mask.Social);
+        ZVDebug.Log(Mask.Social, $"The challenger is blocked: {challenge.ChallengeID} is left out");
         return false;
     }
 

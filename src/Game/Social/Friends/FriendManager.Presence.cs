@@ -34,7 +34,7 @@ public sealed partial class FriendManager
 
     public override void OnJoinedLobby()
     {
-        ZVDebug.Log("FriendManager: OnJoinedLobby", Mask.Friends);
+        ZVDebug.Log(Mask.Friends, "FriendManager: OnJoinedLobby");
         Refresh();
     }
 
@@ -75,7 +75,7 @@ public sealed partial class FriendManager
         if (DateTime.TryParse(Preferences.GetText(LastReport), CultureInfo.InvariantCulture, out var last)
             && TimeSpan.FromMinutes(GameDataConfig.GetInt("ReportOnlineWaitTime", 1440)) - (Clock.LocalNow - last) is { Ticks: > 0 } rest)
         {
-            ZVDebug.Log($"Need to wait for {(int)rest.TotalMinutes} minutes before sending online status", Mask.Friends);
+            ZVDebug.Log(Mask.Friends, $"Need to wait for {(int)rest.TotalMinutes} minutes before sending online status");
             return;
         }
         WebService.ReportOnline(OnReportOnline, Json.Write(GetFriendUUIDs(includeBlockedFriends: false)), null);
@@ -83,7 +83,7 @@ public sealed partial class FriendManager
 
     private static void OnReportOnline(WebServiceEvent inEvent, string data, object userData)
     {
-        ZVDebug.Log($"OnReportOnline : {inEvent} {data}", Mask.Friends);
+        ZVDebug.Log(Mask.Friends, $"OnReportOnline : {inEvent}");
         if (inEvent != WebServiceEvent.COMPLETE) return;
         Preferences.Set(LastReport, Clock.LocalNow.ToString(CultureInfo.InvariantCulture));
         Preferences.Save();

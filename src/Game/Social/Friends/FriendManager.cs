@@ -56,7 +56,7 @@ public sealed partial class FriendManager : RoomBehaviour
     {
         if (IsFriendByBuddyCode(player._BuddyCode))
         {
-            ZVDebug.Log("Already a friend", Mask.Friends);
+            ZVDebug.Log(Mask.Friends, "Already a friend");
             return;
         }
         Keep(player);
@@ -110,8 +110,8 @@ public sealed partial class FriendManager : RoomBehaviour
     private static void OnGetAllBuddies(WebServiceEvent inEvent, string data, object userData)
     {
         if (inEvent != WebServiceEvent.COMPLETE) return;
-        ZVDebug.Log("Friends : " + data, Mask.Friends);
         if (ServiceReply.ReadList<ZVPlayerInfo>(data) is not { } players) return;
+        ZVDebug.Log(Mask.Friends, $"Friends : {players.Count}");
         var known = mFriends.Count;
         Merge(players);
         if (userData is true && mFriends.Count == known) return;

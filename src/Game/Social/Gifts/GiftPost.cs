@@ -43,7 +43,7 @@ public static class GiftPost
     public static void Delete(IEnumerable<GiftsData> gifts)
     {
         var ids = gifts.Select(static gift => gift.ID).OfType<string>().ToList();
-        if (ids.Count > 0) WSGiftingSystem.DeleteGiftRequests(static (inEvent, reply, _) => ZVDebug.Log($"Gifts deleted: {inEvent} {reply}", Mask.WebService), Json.Write(ids), null);
+        if (ids.Count > 0) WSGiftingSystem.DeleteGiftRequests(static (inEvent, _, _) => ZVDebug.Log(Mask.WebService, $"Gifts deleted: {inEvent}"), Json.Write(ids), null);
     }
 
     /// <summary>The waiting begins, and whoever has given or asked for energy on the social network has his answer.</summary>

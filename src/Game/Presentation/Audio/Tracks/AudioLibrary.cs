@@ -28,14 +28,7 @@ public sealed class AudioLibrary : Component, IEnumerable<AudioTrack>
     public AudioTrack this[int index] => _values[index];
 
     /// <summary>None for an unknown name.</summary>
-    public AudioTrack this[string key]
-    {
-        get
-        {
-            ZVDebug.Log("Playing " + key);
-            return _keys.IndexOf(key) is >= 0 and var place ? _values[place] : null;
-        }
-    }
+    public AudioTrack this[string key] => _keys.IndexOf(key) is >= 0 and var place ? _values[place] : null;
 
     /// <summary>None, with an error in the log, when no global library has this name.</summary>
     public static AudioLibrary Get(string name)
