@@ -9,9 +9,6 @@ namespace Ostrelle.Baker;
 /// </summary>
 internal static class Backstop
 {
-    /// <summary>Just behind the light boards.</summary>
-    private const float Boards = 6;
-
     private const float Far = 100;
     private const float High = 30;
 
@@ -19,9 +16,10 @@ internal static class Backstop
     {
         const float side = StadiumBuilder.Opening;
         var wall = style.EndRoom;
-        XElement[] stops = style.Open == 0 ? [Box(-Far, Far, High, Boards)] :
+        var boards = wall - BoardBuilder.BeforeStands + 0.7f;
+        XElement[] stops = style.Open == 0 ? [Box(-Far, Far, High, boards)] :
         [
-            Box(-Far, -side, High, Boards), Box(side, Far, High, Boards),
+            Box(-Far, -side, High, boards), Box(side, Far, High, boards),
             Box(-side, side, 1.1f, wall), Box(-BackFence.Half, BackFence.Half, BackFence.Height, wall + BackFence.Away),
         ];
         return new XElement("object", new XAttribute("name", "Backstop"), stops);

@@ -29,9 +29,9 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
         {
             var (a, b) = ((float)i / pieces, (i + 1f) / pieces);
             // Seen from above where it goes outward, else from below.
-            Face(a, b, back, height, front, top, dark);
-            Face(a, b, front, top + 0.5f, back, height + 0.5f, sheet);
-            Face(a, b, front, top - 0.1f, front, top + 0.9f, steel);
+            Face(stretch, a, b, back, height, front, top, dark);
+            Face(stretch, a, b, front, top + 0.5f, back, height + 0.5f, sheet);
+            Face(stretch, a, b, front, top - 0.1f, front, top + 0.9f, steel);
         }
         var girders = stretch.IsRound ? pieces / 2 : (int)(stretch.Length / 9);
         for (var i = 0; i <= girders; i++)
@@ -44,9 +44,46 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
             structure.Box(stretch.At(part, back + 0.3f, height / 2), along * 0.6f, Vector3.UnitY * height, away * 0.6f, steel);
             if (i < girders) AddLamps(stretch.At(part + 0.5f / girders, front - 0.2f, top + 1.3f), Facing(stretch, part + 0.5f / girders), 4, 1);
         }
+    }
 
-        void Face(float a, float b, float outward1, float height1, float outward2, float height2, Color color) => structure.Quad(
-            stretch.At(a, outward1, height1), stretch.At(a, outward2, height2), stretch.At(b, outward2, height2), stretch.At(b, outward1, height1), color);
+    /// <summary>
+    /// The rim of the great bowl. It is low and bends back, so that whoever kicks sees its shining edge, and the floodlights above it.
+    /// </summary>
+    /// <param name="halos">Gets the lamps' beams in the haze.</param>
+    public void AddCrown(Stretch stretch, float outward, float height, Builder halos)
+    {
+        var (edge, front, back) = (height + 2.1f, outward - 1.4f, outward + 4);
+        AddWall(stretch, outward, height, edge + 1, dark);
+        for (var i = 0; i < stretch.Pieces; i++)
+        {
+            var (a, b) = ((float)i / stretch.Pieces, (i + 1f) / stretch.Pieces);
+            lamps.Quad(stretch.At(a, front, edge), stretch.At(a, front, edge + 0.28f), stretch.At(b, front, edge + 0.28f), stretch.At(b, front, edge), Color.Parse("#FFC96A"), new Rect(0.3f, 0.3f, 0.4f, 0.4f));
+            Face(stretch, a, b, front, edge + 0.28f, front + 0.1f, edge + 0.55f, steel);
+            Face(stretch, a, b, front + 0.1f, edge + 0.55f, back, edge + 3.2f, (style.Trim * 1.8f).WithAlpha(1));
+            Face(stretch, a, b, back, edge + 3, front, edge, dark);
+        }
+        var banks = (int)MathF.Round(stretch.LengthAt(outward) / 8);
+        for (var i = 0; i < banks; i++)
+        {
+            var part = (i + 0.5f) / banks;
+            structure.Tube(stretch.At(part, front, edge + 0.5f), stretch.At(part, back, edge + 3.4f), 0.16f, 6, steel);
+            var (place, facing) = (stretch.At(part, front + 0.4f, edge + 1.5f), Facing(stretch, part));
+            AddLamps(place, facing, 4, 1);
+            AddBeam(halos, place, -facing.Outward * 6 - Vector3.UnitY * 11 + facing.Ahead * (6 * MathF.Sin(i * 2.4f)), facing.Ahead);
+        }
+    }
+
+    /// <summary>Half of a soft dot, drawn out and spread.</summary>
+    private static void AddBeam(Builder halos, Vector3 lamp, Vector3 way, Vector3 along)
+    {
+        const int pieces = 4;
+        for (var i = 0; i < pieces; i++)
+        {
+            var (from, to) = ((float)i / pieces, (i + 1f) / pieces);
+            halos.Quad(At(to, -1), At(from, -1), At(from, 1), At(to, 1), Color.Parse("#BFD2FF").WithAlpha(0.85f), new Rect(0, 0.5f + to * to * 0.45f, 1, (from * from - to * to) * 0.45f));
+        }
+
+        Vector3 At(float part, float side) => lamp + way * part + along * (side * (1.1f + 2.6f * part));
     }
 
     /// <summary>A long frame of floodlights behind the last row.</summary>
@@ -77,6 +114,9 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
 
     /// <summary>They would outshine it.</summary>
     private bool IsBehindScreen(Vector3 lights) => style.Screen > 0 && lights.Z > 0 && MathF.Abs(lights.X + style.Screen) < Life.BigScreenWidth / 2 + 3;
+
+    private void Face(Stretch stretch, float a, float b, float outward1, float height1, float outward2, float height2, Color color) => structure.Quad(
+        stretch.At(a, outward1, height1), stretch.At(a, outward2, height2), stretch.At(b, outward2, height2), stretch.At(b, outward1, height1), color);
 
     /// <summary>Which way things look that hang at a part of a stretch.</summary>
     private static Stretch Facing(Stretch stretch, float part) =>

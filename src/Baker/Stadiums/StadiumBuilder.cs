@@ -50,7 +50,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         if (style.Clay > 0) works.AddMaterial("Pitch", "Clay", $"""{size} _Color="{style.Grass}" _Dust="{style.Dust}" _Tile="{Shared}/Court" _Chalk="{Shared}/Chalk" """);
         else if (style.Parquet > 0) works.AddMaterial("Pitch", "Parquet", $"""{size} {mirrored} _Paint="{style.Grass}" _Color="{style.Planks}" """);
         else works.AddMaterial("Pitch", "Pitch", $"""
-            {size} _Color="{style.Grass}" _Mowing="{(int)style.Mowing}" _Stripes="{Text(style.Stripes)}" _Blades="{Text(style.Blades)}" _Wear="{Text(style.Wear)}" _Frost="{Text(style.Snow)}" _Turf="{Shared}/Turf"
+            {size} _Color="{style.Grass}" _Mowing="{(int)style.Mowing}" _Contrast="{Text(style.Contrast)}" _Stripes="{Text(style.Stripes)}" _Blades="{Text(style.Blades)}" _Wear="{Text(style.Wear)}" _Frost="{Text(style.Snow)}" _Turf="{Shared}/Turf"
             {mirrored}
             """);
         works.AddMaterial("Net", "Net", "");
@@ -158,13 +158,18 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         var (outward, height) = stands.AddTier(stretch, FirstRow.X, FirstRow.Y, (int)style.Rows, fans);
         if (style.UpperRows > 0 && (style.Ring > 0 || stretch == footprint.Left || stretch == footprint.Right))
         {
-            var (edge, floor) = (outward - 2, height + 3);
+            var (edge, floor) = (outward - 2, height + (style.Ring > 0 ? 2.3f : 3));
             roofs.AddWall(stretch, outward, height, floor, style.Concrete);
             stands.Sweep(stretch, 0, 1, outward, floor - 1.1f, edge, floor - 1.1f, style.Concrete * 0.5f);
             stands.Sweep(stretch, 0, 1, edge, floor - 1.1f, edge, floor + 0.7f, style.Trim);
             if (stretch == footprint.End) AddTicker(stretch, edge - 0.15f, floor - 0.9f);
             else boards.AddRow(stretch, edge - 0.15f, floor - 0.9f, ["SideAds_05"]);
             var (back, top) = stands.AddTier(stretch, edge, floor, (int)style.UpperRows, fans);
+            if (style.Ring > 0)
+            {
+                roofs.AddCrown(stretch, back, top, halos);
+                return;
+            }
             roofs.AddWall(stretch, back, top, top + 4, style.Concrete);
             roofs.AddRoof(stretch, back + 0.5f, outward - 4, top + 4, 3.5f);
             return;
@@ -189,7 +194,6 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
     {
         var (behind, top) = (FirstRow.X + style.Rows * StandBuilder.RowDepth + 0.5f, FirstRow.Y + style.Rows * style.Rise + 1.1f);
         foreach (var (i, houses) in new Quarter(style, footprint, lamps, halos).Build(behind, top).Index()) works.Add("Houses" + i, houses, "Building");
-        works.AddMesh("Halos", halos);
     }
 
     /// <summary>The lights, with all that looks different by day and by night.</summary>
@@ -204,6 +208,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         };
         foreach (var (i, part) in country.Index()) works.AddMesh("Country" + i, part);
         works.AddMesh("Lamps", lamps);
+        if (!halos.IsEmpty) works.AddMesh("Halos", halos);
         foreach (var (i, bank) in banks.Index()) works.AddMesh("Lamps" + i, bank.Lamps);
         var lights = new XElement("object", new XAttribute("name", "Moods"));
         foreach (var (name, mood) in moods)
@@ -217,7 +222,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
             });
             var light = mood.Write(name, isFirst: !lights.HasElements);
             light.Add(country.Select((_, i) => Model("Country" + i, "Country_" + name)), Model("Lamps", "Lamps_" + name));
-            if (mood.Lamps > 0 && style.Surroundings == Surroundings.Quarter) light.Add(Model("Halos", StadiumImporter.Shared + "/Glow"));
+            if (mood.Lamps > 0 && !halos.IsEmpty) light.Add(Model("Halos", StadiumImporter.Shared + "/Glow"));
             if (mood.Lamps > 0) light.Add(glows.Select(g => Effects.Glow(g.Place, g.Toward, mood.Lamps)));
             if (banks.Count > 0) light.Add(Banks("Lamps_" + name, mood.Lamps));
             lights.Add(light);

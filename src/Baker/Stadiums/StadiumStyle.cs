@@ -59,6 +59,9 @@ internal sealed class StadiumStyle
 
     public Mowing Mowing { get; set; } = Mowing.Along;
 
+    /// <summary>How much its light and dark parts differ.</summary>
+    public float Contrast { get; set; } = 1;
+
     /// <summary>1 for grass, less for a carpet.</summary>
     public float Blades { get; set; } = 1;
 
@@ -95,7 +98,7 @@ internal sealed class StadiumStyle
     /// <summary>Rows of the upper tier; 0 for none.</summary>
     public float UpperRows { get; set; } = 14;
 
-    /// <summary>1 lets the upper tier run all round, 0 along the sides only.</summary>
+    /// <summary>1 lets the upper tier run all round, below a crown of floodlights; 0 along the sides only.</summary>
     public float Ring { get; set; }
 
     /// <summary>How steep the stands rise: the height of a row.</summary>

@@ -9,6 +9,8 @@ internal sealed class Builder
     private readonly List<Color> colors = [];
     private readonly List<int> triangles = [];
 
+    public bool IsEmpty => vertices.Count == 0;
+
     public int Add(Vector3 position, Vector3 normal, Vector2 uv, Color color)
     {
         vertices.Add(position);

@@ -9,6 +9,7 @@ value _HalfWidth 34
 value _HalfLength 52.5
 value _Stripes 5.5
 value _Mowing 0
+value _Contrast 1
 value _Blades 1
 value _Frost 0
 value _Wear 0.5
@@ -51,6 +52,7 @@ void surface(inout Surface s) {
         float cut = fwidth(across) * 0.5 + 0.014;
         stripe = abs(stripe - smoothstep(-cut, cut, 0.25 - abs(fract(across * 0.5) - 0.5)));
     }
+    stripe = mix(0.5, stripe, _Contrast);
     float inside = step(abs(p.x), _HalfWidth + 1.5) * step(-1.5, p.y);
     s.color *= mix(vec3(0.92), mix(vec3(0.78, 0.80, 0.86), vec3(1.16, 1.14, 1.04), stripe), inside);
 
