@@ -72,6 +72,46 @@ public sealed class ShopFlowTests : FlowTest
         Assert.All(Scenes.FindAll<ScrollView>(), static list => Assert.Equal(Vector2.Zero, list.Offset));
     }
 
+    /// <summary>Their row stood half outside the window, and the list began at the rare ones.</summary>
+    [Fact]
+    public void The_balls_stand_where_they_were_when_the_player_comes_back_to_them()
+    {
+        Arrive();
+        (Screen.Width, Screen.Height) = (720, 1280);
+        UiShop.ShowUi("Balls", "");
+        var places = new List<Vector3[]>();
+        for (var visit = 0; visit < 2; visit++)
+        {
+            UiShop.ChangeTab("Balls");
+            PlayUntil(static () => IsInShop, 5);
+            StepSeconds(2);
+            var shelves = Scenes.FindFirst<UiPurchaseBalls>()._Shelves;
+            places.Add([.. shelves._ToggleSubGroupGrid.Object.Children.Concat(shelves._ParentTable.Object.Children).Select(static part => part.Transform.Position)]);
+            UiShop.ChangeTab("Store");
+            StepSeconds(2);
+        }
+        Assert.Equal(places[0], places[1]);
+    }
+
+    /// <summary>A long text ran into the time below it.</summary>
+    [Theory]
+    [InlineData("English", 720, 1280)]
+    [InlineData("Deutsch", 720, 1280)]
+    [InlineData("Deutsch", 1280, 720)]
+    public void An_offer_says_what_it_is_and_how_long_it_lasts_one_beside_the_other(string language, int width, int height)
+    {
+        Arrive();
+        Localization.Language = language;
+        (Screen.Width, Screen.Height) = (width, height);
+        BeginSale();
+        UiShop.ShowUi("Store", "");
+        PlayUntil(static () => Scenes.FindFirst<ShopSalePromoItem>(), 5);
+        StepSeconds(1);
+        var offer = Scenes.FindFirst<ShopSalePromoItem>();
+        var (text, time) = (((WidgetTransform)offer._Text.Transform).WorldBounds, ((WidgetTransform)offer._ExpiryTimeText.Transform).WorldBounds);
+        Assert.True(text.Min.Y > time.Max.Y || text.Max.Y < time.Min.Y);
+    }
+
     [Fact]
     public void A_line_said_in_passing_goes_though_the_match_below_stands_still()
     {
@@ -452,10 +492,16 @@ public sealed class ShopFlowTests : FlowTest
 
     private static UiBallsMenuItem FindBall(string id) => Scenes.FindAll<UiBallsMenuItem>().First(tile => tile.Name == id);
 
+    private static SalePromoItemData BeginSale()
+    {
+        var offer = SalePromoManager.pSalePromoItems.Items[0];
+        (offer._StartTime, offer._EndTime, offer._SalePrice) = ("01/01/2020 12:00 AM", "01/01/2100 12:00 AM", 30);
+        return offer;
+    }
+
     private static SalePromoPanel OpenSale(out SalePromoItemData offer)
     {
-        offer = SalePromoManager.pSalePromoItems.Items[0];
-        (offer._StartTime, offer._EndTime, offer._SalePrice) = ("01/01/2020 12:00 AM", "01/01/2100 12:00 AM", 30);
+        offer = BeginSale();
         SalePromoPanel.ShowSalePromoPanel(bypassExclusive: true);
         StepSeconds(0.5f);
         return Scenes.FindFirst<SalePromoPanel>();

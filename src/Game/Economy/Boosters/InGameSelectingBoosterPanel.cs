@@ -58,7 +58,7 @@ public sealed class InGameSelectingBoosterPanel : GuiPanel
         base.OnShown();
         mSelectedBoosters.Clear();
         _InSufficientFundObj.Object.SetActive(false);
-        foreach (var row in _Grid.Object.Children.ToArray()) row.Destroy();
+        foreach (var row in _Grid.Object.Children.ToArray()) row.DestroyNow();
         foreach (var rule in BoosterManager.GetRulesList() ?? [])
         {
             if (rule._ForSagaMode) continue;

@@ -21,7 +21,7 @@ public sealed class UiPurchaseBoosters : GuiPanel
     protected override void OnShown()
     {
         base.OnShown();
-        foreach (var tile in _Grid.Object.Children.ToArray()) tile.Destroy();
+        foreach (var tile in _Grid.Object.Children.ToArray()) tile.DestroyNow();
         foreach (var rule in BoosterManager.GetRulesList() ?? [])
         {
             if (rule._ForSagaMode) continue;

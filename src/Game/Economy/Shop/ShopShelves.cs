@@ -39,7 +39,7 @@ public sealed class ShopShelves : BaseBehaviour
 
     public void Clear()
     {
-        foreach (var child in _ParentTable.Object.Children.Concat(_ToggleSubGroupGrid.Object.Children).ToArray()) child.Destroy();
+        foreach (var child in _ParentTable.Object.Children.Concat(_ToggleSubGroupGrid.Object.Children).ToArray()) child.DestroyNow();
         shelves.Clear();
     }
 

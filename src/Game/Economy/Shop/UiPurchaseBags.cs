@@ -10,7 +10,7 @@ public sealed class UiPurchaseBags : GuiPanel
 
     public void PopulateBagItems()
     {
-        foreach (var tile in _Grid.Object.Children.ToArray()) tile.Destroy();
+        foreach (var tile in _Grid.Object.Children.ToArray()) tile.DestroyNow();
         if (BagManager.GetAllBags(BagManager.Prob_RuleKey_Default) is not { Count: > 0 } bags)
         {
             ZVDebug.LogError("Failed to populate bag items, required bags types are null or no bags present");
