@@ -280,13 +280,21 @@ public sealed class CareerMapFlowTests : FlowTest
         PlayUntil(static () => GraskFSM.pInstance.current.name == States.BlitzPreMatch, 3);
     }
 
-    [Fact]
-    public void A_present_is_opened_while_the_map_tells_of_it()
+    /// <summary>The words used to cover it.</summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(720, 1280)]
+    public void A_present_is_opened_while_the_map_tells_of_it(int width, int height)
     {
-        GoToMap(6, teaches: true);
+        (Engine.Screen.Width, Engine.Screen.Height) = (width, height);
+        GoToMap(3, teaches: true);
         PlayUntil(static () => TutorialManager.GetActiveTutorialName() == "TutorialPresent", 5);
-        var present = UICareerHud.Instance._Mark.target.Get<MapGift>();
+        var (present, lessons) = (UICareerHud.Instance._Mark.target.Get<MapGift>(), GuiManager.Instance.tutorialPanel);
         PlayUntil(() => Vector2.Distance(OnScreen(MapCamera, present), OnScreen(WidgetCamera.Current.Camera, UICareerHud.Instance._Mark)) < 10, 3);
+        var (frame, words) = (lessons._SquareFrame.WorldBounds, lessons._MiniInstructionsWindow.Object.GetAllInChildren<SpriteWidget>());
+        Assert.NotEmpty(words);
+        Assert.DoesNotContain(words, picture => ((WidgetTransform)picture.Transform).WorldBounds is var its
+            && its.Min.X < frame.Max.X && frame.Min.X < its.Max.X && its.Min.Y < frame.Max.Y && frame.Min.Y < its.Max.Y);
         present.OnPressed();
         Assert.Equal((false, true), (TutorialManager.IsTutorialActive, CareerMap.CheckIsGiftCollected(present._ID)));
 

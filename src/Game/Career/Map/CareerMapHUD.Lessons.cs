@@ -14,8 +14,7 @@ public sealed partial class CareerMapHUD
     private const string StoreLesson = "TutorialStore";
     private const float LessonDelay = 0.8f;
 
-    /// <summary>In an upright window, on the other half of the map than the next level.</summary>
-    private static readonly Vector3 wordsAbove = new(0, 190, 0), wordsBelow = new(0, -160, 0);
+    private static readonly Vector3 wordsAbove = new(0, 190, 0), wordsBelow = new(0, -160, 0), wordsLeft = new(-800, -100, 0), wordsRight = new(800, -100, 0);
 
     /// <summary>Whoever has won so many levels knows the map.</summary>
     public int _LessonsFromLevel = 3;
@@ -25,7 +24,7 @@ public sealed partial class CareerMapHUD
 
     private static bool HasPlayedBlitz => UserData.GetString(NextPlayTime) is { Length: > 0 };
 
-    private static bool IsNextLevelHigh => PlaceOnScreen(CareerMap.MapSlots[Math.Min(CareerMap.NextLevel, CareerMap.MapSlots.Count - 1)]).Y > 0.5f;
+    private static Component NextLevel => CareerMap.MapSlots[Math.Min(CareerMap.NextLevel, CareerMap.MapSlots.Count - 1)];
 
     /// <summary>One that can be opened, well in the picture.</summary>
     private static MapGift PresentInSight =>
@@ -43,8 +42,9 @@ public sealed partial class CareerMapHUD
         yield return Wait.Seconds(LessonDelay);
         yield return Wait.Until(static () => UICareerHud.IsFree);
         if (FindNews() is not var (lesson, subject) || TutorialManager.GetTutorial(lesson) is not { } known || !known) yield break;
-        known.Subject = subject;
-        if (!Screen.IsWide) known._MiniWindowPosition = IsNextLevelHigh ? wordsBelow : wordsAbove;
+        var present = subject.Get<MapGift>();
+        known.Subject = present ? PointAt(present) : subject;
+        known._MiniWindowPosition = FindPlaceOfWords(present ? present : NextLevel);
         TutorialManager.StartTutorial(lesson);
         yield return Wait.Until(static () => pCurrentExclusiveUI is not TutorialPanel);
         EndLesson();
@@ -52,16 +52,27 @@ public sealed partial class CareerMapHUD
 
     private (string Lesson, SceneObject Subject)? FindNews()
     {
-        if (!TutorialManager.IsTutorialComplete(PresentLesson) && PresentInSight is { } present)
-        {
-            present.OnItemClicked.AddForNext(static _ => EndLesson());
-            return (PresentLesson, UICareerHud.Instance.Mark(present));
-        }
+        if (!TutorialManager.IsTutorialComplete(PresentLesson) && PresentInSight is { } present) return (PresentLesson, present.Object);
         if (CareerMap.NextLevel < _LessonsFromLevel) return null;
         if (IsDuelDue && !KnowsDuels && !TutorialManager.IsTutorialComplete(DuelLesson)) return (DuelLesson, _MultiplayerBtn.Object);
         if (!HasPlayedBlitz && !TutorialManager.IsTutorialComplete(BlitzLesson)) return (BlitzLesson, _BlitzSubject);
         if (!TutorialManager.IsTutorialComplete(StoreLesson)) return (StoreLesson, UiTopBar.Instance._Gold.Object.Parent);
         return null;
+    }
+
+    /// <summary>A present lies in the landscape, so a mark on the screen stands for it. Whoever opens it needs no more words.</summary>
+    private static SceneObject PointAt(MapGift present)
+    {
+        present.OnItemClicked.AddForNext(static _ => EndLesson());
+        return UICareerHud.Instance.Mark(present);
+    }
+
+    /// <summary>On the other half of the map than what the player may want to press.</summary>
+    private static Vector3 FindPlaceOfWords(Component wanted)
+    {
+        var place = PlaceOnScreen(wanted);
+        if (Screen.IsWide) return place.X > 0.5f ? wordsLeft : wordsRight;
+        return place.Y > 0.5f ? wordsBelow : wordsAbove;
     }
 
     private static Vector3 PlaceOnScreen(Component thing) => CareerMap.pInstance._CameraAnim.Get<Camera>().WorldToViewport(thing.Transform.Position);
