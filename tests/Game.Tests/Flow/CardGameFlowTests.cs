@@ -61,6 +61,8 @@ public sealed class CardGameFlowTests : FlowTest
         Assert.Equal(before - Game.GetRetryCost(), Player.HardCurrency);
         Kick(wide);
         Reach(FreeKickState.MISSED);
+        // "That was the joker", it said.
+        Assert.Equal(Localization.Get("miss"), Screen._Verdict.Text);
         Leave();
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }

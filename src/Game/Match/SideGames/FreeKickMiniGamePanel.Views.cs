@@ -3,6 +3,8 @@ namespace Ostrelle.Game;
 /// <summary>What shows in each state of a run.</summary>
 public sealed partial class FreeKickMiniGamePanel
 {
+    private static bool HasHitJoker => Manager.pCurrentStageData is { IsJoker: true };
+
     private void HandleOnFreeKickStateChange(FreeKickState state)
     {
         if (!FreeKickManager.pIsMiniGame || state == FreeKickState.NEXT_FREEKICK) return;
@@ -56,7 +58,7 @@ public sealed partial class FreeKickMiniGamePanel
         _RoundNumber.Object.SetActive(state is FreeKickState.NONE or FreeKickState.WON or FreeKickState.PRE_MISS);
         var isMiss = state == FreeKickState.PRE_MISS;
         _RoundNumber.SetText(isMiss
-            ? Localization.Get(card is { IsJoker: true } ? "joker" : "miss")
+            ? Localization.Get(HasHitJoker ? "joker" : "miss")
             : string.Format(Localization.Get("freekick_round"), Manager.pRewardIndex + 1));
         _RoundNumber._Label.Color = Color.Parse(isMiss ? "#F0384B" : "#FFFFFF");
     }
@@ -105,6 +107,7 @@ public sealed partial class FreeKickMiniGamePanel
         _RetryBtn.Object.SetActive(!isWon);
         _RetryBtn.SetText($"{Manager.GetRetryCost()}");
         _CompletedMissed.Object.SetActive(!isWon);
+        _Verdict.Text = Localization.Get(HasHitJoker ? "card_over" : "miss");
         _CompletedMissed.SetText($"{Manager.GetConsolationPrize()}");
         if (Manager.pRewardsCollects is [var first, ..]) _CompletedMissed.SetSprite(GetSprite(first));
         _CompletedMissed.SetLabelVisibility(Manager.GetConsolationPrize() > 0);

@@ -52,6 +52,9 @@ public sealed partial class FreeKickMiniGamePanel : GuiPanel
     public ZVWidget _CompletedWonCommonBag;
     public ZVWidget _CompletedWonPremiumBag;
     public ZVWidget _CompletedMissed;
+
+    /// <summary>What has ended a run without prizes.</summary>
+    public Label _Verdict;
     public ZVWidget _FinalCollectBtn;
     public ZVWidget _RetryBtn;
     public ZVWidget _CloseBtn;
