@@ -22,10 +22,13 @@ public sealed partial class NativeShare : BaseBehaviour
     /// <summary>Shares a message with the address of the game behind it.</summary>
     public static void ZVSendAppInvite(string subject, string message)
     {
-        Share($"{message} {GameDataConfig.GetString("NativeAppStoreURL", "")}".TrimEnd(), picture: null, title: "");
+        Share(WithAddress(message, GameDataConfig.GetString("NativeAppStoreURL", "")), picture: null, title: "");
         if (GuiManager.HasInstance() && GuiManager.Instance.Popup) GuiManager.Instance.Popup.ShowPanel(
             "share_copied", "ok", onOkayClicked: null, "", onCancelClicked: null, showCancel: false, inTitle: "share_title");
     }
+
+    /// <summary>An address that isn't known leaves no trace.</summary>
+    public static string WithAddress(string message, string address) => $"{message} {address}".TrimEnd();
 
     /// <summary>Shares the code by which the player's friends find him.</summary>
     public static void ShareBuddyCode() => ZVSendAppInvite("Share:", string.Format(Localization.Get("buddycode_share_msg"), UserData.pBudyCode));

@@ -96,7 +96,10 @@ public sealed partial class HomeLogic : StateBase
         if (fsm) fsm.ChangeState(States.MainMenu);
     }
 
-    public void HandleBackQuitConfirm() => Application.Quit();
+    public static void AskToQuit() => GuiManager.Instance.Popup.ShowPanel(
+        "quit_confirmation", "quit", HandleBackQuitConfirm, "keep_playing", onCancelClicked: null, showCancel: true, inTitle: "exit_tournament_title");
+
+    public static void HandleBackQuitConfirm() => Application.Quit();
 
     protected override void OnBegin()
     {
@@ -115,8 +118,7 @@ public sealed partial class HomeLogic : StateBase
     {
         var popup = GuiManager.Instance.popupPanel;
         if (popup.isShown) popup.CancelPanel();
-        else popup.ShowPanel(
-            "quit_confirmation", "quit", HandleBackQuitConfirm, "keep_playing", onCancelClicked: null, showCancel: true, inTitle: "exit_tournament_title");
+        else AskToQuit();
     }
 
     private void OnLoadingComplete()

@@ -43,8 +43,7 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         Hide(true);
     }
 
-    public void OnBack() => GuiManager.Instance.Popup.ShowPanel(
-        "quit_confirmation", "quit", Application.Quit, "keep_playing", onCancelClicked: null, showCancel: true, inTitle: "exit_tournament_title");
+    public void OnBack() => HomeLogic.AskToQuit();
 
     /// <summary>The bars and the footballer come and go with the menu.</summary>
     public override void Hide(bool animate)

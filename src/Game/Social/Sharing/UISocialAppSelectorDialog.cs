@@ -13,7 +13,7 @@ public sealed class UISocialAppSelectorDialog : GuiPanel
     public void Add(NativeShare.App app, string subject, string message, string url)
     {
         var item = Utilities.AddChild(Grid.Object, _TemplateWidget.Object);
-        item.Get<UISocialAppSelectorItem>().Set(app, subject, $"{message} {url}".TrimEnd());
+        item.Get<UISocialAppSelectorItem>().Set(app, subject, NativeShare.WithAddress(message, url));
         item.SetActive(true);
         Grid.Reposition();
         var strip = (WidgetTransform)Background.Transform;
