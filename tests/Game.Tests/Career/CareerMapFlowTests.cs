@@ -267,7 +267,11 @@ public sealed class CareerMapFlowTests : FlowTest
     public void The_frame_around_a_quick_game_takes_in_its_ribbon(int width, int height)
     {
         (Engine.Screen.Width, Engine.Screen.Height) = (width, height);
-        GoToMap(4, teaches: true);
+        // The present beside the first level is told of first.
+        GoToMap(1, teaches: true);
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
+        Win(4);
+        GraskFSM.pInstance.ChangeState(States.CareerMap);
         PlayUntil(static () => TutorialManager.GetActiveTutorialName() == "TutorialTournament", 5);
         Step(2);
         var frame = GuiManager.Instance.tutorialPanel._SquareFrame.WorldBounds;
@@ -287,7 +291,7 @@ public sealed class CareerMapFlowTests : FlowTest
     public void A_present_is_opened_while_the_map_tells_of_it(int width, int height)
     {
         (Engine.Screen.Width, Engine.Screen.Height) = (width, height);
-        GoToMap(3, teaches: true);
+        GoToMap(2, teaches: true);
         PlayUntil(static () => TutorialManager.GetActiveTutorialName() == "TutorialPresent", 5);
         var (present, lessons) = (UICareerHud.Instance._Mark.target.Get<MapGift>(), GuiManager.Instance.tutorialPanel);
         PlayUntil(() => Vector2.Distance(OnScreen(MapCamera, present), OnScreen(WidgetCamera.Current.Camera, UICareerHud.Instance._Mark)) < 10, 3);

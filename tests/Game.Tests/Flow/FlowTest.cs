@@ -53,11 +53,13 @@ public abstract class FlowTest : GameTest
         if (!IsAtMenu) Scenes.FindFirst<HomeLogic>().OnClickGuestPlay();
     }
 
-    /// <summary>Leaves of the last run only what it has written down.</summary>
+    /// <summary>Leaves of the last run only what it has written down, and a window of the same shape.</summary>
     protected void Restart()
     {
+        var (width, height) = (Screen.Width, Screen.Height);
         Preferences.File = null;
         ClassState.Reset();
+        (Screen.Width, Screen.Height) = (width, height);
         Log.ToConsole = false;
         Log.Written.Add((text, _, kind) => Logged.Add((kind, text)));
         UserFolder.Enter(Folder);

@@ -14,7 +14,7 @@ public sealed partial class CareerMapHUD
     private const string StoreLesson = "TutorialStore";
     private const float LessonDelay = 0.8f;
 
-    private static readonly Vector3 wordsAbove = new(0, 190, 0), wordsBelow = new(0, -160, 0), wordsLeft = new(-800, -100, 0), wordsRight = new(800, -100, 0);
+    private static readonly Vector3 wordsLeft = new(-800, -100, 0), wordsRight = new(800, -100, 0);
 
     /// <summary>Whoever has won so many levels knows the map.</summary>
     public int _LessonsFromLevel = 3;
@@ -44,7 +44,7 @@ public sealed partial class CareerMapHUD
         if (FindNews() is not var (lesson, subject) || TutorialManager.GetTutorial(lesson) is not { } known || !known) yield break;
         var present = subject.Get<MapGift>();
         known.Subject = present ? PointAt(present) : subject;
-        known._MiniWindowPosition = FindPlaceOfWords(present ? present : NextLevel);
+        known._MiniWindowPosition = FindPlaceOfWords(present);
         TutorialManager.StartTutorial(lesson);
         yield return Wait.Until(static () => pCurrentExclusiveUI is not TutorialPanel);
         EndLesson();
@@ -67,12 +67,14 @@ public sealed partial class CareerMapHUD
         return UICareerHud.Instance.Mark(present);
     }
 
-    /// <summary>On the other half of the map than what the player may want to press.</summary>
-    private static Vector3 FindPlaceOfWords(Component wanted)
+    /// <summary>On the other half of the map than what the player may want to press: the present, or else his next level.</summary>
+    private static Vector3 FindPlaceOfWords(MapGift present)
     {
-        var place = PlaceOnScreen(wanted);
+        var place = PlaceOnScreen(present ? present : NextLevel);
         if (Screen.IsWide) return place.X > 0.5f ? wordsLeft : wordsRight;
-        return place.Y > 0.5f ? wordsBelow : wordsAbove;
+        // The arrow at a button needs room between it and the words.
+        var distance = present ? 380 : 175;
+        return new Vector3(0, place.Y > 0.5f ? -distance : distance, 0);
     }
 
     private static Vector3 PlaceOnScreen(Component thing) => CareerMap.pInstance._CameraAnim.Get<Camera>().WorldToViewport(thing.Transform.Position);
