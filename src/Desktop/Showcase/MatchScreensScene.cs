@@ -69,7 +69,7 @@ internal static class MatchScreensScene
         {
             var round = new RoundData();
             round.SetRoudData(new QuestRoundData { _SagaRound = [new() { _Type = Quest_Type.TIMER, _Timer = 60, _Goals = 3 }] });
-            round.Played = new() { scenarioScores = [.. Enumerable.Range(0, 3).Select(static i => new ScenarioScoreRecord(true, i, [], null, false, 1, default, 2, 0))] };
+            round.Played = new() { scenarioScores = [.. Enumerable.Repeat(new ScenarioScoreRecord(2, 1, 0), 3)] };
             return round;
         }
 
@@ -93,9 +93,7 @@ internal static class MatchScreensScene
             {
                 case "goal":
                     Shoot(3);
-                    Shoot(3);
-                    ShotFeedbackPanel.ShowScoreParticleAtPosition(new Vector3(2.6f, 1.9f, 0.3f), 2);
-                    ScenarioScoreRecord.OnScoreRecorded.Raise(60, 3);
+                    StageManager.matchStateData.GoalKickResult(3, 2, new Vector2(2.6f, 1.9f), combo: 2);
                     hud.shotFeedBackPanel.HandleOnGoal();
                     break;
                 case "miss":
@@ -105,7 +103,7 @@ internal static class MatchScreensScene
                 case "fire": PowerupManager.OnPowerupActivated.Raise(PowerupType.FireBall); break;
                 case "time": QuestTimer.OnTimerUpdate.Raise(8.4f, 0, false, true); break;
                 case "combo":
-                    ScenarioLogic.OnGoal.Raise(null!, 3, Vector2.Zero, 3);
+                    StageManager.matchStateData.GoalKickResult(3, 3, combo: 3);
                     hud.OnPlayerShotCompleted(new ScoringSystem { pCurrentMultiplier = 3, pMultiplierInProgress = 3.6f }, isGoal: true);
                     hud.mulliganPanel.AnimateMulliganIn();
                     break;
@@ -176,8 +174,8 @@ internal static class MatchScreensScene
         {
             ScenarioLogic.OnKick.Raise();
             Goal.OnStarsCollected.Raise(zone);
-            if (zone > 0) StageManager.matchStateData.GoalKickResult(1, Vector2.Zero, null, zone, 0);
-            else StageManager.matchStateData.MissedKickResult(null);
+            if (zone > 0) StageManager.matchStateData.GoalKickResult(zone);
+            else StageManager.matchStateData.MissedKickResult();
         }
 
         private T Find<T>(Predicate<T>? match = null) where T : Component => screens.GetAllInChildren<T>(includeInactive: true).Find(match ?? (static _ => true))!;

@@ -216,13 +216,11 @@ public sealed class HudTests : MatchScreenTest
     {
         Play(kicks);
         ShowHud();
-        ShotFeedbackPanel.ShowScoreParticleAtPosition(Vector3.One, 2);
-        Match.GoalKickResult(2, Vector2.Zero, null, 3, 0);
+        Match.GoalKickResult(3, 2, combo: 2);
         var popup = Scenes.FindFirst<ScoreParticles3D>();
         Assert.Equal(("30", "2x", "60"), (popup._Score[0].Text, popup._Multiplier[0].Text, popup._FinalScore[0].Text));
         Assert.True(End(popup._Score[0]) < Begin(popup._Multiplier[0]) && End(popup._Multiplier[0]) < Begin(popup._FinalScore[0]), "They lie over each other.");
-        ShotFeedbackPanel.ShowScoreParticleAtPosition(Vector3.One, 1);
-        Match.GoalKickResult(1, Vector2.Zero, null, 1, 0);
+        Match.GoalKickResult(1);
         Assert.Equal(("10", false), (popup._Score[0].Text, popup._FinalScore[0].Object.Active));
     }
 

@@ -42,8 +42,8 @@ public abstract class MatchTest : GameTest
         {
             ScenarioLogic.OnKick.Raise();
             Goal.OnStarsCollected.Raise(zone);
-            if (zone > 0) Match.GoalKickResult(1, Vector2.Zero, null, zone, 0);
-            else Match.MissedKickResult(null);
+            if (zone > 0) Match.GoalKickResult(zone);
+            else Match.MissedKickResult();
             Match.currentScenario++;
         }
     }

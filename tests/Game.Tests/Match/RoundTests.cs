@@ -45,7 +45,7 @@ public sealed class RoundTests : MatchTest
         var round = Play(new QuestSagaRoundData { _Type = Quest_Type.SHOOT, _CollectData = [new() { _Type = CollectibleType.STUDS, _CollectCount = 3 }] });
         ScenarioLogic.OnKick.Raise();
         Collect();
-        Match.MissedKickResult(null);
+        Match.MissedKickResult();
         Match.currentScenario++;
         Assert.Equal(1, round.CollectData[0].GetCollectCount());
         Match.DoMulligan(kicked: false, goalMissHappened: false);
@@ -54,7 +54,7 @@ public sealed class RoundTests : MatchTest
 
         ScenarioLogic.OnKick.Raise();
         Collect();
-        Match.GoalKickResult(1, Vector2.Zero, null, 3, 0);
+        Match.GoalKickResult(3);
         Match.currentScenario++;
         ScenarioLogic.OnKick.Raise();
         Match.DoMulligan(kicked: true, goalMissHappened: false);
@@ -70,7 +70,7 @@ public sealed class RoundTests : MatchTest
         var round = Play(Shoot(stars: 9));
         Kick(3);
         ScenarioLogic.OnKick.Raise();
-        Match.GoalKickResult(1, Vector2.Zero, null, 0, 0);
+        Match.GoalKickResult(0);
         Match.DoMulligan(kicked: true, goalMissHappened: true);
         Assert.Equal(3, round.pCollecedtStarsCount);
         Match.DoMulligan(kicked: false, goalMissHappened: false);

@@ -8,7 +8,7 @@ public sealed class ScoringTests : MatchTest
     [InlineData(3, 0, 500, 530)]
     [InlineData(0, 3, 100, 100)]
     public void A_goal_brings_the_zones_points_times_the_combo(int zone, float multiplier, int bonus, int score) =>
-        Assert.Equal(score, new ScenarioScoreRecord(true, 0, [], null, announce: false, multiplier, default, zone, bonus).score);
+        Assert.Equal(score, new ScenarioScoreRecord(zone, multiplier, bonus).score);
 
     [Fact]
     public void Goals_fill_the_combo_and_a_retake_puts_it_back()

@@ -83,7 +83,7 @@ public sealed class CrowdTests : GameTest
 
     private void Play(int misses, int goals)
     {
-        for (var i = 0; i < misses; i++) match.MissedKickResult(null);
-        for (var i = 0; i < goals; i++) match.GoalKickResult(1, Vector2.Zero, null, 1, 0);
+        for (var i = 0; i < misses; i++) match.MissedKickResult();
+        for (var i = 0; i < goals; i++) match.GoalKickResult(1);
     }
 }

@@ -58,7 +58,7 @@ public sealed class LevelConsole() : ConsoleModule("level", "Help from LevelCons
         quests.pCurrentQuest.OnUpdateStatus(goals, score, stars);
         // A round against the clock has no number of shots.
         for (var shot = 0; shot < Math.Max(round?.NumberOfShots ?? 0, goals); shot++)
-            StageManager.matchStateData.GoalKickResult(Target(5), Vector2.Zero, null, 3, 0);
+            StageManager.matchStateData.GoalKickResult(3, Target(5));
         foreach (var thing in round?.CollectData ?? []) thing.OnCollect(Target(thing._CollectCount));
 
         if (Scenes.FindFirst<MatchLogic>() is { } match) match.Object.Send(isWon ? "EndMatchWithDelay" : "EndMatch", required: true);

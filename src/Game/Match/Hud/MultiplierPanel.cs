@@ -29,8 +29,7 @@ public sealed class MultiplierPanel : GuiPanel
     protected override void OnBegin()
     {
         mMultiplierAnims = _Multiplier.GetAllInChildren<Anim3D>();
-        ScenarioLogic.OnGoal.Add(HandleOnGoal);
-        ScenarioLogic.OnMiss.Add(HandleOnMiss);
+        ScenarioScoreRecord.OnScoreRecorded.Add(HandleOnScore);
         MultiplierAnimations(1);
     }
 
@@ -40,7 +39,5 @@ public sealed class MultiplierPanel : GuiPanel
         MultiplierAnimations(1);
     }
 
-    private void HandleOnGoal(ScenarioLogic shot, float multiplier, Vector2 ballPosition, int zone) => MultiplierAnimations((int)multiplier);
-
-    private void HandleOnMiss(ScenarioLogic shot) => MultiplierAnimations(1);
+    private void HandleOnScore(ScenarioScoreRecord shot) => MultiplierAnimations((int)shot.ScenarioMultiplier);
 }

@@ -49,9 +49,6 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     public ZVWidget _PowerUpActivatedWidget;
     public List<PowerUpIconDetail> _PowerUpSprites = [];
 
-    private static Vector3 mParticlePosition;
-    private static int mMultiplier;
-
     private Tween[] successAnims = [];
     private Tween[] missAnims = [];
     private Tween[] mPowerUpactivateAnims = [];
@@ -60,11 +57,6 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     private Tween[] markAnims = [];
     private ScoreParticles3D mScoreParticles;
     private bool mClimaxActivated;
-
-    public static Vector3 pParticlePosition => mParticlePosition;
-
-    /// <summary>Where the points of the next goal appear, and the combo that they show.</summary>
-    public static void ShowScoreParticleAtPosition(Vector3 position, int multiplier) => (mParticlePosition, mMultiplier) = (position, multiplier);
 
     public void HandleOnGoal()
     {
@@ -192,15 +184,16 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
         if (mScoreParticles) mScoreParticles.Object.Destroy();
     }
 
-    private void HandleOnScore(int newScore, int scoreRange)
+    /// <summary>The points fly up from the crossbar: one is to see the ball, the goal and the keeper.</summary>
+    private void HandleOnScore(ScenarioScoreRecord shot)
     {
-        if (newScore <= 0 || !_Particles || !MatchMode.Current.ShowsPoints) return;
+        if (shot.score <= 0 || !_Particles || !MatchMode.Current.ShowsPoints) return;
         if (!mScoreParticles) mScoreParticles = Utilities.Instantiate<ScoreParticles3D>(_Particles, "ScoreParticles", null);
-        (mScoreParticles.Transform.Position, mScoreParticles.Transform.Rotation) = (mParticlePosition, Quaternion.Identity);
+        (mScoreParticles.Transform.Position, mScoreParticles.Transform.Rotation) = (new Vector3(shot.relBallPosition.X, PracticeGoal.Height, 0), Quaternion.Identity);
         mScoreParticles.Object.SetActive(true);
-        // The points have been multiplied already: what the popup adds up has to be what the player gets.
-        var (points, combo) = mMultiplier > 1 && newScore % mMultiplier == 0 ? (newScore / mMultiplier, mMultiplier) : (newScore, 1);
-        mScoreParticles.SetValues(points, combo, PopupAnim, GetStarTexture(scoreRange), repeatEffects: false, scoreRange, freeKick: false);
+        // What the popup multiplies has to come to what the player gets.
+        var combo = shot.score % shot.Combo == 0 ? shot.Combo : 1;
+        mScoreParticles.SetValues(shot.score / combo, combo, PopupAnim, GetStarTexture(shot.Zone), repeatEffects: false, shot.Zone, freeKick: false);
     }
 
     private void HandleOnPowerUpActivated(PowerupType type)

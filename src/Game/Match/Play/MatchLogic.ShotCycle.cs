@@ -104,7 +104,7 @@ public sealed partial class MatchLogic
     {
         if (!IsCounting) return;
         if (Mode.HasLessons) RememberLesson();
-        Match.GoalKickResult(multiplier, pos, scenarioLogic.gestureResult, inScoreRangeIdx, mScoreBonus);
+        Match.GoalKickResult(inScoreRangeIdx, multiplier, pos, mScoreBonus, sl.pMultiplier);
         mScoreBonus = 0;
         if (PowerupManager.PowerupIsActive(PowerupType.FreezeBall) && IceCube.hit) AchievementManager.Achieve(AchievementType.HitFrozenDefender);
     }
@@ -119,7 +119,7 @@ public sealed partial class MatchLogic
     private void HandleOnMiss(ScenarioLogic sl)
     {
         if (!IsCounting) return;
-        Match.MissedKickResult(scenarioLogic.gestureResult);
+        Match.MissedKickResult();
         if (Mode.HasLessons && StageManager.currentMatch > 0 && !mStartClimaxShot && !TutorialManager.IsTutorialComplete(RetakeLesson)) StartRoutine(TeachRetake());
     }
 

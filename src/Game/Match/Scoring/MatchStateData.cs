@@ -55,20 +55,20 @@ public sealed class MatchStateData
     /// <summary>0 before the first shot.</summary>
     public int GetLastShotScore() => matchScoreRecord.scenarioScores is [.., var last] ? last.score : 0;
 
+    /// <param name="zone">The goal's, counted from 1.</param>
     /// <param name="relBallPos">Where the ball went in, seen from the middle of the goal line.</param>
-    /// <param name="inScoreRangeIdx">The goal's zone, counted from 1.</param>
-    public void GoalKickResult(float multiplier, Vector2 relBallPos, GestureResult? gestureResult, int inScoreRangeIdx, int inScoreBonus)
+    /// <param name="combo">What the goals in a row have multiplied it by.</param>
+    public void GoalKickResult(int zone, float multiplier = 1, Vector2 relBallPos = default, int bonus = 0, int combo = 1)
     {
-        var shot = new ScenarioScoreRecord(true, currentScenario, [.. matchScoreRecord.powerupsUsed], gestureResult, announce: true,
-            multiplier, relBallPos, inScoreRangeIdx, inScoreBonus);
+        var shot = new ScenarioScoreRecord(zone, multiplier, bonus) { relBallPosition = relBallPos, Combo = combo };
         Record(shot);
         Data.Persistent.score += shot.score;
         TriggerOnChange(MatchChangeType.Goal);
     }
 
-    public void MissedKickResult(GestureResult? gestureResult)
+    public void MissedKickResult()
     {
-        Record(Miss(gestureResult));
+        Record(new() { miss = true });
         TriggerOnChange(MatchChangeType.Miss);
     }
 
@@ -76,7 +76,7 @@ public sealed class MatchStateData
     /// <param name="goalMissHappened">The shot has been recorded already.</param>
     public void DoMulligan(bool kicked, bool goalMissHappened)
     {
-        if (kicked && !goalMissHappened) matchScoreRecord.RecordMulligan(Miss(null));
+        if (kicked && !goalMissHappened) matchScoreRecord.RecordMulligan(Sign(new() { miss = true }));
         else
         {
             if (!kicked) currentScenario--;
@@ -92,13 +92,15 @@ public sealed class MatchStateData
 
     public void TriggerOnChange(MatchChangeType type) => OnChange.Raise(type);
 
-    private ScenarioScoreRecord Miss(GestureResult? gestureResult) =>
-        new(false, currentScenario, [.. matchScoreRecord.powerupsUsed], gestureResult, announce: true);
-
     private void Record(ScenarioScoreRecord shot)
     {
+        shot = Sign(shot);
         matchScoreRecord.scenarioScores.Add(shot);
         QuestManager.CurrentRound?.AddScenario(StageManager.Instance ? StageManager.Instance.GetScenarioData() : null, shot.Goal);
         matchScoreRecord.powerupsUsed.Clear();
+        ScenarioScoreRecord.OnScoreRecorded.Raise(shot);
     }
+
+    /// <summary>Which shot it was, and with what.</summary>
+    private ScenarioScoreRecord Sign(ScenarioScoreRecord shot) => shot with { scenarioID = currentScenario, powerupsUsed = [.. matchScoreRecord.powerupsUsed] };
 }

@@ -1,73 +1,48 @@
-using System.Globalization;
-
 namespace Ostrelle.Game;
 
-/// <summary>The result of one shot.</summary>
-public struct ScenarioScoreRecord
+/// <summary>The result of one shot. Whoever shows a shot finds all of it here.</summary>
+public struct ScenarioScoreRecord()
 {
-    /// <summary>The points of a shot and the zone it went into; 0 and 0 for a miss.</summary>
-    public static readonly Signal<int, int> OnScoreRecorded = new();
+    /// <summary>The match has recorded a shot.</summary>
+    public static readonly Signal<ScenarioScoreRecord> OnScoreRecorded = new();
 
     /// <summary>The points of the goal's zones, from the middle outward.</summary>
     public static int _InnerGoalScore = 10;
     public static int _MidGoalScore = 20;
     public static int _OuterGoalScore = 30;
 
-    public float relBallPositionX;
-    public float relBallPositionY;
-    public PowerupType[] powerupsUsed;
-    public GestureResult? gestureResult;
-    public int score;
-    public int mScoreBonus;
-    public float _scenarioMultiplier = 1;
-    public bool miss;
     public int scenarioID;
+    public bool miss;
+    public int score;
 
-    /// <param name="relBallPos">Where the ball went in, seen from the middle of the goal line.</param>
-    /// <param name="inScoreRangeIdx">The zone, counted from 1.</param>
-    public ScenarioScoreRecord(
-        bool goal, int scenarioID, PowerupType[] powerupsUsed, GestureResult? gestureResult, bool announce,
-        float multiplier = 0, Vector2 relBallPos = default, int inScoreRangeIdx = 0, int inScoreBonus = 0)
+    /// <summary>Counted from 1; 0 for a miss.</summary>
+    public int Zone;
+
+    /// <summary>Where the ball went in, seen from the middle of the goal line.</summary>
+    public Vector2 relBallPosition;
+
+    /// <summary>What the zone's points count.</summary>
+    public float ScenarioMultiplier = 1;
+
+    /// <summary>The part of it that goals in a row have brought. Items add to it, and the bonus shot has a factor of its own.</summary>
+    public int Combo = 1;
+
+    public PowerupType[] powerupsUsed = [];
+
+    /// <summary>For a goal.</summary>
+    public ScenarioScoreRecord(int zone, float multiplier, int bonus) : this()
     {
-        (Goal, this.scenarioID, mScoreBonus, relBallPosition) = (goal, scenarioID, inScoreBonus, relBallPos);
-        ScenarioMultiplier = multiplier;
-        CalcScore(inScoreRangeIdx);
-        if (announce) OnScoreRecorded.Raise(score, inScoreRangeIdx);
-        (this.powerupsUsed, this.gestureResult) = (powerupsUsed, gestureResult);
+        (Zone, ScenarioMultiplier) = (zone, Math.Max(1, multiplier));
+        score = (int)MathF.Round(PointsOf(zone) * ScenarioMultiplier) + bonus;
     }
 
-    public bool Goal
-    {
-        get => !miss;
-        set => miss = !value;
-    }
+    public readonly bool Goal => !miss;
 
-    /// <summary>Never below 1.</summary>
-    public float ScenarioMultiplier
+    private static int PointsOf(int zone) => zone switch
     {
-        get => _scenarioMultiplier;
-        set => _scenarioMultiplier = Math.Max(1, value);
-    }
-
-    public Vector2 relBallPosition
-    {
-        get => new(relBallPositionX, relBallPositionY);
-        set => (relBallPositionX, relBallPositionY) = (value.X, value.Y);
-    }
-
-    public int CalcScore(int inScoreRangeIdx)
-    {
-        if (miss) return score;
-        var points = inScoreRangeIdx switch
-        {
-            1 => _InnerGoalScore,
-            2 => _MidGoalScore,
-            3 => _OuterGoalScore,
-            _ => 0,
-        };
-        return score = (int)MathF.Round(points * ScenarioMultiplier) + mScoreBonus;
-    }
-
-    public override string ToString() =>
-        string.Create(CultureInfo.InvariantCulture, $"Goal={Goal}, Scenario={scenarioID}, BallPos={relBallPosition}");
+        1 => _InnerGoalScore,
+        2 => _MidGoalScore,
+        3 => _OuterGoalScore,
+        _ => 0,
+    };
 }

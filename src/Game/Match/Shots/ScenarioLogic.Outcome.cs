@@ -72,13 +72,10 @@ public sealed partial class ScenarioLogic
         if (mClimaxShot) CelebrateClimax();
         else mStreakBonus++;
         if (phase is ShotPhase.None or ShotPhase.Over) return;
-        var ballPlace = scoringBall.Transform.Position;
-        var place = goal.bottomCenter.ToLocal(ballPlace);
+        var place = goal.bottomCenter.ToLocal(scoringBall.Transform.Position);
         var zone = goal.ShowHitPointSprite();
         if (!mClimaxShot) mScoringSystem.OnGoal(zone);
         var multiplier = mClimaxShot ? mStreakBonus : pMultiplier + mScoreMultiplier;
-        // Its points fly up from the crossbar: one is to see the ball, the goal and the keeper.
-        ShotFeedbackPanel.ShowScoreParticleAtPosition(ballPlace with { Y = PracticeGoal.Height }, pMultiplier);
         OnGoal.Raise(this, multiplier, new Vector2(place.X, place.Y), zone);
         var bringsNothing = Mode.HasRounds && QuestManager.Instance && QuestManager.Instance.HasPassedItems;
         mScoreMultiplier = 0;

@@ -123,7 +123,7 @@ internal sealed class LevelPlayer : PlayersTest
         if (kicksLeft == 0) return;
         var steps = round.Type == Quest_Type.SHOOT ? kicksLeft : (int)(kicksLeft * (SecondsBetweenKicks + Skill.SecondsToAim) / SecondsPerFactor);
         if (Shoot(PracticeRound.MakeShot(new Vector3(0, 0, -18), difficulty: 0, wall: 0), new Vector3(Skill.Corner, 1.5f, 0)) is > 0 and var zone)
-            Match.GoalKickResult(steps * ClimaxFactor, Vector2.Zero, null, zone, 0);
+            Match.GoalKickResult(zone, steps * ClimaxFactor);
     }
 
     private void Kick(RoundData round, int index)
@@ -138,12 +138,12 @@ internal sealed class LevelPlayer : PlayersTest
         if (zone > 0)
         {
             combo.OnGoal(zone);
-            Match.GoalKickResult(combo.pCurrentMultiplier + collectedFactor, Vector2.Zero, null, zone, 0);
+            Match.GoalKickResult(zone, combo.pCurrentMultiplier + collectedFactor);
         }
         else
         {
             combo.OnMiss();
-            Match.MissedKickResult(null);
+            Match.MissedKickResult();
         }
         ScenarioLogic.mScoreMultiplier = 0;
         Match.currentScenario++;
