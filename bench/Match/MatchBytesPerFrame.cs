@@ -38,7 +38,7 @@ internal sealed class MatchBytesPerFrame : MatchFigure
             if (shot == 1) bytes.Clear();
             for (var i = 0; i < Wait; i++) bytes.Add(StepForBytes(Frame));
             Kick(new Vector3(6, 2, 0));
-            while (!Shots.GoalMissHappened) bytes.Add(StepForBytes(Frame));
+            while (!Shots.IsOver) bytes.Add(StepForBytes(Frame));
         }
         return NineOfTen(bytes);
     }

@@ -31,7 +31,7 @@ internal sealed class MatchMemoryGrowthMb : MatchFigure
         SinglePlayerLogic.PlayLevel(level);
         WaitForFlick();
         Kick(new Vector3(6, 2, 0));
-        StepUntil(static () => Shots.GoalMissHappened);
+        StepUntil(static () => Shots.IsOver);
         GraskFSM.pInstance.ChangeState(States.MainMenu);
         StepUntil(static () => UiMainMenu.Instance.isShown);
     }

@@ -28,10 +28,10 @@ public sealed class PracticeShot : BaseBehaviour
     public bool IsOpen => logic.AcceptingSwipes;
 
     /// <summary>The shot has ended in a goal or a miss.</summary>
-    public bool IsDecided => logic.GoalMissHappened;
+    public bool IsDecided => logic.IsOver;
 
     /// <summary>The zone of the goal counted from 1; 0 for a miss.</summary>
-    [Runtime] public int Stars { get; private set; }
+    public int Stars => IsDecided ? Goal.Zone : 0;
 
     /// <param name="speed">From so many metres on, a shot takes longer the farther away it is.</param>
     /// <param name="curl">How much the ball bends with the flick.</param>
@@ -45,7 +45,6 @@ public sealed class PracticeShot : BaseBehaviour
     /// <summary>Sets the shot up. Without a kicker the flick counts at once.</summary>
     public void Begin()
     {
-        Stars = 0;
         // Whoever asks for the next shot doesn't wait for the end of a trace.
         if (logic.gesturePanel) logic.gesturePanel.RemoveMap();
         logic.gestureResult = null;
@@ -61,8 +60,5 @@ public sealed class PracticeShot : BaseBehaviour
     {
         logic = Get<ScenarioLogic>();
         place = ball.Transform.Position;
-        ScenarioLogic.OnGoal.Add(HandleOnGoal);
     }
-
-    private void HandleOnGoal(ScenarioLogic inLogic, float multiplier, Vector2 position, int zone) => Stars = zone;
 }

@@ -238,6 +238,6 @@ public sealed class BlitzFlowTests : FlowTest
     {
         AwaitShot();
         Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = target });
-        PlayUntil(() => Shots.GoalMissHappened, Patience);
+        PlayUntil(() => Shots.IsOver, Patience);
     }
 }

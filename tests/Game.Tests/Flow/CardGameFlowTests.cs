@@ -20,7 +20,7 @@ public sealed class CardGameFlowTests : FlowTest
     {
         EnterFromTheMenu();
         // A ball that finds no zone of the goal brings no stars, yet the card counts.
-        Shots.goal.hitVisualizationSprites.Clear();
+        Shots.goal._TriggeringCollidersParent.Clear();
         Assert.Empty(Game.pRewardsCollects);
         Hit();
         PlayUntil(() => Game.pCurrentStageData is not null, Patience);
@@ -289,7 +289,7 @@ public sealed class CardGameFlowTests : FlowTest
             PlayUntil(static () => Shots.AcceptingSwipes, Patience);
             StepSeconds(0.5f);
             Hit();
-            PlayUntil(static () => Shots.GoalMissHappened, Patience);
+            PlayUntil(static () => Shots.IsOver, Patience);
             PlayUntil(() => isDone() || ReadOn(), Patience);
         }
         Assert.True(isDone());

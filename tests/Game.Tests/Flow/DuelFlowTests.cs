@@ -202,8 +202,8 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Shots.goalieController.Object.SetActive(false);
         Shots.RemoveDefendersAndTeammates();
         Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(2.9f, 2, 0) });
-        Reach(static () => Shots.GoalMissHappened || UiHudOneVsOne.Instance._TimesUpObject.Object.Active, 5);
-        Assert.True(Shots.GoalMissHappened);
+        Reach(static () => Shots.IsOver || UiHudOneVsOne.Instance._TimesUpObject.Object.Active, 5);
+        Assert.True(Shots.IsOver);
         Reach(static () => IsResultShown, 20);
         Assert.True(Match.HasLocalWinner);
         Assert.True(Errors.Length == 0, Errors);

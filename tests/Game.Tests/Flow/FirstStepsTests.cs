@@ -92,8 +92,8 @@ public sealed class FirstStepsTests : FlowTest
             var input = ScriptedInput.Install().Press(way[0] * 2 - way[1]);
             foreach (var place in way) input.Move(place, (int)MathF.Ceiling(seconds / FrameTime / way.Length));
             input.Release();
-            PlayUntil(static () => Shots.GoalMissHappened, 10);
-            Assert.True(Shots.GoalHappened, lesson);
+            PlayUntil(static () => Shots.IsOver, 10);
+            Assert.True(Goal.goal, lesson);
         }
     }
 
@@ -146,8 +146,8 @@ public sealed class FirstStepsTests : FlowTest
             PlayUntil(static () => Shots && Shots.AcceptingSwipes, 30);
             var target = isGoal ? new Vector3(kick % 2 == 0 ? 3.2f : -3.2f, kick % 4 < 2 ? 2 : 0.6f, 0) : new Vector3(9, 2, 0);
             Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = target });
-            PlayUntil(static () => Shots.GoalMissHappened, 10);
-            if (Shots.GoalHappened == isGoal) return;
+            PlayUntil(static () => Shots.IsOver, 10);
+            if (Goal.goal == isGoal) return;
         }
         Assert.Fail("No ball went in.");
     }

@@ -265,8 +265,8 @@ public sealed class FirstTenMinutesTests : FlowTest
         Reach(static () => Shots && Shots.AcceptingSwipes);
         var corner = new Vector3(Chance.Range(0, 2) == 0 ? 3.2f : -3.2f, Chance.Range(0, 2) == 0 ? 2 : 0.6f, 0);
         Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = corner });
-        Reach(static () => Shots.GoalMissHappened);
-        return Shots.GoalHappened;
+        Reach(static () => Shots.IsOver);
+        return Goal.goal;
     }
 
     /// <summary>A real service needs the time that it needs.</summary>

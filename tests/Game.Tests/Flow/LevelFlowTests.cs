@@ -25,7 +25,7 @@ public sealed class LevelFlowTests : FlowTest
         {
             PlayUntil(() => Shots.AcceptingSwipes, 20);
             Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(8, 2, 0) });
-            PlayUntil(() => Shots.GoalMissHappened, 10);
+            PlayUntil(() => Shots.IsOver, 10);
         }
         Leave<OutOfKicksPanel>(static offer => offer._GiveUpBtn);
         Leave<PostMatchFailPanel>(static result => result.mCloseBtn);
@@ -141,6 +141,6 @@ public sealed class LevelFlowTests : FlowTest
         StepSeconds(1);
         input.Press(start).Move(start + new Vector2(0.35f, 0.5f) * Screen.Size, 14).Release();
         PlayUntil(static () => Shots.Kicked, 3);
-        PlayUntil(static () => Shots.GoalMissHappened, 10);
+        PlayUntil(static () => Shots.IsOver, 10);
     }
 }

@@ -180,9 +180,9 @@ public sealed class LostLevelTests : PlayedLevelTest
                 PlayUntil(static () => Shots.AcceptingSwipes, 30);
                 var place = StageManager.Instance.GetScenarioData()._CollectibleData[0]._StartingPosition.X;
                 Kick(isHit ? place : MathF.CopySign(3.3f, -place));
-                if (Shots.GoalHappened && items.GetCollectCount() > before == isHit) break;
+                if (Goal.goal && items.GetCollectCount() > before == isHit) break;
             }
-            Assert.True(Shots.GoalHappened);
+            Assert.True(Goal.goal);
             Assert.Equal(!isHit, words._Reason.Active);
         }
     }

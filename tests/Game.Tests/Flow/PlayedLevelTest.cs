@@ -48,6 +48,6 @@ public abstract class PlayedLevelTest : FlowTest
         PlayUntil(static () => Shots && Shots.AcceptingSwipes, 30);
         if (side is not { } x) return;
         Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(x, height, 0) });
-        PlayUntil(static () => Shots.GoalMissHappened, 10);
+        PlayUntil(static () => Shots.IsOver, 10);
     }
 }

@@ -125,7 +125,7 @@ public sealed class WonLevelTests : FlowTest
             PlayUntil(() => isOver() || Scenes.FindFirst<ScenarioLogic>() is { AcceptingSwipes: true }, 30);
             if (isOver()) break;
             Scenes.FindFirst<ScenarioLogic>().Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(2.9f * side, 2, 0) });
-            PlayUntil(static () => Scenes.FindFirst<ScenarioLogic>().GoalMissHappened, 10);
+            PlayUntil(static () => Scenes.FindFirst<ScenarioLogic>().IsOver, 10);
         }
     }
 }

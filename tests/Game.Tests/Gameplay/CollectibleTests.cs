@@ -49,7 +49,7 @@ public sealed class CollectibleTests : PitchTest
     public void After_the_shot_is_decided_there_is_nothing_to_collect()
     {
         Place(CollectibleType.STUDS, new Vector3(0, 1, -3));
-        logic.GoalMissHappened = true;
+        shot.goal.Miss();
         Throw();
         Assert.Empty(collected);
     }

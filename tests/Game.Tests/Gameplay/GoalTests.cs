@@ -10,7 +10,6 @@ public sealed class GoalTests : PitchTest
         Goal.OnGoal.Add(_ => events.Add("goal"));
         Goal.OnMiss.Add(() => events.Add("miss"));
         Goal.OnStarsCollected.Add(stars => events.Add($"{stars} stars"));
-        shot.goal.OnGoodGoalViz.Add(() => events.Add("good"));
         shot.ball.IsKinematic = false;
         shot.ball.Transform.Position = place;
         shot.ball.Velocity = velocity;
@@ -30,7 +29,7 @@ public sealed class GoalTests : PitchTest
     {
         Prepare(new Vector3(3, 2.2f, -2), new Vector3(0, 0, 30));
         Step(60);
-        Assert.Equal(["3 stars", "goal", "good"], events.Order());
+        Assert.Equal(["3 stars", "goal"], events.Order());
     }
 
     [Fact]

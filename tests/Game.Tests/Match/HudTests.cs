@@ -100,7 +100,7 @@ public sealed class HudTests : MatchScreenTest
         Kick(3);
         StepSeconds(1);
         Assert.Equal(1, BallSize());
-        Match.DoMulligan(kicked: false, goalMissHappened: false);
+        Match.DoMulligan(kicked: false, isOver: false);
         StepSeconds(1);
         Assert.Equal(0, BallSize());
 

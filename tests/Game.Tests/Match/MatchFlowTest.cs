@@ -78,8 +78,8 @@ public abstract class MatchFlowTest : MatchTest
             Until(() => Shots.AcceptingSwipes, $"the player was never let in before the kick at {zone}");
             Vector3 target = zone switch { 1 => new(0.2f, 1, 0), 2 => new(2, 1, 0), 3 => new(3, 2.1f, 0), _ => new(7, 2, 0) };
             Shots.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = target });
-            Until(() => Shots.GoalMissHappened, "the shot never ended");
-            Assert.Equal(zone > 0, Shots.GoalHappened);
+            Until(() => Shots.IsOver, "the shot never ended");
+            Assert.Equal(zone > 0, Goal.goal);
         }
     }
 

@@ -48,7 +48,7 @@ public sealed class RoundTests : MatchTest
         Match.MissedKickResult();
         Match.currentScenario++;
         Assert.Equal(1, round.CollectData[0].GetCollectCount());
-        Match.DoMulligan(kicked: false, goalMissHappened: false);
+        Match.DoMulligan(kicked: false, isOver: false);
         Assert.Equal((0, 0, 0, 1), (round.CollectData[0].GetCollectCount(), Match.currentScenario, Match.misses, round.GetMulliganRecordCount()));
         Assert.False(Match.canMulligan);
 
@@ -57,7 +57,7 @@ public sealed class RoundTests : MatchTest
         Match.GoalKickResult(3);
         Match.currentScenario++;
         ScenarioLogic.OnKick.Raise();
-        Match.DoMulligan(kicked: true, goalMissHappened: false);
+        Match.DoMulligan(kicked: true, isOver: false);
         Assert.Equal((1, 1), (round.CollectData[0].GetCollectCount(), Match.goals));
 
         static void Collect() => Quests.ItemCollected(null, CollectibleType.STUDS, Vector3.Zero, null);
@@ -71,9 +71,9 @@ public sealed class RoundTests : MatchTest
         Kick(3);
         ScenarioLogic.OnKick.Raise();
         Match.GoalKickResult(0);
-        Match.DoMulligan(kicked: true, goalMissHappened: true);
+        Match.DoMulligan(kicked: true, isOver: true);
         Assert.Equal(3, round.pCollecedtStarsCount);
-        Match.DoMulligan(kicked: false, goalMissHappened: false);
+        Match.DoMulligan(kicked: false, isOver: false);
         Assert.Equal(0, Match.currentScenario);
     }
 

@@ -21,8 +21,8 @@ public sealed class ScoringTests : MatchTest
         Assert.Equal((2, 2.5f), (combo.pCurrentMultiplier, combo.pMultiplierInProgress));
         combo.OnMiss();
         Assert.Equal((1, 1), (combo.pCurrentMultiplier, combo.pMultiplierInProgress));
-        combo.OnShotRetake(false);
-        combo.OnShotRetake(false);
+        combo.OnShotRetake();
+        combo.OnShotRetake();
         Assert.Equal((2, 2.5f), (combo.pCurrentMultiplier, combo.pMultiplierInProgress));
         for (var i = 0; i < 20; i++) combo.OnGoal(3);
         Assert.Equal((5, 5), (combo.pCurrentMultiplier, combo.pMultiplierInProgress));

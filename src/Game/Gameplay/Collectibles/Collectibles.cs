@@ -63,7 +63,7 @@ public partial class Collectibles : BaseBehaviour
 
     public virtual void OnCollect()
     {
-        if (mScenarioLogic && mScenarioLogic.GoalMissHappened) return;
+        if (mScenarioLogic && mScenarioLogic.IsOver) return;
         if (mCollectibleData is not null && OnCollected is not null)
             OnCollected(mCollectibleData._Rewards, mCollectibleData._Type, Transform.Position, Object);
         if (_Particles)

@@ -6,8 +6,6 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed class Goal : BaseBehaviour
 {
-    private const int BestZone = 2;
-
     /// <summary>The ball that scored.</summary>
     public static readonly Signal<Body> OnGoal = new();
 
@@ -16,19 +14,16 @@ public sealed class Goal : BaseBehaviour
     /// <summary>The stadium is to cheer the shot. Where that isn't known when the ball is in, whoever learns it raises this.</summary>
     public static readonly Signal OnCheer = new();
 
-    /// <summary>0 for a miss, the zone's number counted from 1 for a goal.</summary>
+    /// <summary>The zone of a goal, counted from 1; 0 for a miss.</summary>
     public static readonly Signal<int> OnStarsCollected = new();
 
     /// <summary>Why the shot has ended as it did; told before all else.</summary>
     public static readonly Signal<ShotEnd> OnEnd = new();
 
-    /// <summary>A goal in the best zone.</summary>
-    public readonly Signal OnGoodGoalViz = new();
-
     public List<CollisionAnnouncer> NoGoalTriggerColliders = [];
     public SceneObject _GoalTriggerParent;
 
-    /// <summary>One parent a zone; the goal triggers lie below them.</summary>
+    /// <summary>One parent a zone; the goal triggers are their children.</summary>
     public List<SceneObject> _TriggeringCollidersParent = [];
 
     /// <summary>Keep the ball in after a goal.</summary>
@@ -48,9 +43,7 @@ public sealed class Goal : BaseBehaviour
     /// <summary>The balls of the shot that may still score.</summary>
     [Runtime] public readonly List<Body> InPlay = [];
 
-    private readonly Dictionary<int, List<Collider>> mTriggeringColliders = [];
     private List<CollisionAnnouncer> mGoalTriggerCollider = [];
-    private Collider mTriggeredCollider;
     private bool initialized;
 
     /// <summary>
@@ -62,6 +55,9 @@ public sealed class Goal : BaseBehaviour
     /// <summary>Where that was: where the ball went in or passed by, or what it touched.</summary>
     public static Vector3 EndPlace { get; internal set; }
 
+    /// <summary>The zone that it went into, counted from 1; 0 without a goal.</summary>
+    public static int Zone { get; private set; }
+
     public static bool goal => End == ShotEnd.Goal;
 
     public static bool miss => End is not (null or ShotEnd.Goal);
@@ -70,7 +66,7 @@ public sealed class Goal : BaseBehaviour
     public void Initialize()
     {
         Reset();
-        HideHitPointSprite();
+        LightUp(0);
         initialized = true;
     }
 
@@ -78,7 +74,7 @@ public sealed class Goal : BaseBehaviour
 
     public void Reset()
     {
-        End = null;
+        (End, Zone) = (null, 0);
         InPlay.Clear();
         _GoalTriggerParent.SetActive(true);
         foreach (var relay in NoGoalTriggerColliders) Rearm(relay);
@@ -122,32 +118,11 @@ public sealed class Goal : BaseBehaviour
         SwitchOn(InnerCollider);
     }
 
-    /// <summary>Lights up the zone of the last goal and announces its stars, which it returns.</summary>
-    public int ShowHitPointSprite()
-    {
-        if (hitVisualizationSprites.Count == 0) return 0;
-        var zone = FindZone();
-        if (zone < 0) return 0;
-        if (MatchMode.Current.CountsGoals && zone < hitVisualizationSprites.Count && hitVisualizationSprites[zone])
-            hitVisualizationSprites[zone].SetActive(true);
-        if (zone == BestZone) OnGoodGoalViz.Raise();
-        OnStarsCollected.Raise(zone + 1);
-        return zone + 1;
-    }
-
-    public void HideHitPointSprite()
-    {
-        foreach (var sprite in hitVisualizationSprites)
-            if (sprite) sprite.SetActive(false);
-    }
-
     protected override void OnBegin()
     {
         foreach (var relay in NoGoalTriggerColliders) relay.OnTrigger.Add(HandleOnNoGoalTrigger);
         mGoalTriggerCollider = _GoalTriggerParent.GetAllInChildren<CollisionAnnouncer>(includeInactive: true);
         foreach (var relay in mGoalTriggerCollider) relay.OnTrigger.Add(HandleOnGoalTrigger);
-        for (var zone = 0; zone < _TriggeringCollidersParent.Count; zone++)
-            mTriggeringColliders[zone] = _TriggeringCollidersParent[zone].GetAllInChildren<Collider>(includeInactive: true);
         Reset();
     }
 
@@ -157,9 +132,11 @@ public sealed class Goal : BaseBehaviour
     {
         var ball = other.Body;
         if (End is not null || !initialized || !ball || ball.IsKinematic) return;
-        mTriggeredCollider = trigger;
         _GoalTriggerParent.SetActive(false);
+        Zone = FindZone(trigger);
         Decide(ShotEnd.Goal, ball.Transform.Position);
+        if (MatchMode.Current.CountsGoals) LightUp(Zone);
+        OnStarsCollected.Raise(Zone);
         OnGoal.Raise(ball);
         if (!MatchMode.Current.KeepsSuspense) OnCheer.Raise();
         SwitchOn(OuterColliders);
@@ -172,11 +149,12 @@ public sealed class Goal : BaseBehaviour
         OnEnd.Raise(end);
     }
 
-    private int FindZone()
+    private int FindZone(Collider trigger) => 1 + _TriggeringCollidersParent.IndexOf(trigger.Object.Parent);
+
+    /// <param name="zone">0 leaves the goal dark.</param>
+    private void LightUp(int zone)
     {
-        for (var zone = 0; zone < mTriggeringColliders.Count; zone++)
-            if (mTriggeringColliders[zone].Contains(mTriggeredCollider)) return zone;
-        return -1;
+        for (var i = 0; i < hitVisualizationSprites.Count; i++) hitVisualizationSprites[i].SetActive(i == zone - 1);
     }
 
     /// <summary>A stage may lack some of the colliders: the shot goes on without them.</summary>

@@ -27,9 +27,9 @@ public sealed partial class MatchLogic
         (MulliganInProgress, phase) = (true, MatchPhase.Playing);
         Halt();
         scenarioComplete = false;
-        Match.DoMulligan(scenarioLogic.Kicked, scenarioLogic.GoalMissHappened);
+        Match.DoMulligan(scenarioLogic.Kicked, scenarioLogic.IsOver);
         // A ball in the air has not changed the combo yet.
-        if (!scenarioLogic.Kicked || scenarioLogic.GoalMissHappened) scenarioLogic.HandleOnRetake(scenarioLogic.pGoalHappened);
+        if (!scenarioLogic.Kicked || scenarioLogic.IsOver) scenarioLogic.HandleOnRetake();
         if (scenarioLogic.shotFeedbackPanel) scenarioLogic.shotFeedbackPanel.Deinit();
         if (hud && hud.lifeCountPanel) hud.lifeCountPanel.HandleOnRetake();
         BeginShot(StageManager.Instance.GetScenarioData(), defenderOutfit, showObjectiveUI: false, climax: false);
@@ -43,7 +43,7 @@ public sealed partial class MatchLogic
     {
         yield return Announcer.Await();
         // Who couldn't wait for the next shot hears of it another time.
-        if (!scenarioLogic.GoalMissHappened || !CanMulligan()) yield break;
+        if (!scenarioLogic.IsOver || !CanMulligan()) yield break;
         PowerupManager.FreePowerUps(_FreeRetakePowerUps, clear: false);
         TutorialManager.StartTutorial(RetakeLesson, target: hud && hud.mulliganPanel ? hud.mulliganPanel.mulliganButton.Get<BoxCollider>() : null);
     }

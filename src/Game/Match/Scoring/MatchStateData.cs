@@ -73,10 +73,10 @@ public sealed class MatchStateData
     }
 
     /// <summary>Takes a shot back: before the kick the one before it, after the kick this one.</summary>
-    /// <param name="goalMissHappened">The shot has been recorded already.</param>
-    public void DoMulligan(bool kicked, bool goalMissHappened)
+    /// <param name="isOver">The shot has been recorded already.</param>
+    public void DoMulligan(bool kicked, bool isOver)
     {
-        if (kicked && !goalMissHappened) matchScoreRecord.RecordMulligan(Sign(new() { miss = true }));
+        if (kicked && !isOver) matchScoreRecord.RecordMulligan(Sign(new() { miss = true }));
         else
         {
             if (!kicked) currentScenario--;

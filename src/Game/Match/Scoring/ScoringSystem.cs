@@ -71,7 +71,7 @@ public sealed class ScoringSystem
         pMultiplierInProgress = pCurrentMultiplier;
     }
 
-    public void OnShotRetake(bool inGoalHappened) => (pCurrentMultiplier, pMultiplierInProgress) = (mPreviousMultiplier, mPreviousShotMultiplayerProgress);
+    public void OnShotRetake() => (pCurrentMultiplier, pMultiplierInProgress) = (mPreviousMultiplier, mPreviousShotMultiplayerProgress);
 
     /// <summary>A booster fills the combo faster.</summary>
     public void SetComboBonus(float inPercentage)

@@ -73,10 +73,9 @@ public sealed partial class ScenarioLogic
         else mStreakBonus++;
         if (phase is ShotPhase.None or ShotPhase.Over) return;
         var place = goal.bottomCenter.ToLocal(scoringBall.Transform.Position);
-        var zone = goal.ShowHitPointSprite();
-        if (!mClimaxShot) mScoringSystem.OnGoal(zone);
+        if (!mClimaxShot) mScoringSystem.OnGoal(Goal.Zone);
         var multiplier = mClimaxShot ? mStreakBonus : pMultiplier + mScoreMultiplier;
-        OnGoal.Raise(this, multiplier, new Vector2(place.X, place.Y), zone);
+        OnGoal.Raise(this, multiplier, new Vector2(place.X, place.Y), Goal.Zone);
         var bringsNothing = Mode.HasRounds && QuestManager.Instance && QuestManager.Instance.HasPassedItems;
         mScoreMultiplier = 0;
         if (HasPowerups) PowerupManager.HandleOnGoal();
@@ -110,7 +109,7 @@ public sealed partial class ScenarioLogic
 
     private void EndScenario(bool isGoal)
     {
-        if (GoalMissHappened) return;
+        if (IsOver) return;
         phase = ShotPhase.Over;
         if (HasPowerups) PowerupManager.HandleScenarioEnd();
         SetTrail(0);

@@ -101,23 +101,12 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     /// <summary>The shot is taken, and nobody knows yet what becomes of it.</summary>
     public bool IsUnderWay => phase is ShotPhase.Taken or ShotPhase.Kicked;
 
-    /// <summary>Whether the last shot that has ended was a goal.</summary>
-    public bool pGoalHappened => Goal.goal;
+    /// <summary>It has become what <see cref="Goal.End"/> says.</summary>
+    public bool IsOver => phase == ShotPhase.Over;
 
     public int pMultiplier => mScoringSystem.pCurrentMultiplier;
 
     public bool ReachedBonusCombo => _BonusValues.Contains(mStreakBonus);
-
-    public bool GoalHappened => GoalMissHappened && Goal.goal;
-
-    public bool Misshappened => GoalMissHappened && Goal.miss;
-
-    /// <summary>The shot has ended.</summary>
-    [Runtime] public bool GoalMissHappened
-    {
-        get => phase == ShotPhase.Over;
-        set => phase = value ? ShotPhase.Over : ShotPhase.Open;
-    }
 
     /// <summary>Whether the player may flick now.</summary>
     [Runtime] public bool AcceptingSwipes
@@ -160,9 +149,9 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     public int GetStreakBonus() => mStreakBonus;
 
     /// <summary>Once for each shot that is taken again.</summary>
-    public void HandleOnRetake(bool isGoal)
+    public void HandleOnRetake()
     {
-        mScoringSystem.OnShotRetake(isGoal);
+        mScoringSystem.OnShotRetake();
         if (hud) hud.OnPlayerShotCompleted(mScoringSystem, true);
     }
 

@@ -129,7 +129,7 @@ public sealed partial class FreeKickManager
         else
         {
             if (_FreeKickPanel) _FreeKickPanel.Show(true);
-            pFreeKickState = Shots.pGoalHappened ? FreeKickState.WON : FreeKickState.MISSED;
+            pFreeKickState = Goal.goal ? FreeKickState.WON : FreeKickState.MISSED;
         }
         RecoverTimer();
     }
