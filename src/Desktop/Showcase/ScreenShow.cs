@@ -52,7 +52,8 @@ internal abstract class ScreenShow : Component
         FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Avatar")!.Clone(Object.Parent).SetActive(false);
         new SceneObject("Opponents", Object.Parent).Add<ChallengerMannequin>(static m => m._ChallengerTemplate = FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Challenger")!);
         FigureScene.Open("main.gpak").Get<SceneObject>("Photographer")!.Clone(Object.Parent);
-        return Wait.Until(static () => UserData.pPicture);
+        UserData.pInstance.LoadPicture();
+        return Wait.Until(static () => !UserData.pIsTakingPicture);
     }
 
     protected SceneObject Bring(string bundle, string screen) => FigureScene.Open(bundle).Get<SceneObject>(screen)!.Clone(Root);

@@ -23,6 +23,12 @@ public sealed class TextTests : WidgetTest
         wrapped.Text = "Bend it round the tall wall once more, now";
         Assert.Equal("Bend it round\nthe tall wall\nonce more, now", wrapped.ProcessedText);
         wrapped.Align = TextAlign.Left;
+        // Lines that begin at one edge fill their room, but no single short word is left over.
+        wrapped.Text = "Bend it round the wall";
+        Assert.Equal("Bend it round\nthe wall", wrapped.ProcessedText);
+        wrapped.Width = AddLabel("Medals to go:").Width + 1;
+        wrapped.Text = "Medals to go: 8";
+        Assert.Equal("Medals\nto go: 8", wrapped.ProcessedText);
         wrapped.Text = "日本語の文字は空白がなくても折り返されます";
         Assert.Contains('\n', wrapped.ProcessedText);
     }

@@ -5,6 +5,9 @@ public partial class Label
     /// <summary>Longer texts are for reading, and fill their lines.</summary>
     private const int MostBalanced = 4;
 
+    /// <summary>A last line that is as short beside the others is a word that got left over.</summary>
+    private const float StragglerShare = 0.4f;
+
     private readonly TextLayout layout = new();
     private bool isShaped;
     private Vector2 fittedInto = new(-1);
@@ -55,7 +58,7 @@ public partial class Label
             }
             fitsItsRoom = Fits(fits, room);
         }
-        if (align == TextAlign.Center && room.X > 0 && layout.Lines.Count is > 1 and <= MostBalanced)
+        if (room.X > 0 && layout.Lines.Count is > 1 and <= MostBalanced && (align == TextAlign.Center || layout.Lines[^1].Width * fittedSize < textSize.X * StragglerShare))
             textSize.X = layout.Balance(room.X / fittedSize) * fittedSize;
     }
 
