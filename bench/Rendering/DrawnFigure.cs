@@ -56,7 +56,7 @@ internal abstract class DrawnFigure : Figure
 
     private static void IssueDraws(Camera camera)
     {
-        Window.Painter.Issue(camera, Window.Painter.Picture);
+        Window.Painter.View.Issue(camera, Window.Painter.Picture);
         Window.Painter.Polish();
         Window.Painter.Picture.Finish();
         Window.Finish();

@@ -18,6 +18,10 @@ internal struct DrawItem
     public SurfaceShader Shader;
 }
 
+/// <summary>One call to the card for neighbours that are alike.</summary>
+/// <param name="Record">Where their poses begin.</param>
+internal readonly record struct DrawCall(int Record, int Copies);
+
 /// <summary>What one camera draws, in the order in which it is drawn.</summary>
 internal sealed class DrawList
 {
@@ -27,6 +31,9 @@ internal sealed class DrawList
     public ReadOnlySpan<DrawItem> Items => items.AsSpan(0, Count);
 
     public int Count { get; private set; }
+
+    /// <summary>At the place of its first item stands each call.</summary>
+    public DrawCall[] Calls { get; set; } = [];
 
     public void Clear()
     {

@@ -124,7 +124,7 @@ public sealed unsafe class GameWindow : IDisposable
         Rendering.Renderer = Painter.Draw;
         Rendering.Rehearser = Painter.Rehearse;
         Rendering.Sender = Painter.Send;
-        Rendering.RoomGiver = Painter.WantRoom;
+        Rendering.RoomGiver = Painter.WantAllRoom;
         Rendering.ReadPicture = () => Painter.Picture.Read();
         Rendering.ReadTarget = Painter.Read;
         if (IsHidden) return;

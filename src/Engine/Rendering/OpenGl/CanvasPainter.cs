@@ -131,7 +131,7 @@ internal sealed unsafe class CanvasPainter
 
     /// <summary>Brings a large picture that would be missed at once to the card.</summary>
     /// <returns>Whether there was none: that is enough for a frame.</returns>
-    public bool HasCovers(Canvas canvas, in Matrix4x4 viewProjection)
+    public bool BringCover(Canvas canvas, in Matrix4x4 viewProjection)
     {
         if (canvas.Tint.A <= 0) return true;
         for (var i = 0; i < canvas.Runs.Count; i++)

@@ -49,7 +49,7 @@ internal sealed class LayerStack(GL gl, PictureBuffers pictures)
 
     /// <summary>Makes what is missing to draw a layer: that takes as long as to draw.</summary>
     /// <returns>Whether all was there.</returns>
-    public bool HasSheets(CanvasLayer? layer, PictureBuffer view)
+    public bool FitSheets(CanvasLayer? layer, PictureBuffer view)
     {
         var hasAll = true;
         for (var place = 0; layer is not null; layer = layer.Outer) hasAll &= FitSheet(place++, view);

@@ -10,7 +10,14 @@ internal sealed class PictureBuffers(GL gl, GpuTrash trash)
 {
     private readonly Lock gate = new();
     private readonly Dictionary<(int Width, int Height, int Samples), (uint Id, int Users)> depths = [];
+    private readonly int mostSamples = gl.GetInteger(GLEnum.MaxSamples);
     private ScreenPass? layer;
+
+    /// <summary>Points looked at in each pixel of the screen's pictures.</summary>
+    public int Samples => Math.Min(Quality.Samples, mostSamples);
+
+    /// <summary>Whether the card can mix what is cut out with what stands behind it.</summary>
+    public bool HasSoftEdges => Samples > 1;
 
     public PictureBuffer New(int width, int height, int samples, int fineness = 1) => new(gl, trash, this, width, height, samples, fineness);
 
