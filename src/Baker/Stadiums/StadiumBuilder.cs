@@ -48,7 +48,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         var mirrored = $"""_Boards="{Shared}/Boards" _BoardLine="{Text(style.EndRoom - BoardBuilder.BeforeStands)}" _BoardStart="{Text(footprint.End.Start.X + BoardBuilder.StartOf(footprint.End))}" """;
         var size = $"""_HalfWidth="{Text(style.PitchWidth / 2)}" _HalfLength="{Text(style.PitchLength / 2)}" _LineColor="{style.Lines}" """;
         if (style.Clay > 0) works.AddMaterial("Pitch", "Clay", $"""{size} _Color="{style.Grass}" _Dust="{style.Dust}" _Tile="{Shared}/Court" _Chalk="{Shared}/Chalk" """);
-        else if (style.Parquet > 0) works.AddMaterial("Pitch", "Parquet", $"""{size} {mirrored} _Paint="{style.Grass}" _Color="{style.Planks}" """);
+        else if (style.Parquet > 0) works.AddMaterial("Pitch", "Parquet", $"""{size} {mirrored} _Tile="{Shared}/Floor" _Paint="{style.Grass}" _Color="{style.Planks}" """);
         else works.AddMaterial("Pitch", "Pitch", $"""
             {size} _Color="{style.Grass}" _Mowing="{(int)style.Mowing}" _Contrast="{Text(style.Contrast)}" _Stripes="{Text(style.Stripes)}" _Blades="{Text(style.Blades)}" _Wear="{Text(style.Wear)}" _Frost="{Text(style.Snow)}" _Turf="{Shared}/Turf"
             {mirrored}

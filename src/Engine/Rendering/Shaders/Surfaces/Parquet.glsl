@@ -1,6 +1,6 @@
 shader Parquet
-// The floor of a sports hall: varnished planks that mirror boards and windows, painted areas, and the lines of all games
-// that are played there. Measures as in "Pitch".
+// The floor of a sports hall: scuffed planks whose varnish mirrors lamps, boards and windows, painted areas, and the lines of
+// all games that are played there. Measures as in "Pitch".
 with PitchLines
 with BoardLights
 value _Color 0.80 0.55 0.31 1
@@ -13,6 +13,7 @@ value _BoardStart -28
 value _Strips 8
 value _Seconds 9
 texture _Boards white
+texture _Tile white
 ---
 const vec2 plank = vec2(0.14, 2.3);
 
@@ -22,27 +23,36 @@ float chance(vec2 q) {
     return fract((a.x + a.y) * a.z);
 }
 
-// High panes in the wall behind the stand.
-float windows(vec3 way) {
+// What shines above the far stand: high panes with the evening behind them, and lamps. Soles have dulled the varnish, which draws
+// their light out towards the eye, and no plank lies quite as its neighbour.
+vec3 mirrored(float lean) {
+    vec3 way = vWorld - uCamera.xyz;
     float far = (18.0 - vWorld.z) / max(way.z, 0.01);
-    vec2 place = vec2(vWorld.x + way.x * far, -way.y * far);
-    return smoothstep(2.4, 0.2, abs(place.y - 9.3)) * smoothstep(0.5, 0.2, abs(fract(place.x / 3.3) - 0.5)) * smoothstep(13.0, 10.0, abs(place.x));
+    float x = vWorld.x + way.x * far + lean, height = -way.y * far;
+    float pane = min(1.7 - 3.4 * abs(fract(x / 3.3) - 0.5), 1.0) * clamp(4.3 - 0.33 * abs(x), 0.0, 1.0);
+    float lamp = max(1.0 - 5.0 * abs(fract((x + 5.0) / 9.0) - 0.5), 0.0);
+    return (vec3(0.30, 0.14, 0.06) * pane + vec3(0.25, 0.22, 0.16) * lamp) * (clamp(0.25 * height - 0.1, 0.0, 1.0) * clamp(1.3 - 0.055 * height, 0.0, 1.0));
 }
 
 void surface(inout Surface s) {
     vec2 p = vec2(vWorld.x, -vWorld.z);
+    // Scuffs and strokes of a mop in red, soft patches in blue.
+    vec3 worn = texture(_Tile, p / 16.0).rgb;
     vec2 size = max(fwidth(p), vec2(1e-4));
     float row = floor(p.x / plank.x);
-    float piece = floor(p.y / plank.y + chance(vec2(row, 3.0)));
+    float piece = floor(p.y / plank.y + fract(row * row * 0.37));
     // From afar single planks run into each other.
     float near = clamp(1.5 - 1.3 * max(size.x / plank.x, size.y / plank.y), 0.0, 1.0);
-    float tone = 1.0 + (chance(vec2(row, piece)) - 0.5) * 0.26 * near + (chance(floor(p / vec2(1.12, 4.6))) - 0.5) * 0.10;
+    float tone = 1.0 + (chance(vec2(row, piece)) - 0.5) * 0.26 * near + (worn.b - 0.5) * 0.3;
     tone *= 1.0 - 0.3 * near * band(abs(fract(p.x / plank.x) - 0.5) * plank.x - plank.x * 0.5, 0.004, size.x);
 
     float way = _HalfLength - abs(p.y - _HalfLength);
     float painted = max(step(way, 16.5) * step(abs(p.x), 20.16), step(way, 0.0));
     painted = max(painted, step(_HalfWidth, abs(p.x)));
-    s.color = mix(toLinear(_Color.rgb) * tone, toLinear(_Paint.rgb) * (0.7 + 0.3 * tone), painted);
+    // Before the goals the paint is thin.
+    vec2 mouth = vec2(p.x / 18.0, (way - 5.5) / 10.0);
+    painted -= painted * clamp(0.17 - 0.7 * dot(mouth, mouth) + 1.5 * worn.b - 1.4 * worn.r, 0.0, 0.5);
+    s.color = mix(toLinear(_Color.rgb), toLinear(_Paint.rgb), painted) * tone * (3.5 * worn.r - 0.75);
 
     // Handball's arcs, and a court for volleyball.
     float along = max(size.x, size.y);
@@ -54,18 +64,19 @@ void surface(inout Surface s) {
     s.color = mix(s.color, vec3(0.03, 0.14, 0.40), min(net, 1.0) * 0.6);
     s.color = mix(s.color, toLinear(_LineColor.rgb), min(marks(p, size), 1.0));
 
-    vec2 pool = (p - vec2(0.0, 9.0)) / vec2(30.0, 24.0);
-    s.color *= 0.74 + 0.34 * exp(-dot(pool, pool));
+    vec2 pool = (p - vec2(0.0, 9.0)) / vec2(34.0, 28.0);
+    s.color *= 0.74 + 0.34 / (1.0 + dot(pool, pool));
     s.gloss = 0.10;
     s.polish = 0.55;
     s.rim = 0.05;
+    s.glow = mirrored(tone * 2.0 - 2.0);
     ONLY_WHERE(uWork.z > 0.81 && vWorld.z < _BoardLine) {
         vec3 look = normalize(vWorld - uCamera.xyz);
         float height;
-        vec3 light = 0.45 * boards(look, height) * smoothstep(2.6, 0.0, height) + vec3(0.85, 0.42, 0.18) * windows(look);
+        vec3 light = 0.45 * boards(look, height) * smoothstep(2.6, 0.0, height);
         float flat_ = 1.0 - abs(look.y);
         float mirror = 0.05 + 1.3 * flat_ * flat_ * flat_ * flat_;
         s.color *= 1.0 - 0.25 * mirror;
-        s.glow = light * mirror * smoothstep(0.8, 1.0, uWork.z);
+        s.glow += light * mirror * smoothstep(0.8, 1.0, uWork.z);
     }
 }
