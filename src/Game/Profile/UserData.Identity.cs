@@ -7,14 +7,14 @@ public sealed partial class UserData
 {
     private const string PictureFile = "Avatar.png";
 
-    /// <summary>The preference that stands as long as the service hasn't got the latest picture.</summary>
-    private const string PictureToSend = "PictureToSend";
+    /// <summary>The preference that names the service which has the latest picture. Another one knows the player's face only when it has been sent there, too.</summary>
+    private const string PictureKeptBy = "PictureKeptBy";
     private const string CountryFlags = "CountryFlags.gpak/";
 
     /// <summary>Who isn't logged in yet sends his picture after that, and who is offline after the next login.</summary>
     private static readonly Upload mPictureUpload = new(static onAnswer =>
     {
-        Preferences.Set(PictureToSend, 1);
+        Preferences.Delete(PictureKeptBy);
         if (pIsAgreed && FileUtilities.ReadBytes(PictureFile) is { } file) WSBuddySystem.StoreUserImage(StoreUserImage + onAnswer, file, null);
         else onAnswer(WebServiceEvent.ERROR, null, null);
     });
@@ -59,6 +59,8 @@ public sealed partial class UserData
 
     /// <summary>None as long as it has not been loaded.</summary>
     public static Texture pAvatarPicture => instance?.mAvatarPicture;
+
+    private static bool IsPictureKept => Preferences.Has(PictureKeptBy) && Preferences.GetText(PictureKeptBy) == Device.Service;
 
     private static User SocialUser => FacebookManager.pIsLoggedIn ? FacebookManager.pCurrentUser : null;
 
@@ -109,7 +111,7 @@ public sealed partial class UserData
         }
         picture.Name = PictureFile;
         UsePicture(picture);
-        if (Preferences.Has(PictureToSend) && !mPictureUpload.IsUnderWay) mPictureUpload.Send();
+        if (!IsPictureKept && !mPictureUpload.IsUnderWay) mPictureUpload.Send();
     }
 
     /// <param name="force">Also when the avatar has not changed.</param>
@@ -142,7 +144,7 @@ public sealed partial class UserData
     {
         if (inEvent == WebServiceEvent.ERROR) ZVDebug.LogError("StoreUserImage failed : " + inData);
         if (inEvent != WebServiceEvent.COMPLETE) return;
-        Preferences.Delete(PictureToSend);
+        Preferences.Set(PictureKeptBy, Device.Service);
         if (Utilities.Equals(inData, "false")) ZVDebug.LogError("StoreUserImage Failed : " + inData);
     }
 

@@ -98,6 +98,22 @@ public sealed class ProgressTests : KeptProgressTest
         Assert.Equal((510, 510), (UserData.pInstance.HardCurrency, Kept().HardCurrency));
     }
 
+    /// <summary>Its players saw a grey figure in his place, until he changed his clothes.</summary>
+    [Fact]
+    public void Whoever_comes_to_another_service_brings_his_picture()
+    {
+        Play();
+        FileUtilities.WriteToFile("Avatar.png", Picture.EncodePng(new Texture(8, 8, new byte[8 * 8 * 4])));
+        Preferences.Set("PictureKeptBy", "first.example");
+        for (var start = 0; start < 2; start++)
+        {
+            Write("DELETE FROM images");
+            Play();
+            PlayForASecond();
+            Assert.Equal(start == 0 ? Device.Id : null, Read("SELECT account FROM images"));
+        }
+    }
+
     [Fact]
     public void Whoever_plays_offline_for_want_of_an_update_is_told()
     {
