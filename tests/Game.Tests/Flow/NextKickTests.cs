@@ -117,6 +117,21 @@ public sealed class NextKickTests : PlayedLevelTest
         Assert.False(Scenes.FindFirst<ScoreParticles3D>() is { Object.Active: true });
     }
 
+    /// <summary>The next match used to begin without a word about its first shot.</summary>
+    [Fact]
+    public void After_a_bonus_shot_the_next_match_speaks_of_its_first_shot()
+    {
+        Enter(KickLevel);
+        Kick(2.9f);
+        Kick(-2.9f);
+        Kick(2.9f);
+        Assert.False(Words.successObject.Active);
+        PlayUntil(static () => GraskFSM.pInstance.current.name == States.PostMatch, 10);
+        SinglePlayerLogic.PlayLevel(LevelOfItems);
+        Kick(9);
+        Assert.Equal((true, true), (Words.missLabel.Object.Active, Words._Reason.Active));
+    }
+
     /// <summary>The word went after two seconds, and a ball that hung there without it looked like a fault.</summary>
     [Fact]
     public void A_ball_that_hangs_in_the_air_says_that_it_waits_until_it_is_kicked()

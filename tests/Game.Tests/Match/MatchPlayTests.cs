@@ -190,7 +190,7 @@ public sealed class MatchPlayTests : MatchFlowTest
         Shoot(0);
         Assert.True(Logic.CanMulligan());
         Logic.ActivateRetake(true);
-        Assert.Equal((0, 0, false), (Match.currentScenario, Match.misses, Logic.MulliganInProgress));
+        Assert.Equal((0, 0), (Match.currentScenario, Match.misses));
         Shoot(0, 3, 0);
         Assert.False(Logic.CanMulligan());
         StepSeconds(0.5f);

@@ -94,7 +94,7 @@ public sealed partial class PowerupManager
             if (mCurrentPowerUpType != PowerupType.ComboBooster && (!isFree || BoosterManager.CostsCharge(mCurrentPowerUpType))) unused.Add(mCurrentPowerUpType);
             Spawn(mCurrentPowerUpType);
             if (mCurrentPowerUpType != PowerupType.BonusShot) RecordUse(mCurrentPowerUpType, isFree);
-            if (!mIsClimaxActive && hud && hud.powerUpPanel) hud.powerUpPanel.UpdatePowerUpSlot();
+            if (!MatchLogic.IsBonus && hud && hud.powerUpPanel) hud.powerUpPanel.UpdatePowerUpSlot();
         }
     }
 
@@ -110,7 +110,7 @@ public sealed partial class PowerupManager
         if (!CanRetake) return;
         _MatchLogic.ActivateRetake(true);
         RecordUse(PowerupType.Retake, isFree);
-        if (!mIsClimaxActive && hud && hud.mulliganPanel) hud.mulliganPanel.UpdateUI();
+        if (!MatchLogic.IsBonus && hud && hud.mulliganPanel) hud.mulliganPanel.UpdateUI();
     }
 
     private void Spawn(PowerupType type)

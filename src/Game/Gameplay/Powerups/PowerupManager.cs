@@ -22,7 +22,6 @@ public sealed partial class PowerupManager : BaseBehaviour
     public List<PowerUpUnLockData> _PowerUpUnLockData = [];
 
     private readonly Dictionary<PowerupType, PowerupEffect> activePowerups = [];
-    private bool mIsClimaxActive;
 
     public static PowerupManager Instance { get; private set; }
 
@@ -56,17 +55,13 @@ public sealed partial class PowerupManager : BaseBehaviour
         MulliganPanel.OnPowerUpActivated.Add(HandlePowerUpButtonPressed);
         if (_PurchaseBooster) _PurchaseBooster.OnBoosterPurchased.Add(HandleOnPayment);
         if (GraskFSM.pInstance) GraskFSM.pInstance.OnStateChange.Add(HandleOnStateChange);
-        MatchLogic.OnClimaxActivated.Add(HandleOnClimaxActivated);
     }
 
     protected override void OnBegin() => TutorialManager.OnTutorialFinsihed.Add(HandleOnTutorialFinsihed);
 
-    private void HandleOnClimaxActivated(bool isActive) => mIsClimaxActive = isActive;
-
     private void HandleOnStateChange()
     {
         if (GraskFSM.pInstance.current.name == States.SinglePlayer) UpdateAllButtons();
-        mIsClimaxActive = false;
     }
 
     /// <summary>A lesson about a powerup ends with the player having it.</summary>

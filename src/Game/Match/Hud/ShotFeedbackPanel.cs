@@ -56,11 +56,10 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     private Tween[] reasonAnims = [];
     private Tween[] markAnims = [];
     private ScoreParticles3D mScoreParticles;
-    private bool mClimaxActivated;
 
     public void HandleOnGoal()
     {
-        if (mClimaxActivated || !Announcer.Speak(Announcer.Rank.Shot, ReadingTime, MakeRoom)) return;
+        if (MatchLogic.IsBonus || !Announcer.Speak(Announcer.Rank.Shot, ReadingTime, MakeRoom)) return;
         var streak = StageManager.matchStateData?.goalStreak ?? 1;
         _PowerUpActivatedWidget.Object.SetActive(false);
         missLabel.Object.SetActive(false);
@@ -75,7 +74,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
 
     public void HandleOnMiss()
     {
-        if (!mClimaxActivated) HandleOnMiss(Chance.Pick(mMissText));
+        if (!MatchLogic.IsBonus) HandleOnMiss(Chance.Pick(mMissText));
     }
 
     /// <param name="missKey">What to say.</param>
@@ -104,7 +103,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     /// <param name="key">The text's.</param>
     public void Explain(string key)
     {
-        if (mClimaxActivated) return;
+        if (MatchLogic.IsBonus) return;
         SayBelow(Localization.Get(key));
         MarkMiss();
     }
@@ -113,7 +112,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     /// <param name="key">The text's.</param>
     public void Remind(string key)
     {
-        if (mClimaxActivated) return;
+        if (MatchLogic.IsBonus) return;
         streakObject.SetActive(false);
         SayBelow(Localization.Get(key));
     }
@@ -153,7 +152,6 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     {
         base.OnWake();
         PowerupManager.OnPowerupActivated.Add(HandleOnPowerUpActivated);
-        MatchLogic.OnClimaxActivated.Add(HandleOnClimaxActivated);
         ScenarioLogic.OnAcceptingSwipes.Add(HandleOnAcceptingSwipes);
         ScenarioLogic.OnKick.Add(HandleOnAdviceFinished);
         ScenarioLogic.OnScenarioStart.Add((_, _) => Deinit());
@@ -198,13 +196,11 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
 
     private void HandleOnPowerUpActivated(PowerupType type)
     {
-        if (mClimaxActivated) return;
+        if (MatchLogic.IsBonus) return;
         _PowerUpActivatedWidget.Object.SetActive(true);
         _PowerUpActivatedWidget.SetSprite(_PowerUpSprites.Find(icon => icon._Type == type)?._SpriteName);
         GuiManager.PlayTweenArray(mPowerUpactivateAnims);
     }
-
-    private void HandleOnClimaxActivated(bool isActive) => mClimaxActivated = isActive;
 
     /// <summary>For something more important, which stands where the points fly up.</summary>
     private void MakeRoom()
@@ -222,7 +218,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     /// <summary>The ball meets a coin before its shot has ended.</summary>
     private void HandleOnGoldCollected(int amount)
     {
-        if (!mClimaxActivated) SayBelow("+" + Money.Write(amount, Money.Gold));
+        if (!MatchLogic.IsBonus) SayBelow("+" + Money.Write(amount, Money.Gold));
     }
 
     /// <summary>Below the words about the shot.</summary>

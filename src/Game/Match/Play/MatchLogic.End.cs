@@ -29,7 +29,6 @@ public sealed partial class MatchLogic
     /// <summary>The last shot is over.</summary>
     public void EndMatchWithDelay(float endDelay)
     {
-        scenarioComplete = false;
         StopRoutine(nextShot);
         Match.currentScenario++;
         scenarioLogic.AcceptingSwipes = false;
@@ -42,18 +41,6 @@ public sealed partial class MatchLogic
             HideCountDown();
             if (!BeginNextRound()) StartRoutine(FinishMatch(endDelay));
         }
-    }
-
-    /// <summary>The clock has decided the round.</summary>
-    public void DisplayFinalUI()
-    {
-        if (!Quests.IsQuestCompleted())
-        {
-            Fail(endMatchDelay);
-            return;
-        }
-        mQuestTimerFinished = true;
-        if (!BeginNextRound()) StartRoutine(FinishMatch(0));
     }
 
     /// <summary>Keeps what was left over, for the screens that tell of it.</summary>
@@ -136,13 +123,7 @@ public sealed partial class MatchLogic
             return;
         }
         HideCountDown();
-        Mode.Submit(Match.matchScoreRecord, HandleOnSubmitted);
-    }
-
-    private void HandleOnSubmitted()
-    {
-        mStartClimaxShot = false;
-        OnMatchEnded.Raise();
+        Mode.Submit(Match.matchScoreRecord, OnMatchEnded.Raise);
     }
 
     private void HideCountDown()

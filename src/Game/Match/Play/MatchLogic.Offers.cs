@@ -10,8 +10,8 @@ public sealed partial class MatchLogic
 
     private void HandleOnTimerFinished()
     {
-        if (mQuestTimerFinished) return;
-        (mQuestTimerFinished, phase) = (true, MatchPhase.Ending);
+        if (phase != MatchPhase.Playing) return;
+        phase = MatchPhase.Ending;
         AudioController.Stop(ClockSound);
         StopRoutine(nextShot);
         DisablePowerUps();
@@ -22,7 +22,7 @@ public sealed partial class MatchLogic
     private IEnumerator EndTime()
     {
         while (scenarioLogic.IsUnderWay) yield return null;
-        if (!mQuestTimerFinished || Quests.IsRoundComplete())
+        if (mTimer > 0 || Quests.IsRoundComplete())
         {
             phase = MatchPhase.Playing;
             yield break;
@@ -38,14 +38,10 @@ public sealed partial class MatchLogic
             panel.ShowTimesUp();
             while (!isRead) yield return null;
         }
-        DisplayFinalUI();
+        Fail(endMatchDelay);
     }
 
-    private void HandleOnOfferDeclined()
-    {
-        mQuestTimerFinished = true;
-        StartRoutine(FinishMatch(0));
-    }
+    private void HandleOnOfferDeclined() => StartRoutine(FinishMatch(0));
 
     /// <summary>The offer has added kicks or seconds and put the shot's number back: the next shot follows.</summary>
     private void HandleOnStartKicks()
@@ -53,7 +49,7 @@ public sealed partial class MatchLogic
         AudioController.Stop("FTUETheme");
         if (matchCrowdAudio) matchCrowdAudio.Initialize(StageManager.MatchInPlay);
         if (hud) hud.Show(true);
-        (mQuestTimerFinished, phase) = (false, MatchPhase.Playing);
+        phase = MatchPhase.Playing;
         GoOn(ShortDelay);
         scenarioLogic.ShowCountDown();
     }
@@ -72,7 +68,7 @@ public sealed partial class MatchLogic
         EndBriefing();
         RecordData();
         scenarioLogic.AcceptingSwipes = false;
-        (mQuestTimerFinished, phase) = (true, MatchPhase.Left);
+        phase = MatchPhase.Left;
         DisablePowerUps();
         AudioController.Stop(ClockSound);
     }

@@ -24,16 +24,13 @@ public sealed partial class MatchLogic
     public void ActivateRetake(bool purchased)
     {
         if (!purchased) return;
-        (MulliganInProgress, phase) = (true, MatchPhase.Playing);
         Halt();
-        scenarioComplete = false;
         Match.DoMulligan(scenarioLogic.Kicked, scenarioLogic.IsOver);
         // A ball in the air has not changed the combo yet.
         if (!scenarioLogic.Kicked || scenarioLogic.IsOver) scenarioLogic.HandleOnRetake();
         if (scenarioLogic.shotFeedbackPanel) scenarioLogic.shotFeedbackPanel.Deinit();
         if (hud && hud.lifeCountPanel) hud.lifeCountPanel.HandleOnRetake();
         BeginShot(StageManager.Instance.GetScenarioData(), defenderOutfit, showObjectiveUI: false, climax: false);
-        MulliganInProgress = false;
         if (matchCrowdAudio) matchCrowdAudio.DoRewind();
         if (hud && hud.mulliganPanel) hud.mulliganPanel.AnimateMulliganOut();
     }

@@ -14,6 +14,12 @@ public sealed partial class MatchLogic
     /// <summary>Against the clock nobody waits for the cheering, or it would cost the player half of his kicks.</summary>
     private const float RaceDelay = 1.1f;
 
+    /// <summary>Seconds after which it is settled what a shot has brought.</summary>
+    private const float JudgingTime = 0.1f;
+
+    /// <summary>Seconds between the goal that wins a level and the news of the bonus shot.</summary>
+    private const float BonusPause = 0.5f;
+
     private const float ObjectiveCompleteTime = 4.5f;
     private const int LastReportedLevel = 9;
 
@@ -32,8 +38,14 @@ public sealed partial class MatchLogic
 
     private static bool IsLastShot => Match.currentScenario >= Match.ScenariosPerMatch - 1;
 
-    /// <summary>For modes that decide themselves when a shot is over.</summary>
-    public void MoveToNextScenario() => scenarioComplete = true;
+    /// <summary>The next shot follows, or the end. Modes in which others watch call it when all are ready.</summary>
+    public void MoveToNextScenario()
+    {
+        if (!IsCounting || pIsMatchingEndingNow) return;
+        if (phase == MatchPhase.Bonus) EndMatchWithDelay(IsTimed ? ShortDelay : LastShotDelay);
+        else if (IsLastShot && !IsTimed) EndMatchWithDelay(LastShotDelay);
+        else GoOn(Mode.IsRace ? RaceDelay : nextSequenceDelay);
+    }
 
     /// <summary>The bonus shot has been announced: it comes as the last one of the match.</summary>
     public void ClimaxEffectComplete()
@@ -49,16 +61,8 @@ public sealed partial class MatchLogic
         CancelDelayed();
     }
 
-    private void WrapUpShot()
-    {
-        if (!scenarioComplete || pIsMatchingEndingNow) return;
-        if (IsTimed ? mQuestTimerFinished : IsLastShot) EndMatchWithDelay(LastShotDelay);
-        else GoOn(Mode.IsRace ? RaceDelay : nextSequenceDelay);
-    }
-
     private void GoOn(float delay)
     {
-        scenarioComplete = false;
         if (IsTimed && IsLastShot) BeginAnotherPass();
         nextShot = StartRoutine(BeginNextShot(delay));
     }
@@ -81,10 +85,10 @@ public sealed partial class MatchLogic
         yield return Linger(delay);
         // The lesson about retakes is about the last shot.
         while (TutorialManager.IsBlockingInput) yield return null;
-        if (IsTimed && mQuestTimerFinished) yield break;
         Match.currentScenario++;
-        var climax = mStartClimaxShot ? StageManager.Instance.GetClimaxShot() : null;
-        BeginShot(climax ? climax : StageManager.Instance.GetScenarioData(), null, showObjectiveUI: false, mStartClimaxShot);
+        var isBonus = phase == MatchPhase.Bonus;
+        var shot = isBonus ? StageManager.Instance.GetClimaxShot() : null;
+        BeginShot(shot ? shot : StageManager.Instance.GetScenarioData(), null, showObjectiveUI: false, isBonus);
     }
 
     private void HandleOnKick()
@@ -120,60 +124,55 @@ public sealed partial class MatchLogic
     {
         if (!IsCounting) return;
         Match.MissedKickResult();
-        if (Mode.HasLessons && StageManager.currentMatch > 0 && !mStartClimaxShot && !TutorialManager.IsTutorialComplete(RetakeLesson)) StartRoutine(TeachRetake());
+        if (Mode.HasLessons && StageManager.currentMatch > 0 && phase != MatchPhase.Bonus && !TutorialManager.IsTutorialComplete(RetakeLesson)) StartRoutine(TeachRetake());
     }
 
     private void HandleOnScenarioComplete(ScenarioLogic sl, bool inClimaxShot, bool inGoal)
     {
-        if (IsCounting) Delay(nameof(CheckShot), 0.1f);
+        if (IsCounting) StartRoutine(FollowShot());
     }
 
-    /// <summary>After each shot the round may be won, early enough perhaps for a bonus shot.</summary>
-    private void CheckShot()
+    private IEnumerator FollowShot()
     {
-        if (!Mode.HasRounds || mStartClimaxShot)
+        yield return Wait.Seconds(JudgingTime);
+        if (Mode.HasRounds && phase != MatchPhase.Bonus)
         {
-            scenarioComplete |= !Mode.IsWatched;
-            return;
+            OnClimaxActivated.Raise(false);
+            if (Quests.IsRoundComplete())
+            {
+                yield return FinishRound();
+                yield break;
+            }
         }
-        var isWon = Quests.IsRoundComplete();
-        if (isWon) FinishRound();
-        Delay(nameof(FollowShot), isWon ? 0.5f : 0.05f);
+        if (!Mode.IsWatched) MoveToNextScenario();
     }
 
-    private void FollowShot()
+    /// <summary>The next round follows, a bonus shot for what is left, or the result.</summary>
+    private IEnumerator FinishRound()
     {
-        OnClimaxActivated.Raise(mStartClimaxShot);
-        if (mStartClimaxShot) scenarioLogic.StartClimaxShot();
-        else if (!Quests.IsRoundComplete()) scenarioComplete = true;
-    }
-
-    private void FinishRound()
-    {
+        phase = MatchPhase.Won;
         DisablePowerUps();
         if (StageManager.currentMatch <= LastReportedLevel) ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._LevelTaskComplete, StageManager.currentMatch + 1);
         if (Quests.CanStartNextRound())
         {
-            mQuestTimerFinished = true;
-            StartRoutine(ShowObjectiveComplete());
-            return;
+            scenarioLogic.ShowObjectiveCompletePanel();
+            yield return Wait.Seconds(ObjectiveCompleteTime);
         }
-        RecordData();
-        // The level is won. A bonus shot can only make it better, and may never be taken.
-        Mode.Submit(Match.matchScoreRecord, onKept: null);
-        if (Quests.IsKickQuest() && !IsLastShot || MathF.Round(mTimer) > 1)
+        else
         {
-            mStartClimaxShot = true;
-            Match.currentScenario++;
+            RecordData();
+            // The level is won. A bonus shot can only make it better, and may never be taken.
+            Mode.Submit(Match.matchScoreRecord, onKept: null);
+            if (Quests.IsKickQuest() && !IsLastShot || MathF.Round(mTimer) > 1)
+            {
+                yield return Wait.Seconds(BonusPause);
+                phase = MatchPhase.Bonus;
+                Match.currentScenario++;
+                OnClimaxActivated.Raise(true);
+                scenarioLogic.StartClimaxShot();
+                yield break;
+            }
         }
-        else scenarioComplete = mQuestTimerFinished = true;
-    }
-
-    private IEnumerator ShowObjectiveComplete()
-    {
-        scenarioLogic.ShowObjectiveCompletePanel();
-        yield return Wait.Seconds(ObjectiveCompleteTime);
-        Match.currentScenario = Match.ScenariosPerMatch - 1;
-        scenarioComplete = true;
+        EndMatchWithDelay(LastShotDelay);
     }
 }

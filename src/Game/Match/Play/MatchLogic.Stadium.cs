@@ -161,7 +161,7 @@ public sealed partial class MatchLogic
     private void OpenStadium()
     {
         LightMapUtilities.RestoreAll(mLoadedStage);
-        (scenarioComplete, phase) = (false, MatchPhase.Opening);
+        phase = MatchPhase.Opening;
         if (!QuickPlay.pInstance)
         {
             if (matchCrowdAudio) matchCrowdAudio.Initialize(StageManager.MatchInPlay);

@@ -62,16 +62,13 @@ public sealed partial class MatchLogic : BaseBehaviour
     /// <summary>It costs energy with its first kick, and only once.</summary>
     private bool isPaid;
 
-    private bool scenarioComplete;
-    private bool mStartClimaxShot;
-
-    /// <summary>The round is over for the clock: the time ran out, the round was won, or the player gave up.</summary>
-    private bool mQuestTimerFinished;
-
     /// <summary>Seconds left in a timed round.</summary>
     private float mTimer;
 
     public static bool pIsMatchingEndingNow => phase >= MatchPhase.Ending;
+
+    /// <summary>The bonus shot is announced or played.</summary>
+    public static bool IsBonus => phase == MatchPhase.Bonus;
 
     /// <summary>Without rounds nothing can be lost: whatever was reached is a result.</summary>
     public static RoundStanding Standing =>
@@ -80,9 +77,6 @@ public sealed partial class MatchLogic : BaseBehaviour
         : Mode.HasRounds ? RoundStanding.Closed : RoundStanding.Won;
 
     public GraskFSM FSM => GraskFSM.pInstance;
-
-    /// <summary>A shot is being set up once more.</summary>
-    [Runtime] public bool MulliganInProgress { get; private set; }
 
     /// <summary>Its shots are recorded.</summary>
     private static bool IsCounting => phase is not (MatchPhase.None or MatchPhase.Left);
@@ -105,7 +99,7 @@ public sealed partial class MatchLogic : BaseBehaviour
             return;
         }
         (mMatchData, mCutSceneName, isPaid) = (matchData, cutSceneName, false);
-        mQuestTimerFinished = QuestTimer.pStartTimer = false;
+        QuestTimer.pStartTimer = false;
         // All may be in memory already: then the first round begins before this method ends.
         Subscribe();
         DestroyStage(matchData);
@@ -134,7 +128,6 @@ public sealed partial class MatchLogic : BaseBehaviour
         EndBriefing();
         _DefenderOutfitdata = null;
         phase = MatchPhase.Left;
-        mQuestTimerFinished = mStartClimaxShot = false;
         DropOutfit();
         if (!Mode.HasRounds) DestroyStage(null);
         CancelMatch();
@@ -167,9 +160,7 @@ public sealed partial class MatchLogic : BaseBehaviour
 
     protected override void OnFrame()
     {
-        if (!IsCounting) return;
-        WrapUpShot();
-        RunBlitzClock();
+        if (IsCounting) RunBlitzClock();
     }
 
     private void Subscribe()
@@ -198,9 +189,5 @@ public sealed partial class MatchLogic : BaseBehaviour
         PauseMenu.OnGivingUp.Remove(HandleOnGivingUp);
     }
 
-    private void HandleOnTimerUpdate(float inTimerValue, int inValue, bool inCollected, bool inWarning)
-    {
-        mTimer = inTimerValue;
-        if (mQuestTimerFinished && inWarning && !Quests.IsRoundComplete()) mQuestTimerFinished = false;
-    }
+    private void HandleOnTimerUpdate(float inTimerValue, int inValue, bool inCollected, bool inWarning) => mTimer = inTimerValue;
 }

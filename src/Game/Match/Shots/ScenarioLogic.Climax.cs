@@ -98,13 +98,6 @@ public sealed partial class ScenarioLogic
         ReportClimax();
     }
 
-    /// <summary>In a timed round nobody waits for a next shot.</summary>
-    private IEnumerator EndClimax()
-    {
-        yield return Wait.Seconds(0.5f);
-        _MatchLogic.DisplayFinalUI();
-    }
-
     private void RemoveClimaxEffects()
     {
         if (mClimaxEffects) mClimaxEffects.DestroyNow();

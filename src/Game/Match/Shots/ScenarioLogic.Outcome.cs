@@ -115,8 +115,7 @@ public sealed partial class ScenarioLogic
         SetTrail(0);
         gestureResult = null;
         if (!mClimaxShot && !isGoal) RemoveClimaxEffects();
-        if (mClimaxShot && !IsKickQuest && _MatchLogic) StartRoutine(EndClimax());
-        else OnScenarioComplete.Raise(this, mClimaxShot, isGoal);
+        OnScenarioComplete.Raise(this, mClimaxShot, isGoal);
     }
 
     private void SetTrail(float seconds)
