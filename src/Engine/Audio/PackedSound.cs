@@ -80,7 +80,8 @@ internal sealed class PackedSound
     }
 
     /// <summary>All of the sound, of which the later samples may still be on their way: that is faster than they are played.</summary>
-    public Unpacked Unpack()
+    /// <param name="isAwaited">Somebody waits for the last of them: no frame does meanwhile.</param>
+    public Unpacked Unpack(bool isAwaited = false)
     {
         lock (unpacking)
         {
@@ -92,7 +93,7 @@ internal sealed class PackedSound
                 samples = new short[Length];
                 beginning.CopyTo(samples, 0);
                 var heard = new WeakReference<short[]>(samples);
-                work = Task.Run(() => Unpack(heard, packets, rest));
+                work = Task.Run(() => Unpack(heard, packets, isAwaited ? TimeSpan.Zero : rest));
             }
             known = new Unpacked(samples, work);
             last.SetTarget(known);

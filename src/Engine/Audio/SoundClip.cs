@@ -12,11 +12,12 @@ public sealed class SoundClip(short[] samples, int rate, int channels = 1) : Ass
 
     internal SoundClip(PackedSound packed, int rate, int channels) : this([], rate, channels) => this.packed = packed;
 
+    /// <summary>All at once, for who can wait: what is played comes by <see cref="Open"/>.</summary>
     public short[] Samples
     {
         get
         {
-            var unpacked = Open();
+            var unpacked = packed?.Unpack(isAwaited: true) ?? own;
             unpacked.Work.Wait();
             return unpacked.Samples;
         }

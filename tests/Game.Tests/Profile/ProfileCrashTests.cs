@@ -1,11 +1,11 @@
-using System.Diagnostics;
-
 namespace Ostrelle.Game.Tests;
 
 public class ProfileCrashTests : GameTest
 {
     private const int Games = 8;
-    private const int KillsEach = 25;
+
+    /// <summary>How often each game is killed, and stopped before that: what lies on the disk then is what a kill would leave, without a new start.</summary>
+    private static readonly (int Kills, int Stops) each = SavingGame.CanStop ? (3, 8) : (25, 0);
 
     [Fact]
     [Trait("Category", "Slow")]
@@ -15,10 +15,10 @@ public class ProfileCrashTests : GameTest
         var home = Environment.CurrentDirectory;
         try
         {
-            for (var round = 0; round < KillsEach; round++)
+            for (var round = 0; round < each.Kills; round++)
             {
-                var saved = await Task.WhenAll(Enumerable.Range(0, Games).Select(game => SaveAndKill(Path.Combine(folder, $"{game}"))));
-                for (var game = 0; game < Games; game++) Check(Path.Combine(folder, $"{game}"), saved[game]);
+                var found = await Task.WhenAll(Enumerable.Range(0, Games).Select(game => SaveAndKill(Path.Combine(folder, $"{game}"), seed: round * Games + game)));
+                foreach (var (place, saved) in found.SelectMany(static places => places)) Check(place, saved);
             }
         }
         finally
@@ -29,19 +29,22 @@ public class ProfileCrashTests : GameTest
         }
     }
 
-    /// <summary>Gives the last state that the game knew to be on the disk.</summary>
-    private static async Task<int> SaveAndKill(string folder)
+    /// <summary>Gives what was found on the disk, each with the last state that the game knew to be there.</summary>
+    private static async Task<List<(string Folder, int Saved)>> SaveAndKill(string folder, int seed)
     {
-        var start = new ProcessStartInfo("dotnet") { ArgumentList = { typeof(ProfileSaver).Assembly.Location, "save", folder }, RedirectStandardOutput = true };
-        start.Environment["TMPDIR"] = Path.GetDirectoryName(folder); // the killed leave what they have there
-        using var game = Process.Start(start)!;
-        var saved = int.Parse(await game.StandardOutput.ReadLineAsync() ?? "0");
-        await Task.Delay(Random.Shared.Next(30));
-        game.Kill();
-        foreach (var line in (await game.StandardOutput.ReadToEndAsync()).Split('\n'))
-            if (int.TryParse(line, out var later)) saved = Math.Max(saved, later);
-        await game.WaitForExitAsync();
-        return saved;
+        var chance = new Random(seed);
+        List<(string, int)> found = [];
+        using var game = new SavingGame(folder);
+        await game.BeginAsync();
+        for (var i = 0; i < each.Stops; i++)
+        {
+            await Task.Delay(chance.Next(30));
+            var copy = $"{folder}-{seed}-{i}";
+            found.Add((copy, await game.CopyAsync(copy)));
+        }
+        await Task.Delay(chance.Next(30));
+        found.Add((folder, await game.KillAsync()));
+        return found;
     }
 
     private void Check(string folder, int saved)
