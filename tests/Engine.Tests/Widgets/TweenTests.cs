@@ -31,6 +31,17 @@ public sealed class TweenTests : WidgetTest
     }
 
     [Fact]
+    public void What_waits_for_its_turn_shows_where_it_begins()
+    {
+        var fade = AddFade(t => t.StartDelay = 1);
+        fade.Value = 1;
+        Step();
+        Assert.Equal(0, fade.Value);
+        StepSeconds(1.6f);
+        Assert.Equal(1, fade.Value);
+    }
+
+    [Fact]
     public void Sampling_shows_a_value_without_moving_the_tween()
     {
         var fade = AddFade(t => t.Enabled = false);

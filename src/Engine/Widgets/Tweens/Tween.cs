@@ -97,7 +97,12 @@ public abstract class Tween : Component
     protected override void OnFrame()
     {
         var now = UsesRealTime ? Clock.PreciseRealTime : Clock.PreciseTime;
-        if (!isStarted) (isStarted, startTime) = (true, now + StartDelay);
+        if (!isStarted)
+        {
+            (isStarted, startTime) = (true, now + StartDelay);
+            // What is still to come must not stand there already.
+            if (StartDelay > 0) Sample(Factor, false);
+        }
         if (now < startTime) return;
         Factor += Math.Min(UsesRealTime ? Clock.RealDelta : Clock.Delta, LongestStep) * direction / Math.Max(Duration, SnapDuration);
         if (Style == TweenStyle.Once && (IsForward ? Factor >= 1 : Factor <= 0)) End();
