@@ -87,12 +87,24 @@ quietly() {
     said=$("$@" 2>&1) || { say "$said"; return 1; }
 }
 
+# .NET's compiler and its helpers would stay for a quarter of an hour, with more than a gigabyte. Those of this build are its own, and end with it.
+build_alone() {
+    local id=ostrelle-$$ result=0 sdk
+    MSBUILDDISABLENODEREUSE=1 SharedCompilationId=$id dotnet build -c Release -v q "$@" || result=1
+    if [ -S "${TMPDIR:-/tmp}/$id" ]; then
+        sdk=$(dotnet --version)
+        sdk=$(dotnet --list-sdks | sed -n "s|^$sdk \[\(.*\)\]|\1/$sdk|p")
+        dotnet "$sdk/Roslyn/bincore/VBCSCompiler.dll" "-pipename:$id" -shutdown || true
+    fi
+    return $result
+}
+
 build() {
     local megabytes=210
     [ -z "${for_tests:-}" ] || megabytes=275
     if [ -d "$root/obj/content/data" ]; then say "Building ..."
     else say "Building for the first time: it downloads $megabytes MB of libraries and makes all pictures and sounds. That takes some minutes ..."; fi
-    in_turn "$root" quietly dotnet build -c Release -v q "$@" || exit 1
+    in_turn "$root" quietly build_alone "$@" || exit 1
 }
 
 # Goes over to a command, so that it gets the signals that are meant for the script. Where there is no screen it runs on an invisible one.

@@ -51,3 +51,6 @@ public abstract class GameTest : IDisposable
 /// <summary>Class-level state is shared, so the tests run one after the other.</summary>
 [CollectionDefinition("game", DisableParallelization = true)]
 public sealed class GameCollection;
+
+[CollectionDefinition(TestQueue.Long, DisableParallelization = true)]
+public sealed class LongCollection;

@@ -40,8 +40,11 @@ public sealed class SoundClip(short[] samples, int rate, int channels = 1) : Ass
 
     public override long SizeInBytes => packed?.SizeInBytes ?? own.Samples.Length * 2L;
 
-    /// <summary>Unpacks its first moments, from any thread.</summary>
-    public void Prepare() => packed?.Prepare();
+    /// <summary>Unpacks its first moments, from any thread, if anybody is to hear them.</summary>
+    public void Prepare()
+    {
+        if (SoundSystem.HasDevice) packed?.Prepare();
+    }
 
     /// <summary>The sound to be heard. Packed, it stays unpacked as long as somebody keeps what he got here.</summary>
     internal PackedSound.Unpacked Open() => packed?.Unpack() ?? own;

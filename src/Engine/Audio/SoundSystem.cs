@@ -52,7 +52,8 @@ public static class SoundSystem
     internal static Voice Start(SoundSource source, Voice? last, SoundClip clip, float delay)
     {
         Voice voice;
-        var sound = clip.Open();
+        // Without a device nobody hears it: only its length counts.
+        var sound = HasDevice ? clip.Open() : PackedSound.Unpacked.None;
         lock (gate)
         {
             if (last is null || voices.Contains(last)) voice = new Voice(source, clip, sound, delay);

@@ -3,6 +3,7 @@ using Ostrelle.Engine.Tests;
 namespace Ostrelle.Game.Tests;
 
 /// <summary>Plays the whole game without a window, from its first scene, in a player's folder that outlives restarts.</summary>
+[Collection(TestQueue.Long)]
 public abstract class FlowTest : GameTest
 {
     private readonly string home = Environment.CurrentDirectory;

@@ -3,7 +3,7 @@ using Ostrelle.Rooms;
 namespace Ostrelle.Game.Tests;
 
 /// <summary>Several games and a server of rooms, stepped by hand on one clock.</summary>
-[Collection("game")]
+[Collection(TestQueue.Long)]
 public abstract class OnlineTest
 {
     protected virtual float FrameTime => 1f / 30;

@@ -1,5 +1,6 @@
 namespace Ostrelle.Game.Tests;
 
+[Collection(TestQueue.Long)]
 public class ProfileCrashTests : GameTest
 {
     private const int Games = 8;
