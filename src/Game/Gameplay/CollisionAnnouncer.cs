@@ -12,7 +12,6 @@ public sealed class CollisionAnnouncer : BaseBehaviour
     public string tagToHave = "";
     public bool mustHaveTag;
     public bool mustBeReset;
-    public bool debugWarnings;
 
     private bool ready = true;
 

@@ -49,7 +49,7 @@ public sealed class MatchPlayTests : MatchFlowTest
         {
             Enter();
             Shoot(0, 3, 0, 0);
-            MatchLogic.SetScoreBonus(500);
+            MatchLogic.mScoreBonus = 500;
             UntilSaid(SinglePlayerLogic.WayBack);
             Assert.Equal(0, MatchLogic.mScoreBonus);
             Assert.Equal([States.SinglePlayer, "shot", "shot", "shot", "shot", "out of kicks", "end", SinglePlayerLogic.WayBack], Said);

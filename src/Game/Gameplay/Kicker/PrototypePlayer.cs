@@ -72,11 +72,6 @@ public sealed partial class PrototypePlayer : BaseBehaviour
         _ => rightToe,
     };
 
-    /// <summary>Seconds into the clip that plays, or -1.</summary>
-    public float AnimTime => FindPlaying()?.Time ?? -1;
-
-    public float NormalizedAnimTime => FindPlaying()?.NormalizedTime ?? -1;
-
     /// <summary>The speed of the clip that plays, or -1.</summary>
     public float AnimSpeed
     {
@@ -154,12 +149,6 @@ public sealed partial class PrototypePlayer : BaseBehaviour
         KickClip.Speed = 1;
         ShowFrom(KickClip, time);
     }
-
-    /// <summary>Calls a method by name when a clip passes a time.</summary>
-    public void AddAnimEvent(string clip, string function, float time) => mAnimation[clip].AddEvent(time, function);
-
-    /// <summary>Old clips still call it.</summary>
-    public void ExitFreezeFrame() => ZVDebug.LogWarning("Defunct");
 
     protected override void OnWake()
     {

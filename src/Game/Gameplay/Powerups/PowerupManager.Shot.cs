@@ -58,18 +58,10 @@ public sealed partial class PowerupManager
         Instance.ReturnUnused();
     }
 
-    public static void EnablePurchasing()
-    {
-        if (Instance) Instance.purchasingEnabled = true;
-    }
-
     public static void DisablePurchasing()
     {
         if (Instance) Instance.purchasingEnabled = false;
     }
-
-    /// <summary>The match controller calls it when it locks the buttons; there is no highlight to take away.</summary>
-    public static void DisableBoosterHighlight() { }
 
     public static void HandleOnKick()
     {

@@ -19,7 +19,6 @@ public sealed partial class PowerupManager : BaseBehaviour
     [Optional] public Hud hud;
     [Optional] public MatchLogic _MatchLogic;
     [Optional] public PurchaseBooster _PurchaseBooster;
-    public List<PowerUpUnLockData> _PowerUpUnLockData = [];
 
     private readonly Dictionary<PowerupType, PowerupEffect> activePowerups = [];
 
@@ -29,11 +28,6 @@ public sealed partial class PowerupManager : BaseBehaviour
     public static PowerupEffect[] ActivePowerups => Instance ? [.. Instance.activePowerups.Values] : [];
 
     public static PowerupAudioController PowerupAudio => Instance ? Instance.powerupAudio : null;
-
-    /// <summary>The price steps of the powerups; so far nothing fills them.</summary>
-    public List<PowerUpUsageDetail> pPowerUpUsageDetails { get; } = [];
-
-    [Runtime] public Dictionary<PowerupType, int> powerupPrice { get; } = [];
 
     /// <summary>Whether a powerup is at work in this shot; never with the quick-play harness.</summary>
     public static bool PowerupIsActive(PowerupType type) =>

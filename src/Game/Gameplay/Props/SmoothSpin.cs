@@ -16,9 +16,6 @@ public sealed class SmoothSpin : BaseBehaviour
 
     private float _lastTime;
 
-    /// <summary>Balls ask for both of these; the spin goes on all the same.</summary>
-    public void SetAxis(Vector3 axis) { }
-
     public void Stop() { }
 
     protected override void OnFrame()

@@ -6,8 +6,6 @@ public sealed class ThrowFootBall : Component
     [Optional] public Body football;
     public float forceToAdd = 1000;
 
-    public static int getRandom() => Chance.Range(0, 5);
-
     protected override void OnFrame()
     {
         if (!Input.WentDown || !Camera.Main) return;

@@ -14,10 +14,6 @@ public sealed partial class Defender
     private Vector3 initPos;
     private float initLocalZ;
 
-    public Vector3 LeftPos => leftPos;
-
-    public Vector3 RightPos => rightPos;
-
     public void ChangeDir(int d)
     {
         mStrafingVariation = Chance.Range(0, mStrafeDistance / 2);

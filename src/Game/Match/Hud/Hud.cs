@@ -77,8 +77,6 @@ public sealed partial class Hud : GuiPanel
     protected override void OnHidden()
     {
         base.OnHidden();
-        powerUpPanel.Deinit();
-        lifeCountPanel.Deinit();
         shotFeedBackPanel.Deinit();
     }
 

@@ -56,15 +56,6 @@ public sealed partial class LifeCountPanel : BaseBehaviour
         if (show) _LifeAnim.Play(LifeAnim);
     }
 
-    /// <summary>The counter is always open.</summary>
-    public void ToggleLivesPanelOpen(bool open) { }
-
-    public void PlayClimaxAnimations(string name) { }
-
-    public void HidePanel() { }
-
-    public void Deinit() { }
-
     protected override void OnWake()
     {
         MatchLogic.OnClimaxActivated.Add(HandleOnClimaxActivated);

@@ -81,9 +81,6 @@ public sealed class ScoreParticles3D : BaseBehaviour
     /// <summary>Transparent for a number of stars without a colour.</summary>
     public Color GetColor(int stars) => stars > 0 && stars <= _ColorData.Length ? _ColorData[stars - 1] : default;
 
-    /// <summary>For popups that are shown once: their last clip calls it.</summary>
-    public void HandleBonusShotAnimEnd() => Object.Destroy();
-
     protected override void OnWake()
     {
         TakePlace();

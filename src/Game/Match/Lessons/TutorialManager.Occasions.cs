@@ -30,19 +30,9 @@ public sealed partial class TutorialManager
         StartTutorial(name, forcePlay: true);
     }
 
-    public static void SetUseTicketCollider(BoxCollider bc)
-    {
-        if (GetTutorial("TutorialUseTicket") is { } tutorial && tutorial) tutorial.target = bc;
-    }
-
     /// <summary>The player sees the balls of the first level that he has won.</summary>
     public static void HandleOnPostMatchSuccess(MatchData.Type matchType)
     {
         if (MatchMode.Of(matchType).HasLessons) StartTutorial(BallsLesson);
     }
-
-    public static void HandleOnVaultRewardDisplayed(ItemListSlot itemListSlot) =>
-        StartTutorial("TutorialVaultUnlock", target: itemListSlot.typeSprite.Get<BoxCollider>());
-
-    public static void HandleOnEnterHomeState() => Data.Persistent.numTimesEnteringTheHomeMenu++;
 }

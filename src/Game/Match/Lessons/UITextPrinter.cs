@@ -13,7 +13,6 @@ public sealed class UITextPrinter : Component
     /// <summary>Seconds between two pieces.</summary>
     public float _Delay = 0.3f;
     public PrintingFormat _PrintingFormat;
-    public string _InputSoundName = "";
 
     private Label mLabel;
     private string mText = "";

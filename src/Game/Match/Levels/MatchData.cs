@@ -42,14 +42,8 @@ public sealed class MatchData : DataAsset
     /// <summary>The path of the stadium.</summary>
     public string stageModel;
 
-    public int maxScore;
-
     /// <summary>What the player may use for free in this match.</summary>
     public FreePowerup[] powerupList;
-
-    /// <summary>The score to beat in the round being played, whatever level is named.</summary>
-    public int GetMaxScore(Stage stage, int matchID, bool isEvent) =>
-        QuestManager.Instance ? QuestManager.Instance.GetHighScore() : 0;
 
     /// <summary>Charges of a powerup that the player gets for free.</summary>
     public struct FreePowerup

@@ -30,8 +30,6 @@ public sealed partial class RoundData
 
     public int GetRoundGoals() => pScenarioScores.Count(static shot => shot.Goal);
 
-    public int GetRoundMisses() => pScenarioScores.Count(static shot => shot.miss);
-
     public int GetRoundScore() => pScenarioScores.Sum(static shot => shot.score);
 
     public Dictionary<PowerupType, int> GetRoundPowerUpsUsed()

@@ -55,8 +55,6 @@ public sealed partial class RoundData
 
     public BonusCollectData BonusCollectData => Asked._BonusData;
 
-    public int TotalSagaRound => mRoundData._SagaRound.Count;
-
     public int OutOfKickShots => mRoundData._OutOfKickShots;
 
     /// <summary>Seconds.</summary>

@@ -31,8 +31,6 @@ public sealed partial class StageManager
 
     public int pTotalMatches => mMatches.Values.Sum(static matches => matches.Length);
 
-    public int pNumberOfStages => mMatches.Count;
-
     public override bool IsReady() => mMatches.Count >= _NumStages && Database is not null;
 
     /// <summary>Gives a city its levels.</summary>

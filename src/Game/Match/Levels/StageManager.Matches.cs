@@ -67,13 +67,6 @@ public sealed partial class StageManager
         return pCurrentRound >= 0 && pCurrentRound < rounds.Count ? rounds[pCurrentRound] : null;
     }
 
-    public int GetNumberOfMatchesInStage(int inStage)
-    {
-        if (mMatches.TryGetValue(inStage, out var matches)) return matches.Length;
-        ZVDebug.LogError("No data exists for Given stage : " + inStage);
-        return 0;
-    }
-
     /// <summary>The city of a career level.</summary>
     public int GetStageByIndex(int inIndex)
     {

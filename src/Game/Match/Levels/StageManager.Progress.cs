@@ -6,8 +6,6 @@ public sealed partial class StageManager
     private const int BallsOfALevel = 3;
 
     /// <summary>What a later city asks for more than the one before it.</summary>
-    private const float HighScoreStep = 0.065f;
-    private const float FirstHighScoreShare = 0.6f;
     private const int LevelsOfACity = 20;
 
     /// <summary>The balls that the latest result has brought: 1 for a ball earned.</summary>
@@ -37,8 +35,6 @@ public sealed partial class StageManager
     public int GetEarnedBallsForStage(Stage inStage) =>
         CountBalls(GetMatchesTillStage(GetPreviousStage(inStage)), GetMatches(inStage)?.Length ?? 0);
 
-    public void GetCarreerProgress(out int total, out int earned) => (total, earned) = (pTotalMatches * BallsOfALevel, GetBallsEarned());
-
     /// <summary>Whether all levels up to the end of a city have been passed.</summary>
     public bool IsStagePassed(Stage inStage) => Progress.Count >= GetMatchesTillStage(inStage);
 
@@ -50,8 +46,6 @@ public sealed partial class StageManager
     public uint GetMatchHighScore(int inMatchId) => At(Progress, inMatchId)?.highScore ?? 0;
 
     public int GetMatchBallHighScoreTarget() => QuestManager.Instance ? QuestManager.Instance.GetHighScore() : 0;
-
-    public float GetMatchBallHighScorePercent() => currentMatch / LevelsOfACity * HighScoreStep + FirstHighScoreShare;
 
     /// <summary>What a level costs: its first round says so for all of them.</summary>
     public RoundBasedEnergy GetLivesForAllRounds(int inMatchId)

@@ -12,8 +12,6 @@ public sealed class ZVQuestData : DataAsset
 
     public void SetXMLQuestData(ZVQuest inQuest) => mQuest = inQuest;
 
-    public int GetTotalScenarioCount() => _RoundData?.Sum(static round => round.NumberOfShots) ?? 0;
-
     public int GetNumberOfRounds() => _RoundData?.Count ?? 0;
 
     public int GetTotalScore() => _RoundData?.Sum(static round => round.GetRoundScore()) ?? 0;

@@ -29,9 +29,9 @@ public sealed partial class QuestManager
             case CollectibleType.TIMER_10: AddTime(10); break;
             case CollectibleType.MULTIPLIER_2X: ScenarioLogic.mScoreMultiplier = 2; break;
             case CollectibleType.MULTIPLIER_3X: ScenarioLogic.mScoreMultiplier = 3; break;
-            case CollectibleType.SCORE_100: MatchLogic.SetScoreBonus(GameDataConfig.GetInt("Score_100", 100)); break;
-            case CollectibleType.SCORE_500: MatchLogic.SetScoreBonus(GameDataConfig.GetInt("Score_500", 500)); break;
-            case CollectibleType.SCORE_1000: MatchLogic.SetScoreBonus(GameDataConfig.GetInt("Score_1000", 1000)); break;
+            case CollectibleType.SCORE_100: MatchLogic.mScoreBonus = GameDataConfig.GetInt("Score_100", 100); break;
+            case CollectibleType.SCORE_500: MatchLogic.mScoreBonus = GameDataConfig.GetInt("Score_500", 500); break;
+            case CollectibleType.SCORE_1000: MatchLogic.mScoreBonus = GameDataConfig.GetInt("Score_1000", 1000); break;
             case CollectibleType.ENERGY: AddEnergy(GameDataConfig.GetInt("CollectibleEnergy", 1)); break;
             case CollectibleType.CASH_CURRENCY: AddGold(GameDataConfig.GetInt("CollectibleCash", 1)); break;
             case CollectibleType.BOOSTER_FIRE: AddBooster(PowerupType.FireBall); break;
@@ -72,7 +72,7 @@ public sealed partial class QuestManager
         switch (prize.Kind)
         {
             case ItemListType.TIME: AddTime(prize.Amount); break;
-            case ItemListType.SCORE: MatchLogic.SetScoreBonus(prize.Amount); break;
+            case ItemListType.SCORE: MatchLogic.mScoreBonus = prize.Amount; break;
             case ItemListType.ENERGY: AddEnergy(prize.Amount); break;
             default: mRewardData.Add(prize); break;
         }

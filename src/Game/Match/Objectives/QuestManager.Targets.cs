@@ -11,12 +11,6 @@ public sealed partial class QuestManager
 
     public bool CanStartNextRound() => mCurrentQuestData && StageManager.pCurrentRound < mCurrentQuestData.GetNumberOfRounds() - 1;
 
-    public int GetGoalsToMake() => GetRoundData()?.Goals ?? 0;
-
-    public int GetScoreToMake() => GetRoundData()?.Score ?? 0;
-
-    public int GetStarsToCollectCount() => GetRoundData()?.CollectStarsCount ?? 0;
-
     /// <summary>The items that the round asks for, each with its count.</summary>
     public List<QuestCollectData> GetItemsCollectedCount() => GetRoundData()?.CollectData;
 
@@ -42,10 +36,6 @@ public sealed partial class QuestManager
 
     /// <summary>Also where nothing is asked for.</summary>
     public bool IsQuestCompleted() => GetRoundData()?.IsRoundCompleted() ?? true;
-
-    public bool IsHighScoreObjectiveCompleted() => pCurrentQuest is not null && GetScore() >= GetHighScore();
-
-    public bool IsStarsObjectiveCompleted() => GetStarsToCollectCount() is > 0 and var stars && GetStarsCollectedCount() >= stars;
 
     /// <summary>Whether the level is won, as decided at its end by <see cref="UpdateQuestStatus"/>.</summary>
     public bool GetCurrentQuestStatus() => pCurrentQuest is null

@@ -100,7 +100,6 @@ public sealed partial class MatchLogic
     /// <summary>Locks what the player could still press.</summary>
     internal void DisablePowerUps()
     {
-        PowerupManager.DisableBoosterHighlight();
         if (!hud) return;
         if (hud.mulliganPanel) hud.mulliganPanel.DisableMulligan();
         if (hud.powerUpPanel) hud.powerUpPanel.DisablePowerUpSlot();

@@ -87,8 +87,6 @@ public sealed partial class MatchLogic : BaseBehaviour
 
     private static MatchStateData Match => StageManager.matchStateData;
 
-    public static void SetScoreBonus(int inScoreBonus) => mScoreBonus = inScoreBonus;
-
     /// <param name="cutSceneName">Empty for a match that begins with its first shot.</param>
     public void Initialize(MatchData matchData, string cutSceneName)
     {

@@ -20,8 +20,6 @@ public sealed partial class SinglePlayerLogic : StateBase
     /// <summary>A match has ended, won or lost.</summary>
     public static readonly Signal OnSinglePlayerMatchEnded = new();
 
-    private static uint mPrevHighScore;
-
     public MatchLogic match;
     [Optional] public Hud hud;
     [Optional] public OutOfKicksPanel _OutOfKicksPanel;
@@ -32,9 +30,6 @@ public sealed partial class SinglePlayerLogic : StateBase
     [Optional] public SceneObject _FailPortrait;
 
     private bool mInitialized;
-
-    /// <summary>The level had no score when it was entered.</summary>
-    public static bool pIsFirstWin => mPrevHighScore == 0;
 
     /// <param name="index">Its place in the career, counted from 0.</param>
     public static void PlayLevel(int index)
@@ -62,7 +57,6 @@ public sealed partial class SinglePlayerLogic : StateBase
         base.Init();
         FriendManager.pCanShowNotification = false;
         if (StageManager.matchStateData is { } old) old.currentScenario = 0;
-        mPrevHighScore = StageManager.Instance.GetMatchHighScore(StageManager.currentMatch);
         if (QuickPlay.pInstance)
         {
             if (hud) hud.Show(true);
@@ -145,7 +139,7 @@ public sealed partial class SinglePlayerLogic : StateBase
 
     private IEnumerator ShowFail()
     {
-        CloseCounters();
+        CloseRetake();
         yield return Wait.Seconds(EndDelay);
         if (!isRunning) yield break;
         if (hud) hud.Hide(false);
@@ -183,19 +177,12 @@ public sealed partial class SinglePlayerLogic : StateBase
         match.DisablePowerUps();
         yield return Wait.Seconds(HudDelay);
         if (isRunning) yield break;
-        CloseCounters();
+        CloseRetake();
         if (hud) hud.Hide(true);
     }
 
-    private void CloseCounters()
+    private void CloseRetake()
     {
-        if (!hud) return;
-        if (hud.lifeCountPanel)
-        {
-            hud.lifeCountPanel.HidePanel();
-            hud.lifeCountPanel.ToggleLivesPanelOpen(false);
-        }
-        if (hud.powerUpPanel) hud.powerUpPanel.TogglePowerupPanelOpen(false);
-        if (hud.mulliganPanel && hud.mulliganPanel.isShown) hud.mulliganPanel.AnimateMulliganOut();
+        if (hud && hud.mulliganPanel && hud.mulliganPanel.isShown) hud.mulliganPanel.AnimateMulliganOut();
     }
 }

@@ -28,17 +28,6 @@ public sealed class ScenarioData : DataAsset
     public Vector3 goaliePos;
     public List<CollectibleData> _CollectibleData = [];
 
-    public bool HasBulletTimeGesture => false;
-
-    /// <summary>How the camera sees this kind of kick.</summary>
-    [Runtime] public CamSettings pCamSettings { get; private set; }
-
-    public Vector3 pCamLookAt => playerPosition + pCamSettings._CamLookAtFromPlayerPos;
-
-    public Vector2 camZoomRange => pCamSettings._AllowedCamZoomRange;
-
-    public float camoffsetY => pCamSettings._CamOffsetY;
-
     public float PlayerDistance => Vector3.Distance(playerPosition, lookAt);
 
     /// <summary>
@@ -54,10 +43,6 @@ public sealed class ScenarioData : DataAsset
         ZVDebug.LogException($"Match ID : {matchID} Scenario ID : {scenarioID}");
         return null;
     }
-
-    /// <summary>Takes the settings for this kind of kick; without any it keeps what it has.</summary>
-    public void GrabCamSettings(CamSettings[] inSettings) =>
-        pCamSettings = Array.Find(inSettings ?? [], settings => settings._KickType == kickType) ?? pCamSettings;
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"[ScenarioData: Defender Count={obstacles.Count}, kickType={kickType}, goalieDifficulty={goalieDifficulty}, playerPosition={playerPosition}]");

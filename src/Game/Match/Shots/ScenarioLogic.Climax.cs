@@ -61,7 +61,6 @@ public sealed partial class ScenarioLogic
         mStreakBonus = 0;
         while (HasMoreToCount())
         {
-            if (_LifeCountPanel) _LifeCountPanel.PlayClimaxAnimations(CountClip);
             yield return Wait.Seconds(_ClimaxEffectsDelay);
             TakeStep();
             yield return Wait.Seconds(_ClimaxEffectsDelay);

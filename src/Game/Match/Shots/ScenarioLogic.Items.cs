@@ -174,14 +174,6 @@ public sealed partial class ScenarioLogic
         UseBall(article._SpeedFactor, article._CurlAmount);
     }
 
-    /// <summary>Powerups that come with what the player wears, by their names.</summary>
-    public void DoSetItemPowerups(string[] powerups)
-    {
-        if (!HasPowerups) return;
-        foreach (var name in powerups)
-            if (Enum.TryParse(name, out PowerupType type)) PowerupManager.ActivatePowerup(type, 0, forceFree: true);
-    }
-
     /// <param name="speed">From so many metres on, a shot takes longer the farther away it is.</param>
     /// <param name="curl">How much the ball bends with the flick.</param>
     public void UseBall(float speed, float curl)

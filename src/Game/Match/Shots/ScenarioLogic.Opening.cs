@@ -129,7 +129,6 @@ public sealed partial class ScenarioLogic
 
     private void BeginAccepting()
     {
-        if (Mode.HasRounds && _LifeCountPanel && StageManager.matchStateData is { currentScenario: <= 1 }) _LifeCountPanel.ToggleLivesPanelOpen(true);
         timeSinceAcceptingSwipes = 0;
         var (kicker, place) = player ? (player.Transform, player.GhostBallPosition) : (Transform, _BallRigidbody.Transform.Position);
         kickHandler.Initialize(_BallRigidbody, kicker, place, data.kickType == KickType.Header, false, goal.bottomCenter.Position);

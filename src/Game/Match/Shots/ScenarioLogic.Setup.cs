@@ -33,7 +33,6 @@ public sealed partial class ScenarioLogic
     public void Initialize(ScenarioData newData, DefenderOutfit outfit, bool showObjectiveUI, bool climax)
     {
         if (!newData) return;
-        if (_ScenariosCamSettings) newData.GrabCamSettings(_ScenariosCamSettings._CamSettings);
         if (outfit) defenderOutfit = outfit;
         if (HasPowerups) PowerupManager.Deinitialize();
         StopAllRoutines();

@@ -56,9 +56,6 @@ public sealed partial class ScenarioLogic : BaseBehaviour
 
     public Body _BallRigidbody;
 
-    /// <summary>How the camera sees each kind of kick.</summary>
-    [Optional] public ScenarioCamSettings _ScenariosCamSettings;
-
     /// <summary>Comes with the first shot that asks for a trace before the kick.</summary>
     [Runtime] public GesturePanel gesturePanel;
 
@@ -140,11 +137,7 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     /// <summary>A round that ends with its kicks, not with its time.</summary>
     private static bool IsKickQuest => QuestManager.Instance && QuestManager.Instance.IsKickQuest();
 
-    public static void OnScoreMultiplier(int multiplier) => mScoreMultiplier = multiplier;
-
     public float GetMultiplierProgressValue() => mScoringSystem.pMultiplierInProgress;
-
-    public void ResetScoringSystem() => mScoringSystem.ResetToDefault();
 
     public int GetStreakBonus() => mStreakBonus;
 

@@ -68,12 +68,6 @@ public sealed class PowerUpPanel : GuiPanel
         foreach (var slot in _PowerUpSlots) slot.DisablePowerUpSlot();
     }
 
-    /// <summary>The HUD calls it when it hides; the buttons stay as they are.</summary>
-    public void Deinit() { }
-
-    /// <summary>The panel is always open.</summary>
-    public void TogglePowerupPanelOpen(bool open) { }
-
     /// <summary>In place of the base: the match shows and hides this panel, not its own flags.</summary>
     protected override void OnWake()
     {
