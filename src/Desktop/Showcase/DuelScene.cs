@@ -12,6 +12,8 @@ internal sealed class DuelScene : ScreenShow
     private const float PotTime = 1.2f;
     private const float CountTime = 1.4f;
 
+    private static readonly string[] names = ["Mia", "Jonas", "Aylin", "Maximilian", "Zoë", "Theo", "Lina", "Oskar"];
+
     protected override IEnumerator Open()
     {
         AddBackground();
@@ -86,6 +88,8 @@ internal sealed class DuelScene : ScreenShow
         screen.Show(true);
         (screen._ArenaName.Text, screen._RunnersUpRewardAmount.Text) = (Localization.Get("arena_STREET"), "18");
         screen._TreeGrid.CenterOn(screen._QuarterFinalSet);
+        foreach (var (place, name) in screen.Object.GetAllInChildren<KOTreePlayer>().Zip(names))
+            (place._Name.Text, place._ProfilePic.Texture, place._Country.Texture) = (name, Picture.Decode(ScreenStage.DrawFace(name)), UserData.GetCountryFlag("DE"));
     }
 
     private static void Fill(UiVersusCard card, PositionMode mode)

@@ -73,14 +73,16 @@ internal static class ScreenStage
         UserData.Load();
     }
 
-    /// <summary>Faces are those that the service draws. Whoever has an id that begins with a woman's name is one.</summary>
+    /// <summary>As the service draws it. Whoever has an id that begins with a woman's name is one.</summary>
+    public static byte[] DrawFace(string id) => Portraits.Draw(id, women.Any(name => id.StartsWith(name, StringComparison.Ordinal)));
+
     private static TransferReply Answer(TransferRequest request, Func<string, string> service)
     {
         var question = Path.GetFileName(request.Address);
         if (question.EndsWith(".png", StringComparison.Ordinal))
         {
             var id = Uri.UnescapeDataString(Path.GetFileNameWithoutExtension(question));
-            return new(Portraits.Draw(id, women.Any(name => id.StartsWith(name, StringComparison.Ordinal))));
+            return new(DrawFace(id));
         }
         var data = question == "getUserImageURL" ? $"\"http://service/userImages/{AskedFor(request)}.png\"" : service(question);
         return new($$"""{"code":200,"message":"Success","data":{{data}}}""");
