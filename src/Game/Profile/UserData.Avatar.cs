@@ -44,6 +44,7 @@ public sealed partial class UserData
     public void SavePlayerCustomizationByType(ArticleType type, string id, bool save)
     {
         mIsDirty = true;
+        Preferences.Set(PictureIsOld, 1);
         (CustomizationData ??= [])[SlotKey(type)] = id;
         if (save) Save();
         OnPlayerCustomizationUpdate.Raise(type, id);

@@ -9,6 +9,9 @@ public sealed partial class UserData
 
     /// <summary>The preference that names the service which has the latest picture. Another one knows the player's face only when it has been sent there, too.</summary>
     private const string PictureKeptBy = "PictureKeptBy";
+
+    /// <summary>The preference that stands while the avatar wears what its picture doesn't show. The game may be closed meanwhile.</summary>
+    private const string PictureIsOld = "PictureIsOld";
     private const string CountryFlags = "CountryFlags.gpak/";
 
     /// <summary>Who isn't logged in yet sends his picture after that, and who is offline after the next login.</summary>
@@ -103,7 +106,7 @@ public sealed partial class UserData
     /// <summary>Reads the avatar's picture from the device, or has one taken.</summary>
     public void LoadPicture()
     {
-        var picture = FileUtilities.ReadBytes(PictureFile) is { } file ? Picture.Decode(file) : null;
+        var picture = !Preferences.Has(PictureIsOld) && FileUtilities.ReadBytes(PictureFile) is { } file ? Picture.Decode(file) : null;
         if (!picture)
         {
             UtBehaviour.RunRoutine(TakePlayerPic(force: false));
@@ -121,6 +124,7 @@ public sealed partial class UserData
     {
         mIsDirty = pIsTakingPicture = false;
         if (!inPicture) return;
+        Preferences.Delete(PictureIsOld);
         var file = Picture.EncodePng(inPicture);
         try
         {

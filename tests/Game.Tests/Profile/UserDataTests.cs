@@ -24,6 +24,21 @@ public class UserDataTests : GameTest
         Assert.Equal("0001-01-01T00:00:00", stored.RootElement.GetProperty("LastSyncTime").GetString());
     }
 
+    /// <summary>Whoever had closed the game in the locker room was seen in his old clothes until he went there again.</summary>
+    [Fact]
+    public void A_picture_in_other_clothes_is_taken_anew_at_the_next_start()
+    {
+        var user = UserData.Load();
+        FileUtilities.WriteToFile("Avatar.png", Picture.EncodePng(new Texture(8, 8, new byte[8 * 8 * 4])));
+        Preferences.Delete("PictureIsOld");
+        user.LoadPicture();
+        Assert.True(UserData.pAvatarPicture);
+        Assert.False(UserData.pIsTakingPicture);
+        user.SavePlayerCustomizationByType(ArticleType.shirt, "Citrus_Shirt", save: false);
+        user.LoadPicture();
+        Assert.True(UserData.pIsTakingPicture);
+    }
+
     /// <summary>The text is stored and sent: other versions rely on its keys.</summary>
     [Fact]
     public void The_stored_record_has_these_keys_in_this_order()
