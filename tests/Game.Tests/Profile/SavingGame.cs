@@ -34,7 +34,7 @@ internal sealed partial class SavingGame : IDisposable
     public async Task<int> CopyAsync(string target)
     {
         Assert.Equal(0, Signal(process.Id, Stop));
-        while (!IsStopped) await Task.Yield();
+        while (!IsStopped) await Task.Delay(1);
         // Whatever the game holds open: .NET's own copies respect that.
         using (var copying = Process.Start("cp", ["-r", folder, target])) await copying.WaitForExitAsync();
         // What it has told comes at once, and nothing else before it goes on.

@@ -34,10 +34,6 @@ public static class ZVDebug
         if (CanLog(mask)) Engine.Log.Message(text);
     }
 
-    public static void Log(object message) { }
-
-    public static void Log(UnwrittenText message) { }
-
     public static void LogWarning(object message, Mask mask = Mask.None, Priority priority = Priority.Mid) =>
         Engine.Log.Warning(Text(message));
 

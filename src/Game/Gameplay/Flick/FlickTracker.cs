@@ -193,7 +193,6 @@ public sealed class FlickTracker : BaseBehaviour
         }
         AddSample(flick, point);
         flick.duration = isBelowLine && flick.dataPoints.Count == 1 ? StartTime : flick.duration + seconds;
-        if (!OnSwipeContinue.HasSubscribers) ZVDebug.Log("No Listener - FlickTracker.ContinueFlick");
         OnSwipeContinue.Raise(flick);
         flick.numNewDataPointsSinceLastContinue = 0;
     }
@@ -231,7 +230,6 @@ public sealed class FlickTracker : BaseBehaviour
     private void EndFlick()
     {
         currentFlickData.isComplete = true;
-        ZVDebug.Log("FlickTracker.EndFlick");
         flickStarted = false;
         OnSwipeComplete.Raise(currentFlickData);
     }

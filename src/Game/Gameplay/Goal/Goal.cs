@@ -110,7 +110,6 @@ public sealed class Goal : BaseBehaviour
     public void Miss()
     {
         if (!initialized || End is not null) return;
-        ZVDebug.Log("Miss");
         var (end, place) = witness ? witness.Explain(bottomCenter) : (ShotEnd.Wide, bottomCenter.Position);
         Decide(end, place);
         OnMiss.Raise();

@@ -43,7 +43,6 @@ public sealed partial class GoalieController
 
     public void SetGoalieDifficulty(int difficulty)
     {
-        ZVDebug.Log($"SetGoalieDifficulty: {difficulty}");
         _difficulty = difficulty;
         _difficultyPercent = Math.Clamp(difficulty / (float)MAX_DIFFICULTY, 0, 1);
         _useDive = false;

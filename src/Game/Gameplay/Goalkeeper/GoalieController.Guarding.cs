@@ -34,14 +34,12 @@ public sealed partial class GoalieController
     /// <summary>Lets him act as if a ball came to the test location.</summary>
     public void TestKick()
     {
-        ZVDebug.Log("Test Kick");
         _debugPredictedSpot = testPerdictLocation.Position;
         _ballMoved = true;
     }
 
     private IEnumerator Guard()
     {
-        ZVDebug.Log("Starting Guarding");
         yield return null;
         _ballMoved = false;
         var start = Clock.Time;
@@ -100,7 +98,6 @@ public sealed partial class GoalieController
         }
         if (Vector3.Distance(lookAtTarget.Position, centerMass.Position) > _goalieStrafeRadius) return;
         var x = centerMass.ToLocal(_predictedSpot).X;
-        ZVDebug.Log($"{x} - {_strafeDeadDistance}");
         animator.Set("StrafeDirection", MathF.Abs(x) < _strafeDeadDistance ? 0 : x > 0 ? -1 : 1);
     }
 
@@ -116,7 +113,6 @@ public sealed partial class GoalieController
 
     private void DiveAfterBall()
     {
-        ZVDebug.Log("Diving after ball");
         _goalieState = GoalieState.Diving;
         mDoSideStep = false;
         AimAtSpot();
@@ -126,7 +122,6 @@ public sealed partial class GoalieController
     private void CloseCourtersReact()
     {
         _goalieState = GoalieState.Swipping;
-        ZVDebug.Log("CloseCourtersReact");
         mDoSideStep = false;
         if (AimAtSpot() < _MinRangeToJumpHigh) animator.Trigger("ReactToBall");
         else if (MathF.Abs(_predictedSpot.X - centerMass.Position.X) < 1) animator.Trigger("JumpHigh");
@@ -140,9 +135,6 @@ public sealed partial class GoalieController
     {
         var place = centerMass.ToLocal(_predictedSpot);
         var spot = place / _jumpDeadDistance;
-        ZVDebug.Log($"{place}");
-        ZVDebug.Log($"BallPosX{spot.X}");
-        ZVDebug.Log($"BallPosY{spot.Y}");
         animator.Set("BallPosX", spot.X);
         animator.Set("BallPosY", spot.Y);
         return spot.Y;
@@ -154,7 +146,6 @@ public sealed partial class GoalieController
     private void HandleOnBodyTouched(Collider ball, Collider bodyPart)
     {
         if (PowerupManager.PowerupIsActive(PowerupType.FreezeBall) || PowerupManager.PowerupIsActive(PowerupType.FireBall)) return;
-        ZVDebug.Log("Goalie Block");
         if (!ball.Body) return;
         if (!ball.Body.IsKinematic) ball.Body.Velocity = Transform.Forward * -SaveSpeed;
         if (bodyPart.Tag == "GoalKeeper_Head") AchievementManager.Achieve(AchievementType.GoalieHeadShot);

@@ -24,8 +24,7 @@ public sealed partial class GoalieController
     {
         Transform.Position = position.Z >= 0 ? position with { Z = FarthestPlace } : position;
         var strides = 0;
-        for (; strides <= MostStrides && WouldHitGoal(PlaceAfter(strides)); strides++)
-            ZVDebug.Log("Scooting Goalie forward, away from goal");
+        while (strides <= MostStrides && WouldHitGoal(PlaceAfter(strides))) strides++;
         if (strides > 0)
         {
             ZVDebug.LogWarning($"Scooted Goalie {strides} times. {strides * Stride} meters");

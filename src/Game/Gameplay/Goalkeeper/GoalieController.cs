@@ -72,7 +72,6 @@ public sealed partial class GoalieController : BaseBehaviour
     /// <param name="context">Why; after a match's last shot he dresses anew for the next match.</param>
     public void DeInit(string context)
     {
-        ZVDebug.Log($"GOALIE DE-INIT - {context}");
         _ballMoved = false;
         StopAllRoutines();
         CancelDelayed();
@@ -83,7 +82,6 @@ public sealed partial class GoalieController : BaseBehaviour
 
     public void Freeze()
     {
-        ZVDebug.Log($"{Name} Freeze");
         animator.Speed = 0;
         _frozen = true;
     }

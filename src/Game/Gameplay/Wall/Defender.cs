@@ -88,7 +88,6 @@ public sealed partial class Defender : BaseBehaviour
 
     public void Freeze()
     {
-        ZVDebug.Log($"{Name} Freeze");
         animator.Speed = 0;
         frozen = true;
     }
