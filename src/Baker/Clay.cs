@@ -78,6 +78,17 @@ internal sealed class Clay
         foreach (var corner in ball.Faces) faces.Add(first + corner);
     }
 
+    /// <summary>A moulded thing, turned about its foot.</summary>
+    public void Thing(Mesh mesh, Vector3 foot, float turn)
+    {
+        var (x, z) = Axes(turn);
+        var first = points.Count;
+        for (var i = 0; i < mesh.Vertices.Length; i++) Add(foot + Turned(mesh.Vertices[i]), Turned(mesh.Normals[i]), mesh.Colors[i], false);
+        foreach (var corner in mesh.Triangles[0]) faces.Add(first + corner);
+
+        Vector3 Turned(Vector3 v) => x * v.X + Vector3.UnitY * v.Y + z * v.Z;
+    }
+
     public static (Vector3 X, Vector3 Z) Axes(float turn)
     {
         var (sin, cos) = MathF.SinCos(turn * Maths.DegreesToRadians);

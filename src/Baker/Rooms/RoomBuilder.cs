@@ -15,6 +15,9 @@ internal sealed partial class RoomBuilder(RoomStyle style)
     private const float Ceiling = 3.3f;
     private const float Board = 0.13f;
 
+    /// <summary>How far a locker's hooks are from its middle.</summary>
+    private const float Hook = 0.23f;
+
     /// <summary>Light changes within such a length, so nothing is made of longer pieces.</summary>
     private const float Piece = 0.16f;
 
@@ -40,6 +43,9 @@ internal sealed partial class RoomBuilder(RoomStyle style)
             Lamps.Add((place, i == 0 ? 1.7f : 1));
             AddPendant(place);
             AddStrip(i * Width, i == 0 ? 0.3f : 0.16f);
+            AddDecoration(i * Width, i);
+            // Picture lights wash the wall from above.
+            Lamps.Add((new Vector3(i * Width, Ceiling + 0.05f, Wall + 0.42f), 0.55f));
         }
         Lamps.Add((new Vector3(-0.6f, 2.9f, 1.4f), 4.5f));
         Lamps.Add((new Vector3(1.6f, 2.9f, 2.6f), 3));
@@ -47,7 +53,7 @@ internal sealed partial class RoomBuilder(RoomStyle style)
 
     private void AddFloor()
     {
-        const float plank = 0.2f, length = 1.4f, end = 5.2f;
+        const float plank = 0.2f, length = 1.4f, end = 6;
         for (var x = -Half - 0.4f; x < Half + 0.4f; x += plank)
             for (var z = Wall - chance.NextSingle() * length; z < end; z += length)
             {
@@ -82,8 +88,8 @@ internal sealed partial class RoomBuilder(RoomStyle style)
         Bar(new(x - Width / 2, Top - 0.05f, Wall), new(Width, 0.05f, Depth + 0.03f), style.DarkWood);
         Bar(new(x - Width / 2 + 0.02f, Shelf + 0.035f, Wall), new(Width - 0.04f, Top - Shelf - 0.08f, 0.02f), style.DarkWood);
         // The board for the name.
-        Bar(new(x - 0.37f, Shelf + 0.075f, front - 0.025f), new(0.74f, 0.19f, 0.03f), number == 0 ? style.Cushion : style.Wall);
-        for (var side = -1; side <= 1; side += 2) AddHook(new(x + side * 0.24f, Shelf - 0.28f, Wall + 0.02f));
+        Bar(new(x - 0.37f, Shelf + 0.075f, front - 0.025f), new(0.74f, 0.19f, 0.03f), number == 0 ? style.Cushion : (style.Cushion * 0.4f).WithAlpha(1));
+        for (var side = -1; side <= 1; side += 2) AddHook(new(x + side * Hook, Shelf - 0.28f, Wall + 0.02f));
         AddThings(x, number);
     }
 

@@ -1,7 +1,7 @@
 namespace Ostrelle.Baker;
 
 /// <summary>Joins a dressing room from a short text of colours and measures. It is one mesh with all light painted on.</summary>
-[Imports(".room")]
+[Imports(".room", With = "Solids Figures/Modelling")]
 public sealed class RoomImporter : Importer
 {
     public override void Import(Source source)

@@ -66,6 +66,17 @@ public sealed class LockerRoomTests : FlowTest
         }
     }
 
+    [Fact]
+    public void His_shirts_hang_on_the_hooks_and_the_one_he_wears_comes_last()
+    {
+        User.AddToOwnedItems("Samba_Shirt", 1, inSave: false);
+        Enter();
+        StepSeconds(0.5f);
+        var hooks = Scenes.FindFirst<HungShirts>().Object.Children;
+        Assert.All(hooks, static hook => Assert.True(hook.ActiveSelf));
+        Assert.Equal(["Samba_Shirt", Mannequin.Instance.shirt.ID, "Samba_Shirt"], hooks.Take(3).Select(static hook => hook.Get<Flare>().Material.MainTexture.Name));
+    }
+
     /// <summary>It was forgotten at the next start. The one before has a wig, which the player doesn't own.</summary>
     [Fact]
     public void An_outfit_that_the_player_owns_is_worn_from_now_on()
