@@ -36,6 +36,8 @@ public sealed partial class MatchLogic
     /// <summary>The round ends with its time, not with its kicks.</summary>
     private static bool IsTimed => Mode is { HasRounds: true, IsRace: true };
 
+    private bool HasSomethingLeft => Quests.IsKickQuest() && !IsLastShot || MathF.Round(mTimer) > 1;
+
     private static bool IsLastShot => Match.currentScenario >= Match.ScenariosPerMatch - 1;
 
     /// <summary>The next shot follows, or the end. Modes in which others watch call it when all are ready.</summary>
@@ -163,16 +165,22 @@ public sealed partial class MatchLogic
             RecordData();
             // The level is won. A bonus shot can only make it better, and may never be taken.
             Mode.Submit(Match.matchScoreRecord, onKept: null);
-            if (Quests.IsKickQuest() && !IsLastShot || MathF.Round(mTimer) > 1)
+            if (HasSomethingLeft)
             {
                 yield return Wait.Seconds(BonusPause);
-                phase = MatchPhase.Bonus;
-                Match.currentScenario++;
-                OnClimaxActivated.Raise(true);
-                scenarioLogic.StartClimaxShot();
+                BeginBonus();
                 yield break;
             }
         }
         EndMatchWithDelay(LastShotDelay);
+    }
+
+    /// <summary>The kicks or seconds left are counted up; then <see cref="ClimaxEffectComplete"/> brings the shot.</summary>
+    private void BeginBonus()
+    {
+        phase = MatchPhase.Bonus;
+        Match.currentScenario++;
+        OnClimaxActivated.Raise(true);
+        scenarioLogic.StartClimaxShot();
     }
 }

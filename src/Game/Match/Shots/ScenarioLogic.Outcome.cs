@@ -70,10 +70,12 @@ public sealed partial class ScenarioLogic
     private void HandleOnGoal(Body scoringBall)
     {
         if (mClimaxShot) CelebrateClimax();
-        else mStreakBonus++;
-        if (phase is ShotPhase.None or ShotPhase.Over) return;
+        else
+        {
+            mStreakBonus++;
+            mScoringSystem.OnGoal(Goal.Zone);
+        }
         var place = goal.bottomCenter.ToLocal(scoringBall.Transform.Position);
-        if (!mClimaxShot) mScoringSystem.OnGoal(Goal.Zone);
         var multiplier = mClimaxShot ? mStreakBonus : pMultiplier + mScoreMultiplier;
         OnGoal.Raise(this, multiplier, new Vector2(place.X, place.Y), Goal.Zone);
         var bringsNothing = Mode.HasRounds && QuestManager.Instance && QuestManager.Instance.HasPassedItems;
@@ -93,7 +95,6 @@ public sealed partial class ScenarioLogic
         if (mClimaxShot) ReportClimax();
         mScoringSystem.OnMiss();
         mStreakBonus = 0;
-        if (phase is ShotPhase.None or ShotPhase.Over) return;
         OnMiss.Raise(this);
         if (HasPowerups) PowerupManager.HandleOnMiss();
         if (matchCrowdAudio) matchCrowdAudio.AddMiss();
@@ -109,7 +110,6 @@ public sealed partial class ScenarioLogic
 
     private void EndScenario(bool isGoal)
     {
-        if (IsOver) return;
         phase = ShotPhase.Over;
         if (HasPowerups) PowerupManager.HandleScenarioEnd();
         SetTrail(0);
