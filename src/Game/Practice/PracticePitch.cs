@@ -56,9 +56,14 @@ public static class PracticePitch
         goal.witness = ball.Object.Add<ShotWitness>();
         ScenarioLogic.OnAcceptingSwipes.Add(ball, Whistle);
         var controller = new SceneObject("ShotController") { Transform = { Position = place with { Y = 0 } } };
-        controller.Add<FlickTracker>();
-        // A stroke that ends at the bar sends the ball there, so that nobody finds the top corner without care.
-        controller.Add<FlickInterpreter>(f => (f.aimSwipeVerticalDistance, f.maxSwipeDistance, f.powerForShortSwipe) = (0.195f, 0.535f, 0.08f));
+        // Also a stroke that ends slowly counts to its end.
+        controller.Add<FlickTracker>(t => t.minDataPointDistance = 0.015f);
+        // Nothing else may lift the ball, or it would pass above the end of the stroke. Who draws a little slowly may finish first.
+        controller.Add<FlickInterpreter>(f =>
+        {
+            (f.powerForShortSwipe, f.upwardBallCurlRate, f.preKickSwipeDuration) = (0.08f, 0, 0.35f);
+            f.OnFlickStart.Add(f.AimByEye);
+        });
         controller.Add<FlickAdvice>();
         controller.Add<KickHandler>(k => k.kickSFX = "BallKick");
         return controller.Add<ScenarioLogic>(logic =>

@@ -37,13 +37,6 @@ public sealed class NewPlayerTests(ITestOutputHelper output) : PlayersTest
         var from = BallOnScreen(Shot) + new Vector2(Chance.Range(-0.03f, 0.03f), Chance.Range(-0.03f, 0.02f));
         var to = OnScreen(new Vector3(side * Chance.Range(1.8f, 3.4f), Chance.Range(0.5f, 2.2f), 0));
         var bend = new Vector2(side * Chance.Range(-0.04f, 0.12f), 0);
-        var frames = Chance.Range(11, 22);
-        Finger.Press(from * Screen.Size);
-        for (var i = 1; i <= frames; i++)
-        {
-            var share = (1 - MathF.Cos(i * MathF.PI / frames)) / 2;
-            Finger.Move((Vector2.Lerp(from, to, share) + bend * MathF.Sin(share * MathF.PI)) * Screen.Size, 1);
-        }
-        Finger.Release();
+        DrawByHand(from, to, Chance.Range(11, 22), bend);
     }
 }

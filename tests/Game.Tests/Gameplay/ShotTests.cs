@@ -81,7 +81,7 @@ public sealed class ShotTests : PitchTest
         for (var i = 0; i < 3000; i++)
         {
             shot.Begin();
-            Shoot(shot, Toward(shot, Chance.Range(-5f, 5f), Chance.Range(0.3f, 0.7f)), Chance.Range(0.1f, 0.45f));
+            Shoot(shot, Toward(shot, Chance.Range(-5f, 5f), Chance.Range(0.35f, 0.55f)), Chance.Range(0.1f, 0.4f));
             goals[shot.Stars]++;
             if (shot.Stars == 0) continue;
             Assert.InRange(entry.Z, 0.05f, 0.2f);

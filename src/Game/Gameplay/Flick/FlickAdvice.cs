@@ -6,11 +6,11 @@ public sealed class FlickAdvice : Component
     /// <summary>In screen heights.</summary>
     private const float ShortestFlick = 0.1f;
 
-    /// <summary>Whoever has risen no farther by the time of the kick sends the ball along the ground.</summary>
-    private const float LowRise = 0.32f;
+    /// <summary>Whoever has come no higher by the time of the kick, in metres, sends the ball along the ground.</summary>
+    private const float LowBall = 0.8f;
 
     /// <summary>A stroke that grows by so much after the kick was meant for a higher ball.</summary>
-    private const float LateShare = 1.4f;
+    private const float LateShare = 1.15f;
 
     /// <summary>Whoever strays so far from the straight way, as a share of it, has drawn a curve.</summary>
     private const float Curve = 0.05f;
@@ -39,7 +39,7 @@ public sealed class FlickAdvice : Component
         _ => Goal.EndPlace.X < 0 ? "miss_left" : "miss_right",
     };
 
-    private bool WasSlow => Get<KickHandler>().TheKickData is { flickData: { HasData: true } stroke, rise: < LowRise and var rise } && stroke.Rise > rise * LateShare;
+    private bool WasSlow => Get<KickHandler>().TheKickData is { flickData: { HasData: true } stroke, worldTarget.Y: < LowBall, rise: var rise } && stroke.Rise > rise * LateShare;
 
     /// <summary>To draw a curve is no advice for someone who has.</summary>
     private bool WasBent => Get<KickHandler>().TheKickData.flickData is { HasData: true } stroke && stroke.Bow > Curve;

@@ -7,7 +7,7 @@ public sealed class FlickData
     private const float FarthestTarget = 1000;
 
     /// <summary>Room for the samples of a usual flick.</summary>
-    private const int UsualCount = 32;
+    private const int UsualCount = 64;
 
     /// <summary>Every sample.</summary>
     public readonly List<FlickDataPoint> unfilteredDataPoints = new(UsualCount);

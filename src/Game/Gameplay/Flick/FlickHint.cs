@@ -4,7 +4,7 @@ namespace Ostrelle.Game;
 public sealed class FlickHint : Component
 {
     private const float Rest = 0.5f;
-    private const float Stroke = 0.55f;
+    private const float Stroke = 0.4f;
     private const float Fade = 0.7f;
 
     private static readonly Vector2 start = new(0, -505);

@@ -1,8 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>
-/// Reads a flick: its direction aims, its speed lifts the ball, and every bend of it, before and after the kick,
-/// bends the flight.
+/// Reads a flick: its direction and its length aim, and every bend of it, before and after the kick, bends the flight.
 /// </summary>
 public sealed class FlickInterpreter : BaseBehaviour
 {
@@ -65,6 +64,15 @@ public sealed class FlickInterpreter : BaseBehaviour
         this.goalBottomCenterPosition = goalBottomCenterPosition;
         flickTracker.Initialize(Camera.Main, ballKickPos);
         initialized = true;
+    }
+
+    /// <summary>Has the ball pass where the stroke ends on the screen, wherever it lies and however far the goal is.</summary>
+    public void AimByEye()
+    {
+        (aimSwipeVerticalDistance, maxSwipeDistance) = (RiseTo(powerForShortSwipe), RiseTo(powerForLongSwipe));
+
+        float RiseTo(float power) =>
+            Camera.Main.WorldToViewport(goalBottomCenterPosition + Vector3.UnitY * (goalHeight * power)).Y - flickTracker.CalcFlickStartYThreshold();
     }
 
     public void Deinitialize()

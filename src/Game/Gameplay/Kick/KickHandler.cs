@@ -185,24 +185,21 @@ public sealed partial class KickHandler : BaseBehaviour
     }
 
     /// <summary>
-    /// The velocity that carries the ball to its target. Nearer and farther than the band, the ball keeps the speed of
-    /// the band's end; what lies beyond a ground shot's reach is aimed at, but not reached.
+    /// The velocity that carries the ball to its target. Nearer and farther than the band, a ground shot keeps the speed of the
+    /// band's end. Headers all have the same speed; what lies beyond their reach is aimed at, but not reached.
     /// </summary>
     private Vector3 GetKickImpulse()
     {
         var way = kickData.worldTarget - ball.Transform.Position;
         var distance = new Vector2(way.X, way.Z).Length();
-        var (nearest, farthest) = ballInAir
-            ? (minNormalHeaderDistance, maxNormalHeaderDistance)
-            : (minNormalKickDistance, maxNormalKickDistance);
         var time = FlightTimeFactor / MathF.Sqrt(-Physics.Gravity.Y);
-        if (distance < nearest) time *= distance / nearest;
-        if (distance > farthest)
+        if (ballInAir)
         {
-            way *= new Vector3(farthest / distance, 1, farthest / distance);
-            distance = farthest;
+            var reached = Math.Min(1, maxNormalHeaderDistance / distance);
+            way *= new Vector3(reached, 1, reached);
+            time *= distance * reached / minNormalHeaderDistance;
         }
-        if (ballInAir && distance > nearest) time *= distance / nearest;
+        else time *= distance / Math.Clamp(distance, minNormalKickDistance, maxNormalKickDistance);
         return way / time - Physics.Gravity * time / 2;
     }
 

@@ -20,9 +20,6 @@ internal sealed class LevelPlayer : PlayersTest
     private const int ClimaxFactor = 5;
     private const float SecondsPerFactor = 3;
 
-    /// <summary>A mouse tells its place 125 times a second.</summary>
-    private const float SamplesPerFrame = 125 * FrameTime;
-
     private readonly ScoringSystem combo = new();
     private Vector3 lastPlace;
 
@@ -122,7 +119,7 @@ internal sealed class LevelPlayer : PlayersTest
     {
         if (kicksLeft == 0) return;
         var steps = round.Type == Quest_Type.SHOOT ? kicksLeft : (int)(kicksLeft * (SecondsBetweenKicks + Skill.SecondsToAim) / SecondsPerFactor);
-        if (Shoot(PracticeRound.MakeShot(new Vector3(0, 0, -18), difficulty: 0, wall: 0), new Vector3(Skill.Corner, 1.5f, 0)) is > 0 and var zone)
+        if (Shoot(PracticeRound.MakeShot(new Vector3(0, 0, -18), difficulty: 0, wall: 0), new Vector3(Skill.Corner, 2.1f, 0)) is > 0 and var zone)
             Match.GoalKickResult(zone, steps * ClimaxFactor);
     }
 
@@ -158,7 +155,7 @@ internal sealed class LevelPlayer : PlayersTest
         _ => shot._CollectibleData[item]._Type,
     };
 
-    /// <summary>Missing items first; else the corner that the wall leaves open, if he sees it.</summary>
+    /// <summary>Missing items first; else the upper half of the corner that the wall leaves open, if he sees it: keepers reach what is low.</summary>
     private Vector3 ChooseTarget(RoundData round, ScenarioData shot)
     {
         for (var i = 0; i < shot._CollectibleData.Count; i++)
@@ -166,7 +163,7 @@ internal sealed class LevelPlayer : PlayersTest
                 return shot._CollectibleData[i]._StartingPosition;
         var open = Shadow(shot) is var shadow && MathF.Abs(shadow) > 0.4f ? -MathF.Sign(shadow) : Chance.Value < 0.5f ? -1 : 1;
         if (Chance.Value < Skill.Oversight) open = -open;
-        return new Vector3(open * Chance.Range(Skill.Corner - 0.8f, Skill.Corner + 0.5f), Chance.Range(0.5f, 2.1f), 0);
+        return new Vector3(open * Chance.Range(Skill.Corner - 0.8f, Skill.Corner + 0.5f), Chance.Range(1.3f, 2.2f), 0);
     }
 
     /// <summary>Where the wall hides the goal line, as the mean of all men.</summary>
@@ -183,20 +180,7 @@ internal sealed class LevelPlayer : PlayersTest
         var from = BallOnScreen(Shot) + new Vector2(Chance.Range(-0.03f, 0.03f), Chance.Range(-0.03f, 0.02f)) * blur;
         var to = OnScreen(target) + new Vector2(Chance.Range(-0.05f, 0.05f), Chance.Range(-0.05f, 0.05f)) * blur;
         var bend = new Vector2(MathF.Sign(target.X) * Chance.Range(-0.04f, 0.12f) * blur, 0);
-        var frames = Chance.Range(11, 11 + (int)(11 * blur));
-        Finger.Press(from * Screen.Size);
-        for (var i = 1; i <= frames; i++) Follow(i);
-        Finger.Release();
-
-        void Follow(int frame) => Finger.Set(state =>
-        {
-            for (var sample = (int)((frame - 1) * SamplesPerFrame) + 1; sample <= frame * SamplesPerFrame; sample++)
-            {
-                var share = (1 - MathF.Cos(sample / SamplesPerFrame * MathF.PI / frames)) / 2;
-                state.Pointer = (Vector2.Lerp(from, to, share) + bend * MathF.Sin(share * MathF.PI)) * Screen.Size;
-                state.Way.Add(new TouchSample(state.Pointer, state.Time - (frame - sample / SamplesPerFrame) * FrameTime));
-            }
-        });
+        DrawByHand(from, to, Chance.Range(11, 11 + (int)(11 * blur)), bend);
     }
 
     private void Collect(RoundData round, ScenarioData shot)
