@@ -2,17 +2,11 @@ using System.Collections;
 
 namespace Ostrelle.Game;
 
-/// <summary>From the kick on: foretells where the ball will cross his line, steps there, and dives or reaches.</summary>
+/// <summary>From the kick on: foretells where the ball will cross his line, and steps there.</summary>
 public sealed partial class GoalieController
 {
-    private const float SaveSpeed = 10;
-    private const float HandsTime = 1;
-
-    /// <summary>He dives only for balls that come in lower than this.</summary>
-    public float _MinRangeToDiveAfterBall = 1;
-
-    /// <summary>From this height on, in parts of his reach above his middle, he jumps for the ball.</summary>
-    public float _MinRangeToJumpHigh = 1.5f;
+    /// <summary>Neither his steps nor his dives take him nearer to a post.</summary>
+    private const float PostWidth = 0.6f;
 
     /// <summary>Where the test kick goes.</summary>
     [Optional] public Transform testPerdictLocation;
@@ -97,57 +91,10 @@ public sealed partial class GoalieController
             return;
         }
         if (Vector3.Distance(lookAtTarget.Position, centerMass.Position) > _goalieStrafeRadius) return;
-        var x = centerMass.ToLocal(_predictedSpot).X;
+        var x = centerMass.ToLocal(KeepInGoal(_predictedSpot)).X;
         animator.Set("StrafeDirection", MathF.Abs(x) < _strafeDeadDistance ? 0 : x > 0 ? -1 : 1);
     }
 
-    private void CheckProximity()
-    {
-        var (center, ball) = (centerMass.Position, lookAtTarget.Position);
-        var distance = Vector3.Distance(center, ball);
-        if (_goalieState != GoalieState.Idle || distance >= _jumpCheckThreshHold || distance > _goalieCheckRadius || ball.Z >= _predictedSpot.Z) return;
-        var needsDive = Vector3.Distance(center, _predictedSpot) > _jumpDeadDistance && _predictedSpot.Y < _MinRangeToDiveAfterBall;
-        if (needsDive && _useDive) DiveAfterBall();
-        else if (!needsDive && _useHands) CloseCourtersReact();
-    }
-
-    private void DiveAfterBall()
-    {
-        _goalieState = GoalieState.Diving;
-        mDoSideStep = false;
-        AimAtSpot();
-        animator.Trigger(centerMass.Position.X < _predictedSpot.X ? "DiveLeft" : "DiveRight");
-    }
-
-    private void CloseCourtersReact()
-    {
-        _goalieState = GoalieState.Swipping;
-        mDoSideStep = false;
-        if (AimAtSpot() < _MinRangeToJumpHigh) animator.Trigger("ReactToBall");
-        else if (MathF.Abs(_predictedSpot.X - centerMass.Position.X) < 1) animator.Trigger("JumpHigh");
-        handController.blocking = true;
-        CancelDelayed(nameof(TurnOffIK));
-        Delay(nameof(TurnOffIK), HandsTime);
-    }
-
-    /// <summary>Tells the movement where the ball will come; the answer is how high, in parts of his reach above his middle.</summary>
-    private float AimAtSpot()
-    {
-        var place = centerMass.ToLocal(_predictedSpot);
-        var spot = place / _jumpDeadDistance;
-        animator.Set("BallPosX", spot.X);
-        animator.Set("BallPosY", spot.Y);
-        return spot.Y;
-    }
-
-    private void TurnOffIK() => handController.blocking = false;
-
-    /// <summary>The ball has touched him: he bats it back. Fire and ice go through him.</summary>
-    private void HandleOnBodyTouched(Collider ball, Collider bodyPart)
-    {
-        if (PowerupManager.PowerupIsActive(PowerupType.FreezeBall) || PowerupManager.PowerupIsActive(PowerupType.FireBall)) return;
-        if (!ball.Body) return;
-        if (!ball.Body.IsKinematic) ball.Body.Velocity = Transform.Forward * -SaveSpeed;
-        if (bodyPart.Tag == "GoalKeeper_Head") AchievementManager.Achieve(AchievementType.GoalieHeadShot);
-    }
+    private static Vector3 KeepInGoal(Vector3 spot) =>
+        spot with { X = Math.Clamp(spot.X, PostWidth - PracticeGoal.Half, PracticeGoal.Half - PostWidth) };
 }

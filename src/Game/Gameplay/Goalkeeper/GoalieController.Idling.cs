@@ -30,9 +30,9 @@ public sealed partial class GoalieController
 
     private void PlayGoalieIdle()
     {
-        mCurrentIdleVariation = Chance.Range(0, _NumberOfIdleVariations);
-        if (IsNearRightPost || IsNearLeftPost) mCurrentIdleVariation = Chance.Range(0, 2);
-        else if (mCurrentIdleVariation > 1 && TutorialManager.IsTutorialComplete("TutorialvsBot"))
+        // Two games that show the same shot move him on their own: by chance he would stand here in one and there in the other.
+        mCurrentIdleVariation = MatchMode.Current.IsWatched ? 0 : Chance.Range(0, IsNearRightPost || IsNearLeftPost ? 2 : _NumberOfIdleVariations);
+        if (mCurrentIdleVariation > 1 && TutorialManager.IsTutorialComplete("TutorialvsBot"))
         {
             PlaySideStepAnimations();
             return;

@@ -5,6 +5,10 @@ namespace Ostrelle.Game;
 /// <summary>Lets a player steer the keeper by swipes, in turn-based matches.</summary>
 public sealed class PlayerControlledGolie : SwipeRecognizer
 {
+    /// <summary>In parts of his reach: nearly to the post, at the height of his chest.</summary>
+    private const float DiveLength = 2;
+    private const float DiveHeight = 0.2f;
+
     private GoalieController mGoalieController;
 
     public void Init(GoalieController controller) => mGoalieController = controller;
@@ -23,21 +27,21 @@ public sealed class PlayerControlledGolie : SwipeRecognizer
         if (NetworkView.CurrentCall is { } call && call.Sender.Actor != Get<NetworkView>().OwnerId) return;
         switch (direction)
         {
-            case SwipeDirection.Right: mGoalieController.animator.Trigger("DiveRight"); break;
-            case SwipeDirection.Left: mGoalieController.animator.Trigger("DiveLeft"); break;
-            case SwipeDirection.Up: Reach(0, 1); break;
-            case SwipeDirection.Down: Reach(1, 0); break;
-            case SwipeDirection.UpLeft: Reach(1, 1); break;
-            case SwipeDirection.UpRight: Reach(-1, 1); break;
-            case SwipeDirection.DownRight: Reach(-1, -1); break;
-            case SwipeDirection.DownLeft: Reach(1, -1); break;
+            case SwipeDirection.Right: Move("DiveRight", DiveLength, DiveHeight); break;
+            case SwipeDirection.Left: Move("DiveLeft", -DiveLength, DiveHeight); break;
+            case SwipeDirection.Up: Move("ReactToBall", 0, 1); break;
+            case SwipeDirection.Down: Move("ReactToBall", 1, 0); break;
+            case SwipeDirection.UpLeft: Move("ReactToBall", 1, 1); break;
+            case SwipeDirection.UpRight: Move("ReactToBall", -1, 1); break;
+            case SwipeDirection.DownRight: Move("ReactToBall", -1, -1); break;
+            case SwipeDirection.DownLeft: Move("ReactToBall", 1, -1); break;
         }
     }
 
-    private void Reach(float x, float y)
+    private void Move(string movement, float x, float y)
     {
         mGoalieController.animator.Set("BallPosX", x);
         mGoalieController.animator.Set("BallPosY", y);
-        mGoalieController.animator.Trigger("ReactToBall");
+        mGoalieController.animator.Trigger(movement);
     }
 }
