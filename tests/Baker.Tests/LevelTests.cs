@@ -41,7 +41,7 @@ public sealed class LevelTests : ContentFolder
     [InlineData("Odd\n  5 kicks: 2 studs\n    4 free 18\n    free 18 item 0,1", 2, "must have an 'item")]
     [InlineData("Odd\n  5 kicks: 1 goal, 10 points, 1 star, 1 stud\n    5 free 18 item 0,1", 2, "no room for items")]
     [InlineData("Odd\n  5 kicks: 2 goals\n    4 free 18\n    header 19 side 9", 4, "doesn't arrive")]
-    [InlineData("Odd\n  balls 100 90 200\n  5 kicks: 2 goals\n    5 free 18", 1, "more points than the one before")]
+    [InlineData("Odd\n  balls 100 90\n  5 kicks: 2 goals\n    5 free 18", 1, "more points than the one before")]
     public void A_mistake_is_named_with_its_line(string level, int line, string complaint)
     {
         WriteCity(level + "\n" + string.Concat(Enumerable.Repeat(Plain, 19)));
@@ -64,15 +64,5 @@ public sealed class LevelTests : ContentFolder
         Assert.Equal("5", last.Descendants("GiftRewards").Single().Element("BallReward")!.Value);
     }
 
-    private void WriteCity(string text)
-    {
-        Write("levels/stage2.gpak/Indoor.levels", text);
-        Write("levels/configassets.gpak/ScoringSystem.data.xml",
-            """
-            <ScoringSetup _MaxCombo="5"><_ScorePoints>
-              <item _Points="0" _ComboProgress="0"/><item _Points="10" _ComboProgress="1"/>
-              <item _Points="20" _ComboProgress="1"/><item _Points="30" _ComboProgress="1"/>
-            </_ScorePoints></ScoringSetup>
-            """);
-    }
+    private void WriteCity(string text) => Write("levels/stage2.gpak/Indoor.levels", text);
 }

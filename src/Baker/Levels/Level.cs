@@ -3,6 +3,9 @@ namespace Ostrelle.Baker;
 /// <summary>A level as its recipe says it.</summary>
 internal sealed record Level(string Name, int Line)
 {
+    /// <summary>No goal brings fewer points.</summary>
+    private const int LeastGoal = 10;
+
     /// <summary>How good the keeper is, from 1 to 11; 0 leaves the goal empty.</summary>
     public int Keeper { get; set; } = 1;
 
@@ -11,8 +14,11 @@ internal sealed record Level(string Name, int Line)
     /// <summary>What the wall wears.</summary>
     public string Outfit { get; set; } = "";
 
-    /// <summary>The scores that earn a ball each; they follow from the shots unless the recipe says them.</summary>
-    public int[] Balls { get; set; } = [];
+    /// <summary>The scores that earn the second and the third ball.</summary>
+    public int[] MoreBalls { get; set; } = [200, 400];
+
+    /// <summary>The first ball comes with what the level asks for.</summary>
+    public int FirstBall => Math.Max(LeastGoal, Rounds.Sum(static round => Math.Max(round.Points, LeastGoal * (round.Goals + round.Stars / 3))));
 
     public List<Prize> Gifts { get; } = [];
 

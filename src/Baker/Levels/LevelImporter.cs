@@ -16,11 +16,10 @@ public sealed class LevelImporter : Importer
         if (source.Errors.Count > 0) return;
         LevelRules.Check(source.Name, reader.Levels, (line, text) => source.Report(line, text));
         if (source.Errors.Count > 0) return;
-        var games = TrialGames.Prepare(source);
         for (var i = 0; i < reader.Levels.Count; i++)
         {
             AddMatch(source, reader.Levels[i], i);
-            source.AddRecord("QuestData.xml", QuestRecord.Of(reader.Levels[i], games));
+            source.AddRecord("QuestData.xml", QuestRecord.Of(reader.Levels[i]));
         }
     }
 

@@ -78,10 +78,10 @@ internal sealed partial class LevelReader(Action<int, string> report)
         {
             case "keeper" when numbers is [>= 0 and <= 11]: level!.Keeper = numbers[0]; break;
             case "energy" when numbers is [>= 0]: level!.Energy = numbers[0]; break;
-            case "balls" when numbers is [> 0, > 0, > 0]: level!.Balls = numbers; break;
+            case "balls" when numbers is [> 0, > 0]: level!.MoreBalls = numbers; break;
             case "outfit" when words.Count == 1: level!.Outfit = words.Dequeue(); break;
             case "gift" when words.Count == 2 && LevelWords.Gifts.TryGetValue(words.Last(), out var kind): level!.Gifts.Add(new Prize(kind, words.Peek())); break;
-            default: Complain($"'{name}' is used like this: keeper 3, energy 4, outfit Street_Mixed1, balls 100 200 400, gift 20 cash (or {Known(LevelWords.Gifts)})."); break;
+            default: Complain($"'{name}' is used like this: keeper 3, energy 4, outfit Street_Mixed1, balls 200 400, gift 20 cash (or {Known(LevelWords.Gifts)})."); break;
         }
     }
 

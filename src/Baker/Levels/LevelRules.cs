@@ -31,7 +31,7 @@ internal static class LevelRules
         foreach (var level in levels)
         {
             if (level.Rounds.Count == 0) report(level.Line, "A level needs a round, such as '5 kicks: 3 goals'.");
-            if (level.Balls is [var a, var b, var c] && (a >= b || b >= c)) report(level.Line, "Each ball needs more points than the one before it.");
+            if (level.FirstBall >= level.MoreBalls[0] || level.MoreBalls[0] >= level.MoreBalls[1]) report(level.Line, "Each ball needs more points than the one before it.");
             foreach (var round in level.Rounds) Check(round, report);
         }
         foreach (var shots in levels.SelectMany(static level => level.Rounds).SelectMany(static round => round.Shots).Where(static shot => shot.Name.Length > 0).GroupBy(static shot => shot.Name))

@@ -13,10 +13,10 @@ internal static class QuestRecord
     private const int ExtraSeconds = 15;
     private const int ExtraCost = 10;
 
-    public static XElement Of(Level level, TrialGames games) =>
+    public static XElement Of(Level level) =>
         new("Quest", new XElement("MatchID", Source.PlaceInFile),
             ballPrizes.Select(static prize => new XElement("ArrayOfBallRewards", Prize("CollectibleRewards", new Prize("CROWNS", $"{prize}")))),
-            new XElement("BallRange", (level.Balls.Length > 0 ? level.Balls : games.BallsOf(level)).Select(static score => new XElement("int", score))),
+            new XElement("BallRange", new XElement("int", level.FirstBall), level.MoreBalls.Select(static score => new XElement("int", score))),
             level.Rounds.Select((round, index) => Round(level, round, isFirst: index == 0)));
 
     private static XElement Round(Level level, Round round, bool isFirst) =>

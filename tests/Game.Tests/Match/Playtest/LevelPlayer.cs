@@ -155,7 +155,7 @@ internal sealed class LevelPlayer : PlayersTest
         _ => shot._CollectibleData[item]._Type,
     };
 
-    /// <summary>Missing items first; else the upper half of the corner that the wall leaves open, if he sees it: keepers reach what is low.</summary>
+    /// <summary>Missing items first; else the upper half of the corner that the wall leaves open, if he sees it.</summary>
     private Vector3 ChooseTarget(RoundData round, ScenarioData shot)
     {
         for (var i = 0; i < shot._CollectibleData.Count; i++)

@@ -3,25 +3,34 @@ namespace Ostrelle.Game.Tests;
 /// <summary>Has simulated players play a level and prints how they do. "tools/playtest" starts it for each level.</summary>
 internal static class Playtest
 {
-    /// <summary>How often each wins at the first try, with how many balls, and how many of a hundred tries bring all three.</summary>
+    /// <summary>So many of an expert's tries should bring the second ball, and the third: in most levels, and in a hard one.</summary>
+    private static readonly float[] ballShares = [0.8f, 0.25f, 0.12f];
+
+    /// <summary>
+    /// How often each wins at the first try, with how many balls, and how many of a hundred tries bring all three. Then the scores
+    /// that the level's balls should ask for.
+    /// </summary>
     public static void PrintWins(int level, int games)
     {
-        var row = "";
+        var (row, scores) = ("", new List<int>());
         foreach (var skill in PlayerSkill.All)
         {
             using var player = new LevelPlayer(skill);
             if (row.Length == 0) row = $"{level,3} {Level(level)._StageName,-24}";
-            var (wins, balls, full) = (0, 0, 0);
+            var (balls, full) = (0, 0);
+            scores.Clear();
             for (var game = 0; game < games; game++)
             {
                 Chance.Seed(game * 1000 + level);
-                if (player.Wins(level - 1, out var earned)) wins++;
+                if (player.Wins(level - 1, out var earned)) scores.Add(QuestManager.Instance.GetTotalScenarioScore());
                 balls += earned;
                 if (earned == 3) full++;
             }
-            row += $"   {skill.Name} {wins * 100 / games,3} % {(float)balls / Math.Max(1, wins):0.0} {full * 100 / games,2}";
+            row += $"   {skill.Name} {scores.Count * 100 / games,3} % {(float)balls / Math.Max(1, scores.Count):0.0} {full * 100 / games,2}";
         }
-        Console.WriteLine(row);
+        Console.WriteLine($"{row}   balls {string.Join(' ', ballShares.Select(ScoreOf))}");
+
+        int ScoreOf(float share) => scores.Distinct().DefaultIfEmpty().MinBy(limit => MathF.Abs(scores.Count(score => score >= limit) - share * games));
     }
 
     /// <summary>What nine, six and three of ten games bring in each round, so that one can choose what to ask for.</summary>
