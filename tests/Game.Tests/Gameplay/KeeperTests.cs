@@ -32,6 +32,75 @@ public sealed class KeeperTests : PlayersTest
         Assert.Equal(stars, Play());
     }
 
+    /// <summary>He used to stand and watch high balls beside him, and to begin when it was over.</summary>
+    [Theory]
+    [InlineData(3, 3.3f, 2.4f, "DiveLeft")]
+    [InlineData(3, -3.4f, 0.2f, "DiveRight")]
+    [InlineData(5, -1.3f, 2.3f, "DiveRight")]
+    [InlineData(5, 3.9f, 1, "DiveLeft")]
+    [InlineData(10, 0, 2.8f, "JumpHigh")]
+    public void He_goes_for_every_ball_in_time_to_be_seen(int difficulty, float acrossGoal, float height, string movement)
+    {
+        Prepare(difficulty: difficulty);
+        Flick(acrossGoal, height);
+        var (begun, passed) = (0f, 0f);
+        Play(() =>
+        {
+            if (begun == 0 && Keeper.animator.IsIn(movement)) begun = Clock.Time;
+            if (passed == 0 && Shot.ball.Transform.Position.Z > Keeper.Transform.Position.Z) passed = Clock.Time;
+        });
+        Assert.InRange(passed - begun, 0.25f, 0.55f);
+    }
+
+    [Theory]
+    [InlineData(4.8f, 1)]
+    [InlineData(-9, 1.5f)]
+    [InlineData(1.5f, 3.6f)]
+    public void What_misses_the_goal_he_watches_from_where_he_can_be_seen(float acrossGoal, float height)
+    {
+        Prepare(difficulty: 10);
+        var seen = new HashSet<string>();
+        Flick(acrossGoal, height);
+        Play(() => seen.Add(Keeper.animator.Current));
+        StepSeconds(2);
+        Assert.Contains("LetPass", seen);
+        Assert.InRange(Keeper.centerMass.Position.X, 0.6f - PracticeGoal.Half, PracticeGoal.Half - 0.6f);
+    }
+
+    [Theory]
+    [InlineData(0.1f, -1)]
+    [InlineData(0.23f, 1)]
+    public void What_only_brushes_his_fingers_flies_on(float besideHand, int direction)
+    {
+        Prepare(difficulty: 10);
+        (Keeper._goalieState, Keeper.handController.blocking) = (GoalieController.GoalieState.Diving, true);
+        var hand = Keeper.colliders.Find(static part => part.Name == "Bip001_L_Hand").Get<SphereCollider>();
+        Shot.ball.Transform.Position = hand.Transform.ToWorld(hand.Center) + new Vector3(besideHand, 0, -0.3f);
+        Shot.ball.IsKinematic = false;
+        Shot.ball.Velocity = new Vector3(0, 0, 20);
+        Step(3);
+        Assert.Equal(direction, MathF.Sign(Shot.ball.Velocity.Z));
+    }
+
+    /// <summary>Each of two games moves him on its own, with luck of its own.</summary>
+    [Fact]
+    public void Where_another_game_shows_the_same_shot_he_leaves_nothing_to_chance()
+    {
+        Prepare(difficulty: GoalieController.MAX_DIFFICULTY);
+        StageManager.CurrentMatchType = MatchData.Type.TurnBasedMultiplayer;
+        var ends = new List<float>();
+        for (var seed = 1; seed <= 6; seed++)
+        {
+            Chance.Seed(seed);
+            Begin();
+            StepSeconds(1.5f);
+            Flick(3, 1);
+            Play();
+            ends.Add(Keeper.centerMass.Position.X);
+        }
+        Assert.InRange(ends.Max() - ends.Min(), 0, 0.06f);
+    }
+
     /// <summary>A click after the flick used to blind him and to take the ball's bend away, and a second stroke steered the ball.</summary>
     [Theory]
     [InlineData(0.02f)]
@@ -128,8 +197,8 @@ public sealed class KeeperTests : PlayersTest
     }
 
     [Theory]
-    [InlineData(0.3f, 0, "DiveRight", 0, 0)]
-    [InlineData(-0.3f, 0, "DiveLeft", 0, 0)]
+    [InlineData(0.3f, 0, "DiveRight", 2, 0.2f)]
+    [InlineData(-0.3f, 0, "DiveLeft", -2, 0.2f)]
     [InlineData(0, 0.2f, "Hands", 0, 1)]
     [InlineData(-0.3f, 0.17f, "Hands", 1, 1)]
     [InlineData(0.3f, -0.17f, "Hands", -1, -1)]
@@ -141,6 +210,6 @@ public sealed class KeeperTests : PlayersTest
         Finger.Press(start * Screen.Size).Move((start + new Vector2(x, y)) * Screen.Size, 6).Release();
         Step(12);
         Assert.Equal(movement, Keeper.animator.Current);
-        if (movement == "Hands") Assert.Equal(new Vector2(ballX, ballY), new Vector2(Keeper.animator.GetFloat("BallPosX"), Keeper.animator.GetFloat("BallPosY")));
+        Assert.Equal(new Vector2(ballX, ballY), new Vector2(Keeper.animator.GetFloat("BallPosX"), Keeper.animator.GetFloat("BallPosY")));
     }
 }

@@ -32,10 +32,6 @@ public sealed partial class GoalieController
     public float minGoalieReactionDelay = 0.000001f;
     public float maxGoalieReactionDelay = 0.000001f;
 
-    /// <summary>How much of the way to the ball he dives.</summary>
-    public float minReach = 1;
-    public float maxReach = 1;
-
     private int _difficulty;
     private float _difficultyPercent = 1;
     private float _goalieCheckRadius = 5.11f;

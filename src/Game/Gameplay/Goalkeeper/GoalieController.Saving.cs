@@ -10,23 +10,25 @@ public sealed partial class GoalieController
     private const float UsualSpeed = 30;
 
     /// <summary>His hands are up sooner than a dive has come to its end, so they wait until the ball is this much nearer.</summary>
-    private const float HandsShare = 0.4f;
+    private const float HandsShare = 0.52f;
 
-    /// <summary>High balls no farther to his side than this he jumps for; for others he dives.</summary>
-    private const float JumpWidth = 0.7f;
+    /// <summary>For high balls no farther to his side than this he jumps, for others he dives.</summary>
+    private const float JumpWidth = 1;
 
-    /// <summary>Only a ball that misses the goal by more than this he leaves alone.</summary>
+    /// <summary>A ball that passes a post by more than this he leaves alone.</summary>
     private const float NearMiss = 0.45f;
 
-    /// <summary>From shot to shot he dives a little farther or less far.</summary>
-    private const float Form = 0.04f;
+    /// <summary>He dives this much of the way to the ball, from shot to shot a little more or less.</summary>
+    private const float ShortReach = 0.77f;
+    private const float LongReach = 0.83f;
+    private const float Form = 0.02f;
 
     /// <summary>A ball whose middle passes so far beside that of his hand only brushes his fingers.</summary>
     private const float BrushDistance = 0.21f;
     private const float BrushSlowing = 0.75f;
     private const float BrushPush = 2.5f;
 
-    /// <summary>He dives for balls that come in lower than this, and for higher ones when they come in beside him.</summary>
+    /// <summary>He goes only for balls that come in lower than this.</summary>
     public float _MinRangeToDiveAfterBall = 1;
 
     /// <summary>From this height on, in parts of his reach above his middle, he jumps for the ball.</summary>
@@ -36,29 +38,26 @@ public sealed partial class GoalieController
     {
         if (_goalieState != GoalieState.Idle || lookAtTarget.Position.Z >= _predictedSpot.Z) return;
         var way = _predictedSpot - centerMass.Position;
+        var isHigh = way.Y >= _MinRangeToJumpHigh * _jumpDeadDistance;
+        var needsDive = isHigh ? MathF.Abs(way.X) >= JumpWidth : way.Length() > _jumpDeadDistance;
         var goesPast = _useDive && GoesPast();
-        if (!IsTimeFor(goesPast || !_useDive || IsInReach(way) ? HandsShare : 1)) return;
+        if (!IsTimeFor(_useDive && !goesPast && (isHigh || needsDive) ? 1 : HandsShare)) return;
         if (goesPast) LetPass();
-        else if (!NeedsDive(way)) CloseCourtersReact();
+        else if (!needsDive) CloseCourtersReact();
         else if (_useDive) DiveAfterBall();
     }
 
     private bool IsTimeFor(float share)
     {
-        var distance = Vector3.Distance(centerMass.Position, lookAtTarget.Position);
-        var usualDistance = distance * UsualSpeed / lookAtTarget.Get<Body>().Velocity.Length();
-        return distance <= _goalieCheckRadius && usualDistance < _jumpCheckThreshHold * share;
+        var ball = lookAtTarget.Position;
+        var timeLeft = Vector3.Distance(_predictedSpot, ball) / lookAtTarget.Get<Body>().Velocity.Length();
+        return timeLeft * UsualSpeed < _jumpCheckThreshHold * share && Vector3.Distance(centerMass.Position, ball) <= _goalieCheckRadius;
     }
-
-    private bool IsInReach(Vector3 way) => way.Length() <= _jumpDeadDistance && way.Y < _MinRangeToJumpHigh * _jumpDeadDistance;
-
-    private bool NeedsDive(Vector3 way) =>
-        way.Length() > _jumpDeadDistance && (_predictedSpot.Y < _MinRangeToDiveAfterBall || (_useDive && MathF.Abs(way.X) > JumpWidth));
 
     /// <summary>What counts is the goal line: a ball from the side comes half a metre nearer on the way from him to there.</summary>
     private bool GoesPast() =>
         _kickHandler.GetPredictedWorldTarget(new FlatPlane(-Vector3.UnitZ, Vector3.Zero), out var spot)
-        && (spot.Y > PracticeGoal.Height + NearMiss || MathF.Abs(spot.X) > PracticeGoal.Half + NearMiss);
+        && (spot.Y >= _MinRangeToDiveAfterBall || MathF.Abs(spot.X) > PracticeGoal.Half + NearMiss);
 
     private void LetPass()
     {
@@ -70,8 +69,8 @@ public sealed partial class GoalieController
     {
         ZVDebug.Log("Diving after ball");
         // Two games that show the same shot move him on their own, and must see the same dive.
-        var form = MatchMode.Current.IsWatched ? 1 : Chance.Range(1 - Form, 1 + Form);
-        Begin(GoalieState.Diving, Vector3.Lerp(centerMass.Position, KeepInGoal(_predictedSpot), Between(minReach, maxReach) * form));
+        var reach = Between(ShortReach, LongReach) + (MatchMode.Current.IsWatched ? 0 : Chance.Range(-Form, Form));
+        Begin(GoalieState.Diving, Vector3.Lerp(centerMass.Position, KeepInGoal(_predictedSpot), reach));
         animator.Trigger(centerMass.Position.X < _predictedSpot.X ? "DiveLeft" : "DiveRight");
         ReachForBall();
     }
@@ -81,8 +80,7 @@ public sealed partial class GoalieController
         if (!_useHands) return;
         ZVDebug.Log("CloseCourtersReact");
         Begin(GoalieState.Swipping, _predictedSpot);
-        if (animator.GetFloat("BallPosY") < _MinRangeToJumpHigh) animator.Trigger("ReactToBall");
-        else if (MathF.Abs(_predictedSpot.X - centerMass.Position.X) < 1) animator.Trigger("JumpHigh");
+        animator.Trigger(animator.GetFloat("BallPosY") < _MinRangeToJumpHigh ? "ReactToBall" : "JumpHigh");
         ReachForBall();
     }
 
@@ -119,15 +117,19 @@ public sealed partial class GoalieController
         if (bodyPart.Tag == "GoalKeeper_Head") AchievementManager.Achieve(AchievementType.GoalieHeadShot);
     }
 
-    /// <summary>He bats the ball back. What only brushes his fingers flies on, slower and farther out, and may still go in.</summary>
+    /// <summary>He bats the ball back. What only brushes one of a diver's hands flies on, slower and farther out, and may still go in.</summary>
     private Vector3 Deflect(Body ball, Collider bodyPart)
     {
-        if (_goalieState == GoalieState.Diving && bodyPart is SphereCollider { Tag: "GoalKeeper_Hand" } hand)
+        if (_goalieState == GoalieState.Diving && handController.blocking && bodyPart is SphereCollider { Tag: "GoalKeeper_Hand" } hand)
         {
             var flight = Maths.Direction(ball.Velocity);
             var offset = ball.Transform.Position - hand.Transform.ToWorld(hand.Center);
             var outward = offset - flight * Vector3.Dot(offset, flight);
-            if (outward.Length() > BrushDistance) return ball.Velocity * BrushSlowing + Maths.Direction(outward) * BrushPush;
+            if (outward.Length() > BrushDistance)
+            {
+                handController.blocking = false;
+                return ball.Velocity * BrushSlowing + Maths.Direction(outward) * BrushPush;
+            }
         }
         return Transform.Forward * -SaveSpeed;
     }
