@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>The challenge to trace a pattern for a golden ball: for shots that say "trace". None that ships does.</summary>
+/// <summary>The challenge to trace a pattern for a golden ball: for shots that say "trace".</summary>
 public sealed partial class GesturePanel : GuiPanel
 {
     public enum GesturePanelState

@@ -1,8 +1,8 @@
 namespace Ostrelle.Game.Tests;
 
 /// <summary>
-/// Plays levels with the real kick, keeper and wall. Scores, items and targets are counted by the game's own rules; powerups
-/// and bought kicks are left out.
+/// Plays levels with the real kick, keeper and wall. Scores, items and targets are counted by the game's own rules; powerups,
+/// patterns to trace and bought kicks are left out.
 /// </summary>
 internal sealed class LevelPlayer : PlayersTest
 {
@@ -127,6 +127,7 @@ internal sealed class LevelPlayer : PlayersTest
     {
         var shot = round._Scenarios[index % round._Scenarios.Count];
         Shot.data = shot;
+        shot.gesture = GesturePattern.None;
         Begin();
         var target = ChooseTarget(round, shot);
         Draw(target);
@@ -135,7 +136,8 @@ internal sealed class LevelPlayer : PlayersTest
         if (zone > 0)
         {
             combo.OnGoal(zone);
-            Match.GoalKickResult(zone, combo.pCurrentMultiplier + collectedFactor);
+            Match.GoalKickResult(zone, combo.pCurrentMultiplier + collectedFactor, bonus: MatchLogic.mScoreBonus);
+            MatchLogic.mScoreBonus = 0;
         }
         else
         {

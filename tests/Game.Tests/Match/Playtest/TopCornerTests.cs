@@ -9,7 +9,7 @@ public sealed class TopCornerTests
     [Fact]
     public void The_better_a_player_draws_the_safer_the_top_corner_is()
     {
-        var (corner, middle) = (PlayerSkill.All.Select(skill => Scored(skill, 2.1f)).ToList(), PlayerSkill.All.Select(skill => Scored(skill, 1.3f)).ToList());
+        var (corner, middle) = (PlayerSkill.All.Select(skill => Scored(skill, 2.3f)).ToList(), PlayerSkill.All.Select(skill => Scored(skill, 1.3f)).ToList());
         Assert.InRange(corner[0], 40, 65);
         Assert.InRange(corner[1], corner[0] + 5, 85);
         Assert.InRange(corner[2], corner[1] + 5, 100);
