@@ -19,7 +19,7 @@ internal sealed class Shot
     private const float KickerReach = 0.7f;
 
     /// <summary>How far a keeper of the highest class moves to the corner that the wall leaves open.</summary>
-    private const float KeeperShift = 0.4f;
+    private const float KeeperShift = 0.2f;
     private const int BestKeeper = 11;
 
     public int Line { get; init; }

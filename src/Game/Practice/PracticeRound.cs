@@ -16,7 +16,6 @@ public sealed class PracticeRound : Component
     public const float BallSpeed = 18;
     public const float BallCurl = 1.6f;
 
-    private const float KeeperShift = 0.4f;
     private const int PointsPerStar = 100;
     private const int HighestBonus = 5;
 
@@ -68,9 +67,8 @@ public sealed class PracticeRound : Component
             positionFixed = true, kickType = kickType, goalieDifficulty = difficulty, goaliePos = ball with { Y = 0 } / -ball.Z,
             playerPosition = kicker, lookAt = kicker + runUp * ball.Length(),
         };
-        // The wall shuts the near corner; a shot from the middle has it at the kicker's left. Good keepers watch the other one.
+        // The wall shuts the near corner; a shot from the middle has it at the kicker's left.
         var corner = new Vector3(ball.X > 0.5f ? 2.6f : -2.6f, 0, 0);
-        if (wall > 0) data.goaliePos -= corner * (KeeperShift * difficulty / GoalieController.MAX_DIFFICULTY);
         var middle = ball with { Y = 0 } + Maths.Direction(corner - ball with { Y = 0 }) * WallDistance;
         var along = Vector3.Cross(Vector3.UnitY, toGoal);
         for (var i = 0; i < wall; i++)
