@@ -67,7 +67,6 @@ public sealed partial class GoalieController
 
     private void DiveAfterBall()
     {
-        ZVDebug.Log("Diving after ball");
         // Two games that show the same shot move him on their own, and must see the same dive.
         var reach = Between(ShortReach, LongReach) + (MatchMode.Current.IsWatched ? 0 : Chance.Range(-Form, Form));
         Begin(GoalieState.Diving, Vector3.Lerp(centerMass.Position, KeepInGoal(_predictedSpot), reach));
@@ -78,7 +77,6 @@ public sealed partial class GoalieController
     private void CloseCourtersReact()
     {
         if (!_useHands) return;
-        ZVDebug.Log("CloseCourtersReact");
         Begin(GoalieState.Swipping, _predictedSpot);
         animator.Trigger(animator.GetFloat("BallPosY") < _MinRangeToJumpHigh ? "ReactToBall" : "JumpHigh");
         ReachForBall();
@@ -91,9 +89,6 @@ public sealed partial class GoalieController
         mDoSideStep = false;
         var place = centerMass.ToLocal(end);
         var spot = place / _jumpDeadDistance;
-        ZVDebug.Log($"{place}");
-        ZVDebug.Log($"BallPosX{spot.X}");
-        ZVDebug.Log($"BallPosY{spot.Y}");
         animator.Set("BallPosX", spot.X);
         animator.Set("BallPosY", spot.Y);
     }
@@ -111,7 +106,6 @@ public sealed partial class GoalieController
     private void HandleOnBodyTouched(Collider ball, Collider bodyPart)
     {
         if (PowerupManager.PowerupIsActive(PowerupType.FreezeBall) || PowerupManager.PowerupIsActive(PowerupType.FireBall)) return;
-        ZVDebug.Log("Goalie Block");
         if (!ball.Body) return;
         if (!ball.Body.IsKinematic) ball.Body.Velocity = Deflect(ball.Body, bodyPart);
         if (bodyPart.Tag == "GoalKeeper_Head") AchievementManager.Achieve(AchievementType.GoalieHeadShot);
