@@ -42,9 +42,6 @@ public sealed class MultiplayerBot
         mShots = PrepareScoreSequence();
     }
 
-    /// <summary>Counts from the next <see cref="Init"/> on.</summary>
-    public void UpdateBotprofile(MultiplayerBotProfileData profile) => mProfileData = profile;
-
     public void StartMatch() => (mTimer, mIsInProgress, mShotIndex) = (0, true, 0);
 
     public void EndMatch(MultiplayerMatchResult result, int reward)

@@ -20,8 +20,6 @@ public sealed class MultiplayerStats
 
     private Texture mProfileIcon;
 
-    public Texture GetProfileIcon => mProfileIcon;
-
     public static MultiplayerStats Read(string json, Texture defaultIcon)
     {
         var stats = json.FromJson<MultiplayerStats>();

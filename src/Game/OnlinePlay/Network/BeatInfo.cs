@@ -42,8 +42,6 @@ public sealed class BeatInfo
 
     private double pTimeDifference => (mLastRecievedDeviceTime - mLastReceivedBeat).TotalSeconds;
 
-    public TimeSpan GetTimeElapsedSinceMiss() => pRoomTime - mPredictedHeartBeat.AddSeconds(LatencyMargin);
-
     public void StartTimer(DateTime lastBeat, DateTime nextBeat, float latencyMargin)
     {
         StopTimer();

@@ -23,9 +23,6 @@ public sealed class ZVPhotonHeartBeat : BaseBehaviour
     private Routine mMasterSwitchCoroutine;
     private DateTime mLastMasterOutOfFocus;
 
-    /// <summary>When the master was last missed, by the room's clock.</summary>
-    public DateTime pLastMasterOutOfFocus => mLastMasterOutOfFocus;
-
     private static float pMasterHeartBeatInterval => GameDataConfig.GetFloat("MasterHeartBeatIntervalSec", 2);
 
     private static float pClientHeartBeatInterval => GameDataConfig.GetFloat("ClientHeartBeatIntervalSec", 3);
@@ -51,12 +48,6 @@ public sealed class ZVPhotonHeartBeat : BaseBehaviour
         mParent.StopRoutine(mBroadcasterClientHeartBeat);
     }
 
-    public void ResetBeatInfosAs(bool master)
-    {
-        DestroyListeners();
-        GenerateDefaultBeatInfosFor(master);
-    }
-
     public void GenerateDefaultBeatInfosFor(bool master)
     {
         if (!master)
@@ -73,16 +64,7 @@ public sealed class ZVPhotonHeartBeat : BaseBehaviour
         mMasterListeners.Add(Listen(actor, OnClientMissingBeat, OnClientBeatRevived, pClientHeartBeatInterval, wasMaster, "Master Listener"));
     }
 
-    public void RemoveMasterListenerFor(int actor)
-    {
-        if (GetMasterListenerFor(actor) is not { } listener) return;
-        listener.StopTimer();
-        mMasterListeners.Remove(listener);
-    }
-
     public BeatInfo GetMasterListenerFor(int actor) => mMasterListeners.Find(listener => listener.ID == actor);
-
-    public void ResetMasterLastOutOfFocus() => mLastMasterOutOfFocus = default;
 
     [Callable]
     public void OnListeningMasterHeartBeat(string nextBeat, float latencyMargin, int actor)

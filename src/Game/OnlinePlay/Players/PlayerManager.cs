@@ -82,8 +82,6 @@ public class PlayerManager : RoomBehaviour
 
     public static T GetLocalPlayer<T>() where T : Player => mPlayers.Find(static player => player.IsLocal) as T;
 
-    public static T GetMasterPlayer<T>() where T : Player => mPlayers.Find(static player => !player.IsBot && player.IsMaster) as T;
-
     public static List<T> GetPlayersAs<T>() where T : Player => mPlayers.ConvertAll(static player => (T)player);
 
     public static void FCALLPlayerDisconnectedPermanently(Player player) => OnPlayerDisconnectingPermanently.Raise(player);

@@ -26,9 +26,6 @@ public sealed partial class KOTournamentBotPlayer : KOTournamentPlayer
 
     public override bool IsBot => true;
 
-    /// <summary>What the shots taken so far have brought.</summary>
-    public int GetPredictedCurrentScore() => predictedScore;
-
     /// <summary>An extra time goes on from the score of the tie.</summary>
     public void BeginPeriod(KOTournamentStageMatch inMatch)
     {

@@ -51,8 +51,6 @@ public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
 
     public float pWaitTimeForBoosterSelection => BoosterManager.pEquipBoosterTimeout;
 
-    public float pCurrentMatchCountDownDuration => mArena._CountDownTime;
-
     /// <summary>In this period, as the next one.</summary>
     public float GetMatchDuration => mRoundDuration;
 
