@@ -158,12 +158,7 @@ public sealed class BlitzFlowTests : FlowTest
         StageManager.CurrentMatchType = MatchData.Type.Blitz;
         Assert.Equal([true, false, false, true], new[] { 40, 40, 30, 50 }.Select(Beats));
 
-        static bool Beats(int score)
-        {
-            var isNew = false;
-            PlayerIOManager.BlitzServer.MatchFinish((_, results) => isNew = results[0].isNewBest, new MatchScoreRecord { scenarioScores = [new() { score = score }] });
-            return isNew;
-        }
+        static bool Beats(int score) => PlayerIOManager.BlitzServer.MatchFinish(new MatchScoreRecord { scenarioScores = [new() { score = score }] })[0].isNewBest;
     }
 
     [Theory]

@@ -131,7 +131,7 @@ public sealed class RoundTests : MatchTest
             Play(Shoot(goals: 1));
             StageManager.GetMatch()._QuestData.SetXMLQuestData(new() { _BallRange = [1, 50, 100] });
             Kick(zones);
-            OfflineServerCalculations.MatchFinish(null, Match.matchScoreRecord);
+            OfflineServerCalculations.MatchFinish(Match.matchScoreRecord);
         }
     }
 

@@ -35,11 +35,11 @@ public sealed class OfflineBlitzServer
         return new((int)(Clock.UtcNow - DateTime.UnixEpoch).TotalDays, blitz);
     }
 
-    public void MatchFinish(Action<bool, List<PostBlitzUserData>> callback, MatchScoreRecord record)
+    public List<PostBlitzUserData> MatchFinish(MatchScoreRecord record)
     {
         var isNewBest = record.Score > UserData.GetInt(BLITZ_SCORE_KEY);
         var result = new PostBlitzUserData { username = "Player name", rank = 1, score = SaveBestScore(record.Score), isNewBest = isNewBest };
-        callback(true, [result, result, result]);
+        return [result, result, result];
     }
 
     /// <summary>The best score of this blitz, with the new one.</summary>

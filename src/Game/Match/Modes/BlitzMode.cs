@@ -40,11 +40,11 @@ public sealed class BlitzMode : MatchMode
         return true;
     }
 
-    public override void Submit(MatchScoreRecord record, Action onKept) => MatchLogic.SubmitBlitz(record, (isKept, results) =>
+    public override void Submit(MatchScoreRecord record, Action onKept)
     {
-        StageManager.postBlitzUserData = results;
-        if (isKept) onKept?.Invoke();
-    });
+        StageManager.postBlitzUserData = PlayerIOManager.BlitzServer.MatchFinish(record);
+        onKept?.Invoke();
+    }
 
     private static void ReportPaidPlay(int cost)
     {

@@ -65,11 +65,11 @@ public sealed class LevelMode : MatchMode
         return true;
     }
 
-    public override void Submit(MatchScoreRecord record, Action onKept) => MatchLogic.SubmitMatch(record, (balls, isKept) =>
+    public override void Submit(MatchScoreRecord record, Action onKept)
     {
+        StageManager.newMatchBalls = OfflineServerCalculations.MatchFinish(record);
         StageManager.CurrentStageMatchInfo = [.. PlayerIOManager.UserData.pCareerProgress];
-        if (isKept) StageManager.newMatchBalls = balls;
         if (Quests.GetCurrentQuestStatus()) LevelRewards.Give();
-        if (isKept) onKept?.Invoke();
-    });
+        onKept?.Invoke();
+    }
 }

@@ -1,10 +1,10 @@
 namespace Ostrelle.Game;
 
 /// <summary>Counts stars and items of a round and decides whether its targets were met.</summary>
-public class Quest : IQuest
+public abstract class Quest
 {
-    protected RoundData mCurrentQuest;
-    protected bool mCompleted;
+    private RoundData mCurrentQuest;
+    private bool mCompleted;
 
     public virtual void OnAccepted(RoundData inRound)
     {
@@ -15,9 +15,11 @@ public class Quest : IQuest
         inRound.BonusCollectData?.Reset();
     }
 
+    /// <summary>Once a frame while the player may flick.</summary>
     public virtual void OnUpdate() { }
 
-    public virtual bool OnUpdateStatus(int goals, int score, int stars)
+    /// <summary>Decides at the end of a level whether it was won.</summary>
+    public bool OnUpdateStatus(int goals, int score, int stars)
     {
         var round = mCurrentQuest;
         mCompleted = goals >= round.Goals && (round.Score == 0 || score >= round.Score) || score >= round.Score && round.Goals == 0;
@@ -26,24 +28,27 @@ public class Quest : IQuest
         return mCompleted;
     }
 
-    public virtual bool GetStatus() => mCompleted;
+    public bool GetStatus() => mCompleted;
 
-    public virtual void OnItemCollect(CollectibleType inType, int inUnits) =>
+    /// <param name="inUnits">-1 when a retake takes an item back.</param>
+    public void OnItemCollect(CollectibleType inType, int inUnits) =>
         mCurrentQuest.CollectData.Find(item => item._Type == inType)?.OnCollect(inUnits);
 
-    public virtual void OnStarsCollect(int inCount)
+    public void OnStarsCollect(int inCount)
     {
         mCurrentQuest.pCurrentCollectedStarsCount = inCount;
         mCurrentQuest.pCollecedtStarsCount += inCount;
     }
 
-    public virtual int GetStarsCollectedCount() => mCurrentQuest.pCollecedtStarsCount;
+    public int GetStarsCollectedCount() => mCurrentQuest.pCollecedtStarsCount;
 
+    /// <param name="inCollected">The player has hit an item that brings time.</param>
+    /// <param name="inWarning">The clock may warn of little time.</param>
     public virtual void OnTimerCollected(int inSeconds, bool inCollected, bool inWarning) { }
 
-    public virtual RoundData GetRoundData() => mCurrentQuest;
+    public RoundData GetRoundData() => mCurrentQuest;
 
-    public virtual void OnMulliganDone()
+    public void OnMulliganDone()
     {
         if (mCurrentQuest.CollectStarsCount > 0) mCurrentQuest.pCollecedtStarsCount -= mCurrentQuest.pCurrentCollectedStarsCount;
         mCurrentQuest.pCurrentCollectedStarsCount = 0;

@@ -25,7 +25,7 @@ public sealed partial class QuestManager : WaitList
     public static RoundData CurrentRound => Instance ? Instance.GetRoundData() : null;
 
     /// <summary>What counts the present round; after a level it stays for the screens that tell of it.</summary>
-    [Runtime] public IQuest pCurrentQuest { get; set; }
+    [Runtime] public Quest pCurrentQuest { get; set; }
 
     /// <summary>Sets up the present round of the level.</summary>
     public void UpdateCurrentQuestList()

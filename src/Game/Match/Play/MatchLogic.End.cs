@@ -14,12 +14,6 @@ public sealed partial class MatchLogic
 
     private bool lowTimeAlarmActive;
 
-    public static void SubmitMatch(MatchScoreRecord matchScoreRecord, Action<byte[], bool> callback) =>
-        OfflineServerCalculations.MatchFinish(callback, matchScoreRecord);
-
-    public static void SubmitBlitz(MatchScoreRecord matchScoreRecord, Action<bool, List<PostBlitzUserData>> callback) =>
-        PlayerIOManager.BlitzServer.MatchFinish(callback, matchScoreRecord);
-
     /// <summary>For the developers' console.</summary>
     public void EndMatchWithDelay() => EndMatchWithDelay(LastShotDelay);
 

@@ -7,8 +7,8 @@ public static partial class OfflineServerCalculations
     private const string EventNoticeKey = "EventsLocalNotifSet";
     private const int Balls = 3;
 
-    /// <param name="callback">Hears at once of the balls earned, 1 for each, and that all went well.</param>
-    public static void MatchFinish(Action<byte[], bool> callback, MatchScoreRecord record)
+    /// <returns>1 for each ball that was earned.</returns>
+    public static byte[] MatchFinish(MatchScoreRecord record)
     {
         QuestManager.Instance.UpdateQuestStatus();
         var balls = new byte[Balls];
@@ -18,7 +18,7 @@ public static partial class OfflineServerCalculations
             for (var i = 0; i < Balls; i++) balls[i] = (byte)(earned > i ? 1 : 0);
             Keep(record, balls);
         }
-        callback?.Invoke(balls, true);
+        return balls;
     }
 
     /// <summary>Balls and the best score stay, whatever later tries bring.</summary>
