@@ -17,7 +17,6 @@ public sealed class RoundTests : MatchTest
     {
         var round = Play(Shoot(goals, points, stars));
         Kick(kicks);
-        Quests.UpdateQuestStatus();
         Assert.Equal((isWon, isWon, isWon), (round.IsRoundCompleted(), Quests.IsQuestCompleted(), Quests.GetCurrentQuestStatus()));
     }
 

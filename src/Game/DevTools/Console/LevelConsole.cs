@@ -53,11 +53,9 @@ public sealed class LevelConsole() : ConsoleModule("level", "Help from LevelCons
         }
         var round = quests.GetRoundData();
         int Target(int wanted) => isWon ? wanted : 0;
-        var (goals, score, stars) = (Target(round?.Goals ?? 0), Target(round?.Score ?? 0), Target(round?.CollectStarsCount ?? 0));
-        quests.pCurrentQuest.OnStarsCollect(stars);
-        quests.pCurrentQuest.OnUpdateStatus(goals, score, stars);
+        quests.pCurrentQuest.OnStarsCollect(Target(round?.CollectStarsCount ?? 0));
         // A round against the clock has no number of shots.
-        for (var shot = 0; shot < Math.Max(round?.NumberOfShots ?? 0, goals); shot++)
+        for (var shot = 0; shot < Math.Max(round?.NumberOfShots ?? 0, Target(round?.Goals ?? 0)); shot++)
             StageManager.matchStateData.GoalKickResult(3, Target(5));
         foreach (var thing in round?.CollectData ?? []) thing.OnCollect(Target(thing._CollectCount));
 

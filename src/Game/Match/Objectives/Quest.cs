@@ -1,14 +1,12 @@
 namespace Ostrelle.Game;
 
-/// <summary>Counts stars and items of a round and decides whether its targets were met.</summary>
+/// <summary>Counts stars and items of a round.</summary>
 public abstract class Quest
 {
     private RoundData mCurrentQuest;
-    private bool mCompleted;
 
     public virtual void OnAccepted(RoundData inRound)
     {
-        mCompleted = false;
         mCurrentQuest = inRound;
         inRound.pCollecedtStarsCount = inRound._NumberOfAdsViewed = inRound._ExtraKicksUsedCount = 0;
         foreach (var item in inRound.CollectData) item.Reset();
@@ -17,18 +15,6 @@ public abstract class Quest
 
     /// <summary>Once a frame while the player may flick.</summary>
     public virtual void OnUpdate() { }
-
-    /// <summary>Decides at the end of a level whether it was won.</summary>
-    public bool OnUpdateStatus(int goals, int score, int stars)
-    {
-        var round = mCurrentQuest;
-        mCompleted = goals >= round.Goals && (round.Score == 0 || score >= round.Score) || score >= round.Score && round.Goals == 0;
-        mCompleted &= round.CollectStarsCount <= 0 || stars >= round.CollectStarsCount;
-        if (IsCollectRound) mCompleted &= round.CollectData.TrueForAll(static item => item.GetCollectCount() >= item._CollectCount);
-        return mCompleted;
-    }
-
-    public bool GetStatus() => mCompleted;
 
     /// <param name="inUnits">-1 when a retake takes an item back.</param>
     public void OnItemCollect(CollectibleType inType, int inUnits) =>
@@ -55,9 +41,6 @@ public abstract class Quest
     }
 
     public virtual void Clear() { }
-
-    /// <summary>With goals, score and stars all asked for, items are an extra.</summary>
-    private bool IsCollectRound => mCurrentQuest.Goals <= 0 || mCurrentQuest.Score <= 0 || mCurrentQuest.CollectStarsCount <= 0;
 }
 
 /// <summary>A round that ends with its last kick.</summary>

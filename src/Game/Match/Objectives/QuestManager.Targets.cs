@@ -37,15 +37,8 @@ public sealed partial class QuestManager
     /// <summary>Also where nothing is asked for.</summary>
     public bool IsQuestCompleted() => GetRoundData()?.IsRoundCompleted() ?? true;
 
-    /// <summary>Whether the level is won, as decided at its end by <see cref="UpdateQuestStatus"/>.</summary>
-    public bool GetCurrentQuestStatus() => pCurrentQuest is null
-        || (IsRoundBasedLevel() ? mCurrentQuestData._RoundData.TrueForAll(static round => round.IsRoundCompleted()) : pCurrentQuest.GetStatus());
-
-    public void UpdateQuestStatus()
-    {
-        if (pCurrentQuest is null) ZVDebug.LogError("Current qust is null!!!");
-        else pCurrentQuest.OnUpdateStatus(StageManager.matchStateData?.goals ?? 0, GetScore(), GetStarsCollectedCount());
-    }
+    /// <summary>Whether the level is won.</summary>
+    public bool GetCurrentQuestStatus() => pCurrentQuest is null || mCurrentQuestData._RoundData.TrueForAll(static round => round.IsRoundCompleted());
 
     /// <summary>The balls earned, by the score that the match reports.</summary>
     public int GetBallsOnLevelComplete() => CountBalls(StageManager.matchStateData?.matchScoreRecord.Score ?? 0);

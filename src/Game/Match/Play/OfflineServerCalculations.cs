@@ -10,7 +10,6 @@ public static partial class OfflineServerCalculations
     /// <returns>1 for each ball that was earned.</returns>
     public static byte[] MatchFinish(MatchScoreRecord record)
     {
-        QuestManager.Instance.UpdateQuestStatus();
         var balls = new byte[Balls];
         if (QuestManager.Instance.GetCurrentQuestStatus())
         {
