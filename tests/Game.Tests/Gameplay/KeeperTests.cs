@@ -70,10 +70,10 @@ public sealed class KeeperTests : PlayersTest
     [Theory]
     [InlineData(0.1f, -1)]
     [InlineData(0.23f, 1)]
-    public void What_only_brushes_his_fingers_flies_on(float besideHand, int direction)
+    public void What_only_his_fingers_reach_flies_on(float besideHand, int direction)
     {
         Prepare(difficulty: 10);
-        (Keeper._goalieState, Keeper.handController.blocking) = (GoalieController.GoalieState.Diving, true);
+        Keeper._goalieState = GoalieController.GoalieState.Diving;
         var hand = Keeper.colliders.Find(static part => part.Name == "Bip001_L_Hand").Get<SphereCollider>();
         Shot.ball.Transform.Position = hand.Transform.ToWorld(hand.Center) + new Vector3(besideHand, 0, -0.3f);
         Shot.ball.IsKinematic = false;

@@ -20,13 +20,15 @@ public sealed partial class GoalieController
 
     /// <summary>He dives this much of the way to the ball, from shot to shot a little more or less.</summary>
     private const float ShortReach = 0.77f;
-    private const float LongReach = 0.83f;
+    private const float LongReach = 0.828f;
     private const float Form = 0.02f;
 
-    /// <summary>A ball whose middle passes so far beside that of his hand only brushes his fingers.</summary>
-    private const float BrushDistance = 0.21f;
-    private const float BrushSlowing = 0.75f;
-    private const float BrushPush = 2.5f;
+    /// <summary>A ball that passes so far beside the middle of his hand only his fingers reach.</summary>
+    private const float TipDistance = 0.228f;
+    private const float TipSlowing = 0.65f;
+    private const float TipSpeed = 12;
+
+    private const string HandTag = "GoalKeeper_Hand";
 
     /// <summary>He goes only for balls that come in lower than this.</summary>
     public float _MinRangeToDiveAfterBall = 1;
@@ -111,20 +113,23 @@ public sealed partial class GoalieController
         if (bodyPart.Tag == "GoalKeeper_Head") AchievementManager.Achieve(AchievementType.GoalieHeadShot);
     }
 
-    /// <summary>He bats the ball back. What only brushes one of a diver's hands flies on, slower and farther out, and may still go in.</summary>
+    /// <summary>He bats the ball back. A diver who gets only his fingers to it tips it on, slower and farther out: it may still go in.</summary>
     private Vector3 Deflect(Body ball, Collider bodyPart)
     {
-        if (_goalieState == GoalieState.Diving && handController.blocking && bodyPart is SphereCollider { Tag: "GoalKeeper_Hand" } hand)
+        if (_goalieState == GoalieState.Diving && bodyPart.Tag == HandTag)
         {
-            var flight = Maths.Direction(ball.Velocity);
-            var offset = ball.Transform.Position - hand.Transform.ToWorld(hand.Center);
-            var outward = offset - flight * Vector3.Dot(offset, flight);
-            if (outward.Length() > BrushDistance)
-            {
-                handController.blocking = false;
-                return ball.Velocity * BrushSlowing + Maths.Direction(outward) * BrushPush;
-            }
+            var hands = colliders.Where(static part => part.Tag == HandTag).Select(static part => part.Get<SphereCollider>());
+            var outward = hands.Select(hand => FromHandToFlight(hand, ball)).MinBy(static way => way.Length());
+            if (outward.Length() > TipDistance) return ball.Velocity * TipSlowing + Maths.Direction(outward) * TipSpeed;
         }
         return Transform.Forward * -SaveSpeed;
+    }
+
+    /// <summary>The shortest way from the middle of a hand to the line on which the ball flies.</summary>
+    private static Vector3 FromHandToFlight(SphereCollider hand, Body ball)
+    {
+        var way = ball.Transform.Position - hand.Transform.ToWorld(hand.Center);
+        var flight = Maths.Direction(ball.Velocity);
+        return way - flight * Vector3.Dot(way, flight);
     }
 }
