@@ -1,5 +1,7 @@
 # Sourced by ./play, ./test and the tools: sees to what the game needs of the system, to one build at a time and to a screen.
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en
+# The helpers of .NET's build would stay for a quarter of an hour, with more than a gigabyte.
+export MSBUILDDISABLENODEREUSE=1
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 
 # The .NET tools keep packages in the home folder.
@@ -87,10 +89,10 @@ quietly() {
     said=$("$@" 2>&1) || { say "$said"; return 1; }
 }
 
-# .NET's compiler and its helpers would stay for a quarter of an hour, with more than a gigabyte. Those of this build are its own, and end with it.
+# Its compiler is another of them, which all projects share. This build has one of its own, to end it.
 build_alone() {
     local id=ostrelle-$$ result=0 sdk
-    MSBUILDDISABLENODEREUSE=1 SharedCompilationId=$id dotnet build -c Release -v q "$@" || result=1
+    SharedCompilationId=$id dotnet build -c Release -v q "$@" || result=1
     if [ -S "${TMPDIR:-/tmp}/$id" ]; then
         sdk=$(dotnet --version)
         sdk=$(dotnet --list-sdks | sed -n "s|^$sdk \[\(.*\)\]|\1/$sdk|p")
