@@ -22,6 +22,8 @@ internal static class CleanEngine
 
     public static void Reset()
     {
+        // What workers of the last test have said is none of this one's business.
+        Log.Deliver();
         ClassState.Reset();
         Chance.Seed(1);
         Transfer.ReadsInPlace = true;

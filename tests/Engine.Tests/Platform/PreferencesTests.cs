@@ -95,9 +95,9 @@ public sealed class PreferencesTests : EngineTest
     [Fact]
     public void A_full_disk_is_told_once_and_tried_again_now_and_then_until_there_is_room()
     {
-        var errors = 0;
+        List<string> errors = [];
         Log.ToConsole = false;
-        Log.Written.Add((_, _, kind) => errors += kind == LogKind.Error ? 1 : 0);
+        Log.Written.Add((text, _, kind) => { if (kind == LogKind.Error) errors.Add(text); });
         Preferences.File = FileName;
         var obstacle = Directory.CreateDirectory(FileName + ".new");
         Preferences.Set("key", "value");
@@ -117,7 +117,7 @@ public sealed class PreferencesTests : EngineTest
         Assert.False(File.Exists(FileName));
         StepSeconds(4);
         Assert.True(SpinWait.SpinUntil(() => File.Exists(FileName), TimeSpan.FromMinutes(1)));
-        Assert.Equal(1, errors);
+        Assert.Single(errors);
     }
 
     [Fact]
