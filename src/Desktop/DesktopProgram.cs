@@ -15,6 +15,9 @@ internal sealed class DesktopProgram(CommandLine line)
     /// <summary>For how many seconds a picture waits until there is something to see.</summary>
     private const float BlankTime = 30;
 
+    /// <summary>A terminal that is closed says so twice: the second time must not break off what comes after the farewell.</summary>
+    private static PosixSignalRegistration? hangUp;
+
     /// <summary>There is nothing else to see.</summary>
     private static bool IsLoading => ResourceManager.IsCovered && GuiPanel._ExclusiveCount == 0;
 
@@ -104,7 +107,7 @@ internal sealed class DesktopProgram(CommandLine line)
         var isOver = false;
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
+        hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
         var pacer = new FramePacer();
         var teller = line.Tells ? new Teller(window) : null;
         while (!isOver && !window.ShouldClose && !Application.HasQuit)

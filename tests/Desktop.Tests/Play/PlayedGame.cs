@@ -71,6 +71,8 @@ internal sealed class PlayedGame : IDisposable
         {
             using var teller = Process.Start("kill", ["-HUP", $"{process.Id}"]);
             teller.WaitForExit();
+            // The second time comes when the window is gone, and the game still has to end its service.
+            Thread.Sleep(150);
         }
         AwaitEnd();
     }
