@@ -51,10 +51,6 @@ public sealed class FlickInterpreter : BaseBehaviour
     private Vector2 kickViewportHeading;
     private CurlData currentCurl;
 
-    public bool HasValidKickViewportHeading => hasValidKickViewportHeading;
-
-    public FlickData LatestFlickData => latestFlickData;
-
     public static float LerpUnclamped(float a, float b, float t) => (b - a) * t + a;
 
     public void Initialize(Vector3 ballKickPos, Vector3 goalBottomCenterPosition)

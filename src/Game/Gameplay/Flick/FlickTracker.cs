@@ -60,12 +60,6 @@ public sealed class FlickTracker : BaseBehaviour
 
     public bool IsTracking => touchState == TouchState.Touching && flickStarted;
 
-    public Vector2 LastTouchPos
-    {
-        get => _lastTouchPos;
-        set => _lastTouchPos = value;
-    }
-
     public void Initialize(Vector3 ballKickPos) => Initialize(null, ballKickPos);
 
     public void Initialize(Camera camera, Vector3 ballKickPos)

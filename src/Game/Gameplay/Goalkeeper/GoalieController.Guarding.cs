@@ -8,9 +8,6 @@ public sealed partial class GoalieController
     /// <summary>Neither his steps nor his dives take him nearer to a post.</summary>
     private const float PostWidth = 0.6f;
 
-    /// <summary>Where the test kick goes.</summary>
-    [Optional] public Transform testPerdictLocation;
-
     private Vector3 _predictedSpot;
     private Vector3? _debugPredictedSpot;
     private bool _perdictionSkipped;
@@ -22,13 +19,6 @@ public sealed partial class GoalieController
     public void PlayerKicked()
     {
         StopIdling();
-        _ballMoved = true;
-    }
-
-    /// <summary>Lets him act as if a ball came to the test location.</summary>
-    public void TestKick()
-    {
-        _debugPredictedSpot = testPerdictLocation.Position;
         _ballMoved = true;
     }
 

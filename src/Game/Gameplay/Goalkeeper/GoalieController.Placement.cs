@@ -10,9 +10,6 @@ public sealed partial class GoalieController
     /// <summary>The layers of the goal's frame, which must not be in the way of a dive.</summary>
     public string[] goalCastMask = [];
 
-    /// <summary>How far to the sides he may be placed at random.</summary>
-    public Vector2 goaliePosRange = new(-2.5f, 2.5f);
-
     public void SetGoaliePosition(Vector3 position, Quaternion rotation)
     {
         Transform.Rotation = rotation;
@@ -33,12 +30,6 @@ public sealed partial class GoalieController
         }
         TurnToKicker(animator.Transform);
         DeInit("SetGoaliePosition");
-    }
-
-    public void RandomizeGoaliePlacement()
-    {
-        var x = Chance.Range(goaliePosRange.X, goaliePosRange.Y + 1);
-        Transform.LocalPosition = new Vector3(x, 0, Transform.LocalPosition.Z);
     }
 
     private Vector3 PlaceAfter(int strides) => Transform.Position + Transform.Forward * (strides * Stride);

@@ -7,7 +7,6 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed partial class GoalieController : BaseBehaviour
 {
-    public const int MIN_DIFFICULTY = 0;
     public const int MAX_DIFFICULTY = 11;
 
     /// <summary>The difficulties that have a name. From 1 he uses his hands, from 2 he steps aside, from 3 he dives.</summary>
@@ -37,8 +36,6 @@ public sealed partial class GoalieController : BaseBehaviour
     private bool _frozen;
 
     public SceneObject goalieRoot => goalieBody.Object;
-
-    public Transform goalieLookRoot => goalieBody.head;
 
     public Transform centerMass => goalieBody.CenterMass;
 

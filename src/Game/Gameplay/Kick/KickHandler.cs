@@ -78,8 +78,6 @@ public sealed partial class KickHandler : BaseBehaviour
 
     public void StopNewFlicks() => stopNewKicks = true;
 
-    public void ResumeNewFlicks() => stopNewKicks = false;
-
     public void Reset() => bounced = kicked = false;
 
     public Vector3 GetWorldTarget() => kickData.worldTarget;

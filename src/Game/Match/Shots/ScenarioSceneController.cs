@@ -11,7 +11,6 @@ public sealed class ScenarioSceneController : Component
     public ShotScenarioData data = new();
     [Optional] public Transform player;
     [Optional] public Transform ball;
-    [Optional] public SceneObject defenderTemplate;
     public Bounds areaBounds;
     public Bounds goalieBounds;
 

@@ -104,9 +104,6 @@ public class PowerupEffect : BaseBehaviour
         Object.Destroy(selfDelay);
     }
 
-    /// <summary>For the clips of a template.</summary>
-    public void LockRotation() => rotType = FollowRotationType.Locked;
-
     /// <summary>What a subclass has to undo when the effect ends.</summary>
     protected virtual void Release(float vfxDelay) { }
 
