@@ -8,10 +8,11 @@ internal static class BannerBuilder
     /// <param name="top">The height of their upper edge.</param>
     /// <param name="apart">From the middle of one to the next.</param>
     /// <param name="free">How far to both sides of the goal nothing draws the eye from ball and keeper.</param>
-    public static void AddRow(Builder banners, Footprint footprint, float outward, float top, float width, float apart, float free)
+    /// <param name="first">Where in their series the row begins, so that one above another says something else.</param>
+    public static void AddRow(Builder banners, Footprint footprint, float outward, float top, float width, float apart, float free, int first = 0)
     {
         var chance = new Random(3);
-        var (next, height) = (0, width / 4);
+        var (next, height) = (first, width / 4);
         foreach (var stretch in footprint.All)
         {
             if (stretch.IsRound) continue;

@@ -29,7 +29,8 @@ internal static class Hall
             foreach (var drop in new[] { 0.2f, 1.3f }) hall.Tube(new(-side, Height - drop, z), new(side, Height - drop, z), 0.1f, 6, style.Steel);
             for (var x = -side; x < side; x += 2.4f) hall.Tube(new(x, Height - 1.3f, z), new(x + 1.2f, Height - 0.2f, z), 0.05f, 4, style.Steel);
             for (var x = -side + 6; x < side - 4; x += 9) AddLamp(new Vector3(x, Height - 1.5f, z - Girders / 2));
-            AddPennants(new Vector3(-side, Height - 1.4f, z), new Vector3(side, Height - 1.4f, z));
+            // The banners on the end walls are to be read.
+            if (MathF.Min(near - z, z - far) > Girders) AddPennants(new Vector3(-side, Height - 1.4f, z), new Vector3(side, Height - 1.4f, z));
         }
         AddWindows(footprint.End);
         AddWindows(footprint.FarEnd);

@@ -105,7 +105,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         works.AddMaterial("Banners", "Lit", $"""_MainTex="{Shared}/Banners" _Gloss="0" _Rim="0.05" """);
         var banners = new Builder();
         BannerBuilder.AddRow(banners, footprint, 0, top: 2.06f, width: 4, apart: 11, free: style.Open > 0 ? float.MaxValue : 8.5f);
-        if (style.Surroundings == Surroundings.Hall) BannerBuilder.AddRow(banners, footprint, Hall.DepthOf(style), top: 10, width: 8.4f, apart: 11.5f, free: Hall.WindowsReach);
+        if (style.Surroundings == Surroundings.Hall) BannerBuilder.AddRow(banners, footprint, Hall.DepthOf(style), top: 10, width: 8.4f, apart: 11.5f, free: Hall.WindowsReach, first: 4);
         works.Add("Banners", banners, "Banners");
 
         Stretch Stretch(int i) => footprint.All[i % footprint.All.Count];
@@ -162,8 +162,8 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
             roofs.AddWall(stretch, outward, height, floor, style.Concrete);
             stands.Sweep(stretch, 0, 1, outward, floor - 1.1f, edge, floor - 1.1f, style.Concrete * 0.5f);
             stands.Sweep(stretch, 0, 1, edge, floor - 1.1f, edge, floor + 0.7f, style.Trim);
-            if (stretch == footprint.End) AddTicker(stretch, edge - 0.15f, floor - 0.9f);
-            else boards.AddRow(stretch, edge - 0.15f, floor - 0.9f, ["SideAds_05"]);
+            if (style.Ring == 0) boards.AddRow(stretch, edge - 0.15f, floor - 0.9f, ["SideAds_05"]);
+            else if (stretch == footprint.End) AddTicker(edge - 0.15f, floor - 0.9f);
             var (back, top) = stands.AddTier(stretch, edge, floor, (int)style.UpperRows, fans);
             if (style.Ring > 0)
             {
@@ -180,12 +180,20 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         else roofs.AddGantry(stretch, outward + 1, height, height + 3.1f, 0.9f);
     }
 
-    /// <summary>A text that runs along the upper tier.</summary>
-    private void AddTicker(Stretch stretch, float outward, float height)
+    /// <summary>A text that runs all round the ring, along the upper tier. It fits in a whole number of times, so its end meets its beginning.</summary>
+    private void AddTicker(float outward, float height)
     {
         const float textLength = 32;
         var ticker = new Builder();
-        ticker.Quad(stretch.At(0, outward, height), stretch.At(0, outward, height + 1), stretch.At(1, outward, height + 1), stretch.At(1, outward, height), Color.White, new Rect(0, 0, stretch.Length / textLength, 1));
+        var round = footprint.All.Sum(stretch => stretch.LengthAt(outward));
+        var (texts, way) = (MathF.Round(round / textLength) / round, 0f);
+        foreach (var stretch in footprint.All)
+            for (var piece = 0; piece < stretch.Pieces; piece++)
+            {
+                var (from, to, length) = ((float)piece / stretch.Pieces, (piece + 1f) / stretch.Pieces, stretch.LengthAt(outward) / stretch.Pieces);
+                ticker.Quad(stretch.At(from, outward, height), stretch.At(from, outward, height + 1), stretch.At(to, outward, height + 1), stretch.At(to, outward, height), Color.White, new Rect(way * texts, 0, length * texts, 1));
+                way += length;
+            }
         works.AddMaterial("Ticker", "Unlit", $"""_MainTex="{Shared}/Ticker" """);
         works.Add("Ticker", ticker, "Ticker").Add(XElement.Parse("""<ScrollUV _Material="Ticker" _USpeed="0.045"/>"""));
     }
