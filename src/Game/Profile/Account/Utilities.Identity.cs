@@ -33,7 +33,8 @@ public static partial class Utilities
 
     public static bool IsGuestAccountCreated() => Preferences.Has(GameConfig.GuestCreatedkey);
 
-    public static bool IsLocalPlayerID(string id) => id == UserData.GetPlayerID();
+    /// <summary>A guest who has never been online has no id yet, but his profile carries the device's.</summary>
+    public static bool IsLocalPlayerID(string id) => id == UserData.GetPlayerID() || (id == Device.Id && !FacebookManager.pIsLoggedIn);
 
     /// <summary>Social accounts have numbers for ids, guests the ids of their devices.</summary>
     public static bool IsGuestUser(string id) => string.IsNullOrEmpty(id) || !id.All(char.IsAsciiDigit);
