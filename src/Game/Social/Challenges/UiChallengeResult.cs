@@ -17,8 +17,12 @@ public sealed class UiChallengeResult : GuiPanel
     public Label _StageName;
     public Label _BetAmount;
     public Label _Reward;
+
+    /// <summary>Gone when somebody else has won it.</summary>
+    public SceneObject _Prize;
     public Label _Title;
     public Label _ChallengeCompleteGroupResult;
+    public Color _LostColor;
 
     /// <summary>What can be done before the player has played, and after it.</summary>
     public SceneObject _ReplyGroup;
@@ -124,8 +128,11 @@ public sealed class UiChallengeResult : GuiPanel
         var challenge = mChallengeData;
         var hasWon = challenge.HasLocalPlayerWonChallenge();
         var isDecided = challenge.State == ZVChallengeData.ChallengeState.Completed && !challenge.IsDraw;
+        var hasLost = isDecided && !hasWon;
         _PlayerWinEffects.SetActive(hasWon);
-        _OpponentWinEffects.SetActive(isDecided && !hasWon);
+        _OpponentWinEffects.SetActive(hasLost);
+        _Prize.SetActive(!hasLost);
+        if (hasLost) _MyScore.Color = _ChallengeCompleteGroupResult.Color = _LostColor;
         _Title.Text = !challenge.IsComplete() ? ChallengeTexts.Get("challenge_text", challenge.ChallengerName)
             : challenge.IsOwn ? ChallengeTexts.Get("challenge_complete_text", challenge.OpponentName) : Localization.Get("you_completed_challenge");
         _ChallengeCompleteGroupResult.Text = challenge.State == ZVChallengeData.ChallengeState.Rejected ? ChallengeTexts.Declined(challenge)
