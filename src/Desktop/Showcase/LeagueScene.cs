@@ -19,7 +19,7 @@ internal sealed class LeagueScene : ScreenShow
         ResourceManager.Load("countryflags.gpak");
         Utilities.GetUniqueID();
         yield return AddFootballers();
-        UserData.pInstance.Zone = "Novice";
+        (UserData.pInstance.Zone, UserData.pInstance.TotalWinningsLB) = ("Novice", Part == "begin" ? 0 : 6000);
         ServerTime.pGuestData.weeklyLBReset = 55 * 60 * 60;
         switch (Part)
         {

@@ -4,7 +4,7 @@ namespace Ostrelle.Game;
 public sealed class LeagueTemplate : BaseBehaviour
 {
     public Label _LeagueName;
-    public Label _LeagueDescription;
+    [Optional] public Label _LeagueDescription;
     public SpriteWidget _Trophy;
 
     /// <summary>Leads to the next league.</summary>
@@ -21,7 +21,7 @@ public sealed class LeagueTemplate : BaseBehaviour
     public void Show(int index)
     {
         _LeagueName.Text = Localization.Get(Leagues.GetNameKey(index)).InCapitals();
-        _LeagueDescription.Text = Leagues.Describe(index);
+        if (_LeagueDescription) _LeagueDescription.Text = Leagues.Describe(index);
         _Trophy.SpriteName = Leagues.GetShield(index);
     }
 }

@@ -16,6 +16,7 @@ public sealed class UiLeagueProgressionPopup : GuiSingleton<UiLeagueProgressionP
 
     /// <summary>The player's league in large, beside the ladder of a wide window.</summary>
     public LeagueTemplate _Own;
+    public Label _Winnings;
 
     /// <summary>The player, beside the league in which he plays.</summary>
     public SceneObject _PlayerStatus;
@@ -56,6 +57,7 @@ public sealed class UiLeagueProgressionPopup : GuiSingleton<UiLeagueProgressionP
         }
         _Grid.Reposition();
         _Own.Show(own);
+        _Winnings.Text = Utilities.GetNumInUSFormat(UserData.pInstance.TotalWinningsLB);
         _ProfilePic.Texture = UserData.pPicture;
         var height = (own - first - (count - 1) / 2f) * _Grid.CellHeight;
         _PlayerStatus.Transform.LocalPosition = _PlayerStatus.Transform.LocalPosition with { Y = height };
