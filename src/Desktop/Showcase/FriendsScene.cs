@@ -40,10 +40,19 @@ internal sealed class FriendsScene : ScreenShow
     {
         "getAllBuddies" => Json.Write(Enumerable.Range(0, Count).Select(static i => MakePlayer(i, "friend")).ToList()),
         "getRandomUsersGlobal" => Json.Write(Enumerable.Range(0, 25).Select(static i => MakePlayer(i, "stranger")).ToList()),
-        "getUserByUUID" => Json.Write(new UserData { PlayerName = names[3], BuddyCode = "code3", Country = "BR", TotalGoals = 1834, TotalMedals = 61, CurrentMedals = 12, TotalOnevsXWon = 48, VsGlobalWinStreak = 5 }),
+        "getUserByUUID" => Json.Write(MakeProfile()),
         "levelLeaderboard" => "{}",
         _ => "false",
     };
+
+    private static UserData MakeProfile()
+    {
+        var profile = new UserData { PlayerName = names[3], BuddyCode = "code3", Country = "BR", TotalGoals = 1834, TotalMedals = 61, CurrentMedals = 12, TotalOnevsXWon = 48, VsGlobalWinStreak = 5, TotalSCWinningsMM = 21600 };
+        var duels = profile.GetTierInfoForMode((int)Stage.Street, GameType.OneVsOne);
+        duels.AddWins(profile.TotalOnevsXWon);
+        duels.AddLose(27);
+        return profile;
+    }
 
     private static ZVPlayerInfo MakePlayer(int number, string kind) => new()
     {
