@@ -70,6 +70,17 @@ public sealed class LayoutTests : WidgetTest
         Assert.Equal(new Vector3(x, -y, 0), cells[count / 2 * 2 == count ? count - 2 : count - 1].Transform.LocalPosition);
     }
 
+    [Theory]
+    [InlineData(4, "0,0 100,0 0,-100 100,-100")]
+    [InlineData(5, "0,0 100,0 200,0 50,-100 150,-100")]
+    public void No_row_of_a_centred_grid_is_left_to_a_single_child(int count, string places)
+    {
+        var grid = Add<Grid>(default, default, g => (g.Cell, g.Columns, g.IsCentred) = (new Vector2(100), 3, true));
+        var cells = Enumerable.Range(0, count).Select(_ => Add<TextureWidget>(grid.Object, new Vector2(80))).ToArray();
+        Step();
+        Assert.Equal(places, string.Join(' ', cells.Select(static c => $"{c.Transform.LocalPosition.X:0},{c.Transform.LocalPosition.Y:0}")));
+    }
+
     [Fact]
     public void Rows_of_a_table_close_up_when_one_hides_or_grows()
     {

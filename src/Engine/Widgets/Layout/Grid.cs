@@ -12,7 +12,7 @@ public sealed class Grid : Arrangement
     /// <summary>Cells in a row; 0 puts all in one row.</summary>
     [Markup("cols")] public int Columns { get; set; } = 1;
 
-    /// <summary>Whether a last row that isn't full stands in the middle.</summary>
+    /// <summary>Whether the rows share the children evenly; a last row that still isn't full stands in the middle.</summary>
     [Markup("centred")] public bool IsCentred { get; set; }
 
     public float CellWidth
@@ -35,22 +35,31 @@ public sealed class Grid : Arrangement
     protected override Vector2 Measure()
     {
         var count = CountItems();
-        var columns = Columns > 0 ? Math.Min(Columns, Math.Max(count, 1)) : count;
+        var columns = Columns > 0 ? Math.Min(ColumnsFor(count), Math.Max(count, 1)) : count;
         return new Vector2(columns * Cell.X, columns == 0 ? 0 : (count + columns - 1) / columns * Cell.Y);
     }
 
     protected override void Place()
     {
         var count = IsCentred ? CountItems() : 0;
+        var columns = ColumnsFor(count);
         var index = 0;
         foreach (var child in Items)
         {
-            var column = Columns > 0 ? index % Columns : index;
-            var row = Columns > 0 ? index / Columns : 0;
-            var missing = IsCentred && row > 0 ? Math.Max(0, (row + 1) * Columns - count) : 0;
+            var column = columns > 0 ? index % columns : index;
+            var row = columns > 0 ? index / columns : 0;
+            var missing = IsCentred && row > 0 ? Math.Max(0, (row + 1) * columns - count) : 0;
             child.LocalPosition = new Vector3((column + missing / 2f) * Cell.X, -row * Cell.Y, child.LocalPosition.Z);
             index++;
         }
+    }
+
+    /// <summary>Four in rows of up to three are two and two.</summary>
+    private int ColumnsFor(int count)
+    {
+        if (!IsCentred || Columns == 0 || count == 0) return Columns;
+        var rows = (count + Columns - 1) / Columns;
+        return (count + rows - 1) / rows;
     }
 
     private int CountItems()
