@@ -125,7 +125,7 @@ internal static class MatchScreensScene
                 case "cheers":
                     Win(hasAllBalls: true);
                     screens.Get<Camera>()!.Enabled = false;
-                    StartRoutine(DressMates());
+                    StartRoutine(PlaceMates());
                     break;
             }
         }
@@ -146,18 +146,34 @@ internal static class MatchScreensScene
             machine.ChangeState(States.PostMatch);
         }
 
-        /// <summary>As the player.</summary>
-        private IEnumerator DressMates()
+        /// <summary>They are dressed as the player, but each cheers in his own way; below them is room for the bar of an upright window.</summary>
+        private IEnumerator PlaceMates()
         {
             yield return Wait.Until(static () => Scenes.FindAll<CutSceneAvatar>().Any());
             yield return Wait.Seconds(1);
+            var lens = Scenes.FindAll<AimedCamera>().First();
+            lens._Aim.LocalScale = new Vector3(1.25f);
+            lens.Get<Camera>()!.Shift = new Vector2(-0.296f, 0.1f);
             var kit = StadiumScene.Kit("Ember_{0}_01");
+            var hero = PlayerModelAligner.Instance._Animation;
+            var poses = new Queue<(string Clip, float Time)>([("WinFists_Loop", 0), ("Win", 0.74f)]);
             foreach (var mate in Scenes.FindAll<CutSceneAvatar>())
             {
+                var (clip, time) = poses.Dequeue();
+                Hold(mate._Animation, hero[clip]!.Clip, time);
                 Footballer.Dress(mate.Object, Footballer.Shirt, kit[0]);
                 Footballer.Dress(mate.Object, Footballer.Shorts, kit[1]);
                 Footballer.Dress(mate.Object, Footballer.Socks, kit[2]);
             }
+            Hold(hero, hero["Win_Loop"]!.Clip, 0);
+        }
+
+        private static void Hold(ClipPlayer animation, Clip clip, float time)
+        {
+            animation.Stop();
+            var pose = animation[clip.Name] ?? animation.Add(clip);
+            animation.Play(pose.Name);
+            (pose.Time, pose.Speed) = (time, 0);
         }
 
         /// <summary>Without a face of his own he would neither laugh nor grieve.</summary>
