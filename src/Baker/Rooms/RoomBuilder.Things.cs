@@ -70,7 +70,7 @@ internal sealed partial class RoomBuilder
         const float low = Top + 0.16f;
         if (number % 2 == 0)
         {
-            AddTeam(new(x, low, Wall + 0.02f));
+            AddTeam(new(x, Top + 0.14f, Wall + 0.02f));
             return;
         }
         Color[] colors = [red, gold, style.Cushion, lime];
@@ -84,23 +84,21 @@ internal sealed partial class RoomBuilder
         }
     }
 
-    /// <summary>Two rows of men on grass, as small as they are on such a picture.</summary>
+    /// <summary>Men side by side, down to the chest: whoever stands before the lockers sees only a narrow strip of the wall above them.</summary>
     private void AddTeam(Vector3 foot)
     {
-        const float width = 0.74f, height = 0.46f;
-        Bar(foot - new Vector3(width / 2 + 0.03f, 0.03f, 0), new(width + 0.06f, height + 0.06f, 0.025f), style.DarkWood * 0.8f);
+        const float width = 0.74f, height = 0.105f, apart = 0.1f;
+        const int men = 7;
+        Bar(foot - new Vector3(width / 2 + 0.015f, 0.015f, 0), new(width + 0.03f, height + 0.03f, 0.025f), style.DarkWood * 0.8f);
         var front = foot + Vector3.UnitZ * 0.03f;
         Plate(-width / 2, 0, width, height, 0, Color.Parse("#BFE3F5"));
-        Plate(-width / 2, 0, width, 0.15f, 0.002f, Color.Parse("#5FA544"));
         var shirt = chance.Next(3) switch { 0 => red, 1 => style.Cushion, _ => gold };
-        for (var i = 0; i < 11; i++)
+        for (var i = 0; i < men; i++)
         {
-            var (row, column) = (i < 6 ? 1 : 0, i < 6 ? i : i - 5.5f);
-            var (x, y, near) = (-0.29f + column * 0.105f, 0.05f + row * 0.11f, 0.006f - row * 0.002f);
-            Plate(x, y, 0.085f, 0.12f, near, shirt);
-            Plate(x + 0.02f, y + 0.12f, 0.045f, 0.055f, near, Color.Parse(i % 3 == 0 ? "#7A4A32" : "#D9A07C"));
-            Plate(x + 0.018f, y + 0.16f, 0.049f, 0.022f, near + 0.001f, Color.Parse(i % 4 == 1 ? "#C98A3C" : "#2A1C16"));
-            if (row == 0) Plate(x, y - 0.03f, 0.085f, 0.035f, near, white);
+            var (x, y) = ((i - men / 2) * apart, 0.004f * (i * 5 % 3));
+            Plate(x - 0.044f, 0, 0.088f, 0.03f + y, 0.002f, shirt);
+            Plate(x - 0.022f, 0.03f + y, 0.044f, 0.05f, 0.002f, Color.Parse(i % 3 == 0 ? "#7A4A32" : "#D9A07C"));
+            Plate(x - 0.025f, 0.066f + y, 0.05f, 0.022f, 0.003f, Color.Parse(i % 4 == 1 ? "#C98A3C" : "#2A1C16"));
         }
 
         void Plate(float x, float y, float wide, float high, float lift, Color color)
