@@ -27,6 +27,9 @@ internal static class IconScene
         private const int IconSize = 176;
         private const int HostSize = 460;
 
+        /// <summary>Half the height of a picture that a head fills.</summary>
+        private const float Near = 0.21f;
+
         /// <summary>Icons are drawn larger and then reduced, which makes their edges smooth.</summary>
         private const int Fineness = 3;
 
@@ -75,9 +78,9 @@ internal static class IconScene
                 yield return ("socksicons.gpak", shirt.ID.Replace("Shirt", "Socks"), () => Garment(shirt, Footballer.Socks, 0.27f, 0.26f, 160));
                 yield return ("shoesicons.gpak", shirt.ID.Replace("Shirt", "Shoes"), () => Garment(shirt, Footballer.Shoes, 0.075f, 0.255f, 216));
             }
-            foreach (var hair in articles.hair) yield return ("hairicons.gpak", hair.ID, () => Portrait(articles.facialStyles[0], SkinType.MediumSkin, hair, hair.ID.StartsWith("hair") && hair.ID != "hairDapper" ? 0.324f : 0.222f));
-            foreach (var skin in articles.skins) yield return ("skinicons.gpak", skin.ID, () => Portrait(articles.facialStyles[0], (SkinType)Skin.ToneOf(skin.ID), articles.hair[2], 0.198f));
-            foreach (var face in articles.facialStyles) yield return ("faceicons.gpak", face.ID, () => Portrait(face, null, articles.hair[1], 0.198f));
+            foreach (var hair in articles.hair) yield return ("hairicons.gpak", hair.ID, () => Portrait(articles.facialStyles[0], SkinType.MediumSkin, hair, ReachOf(hair)));
+            foreach (var skin in articles.skins) yield return ("skinicons.gpak", skin.ID, () => Portrait(articles.facialStyles[0], (SkinType)Skin.ToneOf(skin.ID), articles.hair[2], Near));
+            foreach (var face in articles.facialStyles) yield return ("faceicons.gpak", face.ID, () => Portrait(face, null, articles.hair[1], Near));
             foreach (var ball in articles.balls) yield return ("ballicons.gpak", ball.ID, () => Ball(ball));
             foreach (var outfit in outfits.outfits) yield return ("lockerroomflags.gpak", outfit.ID, () => Outfit(outfit));
             yield return ("hosts.gpak", "Oruna", () => Host("Kofi", "Buzz", 1, 156));
@@ -97,12 +100,22 @@ internal static class IconScene
             return figure;
         }
 
+        /// <summary>As near as what is worn on the head allows.</summary>
+        private static float ReachOf(Hair hair) => hair.ID switch
+        {
+            "hairSombrero" => 0.315f,
+            "hairCowboy" or "hairViking" or "hairWooly" => 0.252f,
+            "hairClownWig" or "Afro" or "Mohawk" or "Spikes" => 0.23f,
+            _ => Near,
+        };
+
+        /// <summary>The chin stays above the lowest sixth, where cards have their label.</summary>
         private SceneObject Portrait(Face face, SkinType? tone, Hair hair, float reach)
         {
             var figure = Figure(160);
             KitsScene.DressInSet(figure, articles.shirts[0]);
             PutOnHead(figure, face, tone, hair);
-            Aim(1.741f + (reach - 0.228f) * 0.7f, reach);
+            Aim(1.552f + reach * 0.66f, reach);
             return figure;
         }
 
