@@ -311,7 +311,7 @@ public sealed class LockerRoomTests : FlowTest
 
     /// <summary>Their badges stood out above his name, and the first shelf turned whoever was quick away from it.</summary>
     [Fact]
-    public void No_kinds_look_out_behind_what_the_player_writes_on_his_shirt()
+    public void No_shelf_looks_out_behind_what_the_player_writes_on_his_shirt()
     {
         GraskFSM.pInstance.ChangeState(States.LockerRoom);
         PlayUntil(static () => Panel && Panel.customJerseyPanel.Object.Active, 5);
@@ -323,7 +323,7 @@ public sealed class LockerRoomTests : FlowTest
         {
             Panel.customJerseyPanel.HandleOnCustomJerseyToggle();
             StepSeconds(2);
-            Assert.Equal(!isWriting, Panel._Kinds.Active);
+            Assert.Equal(!isWriting, Panel.mPanelAnim.Object.Active);
         }
     }
 

@@ -9,6 +9,9 @@ public sealed class CustomJerseyColorSlot : Component
 
     public SpriteWidget colorSprite;
     public SceneObject lockSprite;
+
+    /// <summary>Seen on the colour that the shirt has now.</summary>
+    public SceneObject chosenMark;
     public Label costLabel;
     public CustomJerseyColor jerseyColor;
 
@@ -37,6 +40,8 @@ public sealed class CustomJerseyColorSlot : Component
         isLocked = jerseyColor == CustomJerseyColor.RAINBOW && !PlayerIOManager.UserData.HasObjectExist(UserData.RAINBOW_TEXT_KEY);
         UpdateUI();
     }
+
+    protected override void OnFrame() => chosenMark.SetActive(JerseyManager.Instance.jerseyColor == jerseyColor);
 
     protected override void OnSwitchedOff() => purchaseInProgress = false;
 

@@ -56,6 +56,7 @@ public sealed partial class LockerRoomLogic
         if (isLeaving) return;
         RestoreParts();
         TurnAvatar(showsBack: !wasOpen);
+        PlayerModelAligner.Instance.WarmUpInLockerRoom(wasOpen);
         currentArticle = wasOpen ? panel._CurrentArticleType : null;
         if (!wasOpen) lockerRoomCamera.ZoomCameraIn(lockerRoomCamera.customJerseyNode);
         else if (!panel.btnSelectOutfits.Value) lockerRoomCamera.ZoomCameraIn(panel._CurrentArticleType);

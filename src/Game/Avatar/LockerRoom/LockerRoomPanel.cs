@@ -37,8 +37,6 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
     /// <summary>The lower part of the screen, which comes in with the first shelf.</summary>
     [Clips("In")] public Anim3D mPanelAnim;
 
-    /// <summary>The row of buttons above the shelf.</summary>
-    public SceneObject _Kinds;
     public ItemPanel itemPanel;
     public CustomJerseyPanel customJerseyPanel;
     public ArticleType _DefaultArticleType = ArticleType.hair;
@@ -129,10 +127,11 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
         itemPanel.RemoveAllItems();
     }
 
-    /// <summary>One way out at a time, also for the back key, and no kinds that look out behind his shirt's name.</summary>
+    /// <summary>One way out at a time, also for the back key, and no shelf behind his shirt's name.</summary>
     private void OnJerseyToggled(bool wasOpen)
     {
-        _Kinds.SetActive(wasOpen);
+        if (wasOpen) BringShelf();
+        else mPanelAnim.Object.SetActive(false);
         btnHome.Object.SetActive(wasOpen);
         _BackButton = wasOpen ? btnHome : _JerseyDone;
         DisableArticleNotification(_CurrentArticleType);
@@ -149,11 +148,7 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
     {
         yield return Wait.Seconds(_HideTransitionDelay);
         while (customJerseyPanel.IsOpen) yield return null;
-        if (!mPanelAnim.Object.ActiveSelf)
-        {
-            mPanelAnim.Object.SetActive(true);
-            mPanelAnim.Play(Anim3D.InAnim);
-        }
+        if (!mPanelAnim.Object.ActiveSelf) BringShelf();
         if (mCurrentSelectedSlot && mCurrentSelectedSlot.isOutfit)
         {
             var outfit = mCurrentSelectedSlot.outfit;
@@ -162,6 +157,12 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
             mCurrentSelectedSlot = itemPanel.pCurrentSelectedItem;
         }
         else OpenShelf(_CurrentArticleType);
+    }
+
+    private void BringShelf()
+    {
+        mPanelAnim.Object.SetActive(true);
+        mPanelAnim.Play(Anim3D.InAnim);
     }
 
     private void OpenShelf(ArticleType kind)

@@ -73,6 +73,13 @@ public sealed partial class PlayerModelAligner
         if (_Animation) acting.PlayCalmly(_LockerRoomOutClipName);
     }
 
+    /// <summary>Or he stands at ease there, with his arms out of the way of what is written on his back.</summary>
+    public void WarmUpInLockerRoom(bool warmsUp)
+    {
+        mIsLockerWarmUp = warmsUp;
+        PlayAnim();
+    }
+
     /// <summary>Keeps the ball up until his routines are stopped.</summary>
     public void PlayWarmingUpForFTUE() => KeepDoing(Juggling);
 
