@@ -67,6 +67,8 @@ public sealed class SaveNoticeTests : FlowTest
     /// <summary>What is in the way of the new file fails as a full disk does.</summary>
     private void FillDisk(bool isFull)
     {
+        // A save that is on its way has the new file open.
+        if (isFull) Preferences.Flush();
         var obstacle = Path.Combine(Folder, "preferences.json.new");
         if (isFull) Directory.CreateDirectory(obstacle);
         else Directory.Delete(obstacle);
