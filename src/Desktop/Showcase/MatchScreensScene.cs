@@ -156,16 +156,16 @@ internal static class MatchScreensScene
             lens.Get<Camera>()!.Shift = new Vector2(-0.296f, 0.1f);
             var kit = StadiumScene.Kit("Ember_{0}_01");
             var hero = PlayerModelAligner.Instance._Animation;
-            var poses = new Queue<(string Clip, float Time)>([("WinFists_Loop", 0), ("Win", 0.74f)]);
+            // Arms straight up would part the sleeves from the shoulders.
+            var moments = new Queue<float>([0.9f, 1.1f]);
             foreach (var mate in Scenes.FindAll<CutSceneAvatar>())
             {
-                var (clip, time) = poses.Dequeue();
-                Hold(mate._Animation, hero[clip]!.Clip, time);
+                Hold(mate._Animation, hero["Win"]!.Clip, moments.Dequeue());
                 Footballer.Dress(mate.Object, Footballer.Shirt, kit[0]);
                 Footballer.Dress(mate.Object, Footballer.Shorts, kit[1]);
                 Footballer.Dress(mate.Object, Footballer.Socks, kit[2]);
             }
-            Hold(hero, hero["Win_Loop"]!.Clip, 0);
+            Hold(hero, hero["Win"]!.Clip, 1.3f);
         }
 
         private static void Hold(ClipPlayer animation, Clip clip, float time)
