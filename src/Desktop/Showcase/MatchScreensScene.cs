@@ -157,10 +157,9 @@ internal static class MatchScreensScene
             var kit = StadiumScene.Kit("Ember_{0}_01");
             var hero = PlayerModelAligner.Instance._Animation;
             // Arms straight up would part the sleeves from the shoulders.
-            var moments = new Queue<float>([0.9f, 1.1f]);
-            foreach (var mate in Scenes.FindAll<CutSceneAvatar>())
+            foreach (var (index, mate) in Scenes.FindAll<CutSceneAvatar>().Index())
             {
-                Hold(mate._Animation, hero["Win"]!.Clip, moments.Dequeue());
+                Hold(mate._Animation, hero["Win"]!.Clip, 0.9f + 0.2f * index);
                 Footballer.Dress(mate.Object, Footballer.Shirt, kit[0]);
                 Footballer.Dress(mate.Object, Footballer.Shorts, kit[1]);
                 Footballer.Dress(mate.Object, Footballer.Socks, kit[2]);

@@ -27,6 +27,6 @@ public class MapClickableItem : BaseBehaviour
     /// <summary>Whether the player hasn't come as far as this level.</summary>
     protected static bool IsAhead(int level) => !StageManager.Instance.UnlockAllMatches && level >= CareerMap.NextLevel;
 
-    protected static void Note(bool isLocked, bool isHeard) => 
+    protected static void Note(bool isLocked, bool isHeard) =>
         ZVDebug.Log(Mask.UI, $"Locked {isLocked}, heard {isHeard}, free {!ZVUI.pCurrentExclusiveUI}, over {(WidgetCamera.Hovered is { } over && over ? over.Name : "nothing")}");
 }
