@@ -98,6 +98,12 @@ public sealed partial class UiObjectivePanel : GuiPanel
         if (round is { Goals: > 0, Score: > 0 }) return string.Format(Localization.Get("gscr_objective"), round.Goals, round.Score);
         if (round.Goals > 0) return string.Format(Localization.Get("goals_objective"), round.Goals);
         if (round.Score > 0) return string.Format(Localization.Get("scores_objective"), round.Score);
-        return round.CollectStarsCount <= 0 && round.CollectData is [var item, ..] ? string.Format(Localization.Get("collectible_objective"), item._CollectCount) : null;
+        if (round.CollectStarsCount > 0) return null;
+        return round.CollectData switch
+        {
+            [] => null,
+            [var item] => string.Format(Localization.Get("collectible_objective"), item._CollectCount),
+            _ => Localization.Get("collectibles_objective"),
+        };
     }
 }
