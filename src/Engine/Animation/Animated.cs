@@ -5,7 +5,30 @@ public abstract class Animated : Component
 {
     private Limbs? limbs;
 
+    /// <summary>What has been played of the frame that is under way.</summary>
+    private float played;
+
     private protected Limbs Limbs => limbs ??= new Limbs(Object);
+
+    /// <summary>
+    /// Poses him within a frame that takes longer than a physics step, as he stands when the step begins. Otherwise what flies would meet him
+    /// where the last picture has shown him.
+    /// </summary>
+    public void CatchUp()
+    {
+        var delta = Clock.SinceFrame - played;
+        if (!IsOn || delta <= 0) return;
+        played += delta;
+        Evaluate(delta);
+    }
+
+    /// <param name="delta">Game seconds since the last frame.</param>
+    internal void FinishFrame(float delta)
+    {
+        var rest = delta - played;
+        played = 0;
+        Evaluate(rest);
+    }
 
     protected override void OnWake() => AnimationSystem.Add(this);
 

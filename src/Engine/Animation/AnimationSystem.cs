@@ -15,7 +15,7 @@ internal static class AnimationSystem
         {
             var figure = figures[i];
             if (figure.IsDestroyed) anyGone = true;
-            else if (figure.IsOn && delta > 0) Guard.Run(figure, delta, static (f, d) => f.Evaluate(d));
+            else if (figure.IsOn && delta > 0) Guard.Run(figure, delta, static (f, d) => f.FinishFrame(d));
         }
         if (anyGone) figures.RemoveAll(static f => f.IsDestroyed);
     }

@@ -14,7 +14,10 @@ public static class Clock
 
     private const int UsualFrameRate = 60;
 
+    private const double Rounding = 1e-7;
+
     private static double sceneStart;
+    private static double lastFrame;
     private static double stepTime;
     private static bool inStep;
 
@@ -62,9 +65,14 @@ public static class Clock
     /// <summary>How far the present moment lies between the last two physics steps, 0 to 1.</summary>
     public static float StepFraction => (float)Math.Clamp((PreciseTime - stepTime) / StepLength, 0, 1);
 
+    /// <summary>Within a physics step: how long ago the last frame was when the step began. Only long frames have steps that begin after it.</summary>
+    public static float SinceFrame =>
+        inStep && stepTime - StepLength - lastFrame is var passed && passed > Rounding ? (float)passed : 0;
+
     internal static void Advance(float realDelta)
     {
         Frame++;
+        lastFrame = PreciseTime;
         RealDelta = realDelta;
         PreciseRealTime += realDelta;
         var delta = CaptureRate > 0 ? Scale / (double)CaptureRate : Math.Min(realDelta * Scale, LongestGameDelta);
@@ -78,8 +86,7 @@ public static class Clock
     /// <summary>Enters the next physics step if its time has come.</summary>
     internal static bool EnterStep()
     {
-        const double rounding = 1e-7;
-        if (PreciseTime + rounding < stepTime + StepLength) return false;
+        if (PreciseTime + Rounding < stepTime + StepLength) return false;
         stepTime += StepLength;
         inStep = true;
         return true;

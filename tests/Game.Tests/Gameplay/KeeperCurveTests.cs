@@ -21,7 +21,18 @@ public sealed class KeeperCurveTests(ITestOutputHelper output) : PlayersTest
             Assert.InRange(saved[difficulty] - saved[difficulty - 1], 0.01f, 0.1f);
     }
 
-    private float SavedShare(int difficulty)
+    /// <summary>He saw and met the ball only with each picture: at 15 pictures a second the best one let in half of the balls.</summary>
+    [Theory]
+    [Trait("Category", "Slow")]
+    [InlineData(3)]
+    [InlineData(GoalieController.MAX_DIFFICULTY)]
+    public void A_slow_machine_makes_no_keeper_worse(int difficulty)
+    {
+        Prepare();
+        Assert.Equal(SavedShare(difficulty), SavedShare(difficulty, frameTime: 1 / 15f), tolerance: 0.06f);
+    }
+
+    private float SavedShare(int difficulty, float frameTime = FrameTime)
     {
         var saves = 0;
         Chance.Seed(7);
@@ -30,7 +41,7 @@ public sealed class KeeperCurveTests(ITestOutputHelper output) : PlayersTest
             Shot.data = PracticeRound.MakeShot(new Vector3(Chance.Range(-6f, 6f), 0, -Chance.Range(17f, 24f)), difficulty, wall: 0);
             Begin();
             Flick(Chance.Range(-3.5f, 3.5f), Chance.Range(0.1f, 2.45f));
-            if (Play() == 0) saves++;
+            if (Play(frameTime: frameTime) == 0) saves++;
         }
         return saves / (float)Shots;
     }

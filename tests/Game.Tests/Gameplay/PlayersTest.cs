@@ -55,11 +55,11 @@ public abstract class PlayersTest : PitchTest
         Shot.Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(acrossGoal, height, 0) });
 
     /// <summary>Plays the shot to its end; the stars are 0 for a miss.</summary>
-    protected int Play(Action eachFrame = null)
+    protected int Play(Action eachFrame = null, float frameTime = FrameTime)
     {
         for (var i = 0; i < 400 && !Shot.IsDecided; i++)
         {
-            Step();
+            Step(1, frameTime);
             eachFrame?.Invoke();
         }
         Assert.True(Shot.IsDecided, "The shot never ended.");

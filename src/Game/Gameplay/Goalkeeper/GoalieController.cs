@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Ostrelle.Game;
 
 /// <summary>
@@ -34,6 +36,7 @@ public sealed partial class GoalieController : BaseBehaviour
     private bool _ballMoved;
 
     private bool _frozen;
+    private IEnumerator guarding;
 
     public SceneObject goalieRoot => goalieBody.Object;
 
@@ -63,7 +66,7 @@ public sealed partial class GoalieController : BaseBehaviour
         handController.blocking = false;
         _kickHandler = kickHandler;
         PlayGoalieIdle();
-        StartRoutine(Guard());
+        StartRoutine(guarding = Guard());
     }
 
     /// <param name="context">Why; after a match's last shot he dresses anew for the next match.</param>
@@ -102,6 +105,14 @@ public sealed partial class GoalieController : BaseBehaviour
     {
         var isForced = difficultyOverride || Data.Persistent is { hardGoalies: true };
         if (isForced && _difficulty != difficulty) SetGoalieDifficulty(difficulty);
+    }
+
+    /// <summary>Where pictures take long the ball flies two metres from one to the next: he watches it and moves meanwhile, too.</summary>
+    protected override void OnPhysicsStep()
+    {
+        if (!_ballMoved || Clock.SinceFrame == 0) return;
+        guarding.MoveNext();
+        animator.CatchUp();
     }
 
     private void ResetAnimator()
