@@ -35,7 +35,11 @@ public sealed class JerseyTests : FlowTest
         Assert.Equal(CustomJerseyColor.RAINBOW, JerseyManager.Instance.jerseyColor);
         GuiManager.Instance.purchaseConfirmationPanel.Okay();
         Assert.Equal((98, true, color), (UserData.pInstance.SoftCurrency, rainbow.isLocked, (int)JerseyManager.Instance.jerseyColor));
-        StepSeconds(1);
+        // The shop comes in place of the room, and gives him back to his shirt.
+        PlayUntil(static () => UiShop.HasInstance() && UiShop.Instance.isShown && !GuiManager.pProcessing, 5);
+        UiShop.Instance.OnBack();
+        StepSeconds(3);
+        Assert.True(panel.IsOpen);
         UserData.pInstance.SoftCurrency = 100;
         rainbow.HandleOnClick();
         GuiManager.Instance.purchaseConfirmationPanel.Okay();

@@ -14,6 +14,9 @@ public sealed class CustomJerseyPanel : Component
 
     [Runtime] public bool IsOpen { get; private set; }
 
+    /// <summary>He has gone to the shop from here.</summary>
+    private bool isInterrupted;
+
     public void SetCustomJerseyPanelOpen(bool isOpen, bool broadcastEvent = false)
     {
         var wasOpen = IsOpen;
@@ -25,6 +28,13 @@ public sealed class CustomJerseyPanel : Component
 
     /// <summary>Bound to the buttons that open and close it.</summary>
     public void HandleOnCustomJerseyToggle() => SetCustomJerseyPanelOpen(!IsOpen, broadcastEvent: true);
+
+    /// <summary>The room is there again: whoever was at his shirt goes on there.</summary>
+    public void Resume()
+    {
+        if (isInterrupted) SetCustomJerseyPanelOpen(true, broadcastEvent: true);
+        isInterrupted = false;
+    }
 
     /// <summary>Bound to both fields: the shirt follows what is written.</summary>
     public void OnTyped()
@@ -51,6 +61,8 @@ public sealed class CustomJerseyPanel : Component
 
     protected override void OnSwitchedOff()
     {
-        if (IsOpen) SetCustomJerseyPanelOpen(false, broadcastEvent: true);
+        if (!IsOpen) return;
+        SetCustomJerseyPanelOpen(false, broadcastEvent: true);
+        isInterrupted = true;
     }
 }

@@ -117,6 +117,7 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
         if (UiTopBar.HasInstance()) UiTopBar.Instance.Show(true);
         SetDummyState(false);
         OfferBag();
+        customJerseyPanel.Resume();
         StartRoutine(HideTransition());
     }
 
