@@ -3,8 +3,6 @@ namespace Ostrelle.Game;
 /// <summary>Has one shot played after the other, as a match would, and keeps how the last one ended.</summary>
 public sealed class PracticeShot : BaseBehaviour
 {
-    private const float FastestShare = 1.15f;
-
     public ScenarioData data;
 
     /// <summary>What the wall wears.</summary>
@@ -33,14 +31,8 @@ public sealed class PracticeShot : BaseBehaviour
     /// <summary>The zone of the goal counted from 1; 0 for a miss.</summary>
     public int Stars => IsDecided ? Goal.Zone : 0;
 
-    /// <param name="speed">From so many metres on, a shot takes longer the farther away it is.</param>
-    /// <param name="curl">How much the ball bends with the flick.</param>
-    public void UseBall(float speed, float curl)
-    {
-        var kick = logic.pKickHandler;
-        (kick.minNormalKickDistance, kick.maxNormalKickDistance) = (speed, speed * FastestShare);
-        kick.TheFlickInterpreter.baseCurlRate = curl;
-    }
+    /// <inheritdoc cref="ScenarioLogic.UseBall"/>
+    public void UseBall(float speed, float curl) => logic.UseBall(speed, curl);
 
     /// <summary>Sets the shot up. Without a kicker the flick counts at once.</summary>
     public void Begin()

@@ -42,11 +42,6 @@ public sealed partial class RoomClient
         if (CanEnter) Send(Request.JoinLobby, w => w.Text(name));
     }
 
-    public void LeaveLobby()
-    {
-        if (IsInLobby) Send(Request.LeaveLobby);
-    }
-
     /// <summary>Asks for any open room for just so many players whose listed properties have these values.</summary>
     public void JoinRandom(int maxPlayers, Dictionary<string, object?> properties) => Enter(Request.JoinRandom, w => w.Int(maxPlayers).Table(properties));
 
@@ -98,13 +93,6 @@ public sealed partial class RoomClient
         if (Room is null) return;
         (Room.MaxPlayers, Room.IsOpen, Room.IsVisible) = (maxPlayers, isOpen, isVisible);
         Act(Request.SetOptions, w => w.Int(maxPlayers).Bool(isOpen).Bool(isVisible));
-    }
-
-    public void SetPlayerProperties(Dictionary<string, object?> properties)
-    {
-        if (Room is null) return;
-        Act(Request.SetPlayerProperties, w => w.Table(properties));
-        foreach (var (key, value) in properties) Room.Local.Properties[key] = value;
     }
 
     /// <param name="isBuffered">Whoever comes later gets the call too.</param>

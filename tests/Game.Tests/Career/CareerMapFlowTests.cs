@@ -513,7 +513,7 @@ public sealed class CareerMapFlowTests : FlowTest
         var box = Gift();
         box.OnPressed();
         box.OnPressed();
-        Assert.Equal(cash + 20, User.pSoftCurrency);
+        Assert.Equal((cash + 20, 20), (User.pSoftCurrency, User.TotalSCWinningsMisc));
         StepSeconds(2);
         CareerMap.HideMap();
         CareerMap.OnShopClosed();

@@ -124,16 +124,10 @@ public sealed partial class CareerStage
         var id = item._ID.ToString(CultureInfo.InvariantCulture);
         UserData.AddData(CareerMap.GiftRewardKey, string.IsNullOrEmpty(collected) ? id : $"{collected}-{id}");
         List<Prize> prizes = [.. CollectibleRewards.Read(gift._GiftBoxData)];
-        prizes.ForEach(Give);
+        prizes.ForEach(static prize => prize.Grant());
         UserData.Save();
         mMapItems.Remove(item);
         ((MapGift)item).Open(prizes);
-    }
-
-    private static void Give(Prize prize)
-    {
-        if (prize.Kind == ItemListType.EQUIPMENT) BagManager.AwardPlayersReward(new BagManager.Reward { Type = Rewards.Item.Type.AvatarItem, ID = prize.Article, Quantity = 1 });
-        else PlayerIOManager.UserData.AddCurrency(Money.Of(prize.Kind), prize.Amount);
     }
 
     private void AddGate()

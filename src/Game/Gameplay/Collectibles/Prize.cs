@@ -11,19 +11,19 @@ public readonly record struct Prize(ItemListType Kind, int Amount, string Articl
     public void Grant()
     {
         var player = PlayerIOManager.UserData;
-        if (Kind == ItemListType.EQUIPMENT) GrantArticle(player);
+        if (Kind == ItemListType.EQUIPMENT) GrantArticle();
         else player.AddCurrency(Kind == ItemListType.ENERGY ? CurrencyType.Energy : Money.Of(Kind), Amount);
         if (Money.Of(Kind) == Money.Cash) player.TotalSCWinningsMisc += Amount;
     }
 
-    private void GrantArticle(UserData player)
+    private void GrantArticle()
     {
         if (CatalogueManager.GetArticleByID(Article) is not { } article)
         {
             ZVDebug.LogError("couldn't find the Equipment reward named : " + Article);
             return;
         }
-        player.AddToOwnedItems(Article, Amount, inSave: true);
+        BagManager.AwardPlayersReward(new BagManager.Reward { Type = Rewards.Item.Type.AvatarItem, ID = Article, Quantity = Amount });
         Data.Persistent._Articles.Add(new() { _ArticleType = article.type.ToString(), _ArticleID = Article });
     }
 }
