@@ -39,7 +39,7 @@ internal static class CanvasScene
         {
             var canvas = Object.Add<Canvas>();
             canvas.DrawOrder = Order;
-            canvas.ClipTo(Area, 20);
+            canvas.ClipTo(Area, new Border(20, 20, 20, 20));
             canvas.AddPicture(new Texture(1, 1, [255, 255, 255, 255]), Area, new Rect(0, 0, 1, 1), Color);
             canvas.StopClipping();
             var disc = Area.Center;

@@ -69,4 +69,7 @@ public sealed class AtlasSprite(AtlasSheet sheet) : Asset
 public readonly record struct Border(float Left, float Top, float Right, float Bottom)
 {
     public bool IsEmpty => this == default;
+
+    public static Border operator *(Border border, float factor) =>
+        new(border.Left * factor, border.Top * factor, border.Right * factor, border.Bottom * factor);
 }

@@ -45,7 +45,7 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
         var area = node.Area;
         var box = view.BoxOf(area);
         widget.MarkLaidOut();
-        if (clip is { } window && !window.Meets(box)) return;
+        if (clip is { } window && !window.Area.Meets(box)) return;
         if (widget is ModelWidget model)
         {
             open.Add(new OpenBatch(null, clip, layer, model, box));
@@ -80,7 +80,7 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
             : widget.DrawnPixelsPerUnit;
     }
 
-    private void AddRun(WidgetGeometry geometry, WidgetGeometry.Run run, in WidgetPose pose, Rect? clip, CanvasLayer? layer, bool snaps)
+    private void AddRun(WidgetGeometry geometry, WidgetGeometry.Run run, in WidgetPose pose, CanvasClip? clip, CanvasLayer? layer, bool snaps)
     {
         var bounds = pose.BoxOf(geometry.VerticesOf(run));
         var batches = CollectionsMarshal.AsSpan(open);
@@ -152,10 +152,10 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
         return canvases[order];
     }
 
-    private struct OpenBatch(Texture? texture, Rect? clip, CanvasLayer? layer, ModelWidget? model, Rect bounds)
+    private struct OpenBatch(Texture? texture, CanvasClip? clip, CanvasLayer? layer, ModelWidget? model, Rect bounds)
     {
         public readonly Texture? Texture = texture;
-        public readonly Rect? Clip = clip;
+        public readonly CanvasClip? Clip = clip;
         public readonly CanvasLayer? Layer = layer;
         public readonly ModelWidget? Model = model;
         public Rect Bounds = bounds;

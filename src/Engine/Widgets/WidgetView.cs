@@ -32,6 +32,8 @@ internal readonly struct WidgetView
         return new Rect(corner.X, corner.Y, pixels.Width / PixelsPerUnit, pixels.Height / PixelsPerUnit);
     }
 
+    public CanvasClip ToUnits(in CanvasClip pixels) => new(ToUnits(pixels.Area), pixels.Fade * (1 / PixelsPerUnit));
+
     public Vector2 Direction(Vector3 way) => new(Vector3.Dot(way, right), Vector3.Dot(way, up));
 
     /// <summary>The upright rectangle of pixels round an object.</summary>

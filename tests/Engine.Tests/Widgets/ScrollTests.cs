@@ -17,6 +17,14 @@ public sealed class ScrollTests : WidgetTest
         Step(2);
     }
 
+    private Border SoftEdgesAt(float way)
+    {
+        view.ResetPosition();
+        view.MoveBy(new Vector2(0, way));
+        Step(2);
+        return view.Panel.SoftEdges;
+    }
+
     private float Top => grid.Area.Position.Y + grid.Area.Size.Y / 2;
 
     [Fact]
@@ -55,6 +63,20 @@ public sealed class ScrollTests : WidgetTest
         // The wheel stops at the end at once: nothing springs back.
         Step(2);
         Assert.Equal(-250 + 20 * Row, Top, 0.5f);
+    }
+
+    [Fact]
+    public void Rows_fade_at_an_edge_as_far_as_there_is_more_behind_it()
+    {
+        var widest = SoftEdgesAt(5 * Row).Bottom;
+        Assert.InRange(widest, 20, Row);
+        Assert.Equal(new Border(0, widest, 0, widest), SoftEdgesAt(5 * Row));
+        Assert.Equal(new Border(0, 0, 0, widest), SoftEdgesAt(0));
+        Assert.Equal(new Border(0, 10, 0, widest), SoftEdgesAt(10));
+        Assert.Equal(new Border(0, widest, 0, 0), SoftEdgesAt(15 * Row));
+        grid.Object.Children[0].SetActive(false);
+        for (var i = 4; i < 20; i++) grid.Object.Children[i].SetActive(false);
+        Assert.Equal(default, SoftEdgesAt(0));
     }
 
     [Fact]

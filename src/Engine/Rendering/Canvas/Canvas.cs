@@ -48,8 +48,10 @@ public sealed class Canvas : Component
         Version++;
     }
 
-    /// <summary>What is added from now on shows only inside this area, and fades over the given width at its edges.</summary>
-    public void ClipTo(Rect area, float fade = 0) => clip = new CanvasClip(area, fade);
+    /// <summary>What is added from now on shows only inside this area, and fades over the given widths at its edges.</summary>
+    public void ClipTo(Rect area, Border fade = default) => ClipTo(new CanvasClip(area, fade));
+
+    internal void ClipTo(in CanvasClip window) => clip = window;
 
     public void StopClipping() => clip = CanvasClip.None;
 
@@ -142,14 +144,11 @@ internal readonly record struct CanvasRun(Texture Texture, CanvasClip Clip, int 
     }
 }
 
-internal readonly record struct CanvasClip(Rect Area, float Fade)
+internal readonly record struct CanvasClip(Rect Area, Border Fade)
 {
-    public static readonly CanvasClip None = new(new Rect(-1e9f, -1e9f, 2e9f, 2e9f), 0);
+    public static readonly CanvasClip None = new(new Rect(-1e9f, -1e9f, 2e9f, 2e9f), default);
 
-    /// <summary>Whether the place lies inside, and not on the soft edge.</summary>
-    public bool ShowsWhole(Vector2 place)
-    {
-        var away = Vector2.Abs(place - Area.Center);
-        return away.X <= Area.Width / 2 - Fade && away.Y <= Area.Height / 2 - Fade;
-    }
+    /// <summary>Whether the place lies inside, and not on a soft edge.</summary>
+    public bool ShowsWhole(Vector2 place) =>
+        place.X >= Area.X + Fade.Left && place.X <= Area.Right - Fade.Right && place.Y >= Area.Y + Fade.Bottom && place.Y <= Area.Top - Fade.Top;
 }

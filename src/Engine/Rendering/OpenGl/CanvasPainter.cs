@@ -196,10 +196,12 @@ internal sealed unsafe class CanvasPainter
 
         public void ClipTo(CanvasClip value)
         {
-            var center = value.Area.Center;
-            gl.Uniform4(clip, center.X, center.Y, value.Area.Width / 2, value.Area.Height / 2);
-            gl.Uniform1(fade, 1 / MathF.Max(value.Fade, 1e-4f));
+            var (area, width) = (value.Area, value.Fade);
+            gl.Uniform4(clip, area.X, area.Y, area.Right, area.Top);
+            gl.Uniform4(fade, Steepness(width.Left), Steepness(width.Bottom), Steepness(width.Right), Steepness(width.Top));
         }
+
+        private static float Steepness(float width) => 1 / MathF.Max(width, 1e-4f);
     }
 
     private sealed class GpuCanvas

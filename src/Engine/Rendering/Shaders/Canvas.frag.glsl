@@ -5,8 +5,8 @@ in vec4 vEdge;
 flat in uvec4 vStyle;    // kind, reach, blur
 
 uniform sampler2D uMap;
-uniform vec4 uClip;      // centre and half size of the visible area
-uniform float uFade;     // 1 / width of its soft edge
+uniform vec4 uClip;      // the visible area's lower left and upper right corner
+uniform vec4 uFade;      // 1 / width of its soft edges there
 
 out vec4 oColor;
 
@@ -36,6 +36,6 @@ void main() {
         oColor = map * vec4(vColor.rgb * vColor.a, vColor.a);
         if (vStyle.x == 1u) oColor.a = 0.0;
     }
-    vec2 inside = clamp((uClip.zw - abs(vPosition - uClip.xy)) * uFade, 0.0, 1.0);
+    vec2 inside = clamp(min((vPosition - uClip.xy) * uFade.xy, (uClip.zw - vPosition) * uFade.zw), 0.0, 1.0);
     oColor *= inside.x * inside.y;
 }

@@ -16,6 +16,7 @@ public sealed class Panel : Component
     [Authored] private int depth;
     [Authored] private bool clips;
 
+    private Border softEdges;
     private bool isArriving;
     private double arrivedAt;
 
@@ -58,6 +59,18 @@ public sealed class Panel : Component
         }
     }
 
+    /// <summary>The width over which what is cut off fades before each edge.</summary>
+    internal Border SoftEdges
+    {
+        get => softEdges;
+        set
+        {
+            if (softEdges == value) return;
+            softEdges = value;
+            WidgetSystem.MarkMoved();
+        }
+    }
+
     /// <summary>Whether anything below can be touched.</summary>
     [Markup("touch")] public bool TakesTouches { get; set; } = true;
 
@@ -88,7 +101,7 @@ public sealed class Panel : Component
     internal CanvasLayer? Layer { get; private set; }
 
     /// <summary>What can be seen through this panel and those above it, in pixels, as last drawn; none is all.</summary>
-    internal Rect? DrawnClip { get; private set; }
+    internal CanvasClip? DrawnClip { get; private set; }
 
     /// <summary>
     /// To be called when the panel comes into view: from now on it hides what lies below from touches, however faint it still is.
@@ -121,7 +134,7 @@ public sealed class Panel : Component
         DrawnClip = Outer ? Outer.DrawnClip : null;
         if (!clips) return;
         var own = view.BoxOf(Area).OnWholePixels();
-        DrawnClip = DrawnClip is { } outer ? outer.Cut(own) : own;
+        DrawnClip = new CanvasClip(DrawnClip is { } outer ? outer.Area.Cut(own) : own, softEdges * view.PixelsPerUnit);
     }
 
     protected override void OnSwitchedOn() => WidgetSystem.MarkRearranged();

@@ -2,7 +2,7 @@ namespace Ostrelle.Engine;
 
 /// <summary>
 /// A window onto children that are larger than it: dragged, thrown, turned with the wheel, springy at its ends.
-/// Its panel cuts off what lies outside.
+/// Its panel cuts off what lies outside, softly where there is more to see.
 /// </summary>
 [Element("scroll", With = [typeof(Panel), typeof(WidgetCollider)])]
 public class ScrollView : Component
@@ -11,6 +11,9 @@ public class ScrollView : Component
     private const float SpringRate = 14;
     private const float RestingSpeed = 8;
     private const float RubberBand = 0.4f;
+
+    /// <summary>In units: a third of a row or so.</summary>
+    private const float SoftEdge = 64;
 
     /// <summary>How fast a finger that has stopped takes the swing out of a throw.</summary>
     private const float HoldRate = 10;
@@ -189,11 +192,22 @@ public class ScrollView : Component
         if (LongestStep > 0) step = Vector2.Clamp(step, new Vector2(-LongestStep), new Vector2(LongestStep));
         carried -= step;
         if (step != Vector2.Zero) MoveBy(step);
+        SoftenEdges();
         var rests = !isDragged && velocity == Vector2.Zero && carried == Vector2.Zero && goal is null && Overshoot(Offset) == Vector2.Zero;
         seenChanges = WidgetSystem.Changes;
         if (rests == isResting) return;
         isResting = rests;
         if (rests) Stopped.Raise();
+    }
+
+    /// <summary>The less there is beyond an edge, the narrower it fades, down to none at the end of the content.</summary>
+    private void SoftenEdges()
+    {
+        var (start, end) = Range();
+        var (before, behind) = (Along(Offset - start), Along(end - Offset));
+        Panel.SoftEdges = new Border(Soften(-before.X), Soften(before.Y), Soften(-behind.X), Soften(behind.Y));
+
+        static float Soften(float hidden) => Math.Clamp(hidden, 0, SoftEdge);
     }
 
     private Vector2 Along(Vector2 way) => new(IsHorizontal ? way.X : 0, IsVertical ? way.Y : 0);
