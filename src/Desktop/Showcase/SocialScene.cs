@@ -50,7 +50,7 @@ internal sealed class SocialScene : ScreenShow
                 break;
             case "toasts": ShowToasts(); break;
             default:
-                var challenge = Challenge("Aylin", ZVChallengeData.ChallengeState.Waiting);
+                var challenge = Challenge("Jonas", ZVChallengeData.ChallengeState.Waiting);
                 if (Part != "reply") challenge = ChallengeRules.Complete(ChallengeRules.Accept(challenge), Part switch { "won" => 420, "lost" => 250, _ => 340 });
                 UiChallengeResult.ShowUI(challenge, static () => { });
                 break;
@@ -72,9 +72,18 @@ internal sealed class SocialScene : ScreenShow
     private static string Answer(string question) => question switch
     {
         "getChallenge" => Json.Write(Challenges()),
+        "getUserByUUID" => Json.Write(MakeProfile()),
         "getBuddyRequests" => Json.Write(names.Take(3).Select(static name => Friend(name, "TR")).ToList()),
         _ => "true",
     };
+
+    private static UserData MakeProfile()
+    {
+        var profile = new UserData { PlayerName = "Jonas" };
+        foreach (var (type, id) in new[] { (ArticleType.face, "Mateo"), (ArticleType.skin, "skinLight"), (ArticleType.hair, "Curls"), (ArticleType.shirt, "Event_Shirt_02") })
+            profile.SavePlayerCustomizationByType(type, id, save: false);
+        return profile;
+    }
 
     private static List<ZVChallengeData> Challenges() =>
     [

@@ -39,7 +39,7 @@ public sealed class ChallengeByPostTests : FriendsFlowTest
         GraskFSM.pInstance.ChangeState(States.ChallengeFriends);
         UiPlayWithFriends.ShowUI(UiPlayWithFriends.InboxTab);
         PlayInRealTimeUntil(() => Row && Row.pChallengeData?.ChallengeID == sent.ChallengeID);
-        Look(Row.OnClickReply);
+        Look(Row.OnClickReply, () => (FaceOn(Result._PlayerIcon), FaceOn(Result._OtherPlayerIcon.Get<TextureWidget>())) == ("Sad " + Ann, "Joy " + Bob));
         Assert.Equal((annsCash, "W:0,L:1,D:0"), (UserData.pInstance.SoftCurrency, PWFStats.Load(Bob).ToString()));
         PlayInRealTimeUntil(() => Scenes.FindAll<UiChallengeItem>().TrueForAll(row => row.pChallengeData?.ChallengeID != sent.ChallengeID));
         Assert.Null(PWFModeManager.GetSavedChallenges());
@@ -71,10 +71,12 @@ public sealed class ChallengeByPostTests : FriendsFlowTest
     private static ZVChallengeData MakeChallenge() =>
         ChallengeRules.Make(Bob, "Bob", 120, new() { _Stage = (int)Stage.National, _Scenarios = [new() { MatchID = 7 }] }, new() { _BetAmount = 50, _WinnerAmount = 90 });
 
-    private void Look(Action open)
+    private static string FaceOn(TextureWidget picture) => picture.Texture ? picture.Texture.Name : null;
+
+    private void Look(Action open, Func<bool> isComplete = null)
     {
         open();
-        PlayInRealTimeUntil(static () => Result && Result.isInteractive);
+        PlayInRealTimeUntil(() => Result && Result.isInteractive && isComplete?.Invoke() != false);
         Result.OnClickBack();
         PlayInRealTimeUntil(static () => !Result);
     }

@@ -57,6 +57,13 @@ public sealed class ChallengerMannequin : Singleton<ChallengerMannequin>
         challenger.LoadOutfit(outfit);
     }
 
+    /// <summary>Makes an avatar that wears what a profile tells.</summary>
+    public void Dress(string id, UserData profile, Action<PrototypeChallenger> callback)
+    {
+        CreateNewChallenger(id);
+        LoadChallengerOutfit(id, OutfitData.Of(id, type => profile.GetCustomizationName(UserData.SlotKey(type))), callback);
+    }
+
     public void SetPositionModeOfChallenger(string id, PositionMode mode)
     {
         if (GetChallenger(id) is { } challenger) challenger.SetPositionMode(mode);

@@ -13,7 +13,8 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
     /// <summary>So often he is called to the mark when other screens need him at the same moment.</summary>
     private const int Tries = 5;
 
-    private static readonly string[] distractions = ["Blink", "LookRight", "LookUp"];
+    /// <summary>What his face may be doing when he is called.</summary>
+    private static readonly string[] distractions = ["Blink", "LookRight", "LookUp", "Smile", "Joy", "Sad", "Shout"];
 
     /// <summary>Sees the head of whoever stands on the mark; it is off between pictures.</summary>
     [Optional] public Camera _AvatarCam;
@@ -21,15 +22,26 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
     /// <summary>Holds lights and air that are there only for the picture.</summary>
     [Optional] public SceneObject _AvatarLight;
     [Optional] public Transform _AvatarMarkerPostion;
-    public string _IdleAnimation = "Idle1";
 
     private bool isBusy;
 
     /// <summary>Always calls back: with none when there is nobody to take a picture of.</summary>
-    public void TakeAvatarPic(IAligner aligner, Action<Texture> callback)
+    /// <param name="expression">Smile, Joy or Sad; the clip "Photo_" with this name poses his body.</param>
+    public void TakeAvatarPic(IAligner aligner, Action<Texture> callback, string expression = "Smile")
     {
-        if (_AvatarCam && aligner is not null && aligner.pGameObject) StartRoutine(TakePicture(aligner, callback));
+        if (_AvatarCam && aligner is not null && aligner.pGameObject) StartRoutine(TakePicture(aligner, callback, expression));
         else callback?.Invoke(null);
+    }
+
+    /// <summary>Shows how a player takes something, by what he wears. Doesn't call back for whoever is known by another picture than his avatar's.</summary>
+    public void Portray(string id, string expression, Action<Texture> callback)
+    {
+        if (!Utilities.IsKnownByAvatar(id)) return;
+        if (Utilities.IsLocalPlayerID(id)) Portray(UserData.pInstance, expression, callback);
+        else WSBuddySystem.GetUserData((inEvent, data, _) =>
+        {
+            if (inEvent == WebServiceEvent.COMPLETE && UserData.Read(data) is { CustomizationData.Count: > 0 } profile) Portray(profile, expression, callback);
+        }, id, null);
     }
 
     protected override void OnWake()
@@ -41,7 +53,20 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
         if (!_AvatarCam.Target) _AvatarCam.Target = new RenderTexture(Size, Size) { Name = "Render Texture for " + Name };
     }
 
-    private IEnumerator TakePicture(IAligner aligner, Action<Texture> callback)
+    /// <summary>A figure of its own sits for it: the player's may be on a screen just now.</summary>
+    private void Portray(UserData profile, string expression, Action<Texture> callback)
+    {
+        var name = $"{expression} {profile.UUID}";
+        ChallengerMannequin.Instance.Dress(name, profile, figure => TakeAvatarPic(figure, picture =>
+        {
+            ChallengerMannequin.Instance.RemoveChallenger(name);
+            if (!picture) return;
+            picture.Name = name;
+            callback(picture);
+        }, expression));
+    }
+
+    private IEnumerator TakePicture(IAligner aligner, Action<Texture> callback, string expression)
     {
         while (isBusy) yield return null;
         isBusy = true;
@@ -55,7 +80,7 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
                 var (mode, wasActive) = (aligner.pCurrentPositionMode, model.ActiveSelf);
                 var (place, turn) = (model.Transform.Position, model.Transform.Rotation);
                 model.SetActive(true);
-                aligner.PlayAnimation(_IdleAnimation);
+                aligner.PlayAnimation("Photo_" + expression);
                 model.Transform.SetWorldPose(_AvatarMarkerPostion.Position, _AvatarMarkerPostion.Rotation);
                 var attention = model.Get<Attention>();
                 if (attention) attention.Enabled = false;
@@ -63,7 +88,7 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
                 if (!model) yield break;
                 // Another screen may have placed or hidden him for itself in this very frame.
                 var isOnMark = Vector3.Distance(model.Transform.Position, _AvatarMarkerPostion.Position) < 0.01f;
-                if (isOnMark && model.Active) picture = Shoot(model);
+                if (isOnMark && model.Active) picture = Shoot(model, expression);
                 if (attention) attention.Enabled = true;
                 if (!isOnMark || aligner.pCurrentPositionMode != mode) continue;
                 wasActive &= model.ActiveSelf;
@@ -80,14 +105,14 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
     }
 
     /// <summary>He looks into the camera, whatever else has just caught his eye.</summary>
-    private Texture Shoot(SceneObject model)
+    private Texture Shoot(SceneObject model, string expression)
     {
         foreach (var distraction in distractions) Footballer.Shape(model, distraction, 0);
-        Footballer.Shape(model, "Smile", 70);
+        Footballer.Shape(model, expression, 100);
         _AvatarLight.SetActive(true);
         _AvatarCam.RenderNow();
         _AvatarLight.SetActive(false);
-        Footballer.Shape(model, "Smile", 0);
+        Footballer.Shape(model, expression, 0);
         return ((RenderTexture)_AvatarCam.Target).ReadBack();
     }
 }

@@ -123,12 +123,21 @@ public sealed class UiChallengeResult : GuiPanel
         else _OtherPlayerIcon.UserID = challenge.Friend;
     }
 
+    /// <summary>One of them is glad, the other isn't.</summary>
+    private void ShowFeelings(bool hasWon)
+    {
+        if (!AvPhotoManager.HasInstance()) return;
+        AvPhotoManager.Instance.Portray(UserData.GetPlayerID(), hasWon ? "Joy" : "Sad", picture => _PlayerIcon.Texture = picture);
+        if (!mChallengeData.IsFromHost) AvPhotoManager.Instance.Portray(mChallengeData.Friend, hasWon ? "Sad" : "Joy", _OtherPlayerIcon.SetTexture);
+    }
+
     private void ShowOutcome()
     {
         var challenge = mChallengeData;
         var hasWon = challenge.HasLocalPlayerWonChallenge();
         var isDecided = challenge.State == ZVChallengeData.ChallengeState.Completed && !challenge.IsDraw;
         var hasLost = isDecided && !hasWon;
+        if (isDecided) ShowFeelings(hasWon);
         _PlayerWinEffects.SetActive(hasWon);
         _OpponentWinEffects.SetActive(hasLost);
         _Prize.SetActive(!hasLost);

@@ -89,8 +89,7 @@ public sealed class ChosenFriend : BaseBehaviour
     private void Dress(ZVPlayerInfo player, UserData profile)
     {
         var name = NameOf(player);
-        ChallengerMannequin.Instance.CreateNewChallenger(name);
-        ChallengerMannequin.Instance.LoadChallengerOutfit(name, OutfitData.Of(name, type => profile.GetCustomizationName(UserData.SlotKey(type))), dressed =>
+        ChallengerMannequin.Instance.Dress(name, profile, dressed =>
         {
             if (IsAwaited(player)) Present(dressed, PositionMode.Home);
             else if (!ReferenceEquals(dressed, figure)) ChallengerMannequin.Instance.RemoveChallenger(name);
