@@ -64,6 +64,39 @@ public class FigureTests(FigureTests.Figure figure) : IClassFixture<FigureTests.
         Assert.All(rim, i => Assert.True(shirt.Colors[i].R < 0.6f, $"Light falls on {shirt.Vertices[i]}."));
     }
 
+    /// <summary>It was wrung to a knot when the arm went up, and sleeve and shoulder came apart.</summary>
+    [Theory]
+    [InlineData("Win")]
+    [InlineData("WinFists")]
+    [InlineData("Loss")]
+    [InlineData("WallJoyLeap")]
+    [InlineData("KeeperJumpHigh")]
+    public void An_armhole_stays_open_wherever_the_arm_goes(string clip)
+    {
+        var shirt = figure["Shirt_Geo"];
+        int[] seam = [.. Enumerable.Range(0, shirt.Vertices.Length).Where(i => shirt.Vertices[i].X > 0 && MathF.Abs(TorsoShape.Armhole(shirt.Vertices[i])) < 0.001f)];
+        var width = Width(i => shirt.Vertices[i]);
+        var posed = new ClipOnFigure(ShippedClips.All[clip]);
+        for (var time = 0f; time < ShippedClips.All[clip].Length; time += 0.1f)
+        {
+            posed.At(time);
+            Matrix4x4[] bones = [.. shirt.BoneNames.Select((name, i) => shirt.BindPoses[i] * posed.Bone(name).WorldMatrix)];
+            Assert.True(Width(i => Place(i, bones)) > width * 0.7f, $"It is pinched at {time:0.0} s.");
+        }
+
+        float Width(Func<int, Vector3> place)
+        {
+            var middle = seam.Aggregate(Vector3.Zero, (sum, i) => sum + place(i)) / seam.Length;
+            return seam.Average(i => Vector3.Distance(place(i), middle));
+        }
+
+        Vector3 Place(int i, Matrix4x4[] bones)
+        {
+            var w = shirt.Weights[i];
+            return Vector3.Transform(shirt.Vertices[i], bones[w.Bone0] * w.Weights.X + bones[w.Bone1] * w.Weights.Y + bones[w.Bone2] * w.Weights.Z + bones[w.Bone3] * w.Weights.W);
+        }
+    }
+
     [Theory]
     [MemberData(nameof(Names))]
     public void Every_bone_is_one_of_the_skeleton(string name) =>

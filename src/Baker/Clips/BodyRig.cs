@@ -36,7 +36,7 @@ internal sealed class BodyRig
         neck = Bone("Bip001_Neck");
         head = Bone("Bip001_Head");
         (bodyRest, chestRest) = (body.LocalPosition, chest.Position);
-        (left, right) = (new Side(this, "L", -1), new Side(this, "R", 1));
+        (left, right) = (new Side(this, skeleton, "L", -1), new Side(this, skeleton, "R", 1));
 
         Transform Bone(string name) => Bones[skeleton.Number(name)];
     }
@@ -94,17 +94,22 @@ internal sealed class BodyRig
         private readonly int side;
         private readonly Transform shoulder;
         private readonly Limb arm;
+        private readonly Transform sleeve;
+        private readonly Transform armpit;
+        private readonly Quaternion hanging;
         private readonly Limb leg;
         private readonly Transform toes;
         private readonly float ankleHeight;
         private readonly float legLength;
         private readonly float ballOfFoot;
 
-        public Side(BodyRig rig, string letter, int side)
+        public Side(BodyRig rig, Skeleton skeleton, string letter, int side)
         {
             (this.rig, this.side) = (rig, side);
             shoulder = Bone("Clavicle");
             arm = new Limb(Bone("UpperArm"), Bone("Forearm"), Bone("Hand"));
+            (sleeve, armpit) = (Bone("Sleeve"), Bone("Armpit"));
+            hanging = skeleton.Bones[skeleton.Number(armpit.Name)].RestRotation;
             leg = new Limb(Bone("Thigh"), Bone("Calf"), Bone("Foot"));
             toes = Bone("Toe0");
             ankleHeight = leg.End.Position.Y;
@@ -149,9 +154,17 @@ internal sealed class BodyRig
             arm.Lower.LocalRotation = Maths.FromEuler(-Math.Max(pose[Elbow[side]], 0), 0, 0);
             arm.End.LocalRotation = Maths.FromEuler(pose[Hand[side]], side * pose[Hand[side], 1], side * pose[Hand[side], 2]);
             var hold = pose.Hold(Palm[side]);
-            if (hold <= 0) return;
-            var place = rig.chest.ToWorld(pose.Vector(Palm[side]) - rig.chestRest);
-            arm.Reach(Vector3.Lerp(arm.End.Position, place, hold));
+            if (hold > 0) arm.Reach(Vector3.Lerp(arm.End.Position, rig.chest.ToWorld(pose.Vector(Palm[side]) - rig.chestRest), hold));
+            PoseSleeve();
+        }
+
+        /// <summary>The shirt was cut for an arm that hangs: from there its sleeve takes the shortest way to where the arm points.</summary>
+        private void PoseSleeve()
+        {
+            var down = -Vector3.UnitY;
+            var way = Maths.FromTo(Vector3.Transform(down, hanging), Vector3.Transform(down, arm.Upper.LocalRotation));
+            armpit.LocalRotation = Quaternion.Slerp(Quaternion.Identity, way, 0.5f) * hanging;
+            sleeve.LocalRotation = Quaternion.Conjugate(arm.Upper.LocalRotation) * way * hanging;
         }
 
         /// <summary>Bends the knee when a free foot would sink into the ground.</summary>

@@ -11,13 +11,13 @@ internal sealed class Rig
     private static readonly string[] bones =
     [
         "Bip001_Spine", "Bip001_Spine1", "Bip001_Spine2", "Bip001_Neck", "Bip001_Head",
-        "Bip001_R_Clavicle", "Bip001_R_UpperArm", "Bip001_R_Forearm", "Bip001_R_Hand",
+        "Bip001_R_Clavicle", "Bip001_R_Armpit", "Bip001_R_Sleeve", "Bip001_R_UpperArm", "Bip001_R_Forearm", "Bip001_R_Hand",
         "Bip001_R_Thigh", "Bip001_R_Calf", "Bip001_R_Foot", "Bip001_R_Toe0",
-        "Bip001_L_Clavicle", "Bip001_L_UpperArm", "Bip001_L_Forearm", "Bip001_L_Hand",
+        "Bip001_L_Clavicle", "Bip001_L_Armpit", "Bip001_L_Sleeve", "Bip001_L_UpperArm", "Bip001_L_Forearm", "Bip001_L_Hand",
         "Bip001_L_Thigh", "Bip001_L_Calf", "Bip001_L_Foot", "Bip001_L_Toe0",
     ];
 
-    private const int FirstRight = 5, LeftOffset = 8;
+    private const int FirstRight = 5, LeftOffset = 10;
 
     private readonly Stance stance;
     private readonly Matrix4x4[] bindPoses;
@@ -32,10 +32,11 @@ internal sealed class Rig
     }
 
     /// <summary>Gives a mesh its bones and weights; bones that it does not need are left out.</summary>
-    public void Bind(Mesh mesh)
+    /// <param name="isSleeved">Whether it covers the upper arm. Cloth points with the arm, but doesn't turn with it.</param>
+    public void Bind(Mesh mesh, bool isSleeved)
     {
         var shares = new float[mesh.Vertices.Length][];
-        Parallel.For(0, shares.Length, i => shares[i] = Strongest(Shares(mesh.Vertices[i])));
+        Parallel.For(0, shares.Length, i => shares[i] = Strongest(Shares(mesh.Vertices[i], isSleeved)));
         var used = Enumerable.Range(0, bones.Length).Where(b => shares.Any(s => s[b] > 0)).ToArray();
         mesh.BoneNames = [.. used.Select(b => bones[b])];
         mesh.BindPoses = [.. used.Select(b => bindPoses[b])];
@@ -72,7 +73,7 @@ internal sealed class Rig
         return shares;
     }
 
-    private float[] Shares(Vector3 world)
+    private float[] Shares(Vector3 world, bool isSleeved)
     {
         var shares = new float[bones.Length];
         var p = Mirrored(world);
@@ -95,11 +96,14 @@ internal sealed class Rig
 
         Span<float> limbs = stackalloc float[LeftOffset];
         limbs[0] = trunk * chest * (1 - neck) * shoulder;
-        Chain(limbs[1..4], arm,
+        var onArm = OnArm(p);
+        limbs[1] = arm * (1 - onArm);
+        if (isSleeved) limbs[2] = arm * onArm;
+        else Chain(limbs[3..6], arm * onArm,
             Fade(-0.032f, 0.032f, -stance.UpperArm.ToLocal(p).Y - 0.29f),
             Fade(-0.022f, 0.018f, -stance.Forearm.ToLocal(p).Y - 0.255f));
         var foot = stance.Foot.ToLocal(p);
-        Chain(limbs[4..8], leg,
+        Chain(limbs[6..10], leg,
             Fade(-0.042f, 0.042f, -stance.Thigh.ToLocal(p).Y - 0.435f),
             Fade(0.045f, 0.000f, foot.Y - 0.2f * foot.Z),
             Fade(0.115f, 0.155f, foot.Z));
@@ -113,8 +117,14 @@ internal sealed class Rig
         return shares;
     }
 
-    /// <summary>The top of the shoulder goes only part of the way: else it stands up like a ball as soon as the arm is lifted aside.</summary>
-    private static float Arm(Vector3 p) => Fade(-0.050f, 0.018f + 0.045f * Fade(1.38f, 1.47f, p.Y), TorsoShape.Armhole(p));
+    /// <summary>
+    /// What an arm takes along when it goes up: the armpit, the ribs beside it and the top of the shoulder, which goes
+    /// only part of the way. Else it stands up like a ball as soon as the arm is lifted aside.
+    /// </summary>
+    private static float Arm(Vector3 p) => Fade(-0.070f, 0.010f + 0.045f * Fade(1.38f, 1.47f, p.Y), TorsoShape.Armhole(p));
+
+    /// <summary>Up to here a place goes half of the arm's way, from here on all of it. A sleeve stays round over its whole edge.</summary>
+    private float OnArm(Vector3 p) => Fade(-0.030f, -0.120f, stance.UpperArm.ToLocal(p).Y) * Fade(-0.050f, 0, TorsoShape.Armhole(p));
 
     /// <summary>The leg begins at the groin, which rises to the side. The seat stays with the hips when a knee goes up.</summary>
     private static float Leg(Vector3 p) => Fade(-0.07f, 0.05f, 0.865f + 0.55f * p.X - 0.085f * Fade(0.02f, -0.09f, p.Z) - p.Y);

@@ -90,7 +90,7 @@ internal sealed class ShirtShape(Stance stance)
         var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(Solid, 0.0035f), triangles, Care);
         surface = Seam.Cut(surface, static p => p.Z - SideSeam, 0.006f);
         surface = Seam.Cut(surface, static p => TorsoShape.Armhole(Mirrored(p)), 0.006f);
-        return [new Part(surface, p => Solid.Normal(p, 0.003f), Unwrap) { Care = Care }, CollarShape.Make(Trunk)];
+        return [new Part(surface, p => Solid.Normal(p, 0.003f), Unwrap) { Care = Care, IsSleeved = true }, CollarShape.Make(Trunk)];
     }
 
     /// <summary>An edge with few triangles is jagged.</summary>

@@ -12,6 +12,9 @@ internal sealed record Part(Surface Surface, Func<Vector3, Vector3> Normal, Func
     /// <summary>Whether the parts round it darken it.</summary>
     public bool IsShaded { get; init; } = true;
 
+    /// <summary>Whether it covers the upper arm.</summary>
+    public bool IsSleeved { get; init; }
+
     /// <summary>Where coarser triangles should keep more of it: above 1.</summary>
     public Func<Vector3, float>? Care { get; init; }
 
@@ -57,7 +60,7 @@ internal sealed class PartAssembler(Rig rig, Shade shade)
         };
         mesh.Shapes = [.. parts.SelectMany(p => p.Shapes.Select(s => s.Name)).Distinct().Select(shape =>
             new BlendShape(shape, [.. vertices.Select(v => v.Part.Shapes.FirstOrDefault(s => s.Name == shape).Move is { } move ? move(v.Point) : Vector3.Zero)]))];
-        rig.Bind(mesh);
+        rig.Bind(mesh, parts.Any(p => p.IsSleeved));
         mesh.Coarser = MeshReducer.Reduce(mesh, parts.Select(p => p.Care).FirstOrDefault(care => care is not null), 0.33f, 0.11f);
         mesh.RecalculateBounds();
         return mesh;
