@@ -21,18 +21,16 @@ internal sealed class FriendsScene : ScreenShow
         yield return AddFootballers();
         if (Part != "none") FriendManager.LoadGuestFriends();
         yield return Wait.Seconds(0.2f);
+        AddBackground();
+        AddTopBar(States.ChallengeFriends);
+        UiPlayWithFriends.ShowUI(Part == "world" ? UiPlayWithFriends.SendChallenges : UiPlayWithFriends.FriendsTab);
+        yield return Wait.Seconds(0.3f);
         switch (Part)
         {
+            case "edit": UiPlayWithFriends.Instance._FriendsUI.OnClickEdit(); break;
             case "add": UiAddFriends.ShowUi(); break;
             case "me": UiProfile.ShowUi(UserData.pInstance.UUID); break;
             case "player": UiProfile.ShowUi(MakePlayer(3, "friend")._UUID); break;
-            default:
-                AddBackground();
-                AddTopBar(States.ChallengeFriends);
-                UiPlayWithFriends.ShowUI(Part == "world" ? UiPlayWithFriends.SendChallenges : UiPlayWithFriends.FriendsTab);
-                yield return Wait.Seconds(0.3f);
-                if (Part == "edit") UiPlayWithFriends.Instance._FriendsUI.OnClickEdit();
-                break;
         }
     }
 

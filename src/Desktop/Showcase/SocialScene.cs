@@ -43,13 +43,12 @@ internal sealed class SocialScene : ScreenShow
                 AddBackground();
                 UiInbox.ShowInbox(Part == "news" ? UiInbox.MessageTab : UiInbox.SocialTab);
                 break;
-            case "challenges" or "none":
+            case "toasts": ShowToasts(); break;
+            default:
                 AddBackground();
                 AddTopBar(States.ChallengeFriends);
                 UiPlayWithFriends.ShowUI(UiPlayWithFriends.InboxTab);
-                break;
-            case "toasts": ShowToasts(); break;
-            default:
+                if (Part is "challenges" or "none") break;
                 var challenge = Challenge("Jonas", ZVChallengeData.ChallengeState.Waiting);
                 if (Part != "reply") challenge = ChallengeRules.Complete(ChallengeRules.Accept(challenge), Part switch { "won" => 420, "lost" => 250, _ => 340 });
                 UiChallengeResult.ShowUI(challenge, static () => { });

@@ -52,6 +52,7 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
             return;
         }
         if (!isSeen || widget.Alpha <= 0.002f) return;
+        if (widget.Softens) open.Add(new OpenBatch(null, null, null, null, view.Picture, softness: CanvasLayer.Share(layer)));
         var pose = Pose(widget, area, view, out var isStill);
         var geometry = widget.GeometryAt(DetailOf(widget, area, view, isStill));
         widget.DrawnVersion = area.Version;
@@ -115,6 +116,12 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
         canvas.HidesWorld = hidesWorld;
         for (var i = 0; i < open.Count; i++)
         {
+            if (open[i].Softness > 0)
+            {
+                canvas = CanvasAt(++order, null);
+                canvas.Softness = open[i].Softness;
+                continue;
+            }
             if (!ReferenceEquals(canvas.Layer, open[i].Layer)) canvas = CanvasAt(++order, open[i].Layer);
             // 3D things may reach beyond their place.
             Widen(open[i].Layer, open[i].Model is null ? open[i].Bounds : view.Picture, view.Picture);
@@ -148,16 +155,19 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
             canvases.Add(canvas);
         }
         canvases[order].Clear();
-        canvases[order].Layer = layer;
+        (canvases[order].Layer, canvases[order].Softness) = (layer, 0);
         return canvases[order];
     }
 
-    private struct OpenBatch(Texture? texture, CanvasClip? clip, CanvasLayer? layer, ModelWidget? model, Rect bounds)
+    private struct OpenBatch(Texture? texture, CanvasClip? clip, CanvasLayer? layer, ModelWidget? model, Rect bounds, float softness = 0)
     {
         public readonly Texture? Texture = texture;
         public readonly CanvasClip? Clip = clip;
         public readonly CanvasLayer? Layer = layer;
         public readonly ModelWidget? Model = model;
+
+        /// <summary>Above 0 it stands for no pictures, but for <see cref="Widget.Softens"/>.</summary>
+        public readonly float Softness = softness;
         public Rect Bounds = bounds;
     }
 

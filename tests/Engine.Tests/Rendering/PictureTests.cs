@@ -126,6 +126,27 @@ public sealed class PictureTests : DrawnTest
         Assert.Equal("black", TakeShot().NameAt(0, 0));
     });
 
+    /// <summary>Behind a dialog everything moved in each picture, at the cost of what moves in the dialog.</summary>
+    [DrawnFact]
+    public void What_lies_out_of_focus_is_blurred_and_moves_in_one_picture_of_several() => Draw(() =>
+    {
+        var wall = AddWallBehindScreens();
+        var screen = new SceneObject("Screen") { Layer = 4 }.Add<Canvas>();
+        screen.AddPicture(new Texture(1, 1, [255, 255, 255, 255]), new Rect(-1, -1, 1, 2), new Rect(0, 0, 1, 1), green);
+        Assert.Equal("red", TakeShot().NameAt(0.02f, 0));
+        var dialog = new SceneObject("Dialog") { Layer = 4 }.Add<Canvas>();
+        (dialog.DrawOrder, dialog.Softness) = (1, 1);
+        var edge = TakeShot().At(0.02f, 0);
+        Assert.True(edge is { R: > 0.2f and < 0.8f, G: > 0.2f and < 0.8f }, $"{edge}");
+
+        Quality.IsDrawnByProcessor = true;
+        TakeShot();
+        wall.Enabled = false;
+        Assert.Equal("red", TakeShot().NameAt(0.5f, 0));
+        for (var i = 0; i < 4; i++) TakeShot();
+        Assert.Equal("black", TakeShot().NameAt(0.5f, 0));
+    });
+
     /// <summary>A red wall that fills the world, and before it a camera for what has the layer 4.</summary>
     private static MeshRenderer AddWallBehindScreens()
     {

@@ -220,6 +220,21 @@ public sealed class DrawingTests : WidgetTest
         Assert.DoesNotContain(Root.Object.GetAll<Canvas>(), static canvas => canvas.HidesWorld);
     }
 
+    [Fact]
+    public void What_lies_behind_a_dialog_goes_out_of_focus_as_it_comes_in()
+    {
+        AddPicture(Root.Object, red, new Vector2(100));
+        var panel = Add<Panel>(new Vector2(100));
+        AddPicture(panel.Object, red, new Vector2(100)).Softens = true;
+        foreach (var alpha in new[] { 0.25f, 1, 0 })
+        {
+            panel.Alpha = alpha;
+            Step();
+            Assert.Equal(alpha, Root.Object.GetAll<Canvas>().Max(static canvas => canvas.Softness));
+            Assert.Equal(0, Root.Object.GetAll<Canvas>()[0].Softness);
+        }
+    }
+
     [Theory]
     [InlineData(100, 0, 1)]
     [InlineData(200, 0, 2)]

@@ -29,6 +29,9 @@ public sealed class Canvas : Component
     /// <summary>Nobody sees what the cameras before this one's show.</summary>
     internal bool HidesWorld { get; set; }
 
+    /// <summary>How far all that is drawn before the canvas is out of focus, 0 to 1.</summary>
+    internal float Softness { get; set; }
+
     internal ReadOnlySpan<CanvasVertex> Vertices => vertices.AsSpan(0, VertexCount);
 
     internal int VertexCount { get; private set; }

@@ -11,6 +11,9 @@ internal sealed class CanvasLayer
     /// <summary>The part of the view that it can cover, in fractions from the lower left corner.</summary>
     public Rect Area { get; set; }
 
+    /// <summary>How much of what lies in a layer can be seen.</summary>
+    public static float Share(CanvasLayer? layer) => layer is null ? 1 : layer.Alpha * Share(layer.Outer);
+
     public bool Holds(CanvasLayer? other)
     {
         for (; other is not null; other = other.Outer)

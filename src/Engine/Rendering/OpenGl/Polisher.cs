@@ -12,7 +12,7 @@ internal sealed class Polisher(GL gl, PictureBuffers pictures)
     private readonly ScreenPass blur = new(gl, "Blur");
     private readonly ScreenPass polish = new(gl, "Polish");
     private readonly ScreenPass show = new(gl, "Show");
-    private PictureBuffer? glow, half;
+    private PictureBuffer? glow, half, soft, softHalf;
 
     /// <summary>Brings a drawn world into the picture, which may be sharper.</summary>
     /// <param name="shine">How much of the glow there is, 0 to 1.</param>
@@ -45,20 +45,50 @@ internal sealed class Polisher(GL gl, PictureBuffers pictures)
         pass.Draw();
     }
 
+    /// <summary>Keeps a copy, out of focus, of what has been drawn so far.</summary>
+    public void Soften(PictureBuffer picture)
+    {
+        picture.Finish();
+        soft = FitSmall(soft, picture);
+        softHalf = FitSmall(softHalf, picture);
+        Spread(picture, softHalf, (float)picture.Width / soft.Width, 0);
+        Spread(softHalf, soft, 0, 1);
+        Spread(soft, softHalf, 1.5f, 0);
+        Spread(softHalf, soft, 0, 1.5f);
+    }
+
+    /// <summary>Lays the copy over the picture, so that as much of it shows.</summary>
+    public void ShowSoft(PictureBuffer picture, float share)
+    {
+        if (share < 1) Blend(soft!, share, picture);
+        else
+        {
+            picture.Bind(isFlat: true);
+            Show(soft!.Texture);
+        }
+    }
+
+    private PictureBuffer FitSmall(PictureBuffer? small, PictureBuffer source) =>
+        pictures.Fit(small, Math.Max(source.Width / Reduction, 1), Math.Max(source.Height / Reduction, 1), samples: 1);
+
+    /// <param name="right">How far apart it looks, in pixels.</param>
+    private void Spread(PictureBuffer from, PictureBuffer to, float right, float up)
+    {
+        to.Bind(isFlat: true);
+        blur.Begin().Read(from).Set("uStep", right / from.Width, up / from.Height).Draw();
+    }
+
     private void FindGlow(PictureBuffer source)
     {
-        var (width, height) = (Math.Max(source.Width / Reduction, 1), Math.Max(source.Height / Reduction, 1));
-        glow = pictures.Fit(glow, width, height, samples: 1);
-        half = pictures.Fit(half, width, height, samples: 1);
+        glow = FitSmall(glow, source);
+        half = FitSmall(half, source);
         glow.Bind(isFlat: true);
         bright.Begin().Read(source).Set("uStep", 1f / source.Width, 1f / source.Height).Draw();
         // Twice, the second time wider: a bright core with a faint halo.
         for (var reach = 1; reach <= 3; reach += 2)
         {
-            half.Bind(isFlat: true);
-            blur.Begin().Set("uPicture", glow.Texture, 0).Set("uStep", (float)reach / width, 0).Draw();
-            glow.Bind(isFlat: true);
-            blur.Begin().Set("uPicture", half.Texture, 0).Set("uStep", 0, (float)reach / height).Draw();
+            Spread(glow, half, reach, 0);
+            Spread(half, glow, 0, reach);
         }
     }
 }

@@ -53,7 +53,8 @@ internal sealed class ViewPainter(
     }
 
     /// <summary>Gives the prepared draws to the card.</summary>
-    public void Issue(Camera camera, PictureBuffer target)
+    /// <param name="veil">A canvas with all behind it out of focus as in the last picture: that isn't drawn again.</param>
+    public void Issue(Camera camera, PictureBuffer target, Canvas? veil = null)
     {
         shaders.Level = Quality.Compiled;
         if (CastsShadows)
@@ -63,7 +64,7 @@ internal sealed class ViewPainter(
             EndShadows();
         }
         BeginView(camera, target, isFlat: camera.Clear != ClearMode.Sky && BeginsWithCanvases);
-        DrawInOrder(camera.Clear == ClearMode.Sky ? Atmosphere.Current.Sky : null, target);
+        DrawInOrder(camera.Clear == ClearMode.Sky ? Atmosphere.Current.Sky : null, target, veil);
         Enter(null, target);
         if (camera.Cover) polisher.Show(textures.Find(camera.Cover));
     }
@@ -128,9 +129,14 @@ internal sealed class ViewPainter(
     }
 
     /// <summary>Canvases and 3D things of one order after the other; each order of 3D things begins with fresh depths.</summary>
-    private void DrawInOrder(Material? sky, PictureBuffer target)
+    private void DrawInOrder(Material? sky, PictureBuffer target, Canvas? veil)
     {
         var (next, canvas) = (0, 0);
+        if (veil is not null)
+        {
+            while (next < view.Count && view.Items[next].Renderer.DrawOrder < veil.DrawOrder) next++;
+            canvas = canvases.IndexOf(veil);
+        }
         var isFresh = !layers.IsFlat;
         while (next < view.Count || canvas < canvases.Count)
         {
@@ -143,6 +149,7 @@ internal sealed class ViewPainter(
                 sky = null;
                 Enter(canvases[canvas].Layer, target);
                 layers.GoOn(target, isFlat: true);
+                if (canvases[canvas].Softness > 0) Soften(canvases[canvas], target, isDone: canvases[canvas] == veil);
                 canvasPainter.Begin(target);
                 for (; canvas < canvases.Count && canvases[canvas].DrawOrder == order; canvas++)
                     canvasPainter.Draw(canvases[canvas], frame.ViewProjection);
@@ -164,6 +171,13 @@ internal sealed class ViewPainter(
     private void Enter(CanvasLayer? layer, PictureBuffer target)
     {
         if (layers.Enter(layer, target)) textures.Forget();
+    }
+
+    private void Soften(Canvas canvas, PictureBuffer target, bool isDone)
+    {
+        if (!isDone) polisher.Soften(target);
+        polisher.ShowSoft(target, canvas.Softness);
+        textures.Forget();
     }
 
     private void ClearDepth()

@@ -7,6 +7,9 @@ namespace Ostrelle.Engine;
 /// <summary>Draws the frames: the world, which is one picture with what stands behind it, and the widgets in front of it.</summary>
 internal sealed class WorldPainter
 {
+    /// <summary>In pictures, see <see cref="IsStillSoft"/>.</summary>
+    private const int SoftLife = 4;
+
     private readonly GpuTrash trash;
     private readonly PictureBuffers pictures;
     private readonly TextureStore textures;
@@ -21,6 +24,9 @@ internal sealed class WorldPainter
     private PictureBuffer? world;
     private PictureBuffer? earlier;
     private bool wantsHoles;
+
+    /// <summary>What had all behind it out of focus in the last picture, in which one, and for how many.</summary>
+    private (Canvas? Canvas, PictureBuffer? Picture, int Age) veil;
 
     public WorldPainter(GL gl)
     {
@@ -109,6 +115,9 @@ internal sealed class WorldPainter
     {
         world ??= FitWorld();
         Polish();
+        polisher.Soften(Picture);
+        polisher.ShowSoft(Picture, 0);
+        veil = default;
         layers.Rehearse(Picture);
     }
 
@@ -141,7 +150,10 @@ internal sealed class WorldPainter
         if (SoftCut.Share > 0) last = Math.Max(last, first);
         if (!BringCovers(Math.Max(first, 0)) && pace.Wait()) return false;
         var viewer = last >= Math.Max(first, 0) ? order[last] : null;
-        var rests = pace.MayWorldRest(viewer, CollectionsMarshal.AsSpan(order)[(last + 1)..]);
+        var (soft, cover) = FindVeil(last + 1);
+        var isStill = IsStillSoft(soft);
+        if (isStill) first = cover;
+        var rests = isStill || pace.MayWorldRest(viewer, CollectionsMarshal.AsSpan(order)[(last + 1)..]);
         HasNewWorld = viewer is not null && !rests;
         if (HasNewWorld) world = FitWorld();
         for (var i = 0; i < order.Count; i++)
@@ -151,12 +163,31 @@ internal sealed class WorldPainter
             {
                 View.Prepare(order[i]);
                 if (i <= Math.Max(first, last) && Quality.IsHurried && !View.BringPictures(pace.Share) && pace.Wait()) return false;
-                View.Issue(order[i], i <= last ? World : Picture);
+                View.Issue(order[i], i <= last ? World : Picture, isStill && i == cover ? soft : null);
             }
             if (i == last && i >= first) FinishWorld();
         }
         pace.ShowWorld(viewer, rests);
         return true;
+    }
+
+    /// <summary>The last canvas that has all behind it fully out of focus, with the place of the camera that shows it.</summary>
+    private (Canvas? Canvas, int Camera) FindVeil(int first)
+    {
+        (Canvas? Canvas, int Camera) found = default;
+        for (var i = first; i < order.Count; i++)
+            foreach (var canvas in RenderWorld.Canvases)
+                if (canvas.Softness >= 1 && !order[i].Target && ViewPainter.Sees(order[i], canvas)
+                    && (found.Canvas is null || found.Camera < i || canvas.DrawOrder > found.Canvas.DrawOrder)) found = (canvas, i);
+        return found;
+    }
+
+    /// <summary>Where the processor draws, what is out of focus moves in one picture of several: that costs less than a sharp one.</summary>
+    private bool IsStillSoft(Canvas? canvas)
+    {
+        var isSame = canvas is not null && ReferenceEquals(canvas, veil.Canvas) && ReferenceEquals(Picture, veil.Picture);
+        veil = (canvas, Picture, isSame ? (veil.Age + 1) % SoftLife : 0);
+        return veil.Age > 0 && Quality.IsHurried;
     }
 
     private void FinishWorld()

@@ -30,6 +30,9 @@ public abstract partial class Widget : Component, IWidgetContent
     /// <summary>For an opaque picture. While it covers the whole screen, the world behind it isn't drawn.</summary>
     [Markup("hides-world")] public bool HidesWorld { get; set; }
 
+    /// <summary>Has everything behind it be out of focus, all over the screen, as far as the widget's panel has come in.</summary>
+    [Markup("softens")] public bool Softens { get; set; }
+
     public float Width
     {
         get => Area.Size.X;
