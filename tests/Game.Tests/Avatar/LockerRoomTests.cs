@@ -324,6 +324,8 @@ public sealed class LockerRoomTests : FlowTest
             Panel.customJerseyPanel.HandleOnCustomJerseyToggle();
             StepSeconds(2);
             Assert.Equal(!isWriting, Panel.mPanelAnim.Object.Active);
+            var turn = Quaternion.Dot(PlayerModelAligner.Instance.Transform.Rotation, PlayerModelAligner.Instance.playerModelPosRefLockerRoom.Rotation);
+            Assert.Equal(isWriting, MathF.Abs(turn) < 0.2f);
         }
     }
 

@@ -50,12 +50,12 @@ public sealed partial class LockerRoomLogic
         JerseyManager.Instance.SaveToDatabase();
     }
 
-    /// <summary>Whoever writes on his shirt sees its back. Then he is shown as before, in the outfit that he was trying on.</summary>
+    /// <summary>He turns his back, and then is shown as before, in the outfit that he was trying on.</summary>
     private void HandleOnCustomJerseyToggle(bool wasOpen)
     {
         if (isLeaving) return;
         RestoreParts();
-        TurnAvatar(showsBack: !wasOpen);
+        swipeRotator.TurnTo(Home);
         PlayerModelAligner.Instance.WarmUpInLockerRoom(wasOpen);
         currentArticle = wasOpen ? panel._CurrentArticleType : null;
         if (!wasOpen) lockerRoomCamera.ZoomCameraIn(lockerRoomCamera.customJerseyNode);

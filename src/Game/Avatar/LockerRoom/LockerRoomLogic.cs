@@ -17,6 +17,9 @@ public sealed partial class LockerRoomLogic : StateBase
     /// <summary>Sits on the avatar and turns him.</summary>
     public SwipeRotator swipeRotator;
 
+    /// <summary>He stands a little askew; his back doesn't.</summary>
+    private const float BackTurn = 164;
+
     /// <summary>What has been loaded for this visit, to be let go of at its end.</summary>
     private readonly List<string> loaded = [];
     private int visit;
@@ -26,6 +29,9 @@ public sealed partial class LockerRoomLogic : StateBase
     [Runtime] public LockerRoomPanel panel { get; private set; }
 
     private static Transform Place => PlayerModelAligner.Instance.playerModelPosRefLockerRoom;
+
+    /// <summary>Whoever writes on his shirt sees its back.</summary>
+    private Quaternion Home => panel && panel.customJerseyPanel.IsOpen ? Maths.FromEuler(new Vector3(0, BackTurn, 0)) * Place.Rotation : Place.Rotation;
 
     public override void OnAwake() => lockerRoomCamera.Object.SetActive(false);
 
@@ -64,8 +70,7 @@ public sealed partial class LockerRoomLogic : StateBase
 
     protected override void OnFrame()
     {
-        if (!isRunning || !panel) return;
-        if (!panel.customJerseyPanel.IsOpen) swipeRotator.TurnBackTo(Place.Rotation);
+        if (isRunning && panel) swipeRotator.TurnBackTo(Home);
     }
 
     /// <summary>What arrives when the player has gone, even if he is here again, belongs to nobody.</summary>
@@ -149,6 +154,5 @@ public sealed partial class LockerRoomLogic : StateBase
     }
 
     /// <summary>His parent may stand anywhere: it is turned towards goals in matches.</summary>
-    private void TurnAvatar(bool showsBack = false) =>
-        swipeRotator.Transform.Rotation = showsBack ? Maths.FromEuler(new Vector3(0, 180, 0)) * Place.Rotation : Place.Rotation;
+    private void TurnAvatar() => swipeRotator.Transform.Rotation = Place.Rotation;
 }

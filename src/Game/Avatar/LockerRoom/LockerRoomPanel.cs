@@ -27,6 +27,9 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
     public CheckBox btnSelectOutfits;
     public Button btnHome;
 
+    /// <summary>The buttons that lead elsewhere.</summary>
+    public SceneObject _WaysOut;
+
     /// <summary>Covers the room while it comes and while it goes.</summary>
     public SceneObject _Evening;
     public Button _JerseyDone;
@@ -133,7 +136,7 @@ public sealed partial class LockerRoomPanel : GuiSingleton<LockerRoomPanel>
     {
         if (wasOpen) BringShelf();
         else mPanelAnim.Object.SetActive(false);
-        btnHome.Object.SetActive(wasOpen);
+        _WaysOut.SetActive(wasOpen);
         _BackButton = wasOpen ? btnHome : _JerseyDone;
         DisableArticleNotification(_CurrentArticleType);
     }

@@ -12,6 +12,7 @@ public sealed class SwipeRotator : Component
 
     private const float VelocityMultiplier = 0.5f;
     private const float AtRest = 0.00001f;
+    private const float TurnTime = 0.6f;
 
     /// <summary>What is left of the spin after each frame.</summary>
     public float friction = 0.85f;
@@ -48,6 +49,9 @@ public sealed class SwipeRotator : Component
         State = SwipeState.None;
         Enabled = false;
     }
+
+    /// <summary>He turns round by himself, until the player takes hold of him.</summary>
+    public void TurnTo(Quaternion goal) => Turn(SwipeState.None, TurnSlowly(goal));
 
     /// <summary>Lets him face the player again once he has been left alone for a while; to be called in each frame.</summary>
     public void TurnBackTo(Quaternion home)
@@ -110,6 +114,17 @@ public sealed class SwipeRotator : Component
             yield return null;
         }
         State = SwipeState.None;
+    }
+
+    private IEnumerator TurnSlowly(Quaternion goal)
+    {
+        var start = Transform.Rotation;
+        for (var share = 0f; share < 1; share += Clock.Delta / TurnTime)
+        {
+            Transform.Rotation = Quaternion.Slerp(start, goal, share * share * (3 - 2 * share));
+            yield return null;
+        }
+        Transform.Rotation = goal;
     }
 
     private void TurnBy(float way) =>
