@@ -85,7 +85,10 @@ internal static class StadiumScene
     {
         var players = FigureScene.Open(Footballer.Bundle);
         var skins = players.GetAll<Material>().Where(m => m.Name.StartsWith("Skin_", StringComparison.Ordinal)).ToArray();
-        var cuts = FigureScene.Open("hair.gpak").GetAll<SceneObject>();
+        // As in a match: hats are for who has won one, and each shirt has its number.
+        string[] cuts = ["Quiff", "Buzz", "Crop", "SidePart", "Curls"];
+        int[] numbers = [10, 1, 4, 5, 2, 8, 3, 6, 11, 7, 9];
+        var hair = FigureScene.Open("hair.gpak");
         var (home, away, keeper) = (Kit("Ember_{0}_01"), Kit("Royal_{0}_01"), Kit("Domino_{0}_01"));
         var count = 0;
         Add(home, "Idle1", new(-0.75f, 0, -20.9f), 12);
@@ -108,7 +111,8 @@ internal static class StadiumScene
             Footballer.Dress(player, Footballer.Shirt, kit[0]);
             Footballer.Dress(player, Footballer.Shorts, kit[1]);
             Footballer.Dress(player, Footballer.Socks, kit[2]);
-            Footballer.Wear(player, cuts[i * 3 % cuts.Count]);
+            Footballer.Wear(player, hair.Get<SceneObject>(cuts[i * 3 % cuts.Length])!);
+            player.Add<ShirtNumber>(n => n.Digits = players.Get<Material>("ShirtNumber")!).Show(numbers[i % numbers.Length]);
             player.Add<ClipPlayer>(p => (p.Clips, p.DefaultClip, p.PlaysOnWake) = ([players.Get<Clip>(clip)!], players.Get<Clip>(clip), true));
             player.Add<LateStart>(l => l.Time = i * 0.37f);
             AddShadow(scene, shadow, player.Find("ROOT")!.Transform, 1.2f);
