@@ -6,7 +6,7 @@ internal sealed class BoardBuilder
     /// <summary>How far the boards of the pitch stand before the front wall.</summary>
     public const float BeforeStands = 3.2f;
 
-    private const float Length = 8;
+    public const float Length = 8;
     private const float Height = 1;
 
     /// <summary>Between two boards.</summary>
@@ -14,6 +14,12 @@ internal sealed class BoardBuilder
 
     /// <summary>Flat pieces of a board, so that it can be bent, and darker at one end.</summary>
     private const int Pieces = 6;
+
+    /// <summary>As many as the boards' picture has. In every other one of them, from the first, light letters stand on a dark ground.</summary>
+    private const int Strips = 8;
+
+    /// <summary>How far from the goal's middle boards show dark strips only: ball and keeper are to be seen before them.</summary>
+    private const float BehindGoal = 9;
 
     private int count;
 
@@ -31,11 +37,13 @@ internal sealed class BoardBuilder
         for (var i = 0; i < CountOf(stretch); i++)
         {
             var row = Rows[names[i * names.Length / CountOf(stretch)]];
-            if (MathF.Abs(stretch.At((StartOf(stretch) + (i + 0.5f) * Length) / stretch.Length, 0).X) < free) continue;
+            var middle = stretch.At((StartOf(stretch) + (i + 0.5f) * Length) / stretch.Length, 0);
+            if (MathF.Abs(middle.X) < free) continue;
+            var strip = NextStrip();
+            if (middle.Z > 0 && MathF.Abs(middle.X) < BehindGoal) strip -= strip % 2;
             var (from, piece) = (StartOf(stretch) + i * Length, (Length - Gap) / Pieces);
             for (var part = 0; part < Pieces; part++)
-                AddPiece(row, (way, lean) => stretch.At(way / stretch.Length, outward + lean), from + part * piece, from + (part + 1) * piece, height, new Rect(count + part * 0.9999f / Pieces, 0, 0.9999f / Pieces, 1));
-            count++;
+                AddPiece(row, (way, lean) => stretch.At(way / stretch.Length, outward + lean), from + part * piece, from + (part + 1) * piece, height, PieceOf(strip, part));
         }
     }
 
@@ -47,9 +55,12 @@ internal sealed class BoardBuilder
         var length = start + bend + StartOf(after);
         var boards = Math.Max(1, (int)MathF.Round(length / Length));
         var piece = (length / boards - Gap) / Pieces;
-        for (var i = 0; i < boards; i++, count++)
+        for (var i = 0; i < boards; i++)
+        {
+            var strip = NextStrip();
             for (var part = 0; part < Pieces; part++)
-                AddPiece(Rows[name], At, length * i / boards + part * piece, length * i / boards + (part + 1) * piece, 0, new Rect(count + part * 0.9999f / Pieces, 0, 0.9999f / Pieces, 1));
+                AddPiece(Rows[name], At, length * i / boards + part * piece, length * i / boards + (part + 1) * piece, 0, PieceOf(strip, part));
+        }
 
         Vector3 At(float way, float lean) =>
             way < start ? before.At((before.Length - start + way) / before.Length, outward + lean)
@@ -57,7 +68,12 @@ internal sealed class BoardBuilder
             : after.At((way - start - bend) / after.Length, outward + lean);
     }
 
-    /// <summary>They lean back a little. The whole part of the uv tells the shader which board it is.</summary>
+    /// <summary>Neighbours begin with different ones.</summary>
+    private int NextStrip() => count++ * 3 % Strips;
+
+    private static Rect PieceOf(int strip, int part) => new(strip + part * 0.9999f / Pieces, 0, 0.9999f / Pieces, 1);
+
+    /// <summary>They lean back a little. The whole part of the uv tells the shader which strip they begin with.</summary>
     private static void AddPiece(Builder row, Func<float, float, Vector3> at, float from, float to, float height, Rect uvs)
     {
         var (foot, top) = (new Vector3(0, height, 0), new Vector3(0, height + Height, 0));
@@ -67,11 +83,11 @@ internal sealed class BoardBuilder
         row.Paint(first + 3, Calm(right, height));
     }
 
-    /// <summary>Boards are dark and dim behind the goal, where ball and keeper are to be seen, from the sides as well.</summary>
+    /// <summary>Boards are dimmer behind the goal, but can still be read.</summary>
     private static Color Calm(Vector3 place, float height)
     {
         if (place.Z < 0 || height > 0) return Color.White;
-        var light = 0.24f + 0.76f * Shape.Fade(6, 13, MathF.Abs(place.X));
+        var light = 0.8f + 0.2f * Shape.Fade(6, 13, MathF.Abs(place.X));
         return new Color(light * 0.9f, light * 0.95f, MathF.Min(light * 1.1f, 1));
     }
 

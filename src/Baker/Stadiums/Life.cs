@@ -14,6 +14,9 @@ internal sealed partial class Life(Works works, StadiumStyle style)
     private static readonly Color skin = Color.Parse("#B97A56");
     private static readonly Color black = Color.Parse("#17191E");
 
+    /// <summary>Between two boards, where nobody hides a word.</summary>
+    private readonly float seam = Seam(style);
+
     public void Add()
     {
         works.AddMaterial("Birds", "Bird", "");
@@ -56,10 +59,10 @@ internal sealed partial class Life(Works works, StadiumStyle style)
             new(static p => MathF.Min(Box(p, new(0, 0.36f, -0.04f), new(0.2f, 0.025f, 0.17f), 0.015f), Limb(Mirrored(p), new(0.17f, 0.35f, -0.04f), new(0.14f, 0, -0.15f), 0.02f, 0.02f)), 0.025f, 90, Color.Parse("#C23B2E")));
         legs.Name = "PhotographerLegs";
         works.AddMesh(legs);
-        Mesh[] trunks = [Trunk("Photographer0", bib, skin, Color.Parse("#E8E6DE")), Trunk("Photographer1", Color.Parse("#F08A3C"), Color.Parse("#6E4530"), black)];
+        Mesh[] trunks = [Trunk("Photographer0", bib, skin, Color.Parse("#4A3022")), Trunk("Photographer1", Color.Parse("#F08A3C"), Color.Parse("#6E4530"), black)];
         foreach (var trunk in trunks) works.AddMesh(trunk);
         var place = style.EndRoom - BoardBuilder.BeforeStands - 0.9f;
-        foreach (var (i, x) in new[] { -11.6f, -8.3f, -7.1f, 9.6f, 12.4f }.Index())
+        foreach (var (i, x) in new[] { -seam - 8, -seam - 0.45f, 0.45f - seam, seam - 0.45f, seam + 0.45f }.Index())
         {
             var man = Model(legs.Name, "Building", castsShadows: true);
             man.SetAttributeValue("name", "Photographer_" + i);
@@ -73,6 +76,15 @@ internal sealed partial class Life(Works works, StadiumStyle style)
         works.Root.Add(new XElement("CutSceneItemDisabler", new XElement("_ObjectsToDisable", new XElement("item", "#Photographer_1"), new XElement("item", "#Photographer_2"))));
     }
 
+    /// <summary>Where the boards behind the goal meet, beside it but well away from its posts.</summary>
+    private static float Seam(StadiumStyle style)
+    {
+        var end = new Footprint(style).End;
+        var seam = end.Start.X + BoardBuilder.StartOf(end);
+        while (seam < -12.5f) seam += BoardBuilder.Length;
+        return -seam;
+    }
+
     /// <summary>What turns with the ball: a man with his camera before his face.</summary>
     private static Mesh Trunk(string name, Color vest, Color face, Color cap)
     {
@@ -82,7 +94,7 @@ internal sealed partial class Life(Works works, StadiumStyle style)
             new(static p => MathF.Min(Ellipsoid(p, new(0, 0.65f, 0.07f), new(0.095f, 0.12f, 0.11f)), Sphere(Mirrored(p), new(0.07f, 0.57f, 0.32f), 0.045f)), 0.025f, 150, face),
             new(static p => MathF.Max(Ellipsoid(p, new(0, 0.68f, 0.05f), new(0.112f, 0.12f, 0.125f)), 0.69f - p.Y), 0.025f, 90, cap),
             new(static p => Box(p, new(0, 0.62f, 0.27f), new(0.085f, 0.06f, 0.05f), 0.015f), 0.025f, 60, black),
-            new(static p => Limb(p, new(0, 0.62f, 0.3f), new(0, 0.62f, 0.62f), 0.045f, 0.068f), 0.025f, 110, Color.Parse("#D8D6CE")));
+            new(static p => Limb(p, new(0, 0.62f, 0.3f), new(0, 0.62f, 0.5f), 0.045f, 0.06f), 0.025f, 110, Color.Parse("#3C404A")));
         trunk.Name = name;
         return trunk;
     }

@@ -1,6 +1,6 @@
 shader Board
-// Light boards that show one strip of their picture after the other, all at once. The uv runs from 0 to 1 over a board;
-// its whole part counts the boards, so that neighbours show different strips. The vertices' colour dims them.
+// Light boards that show every other strip of their picture, one after the other and all at once. The uv runs from 0 to 1
+// over a board; its whole part is the strip to begin with. The vertices' colour dims them.
 unlit
 value _Strips 8
 value _Seconds 9
@@ -12,8 +12,8 @@ void surface(inout Surface s) {
     vec2 place = vec2(vUv.x - board, clamp(vUv.y, 0.004, 0.996));
     float turn = uCamera.w / _Seconds;
     float slide = smoothstep(0.93, 1.0, fract(turn));
-    float strip = floor(turn) + board * 3.0;
-    if (place.y < slide) strip += 1.0;
+    float strip = floor(turn) * 2.0 + board;
+    if (place.y < slide) strip += 2.0;
     place.y = fract(place.y - slide);
     vec2 uv = vec2(place.x, 1.0 - (mod(strip, _Strips) + 1.0 - clamp(place.y, 0.01, 0.99)) / _Strips);
     // The gradients of the jumps would pick far too small a copy.
