@@ -113,10 +113,30 @@ internal sealed partial class Life
         works.Add("SnowmanHead", head, "Building", castsShadows: true).Add(Position(5.7f, 1.57f, 4.6f), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball"/>"""));
     }
 
+    /// <summary>What all this is about stands beside the goal, in a light of its own.</summary>
+    private void AddTrophy()
+    {
+        var (gold, y) = (Color.Parse("#FFB92E"), Vector3.UnitY);
+        var plinth = new Builder();
+        plinth.Box(y * 0.08f, Vector3.UnitX * 1.5f, y * 0.16f, Vector3.UnitZ * 1.3f, style.Trim);
+        plinth.Box(y * 0.55f, Vector3.UnitX * 0.9f, y * 0.8f, Vector3.UnitZ * 0.9f, (style.Trim * 1.6f).WithAlpha(1));
+        plinth.Box(y * 0.98f, Vector3.UnitX * 1.02f, y * 0.07f, Vector3.UnitZ * 1.02f, gold);
+        var place = Position(-6.3f, 0, 3.6f);
+        var stand = works.Add("Plinth", plinth, "Paint", castsShadows: true);
+        stand.Add(place, XElement.Parse("""<CapsuleCollider Radius="0.5" Height="2.4" Center="0,1.2,0"/>"""));
+        var cup = Moulding.Make(new(-0.7f, 0.95f, -0.45f), new(0.7f, 2.55f, 0.45f),
+            new(static p => Join(Join(Ellipsoid(p, new(0, 1.04f, 0), new(0.28f, 0.09f, 0.28f)), Limb(p, new(0, 1.05f, 0), new(0, 1.5f, 0), 0.07f, 0.06f), 0.08f),
+                Join(Limb(p, new(0, 1.72f, 0), new(0, 2.2f, 0), 0.17f, 0.33f), Ellipsoid(p, new(0, 2.42f, 0), new(0.38f, 0.05f, 0.38f)), 0.03f), 0.07f), 0.03f, 420, gold),
+            new(static p => Join(Limb(Mirrored(p), new(0.28f, 2.28f, 0), new(0.56f, 2.2f, 0), 0.05f, 0.05f), Limb(Mirrored(p), new(0.56f, 2.2f, 0), new(0.2f, 1.74f, 0), 0.05f, 0.045f), 0.03f), 0.03f, 200, gold));
+        cup.Name = "Trophy";
+        works.AddMaterial("Gold", "Lit", """_Gloss="1.1" _Polish="0.55" _Rim="0.9" """);
+        works.Add(cup, "Gold").Add(place);
+    }
+
     /// <summary>Television follows the great nights from a car on rails.</summary>
     private void AddRailCamera()
     {
-        const float middle = 11.5f, reach = 2.8f, away = 2.6f;
+        const float middle = 16, reach = 2.4f, away = 3.4f;
         var (rails, rail) = (new Builder(), Color.Parse("#59606E"));
         foreach (var gauge in new[] { -0.32f, 0.32f }) rails.Box(new(middle, 0.03f, away + gauge), Vector3.UnitX * (2 * reach + 1.6f), Vector3.UnitY * 0.06f, Vector3.UnitZ * 0.06f, rail);
         works.Add("Rails", rails, "Paint");

@@ -42,7 +42,11 @@ internal sealed partial class Life(Works works, StadiumStyle style)
                 break;
             case Surroundings.Town:
                 AddBalloon();
-                if (style.Ring > 0) AddRailCamera();
+                if (style.Ring > 0)
+                {
+                    AddRailCamera();
+                    AddTrophy();
+                }
                 else AddBigWheel();
                 break;
             case Surroundings.Hall: AddFans(); break;

@@ -5,6 +5,13 @@ namespace Ostrelle.Baker;
 /// <param name="banks">Gets the floodlights above the goal, each bank by itself: they are switched on before the player's eyes.</param>
 internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder lamps, List<(Vector3 Place, Vector3 Toward)> glows, List<LampBank> banks)
 {
+    /// <summary>Three stripes each, side by side or one below the other.</summary>
+    private static readonly (bool IsUpright, string Colors)[] nations =
+    [
+        (false, "#1B1B1E #D8232E #FFC82E"), (true, "#1E8A4C #F4F4F0 #D2303A"), (false, "#8CC4F0 #F4F4F0 #8CC4F0"), (true, "#2348A8 #F4F4F0 #DC3038"), (false, "#D0202E #FFC82E #D0202E"),
+        (true, "#1E9A5A #F4F4F0 #F08A30"), (false, "#D8303C #F4F4F0 #2850B0"), (true, "#1B1B1E #FFD23C #E03038"), (false, "#F4F4F0 #3068C8 #D8303C"), (true, "#1E8A4C #FFD23C #D8303C"), (false, "#FFD23C #2850B0 #D8303C"),
+    ];
+
     private readonly Color steel = style.Steel;
     private readonly Color sheet = (style.Steel * 0.45f).WithAlpha(1);
     private readonly Color dark = (style.Steel * 0.35f).WithAlpha(1);
@@ -47,43 +54,91 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
     }
 
     /// <summary>
-    /// The rim of the great bowl. It is low and bends back, so that whoever kicks sees its shining edge, and the floodlights above it.
+    /// The rim of the great bowl. It is low behind the goal, so that whoever kicks sees its shining edge, the floodlights above it
+    /// and the night beyond, and rises to the sides.
     /// </summary>
-    /// <param name="halos">Gets the lamps' beams in the haze.</param>
-    public void AddCrown(Stretch stretch, float outward, float height, Builder halos)
+    /// <param name="top">Where the last row ends, at each part of the stretch.</param>
+    /// <param name="flags">Gets those of the nations, on poles between the lamps.</param>
+    /// <param name="halos">Gets the lamps' glare, and their beams in the haze.</param>
+    public void AddCrown(Stretch stretch, Func<float, (float Outward, float Height)> top, Builder flags, Builder halos)
     {
-        var (edge, front, back) = (height + 2.1f, outward - 1.4f, outward + 4);
-        AddWall(stretch, outward, height, edge + 1, dark);
-        for (var i = 0; i < stretch.Pieces; i++)
+        const float edge = 1.9f, front = -1.4f, back = 4;
+        var pieces = (int)(stretch.LengthAt(0) / 3);
+        for (var i = 0; i < pieces; i++)
         {
-            var (a, b) = ((float)i / stretch.Pieces, (i + 1f) / stretch.Pieces);
-            lamps.Quad(stretch.At(a, front, edge), stretch.At(a, front, edge + 0.28f), stretch.At(b, front, edge + 0.28f), stretch.At(b, front, edge), Color.Parse("#FFC96A"), new Rect(0.3f, 0.3f, 0.4f, 0.4f));
-            Face(stretch, a, b, front, edge + 0.28f, front + 0.1f, edge + 0.55f, steel);
-            Face(stretch, a, b, front + 0.1f, edge + 0.55f, back, edge + 3.2f, (style.Trim * 1.8f).WithAlpha(1));
-            Face(stretch, a, b, back, edge + 3, front, edge, dark);
+            var (a, b) = ((float)i / pieces, (i + 1f) / pieces);
+            Strip(structure, a, b, 0, -0.5f, 0, edge, dark);
+            Strip(structure, a, b, back, edge, front, edge, dark);
+            Strip(lamps, a, b, front, edge, front, edge + 0.24f, Color.Parse("#FFB84A"));
+            Strip(structure, a, b, front, edge + 0.24f, front + 0.1f, edge + 0.6f, (style.Trim * 1.6f).WithAlpha(1));
+            Strip(structure, a, b, front + 0.1f, edge + 0.6f, back, edge + 0.8f, sheet);
+            Strip(structure, a, b, back, edge + 0.8f, back, -9, (style.Concrete * 0.6f).WithAlpha(1));
         }
-        var banks = (int)MathF.Round(stretch.LengthAt(outward) / 8);
+        var banks = (int)MathF.Round(stretch.LengthAt(4) / 8);
         for (var i = 0; i < banks; i++)
         {
             var part = (i + 0.5f) / banks;
-            structure.Tube(stretch.At(part, front, edge + 0.5f), stretch.At(part, back, edge + 3.4f), 0.16f, 6, steel);
-            var (place, facing) = (stretch.At(part, front + 0.4f, edge + 1.5f), Facing(stretch, part));
+            var (place, facing) = (At(part, front + 0.4f, edge + 1.45f), Facing(stretch, part));
+            foreach (var side in new[] { -1.2f, 1.2f }) structure.Tube(place + facing.Ahead * side - Vector3.UnitY * 1.1f, place + facing.Ahead * side, 0.07f, 5, steel);
             AddLamps(place, facing, 4, 1);
-            AddBeam(halos, place, -facing.Outward * 6 - Vector3.UnitY * 11 + facing.Ahead * (6 * MathF.Sin(i * 2.4f)), facing.Ahead);
+            AddGlare(halos, place - facing.Outward * 0.6f, facing.Ahead);
+            AddBeam(halos, place, -facing.Outward * 17 - Vector3.UnitY * 6.5f + facing.Ahead * (7 * MathF.Sin(i * 2.4f)), facing.Ahead);
+            AddFlag(flags, At((float)i / banks, front + 0.5f, edge + 0.5f), facing.Ahead, i + (int)stretch.LengthAt(0));
+        }
+
+        Vector3 At(float part, float outward, float height) => stretch.At(part, top(part).Outward + outward, top(part).Height + height);
+
+        // Seen from below and from the pitch where it goes inward or up, else from above.
+        void Strip(Builder builder, float a, float b, float outward1, float height1, float outward2, float height2, Color color) =>
+            builder.Quad(At(a, outward1, height1), At(a, outward2, height2), At(b, outward2, height2), At(b, outward1, height1), color, new Rect(0.3f, 0.3f, 0.4f, 0.4f));
+    }
+
+    /// <summary>A bright lamp blinds: it has a soft ring, and a streak as in a lens.</summary>
+    private static void AddGlare(Builder halos, Vector3 lamp, Vector3 along)
+    {
+        foreach (var (width, height, light) in new[] { (7f, 6f, 0.5f), (17f, 0.8f, 0.6f), (1.2f, 4.6f, 0.3f) })
+        {
+            var (x, y) = (along * width / 2, Vector3.UnitY * height / 2);
+            halos.Quad(lamp - x - y, lamp - x + y, lamp + x + y, lamp + x - y, Color.Parse("#FFF0D8").WithAlpha(light));
         }
     }
 
-    /// <summary>Half of a soft dot, drawn out and spread.</summary>
+    /// <summary>Half of a soft dot, drawn out and spread. It passes above the heads below, where it would end at a sharp edge.</summary>
     private static void AddBeam(Builder halos, Vector3 lamp, Vector3 way, Vector3 along)
     {
-        const int pieces = 4;
+        const int pieces = 5;
         for (var i = 0; i < pieces; i++)
         {
             var (from, to) = ((float)i / pieces, (i + 1f) / pieces);
-            halos.Quad(At(to, -1), At(from, -1), At(from, 1), At(to, 1), Color.Parse("#BFD2FF").WithAlpha(0.85f), new Rect(0, 0.5f + to * to * 0.45f, 1, (from * from - to * to) * 0.45f));
+            halos.Quad(At(to, -1), At(from, -1), At(from, 1), At(to, 1), Color.Parse("#BFD2FF").WithAlpha(0.6f), new Rect(0, Fade(to), 1, Fade(from) - Fade(to)));
         }
 
-        Vector3 At(float part, float side) => lamp + way * part + along * (side * (1.1f + 2.6f * part));
+        static float Fade(float part) => 0.5f + 0.48f * MathF.Pow(part, 1.4f);
+
+        Vector3 At(float part, float side) => lamp + way * part + along * (side * (1.4f + 2.6f * part));
+    }
+
+    /// <summary>In nine fields, whose outer ones flutter most.</summary>
+    private void AddFlag(Builder flags, Vector3 foot, Vector3 along, int number)
+    {
+        const float pole = 2.5f, width = 0.68f, height = 0.42f;
+        var nation = nations[number * 4 % nations.Length];
+        var colors = Array.ConvertAll(nation.Colors.Split(' '), Color.Parse);
+        structure.Tube(foot, foot + Vector3.UnitY * pole, 0.05f, 4, steel);
+        for (var x = 0; x < 3; x++)
+            for (var y = 0; y < 3; y++)
+            {
+                var (color, low) = (colors[nation.IsUpright ? x : y], pole - (y + 1) * height);
+                var first = Add(x, low, color);
+                Add(x, low + height, color);
+                Add(x + 1, low + height, color);
+                Add(x + 1, low, color);
+                flags.Triangle(first, first + 1, first + 2);
+                flags.Triangle(first, first + 2, first + 3);
+            }
+
+        int Add(int column, float up, Color color) =>
+            flags.Add(foot + along * (column * width) + Vector3.UnitY * up, Vector3.UnitY, new Vector2(number * 0.37f - column * 0.02f, column * 0.12f), color);
     }
 
     /// <summary>A long frame of floodlights behind the last row.</summary>
@@ -136,7 +191,7 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
                 structure.Box(place - toward * 0.22f, along * 1.0f, up * 0.9f, toward * 0.3f, dark);
             }
         if (isBank) banks.Add(new LampBank(glass, middle + toward * 0.6f, toward));
-        else glows.Add((middle + toward * 0.6f, toward));
+        else if (style.Ring == 0) glows.Add((middle + toward * 0.6f, toward));
     }
 }
 

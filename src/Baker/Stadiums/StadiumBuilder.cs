@@ -18,6 +18,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
     private readonly BoardBuilder boards = new();
     private readonly Builder lamps = new();
     private readonly Builder halos = new();
+    private readonly Builder flags = new();
 
     /// <summary>The places of the floodlights and where they shine.</summary>
     private readonly List<(Vector3 Place, Vector3 Toward)> glows = [];
@@ -34,6 +35,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         if (style.Surroundings == Surroundings.Hall) works.Add("Hall", Hall.Build(style, footprint, lamps), "Building");
         if (style.Surroundings == Surroundings.Quarter) AddQuarter();
         new Life(works, style).Add();
+        if (!flags.IsEmpty) works.Add("Flags", flags, "Birds");
         AddMoods(moods);
         AddEffects();
         AddSounds();
@@ -164,12 +166,12 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
             stands.Sweep(stretch, 0, 1, edge, floor - 1.1f, edge, floor + 0.7f, style.Trim);
             if (style.Ring == 0) boards.AddRow(stretch, edge - 0.15f, floor - 0.9f, ["SideAds_05"]);
             else if (stretch == footprint.End) AddTicker(edge - 0.15f, floor - 0.9f);
-            var (back, top) = stands.AddTier(stretch, edge, floor, (int)style.UpperRows, fans);
             if (style.Ring > 0)
             {
-                roofs.AddCrown(stretch, back, top, halos);
+                AddBowl(stretch, stands, roofs, edge, floor, fans);
                 return;
             }
+            var (back, top) = stands.AddTier(stretch, edge, floor, (int)style.UpperRows, fans);
             roofs.AddWall(stretch, back, top, top + 4, style.Concrete);
             roofs.AddRoof(stretch, back + 0.5f, outward - 4, top + 4, 3.5f);
             return;
@@ -178,6 +180,19 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         if (style.Surroundings is Surroundings.Hall or Surroundings.Quarter) return;
         if (stretch.IsRound) roofs.AddMast(stretch, outward + 4, 36);
         else roofs.AddGantry(stretch, outward + 1, height, height + 3.1f, 0.9f);
+    }
+
+    /// <summary>An upper tier with a crown. It has few rows behind the goals and rises to the corners.</summary>
+    private void AddBowl(Stretch stretch, StandBuilder stands, RoofBuilder roofs, float outward, float height, Builder fans)
+    {
+        const int low = 2;
+        var isEnd = stretch == footprint.End || stretch == footprint.FarEnd;
+        stands.AddTier(stretch, outward, height, (int)style.UpperRows, fans, row => isEnd && row > low ? MathF.Sqrt((row - low) / (style.UpperRows - low)) : 0);
+        roofs.AddCrown(stretch, part =>
+        {
+            var rows = isEnd ? low + (style.UpperRows - low) * MathF.Pow(2 * part - 1, 2) : style.UpperRows;
+            return (outward + rows * StandBuilder.RowDepth, height + rows * style.Rise);
+        }, flags, halos);
     }
 
     /// <summary>A text that runs all round the ring, along the upper tier. It fits in a whole number of times, so its end meets its beginning.</summary>

@@ -7,15 +7,20 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
     private const float SeatWidth = 0.54f;
     private const float AisleWidth = 1.2f;
     private const float BlockWidth = 13;
-    private const int FansPerFlag = 90;
 
     /// <summary>Below it the crowd's shader gives a fan the club's first colour.</summary>
     private const float ClubShirts = 0.62f;
+
+    private const float GoldShirts = 0.86f;
 
     private const int TunnelRow = 5;
     private const int TunnelRows = 5;
 
     private readonly Random chance = new(seed + 11);
+
+    /// <summary>The great bowl has flags enough above its crown.</summary>
+    private readonly int fansPerFlag = style.Ring > 0 ? 220 : 90;
+
     private int fansSinceFlag;
     private readonly Color shade = (style.Concrete * 0.6f).WithAlpha(1);
     private readonly Color light = (style.Concrete * 1.2f).WithAlpha(1);
@@ -26,33 +31,52 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
 
     /// <param name="outward">How far the front wall stands from the line.</param>
     /// <param name="height">The height of the first row.</param>
+    /// <param name="gap">How much of a row its middle lacks, from 0 to 1: nothing, unless it is said.</param>
     /// <returns>Where the last row ends.</returns>
-    public (float Outward, float Height) AddTier(Stretch stretch, float outward, float height, int rows, Builder fans)
+    public (float Outward, float Height) AddTier(Stretch stretch, float outward, float height, int rows, Builder fans, Func<int, float>? gap = null)
     {
-        var blocks = Math.Max((int)MathF.Round(stretch.LengthAt(rows * RowDepth / 2) / BlockWidth), 1);
         for (var row = 0; row < rows; row++)
         {
-            var (o, h) = (outward + row * RowDepth, height + row * style.Rise);
-            Sweep(stretch, 0, 1, o, h, o + RowDepth, h, style.Concrete);
-            Sweep(stretch, 0, 1, o + RowDepth, h, o + RowDepth, h + style.Rise, shade);
-            var aisle = AisleWidth / 2 / stretch.LengthAt(o);
-            for (var block = 0; block < blocks; block++)
+            var lacks = gap?.Invoke(row) ?? 0;
+            if (lacks == 0) AddRow(0, 1);
+            else
             {
-                var (from, to) = ((float)block / blocks + aisle, (block + 1f) / blocks - aisle);
+                AddRow(0, 0.5f - lacks / 2);
+                AddRow(0.5f + lacks / 2, 1);
+            }
+
+            void AddRow(float start, float end) => this.AddRow(stretch, start, end, outward, height, row, rows, fans);
+        }
+        return (outward + rows * RowDepth, height + rows * style.Rise);
+    }
+
+    /// <summary>A row from one part of the stretch to another.</summary>
+    private void AddRow(Stretch stretch, float start, float end, float outward, float height, int row, int rows, Builder fans)
+    {
+        var blocks = Math.Max((int)MathF.Round(stretch.LengthAt(rows * RowDepth / 2) / BlockWidth), 1);
+        var (o, h) = (outward + row * RowDepth, height + row * style.Rise);
+        Sweep(stretch, start, end, o, h, o + RowDepth, h, style.Concrete);
+        Sweep(stretch, start, end, o + RowDepth, h, o + RowDepth, h + style.Rise, shade);
+        var aisle = AisleWidth / 2 / stretch.LengthAt(o);
+        for (var block = 0; block < blocks; block++)
+        {
+            var (from, to) = (MathF.Max((float)block / blocks + aisle, start), MathF.Min((block + 1f) / blocks - aisle, end));
+            if (from >= to) continue;
+            if (to < end)
+            {
                 // A half step in each aisle.
                 Sweep(stretch, to, to + aisle * 2, o + RowDepth / 2, h, o + RowDepth / 2, h + style.Rise / 2, light);
                 Sweep(stretch, to, to + aisle * 2, o + RowDepth / 2, h + style.Rise / 2, o + RowDepth, h + style.Rise / 2, light);
-                if (row is >= TunnelRow and < TunnelRow + TunnelRows && rows > TunnelRow + TunnelRows && block % 2 == 1)
-                {
-                    var (middle, half) = ((from + to) / 2, 1.7f / stretch.LengthAt(o));
-                    AddSeats(stretch, from, middle - half, o, h, fans);
-                    AddSeats(stretch, middle + half, to, o, h, fans);
-                    if (row == TunnelRow) AddTunnel(stretch, middle, o, h);
-                }
-                else AddSeats(stretch, from, to, o, h, fans);
             }
+            if (row is >= TunnelRow and < TunnelRow + TunnelRows && rows > TunnelRow + TunnelRows && block % 2 == 1)
+            {
+                var (middle, half) = ((from + to) / 2, 1.7f / stretch.LengthAt(o));
+                AddSeats(stretch, from, middle - half, o, h, fans);
+                AddSeats(stretch, middle + half, to, o, h, fans);
+                if (row == TunnelRow) AddTunnel(stretch, middle, o, h);
+            }
+            else AddSeats(stretch, from, to, o, h, fans);
         }
-        return (outward + rows * RowDepth, height + rows * style.Rise);
     }
 
     /// <summary>Closes a tier where the next stretch has none.</summary>
@@ -92,7 +116,7 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
             var part = from + (to - from) * (i + 0.5f + (chance.NextSingle() - 0.5f) * 0.3f) / seats;
             var feet = stretch.At(part, outward + 0.38f + (chance.NextSingle() - 0.5f) * 0.12f, height);
             AddFan(fans, feet);
-            if (++fansSinceFlag * (0.6f + 0.8f * chance.NextSingle()) > FansPerFlag) AddFlag(fans, feet);
+            if (++fansSinceFlag * (0.6f + 0.8f * chance.NextSingle()) > fansPerFlag) AddFlag(fans, feet);
         }
     }
 
@@ -112,6 +136,8 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
     private float Shirt(Vector3 feet)
     {
         var taste = chance.NextSingle();
+        // In the great bowl they hold up cards: gold sashes run over the stands.
+        if (style.Ring > 0 && MathF.Abs(feet.X) > 7 && Maths.Repeat(MathF.Abs(feet.X) + feet.Z - feet.Y * 1.4f, 10) < 2.2f) return GoldShirts;
         return Noise.At(feet * 0.17f) > -0.25f ? taste * ClubShirts : taste;
     }
 

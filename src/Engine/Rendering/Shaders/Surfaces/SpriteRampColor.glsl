@@ -64,7 +64,7 @@ void surface(inout Surface s) {
     if (vExtra.x > 0.0) {
         vec2 away = (vExtra.yz - vec2(0.5, 0.66)) * vec2(1.0, 1.67);
         float flash = exp(-mix(190.0, 70.0, vExtra.x) * dot(away, away));
-        s.color = mix(s.color, vec3(3.0), flash);
+        s.color = mix(s.color, vec3(0.7 + 2.3 * vExtra.x), flash);
         s.alpha = max(s.alpha, flash);
     }
 }
@@ -82,7 +82,9 @@ void vertex(inout vec3 position, inout vec3 normal) {
     }
     vec2 corner = aUv;
     float time = uCamera.w;
-    float heat = clamp(max((_Speed - 10.0) / 25.0, _Cheer), 0.0, 1.0) * (1.0 - 0.8 * max(_Hush, _Woe));
+    // Now and then a wave of raised arms runs round the stands.
+    float wave = clamp(sin(dot(position.xz, vec2(0.11, -0.11)) - time * 1.2) * 5.0 - 4.0, 0.0, 1.0);
+    float heat = clamp(max(max((_Speed - 10.0) / 25.0, _Cheer), wave), 0.0, 1.0) * (1.0 - 0.8 * max(_Hush, _Woe));
     vec2 eye = normalize(uCamera.xz - position.xz);
     vec2 right = vec2(-eye.y, eye.x);
 
@@ -124,6 +126,6 @@ void vertex(inout vec3 position, inout vec3 normal) {
     vUv = (vec2(floor(look * _Looks), pose) + corner) / vec2(_Looks, 7.0);
     float light = step(0.9994 - 0.004 * _Cheer, chance(phase + look, floor(time * 9.0)));
     // In the dark people hold up their phones, most of them while the player aims.
-    if (vColor.a < 0.9 && nature > 0.92 - 0.14 * _Hush) light = max(light, 0.1);
+    if (vColor.a < 0.9 && nature > 0.95 - 0.14 * _Hush) light = max(light, 0.1);
     vExtra.xyz = vec3(light, corner);
 }
