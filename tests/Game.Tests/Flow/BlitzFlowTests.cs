@@ -158,6 +158,11 @@ public sealed class BlitzFlowTests : FlowTest
         StageManager.CurrentMatchType = MatchData.Type.Blitz;
         Assert.Equal([true, false, false, true], new[] { 40, 40, 30, 50 }.Select(Beats));
 
+        // New shots used to make a new record of every first goal.
+        PlayerIOManager.BlitzServer.GetBlitzdData(static _ => { });
+        Assert.False(Beats(45));
+        Assert.Equal(50, OfflineBlitzServer.Record);
+
         static bool Beats(int score) => PlayerIOManager.BlitzServer.MatchFinish(new MatchScoreRecord { scenarioScores = [new() { score = score }] })[0].isNewBest;
     }
 

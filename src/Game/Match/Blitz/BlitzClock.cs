@@ -10,6 +10,10 @@ public sealed class BlitzClock : GuiPanel
     public Label _Time;
     public Label _Score;
 
+    /// <summary>What there is to beat, until it has been beaten.</summary>
+    [Clips("Beaten")] public Anim3D _Record;
+    public Label _RecordText;
+
     /// <summary>Beats in the last seconds.</summary>
     [Clips("LowTime")] public Anim3D _Alarm;
 
@@ -18,11 +22,15 @@ public sealed class BlitzClock : GuiPanel
 
     private int shownSeconds = -1;
     private int countedShots = -1;
+    private int record;
 
     protected override void OnShown()
     {
         base.OnShown();
         _Bar.StartTimer(MatchStateData.MaxBlitzTime);
+        record = OfflineBlitzServer.Record;
+        _Record.Object.SetActive(record > 0);
+        _RecordText.Text = Localization.Number(record);
     }
 
     protected override void OnFrame()
@@ -34,7 +42,16 @@ public sealed class BlitzClock : GuiPanel
         var shots = match.matchScoreRecord.scenarioScores.Count;
         if (shots == countedShots) return;
         countedShots = shots;
-        _Score.Text = match.matchScoreRecord.Score.ToString(CultureInfo.CurrentCulture);
+        ShowScore(match.matchScoreRecord.Score);
+    }
+
+    private void ShowScore(int score)
+    {
+        _Score.Text = score.ToString(CultureInfo.CurrentCulture);
+        if (record == 0 || score <= record) return;
+        record = 0;
+        _RecordText.Text = Localization.Get("blitz_new_best");
+        _Record.Play("Beaten");
     }
 
     private void ShowTime(int seconds)

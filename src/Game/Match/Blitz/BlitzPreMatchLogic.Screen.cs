@@ -32,8 +32,8 @@ public sealed partial class BlitzPreMatchLogic
         panel.OnFinishClicked.AddOnce(PlayAgain);
         panel.OnCloseClicked.AddOnce(HandleOnClose);
         ShowPrices();
-        if (StageManager.postBlitzUserData is [var mine, ..]) panel.ShowResult(StageManager.matchStateData.matchScoreRecord, mine);
-        else panel.ShowInvitation(UserData.GetInt(OfflineBlitzServer.BLITZ_SCORE_KEY));
+        panel.ShowRecord(OfflineBlitzServer.Record);
+        if (StageManager.postBlitzUserData is [var mine, ..]) panel.ShowResult(StageManager.matchStateData.matchScoreRecord, mine.isNewBest);
     }
 
     private void ShowPrices() =>

@@ -25,20 +25,18 @@ public sealed class BlitzPreMatchPanel : GuiPanel
     public SceneObject cantPlayPanel;
 
     public Label _PriceLabel;
+    public Label _Play;
 
     /// <summary>What one sees before the first match, and what after it.</summary>
     public SceneObject _Invitation;
     public SceneObject _Result;
 
-    /// <summary>Where the player's footballer waits before the first match, with camera and lights.</summary>
-    public SceneObject _Stand;
+    /// <summary>Where the player's footballer stands.</summary>
     public Transform _Place;
 
-    /// <summary>Hides the stadium after a match.</summary>
-    public SceneObject _Cover;
-
-    /// <summary>What there is to beat; the object around it comes and goes with it.</summary>
-    public Label _LastBest;
+    /// <summary>What there is to beat.</summary>
+    public Label _Record;
+    public Label _RecordTitle;
 
     /// <summary>The stadium of the match.</summary>
     public ZVWidget _Stage;
@@ -47,10 +45,10 @@ public sealed class BlitzPreMatchPanel : GuiPanel
 
     /// <summary>How many of the shots went in.</summary>
     public Label _Goals;
-    public Label _BestScore;
     public SceneObject _NewBest;
 
     private PlayerModelAligner waiting;
+    private PositionMode mood = PositionMode.ChallengeAcceptedFromLeft;
     private TimeSpan _timeSpan = TimeSpan.MinValue;
 
     public void SetTimeSpan(TimeSpan span)
@@ -69,25 +67,26 @@ public sealed class BlitzPreMatchPanel : GuiPanel
         retryPriceLabel.Text = retryPrice.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <param name="best">Of the last shots, 0 for who hasn't scored yet.</param>
-    public void ShowInvitation(int best)
+    /// <param name="record">0 for who hasn't scored yet.</param>
+    public void ShowRecord(int record)
     {
-        ShowsResult(false);
-        _LastBest.Object.Parent.SetActive(best > 0);
-        _LastBest.Text = string.Format(Localization.Get("blitz_last_best"), Localization.Number(best));
+        _RecordTitle.Text = Localization.Get(record > 0 ? "blitz_record" : "blitz_no_record");
+        _Record.Text = record > 0 ? Localization.Number(record) : "";
     }
 
-    /// <param name="best">The player's best of all tries at these shots, this one included.</param>
-    public void ShowResult(MatchScoreRecord match, PostBlitzUserData best)
+    /// <summary>What became of a match, in place of the invitation to one.</summary>
+    public void ShowResult(MatchScoreRecord match, bool isRecord)
     {
-        ShowsResult(true);
+        _Invitation.SetActive(false);
+        _Result.SetActive(true);
+        retryButton.SetActive(true);
+        _Play.Text = Localization.Get("blitz_play");
         var score = match._score ?? 0;
         _Stage.SetText(Localization.Get($"arena_{match.stage.ToString().ToUpperInvariant()}"));
-        _Stage.SetTextureFromBundle($"arenas.gpak/{match.stage}");
+        _Stage.SetTextureFromBundle($"blitz.gpak/{match.stage}");
         _Goals.Text = $"{match.Goals}/{match.Goals + match.Misses}";
-        _BestScore.Text = best is { isNewBest: false, score: > 0 } ? string.Format(Localization.Get("blitz_best"), Localization.Number(best.score)) : "";
-        _NewBest.SetActive(false);
-        _ScoreCount.StartCountAnimation(new(score, stringFormat: "N0"), CountTime, best.isNewBest ? Celebrate : null);
+        if (isRecord) mood = PositionMode.PostChallenge;
+        _ScoreCount.StartCountAnimation(new(score, stringFormat: "N0"), CountTime, isRecord ? Celebrate : null);
     }
 
     public void Play() => OnPlayClicked.Raise();
@@ -108,7 +107,6 @@ public sealed class BlitzPreMatchPanel : GuiPanel
     protected override void OnShown()
     {
         base.OnShown();
-        if (!_Stand.ActiveSelf) return;
         if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Show(true);
         if (PlayerModelAligner.HasInstance()) Present(PlayerModelAligner.Instance);
     }
@@ -126,21 +124,12 @@ public sealed class BlitzPreMatchPanel : GuiPanel
         waiting = player;
         player.Object.SetActive(true);
         player.Transform.SetWorldPose(_Place.Position, _Place.Rotation);
-        player.SetPositionMode(PositionMode.ChallengeAcceptedFromLeft);
+        player.SetPositionMode(mood);
     }
 
     private void Celebrate()
     {
         _NewBest.SetActive(true);
         AudioController.PlaySFX(Sounds.Win);
-    }
-
-    private void ShowsResult(bool isResult)
-    {
-        _Invitation.SetActive(!isResult);
-        _Result.SetActive(isResult);
-        _Cover.SetActive(isResult);
-        _Stand.SetActive(!isResult);
-        retryButton.SetActive(isResult);
     }
 }

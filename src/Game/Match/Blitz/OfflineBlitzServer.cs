@@ -5,10 +5,15 @@ public sealed class OfflineBlitzServer
 {
     public const string BLITZ_SCORE_KEY = "BlitzBestScore";
 
+    private const string RecordKey = "BlitzRecord";
+
     private const int ShotsPerBlitz = 60;
 
     /// <summary>The first levels of the first city teach; who has come here knows that.</summary>
     private const int Lessons = 10;
+
+    /// <summary>The player's best score of all time.</summary>
+    public static int Record => Math.Max(UserData.GetInt(RecordKey), UserData.GetInt(BLITZ_SCORE_KEY));
 
     /// <summary>The present blitz, and the day on which it was made, counted from 1970.</summary>
     public BlitzStruct currentBlitz { get; private set; }
@@ -19,7 +24,7 @@ public sealed class OfflineBlitzServer
         blitzCallback(new BlitzData { randomBlitz = currentBlitz.blitzData });
     }
 
-    /// <summary>A new mix begins without a best score.</summary>
+    /// <summary>A new mix begins without a best score of its own.</summary>
     public BlitzStruct CreateRandomBlitzMatch()
     {
         var stage = Chance.Inclusive((int)Stage.Street, (int)Stage.Indoor);
@@ -31,13 +36,14 @@ public sealed class OfflineBlitzServer
             blitz.randomScenarios.Add(shots[drawn]);
             shots.RemoveAt(drawn);
         }
+        UserData.AddData(RecordKey, Record);
         UserData.AddData(BLITZ_SCORE_KEY, 0);
         return new((int)(Clock.UtcNow - DateTime.UnixEpoch).TotalDays, blitz);
     }
 
     public List<PostBlitzUserData> MatchFinish(MatchScoreRecord record)
     {
-        var isNewBest = record.Score > UserData.GetInt(BLITZ_SCORE_KEY);
+        var isNewBest = record.Score > Record;
         var result = new PostBlitzUserData { username = "Player name", rank = 1, score = SaveBestScore(record.Score), isNewBest = isNewBest };
         return [result, result, result];
     }

@@ -10,7 +10,7 @@ public sealed class PostBlitzUserData
 
     public int score;
 
-    /// <summary>All earlier tries at the same shots have been beaten.</summary>
+    /// <summary>No match against the clock has brought the player more.</summary>
     public bool isNewBest;
 
     /// <summary>An address; none for the player himself.</summary>
