@@ -17,8 +17,9 @@ public sealed class UiChallengeResult : GuiPanel
     public Label _StageName;
     public Label _BetAmount;
     public Label _Reward;
+    public CountLabelAnimator _RewardCount;
 
-    /// <summary>Gone when somebody else has won it.</summary>
+    /// <summary>Gone when the player hasn't won it.</summary>
     public SceneObject _Prize;
     public Label _Title;
     public Label _ChallengeCompleteGroupResult;
@@ -33,8 +34,22 @@ public sealed class UiChallengeResult : GuiPanel
     public SceneObject _PlayerWinEffects;
     public SceneObject _OpponentWinEffects;
 
+    /// <summary>What the whole screen looks and sounds like when the player has won, and when he has lost.</summary>
+    public SceneObject _Joy;
+    public SceneObject _Grief;
+
+    /// <summary>The two players.</summary>
+    [Clips("Wins", "Loses")] public Anim3D _Own;
+    [Clips("Wins", "Loses")] public Anim3D _Other;
+
+    /// <summary>Seconds to count the prize.</summary>
+    private const float PrizeTime = 1.2f;
+
     private ZVChallengeData mChallengeData;
     private Action OnCloseCallback;
+
+    /// <summary>Whether the player has won; null as long as nobody has.</summary>
+    private bool? HasWon => mChallengeData.State == ZVChallengeData.ChallengeState.Completed && !mChallengeData.IsDraw ? mChallengeData.HasLocalPlayerWonChallenge() : null;
 
     /// <param name="onClosed">The player has seen the end of it, and the challenge has left his list.</param>
     public static void ShowUI(ZVChallengeData challenge, Action onClosed) => GuiManager.Open<UiChallengeResult>(Template, panel => panel.InitUI(challenge, onClosed));
@@ -101,6 +116,10 @@ public sealed class UiChallengeResult : GuiPanel
     {
         base.OnAnimInComplete();
         HostLessons.ShowAccept(_AcceptButton);
+        if (HasWon is not { } hasWon) return;
+        _Own.Play(hasWon ? "Wins" : "Loses");
+        _Other.Play(hasWon ? "Loses" : "Wins");
+        if (hasWon) _RewardCount.StartCountAnimation(new(mChallengeData.RewardAmount, stringFormat: "N0"), PrizeTime);
     }
 
     private void Close()
@@ -134,17 +153,18 @@ public sealed class UiChallengeResult : GuiPanel
     private void ShowOutcome()
     {
         var challenge = mChallengeData;
-        var hasWon = challenge.HasLocalPlayerWonChallenge();
-        var isDecided = challenge.State == ZVChallengeData.ChallengeState.Completed && !challenge.IsDraw;
-        var hasLost = isDecided && !hasWon;
-        if (isDecided) ShowFeelings(hasWon);
+        var (hasWon, hasLost) = (HasWon is true, HasWon is false);
+        if (hasWon || hasLost) ShowFeelings(hasWon);
         _PlayerWinEffects.SetActive(hasWon);
         _OpponentWinEffects.SetActive(hasLost);
-        _Prize.SetActive(!hasLost);
+        _Joy.SetActive(hasWon);
+        _Grief.SetActive(hasLost);
+        _Prize.SetActive(hasWon || !challenge.IsComplete());
+        if (hasWon) _OtherPlayerScore.Color = _LostColor;
         if (hasLost) _MyScore.Color = _ChallengeCompleteGroupResult.Color = _LostColor;
         _Title.Text = !challenge.IsComplete() ? ChallengeTexts.Get("challenge_text", challenge.ChallengerName)
             : challenge.IsOwn ? ChallengeTexts.Get("challenge_complete_text", challenge.OpponentName) : Localization.Get("you_completed_challenge");
         _ChallengeCompleteGroupResult.Text = challenge.State == ZVChallengeData.ChallengeState.Rejected ? ChallengeTexts.Declined(challenge)
-            : Localization.Get(!isDecided ? "matchDraw" : hasWon ? "you_win" : "you_lose");
+            : Localization.Get(hasWon ? "you_win" : hasLost ? "you_lose" : "matchDraw");
     }
 }
