@@ -4,7 +4,7 @@ namespace Ostrelle.Desktop;
 
 /// <summary>
 /// The screens around an online match: "duel-arenas" for a beginner and "duel-choice" for who may play everywhere, "duel-search" and
-/// "duel-found" before it, "duel-won" after it. The same for four players: "duel-search4", "duel-found4" and "duel-won4". "duel-cup" is
+/// "duel-found" before it, "duel-won" after it. The same for four players: "duel-search4", "duel-found4" and "duel-won4"; "duel-tie" is for who isn't among the best of them. "duel-cup" is
 /// the tree of a cup.
 /// </summary>
 internal sealed class DuelScene : ScreenShow
@@ -29,6 +29,7 @@ internal sealed class DuelScene : ScreenShow
         }
         yield return AddFootballers();
         if (Part == "cup") ShowTree(Bring("kotreeui.gpak", "Panel - KOTreeUI").Get<UIKOTournamentTree>()!);
+        else if (Part == "tie") ShowTie(Bring("onevsoneui.gpak", "Panel-1vs3MatchTiePopUp").Get<FourPlayersMatchTie>()!);
         else if (Part.StartsWith("won", StringComparison.Ordinal)) ShowResult(Bring("onevsoneui.gpak", "Panel - OneVsOnePostMatch").Get<UiOneVsOnePostMatch>()!);
         else ShowMeeting(Bring("onevsoneui.gpak", "Panel - OneVsOnePreMatch").Get<UiOneVsOnePreMatch>()!);
     }
@@ -81,6 +82,14 @@ internal sealed class DuelScene : ScreenShow
         }
         players.Own.CountMedals(2, 6, screen._WonMedalsColor, CountTime);
         foreach (var card in players.Opponents) card.CountMedals(8, 6, screen._OnLoseMedalsColor, CountTime);
+    }
+
+    private static void ShowTie(FourPlayersMatchTie screen)
+    {
+        var others = names.Take(3).Select(static (name, index) => new FourPlayersMatchTie.Standing(index < 2 ? 1 : 4, name, Picture.Decode(ScreenStage.DrawFace(name)), index < 2 ? 480 : 120, false)).ToList();
+        others.Insert(2, new(3, Localization.Get("you"), UserData.pPicture, 310, true));
+        screen.Fill([.. others], 10);
+        screen.Show(true);
     }
 
     private static void ShowTree(UIKOTournamentTree screen)

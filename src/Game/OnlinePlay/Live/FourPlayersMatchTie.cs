@@ -34,7 +34,7 @@ public sealed class FourPlayersMatchTie : GuiPanel
 
     public void OnClose() => Hide(true);
 
-    private void Fill(Standing[] standings, int inFee)
+    public void Fill(Standing[] standings, int inFee)
     {
         fee = inFee;
         for (var i = 0; i < _PlayerInfo.Count; i++)
@@ -44,7 +44,7 @@ public sealed class FourPlayersMatchTie : GuiPanel
         }
     }
 
-    internal sealed record Standing(int Rank, string Name, Texture Picture, int Score, bool IsLocal);
+    public sealed record Standing(int Rank, string Name, Texture Picture, int Score, bool IsLocal);
 
     /// <summary>A row of the standings.</summary>
     public sealed class PlayersInfo : Component
@@ -55,10 +55,13 @@ public sealed class FourPlayersMatchTie : GuiPanel
         public TextureWidget _AvtarImage;
         public Label _Score;
 
+        /// <summary>Of what is written on the local player's row.</summary>
+        public Color _OwnText;
+
         internal void Show(Standing standing, Color own)
         {
             var (rank, name, picture, score, isLocal) = standing;
-            if (isLocal) _PlayerBase.Color = own;
+            if (isLocal) (_PlayerBase.Color, _Rank.Color, _Name.Color, _Score.Color) = (own, _OwnText, _OwnText, _OwnText);
             (_Name.Text, _AvtarImage.Texture) = (name, picture);
             _Rank.Text = rank.ToString(CultureInfo.CurrentCulture);
             _Score.Text = score.ToString(CultureInfo.CurrentCulture);
