@@ -1,7 +1,8 @@
 namespace Ostrelle.Game;
 
 /// <summary>Players from all over the world who are no friends yet, on a few rows.</summary>
-internal sealed class Strangers(UiFriendItem[] rows)
+/// <param name="onShown">Others have come into sight.</param>
+internal sealed class Strangers(UiFriendItem[] rows, Action onShown = null)
 {
     private List<ZVPlayerInfo> players = [];
 
@@ -39,6 +40,7 @@ internal sealed class Strangers(UiFriendItem[] rows)
         Utilities.ShuffleList(players);
         players = ZVPlayerInfo.Sort(players.DistinctBy(static player => player._UUID));
         Show();
+        onShown?.Invoke();
     }
 
     /// <summary>Who has connected an account is there twice: his code stays the same.</summary>

@@ -11,6 +11,10 @@ public sealed class UiAddFriends : GuiPanel
     public Label _BuddyCode;
     public UiFriendItem[] _RandomPlayers;
 
+    /// <summary>On a monitor the player is seen among the first of them.</summary>
+    public TextureWidget _OwnPicture;
+    public UIProfilePicture2D[] _Faces;
+
     /// <summary>For who has no account on the social network: his friends there come with it.</summary>
     public SceneObject _Connect;
 
@@ -46,8 +50,15 @@ public sealed class UiAddFriends : GuiPanel
         _Input.Value = "";
         _BuddyCode.Text = UserData.pBudyCode;
         _Connect.SetActive(!FacebookManager.pIsLoggedIn);
-        strangers ??= new Strangers(_RandomPlayers);
+        strangers ??= new Strangers(_RandomPlayers, ShowFaces);
         strangers.Load();
+        _OwnPicture.Texture = UserData.pPicture;
+        if (AvPhotoManager.HasInstance()) AvPhotoManager.Instance.Portray(UserData.GetPlayerID(), "Joy", picture => _OwnPicture.Texture = picture);
+    }
+
+    private void ShowFaces()
+    {
+        for (var i = 0; i < _Faces.Length; i++) _Faces[i].UserID = _RandomPlayers[i].pFriendInfo?._UUID ?? "";
     }
 
     private void OnClickAdd(string code)
