@@ -17,6 +17,7 @@ internal sealed class FriendsScene : ScreenShow
     {
         yield return ScreenStage.Load(question => Part == "none" && question == "getAllBuddies" ? "[]" : Answer(question));
         Utilities.GetUniqueID();
+        UserData.pInstance.Country = "DE";
         ResourceManager.Load("countryflags.gpak");
         yield return AddFootballers();
         if (Part != "none") FriendManager.LoadGuestFriends();

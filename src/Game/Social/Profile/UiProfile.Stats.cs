@@ -29,6 +29,9 @@ public sealed partial class UiProfile
 
     public SceneObject _OverAllGroup;
     public SceneObject _ModeStatGroup;
+
+    /// <summary>In place of noughts.</summary>
+    public SceneObject _Newcomer;
     public OverallData _OverallData = new();
     public StatsData _ModeData = new();
     public CheckBox _OverAll;
@@ -39,16 +42,15 @@ public sealed partial class UiProfile
     public void OnTabChanege()
     {
         var mode = _Global.Value ? States.OneVsOne : _Tournament.Value ? States.KOTournament : _VsFriends.Value ? States.ChallengeFriends : null;
-        _OverAllGroup.SetActive(mode is null);
-        _ModeStatGroup.SetActive(mode is not null);
-        if (mode is null) SetOverAllStats();
-        else _ModeData.Show(ProfileStats.Of(mPlayer, mode));
-    }
-
-    private void SetOverAllStats()
-    {
-        _OverallData.Show(mBotProfileStats is { } bot ? new ProfileStats(bot.TotalMatchesPlayed, bot.TotalMatchesWon, bot.WinningStreak) : ProfileStats.Overall(mPlayer));
-        _OverallData._TotalGoals.Text = Utilities.GetNumInUSFormat(mBotProfileStats?.TotalGoals ?? mPlayer.TotalGoals);
+        var stats = mode is not null ? ProfileStats.Of(mPlayer, mode)
+            : mBotProfileStats is { } bot ? new ProfileStats(bot.TotalMatchesPlayed, bot.TotalMatchesWon, bot.WinningStreak) : ProfileStats.Overall(mPlayer);
+        var goals = mBotProfileStats?.TotalGoals ?? mPlayer.TotalGoals;
+        var hasPlayed = stats.Played > 0 || (mode is null && goals > 0);
+        _OverAllGroup.SetActive(hasPlayed && mode is null);
+        _ModeStatGroup.SetActive(hasPlayed && mode is not null);
+        _Newcomer.SetActive(!hasPlayed);
+        (mode is null ? _OverallData : _ModeData).Show(stats);
+        _OverallData._TotalGoals.Text = Utilities.GetNumInUSFormat(goals);
         _OverallData._TotalMedalsWon.Text = (mBotProfileStats?.TotalMedalsWon ?? mPlayer.TotalMedals).ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -122,7 +122,10 @@ public sealed partial class UiProfile : GuiPanel
     {
         _GameID.Text = GetPlayerName();
         _Nationality.Texture = UserData.GetCountryFlag(mPlayer.Country);
+        _Nationality.Object.Parent.SetActive(mPlayer.Country is not (null or "" or "NoCountry"));
         _BuddyCode.Text = string.Format(Localization.Get("buddy_code"), mPlayer.BuddyCode);
+        // A guest is called by his code.
+        _BuddyCode.Object.SetActive(!_GameID.Text.EndsWith(mPlayer.BuddyCode, StringComparison.Ordinal));
         ShowAccount();
         OnUserDataUpdated(UserData.pInstance);
         _OverAll.Value = true;
@@ -133,6 +136,7 @@ public sealed partial class UiProfile : GuiPanel
     {
         if (mPlayer is null) return;
         _Cash.Text = Utilities.GetNumInUSFormat(mPlayer.GetTotalCashWinnings);
+        _Cash.Object.Parent.SetActive(mPlayer.GetTotalCashWinnings > 0);
         _PlayerMedals.Text = Utilities.GetNumInUSFormat(mPlayer.CurrentMedals);
         ShowPicture();
     }
