@@ -129,8 +129,8 @@ internal sealed partial class Life
                 Join(Limb(p, new(0, 1.72f, 0), new(0, 2.2f, 0), 0.17f, 0.33f), Ellipsoid(p, new(0, 2.42f, 0), new(0.38f, 0.05f, 0.38f)), 0.03f), 0.07f), 0.03f, 420, gold),
             new(static p => Join(Limb(Mirrored(p), new(0.28f, 2.28f, 0), new(0.56f, 2.2f, 0), 0.05f, 0.05f), Limb(Mirrored(p), new(0.56f, 2.2f, 0), new(0.2f, 1.74f, 0), 0.05f, 0.045f), 0.03f), 0.03f, 200, gold));
         cup.Name = "Trophy";
-        works.AddMaterial("Gold", "Lit", """_Gloss="1.1" _Polish="0.55" _Rim="0.9" """);
-        works.Add(cup, "Gold").Add(place);
+        works.AddMaterial("Gold", "Lit", """_Gloss="2.2" _Polish="0.5" _Rim="1.2" """);
+        works.Add(cup, "Gold").Add(place, Effects.Shine(new Vector3(0, 1.9f, 0.5f), new Vector2(5, 5), Color.Parse("#FFC65A").WithAlpha(0.4f)));
     }
 
     /// <summary>Television follows the great nights from a car on rails.</summary>

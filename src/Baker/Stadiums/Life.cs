@@ -258,7 +258,8 @@ internal sealed partial class Life(Works works, StadiumStyle style)
         foreach (var (x, z) in new[] { (-0.7f, -0.7f), (0.7f, -0.7f), (-0.7f, 0.7f), (0.7f, 0.7f) }) balloon.Tube(new(x, 0, z), new(x * 3, 3.6f, z * 3), 0.05f, 3, black);
         balloon.Box(new(0, -0.6f, 0), Vector3.UnitX * 1.7f, Vector3.UnitY * 1.3f, Vector3.UnitZ * 1.7f, Color.Parse("#8A5A34"), hasFloor: true);
         works.AddMesh("Balloon", balloon);
-        AddFloating("Balloon", new Vector3(44, style.Ring > 0 ? 46 : 33, 120), new Vector3(0.004f, 0.02f, 0), new Vector3(26, 2.5f, 0));
+        // Whole above the last row, as seen from the kick; above the great bowl it is for the film.
+        AddFloating("Balloon", new Vector3(style.Ring > 0 ? 44 : 66, style.Ring > 0 ? 46 : 20.5f, 120), new Vector3(0.004f, 0.02f, 0), new Vector3(26, 2.5f, 0));
     }
 
     private void AddFloating(string mesh, Vector3 place, Vector3 speed, Vector3 distance)

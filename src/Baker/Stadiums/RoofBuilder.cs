@@ -67,7 +67,7 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
         for (var i = 0; i < pieces; i++)
         {
             var (a, b) = ((float)i / pieces, (i + 1f) / pieces);
-            Strip(structure, a, b, 0, -0.5f, 0, edge, dark);
+            Strip(structure, a, b, 0, -0.5f, 0, edge, style.Trim);
             Strip(structure, a, b, back, edge, front, edge, dark);
             Strip(lamps, a, b, front, edge, front, edge + 0.24f, Color.Parse("#FFB84A"));
             Strip(structure, a, b, front, edge + 0.24f, front + 0.1f, edge + 0.6f, (style.Trim * 1.6f).WithAlpha(1));

@@ -274,6 +274,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
     {
         works.AddMaterial("Confetti", "Particle/Confetti", "");
         works.Root.Add(Effects.Confetti(style));
+        if (style.Ring > 0) works.Root.Add(Effects.Welcome(style));
         if (style.Snow > 0)
         {
             works.AddMaterial("Snow", "Particle/Soft", "");

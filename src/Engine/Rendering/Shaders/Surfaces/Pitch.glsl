@@ -45,11 +45,11 @@ void surface(inout Surface s) {
 
     // Rollers lay the blades away from the eye and towards it in turn, in stripes across (0), along (1), in rings round each goal (2) or squares (3).
     float mown = (_Mowing < 0.5 ? p.y : _Mowing > 1.5 && _Mowing < 2.5 ? length(vec2(p.x, _HalfLength - abs(p.y - _HalfLength))) : p.x) / _Stripes;
-    float edge = fwidth(mown) * 0.5 + 0.014;
+    float edge = fwidth(mown) * 0.5 + 0.007;
     float stripe = smoothstep(-edge, edge, 0.25 - abs(fract(mown * 0.5) - 0.5));
     if (_Mowing > 2.5) {
         float across = p.y / _Stripes;
-        float cut = fwidth(across) * 0.5 + 0.014;
+        float cut = fwidth(across) * 0.5 + 0.007;
         stripe = abs(stripe - smoothstep(-cut, cut, 0.25 - abs(fract(across * 0.5) - 0.5)));
     }
     stripe = mix(0.5, stripe, _Contrast);
