@@ -186,12 +186,12 @@ public sealed class LockerRoomTests : FlowTest
 
     /// <summary>Whatever lies on the tile next shows its front, also when the last one was just being turned over.</summary>
     [Fact]
-    public void A_tile_can_be_turned_over_and_back()
+    public void A_chosen_tile_can_be_turned_over_and_back()
     {
         Enter();
         Panel.HandleOnArticleTabSelected(ArticleType.shirt);
         Step(10);
-        var tile = Panel.itemPanel.GetItemWithID("Hive_Shirt");
+        var tile = Tap("Hive_Shirt");
         var back = tile.infoLabel.Object.Parent;
         foreach (var isBack in new[] { true, false, true })
         {

@@ -6,13 +6,16 @@ public sealed partial class ItemSlot
     public TextureWidget iconTexture;
     public SpriteWidget _RarityBase;
 
-    /// <summary>The rarity, which is also the name of the bags that hold such articles.</summary>
+    /// <summary>The rarity, which is also the name of the bags that hold such articles. It stands on the tile's back; the front has its colour.</summary>
     public Label _BagType;
     public Label nameLabel;
     public SpriteWidget _NewIcon;
     public Label saleLabel;
     public Label freeLabel;
     public SceneObject _EquipedGroup;
+
+    /// <summary>Only on the tile that the player has chosen.</summary>
+    public SceneObject _InfoButton;
     [Clips("Refuse")] public Anim3D _LockedState;
     public ZVWidget _SoftCurrencyCostWidget;
     public ZVWidget _HardCurrencyCostWidget;
@@ -52,18 +55,18 @@ public sealed partial class ItemSlot
 
     public void UpdateUI()
     {
-        nameLabel.Text = Localization.Get(isOutfit ? outfit.name : article.name).InCapitals();
+        nameLabel.Text = Localization.Get(isOutfit ? outfit.name : article.name);
         infoLabel.Text = isOutfit ? outfit.Info : Localization.Get(article.info);
         ShowPicture(isOutfit ? "lockerroomflags.gpak/" + keyID : CatalogueManager.GetBundleNameByType(article.type, keyID));
         var rarity = isOutfit || article.type == ArticleType.face ? "" : article._RarityType;
-        _BagType.Object.Parent.SetActive(rarity.Length > 0);
-        _BagType.Text = Localization.Get(rarity).InCapitals();
-        _RarityBase.Color = _BagColorInfo.Find(info => info._Id == rarity)?._Color ?? Color.White;
+        _BagType.Text = rarity.Length > 0 ? Localization.Get(rarity).InCapitals() : "";
+        _RarityBase.Color = (_BagColorInfo.Find(info => info._Id == rarity) ?? _BagColorInfo[0])._Color;
 
         _NewIcon.Object.SetActive(IsNew);
         saleLabel.Object.Parent.SetActive(Locked && (isOutfit ? outfit.isSale : article.isSale));
         freeLabel.Object.Parent.SetActive(mIsFree && !IsEquipped);
         _EquipedGroup.SetActive(IsEquipped);
+        _InfoButton.SetActive(isChosen);
         _LockedState.Object.SetActive(LockedOut);
         backSparkles.SetActive(Locked);
         if (!Locked) _BuyButton.Object.SetActive(false);

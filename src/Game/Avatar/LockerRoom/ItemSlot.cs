@@ -12,6 +12,7 @@ public sealed partial class ItemSlot : Component
     public Vector2 _FlagSizeInfo;
 
     private bool _isEquipped;
+    private bool isChosen;
     private bool mIsFree;
 
     /// <summary>The id of what lies here.</summary>
@@ -60,6 +61,7 @@ public sealed partial class ItemSlot : Component
 
     public void OnSelected()
     {
+        isChosen = true;
         _isEquipped = !Locked;
         _BuyButton.Object.SetActive(Locked && IsPurchasable);
         if (LockedOut) Refuse();
@@ -68,6 +70,7 @@ public sealed partial class ItemSlot : Component
 
     public void OnDeSelected(bool equippedState)
     {
+        isChosen = false;
         _isEquipped = equippedState;
         _BuyButton.Object.SetActive(false);
         UpdateUI();
@@ -85,6 +88,7 @@ public sealed partial class ItemSlot : Component
 
     private void Begin()
     {
+        isChosen = IsEquipped;
         ShowBack(false);
         flipAnim.Play(forward: false);
         OnBuyClicked.Clear();
