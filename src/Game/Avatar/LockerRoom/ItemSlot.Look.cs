@@ -6,7 +6,7 @@ public sealed partial class ItemSlot
     public TextureWidget iconTexture;
     public SpriteWidget _RarityBase;
 
-    /// <summary>The rarity, which is also the name of the bags that hold such articles. It stands on the tile's back; the front has its colour.</summary>
+    /// <summary>The rarity, which is also the name of the bags that hold such articles.</summary>
     public Label _BagType;
     public Label nameLabel;
     public SpriteWidget _NewIcon;
@@ -55,12 +55,13 @@ public sealed partial class ItemSlot
 
     public void UpdateUI()
     {
-        nameLabel.Text = Localization.Get(isOutfit ? outfit.name : article.name);
+        nameLabel.Text = Localization.Get(isOutfit ? outfit.name : article.name).InCapitals();
         infoLabel.Text = isOutfit ? outfit.Info : Localization.Get(article.info);
         ShowPicture(isOutfit ? "lockerroomflags.gpak/" + keyID : CatalogueManager.GetBundleNameByType(article.type, keyID));
         var rarity = isOutfit || article.type == ArticleType.face ? "" : article._RarityType;
-        _BagType.Text = rarity.Length > 0 ? Localization.Get(rarity).InCapitals() : "";
-        _RarityBase.Color = (_BagColorInfo.Find(info => info._Id == rarity) ?? _BagColorInfo[0])._Color;
+        _BagType.Object.Parent.SetActive(rarity.Length > 0);
+        _BagType.Text = Localization.Get(rarity).InCapitals();
+        _RarityBase.Color = _BagType.Color = (_BagColorInfo.Find(info => info._Id == rarity) ?? _BagColorInfo[0])._Color;
 
         _NewIcon.Object.SetActive(IsNew);
         saleLabel.Object.Parent.SetActive(Locked && (isOutfit ? outfit.isSale : article.isSale));
