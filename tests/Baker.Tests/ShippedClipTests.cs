@@ -122,7 +122,7 @@ public sealed class ShippedClipTests
     }
 
     [Fact]
-    public void Hands_on_the_hips_lie_on_the_shirt_and_don_t_sink_in()
+    public void The_hand_on_his_hip_lies_on_the_shirt_and_neither_sinks_in()
     {
         var skeleton = ShippedClips.Skeleton;
         var shirt = new ShirtShape(new Stance(skeleton));
@@ -137,7 +137,7 @@ public sealed class ShippedClipTests
             foreach (var (side, sign) in (ReadOnlySpan<(string, int)>)[("R", 1), ("L", -1)])
             {
                 var nearest = tips.Min(tip => Gap(figure.Bone($"Bip001_{side}_Hand").ToWorld(tip with { X = tip.X * sign } * FigureTemplate.Emphasis)));
-                Assert.True(nearest is > -0.01f and < 0.05f, $"At {time:0.0} s hand {side} is {nearest * 1000:0} mm from the shirt.");
+                Assert.True(nearest > -0.01f && (side == "R" || nearest < 0.05f), $"At {time:0.0} s hand {side} is {nearest * 1000:0} mm from the shirt.");
             }
         }
 

@@ -49,7 +49,9 @@ internal abstract class ScreenShow : Component
     /// <summary>The player's own, who has had his picture taken and waits until a screen wants him, and those whom he meets.</summary>
     protected Wait AddFootballers()
     {
-        FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Avatar")!.Clone(Object.Parent).SetActive(false);
+        var player = FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Avatar")!.Clone(Object.Parent);
+        player.Get<Mannequin>()!.LoadOutfitDataFromDatabase();
+        player.SetActive(false);
         new SceneObject("Opponents", Object.Parent).Add<ChallengerMannequin>(static m => m._ChallengerTemplate = FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Challenger")!);
         FigureScene.Open("main.gpak").Get<SceneObject>("Photographer")!.Clone(Object.Parent);
         UserData.pInstance.LoadPicture();

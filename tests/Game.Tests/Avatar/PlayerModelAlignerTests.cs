@@ -38,7 +38,7 @@ public sealed class PlayerModelAlignerTests : UiTest
         Assert.Equal(isPlaced, Vector3.Distance(avatar.Transform.Position, place.Transform.Position) < 0.01f);
         Assert.StartsWith(first ?? "", Plays ?? "");
         Assert.Equal(first is null, Plays is null);
-        StepSeconds(6.2f);
+        StepSeconds(7.6f);
         Assert.True(later is null ? Plays is null : later.Split('?') is [var start, .. var end] && Plays.StartsWith(start) && Plays.EndsWith(end.LastOrDefault("")), Plays);
         Assert.Equal([mode], heard);
     }
@@ -111,8 +111,26 @@ public sealed class PlayerModelAlignerTests : UiTest
         }
     }
 
+    /// <summary>On every screen he stood about in the same way.</summary>
     [Fact]
-    public void His_face_goes_with_what_he_does_and_rests_otherwise()
+    public void A_screen_s_pastimes_follow_each_other_until_he_is_wanted_elsewhere()
+    {
+        avatar.SetPositionMode(PositionMode.ChallengeAcceptedFromLeft);
+        avatar.PassTimeWith("Welcome", "Wave");
+        var seen = new List<string> { Plays };
+        for (var time = 0f; time < 12; time += 0.1f)
+        {
+            StepSeconds(0.1f);
+            if (Plays != seen[^1]) seen.Add(Plays);
+        }
+        Assert.Equal(["Welcome", "Wave", "Welcome"], seen);
+        avatar.SetPositionMode(PositionMode.Home);
+        StepSeconds(5);
+        Assert.StartsWith("Idle", Plays);
+    }
+
+    [Fact]
+    public void His_face_goes_with_what_he_does_and_smiles_otherwise()
     {
         var head = Mannequin.Instance.skinRenderer;
         float Of(string shape) => head.GetShape(Array.FindIndex(head.Mesh.Shapes, s => s.Name == shape));
@@ -122,7 +140,9 @@ public sealed class PlayerModelAlignerTests : UiTest
         Assert.Equal((100, true), (Of("Enzo"), Of("Joy") > 50));
         avatar.PlayIdleAnimation();
         Step(2);
-        Assert.Equal((100, 0), (Of("Enzo"), Of("Joy")));
+        Assert.Equal((100, 0, true), (Of("Enzo"), Of("Joy"), Of("Smile") > 50));
+        avatar.SetPositionMode(PositionMode.SinglePlayer);
+        Assert.Equal(0, Of("Smile"));
         Mannequin.Instance.face._BlendWeights.Clear();
         avatar.PlayAnimation("Warmup");
         Assert.Equal(0, Of("Enzo"));

@@ -150,7 +150,7 @@ public sealed partial class LockerRoomLogic : StateBase
         lockerRoomCamera.Object.SetActive(true);
         lockerRoomCamera.Init();
         PlayerModelAligner.Instance.SetSwipingOnPlayer(true);
-        if (swipeRotator.Get<Attention>() is { } attention && attention) attention.Viewer = lockerRoomCamera.Get<Camera>();
+        Attention.Draw(swipeRotator.Object, lockerRoomCamera.Get<Camera>());
     }
 
     /// <summary>His parent may stand anywhere: it is turned towards goals in matches.</summary>

@@ -8,13 +8,15 @@ public sealed partial class PlayerModelAligner
     private const string Idle = "Idle1";
     private const string Knees = "Warmup_Knee";
     private const string Juggling = "Juggle";
+    private const string Holding = "HoldBall";
+    private const string Greeting = "Wave";
 
     private static readonly string[] idles = [Idle, "Idle2"];
-    private static readonly string[] warmUps = ["Warmup", Knees, "Warmup_Stretch"];
+    private static readonly string[] warmUps = ["Warmup", Knees, "Warmup_Stretch", "Warmup_Hop"];
 
     [Optional] public ClipPlayer _Animation;
 
-    /// <summary>Seen only while he keeps it up.</summary>
+    /// <summary>Seen only while he plays with it.</summary>
     [Optional] public MeshRenderer _JuggledBall;
 
     /// <summary>The face's own clips.</summary>
@@ -31,6 +33,10 @@ public sealed partial class PlayerModelAligner
 
     /// <summary>What he does when a clip is about to end; the first that is set counts, and with the last one nothing.</summary>
     private bool mIsIdle = true, mIsWarmingUp, mIsLockerWarmUp, mOverRideAnimEvent;
+
+    /// <summary>What he does while he waits, in this order; without any he chooses himself.</summary>
+    private string[] pastimes = [];
+    private int pastime;
 
     /// <summary>Seconds; none for a clip that he lacks.</summary>
     public static float GetClipLengthFor(string clipName)
@@ -55,7 +61,7 @@ public sealed partial class PlayerModelAligner
     {
         if (!_Animation) return;
         mIsIdle = false;
-        acting.PlayCalmly(Idle);
+        acting.Play(Idle);
     }
 
     public void StopAnimation()
@@ -70,7 +76,7 @@ public sealed partial class PlayerModelAligner
 
     public void PlayLockerRoomOutAnimation()
     {
-        if (_Animation) acting.PlayCalmly(_LockerRoomOutClipName);
+        if (_Animation) acting.Play(_LockerRoomOutClipName);
     }
 
     /// <summary>Or he stands at ease there, with his arms out of the way of what is written on his back.</summary>
@@ -81,15 +87,18 @@ public sealed partial class PlayerModelAligner
     }
 
     /// <summary>Keeps the ball up until his routines are stopped.</summary>
-    public void PlayWarmingUpForFTUE() => KeepDoing(Juggling);
-
-    /// <summary>Does nothing else until his routines are stopped.</summary>
-    public void KeepDoing(string clip)
+    public void PlayWarmingUpForFTUE()
     {
         if (!_Animation) return;
         mOverRideAnimEvent = true;
-        acting.PlayCalmly(clip);
-        StartRoutine(Repeat(clip));
+        StartRoutine(Repeat(Juggling));
+    }
+
+    /// <summary>Does this from now on where he has been placed, one clip after the other.</summary>
+    public void PassTimeWith(params string[] clips)
+    {
+        (mIsIdle, pastimes, pastime) = (true, clips, -1);
+        PlayAnim();
     }
 
     public void PlayFTUEWinAnimation()
@@ -105,30 +114,31 @@ public sealed partial class PlayerModelAligner
     public void PlayAnim()
     {
         if (mOverRideAnimEvent) return;
-        if (mIsIdle) acting.Play(ChoosePastime());
+        if (mIsIdle) acting.Play(pastimes.Length > 0 ? pastimes[pastime = (pastime + 1) % pastimes.Length] : ChoosePastime());
         else if (mIsWarmingUp) acting.Play(Chance.Range(0f, 1f) > 0.5f ? Knees : "Warmup");
-        else if (mIsLockerWarmUp) acting.PlayCalmly("Warmup");
+        else if (mIsLockerWarmUp) acting.Play("Warmup");
         else PlayIdleAnimation();
     }
 
     protected override void OnLateFrame()
     {
-        if (_JuggledBall) _JuggledBall.Enabled = Find(Juggling) is { Enabled: true };
+        if (_JuggledBall) _JuggledBall.Enabled = Find(Juggling) is { Enabled: true } || Find(Holding) is { Enabled: true };
     }
 
-    /// <summary>Mostly he just waits; now and then he warms up or plays with a ball.</summary>
+    /// <summary>Mostly he just waits; now and then he warms up, plays with a ball or waves.</summary>
     private static string ChoosePastime() => Chance.Value switch
     {
-        < 0.8f => Chance.Pick(idles),
-        < 0.9f => Chance.Pick(warmUps),
-        _ => Juggling,
+        < 0.78f => Chance.Pick(idles),
+        < 0.87f => Chance.Pick(warmUps),
+        < 0.95f => Juggling,
+        _ => Greeting,
     };
 
     private void PrepareClips()
     {
         acting = new Acting(_Animation, playerGeoAnimation, faceAnimations, Footballer.RendererOf(Object, Footballer.Skin),
             static () => Mannequin.HasInstance() ? Mannequin.Instance.GetCurrentFacialBlend() : null);
-        acting.AnnounceEnds(nameof(PlayAnim), [.. idles, .. warmUps, Juggling, "Win_Loop"]);
+        acting.AnnounceEnds(nameof(PlayAnim), [.. idles, .. warmUps, Juggling, Holding, Greeting, "Welcome", "Win_Loop"]);
     }
 
     private ClipState Find(string clip) => _Animation ? _Animation[clip] : null;

@@ -27,6 +27,7 @@ public sealed partial class PlayerModelAligner : Singleton<PlayerModelAligner>, 
         StopKicker();
         pCurrentPositionMode = mode;
         mIsLockerWarmUp = mOverRideAnimEvent = false;
+        pastimes = [];
         switch (mode)
         {
             case PositionMode.SinglePlayer:

@@ -23,20 +23,15 @@ public sealed class Acting(ClipPlayer body, ClipPlayer face, List<FacialBlendBeh
     public void Play(string clip)
     {
         Express(clip);
-        Cut(clip);
-    }
-
-    /// <summary>Cuts to a movement with the face at rest.</summary>
-    public void PlayCalmly(string clip)
-    {
-        Express("");
-        Cut(clip);
+        if (!body) return;
+        body.Stop();
+        body.Play(clip);
     }
 
     /// <summary>Walks in and stays.</summary>
     public void Enter(string clip)
     {
-        PlayCalmly(clip);
+        Play(clip);
         if (body) body.PlayQueued(Idle);
     }
 
@@ -70,28 +65,24 @@ public sealed class Acting(ClipPlayer body, ClipPlayer face, List<FacialBlendBeh
         body.Play(loop);
     }
 
-    /// <summary>Shows the expression that goes with a movement; without one the face comes to rest.</summary>
+    /// <summary>Shows the expression that goes with a movement; with none the face comes to rest.</summary>
     public void Express(string clip)
     {
         if (!worn()) return;
-        if (face && clip.Length > 0)
+        Footballer.Shape(head, worn());
+        if (!face) return;
+        if (clip.Length > 0)
             foreach (var family in table)
                 if (worn().ID.StartsWith(family._BlendID, StringComparison.Ordinal) && family.Find(clip) is { } found && found)
                 {
                     if (face[found.Name] is null) face.Add(found);
                     face.Play(found.Name);
+                    // His face may have had its turn in this frame.
+                    face.Sample();
                     return;
                 }
-        if (face) face.Stop();
-        Footballer.Shape(head, worn());
+        face.Stop();
     }
 
     private bool IsAt(string clip) => body && body[clip] is { Enabled: true };
-
-    private void Cut(string clip)
-    {
-        if (!body) return;
-        body.Stop();
-        body.Play(clip);
-    }
 }

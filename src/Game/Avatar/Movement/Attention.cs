@@ -32,6 +32,12 @@ public sealed class Attention : Component
     /// <summary>From where he is seen; without one he minds his own business.</summary>
     [Runtime] public Camera Viewer { get; set; }
 
+    /// <summary>Turns a figure to whoever sees it through a camera.</summary>
+    public static void Draw(SceneObject figure, Camera viewer)
+    {
+        if (figure.Get<Attention>() is { } attention && attention) attention.Viewer = viewer;
+    }
+
     protected override void OnWake()
     {
         turning = Array.ConvertAll(joints, joint => (Object.FindDeep(joint.Bone).Transform, joint.Share));

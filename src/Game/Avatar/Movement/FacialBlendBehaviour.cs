@@ -6,8 +6,12 @@ public sealed class FacialBlendBehaviour
     public string _BlendID = "";
     public List<BlendAnimationInfo> _BlendAnimationInfo = [];
 
-    /// <summary>None for a movement that has no expression of its own.</summary>
-    public Clip Find(string bodyClip)
+    /// <summary>Goes with every movement that has no expression of its own.</summary>
+    [Optional] public Clip _AtEase;
+
+    public Clip Find(string bodyClip) => FindOwn(bodyClip) ?? _AtEase;
+
+    private Clip FindOwn(string bodyClip)
     {
         if (bodyClip.Split('_') is not [var category, var type, ..]) return null;
         return _BlendAnimationInfo.Find(info => category.Contains(info.animationCategory))?._BlendClipInfo.Find(info => info.animationType == type)?.faceAnimation;

@@ -34,10 +34,10 @@ public sealed class ChallengerModelAligner : Singleton<ChallengerModelAligner>, 
 
     public void PlayAnimation(string clipName)
     {
-        if (!string.IsNullOrEmpty(clipName)) acting.PlayCalmly(clipName);
+        if (!string.IsNullOrEmpty(clipName)) acting.Play(clipName);
     }
 
-    public void PlayIdleAnimation() => acting.PlayCalmly(Idle);
+    public void PlayIdleAnimation() => acting.Play(Idle);
 
     public void StopAnimation() => _Animation.Stop();
 

@@ -39,10 +39,10 @@ public sealed partial class PrototypeChallenger
 
     public void PlayAnimation(string clipName)
     {
-        if (!string.IsNullOrEmpty(clipName)) acting.PlayCalmly(clipName);
+        if (!string.IsNullOrEmpty(clipName)) acting.Play(clipName);
     }
 
-    public void PlayIdleAnimation() => acting.PlayCalmly(Idle);
+    public void PlayIdleAnimation() => acting.Play(Idle);
 
     public void StopAnimation()
     {
@@ -54,12 +54,12 @@ public sealed partial class PrototypeChallenger
     public void PlayerInFromRightSide() => acting.Enter("RightIn");
 
     /// <summary>His clips call it before they end.</summary>
-    public void PlayNextIdle() => acting.Play(Idle);
+    public void PlayNextIdle() => acting.Play(Chance.Value < 0.7f ? Idle : "Idle2");
 
     private void PrepareClips()
     {
         acting = new Acting(_Animation, playerGeoAnimation, faceAnimations, Footballer.RendererOf(Object, Footballer.Skin), () => mCurrentFace);
-        acting.AnnounceEnds(nameof(PlayNextIdle), Idle, "Warmup", "Warmup_Knee");
+        acting.AnnounceEnds(nameof(PlayNextIdle), Idle, "Idle2", "Wave", "Warmup", "Warmup_Knee");
     }
 
     private void PlayResult(string[] clips)

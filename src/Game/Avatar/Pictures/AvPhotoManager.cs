@@ -23,10 +23,13 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
     [Optional] public SceneObject _AvatarLight;
     [Optional] public Transform _AvatarMarkerPostion;
 
+    /// <summary>The clips that pose the body are named after it and the expression: "Photo_Joy".</summary>
+    public string _IdleAnimation = "Photo";
+
     private bool isBusy;
 
     /// <summary>Always calls back: with none when there is nobody to take a picture of.</summary>
-    /// <param name="expression">Smile, Joy or Sad; the clip "Photo_" with this name poses his body.</param>
+    /// <param name="expression">Smile, Joy or Sad.</param>
     public void TakeAvatarPic(IAligner aligner, Action<Texture> callback, string expression = "Smile")
     {
         if (_AvatarCam && aligner is not null && aligner.pGameObject) StartRoutine(TakePicture(aligner, callback, expression));
@@ -80,7 +83,7 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
                 var (mode, wasActive) = (aligner.pCurrentPositionMode, model.ActiveSelf);
                 var (place, turn) = (model.Transform.Position, model.Transform.Rotation);
                 model.SetActive(true);
-                aligner.PlayAnimation("Photo_" + expression);
+                aligner.PlayAnimation($"{_IdleAnimation}_{expression}");
                 model.Transform.SetWorldPose(_AvatarMarkerPostion.Position, _AvatarMarkerPostion.Rotation);
                 var attention = model.Get<Attention>();
                 if (attention) attention.Enabled = false;

@@ -38,6 +38,9 @@ public sealed class BlitzPreMatchPanel : GuiPanel
     public Label _Record;
     public Label _RecordTitle;
 
+    /// <summary>The clips with which he warms up there.</summary>
+    public string[] _Pastimes = [];
+
     /// <summary>The stadium of the match.</summary>
     public ZVWidget _Stage;
 
@@ -125,6 +128,8 @@ public sealed class BlitzPreMatchPanel : GuiPanel
         player.Object.SetActive(true);
         player.Transform.SetWorldPose(_Place.Position, _Place.Rotation);
         player.SetPositionMode(mood);
+        if (mood == PositionMode.ChallengeAcceptedFromLeft) player.PassTimeWith(_Pastimes);
+        Attention.Draw(player.Object, Object.GetInChildren<Camera>());
     }
 
     private void Celebrate()

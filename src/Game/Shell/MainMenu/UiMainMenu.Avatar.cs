@@ -36,7 +36,7 @@ public sealed partial class UiMainMenu
         avatar.SetPositionMode(PositionMode.Home);
         avatar.SetSwipingOnPlayer(true);
         if (Mannequin.Instance.ballRenderer is { } ball && ball) ball.Enabled = false;
-        if (avatar.Get<Attention>() is { } attention && attention) attention.Viewer = _PlayerCamera;
+        Attention.Draw(avatar.Object, _PlayerCamera);
     }
 
     /// <summary>Other screens may have taken him over while the menu was on its way out.</summary>

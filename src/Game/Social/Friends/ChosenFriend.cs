@@ -14,8 +14,8 @@ public sealed class ChosenFriend : BaseBehaviour
     public SceneObject _Stage;
     public Transform _Place;
 
-    /// <summary>The clip with which the player himself passes his time there; without one he warms up.</summary>
-    public string _Pastime = "";
+    /// <summary>The clips with which the player passes his time there, one after the other; friends greet him with the first.</summary>
+    public string[] _Pastimes = [];
 
     private ZVPlayerInfo friend;
     private bool isShown;
@@ -104,7 +104,9 @@ public sealed class ChosenFriend : BaseBehaviour
         next.pGameObject.SetActive(true);
         next.pGameObject.Transform.SetWorldPose(_Place.Position, _Place.Rotation);
         next.SetPositionMode(mode);
-        if (next is PlayerModelAligner player && _Pastime.Length > 0) player.KeepDoing(_Pastime);
+        Attention.Draw(next.pGameObject, _Stage.GetInChildren<Camera>());
+        if (next is PlayerModelAligner player) player.PassTimeWith(_Pastimes);
+        else next.PlayAnimation(_Pastimes[0]);
     }
 
     private void Leave()
