@@ -43,13 +43,14 @@ public static class BoardRows
     /// would, it shows the first and counts those left out, as that of the world.
     /// </summary>
     /// <param name="promoted">The number of those above the line, 0 without one.</param>
-    public static List<LBEntry> League(List<LBEntry> entries, long? winningsToAdvance, int places, int around, string line, Func<int, string> gap, out int promoted)
+    /// <param name="neighbours">Of the player, above and below him together.</param>
+    public static List<LBEntry> League(List<LBEntry> entries, long? winningsToAdvance, int places, int neighbours, string line, Func<int, string> gap, out int promoted)
     {
         var reached = winningsToAdvance is { } winnings ? entries.FindIndex(entry => entry.score < winnings) : 0;
         promoted = reached < 0 ? 0 : Math.Min(reached, places);
         // Where the table ends below the player, it shows as many more above him.
-        around += Math.Max(0, around - (entries.Count - 1 - FindPlayer(entries)));
-        return promoted > 0 ? Shorten(entries, promoted, around, line) : World(entries, places, around, gap);
+        var below = Math.Min(neighbours / 2, entries.Count - 1 - FindPlayer(entries));
+        return promoted > 0 ? Shorten(entries, promoted, neighbours - below, below, line) : World(entries, places, neighbours - below, below, gap);
     }
 
     /// <summary>What somebody has yet to win to go up: as much as the league asks for, and more than whoever holds the last place. 0 for who is there.</summary>
@@ -63,13 +64,7 @@ public static class BoardRows
 
     /// <summary>The first of the world, a line that counts those left out, and the player between his neighbours.</summary>
     /// <param name="line">Takes the number of those left out.</param>
-    public static List<LBEntry> World(List<LBEntry> entries, int top, int around, Func<int, string> line)
-    {
-        var player = FindPlayer(entries);
-        return player - around > top
-            ? Shorten(entries, top, around, line(entries[player].rank - top - around - 1))
-            : Shorten(entries, top, around, null);
-    }
+    public static List<LBEntry> World(List<LBEntry> entries, int top, int around, Func<int, string> line) => World(entries, top, around, around, line);
 
     /// <summary>The same among friends, who are ranked by themselves.</summary>
     public static List<LBEntry> Friends(List<LBEntry> entries, int top, int around, Func<int, string> line)
@@ -83,18 +78,25 @@ public static class BoardRows
         for (var i = 0; i < entries.Count; i++) entries[i].rank = i + 1;
     }
 
-    /// <summary>A page on which the player isn't stays whole.</summary>
-    private static List<LBEntry> Shorten(List<LBEntry> entries, int top, int around, string line)
+    private static List<LBEntry> World(List<LBEntry> entries, int top, int above, int below, Func<int, string> line)
+    {
+        var player = FindPlayer(entries);
+        return Shorten(entries, top, above, below, player - above > top ? line(entries[player].rank - top - above - 1) : null);
+    }
+
+    /// <summary>A page on which the player isn't stays whole. The line has as its score how many rows are left out there.</summary>
+    private static List<LBEntry> Shorten(List<LBEntry> entries, int top, int above, int below, string line)
     {
         var player = FindPlayer(entries);
         var rows = new List<LBEntry>(entries);
+        var gap = Math.Max(0, player - above - top);
         if (player >= 0)
         {
-            var end = Math.Clamp(player + around + 1, Math.Min(top, rows.Count), rows.Count);
+            var end = Math.Clamp(player + below + 1, Math.Min(top, rows.Count), rows.Count);
             rows.RemoveRange(end, rows.Count - end);
-            if (player - around > top) rows.RemoveRange(top, player - around - top);
+            if (gap > 0) rows.RemoveRange(top, gap);
         }
-        if (line is not null) rows.Insert(top, new LBEntry { rank = Separator, member = line });
+        if (line is not null) rows.Insert(top, new LBEntry { rank = Separator, member = line, score = gap });
         return rows;
     }
 

@@ -38,6 +38,9 @@ public sealed class UiLeaderboardItem : BaseBehaviour
     [Optional] public SceneObject _Line;
     [Optional] public Label _LineText;
 
+    /// <summary>Says that there are members whom the line leaves out.</summary>
+    [Optional] public SceneObject _Gap;
+
     private Color? color;
 
     public LBEntry mLeaderboardItem { get; private set; }
@@ -57,7 +60,7 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         var isLine = entry.rank == BoardRows.Separator;
         if (_Row) _Row.Object.SetActive(!isLine);
         if (_Line) _Line.SetActive(isLine);
-        if (isLine) _LineText.Text = entry.member;
+        if (isLine) ShowLine(entry);
         else ShowMember(entry, isPromoted);
     }
 
@@ -81,6 +84,12 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         badges ??= GameDataConfig.GetString("LBRankRewardBag", "").Split(',').Chunk(2)
             .Where(static pair => pair.Length == 2 && int.TryParse(pair[0], out _)).ToDictionary(static pair => int.Parse(pair[0]), static pair => pair[1]);
         return badges.GetValueOrDefault(rank);
+    }
+
+    private void ShowLine(LBEntry entry)
+    {
+        _LineText.Text = entry.member;
+        if (_Gap) _Gap.SetActive(entry.score > 0);
     }
 
     private void ShowMember(LBEntry entry, bool isPromoted)

@@ -20,7 +20,7 @@ public sealed class BoardRowsTests : GameTest
     [InlineData("900 700 40 3 2", -1, "900 700 40 - 3 2")] // the player is on another page
     [InlineData("", -1, "")]
     public void The_league_shows_who_goes_up_and_the_players_neighbours(string scores, int player, string expected) =>
-        Assert.Equal(expected, Write(BoardRows.League(Board(scores, player), 5, places: 3, around: 1, "up", static _ => "missing", out _), static entry => entry.score));
+        Assert.Equal(expected, Write(BoardRows.League(Board(scores, player), 5, places: 3, neighbours: 2, "up", static _ => "missing", out _), static entry => entry.score));
 
     /// <summary>The league asks for 5, and three go up.</summary>
     [Theory]

@@ -11,11 +11,16 @@ public sealed class LeagueTemplate : BaseBehaviour
     [Optional] public SpriteWidget _Arrow;
     [Optional] public SceneObject _Highlight;
 
-    public void Init(int index, bool isTop, bool isOwn)
+    /// <summary>How clearly one sees the shields that the player hasn't reached yet.</summary>
+    public float _Ahead = 1;
+
+    /// <summary>A step of the ladder.</summary>
+    public void Init(int index, int top, int own)
     {
         Show(index);
-        _Arrow.Object.SetActive(!isTop);
-        _Highlight.SetActive(isOwn);
+        _Arrow.Object.SetActive(index < top);
+        _Highlight.SetActive(index == own);
+        if (index > own) _Trophy.Color = Color.White.WithAlpha(_Ahead);
     }
 
     public void Show(int index)

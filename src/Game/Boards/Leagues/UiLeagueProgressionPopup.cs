@@ -5,14 +5,10 @@ public sealed class UiLeagueProgressionPopup : GuiSingleton<UiLeagueProgressionP
 {
     private const string BundlePath = "leaderboard.gpak/Panel-LeagueProgressionPopup";
 
-    /// <summary>As many fit the popup; a longer ladder shows those around the player.</summary>
-    private const int Steps = 5;
-
     private const float ClimbTime = 0.9f;
     private const float ClimbDelay = 0.7f;
 
-    public Grid _Grid;
-    public LeagueTemplate _TemplateWidget;
+    public LeagueLadder _Ladder;
 
     /// <summary>The player's league in large, beside the ladder of a wide window.</summary>
     public LeagueTemplate _Own;
@@ -36,30 +32,18 @@ public sealed class UiLeagueProgressionPopup : GuiSingleton<UiLeagueProgressionP
     private void Climb()
     {
         var place = _PlayerStatus.Transform.LocalPosition;
-        _PlayerStatus.Transform.LocalPosition = place - new Vector3(0, _Grid.CellHeight, 0);
+        _PlayerStatus.Transform.LocalPosition = place - new Vector3(0, _Ladder._Grid.CellHeight, 0);
         var climb = MoveTween.Begin(_PlayerStatus, ClimbTime, place);
         (climb.StartDelay, climb.Ease) = (ClimbDelay, Ease.EaseInOut);
         climb.Finished.AddForNext(static _ => AudioController.PlaySFX(Sounds.Win));
     }
 
-    /// <summary>The highest league stands at the top.</summary>
     private void Fill()
     {
-        if (_Grid.Object.Children.Count > 0) return;
-        var count = Math.Min(Steps, Leagues.Names.Length);
-        var first = Leagues.GetLadderStart(UserData.pInstance.Zone, count);
-        var own = Math.Max(1, Leagues.GetNumber(UserData.pInstance.Zone));
-        for (var league = first + count - 1; league >= first; league--)
-        {
-            var step = Utilities.AddChild(_Grid.Object, _TemplateWidget.Object).Get<LeagueTemplate>();
-            step.Init(league, isTop: league == first + count - 1, isOwn: league == own);
-            step.Object.SetActive(true);
-        }
-        _Grid.Reposition();
-        _Own.Show(own);
+        var height = _Ladder.Fill() * _Ladder._Grid.CellHeight;
+        _PlayerStatus.Transform.LocalPosition = _PlayerStatus.Transform.LocalPosition with { Y = height };
+        _Own.Show(Math.Max(1, Leagues.GetNumber(UserData.pInstance.Zone)));
         _Winnings.Text = Utilities.GetNumInUSFormat(UserData.pInstance.TotalWinningsLB);
         _ProfilePic.Texture = UserData.pPicture;
-        var height = (own - first - (count - 1) / 2f) * _Grid.CellHeight;
-        _PlayerStatus.Transform.LocalPosition = _PlayerStatus.Transform.LocalPosition with { Y = height };
     }
 }

@@ -10,6 +10,7 @@ public sealed class UiMyLeague : BoardPanel
     /// <summary>What leads to the next league, and what comes with it.</summary>
     public Label _Goal;
     public SceneObject _Prize;
+    public LeagueLadder _Ladder;
 
     /// <summary>Seconds between two looks at the clock.</summary>
     public float _RefreshTime = 1;
@@ -39,12 +40,13 @@ public sealed class UiMyLeague : BoardPanel
         _PlayerCurrentZone.Text = Localization.Get(Leagues.GetNameKey(league)).InCapitals();
         _Trophy.SpriteName = Leagues.GetShield(league);
         _Goal.Text = Leagues.Describe(league);
+        _Ladder.Fill();
         _Prize.SetActive(Leagues.GetWinningsToAdvance(Zone) is not null);
     }
 
-    /// <summary>As many on each side of the player as leave the first in sight.</summary>
+    /// <summary>As many as leave the first in sight, and the line below them.</summary>
     private int CountNeighbours(int places) =>
-        Math.Clamp((_Table.RowsInSight - places - 2) / 2, 1, Math.Max(1, GameDataConfig.GetInt("LBPlayerCountAroundLoc", 1)));
+        Math.Clamp(_Table.RowsInSight - places - 2, 2, 2 * Math.Max(1, GameDataConfig.GetInt("LBPlayerCountAroundLoc", 1)));
 
     protected override void OnFrame()
     {
