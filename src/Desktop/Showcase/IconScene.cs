@@ -80,7 +80,7 @@ internal static class IconScene
             }
             foreach (var hair in articles.hair) yield return ("hairicons.gpak", hair.ID, () => Portrait(articles.facialStyles[0], SkinType.MediumSkin, hair, ReachOf(hair)));
             foreach (var skin in articles.skins) yield return ("skinicons.gpak", skin.ID, () => Portrait(articles.facialStyles[0], (SkinType)Skin.ToneOf(skin.ID), articles.hair[2], Near));
-            foreach (var face in articles.facialStyles) yield return ("faceicons.gpak", face.ID, () => Portrait(face, null, articles.hair[1], Near));
+            foreach (var face in articles.facialStyles) yield return ("faceicons.gpak", face.ID, () => Portrait(face, null, articles.hair[2], Near));
             foreach (var ball in articles.balls) yield return ("ballicons.gpak", ball.ID, () => Ball(ball));
             foreach (var outfit in outfits.outfits) yield return ("lockerroomflags.gpak", outfit.ID, () => Outfit(outfit));
             yield return ("hosts.gpak", "Oruna", () => Host("Kofi", "Buzz", 1, 156));
@@ -105,7 +105,8 @@ internal static class IconScene
         {
             "hairSombrero" => 0.315f,
             "hairCowboy" or "hairViking" or "hairWooly" => 0.252f,
-            "hairClownWig" or "Afro" or "Mohawk" or "Spikes" => 0.23f,
+            "Afro" or "Knot" => 0.25f,
+            "hairClownWig" or "Mohawk" or "Spikes" => 0.23f,
             _ => Near,
         };
 

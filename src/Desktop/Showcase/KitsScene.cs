@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 
 namespace Ostrelle.Desktop;
@@ -10,7 +11,12 @@ internal static class KitsScene
 
     public static SceneObject Build() => Build(180);
 
-    public static SceneObject BuildBacks() => Build(20);
+    public static SceneObject BuildBacks()
+    {
+        var scene = Build(20);
+        new SceneObject("Prints", scene).Add<OwnPrints>();
+        return scene;
+    }
 
     /// <summary>All shoes, each pair at the feet of a man.</summary>
     public static SceneObject BuildShoes()
@@ -81,6 +87,27 @@ internal static class KitsScene
             Footballer.Wear(player, hair.Find(h => h.Name == own) ?? hair[i * 3 % 10]);
         }
         return scene;
+    }
+
+    /// <summary>Prints the player's name and number on all shirts, in each colour in turn.</summary>
+    private sealed class OwnPrints : Component
+    {
+        protected override void OnBegin() => StartRoutine(PrintAll());
+
+        private IEnumerator PrintAll()
+        {
+            var colors = Enum.GetValues<CustomJerseyColor>();
+            var prints = colors.Select(_ => FigureScene.Open("main.gpak").Get<SceneObject>("JerseyPrint")!.Clone(Object).GetInChildren<JerseyLogic>()!).ToArray();
+            JerseyManager.UpdateJerseyName("PLAYER");
+            JerseyManager.UpdateJerseyNumber("10");
+            yield return null;
+            foreach (var (color, print) in colors.Zip(prints))
+            {
+                JerseyManager.SetJerseyColor(color);
+                print.Draw();
+            }
+            foreach (var (i, shirt) in Scenes.FindAll<SkinnedRenderer>().Where(r => r.Object.Name == Footballer.Shirt).Index()) prints[i % prints.Length].PrintOn(shirt);
+        }
     }
 
     private static List<Shirt> Shirts() => FigureScene.Open("catalogue.gpak").Get<ArticleCatalogue>("ArticleCatalogue")!.shirts;

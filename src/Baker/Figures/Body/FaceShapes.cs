@@ -41,8 +41,8 @@ internal static class FaceShapes
         ("Shout", _ => new Vector3(0, -0.0095f, 0)),
     ];
 
-    /// <summary>Even at rest the corners of his mouth look up a little.</summary>
-    public static Vector3 AtRest(Vector3 p) => Smile(p, 0.8f);
+    /// <summary>Even at rest the corners of his mouth look up a little, and no brow frowns.</summary>
+    public static Vector3 AtRest(Vector3 p) => Smile(p, 0.8f) + Brows(p, 0.0035f, 0.0005f);
 
     private static float Side(Vector3 p) => Math.Clamp(p.X / 0.006f, -1, 1);
 

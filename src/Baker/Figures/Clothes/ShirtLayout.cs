@@ -23,8 +23,11 @@ internal static class ShirtLayout
     /// <summary><paramref name="p"/> has the side seam at z = 0.</summary>
     public static Vector2 Trunk(Vector3 p, bool front)
     {
-        // Round the ribs the cloth is measured along its curve, on the shoulders straight across.
-        var round = MathF.Atan2(p.X / 0.165f, MathF.Max(MathF.Abs(p.Z), 1e-5f) / 0.118f) * 0.148f;
+        // Round the ribs the cloth is measured along its curve, on the shoulders straight across. Only at the sides does the
+        // depth count: elsewhere letters would waver with the folds.
+        var aside = MathF.Min(MathF.Abs(p.X) / 0.165f, 1);
+        var angle = Maths.Lerp(MathF.Asin(aside), MathF.Atan2(aside, MathF.Max(MathF.Abs(p.Z), 1e-5f) / 0.118f), Fade(0.65f, 0.95f, aside));
+        var round = MathF.CopySign(angle, p.X) * 0.148f;
         var across = Maths.Lerp(round, p.X * 1.05f, Fade(1.30f, 1.42f, p.Y));
         var height = p.Y - 0.35f * MathF.Abs(p.Z) * Fade(1.36f, 1.46f, p.Y);
         return new Vector2(front ? FrontMiddle - across * Scale : BackMiddle + across * Scale, Height(height));

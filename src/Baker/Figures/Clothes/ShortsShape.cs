@@ -10,7 +10,7 @@ internal sealed class ShortsShape(Stance stance)
     private const float Thickness = 0.008f;
 
     /// <summary>Less than the thigh reaches in: whoever lifts his knee shows no hollow above it.</summary>
-    private const float Opening = 0.016f;
+    private const float Opening = 0.026f;
 
     public Solid Solid => new(Distance, new Vector3(-0.26f, 0.60f, -0.2f), new Vector3(0.26f, Top + 0.03f, 0.2f));
 
@@ -28,15 +28,16 @@ internal sealed class ShortsShape(Stance stance)
 
     private static float Seat(Vector3 p) => Ellipsoid(p, new Vector3(0, 0.955f, -0.008f), new Vector3(0.154f, 0.125f, 0.113f));
 
-    private static float Tube(Vector3 leg) =>
-        Limb(leg, new Vector3(-0.002f, -0.02f, -0.004f), new Vector3(0.010f, -Leg - 0.06f, -0.002f), 0.081f, 0.095f);
+    /// <summary>It lies on the front of the thigh and hangs off its back: a lifted knee shows no hollow pipe round the leg.</summary>
+    private static float Tube(Vector3 leg) => Join(LegShape.Thigh(leg) - 0.006f,
+        Limb(leg, new Vector3(-0.002f, -0.02f, -0.004f), new Vector3(0.003f, -Leg - 0.06f, -0.012f), 0.081f, 0.078f), 0.01f);
 
     /// <summary>Whether a place lies on the inside of the cloth.</summary>
     public bool IsLining(Vector3 world)
     {
         var p = Mirrored(world);
         var leg = stance.Thigh.ToLocal(p);
-        return Tube(leg) - Folds(world, p, leg) < -Thickness * 0.7f && leg.Y < -Leg + Opening + 0.01f;
+        return Tube(leg) - Folds(world, p, leg) < -Thickness * 0.45f && leg.Y < -Leg + Opening + 0.01f;
     }
 
     public Part Make(int triangles)

@@ -23,16 +23,17 @@ internal sealed class HairShape(HairStyle style, HeadShape head)
         return new Part(surface, p => coarse.Normal(p, 0.004f), (p, _) => Unwrap(head.ToLocal(p)));
     }
 
-    /// <summary>Whether a place lies under the skin.</summary>
-    public bool IsHidden(Vector3 world) => head.Distance(world) < -0.003f;
+    /// <summary>Whether a place lies under the skin, or below a ball of hair.</summary>
+    public bool IsHidden(Vector3 world) => head.Distance(world) < -0.003f || (style.Ball > 0 && head.ToLocal(world) is { Z: < 0 } p && HairLine.Above(p) < 0.004f);
 
     private float Distance(Vector3 p, float detail)
     {
         var scalp = HeadShape.Scalp(Mirrored(p));
-        var above = HairLine.Above(p);
+        var above = HairLine.Above(p) + Fringe(p);
         var d = scalp - Thickness(p, above, detail);
+        if (style.Ball > 0) d = Join(d, Ball(p, above, detail), 0.01f);
         d = MathF.Max(d, MathF.Max(-0.007f - scalp, -0.010f - above));
-        if (style.Knot > 0) d = Join(d, Knot(p), 0.012f);
+        if (style.Knot > 0) d = Join(d, Knot(p), 0.008f);
         if (style.Length > 0) d = Join(d, Fall(p, detail), 0.02f);
         return d;
     }
@@ -41,7 +42,7 @@ internal sealed class HairShape(HairStyle style, HeadShape head)
     {
         var up = Fade(0.135f, 0.195f, p.Y);
         var rise = style.Sides * (0.45f + 0.55f * Fade(0.05f, 0.13f, p.Y)) * (1 - up) + style.Top * up;
-        rise += style.Front * Bump(p, new Vector3(0, 0.205f, 0.062f), new Vector3(0.085f, 0.070f, 0.075f));
+        rise += style.Front * Bump(p, new Vector3(0, 0.205f, 0.062f), new Vector3(0.080f, 0.100f, 0.090f));
         // Close to the forehead hair goes up, not ahead.
         rise *= 1 - 0.5f * Fade(0.045f, 0.085f, p.Z) * Fade(0.215f, 0.180f, p.Y);
         if (style.Parting != 0) rise *= 1 - 0.7f * up * MathF.Exp(-MathF.Pow((p.X + style.Parting * Millimetre) / 0.0035f, 2)) * Fade(-0.02f, 0.02f, p.Z);
@@ -49,31 +50,52 @@ internal sealed class HairShape(HairStyle style, HeadShape head)
         rise += Texture(p, detail) * MathF.Min(1, rise / 5);
         if (style.Spikes > 0) rise += style.Spikes * up * MathF.Min(1, rise / 8) * Spike(p);
         // It rises from the hair line in a round slope, or more gently if the cut says so.
-        var fringe = style.Fringe * Fade(0.03f, 0.09f, p.Z) * Fade(0.07f, 0.03f, MathF.Abs(p.X));
-        var left = 1 - Math.Clamp((above / Millimetre + fringe + 2) / MathF.Max(style.Edge, rise * 0.9f), 0, 1);
+        var left = 1 - Math.Clamp((above / Millimetre + 2) / MathF.Max(style.Edge, rise * 0.9f), 0, 1);
         return (rise * (1 - MathF.Pow(left, 2.4f)) - 2.2f * MathF.Pow(left, 4)) * Millimetre;
     }
 
-    /// <summary>Strands part at the middle of the forehead and run over the head to the nape, as lines of longitude do.</summary>
+    /// <summary>How far hair hangs below the hair line, in pointed locks.</summary>
+    private float Fringe(Vector3 p) => style.Fringe == 0 ? 0 : style.Fringe * Millimetre * Fade(0.03f, 0.07f, p.Z) * Fade(0.082f, 0.060f, MathF.Abs(p.X))
+        * (0.5f + 0.9f * MathF.Abs(Noise.At(new Vector3(p.X * 75 + p.Y * 12, 3, 1))));
+
+    /// <summary>
+    /// Strands part at the middle of the forehead and run over the head to the nape, as lines of longitude do; those that
+    /// end in a fringe come from the crown.
+    /// </summary>
     private float Texture(Vector3 p, float detail)
     {
         var q = p - new Vector3(0, 0.12f, -0.01f);
-        var (sin, cos) = MathF.SinCos(0.42f + 0.65f * Fade(0.04f, -0.07f, p.Z));
+        var (sin, cos) = MathF.SinCos(style.Fringe > 0 ? -1.1f : 0.42f + 0.65f * Fade(0.04f, -0.07f, p.Z));
         var along = -q.Y * sin - q.Z * cos;
-        var round = MathF.Atan2(q.X, q.Y * cos - q.Z * sin) * 11 * style.Density;
+        var aside = new Vector2(q.X, q.Y * cos - q.Z * sin);
+        var round = Maths.Direction(aside) * 11 * style.Density;
         var drift = Noise.At(p * 26) * 0.9f;
-        var strands = Noise.At(new Vector3(round + drift, along * 14, 5)) * 0.6f + Noise.At(new Vector3(round * 2.7f + drift, along * 20, 9)) * 0.4f;
-        var texture = strands * style.Strands * detail;
-        if (style.Curls > 0) texture += style.Curls * detail * (Noise.Humps(p / (style.CurlSize * Millimetre) + new Vector3(drift * 0.15f)) * 2 - 1);
-        return texture;
+        var strands = Strand(1, 14, 5) * 0.6f + Strand(2.7f, 20, 9) * 0.4f;
+        // Between the locks light and shadow lie so wide apart that they are seen from afar.
+        var locks = MathF.Abs(Strand(0.42f, 5, 3)) * 2 - 0.6f;
+        var texture = (strands * detail + locks) * style.Strands * Fade(0, 0.03f, aside.Length());
+        if (style.Curls == 0) return texture;
+        // Locks break the outline, also from afar; the curls in them are seen from near.
+        var place = p / (style.CurlSize * Millimetre) + new Vector3(drift * 0.15f);
+        return texture + style.Curls * (Noise.Humps(place) * 2 - 1 + 0.6f * detail * (Noise.Humps(place * 2.3f) * 2 - 1));
+
+        float Strand(float often, float bends, float seed) => Noise.At(new Vector3(round.X * often + drift, round.Y * often + seed, along * bends));
     }
 
     /// <summary>Pointed tufts that stand off the head: 1 at a tip, 0 between them.</summary>
     private static float Spike(Vector3 p) => 1 - MathF.Sqrt(1 - Noise.Humps(Maths.Direction(p - new Vector3(0, 0.09f, -0.02f)) * 5.2f));
 
+    /// <summary>Open below for the neck.</summary>
+    private float Ball(Vector3 p, float above, float detail)
+    {
+        var ball = Sphere(p, new Vector3(0, 0.165f, -0.022f), style.Ball * Millimetre) - Texture(p, detail) * Millimetre;
+        var neck = Limb(p, new Vector3(0, 0.12f, -0.015f), new Vector3(0, -0.1f, -0.015f), 0.06f, 0.06f);
+        return MathF.Max(Meet(ball, -above, 0.05f), -neck);
+    }
+
     private float Knot(Vector3 p)
     {
-        var centre = new Vector3(0, 0.188f, -0.108f);
+        var centre = new Vector3(0, 0.250f, -0.045f);
         var turn = MathF.Atan2(p.X, p.Y - centre.Y);
         return Sphere(p, centre, style.Knot * Millimetre) - 0.0012f * MathF.Sin(turn * 7 + Vector3.Distance(p, centre) * 260);
     }

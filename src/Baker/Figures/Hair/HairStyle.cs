@@ -9,7 +9,7 @@ internal sealed class HairStyle
     public float Top { get; set; } = 14;
     public float Sides { get; set; } = 5;
 
-    /// <summary>What the hair above the forehead rises further, and how far it reaches ahead.</summary>
+    /// <summary>What the hair above the forehead rises further, and how far it hangs over it.</summary>
     public float Front { get; set; }
     public float Fringe { get; set; }
 
@@ -20,7 +20,10 @@ internal sealed class HairStyle
     public float Strands { get; set; } = 1.6f;
     public float Density { get; set; } = 1;
 
-    /// <summary>The height of curls and their size.</summary>
+    /// <summary>The radius of a ball of hair round the whole head.</summary>
+    public float Ball { get; set; }
+
+    /// <summary>The height of curly locks and their size.</summary>
     public float Curls { get; set; }
     public float CurlSize { get; set; } = 14;
 
@@ -33,7 +36,7 @@ internal sealed class HairStyle
     /// <summary>Half the width of a crest in the middle; the rest is shaved.</summary>
     public float Crest { get; set; }
 
-    /// <summary>The radius of a knot at the back of the head.</summary>
+    /// <summary>The radius of a knot on the crown.</summary>
     public float Knot { get; set; }
 
     /// <summary>How far hair falls below the nape.</summary>

@@ -17,10 +17,10 @@ internal sealed class KitCanvas : IDisposable
         canvas.Translate(0, -1);
     }
 
-    public void Box(float left, float bottom, float right, float top, Color color)
+    public void Box(float left, float bottom, float right, float top, Color color, float rounding = 0)
     {
         using var paint = Paint(color);
-        canvas.DrawRect(new SKRect(left, bottom, right, top), paint);
+        canvas.DrawRoundRect(new SKRect(left, bottom, right, top), rounding, rounding, paint);
     }
 
     public void Shape(Color color, params ReadOnlySpan<(float X, float Y)> corners)

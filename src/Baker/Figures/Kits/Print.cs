@@ -20,9 +20,10 @@ internal sealed class Print
     public Motif? Chest { get; init; }
     public float ChestSize { get; init; }
 
-    public void Cover(KitCanvas canvas, Panel panel, int seed = 1) => canvas.Within(panel.Left, panel.Bottom, panel.Right, panel.Top, () =>
+    /// <param name="free">Where nothing is strewn.</param>
+    public void Cover(KitCanvas canvas, Panel panel, int seed = 1, Panel? free = null) => canvas.Within(panel.Left, panel.Bottom, panel.Right, panel.Top, () =>
     {
-        if (Strewn is not null) Strew(canvas, panel, Strewn, new Random(seed));
+        if (Strewn is not null) Strew(canvas, panel, Strewn, new Random(seed), free);
         if (Hem is not null) Line(canvas, panel, Hem, new Random(seed));
     });
 
@@ -30,14 +31,15 @@ internal sealed class Print
         Chest?.Draw(canvas, Palette, place, new Vector2(panel.MetreAcross, panel.MetreUp) * ChestSize);
 
     /// <summary>In rows that are shifted by half; the more room there is, the less order.</summary>
-    private void Strew(KitCanvas canvas, Panel panel, Motif motif, Random chance)
+    private void Strew(KitCanvas canvas, Panel panel, Motif motif, Random chance, Panel? free)
     {
         var (across, up) = (Size * Gap * panel.MetreAcross, Size * Gap * 0.866f * panel.MetreUp);
         for (var row = 0; panel.Bottom + row * up < panel.Top + up; row++)
             for (var column = 0; panel.Left + column * across < panel.Right + across; column++)
             {
                 var (x, y) = (column + (row & 1) * 0.5f + Swing(0.16f), row + Swing(0.16f));
-                Draw(canvas, motif, new Vector2(panel.Left + x * across, panel.Bottom + y * up), panel, Size * (1 + Swing(0.18f)), Swing(0.35f));
+                var (place, size, turn) = (new Vector2(panel.Left + x * across, panel.Bottom + y * up), Size * (1 + Swing(0.18f)), Swing(0.35f));
+                if (free?.Touches(place, size * 0.4f * panel.MetreAcross) != true) Draw(canvas, motif, place, panel, size, turn);
             }
 
         float Swing(float by) => (chance.NextSingle() * 2 - 1) * by * MathF.Min(Gap - 1, 1);

@@ -6,6 +6,9 @@ internal static class ShirtPainter
     private const float Metre = ShirtLayout.Scale;
     private const float PanelFloor = 0.405f;
 
+    /// <summary>The back's field for name and number: they would drown in most patterns.</summary>
+    private static readonly Panel lettering = new(ShirtLayout.BackMiddle - 0.108f, 0.602f, ShirtLayout.BackMiddle + 0.108f, 0.868f, Metre, Metre);
+
     private static readonly float chest = ShirtLayout.Height(1.335f);
 
     public static Texture Paint(string name, ShirtStyle style)
@@ -13,6 +16,7 @@ internal static class ShirtPainter
         using var canvas = new KitCanvas(1024, 1024, style.Base);
         foreach (var middle in new[] { ShirtLayout.FrontMiddle, ShirtLayout.BackMiddle })
             canvas.Within(middle - 0.25f, PanelFloor, middle + 0.25f, 1, () => Pattern(canvas, style, middle, middle < 0.5f));
+        if (style.IsBusy) canvas.Box(lettering.Left, lettering.Bottom, lettering.Right, lettering.Top, style.Base, 0.02f);
         Sleeves(canvas, style);
         if (style.Print is { } print) Print(canvas, print);
         Knit(canvas);
@@ -20,7 +24,6 @@ internal static class ShirtPainter
         canvas.Box(0, ShirtLayout.CollarMiddle - 0.002f, 1, ShirtLayout.CollarMiddle + 0.002f, Darker(style.Trim));
         Crest(canvas, style);
         canvas.Text(style.Sponsor, ShirtLayout.FrontMiddle, chest - 0.070f, 0.027f, style.Letters, Color.Clear, 0.9f);
-        canvas.Text(style.Number, ShirtLayout.BackMiddle, ShirtLayout.Height(1.13f), 0.20f, style.Letters, style.Base * 0.6f, 0.9f);
         canvas.Text(style.Number, ShirtLayout.FrontMiddle - 0.07f, chest + 0.010f, 0.040f, style.Letters, Color.Clear);
         return canvas.ToTexture(name);
     }
@@ -92,7 +95,7 @@ internal static class ShirtPainter
     private static void Print(KitCanvas canvas, Print print)
     {
         foreach (var middle in new[] { ShirtLayout.FrontMiddle, ShirtLayout.BackMiddle })
-            print.Cover(canvas, new Panel(middle - 0.25f, PanelFloor, middle + 0.25f, 1, Metre, Metre), (int)(middle * 4));
+            print.Cover(canvas, new Panel(middle - 0.25f, PanelFloor, middle + 0.25f, 1, Metre, Metre), (int)(middle * 4), free: lettering);
         print.Cover(canvas, new Panel(0, ShirtLayout.SleeveEnd, 0.5f, 0.335f, Metre, Metre), 5);
         print.Cover(canvas, new Panel(0.5f, ShirtLayout.SleeveEnd, 1, 0.335f, Metre, Metre), 6);
         print.OnChest(canvas, new Vector2(ShirtLayout.FrontMiddle, chest - 0.055f), new Panel(0, 0, 1, 1, Metre, Metre));

@@ -21,7 +21,7 @@ internal sealed class ShirtStyle
     public Color Sleeves { get; set; } = Color.Clear;
     public Color Crest { get; set; } = Color.Parse("#FFC533");
 
-    /// <summary>A word on the chest, and a number on the back.</summary>
+    /// <summary>A word on the chest, and a small number.</summary>
     public string Sponsor { get; set; } = "";
     public string Number { get; set; } = "";
 
@@ -29,4 +29,8 @@ internal sealed class ShirtStyle
     public Color Letters { get; set; } = Color.White;
 
     internal Print? Print { get; set; }
+
+    /// <summary>Whether name and number would drown in the pattern: it leaves a plain field on the back for them.</summary>
+    internal bool IsBusy => Pattern is ShirtPattern.Stripes or ShirtPattern.Pinstripes or ShirtPattern.Hoops
+        or ShirtPattern.Checks or ShirtPattern.Diamonds or ShirtPattern.Tartan or ShirtPattern.Waves;
 }

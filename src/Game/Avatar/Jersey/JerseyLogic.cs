@@ -42,7 +42,8 @@ public sealed class JerseyLogic : Component
         PrintOn(Mannequin.Instance.shirtRenderer);
     }
 
-    private void Draw()
+    /// <summary>Makes the picture of what stands on the shirt now.</summary>
+    public void Draw()
     {
         var color = JerseyManager.Instance.jerseyColor;
         var screen = jerseyTextureCamera.Object;

@@ -2,7 +2,7 @@ shader Print
 // A picture on a garment, as a second material over its cloth. _Place is its middle in the garment's texture, and its
 // width and height.
 transparent
-value _Place 0.75 0.73 0.24 0.24
+value _Place 0.75 0.732 0.215 0.27
 texture _MainTex clear
 ---
 void surface(inout Surface s) {
