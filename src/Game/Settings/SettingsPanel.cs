@@ -30,8 +30,6 @@ public sealed partial class SettingsPanel : GuiPanel
 
     [Optional] public ZVWidget _VersionNo;
     [Optional] public Table _Grid;
-    [Optional] public WidgetTransform _Frame;
-    public float _RoomAroundRows;
     [Optional] public ZVWidget _BuddyCode;
     [Optional] public ZVWidget _SelectedLanguageText;
 
@@ -53,7 +51,6 @@ public sealed partial class SettingsPanel : GuiPanel
         SetText(_VersionNo, "Version " + ProductSettings.GetProductVersion());
         foreach (var button in new[] { _ResetBtn, _UnlockBtn, _SkipTutorials, _RestartTutorials }) SetActive(button, false);
         if (_LocalNotificationsCheckbox) _LocalNotificationsCheckbox.Object.SetActive(LocalNotifications.CanBeSeen);
-        if (_Grid) _Grid.Repositioned.Add(this, FitFrame);
         Rearrange();
     }
 
@@ -91,12 +88,6 @@ public sealed partial class SettingsPanel : GuiPanel
     private static partial void CountOpening();
 
     private void ShowLanguage() => SetText(_SelectedLanguageText, Localization.Language);
-
-    /// <summary>The frame grows with its rows.</summary>
-    private void FitFrame()
-    {
-        if (_Frame) _Frame.Size = _Frame.Size with { Y = _RoomAroundRows + _Grid.Area.Size.Y };
-    }
 
     private void Rearrange()
     {

@@ -159,13 +159,15 @@ public sealed class SettingsTests : ShippedScreenTest
     public void Buttons_show_where_they_lead_somewhere_and_the_frame_grows_with_them()
     {
         var bare = Open();
-        var (rows, frame) = (bare._Grid.Area.Size.Y, bare._Frame.Size.Y);
+        var (rows, frame) = (bare._Grid.Area.Size.Y, Frame(bare).Size.Y);
         Close(bare);
         foreach (var setting in new[] { "SupportMailID", "FBAppPage", "TwitterPage" }) GameDataConfig.SetString(setting, "set");
         var full = Open();
-        Assert.Equal((rows + 3 * 104, frame + 3 * 104), (full._Grid.Area.Size.Y, full._Frame.Size.Y));
+        Assert.Equal((rows + 3 * 104, frame + 3 * 104), (full._Grid.Area.Size.Y, Frame(full).Size.Y));
         Assert.True(full._Grid.Area.WorldBounds.Min.Y > ((WidgetTransform)full._VersionNo.Transform).WorldBounds.Max.Y);
     }
+
+    private static WidgetTransform Frame(SettingsPanel panel) => (WidgetTransform)panel._Grid.Area.Parent;
 
     [Fact]
     public void The_switch_for_the_whole_monitor_follows_the_key()

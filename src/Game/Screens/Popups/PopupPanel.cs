@@ -34,7 +34,7 @@ public partial class PopupPanel : GuiPanel
     public Label lblInfo;
 
     /// <summary>What holds it, and where that stands below a title and without one.</summary>
-    [Optional] public Transform _Message;
+    [Optional] public Table _Message;
     [Optional] public Transform posMessage;
     [Optional] public Transform posMessageAlone;
     [Optional] public TextInput input;
@@ -115,13 +115,16 @@ public partial class PopupPanel : GuiPanel
         var isThere = !string.IsNullOrEmpty(title);
         _Title.Text = title;
         _Title.Object.Parent.SetActive(isThere);
-        if (_Message) _Message.LocalPosition = (isThere ? posMessage : posMessageAlone).LocalPosition;
+        if (!_Message) return;
+        _Message.Area.LocalPosition = (isThere ? posMessage : posMessageAlone).LocalPosition;
+        _Message.RepositionLater();
     }
 
     private void ShowMessage(PopupData data, bool localize)
     {
         var message = string.IsNullOrEmpty(data.message) ? Localization.Get(defaultMessage) : localize ? TranslateSentence(data.message) : data.message;
         if (lblInfo) lblInfo.Text = data.useInput ? "" : message;
+        if (lblInfo && input) lblInfo.Object.SetActive(!data.useInput);
         if (input) input.Object.SetActive(data.useInput);
         if (data.useInput && lblInfo && lblInput) AskFor(TranslateSentence(data.message));
     }
