@@ -36,6 +36,8 @@ public sealed partial class GoalieController : BaseBehaviour
     private bool _ballMoved;
 
     private bool _frozen;
+
+    /// <summary>None as long as no shot has been announced to him: some are taken without a keeper.</summary>
     private IEnumerator guarding;
 
     public SceneObject goalieRoot => goalieBody.Object;
@@ -110,7 +112,7 @@ public sealed partial class GoalieController : BaseBehaviour
     /// <summary>Where pictures take long the ball flies two metres from one to the next: he watches it and moves meanwhile, too.</summary>
     protected override void OnPhysicsStep()
     {
-        if (!_ballMoved || Clock.SinceFrame == 0) return;
+        if (!_ballMoved || guarding is null || Clock.SinceFrame == 0) return;
         guarding.MoveNext();
         animator.CatchUp();
     }
