@@ -51,6 +51,17 @@ public sealed class TextTests : WidgetTest
         Assert.True(label.TextSize.Y > 90);
     }
 
+    /// <summary>The font makes "8×9" of it, which no friend would type.</summary>
+    [Fact]
+    public void A_players_code_is_shown_as_it_is_written()
+    {
+        var layout = new TextLayout();
+        layout.Shape("8x9", Font.Default, hasColorCodes: false);
+        var between = layout.Glyphs[1].Id;
+        layout.Shape("axa", Font.Default, hasColorCodes: false);
+        Assert.Equal(layout.Glyphs[1].Id, between);
+    }
+
     [Fact]
     public void Letters_are_kerned() =>
         Assert.True(AddLabel("AV").Width < AddLabel("A").Width + AddLabel("V").Width - 1);

@@ -10,6 +10,9 @@ internal sealed class FontFace
     private static readonly ConcurrentDictionary<string, FontFace> faces = new();
     private static readonly ConcurrentDictionary<int, FontFace?> substitutes = new();
 
+    /// <summary>Without it the font makes a sign of multiplication of the x in "8x9".</summary>
+    private static readonly Feature[] asWritten = [new(Tag.Parse("calt"), 0)];
+
     [ThreadStatic] private static HarfBuzzSharp.Buffer? scratch;
 
     private readonly HarfBuzzSharp.Font shaper;
@@ -64,13 +67,15 @@ internal sealed class FontFace
     public bool Has(System.Text.Rune character) => sizeless.ContainsGlyph(character.Value);
 
     /// <summary>Adds the glyphs of a stretch of text, kerned. Clusters count from the start of <paramref name="text"/>.</summary>
-    public void Shape(string text, int start, int length, float boldness, List<ShapedGlyph> glyphs)
+    /// <param name="isLiteral">Every letter stays what it is, as in names and codes.</param>
+    public void Shape(string text, int start, int length, float boldness, bool isLiteral, List<ShapedGlyph> glyphs)
     {
         var buffer = Scratch;
         buffer.ClearContents();
         buffer.AddUtf16(text.AsSpan(), start, length);
         buffer.GuessSegmentProperties();
-        shaper.Shape(buffer);
+        if (isLiteral) shaper.Shape(buffer, asWritten);
+        else shaper.Shape(buffer);
         var infos = buffer.GetGlyphInfoSpan();
         var positions = buffer.GetGlyphPositionSpan();
         for (var i = 0; i < infos.Length; i++)

@@ -18,6 +18,9 @@ internal sealed class TextLayout
     private string source = "";
     private float boldness;
 
+    /// <summary>What players write has no codes, and no letter of it may become another sign.</summary>
+    private bool isLiteral;
+
     /// <summary>The text without its colour codes.</summary>
     public string Plain { get; private set; } = "";
 
@@ -38,6 +41,7 @@ internal sealed class TextLayout
         source = text;
         Face = FontFace.Find(font.Face);
         boldness = font.Boldness;
+        isLiteral = !hasColorCodes;
         glyphs.Clear();
         if (hasColorCodes) Plain = ColorCodes.Read(text, colors, sources);
         else
@@ -194,7 +198,7 @@ internal sealed class TextLayout
 
     private void ShapeRun(FontFace face, int start, int end)
     {
-        if (end > start) face.Shape(Plain, start, end - start, boldness, glyphs);
+        if (end > start) face.Shape(Plain, start, end - start, boldness, isLiteral, glyphs);
     }
 
     private FontFace FaceFor(Rune rune, FontFace present)

@@ -161,6 +161,7 @@ public sealed class UiChallengeResult : GuiPanel
         _Grief.SetActive(hasLost);
         _Prize.SetActive(hasWon || !challenge.IsComplete());
         if (hasWon) _OtherPlayerScore.Color = _LostColor;
+        if (!challenge.IsComplete()) _MyScore.Color = _LostColor;
         if (hasLost) _MyScore.Color = _ChallengeCompleteGroupResult.Color = _LostColor;
         _Title.Text = !challenge.IsComplete() ? ChallengeTexts.Get("challenge_text", challenge.ChallengerName)
             : challenge.IsOwn ? ChallengeTexts.Get("challenge_complete_text", challenge.OpponentName) : Localization.Get("you_completed_challenge");
