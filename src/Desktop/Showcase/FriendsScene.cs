@@ -22,7 +22,7 @@ internal sealed class FriendsScene : ScreenShow
         yield return AddFootballers();
         if (Part != "none") FriendManager.LoadGuestFriends();
         yield return Wait.Seconds(0.2f);
-        AddBackground();
+        AddBackground(isEvening: true);
         AddTopBar(States.ChallengeFriends);
         UiPlayWithFriends.ShowUI(Part == "world" ? UiPlayWithFriends.SendChallenges : UiPlayWithFriends.FriendsTab);
         yield return Wait.Seconds(0.3f);
@@ -38,7 +38,7 @@ internal sealed class FriendsScene : ScreenShow
     private static string Answer(string question) => question switch
     {
         "getAllBuddies" => Json.Write(Enumerable.Range(0, Count).Select(static i => MakePlayer(i, "friend")).ToList()),
-        "getRandomUsersGlobal" => Json.Write(Enumerable.Range(0, 25).Select(static i => MakePlayer(i, "stranger")).ToList()),
+        "getRandomUsersGlobal" or "getRandomUsersByLocation" => Json.Write(Enumerable.Range(0, 25).Select(static i => MakePlayer(i, "stranger")).ToList()),
         "getUserByUUID" => Json.Write(MakeProfile()),
         "levelLeaderboard" => "{}",
         _ => "false",
@@ -56,6 +56,6 @@ internal sealed class FriendsScene : ScreenShow
     private static ZVPlayerInfo MakePlayer(int number, string kind) => new()
     {
         _UUID = $"{names[number % names.Length]}-{kind}-{number}", _BuddyCode = $"{kind[0]}{number:000000}", _Name = names[number % names.Length], _IsGuest = number % 7 == 3, _Country = countries[number % countries.Length],
-        _IsOnline = number < 3, _IsBusy = number == 2, _LastCheckinTime = ServerTime.pCurrentTime - TimeSpan.FromMinutes(number * number * 17),
+        _IsOnline = number < 3, _IsBusy = number == 2, _LastCheckinTime = ServerTime.pCurrentTime - TimeSpan.FromMinutes(number * number * 17), _CurrentMedals = 1 + number * 37 % 90,
     };
 }

@@ -27,8 +27,8 @@ internal sealed class GiftScene : ScreenShow
             FriendManager.AddFriend(new ZVPlayerInfo { _UUID = friend + id, _BuddyCode = "code" + id, _Name = $"{friend} {i}", _IsGuest = false });
             FacebookManager.mInvitableFriends.Add(new User { ID = id, FirstName = friend, LastName = id });
         }
-        AddBackground();
         yield return AddFootballers();
+        AddBackground(isEvening: true);
         Bring("mainmenu.gpak", "TopBar");
         GiftsPanel.ShowUI(Kind);
         Delay(Turn, 1);

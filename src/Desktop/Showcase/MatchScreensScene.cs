@@ -36,7 +36,7 @@ internal static class MatchScreensScene
         private IEnumerator Play()
         {
             yield return ScreenStage.Load();
-            new SceneObject("Content", Object.Parent).Add<ContentLoader>(static content => content._skinLoader = FigureScene.Open(Footballer.Bundle).Get<SceneObject>("SkinLoader")!.Get<SkinLoader>()!);
+            ScreenStage.AddSkins(Object.Parent);
             ScoringSystem.LoadScoreSetup();
             BeginLevel();
             Open();

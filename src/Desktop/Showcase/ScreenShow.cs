@@ -32,15 +32,15 @@ internal abstract class ScreenShow : Component
         Bring("mainmenu.gpak", "TopBar");
     }
 
-    /// <summary>The figures stand between the background and the screens.</summary>
-    protected void AddBackground()
+    /// <summary>The figures stand between the background and the screens. Whatever the player comes to from the menu has its evening.</summary>
+    protected void AddBackground(bool isEvening = false)
     {
         var root = new SceneObject("Background", Object.Parent, widget: true) { Layer = Layers.Number("Background") };
         root.Add<Camera>(static camera => (camera.Clear, camera.Depth) = (ClearMode.Color, -10));
         root.Add<WidgetRoot>();
         root.Add<WidgetCamera>();
         var picture = new SceneObject("Stadium", root, widget: true) { Layer = root.Layer };
-        picture.Add<TextureWidget>(static t => t.Texture = FigureScene.Open(Bundle.SharedName).Get<Texture>("background"));
+        picture.Add<TextureWidget>(t => t.Texture = isEvening ? FigureScene.Open("mainmenu.gpak").Get<Texture>("Evening") : FigureScene.Open(Bundle.SharedName).Get<Texture>("background"));
         ((WidgetTransform)picture.Transform).Size = new(3700, 1536);
         picture.Add<Cover>();
         Root.Get<Camera>()!.Clear = ClearMode.DepthOnly;
@@ -49,10 +49,12 @@ internal abstract class ScreenShow : Component
     /// <summary>The player's own, who has had his picture taken and waits until a screen wants him, and those whom he meets.</summary>
     protected Wait AddFootballers()
     {
-        var player = FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Avatar")!.Clone(Object.Parent);
+        var players = FigureScene.Open(Footballer.Bundle);
+        ScreenStage.AddSkins(Object.Parent);
+        var player = players.Get<SceneObject>("Avatar")!.Clone(Object.Parent);
         player.Get<Mannequin>()!.LoadOutfitDataFromDatabase();
         player.SetActive(false);
-        new SceneObject("Opponents", Object.Parent).Add<ChallengerMannequin>(static m => m._ChallengerTemplate = FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Challenger")!);
+        new SceneObject("Opponents", Object.Parent).Add<ChallengerMannequin>(m => m._ChallengerTemplate = players.Get<SceneObject>("Challenger")!);
         FigureScene.Open("main.gpak").Get<SceneObject>("Photographer")!.Clone(Object.Parent);
         UserData.pInstance.LoadPicture();
         return Wait.Until(static () => !UserData.pIsTakingPicture);

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Text.Json.Nodes;
 using Ostrelle.Backend.World;
 
 namespace Ostrelle.Desktop;
@@ -31,6 +32,10 @@ internal static class ScreenStage
         popup.Init();
         root.Get<GuiManager>()!.popupPanel = popup;
     }
+
+    /// <summary>Without them all footballers have the skin and the eyes of one man.</summary>
+    public static void AddSkins(SceneObject? parent) =>
+        new SceneObject("Content", parent).Add<ContentLoader>(static content => content._skinLoader = FigureScene.Open(Footballer.Bundle).Get<SceneObject>("SkinLoader")!.Get<SkinLoader>()!);
 
     /// <summary>The loot bags, with their looks.</summary>
     public static void AddBags()
@@ -74,7 +79,9 @@ internal static class ScreenStage
     }
 
     /// <summary>As the service draws it. Whoever has an id that begins with a woman's name is one.</summary>
-    public static byte[] DrawFace(string id) => Portraits.Draw(id, women.Any(name => id.StartsWith(name, StringComparison.Ordinal)));
+    public static byte[] DrawFace(string id) => Portraits.Draw(id, IsWoman(id));
+
+    private static bool IsWoman(string id) => women.Any(name => id.StartsWith(name, StringComparison.Ordinal));
 
     private static TransferReply Answer(TransferRequest request, Func<string, string> service)
     {
@@ -85,7 +92,15 @@ internal static class ScreenStage
             return new(DrawFace(id));
         }
         var data = question == "getUserImageURL" ? $"\"http://service/userImages/{AskedFor(request)}.png\"" : service(question);
+        if (question == "getUserByUUID" && JsonNode.Parse(data) is JsonObject profile) data = Dress(profile, Uri.UnescapeDataString(AskedFor(request)));
         return new($$"""{"code":200,"message":"Success","data":{{data}}}""");
+    }
+
+    /// <summary>A player looks as he does on his picture.</summary>
+    private static string Dress(JsonObject profile, string id)
+    {
+        profile["CustomizationData"] = Looks.Of(id, IsWoman(id)).Dress(id);
+        return profile.ToJsonString();
     }
 
     /// <summary>The field "data" of the form, still escaped.</summary>

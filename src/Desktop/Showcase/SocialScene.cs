@@ -40,12 +40,12 @@ internal sealed class SocialScene : ScreenShow
         switch (Part)
         {
             case "inbox" or "news":
-                AddBackground();
+                AddBackground(isEvening: true);
                 UiInbox.ShowInbox(Part == "news" ? UiInbox.MessageTab : UiInbox.SocialTab);
                 break;
             case "toasts": ShowToasts(); break;
             default:
-                AddBackground();
+                AddBackground(isEvening: true);
                 AddTopBar(States.ChallengeFriends);
                 UiPlayWithFriends.ShowUI(UiPlayWithFriends.InboxTab);
                 if (Part is "challenges" or "none") break;
