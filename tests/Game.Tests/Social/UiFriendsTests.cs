@@ -70,6 +70,7 @@ public sealed class UiFriendsTests : ShippedScreenTest
         Rows(hub._FriendsUI).Single(static row => row.pFriendInfo._UUID == "b").Object.Send("OnClick");
         Step(60);
         Assert.Equal(["Chosen b"], Figures());
+        Assert.Equal([hub._Company._Plate], Scenes.FindAll<UiFriendItem>().Where(static row => row._ChallengeBtn && WidgetCamera.IsWithinReach(row._ChallengeBtn.Object)));
         Assert.Equal(("b", shirt), (hub._Company._Plate.pFriendInfo._UUID, ChallengerMannequin.Instance.GetChallenger("Chosen b")._OutfitData.shirt.ID));
         (Screen.Width, Screen.Height) = (864, 1536);
         Step(5);
@@ -133,7 +134,7 @@ public sealed class UiFriendsTests : ShippedScreenTest
         new PWFStats { Wins = 3 }.Save("b");
         tab.Object.SetActive(true);
         Step(3);
-        Assert.Equal([("b", "3"), ("a", "0")], Rows(tab).OrderBy(static row => row.Get<ZVWidget>().GetIndex()).Select(static row => (row.pFriendInfo._UUID, row._Wins.Text)));
+        Assert.Equal([("b", "3", true), ("a", "0", false)], Rows(tab).OrderBy(static row => row.Get<ZVWidget>().GetIndex()).Select(static row => (row.pFriendInfo._UUID, row._Wins.Text, row._Results.ActiveSelf)));
     }
 
     [Fact]

@@ -8,7 +8,6 @@ public sealed class ChosenFriend : BaseBehaviour
 {
     /// <summary>Tells of him as a row of the list does.</summary>
     [Optional] public UiFriendItem _Plate;
-    [Optional] public Label _Medals;
 
     /// <summary>Camera and lights, and where he stands.</summary>
     public SceneObject _Stage;
@@ -65,7 +64,6 @@ public sealed class ChosenFriend : BaseBehaviour
     private void ShowFriend()
     {
         _Plate.Init(friend);
-        _Medals.Text = Utilities.GetNumInUSFormat(friend._CurrentMedals);
         if (IsPresent(friend) || expected == friend || !ChallengerMannequin.HasInstance()) return;
         expected = friend;
         WSBuddySystem.GetUserData(OnProfileLoaded, friend._UUID, friend);

@@ -17,6 +17,10 @@ public sealed class UiFriendItem : BaseBehaviour
     [Optional] public Label _Wins;
     [Optional] public Label _Losses;
     [Optional] public Label _Ties;
+
+    /// <summary>Holds these numbers: to somebody against whom the player has never played they would say nothing.</summary>
+    [Optional] public SceneObject _Results;
+    [Optional] public Label _Medals;
     [Optional] public Label _BuddyCode;
 
     /// <summary>Holds all that belongs to a player.</summary>
@@ -62,6 +66,7 @@ public sealed class UiFriendItem : BaseBehaviour
     {
         _Name.Text = mFriendInfo.Name;
         if (_CountryFlag) _CountryFlag.Texture = UserData.GetCountryFlag(mFriendInfo._Country);
+        if (_Medals) _Medals.Text = Utilities.GetNumInUSFormat(mFriendInfo._CurrentMedals);
         if (_BuddyCode) _BuddyCode.Text = mFriendInfo._BuddyCode;
         ShowState();
         ShowResults();
@@ -123,6 +128,7 @@ public sealed class UiFriendItem : BaseBehaviour
         Write(_Wins, results.Wins);
         Write(_Losses, results.Losses);
         Write(_Ties, results.Draws);
+        SetActive(_Results, results.Wins + results.Losses + results.Draws > 0);
     }
 
     private void ShowButtons()
