@@ -60,8 +60,13 @@ public sealed class ScrollTests : WidgetTest
         Assert.Equal(250, Top, 0.5f);
 
         Pointer.Scroll(-100);
-        // The wheel stops at the end at once: nothing springs back.
-        Step(2);
+        // The wheel goes smoothly, and stops at the end: nothing springs back.
+        var lastTop = Top;
+        for (var i = 0; i < 40; i++, lastTop = Top)
+        {
+            Step();
+            Assert.InRange(Top, lastTop, -250 + 20 * Row + 0.5f);
+        }
         Assert.Equal(-250 + 20 * Row, Top, 0.5f);
     }
 
@@ -97,7 +102,7 @@ public sealed class ScrollTests : WidgetTest
         view.Scroll(-5);
         Step();
         Assert.Equal(250 + 200, Top, 0.01f);
-        Step(3);
+        StepSeconds(0.5f);
         Assert.Equal(250 + 800, Top, 0.01f);
     }
 

@@ -12,6 +12,9 @@ public class ScrollView : Component
     private const float RestingSpeed = 8;
     private const float RubberBand = 0.4f;
 
+    /// <summary>How fast the content catches up with the wheel, whose notches would else be jumps.</summary>
+    private const float WheelRate = 20;
+
     /// <summary>In units: a third of a row or so.</summary>
     private const float SoftEdge = 64;
 
@@ -19,6 +22,9 @@ public class ScrollView : Component
     private const float HoldRate = 10;
 
     private Vector2 carried;
+
+    /// <summary>The way that the wheel has asked for and the content hasn't begun yet.</summary>
+    private Vector2 turned;
     private Vector2 velocity;
     private Vector2? goal;
     private float strength;
@@ -63,7 +69,7 @@ public class ScrollView : Component
     public Panel Panel => Object.GetOrAdd<Panel>();
 
     /// <summary>Whether the content moves by itself: after a throw, or on its way to a place.</summary>
-    public bool IsGliding => !isDragged && !isResting;
+    public bool IsGliding => !isDragged && !isResting && turned == Vector2.Zero;
 
     /// <summary>The ends let the first and the last child come to the middle, where all others would lie flush with the view.</summary>
     [Runtime] internal bool EndsInTheMiddle { get; set; }
@@ -131,7 +137,7 @@ public class ScrollView : Component
     public virtual void MoveBy(Vector2 way) => Offset += way;
 
     /// <summary>Ends all movement but that back from beyond an end.</summary>
-    public void Halt() => (velocity, carried, goal) = (Vector2.Zero, Vector2.Zero, null);
+    public void Halt() => (velocity, carried, turned, goal) = (Vector2.Zero, Vector2.Zero, Vector2.Zero, null);
 
     internal void BeginDrag()
     {
@@ -162,8 +168,8 @@ public class ScrollView : Component
     {
         (velocity, goal) = (Vector2.Zero, null);
         var way = -notches * WheelStep;
-        carried += IsVertical ? new Vector2(0, way) : new Vector2(-way, 0);
-        carried -= Overshoot(Offset + carried);
+        turned += IsVertical ? new Vector2(0, way) : new Vector2(-way, 0);
+        turned -= Overshoot(Offset + carried + turned);
     }
 
     protected override void OnWake()
@@ -183,9 +189,10 @@ public class ScrollView : Component
         var delta = Clock.RealDelta;
         if (!isDragged)
         {
-            if (isResting && carried == Vector2.Zero && seenChanges == WidgetSystem.Changes) return;
+            if (isResting && carried == Vector2.Zero && turned == Vector2.Zero && seenChanges == WidgetSystem.Changes) return;
             if (goal is { } place) Approach(place, delta);
             else Glide(delta);
+            FollowWheel(delta);
         }
         else velocity *= MathF.Exp(-HoldRate * delta);
         var step = carried;
@@ -193,7 +200,7 @@ public class ScrollView : Component
         carried -= step;
         if (step != Vector2.Zero) MoveBy(step);
         SoftenEdges();
-        var rests = !isDragged && velocity == Vector2.Zero && carried == Vector2.Zero && goal is null && Overshoot(Offset) == Vector2.Zero;
+        var rests = !isDragged && velocity == Vector2.Zero && carried == Vector2.Zero && turned == Vector2.Zero && goal is null && Overshoot(Offset) == Vector2.Zero;
         seenChanges = WidgetSystem.Changes;
         if (rests == isResting) return;
         isResting = rests;
@@ -218,6 +225,13 @@ public class ScrollView : Component
         if (way.Length() < 0.5f) goal = null;
         else way *= 1 - MathF.Exp(-strength * delta);
         carried += way;
+    }
+
+    private void FollowWheel(float delta)
+    {
+        var way = turned.Length() < 1 ? turned : turned * (1 - MathF.Exp(-WheelRate * delta));
+        carried += way;
+        turned -= way;
     }
 
     /// <summary>Runs out after a throw and springs back from beyond the ends.</summary>
