@@ -35,7 +35,7 @@ public sealed partial record InventedPlayer
             ["VsGlobalWinStreak"] = duels.Won % 5, ["TournamentWinStreak"] = cups.Won % 2, ["PWFWinStreak"] = friendly.Won % 3,
             ["TotalSCWinningsMM"] = Prize * (duels.Won + 4 * cups.Won), ["TotalSCWinningsFM"] = Prize * friendly.Won,
             ["_GameModeInfo"] = new JsonObject { ["OneVsOne"] = Mode(duels), ["TwoRounds"] = Mode(cups), ["WithFriends"] = Mode(friendly) },
-            ["CustomizationData"] = Looks.Of(Id, IsWoman).Dress(Id),
+            ["CustomizationData"] = Looks.Of(Id, IsWoman).Dress(),
             ["CareerProgress"] = new JsonArray([.. levels.Select(Level)]),
         }.ToJsonString();
     }

@@ -10,9 +10,10 @@ internal static class Portraits
     private const int Size = 256;
 
     private static readonly Vector3[] skins = Colors("#F6D3B8 #EDBE9A #D9A075 #B97F55 #8D5A3A #643D28");
-    private static readonly Vector3[] hairs = Colors("#1C1714 #2E211A #4A3020 #6E4526 #A8713A #D9B060 #9C4A25");
+
+    /// <summary>Each haircut has one, in the order of their names.</summary>
+    private static readonly Vector3[] hairs = Colors("#7A5030 #402A1F #6B4529 #38251A #4A3020 #2A1D15");
     private static readonly Vector3[] grounds = Colors("#2F62E0 #3FA9F5 #8B5CF6 #1E9E78 #FF8A1F #E0485A #FFC533 #5B6F95");
-    private static readonly Vector3[] shirts = Colors("#F4F7FC #F0384B #1E3A8A #B6F03C #FFC533 #17233F #FF8A1F #19A974");
     private static readonly Vector3[] irises = Colors("#3B2618 #5A3A20 #3F6B4A #3A6EA5");
     private static readonly Vector3 white = new(0.98f);
     private static readonly Vector3 ink = Color("#1A1B26");
@@ -63,12 +64,11 @@ internal static class Portraits
     {
         var looks = Looks.Of(person, isWoman);
         var chance = new Chance(person + " face");
-        var (skin, ground, shirt) = (skins[looks.Skin], chance.Pick(grounds), chance.Pick(shirts));
-        var hair = chance.Pick(IsDark(skin) ? hairs[..3] : hairs);
+        var (skin, hair, ground) = (skins[looks.Skin], hairs[(int)looks.Hair], chance.Pick(grounds));
         var canvas = new Canvas(Size);
         canvas.Fill(Everywhere, point => ground * (0.9f - (0.22f * point.Y)));
         if (looks.Hair == Hair.Long) canvas.Fill(Ellipse(0, 0.14f, 0.55f, chance.Next() < 0.5 ? 0.68f : 0.82f), Lit(hair * 0.75f, 0, 0, 0.6f, 0.9f));
-        DrawShirt(canvas, shirt, skin, chance);
+        DrawShirt(canvas, looks.Kit, skin);
         var head = DrawHead(canvas, skin, 0.39f + (0.05f * (float)chance.Next()));
         if (looks.Beard != Beard.None) DrawBeard(canvas, head, Vector3.Lerp(skin, hair, 0.85f), looks.Beard == Beard.Full);
         DrawHair(canvas, head, skin, hair, looks.Hair, chance);
@@ -92,17 +92,25 @@ internal static class Portraits
     private static Func<Vector2, float> Soft(Func<Vector2, float> shape, float blur = 0.05f) => point =>
         shape(point) is var distance && Math.Abs(distance) < blur ? distance / (blur * Size) : distance;
 
-    private static void DrawShirt(Canvas canvas, Vector3 shirt, Vector3 skin, Chance chance)
+    private static void DrawShirt(Canvas canvas, Kit kit, Vector3 skin)
     {
+        var colors = Colors(kit.Colors);
         var body = Ellipse(0, 1.2f, 0.86f, 0.62f);
         var neck = Both(Ellipse(0, 0.5f, 0.2f, 0.4f), static point => point.Y - 0.68f);
-        var (stripes, second) = (chance.Next(0, 3), chance.Pick(shirts));
-        canvas.Fill(body, Lit(point => (stripes == 1 && MathF.Sin(point.X * 18) > 0) || (stripes == 2 && Math.Abs(point.X) > 0.5f) ? second : shirt, 0, 1.25f, 0.95f, 0.85f));
+        canvas.Fill(body, Lit(point => colors[HasPattern(kit.Cut, point) ? 1 : 0], 0, 1.25f, 0.95f, 0.85f));
         canvas.Fill(Both(body, Soft(Ellipse(0.04f, 0.68f, 0.3f, 0.2f))), ink, 0.35f);
-        canvas.Fill(Ellipse(0, 0.63f, 0.26f, 0.17f), Lit(second, 0, 0.62f, 0.34f, 0.3f));
+        canvas.Fill(Ellipse(0, 0.63f, 0.26f, 0.17f), Lit(colors[2], 0, 0.62f, 0.34f, 0.3f));
         canvas.Fill(Either(Ellipse(0, 0.6f, 0.2f, 0.14f), neck), Lit(skin * 0.9f, 0, 0.5f, 0.26f, 0.6f));
         canvas.Fill(Both(Either(Ellipse(0, 0.6f, 0.2f, 0.14f), neck), Soft(Ellipse(0.02f, 0.46f, 0.3f, 0.14f))), skin * 0.35f, 0.7f);
     }
+
+    private static bool HasPattern(Cut cut, Vector2 point) => cut switch
+    {
+        Cut.Stripes => MathF.Sin(point.X * 18) > 0,
+        Cut.Halves => point.X > 0,
+        Cut.Sash => Math.Abs(point.X + 0.55f - (point.Y - 0.75f)) < 0.16f,
+        _ => false,
+    };
 
     /// <returns>Its outline.</returns>
     private static Func<Vector2, float> DrawHead(Canvas canvas, Vector3 skin, float width)

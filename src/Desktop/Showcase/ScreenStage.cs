@@ -99,7 +99,7 @@ internal static class ScreenStage
     /// <summary>A player looks as he does on his picture.</summary>
     private static string Dress(JsonObject profile, string id)
     {
-        profile["CustomizationData"] = Looks.Of(id, IsWoman(id)).Dress(id);
+        profile["CustomizationData"] = Looks.Of(id, IsWoman(id)).Dress();
         return profile.ToJsonString();
     }
 
