@@ -4,13 +4,11 @@ namespace Ostrelle.Desktop;
 
 /// <summary>
 /// The friends of a player who has a thousand of them: "friends-list", "friends-edit" to block some, "friends-world" with
-/// strangers, "friends-add", and the profiles "friends-me" and "friends-player". "friends-none" is for a player who has nobody yet.
+/// strangers, "friends-add", "friends-one" with a single friend, and the profiles "friends-me" and "friends-player". "friends-none" is for a player who has nobody yet.
 /// </summary>
 internal sealed class FriendsScene : ScreenShow
 {
-    private const int Count = 1000;
-
-    private static readonly string[] names = ["Mia", "Jonas", "Aylin", "Maximilian", "Zoë", "Theo", "Lina", "Oskar"];
+    private static readonly string[] names = ["Mia", "Jonas", "Aylin", "Maximilian", "Zoë", "Theo", "Bartholomäus Kowalczyk", "Lina", "Oskar"];
     private static readonly string[] countries = ["DE", "FR", "BR", "JP", "SE", "NG"];
 
     protected override IEnumerator Open()
@@ -35,9 +33,9 @@ internal sealed class FriendsScene : ScreenShow
         }
     }
 
-    private static string Answer(string question) => question switch
+    private string Answer(string question) => question switch
     {
-        "getAllBuddies" => Json.Write(Enumerable.Range(0, Count).Select(static i => MakePlayer(i, "friend")).ToList()),
+        "getAllBuddies" => Json.Write(Enumerable.Range(0, Part == "one" ? 1 : 1000).Select(static i => MakePlayer(i, "friend")).ToList()),
         "getRandomUsersGlobal" or "getRandomUsersByLocation" => Json.Write(Enumerable.Range(0, 25).Select(static i => MakePlayer(i, "stranger")).ToList()),
         "getUserByUUID" => Json.Write(MakeProfile()),
         "levelLeaderboard" => "{}",

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Ostrelle.Desktop;
 
 /// <summary>
-/// Gifts between many friends: "gifts-cash" and "gifts-energy" show those that have come, "gifts-few" a single one, "gifts-send" whom to give something,
+/// Gifts between many friends: "gifts-cash" and "gifts-energy" show those that have come, "gifts-few" a single one, "gifts-none" that nothing has come, "gifts-send" whom to give something,
 /// "gifts-invite" who doesn't play yet, and "gifts-reward" the same with its reward.
 /// </summary>
 internal sealed class GiftScene : ScreenShow
@@ -31,18 +31,19 @@ internal sealed class GiftScene : ScreenShow
         AddBackground(isEvening: true);
         Bring("mainmenu.gpak", "TopBar");
         GiftsPanel.ShowUI(Kind);
-        Delay(Turn, 1);
+        yield return Wait.Until(static () => GiftsPanel.HasInstance() && GiftsPanel.Instance.isShown);
+        Turn();
     }
 
     private void Turn()
     {
-        var panel = Scenes.FindFirst<GiftsPanel>()!;
+        var panel = GiftsPanel.Instance;
         if (Part == "send") panel.OnRequestGift();
         else if (Part == "invite") panel._InviteTab.Value = true;
         else if (Part == "reward") panel.OnSelectInviteFriends();
     }
 
-    private string Answer(string question) => question == "getGiftRequests" ? Json.Write(names.Take(Part == "few" ? 1 : names.Length).Select(MakeGift).ToList()) : "true";
+    private string Answer(string question) => question == "getGiftRequests" ? Json.Write(names.Take(Part switch { "few" => 1, "none" => 0, _ => names.Length }).Select(MakeGift).ToList()) : "true";
 
     private GiftsData MakeGift(string friend) =>
         new() { SenderUUID = friend, SenderName = friend, Data = Kind, ID = friend, RequestType = GiftsData.GiftRequestType.Sent };

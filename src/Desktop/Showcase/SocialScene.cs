@@ -30,7 +30,7 @@ internal sealed class SocialScene : ScreenShow
         new SceneObject("Host").Add<HostSystem>();
         yield return Wait.Seconds(0.2f);
         HostSystem.InitiateHostChallenge();
-        FriendManager.AddFriend(Friend("Lina", "DE"));
+        foreach (var (name, country) in new[] { ("Lina", "DE"), ("Theo", "SE"), ("Zoë", "FR"), ("Jonas", "BR") }) FriendManager.AddFriend(Friend(name, country));
         PWFModeManager.SaveToSentChallenges([Own("Theo", hours: 20), Own("Lina", hours: -1)]);
         yield return Wait.Seconds(0.1f);
     }
@@ -72,7 +72,7 @@ internal sealed class SocialScene : ScreenShow
     {
         "getChallenge" => Json.Write(Challenges()),
         "getUserByUUID" => Json.Write(MakeProfile()),
-        "getBuddyRequests" => Json.Write(names.Take(3).Select(static name => Friend(name, "TR")).ToList()),
+        "getBuddyRequests" => Json.Write(new[] { Friend("Aylin", "TR"), Friend("Bartholomäus Kowalczyk", "PL") }),
         _ => "true",
     };
 

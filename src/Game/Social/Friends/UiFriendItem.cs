@@ -20,6 +20,8 @@ public sealed class UiFriendItem : BaseBehaviour
 
     /// <summary>Holds these numbers: to somebody against whom the player has never played they would say nothing.</summary>
     [Optional] public SceneObject _Results;
+
+    /// <summary>What he has reached; the object around it goes with it while the row has other buttons.</summary>
     [Optional] public Label _Medals;
     [Optional] public Label _BuddyCode;
 
@@ -136,6 +138,7 @@ public sealed class UiFriendItem : BaseBehaviour
         var isBlocked = mFriendInfo.pIsBlocked;
         SetActive(_BlockBtn, mEditing && !isBlocked);
         SetActive(_UnblockBtn, mEditing && isBlocked);
+        if (_Medals) _Medals.Object.Parent.SetActive(!mEditing);
         if (_ChallengeBtn) _ChallengeBtn.Object.SetActive(!mEditing && !isBlocked);
     }
 

@@ -16,6 +16,8 @@ public sealed class UiFriends : BaseBehaviour
     /// <summary>Shown to a player who has no friends yet.</summary>
     public SceneObject _NoFriends;
 
+    public MoreFriends _MoreFriends;
+
     /// <summary>Who is there stands above. After that all rows stay: one that jumps can't be pressed.</summary>
     private bool isArranged;
 
@@ -32,7 +34,8 @@ public sealed class UiFriends : BaseBehaviour
         }
         _FriendsMenu.PopulateItems(rows);
         _NoFriends.SetActive(rows.Count == 0);
-        _AddButton.SetActive(rows.Count > 0);
+        _MoreFriends.Follow(rows.Count);
+        _AddButton.SetActive(rows.Count > 0 && !_DoneButton.ActiveSelf);
         _EditButton.SetActive(friends.Count > 0 && !_DoneButton.ActiveSelf);
     }
 
@@ -92,6 +95,7 @@ public sealed class UiFriends : BaseBehaviour
     {
         _DoneButton.SetActive(isEditing);
         _EditButton.SetActive(!isEditing);
+        _AddButton.SetActive(!isEditing);
         _FriendsMenu.Edit(isEditing);
     }
 }

@@ -103,7 +103,8 @@ public sealed class GiftsInbox : GuiPanel
         _Menu.PopulateItems(gifts);
         _InboxLabel1.Text = _InboxLabel2.Text = string.Format(Localization.Get("inbox_count"), gifts.Count);
         _InboxEmptyObject.SetActive(gifts.Count == 0);
-        _AcceptAndSendAllBtn.Object.SetActive(gifts.Count > 0);
+        // A single one has its own button.
+        _AcceptAndSendAllBtn.Object.SetActive(gifts.Count > 1);
         _AcceptAndSendAllBtn.Enabled = Receivers.Count > 0;
         _MoreFriends.Follow(gifts.Count, Rules);
     }

@@ -3,7 +3,8 @@ namespace Ostrelle.Game;
 /// <summary>Fills the room below a list of few rows: whom one could invite, and when the next gift may go out.</summary>
 public sealed class MoreFriends : Component
 {
-    public Label _Hint;
+    /// <summary>Speaks of invitations and gifts; a list of friends has other words there.</summary>
+    [Optional] public Label _Hint;
 
     /// <summary>So many rows leave room for it, upright and in a wide window.</summary>
     public int _Rows = 3;
@@ -36,6 +37,7 @@ public sealed class MoreFriends : Component
     private void TellTime()
     {
         sinceTold = 0;
+        if (!_Hint) return;
         var seconds = gifts is null ? 0 : (long)(gifts.NextGiftTime - ServerTime.pCurrentTime).TotalSeconds;
         _Hint.Text = seconds > 0 ? string.Format(Localization.Get("gifts_next"), TimeUtilities.GetTimerString(seconds)) : Localization.Get("invite_reward");
     }
