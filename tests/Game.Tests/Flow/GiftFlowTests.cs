@@ -70,9 +70,7 @@ public sealed class GiftFlowTests : FriendsFlowTest
     {
         OpenGifts(service, Ann);
         GiftsPanel.Instance.OnRequestGift();
-        var friends = GiftsPanel.Instance._GiftsSendAndRequest._Menu;
-        friends._SelectAll.Object.Send("OnClick");
-        friends._Done.Object.Send("OnClick");
+        GiftsPanel.Instance._GiftsSendAndRequest._Menu._Done.Object.Send("OnClick");
         PlayInRealTimeUntil(static () => !GiftsPanel.Rules.CanSendGift(Bob));
     }
 

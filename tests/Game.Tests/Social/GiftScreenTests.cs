@@ -93,7 +93,7 @@ public sealed class GiftScreenTests : ShippedScreenTest
         Step(5);
         var menu = GiftsPanel.Instance._GiftsSendAndRequest._Menu;
         Assert.InRange(menu.Object.GetAllInChildren<PickCell>(includeInactive: true).Count, 10, 50);
-        menu._SelectAll.Object.Send("OnClick");
+        Assert.Equal(998, menu.Picked.Count);
         menu.OnSearch("E99");
         Assert.Equal(11, menu.Object.GetAllInChildren<PickCell>().Count);
         menu.Object.GetInChildren<PickCell>()._CheckBox.Object.Send("OnClick");

@@ -9,6 +9,9 @@ public sealed class GiftsSendAndRequest : GuiPanel
 
     private bool isSending;
 
+    /// <summary>Whoever comes to give something finds all his friends picked; after that the choice is his.</summary>
+    private bool hasPicked;
+
     public void OnClickAddFriends() => UiAddFriends.ShowUi();
 
     public void OnClickSendAndRequest()
@@ -46,6 +49,9 @@ public sealed class GiftsSendAndRequest : GuiPanel
             FriendManager.pFriends.Where(static friend => !friend.pIsBlocked).Select(static friend => new PickMenu.Person(friend._UUID, friend.Name))
                 .OrderByDescending(static friend => CanSend(friend.ID)),
             CanSend);
+        if (hasPicked || FriendManager.pFriends.Count == 0) return;
+        hasPicked = true;
+        _Menu.PickEverybody();
     }
 
     private static bool CanSend(string friend) => GiftsPanel.Rules.CanSendGift(friend) && !GiftsPanel.Instance._GiftsInbox.HasGiftFrom(friend);

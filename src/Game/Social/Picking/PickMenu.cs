@@ -46,6 +46,12 @@ public sealed class PickMenu : ZVUIMenu
         Refresh();
     }
 
+    public void PickEverybody()
+    {
+        _SelectAll.SetSilently(true);
+        OnSelectAll();
+    }
+
     public void Pick(string id, bool isWanted)
     {
         if (isWanted) picked.Add(id);
