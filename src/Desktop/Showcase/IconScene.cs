@@ -30,9 +30,6 @@ internal static class IconScene
         /// <summary>Half the height of a picture that a head fills.</summary>
         private const float Near = 0.21f;
 
-        /// <summary>Icons are drawn larger and then reduced, which makes their edges smooth.</summary>
-        private const int Fineness = 3;
-
         private readonly ArticleCatalogue articles = FigureScene.Open("catalogue.gpak").Get<ArticleCatalogue>(nameof(ArticleCatalogue))!;
         private readonly OutfitCatalogue outfits = FigureScene.Open("catalogue.gpak").Get<OutfitCatalogue>(nameof(OutfitCatalogue))!;
         private readonly Bundle players = FigureScene.Open(Footballer.Bundle);
@@ -56,15 +53,11 @@ internal static class IconScene
                 model?.DestroyNow();
                 model = place();
                 var size = bundle == "hosts.gpak" ? HostSize : IconSize;
-                if (!camera.Target || camera.Target.Width != size * Fineness) camera.Target = new RenderTexture(size * Fineness, size * Fineness);
                 yield return Wait.EndOfFrame;
-                camera.RenderNow();
                 var folder = Path.Combine(PicturesFolder(), bundle);
                 Directory.CreateDirectory(folder);
-                File.WriteAllBytes(Path.Combine(folder, name + ".png"), Picture.EncodePng(Reduce(camera.Target.ReadBack(), size)));
+                File.WriteAllBytes(Path.Combine(folder, name + ".png"), Picture.EncodePng(Photograph.Take(camera, size, size)));
             }
-            // The last one stays for the picture of the scene itself.
-            camera.Target = null;
             Log.Message($"Icons taken: {wanted.Count}");
         }
 
@@ -175,24 +168,6 @@ internal static class IconScene
             var view = Maths.FromEuler(slope, 0, 0);
             Camera.Main!.Transform.SetWorldPose(new Vector3(side, height, 0) - Vector3.Transform(Vector3.UnitZ * 6, view), view);
             Camera.Main.OrthographicSize = reach;
-        }
-
-        private static Texture Reduce(Texture large, int size)
-        {
-            var (pixels, small) = (large.Pixels!, new byte[size * size * 4]);
-            for (var i = 0; i < size * size; i++)
-            {
-                var sum = Vector4.Zero;
-                for (var j = 0; j < Fineness * Fineness; j++)
-                {
-                    var at = ((i / size * Fineness + j / Fineness) * large.Width + i % size * Fineness + j % Fineness) * 4;
-                    var alpha = (float)pixels[at + 3];
-                    sum += new Vector4(pixels[at] * alpha, pixels[at + 1] * alpha, pixels[at + 2] * alpha, alpha);
-                }
-                if (sum.W > 0) (small[i * 4], small[i * 4 + 1], small[i * 4 + 2]) = ((byte)(sum.X / sum.W), (byte)(sum.Y / sum.W), (byte)(sum.Z / sum.W));
-                small[i * 4 + 3] = (byte)(sum.W / (Fineness * Fineness));
-            }
-            return new Texture(size, size, small);
         }
 
         private static string PicturesFolder([CallerFilePath] string here = "") => Path.GetFullPath("../../../../content/pictures", here);

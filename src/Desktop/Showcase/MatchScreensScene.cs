@@ -8,13 +8,13 @@ namespace Ostrelle.Desktop;
 /// "match-fire" (a powerup), "match-time" (against the clock), "match-combo", "match-max" (no more of it can be had), "match-target", "match-round",
 /// "match-bonus", "match-count", "match-over" (the time is up), "match-pause", "match-won", "match-perfect"
 /// (with all three balls), "match-kicks" (more kicks are offered), "match-step" (the same for a second round), "match-lost",
-/// "match-rounds" (lost, with several rounds). "match-cheers" is the picture of the loading screen, without any words.
+/// "match-rounds" (lost, with several rounds).
 /// </summary>
 internal static class MatchScreensScene
 {
     public static SceneObject Build(string name)
     {
-        var scene = StadiumScene.Build("stadium-national-kick" + (name is "match-won" or "match-perfect" or "match-cheers" or "match-lost" or "match-rounds" ? "-empty" : ""));
+        var scene = StadiumScene.Build("stadium-national-kick" + (name is "match-won" or "match-perfect" or "match-lost" or "match-rounds" ? "-empty" : ""));
         new SceneObject("Director", scene).Add<Director>(d => d.Moment = name.Split('-')[^1]);
         return scene;
     }
@@ -122,11 +122,6 @@ internal static class MatchScreensScene
                     Find<PostMatchFailPanel>(static panel => panel._Type == PostMatchFailPanel.FailPanelType.LevelFail).Show(true);
                     break;
                 case "won" or "perfect": Win(Moment == "perfect"); break;
-                case "cheers":
-                    Win(hasAllBalls: true);
-                    screens.Get<Camera>()!.Enabled = false;
-                    StartRoutine(PlaceMates());
-                    break;
             }
         }
 
@@ -144,35 +139,6 @@ internal static class MatchScreensScene
             new SceneObject("PostMatchLogic", states).Add<PostMatchLogic>(logic =>
                 (logic.stateID, logic.postMatchPanel, logic.portraitCam) = (States.PostMatch, Find<PostMatchPanel>(), FigureScene.Open("match.gpak").Get<SceneObject>("Winner")!.Clone(states)));
             machine.ChangeState(States.PostMatch);
-        }
-
-        /// <summary>They are dressed as the player, but each cheers in his own way; below them is room for the bar of an upright window.</summary>
-        private IEnumerator PlaceMates()
-        {
-            yield return Wait.Until(static () => Scenes.FindAll<CutSceneAvatar>().Any());
-            yield return Wait.Seconds(1);
-            var lens = Scenes.FindAll<AimedCamera>().First();
-            lens._Aim.LocalScale = new Vector3(1.25f);
-            lens.Get<Camera>()!.Shift = new Vector2(-0.296f, 0.1f);
-            var kit = StadiumScene.Kit("Ember_{0}_01");
-            var hero = PlayerModelAligner.Instance._Animation;
-            // Arms straight up would part the sleeves from the shoulders.
-            foreach (var (index, mate) in Scenes.FindAll<CutSceneAvatar>().Index())
-            {
-                Hold(mate._Animation, hero["Win"]!.Clip, 0.9f + 0.2f * index);
-                Footballer.Dress(mate.Object, Footballer.Shirt, kit[0]);
-                Footballer.Dress(mate.Object, Footballer.Shorts, kit[1]);
-                Footballer.Dress(mate.Object, Footballer.Socks, kit[2]);
-            }
-            Hold(hero, hero["Win"]!.Clip, 1.3f);
-        }
-
-        private static void Hold(ClipPlayer animation, Clip clip, float time)
-        {
-            animation.Stop();
-            var pose = animation[clip.Name] ?? animation.Add(clip);
-            animation.Play(pose.Name);
-            (pose.Time, pose.Speed) = (time, 0);
         }
 
         /// <summary>Without a face of his own he would neither laugh nor grieve.</summary>

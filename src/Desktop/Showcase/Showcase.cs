@@ -51,6 +51,7 @@ internal static class Showcase
         if (scene is not null && families.TryGetValue(scene.Split('-')[0], out var build)) Scenes.Define(scene, () => build(scene, isPicture));
         Scenes.Define("clips", () => ClipScene.Build(clips));
         Scenes.Define("teams", TeamsScene.Build);
+        Scenes.Define("cover", CoverScene.Build);
 
         void Show<T>(string subject, string parts) where T : ScreenShow, new()
         {

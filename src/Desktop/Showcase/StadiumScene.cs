@@ -62,7 +62,7 @@ internal static class StadiumScene
     private static Stage City(string[] words) =>
         Enum.GetValues<Stage>().Where(s => words.Contains(s.ToString().ToLowerInvariant())).DefaultIfEmpty(Stage.National).First();
 
-    private static SceneObject AddBall(SceneObject parent, Vector3 place)
+    public static SceneObject AddBall(SceneObject parent, Vector3 place)
     {
         var ball = new SceneObject("Look", parent);
         ball.Transform.LocalPosition = place;
@@ -88,7 +88,6 @@ internal static class StadiumScene
         // As in a match: hats are for who has won one, and each shirt has its number.
         string[] cuts = ["Quiff", "Buzz", "Crop", "SidePart", "Curls"];
         int[] numbers = [10, 1, 4, 5, 2, 8, 3, 6, 11, 7, 9];
-        var hair = FigureScene.Open("hair.gpak");
         var (home, away, keeper) = (Kit("Ember_{0}_01"), Kit("Royal_{0}_01"), Kit("Domino_{0}_01"));
         var count = 0;
         Add(home, "Idle1", new(-0.75f, 0, -20.9f), 12);
@@ -102,21 +101,28 @@ internal static class StadiumScene
         void Add(Material[] kit, string clip, Vector3 place, float turn)
         {
             var i = count++;
-            var player = players.Get<SceneObject>(Footballer.Template)!.CloneAsleep();
-            player.SetParent(scene, keepWorldPose: false);
-            (player.Transform.LocalPosition, player.Transform.LocalEuler) = (place, new Vector3(0, turn, 0));
-            var skin = skins[i * 5 % skins.Length];
-            Footballer.Dress(player, Footballer.Skin, skin, players.Get<Material>(skin.Name.Replace("Skin_", "Eyes_"))!);
-            Footballer.Shape(player, skin.Name[5..], 100);
-            Footballer.Dress(player, Footballer.Shirt, kit[0]);
-            Footballer.Dress(player, Footballer.Shorts, kit[1]);
-            Footballer.Dress(player, Footballer.Socks, kit[2]);
-            Footballer.Wear(player, hair.Get<SceneObject>(cuts[i * 3 % cuts.Length])!);
-            player.Add<ShirtNumber>(n => n.Digits = players.Get<Material>("ShirtNumber")!).Show(numbers[i % numbers.Length]);
-            player.Add<ClipPlayer>(p => (p.Clips, p.DefaultClip, p.PlaysOnWake) = ([players.Get<Clip>(clip)!], players.Get<Clip>(clip), true));
+            var player = AddPlayer(scene, skins[i * 5 % skins.Length].Name[5..], cuts[i * 3 % cuts.Length], kit, numbers[i % numbers.Length], clip, place, turn);
             player.Add<LateStart>(l => l.Time = i * 0.37f);
             AddShadow(scene, shadow, player.Find("ROOT")!.Transform, 1.2f);
         }
+    }
+
+    /// <summary>One who is dressed and goes on with a clip.</summary>
+    public static SceneObject AddPlayer(SceneObject scene, string face, string hair, Material[] kit, int number, string clip, Vector3 place, float turn)
+    {
+        var players = FigureScene.Open(Footballer.Bundle);
+        var player = players.Get<SceneObject>(Footballer.Template)!.CloneAsleep();
+        player.SetParent(scene, keepWorldPose: false);
+        (player.Transform.LocalPosition, player.Transform.LocalEuler) = (place, new Vector3(0, turn, 0));
+        Footballer.Dress(player, Footballer.Skin, players.Get<Material>("Skin_" + face)!, players.Get<Material>("Eyes_" + face)!);
+        Footballer.Shape(player, face, 100);
+        Footballer.Dress(player, Footballer.Shirt, kit[0]);
+        Footballer.Dress(player, Footballer.Shorts, kit[1]);
+        Footballer.Dress(player, Footballer.Socks, kit[2]);
+        Footballer.Wear(player, FigureScene.Open("hair.gpak").Get<SceneObject>(hair)!);
+        player.Add<ShirtNumber>(n => n.Digits = players.Get<Material>("ShirtNumber")!).Show(number);
+        player.Add<ClipPlayer>(p => (p.Clips, p.DefaultClip, p.PlaysOnWake) = ([players.Get<Clip>(clip)!], players.Get<Clip>(clip), true));
+        return player;
     }
 
     /// <summary>Shirt, shorts and socks.</summary>

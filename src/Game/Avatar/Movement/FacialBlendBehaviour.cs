@@ -9,7 +9,7 @@ public sealed class FacialBlendBehaviour
     /// <summary>Goes with every movement that has no expression of its own.</summary>
     [Optional] public Clip _AtEase;
 
-    public Clip Find(string bodyClip) => FindOwn(bodyClip) ?? _AtEase;
+    public Clip Find(string bodyClip) => FindOwn(bodyClip) is { } own && own ? own : _AtEase;
 
     private Clip FindOwn(string bodyClip)
     {

@@ -1,0 +1,100 @@
+using System.Collections;
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
+
+namespace Ostrelle.Desktop;
+
+/// <summary>
+/// Takes the loading screen's picture anew and writes it into its drawing: <c>./play --scene cover --seconds 3 --png /tmp/last.png</c>.
+/// Winners and stadium are photographed apart, so that the drawing can put light and haze between them.
+/// </summary>
+internal static class CoverScene
+{
+    private const float Heading = 8;
+
+    public static SceneObject Build()
+    {
+        var scene = StadiumScene.Build("stadium-national-evening-kick-empty");
+        var stadium = scene.Children[0];
+        var camera = scene.Find("Camera")!;
+        (camera.Transform.LocalPosition, camera.Transform.LocalEuler) = (new Vector3(-3, 0.95f, -23), new Vector3(-7, Heading, -4));
+        // Logo and bar stand at the right on a monitor.
+        (camera.Get<Camera>()!.FieldOfView, camera.Get<Camera>()!.Shift) = (50, new Vector2(-0.306f, 0));
+
+        var winners = new SceneObject("Winners", scene);
+        (winners.Transform.LocalPosition, winners.Transform.LocalEuler) = (camera.Transform.LocalPosition with { Y = 0 }, new Vector3(0, Heading, 0));
+        AddLights(winners);
+        var kit = StadiumScene.Kit("Ember_{0}_01");
+        var hero = Add("Enzo", "Joy", "Quiff", 10, "Photo_Ball", new(0.1f, 0, 2.2f), 180);
+        StadiumScene.AddBall(hero.FindDeep("Ball_root")!, Vector3.Zero);
+        Add("Kofi", "Joy", "Curls", 7, "Photo_Fist", new(-0.34f, 0, 2.42f), 172);
+        Add("Callum", "Shout", "SidePart", 8, "Photo_Leap", new(0.5f, 0, 2.9f), 186);
+        // These two are out of focus.
+        Add("Haruto", "Joy", "Spikes", 5, "Photo_Wide", new(-1.75f, 0, 4.6f), 165).SetParent(stadium);
+        Add("Malik", "Joy", "Buzz", 4, "Photo_Leap", new(-3.1f, 0, 6.2f), 160).SetParent(stadium);
+        new SceneObject("Studio", scene).Add<Studio>(studio => (studio.Stadium, studio.Winners) = (stadium, winners));
+        return scene;
+
+        SceneObject Add(string face, string expression, string hair, int number, string clip, Vector3 place, float turn)
+        {
+            var player = StadiumScene.AddPlayer(winners, face, hair, kit, number, clip, place, turn);
+            Footballer.Shape(player, expression, 100);
+            return player;
+        }
+    }
+
+    /// <summary>The evening sun stands behind them; whoever takes the picture brings a lamp for their faces.</summary>
+    private static void AddLights(SceneObject winners)
+    {
+        Add("Lamp", LightKind.Point, "#FFF0E0", 2.3f, new(-1.1f, 2.2f, 0.3f));
+        Add("Glow at the left", LightKind.Point, "#FF8A3C", 9, new(-1.5f, 2.2f, 3.6f));
+        Add("Glow at the right", LightKind.Point, "#FFC060", 9, new(1.5f, 2.2f, 3.4f));
+        Add("Sun", LightKind.Sun, "#FFC88A", 3.6f, Vector3.Zero).Transform.LocalEuler = new Vector3(24, 205, 0);
+        new SceneObject("Air", winners).Add<Atmosphere>(static a => (a.AmbientSky, a.AmbientGround) = (Color.Parse("#B4A6CC"), Color.Parse("#9C7868")));
+
+        SceneObject Add(string name, LightKind kind, string color, float power, Vector3 place)
+        {
+            var light = new SceneObject(name, winners) { Transform = { LocalPosition = place } };
+            light.Add<Light>(l => (l.Kind, l.Color, l.Intensity, l.Range) = (kind, Color.Parse(color), power, 5));
+            return light;
+        }
+    }
+
+    private sealed class Studio : Component
+    {
+        private const int Width = 2467;
+        private const int Height = 1280;
+        private const int Quality = 88;
+
+        public SceneObject Stadium { get; set; } = null!;
+        public SceneObject Winners { get; set; } = null!;
+
+        protected override void OnBegin() => StartRoutine(TakeBoth());
+
+        private IEnumerator TakeBoth()
+        {
+            var camera = Camera.Main!;
+            var drawing = File.ReadAllText(DrawingFile());
+            Winners.SetActive(false);
+            yield return Wait.Seconds(1);
+            Put("far", Width / 2, Height / 2);
+
+            Winners.SetActive(true);
+            Stadium.SetActive(false);
+            (camera.Clear, camera.Background, camera.HasFog) = (ClearMode.Color, Color.Clear, false);
+            yield return Wait.Seconds(0.5f);
+            Put("near", Width, Height);
+            File.WriteAllText(DrawingFile(), drawing);
+            Log.Message("The loading screen's picture is taken.");
+
+            void Put(string image, int width, int height)
+            {
+                var photograph = Convert.ToBase64String(Picture.EncodeFilm([Photograph.Take(camera, width, height)], TimeSpan.Zero, Quality));
+                drawing = Regex.Replace(drawing, $"""(?<=<image id="{image}"[^>]* xlink:href=")[^"]*""", $"data:image/webp;base64,{photograph}");
+            }
+        }
+
+        private static string DrawingFile([CallerFilePath] string here = "") => Path.GetFullPath("../../../../content/screens/common.gpak/cheers.svg", here);
+    }
+}
