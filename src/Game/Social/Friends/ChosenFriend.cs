@@ -42,7 +42,7 @@ public sealed class ChosenFriend : BaseBehaviour
     public void Hide()
     {
         isShown = false;
-        Leave();
+        Follow();
     }
 
     protected override void OnWake()
@@ -53,10 +53,10 @@ public sealed class ChosenFriend : BaseBehaviour
 
     private void Follow()
     {
-        _Stage.SetActive(Screen.IsWide);
-        if (_Plate) _Plate.Object.SetActive(Screen.IsWide && friend is not null);
-        if (!Screen.IsWide) Leave();
-        else if (!isShown) return;
+        var isHere = isShown && Screen.IsWide;
+        _Stage.SetActive(isHere);
+        if (_Plate) _Plate.Object.SetActive(isHere && friend is not null);
+        if (!isHere) Leave();
         else if (friend is not null) ShowFriend();
         else if (PlayerModelAligner.HasInstance()) Present(PlayerModelAligner.Instance, PositionMode.ChallengeAcceptedFromLeft);
     }

@@ -101,7 +101,7 @@ public sealed class GiftsInbox : GuiPanel
     private void ShowGifts()
     {
         _Menu.PopulateItems(gifts);
-        _InboxLabel1.Text = _InboxLabel2.Text = string.Format(Localization.Get("inbox_count"), gifts.Count);
+        _InboxLabel1.Text = _InboxLabel2.Text = gifts.Count == 0 ? Localization.Get("inbox") : string.Format(Localization.Get("inbox_count"), gifts.Count);
         _InboxEmptyObject.SetActive(gifts.Count == 0);
         // A single one has its own button.
         _AcceptAndSendAllBtn.Object.SetActive(gifts.Count > 1);

@@ -22,8 +22,9 @@ public sealed partial class UiPlayWithFriends : GuiSingleton<UiPlayWithFriends>
     public UiChallenges _ChallengesUI;
     public UiWorldChallenges _WorldChallenges;
 
-    /// <summary>Stands beside the lists.</summary>
+    /// <summary>Stands beside the lists: the chosen friend above his plate, or else the player himself.</summary>
     public ChosenFriend _Company;
+    public ChosenFriend _Player;
 
     /// <summary>Somebody is there.</summary>
     public SceneObject _FriendsNotification;
@@ -113,11 +114,16 @@ public sealed partial class UiPlayWithFriends : GuiSingleton<UiPlayWithFriends>
         base.OnHidden();
         if (isShown && UiTopBar.HasInstance()) UiTopBar.Instance.Hide(true);
         _Company.Hide();
+        _Player.Hide();
     }
 
     private void ShowCompany()
     {
-        if (isShown) _Company.Show(_FriendsBtn.Value ? _FriendsUI._FriendsMenu.Chosen : null);
+        if (!isShown) return;
+        var friend = _FriendsBtn.Value ? _FriendsUI._FriendsMenu.Chosen : null;
+        var (here, gone) = friend is null ? (_Player, _Company) : (_Company, _Player);
+        gone.Hide();
+        here.Show(friend);
     }
 
     private void ShowNews()
