@@ -15,6 +15,10 @@ public partial class PopupPanel : GuiPanel
     [Optional] public SceneObject btnOkay;
     [Optional] public SceneObject btnCancel;
     [Optional] public SceneObject _CloseBtn;
+
+    /// <summary>Holds OK and Cancel; a message with neither needs no room for them.</summary>
+    [Optional] public SceneObject _Buttons;
+
     public Label lblOkayText;
     [Optional] public SpriteWidget _OkaySprite;
     [Optional] public Button _OkayButtonUI;
@@ -139,6 +143,7 @@ public partial class PopupPanel : GuiPanel
     /// <summary>The back key presses Cancel if there is one, otherwise OK.</summary>
     private void ShowButtons(PopupData data)
     {
+        SetActive(_Buttons, data.showOk || data.showCancel);
         SetActive(btnOkay, data.showOk);
         SetActive(btnCancel, data.showCancel);
         SetActive(_CloseBtn, data._ShowClose);
