@@ -26,20 +26,22 @@ internal static class CoverScene
         (winners.Transform.LocalPosition, winners.Transform.LocalEuler) = (camera.Transform.LocalPosition with { Y = 0 }, new Vector3(0, Heading, 0));
         AddLights(winners);
         var kit = StadiumScene.Kit("Ember_{0}_01");
-        var hero = Add("Enzo", "Joy", "Quiff", 10, "Photo_Ball", new(0.1f, 0, 2.2f), 180);
+        var hero = Add("Enzo", "Quiff", 10, "Photo_Ball", new(0.1f, 0, 2.2f), 180);
         StadiumScene.AddBall(hero.FindDeep("Ball_root")!, Vector3.Zero);
-        Add("Kofi", "Joy", "Curls", 7, "Photo_Fist", new(-0.34f, 0, 2.42f), 172);
-        Add("Callum", "Shout", "SidePart", 8, "Photo_Leap", new(0.5f, 0, 2.9f), 186);
+        Add("Kofi", "Curls", 7, "Photo_Fist", new(-0.34f, 0, 2.42f), 172);
+        Add("Callum", "SidePart", 8, "Photo_Leap", new(0.5f, 0, 2.9f), 186);
         // These two are out of focus.
-        Add("Haruto", "Joy", "Spikes", 5, "Photo_Wide", new(-1.75f, 0, 4.6f), 165).SetParent(stadium);
-        Add("Malik", "Joy", "Buzz", 4, "Photo_Leap", new(-3.1f, 0, 6.2f), 160).SetParent(stadium);
+        Add("Haruto", "Spikes", 5, "Photo_Wide", new(-1.75f, 0, 4.6f), 165).SetParent(stadium);
+        Add("Malik", "Buzz", 4, "Photo_Leap", new(-3.1f, 0, 6.2f), 160).SetParent(stadium);
         new SceneObject("Studio", scene).Add<Studio>(studio => (studio.Stadium, studio.Winners) = (stadium, winners));
         return scene;
 
-        SceneObject Add(string face, string expression, string hair, int number, string clip, Vector3 place, float turn)
+        SceneObject Add(string face, string hair, int number, string clip, Vector3 place, float turn)
         {
             var player = StadiumScene.AddPlayer(winners, face, hair, kit, number, clip, place, turn);
-            Footballer.Shape(player, expression, 100);
+            Footballer.Shape(player, "Joy", 100);
+            // Joy alone lifts the brows as if he were worried.
+            Footballer.Shape(player, "Anger", 42);
             return player;
         }
     }
