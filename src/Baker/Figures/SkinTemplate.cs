@@ -21,5 +21,5 @@ internal static class SkinTemplate
                 new XAttribute("_SkinType", tone.Name), new XAttribute("_SkinMaterial", tone == own ? "Skin_" + face.Name : tone.Name), new XAttribute("_EyeMaterial", "Eyes_" + face.Name)))));
     }
 
-    private static float Distance(Color a, Color b) => Vector3.Distance(new Vector3(a.R, a.G, a.B), new Vector3(b.R, b.G, b.B));
+    public static float Distance(Color a, Color b) => Vector3.Distance(new Vector3(a.R, a.G, a.B), new Vector3(b.R, b.G, b.B));
 }

@@ -59,8 +59,9 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
     /// </summary>
     /// <param name="top">Where the last row ends, at each part of the stretch.</param>
     /// <param name="flags">Gets those of the nations, on poles between the lamps.</param>
-    /// <param name="halos">Gets the lamps' glare, and their beams in the haze.</param>
-    public void AddCrown(Stretch stretch, Func<float, (float Outward, float Height)> top, Builder flags, Builder halos)
+    /// <param name="halos">Gets the lamps' glare.</param>
+    /// <param name="beams">Gets their light in the haze.</param>
+    public void AddCrown(Stretch stretch, Func<float, (float Outward, float Height)> top, Builder flags, Builder halos, Builder beams)
     {
         const float edge = 1.9f, front = -1.4f, back = 4;
         var pieces = (int)(stretch.LengthAt(0) / 3);
@@ -82,7 +83,7 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
             foreach (var side in new[] { -1.2f, 1.2f }) structure.Tube(place + facing.Ahead * side - Vector3.UnitY * 1.1f, place + facing.Ahead * side, 0.07f, 5, steel);
             AddLamps(place, facing, 4, 1);
             AddGlare(halos, place - facing.Outward * 0.6f, facing.Ahead);
-            AddBeam(halos, place, -facing.Outward * 17 - Vector3.UnitY * 6.5f + facing.Ahead * (7 * MathF.Sin(i * 2.4f)), facing.Ahead);
+            AddBeam(beams, place, -facing.Outward * 17 - Vector3.UnitY * 6.5f, facing.Ahead, Maths.Repeat(i * 0.38f, 1));
             AddFlag(flags, At((float)i / banks, front + 0.5f, edge + 0.5f), facing.Ahead, i + (int)stretch.LengthAt(0));
         }
 
@@ -104,18 +105,23 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
     }
 
     /// <summary>Half of a soft dot, drawn out and spread. It passes above the heads below, where it would end at a sharp edge.</summary>
-    private static void AddBeam(Builder halos, Vector3 lamp, Vector3 way, Vector3 along)
+    /// <param name="rhythm">When it swings, from 0 to 1.</param>
+    private static void AddBeam(Builder beams, Vector3 lamp, Vector3 way, Vector3 along, float rhythm)
     {
         const int pieces = 5;
-        for (var i = 0; i < pieces; i++)
+        const float swing = 9;
+        for (var i = 0; i <= pieces; i++)
         {
-            var (from, to) = ((float)i / pieces, (i + 1f) / pieces);
-            halos.Quad(At(to, -1), At(from, -1), At(from, 1), At(to, 1), Color.Parse("#BFD2FF").WithAlpha(0.6f), new Rect(0, Fade(to), 1, Fade(from) - Fade(to)));
+            var part = (float)i / pieces;
+            var first = Add(part, 0);
+            Add(part, 1);
+            if (i == 0) continue;
+            beams.Triangle(first - 2, first - 1, first + 1);
+            beams.Triangle(first - 2, first + 1, first);
         }
 
-        static float Fade(float part) => 0.5f + 0.48f * MathF.Pow(part, 1.4f);
-
-        Vector3 At(float part, float side) => lamp + way * part + along * (side * (1.4f + 2.6f * part));
+        int Add(float part, int side) => beams.Add(lamp + way * part + along * ((2 * side - 1) * (1.4f + 2.6f * part)), along * (swing * part),
+            new Vector2(side, 0.5f + 0.48f * MathF.Pow(part, 1.4f)), new Color(rhythm, 1, 1, 0.6f));
     }
 
     /// <summary>In nine fields, whose outer ones flutter most.</summary>

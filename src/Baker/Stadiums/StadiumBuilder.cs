@@ -18,6 +18,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
     private readonly BoardBuilder boards = new();
     private readonly Builder lamps = new();
     private readonly Builder halos = new();
+    private readonly Builder beams = new();
     private readonly Builder flags = new();
 
     /// <summary>The places of the floodlights and where they shine.</summary>
@@ -192,7 +193,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         {
             var rows = isEnd ? low + (style.UpperRows - low) * MathF.Pow(2 * part - 1, 2) : style.UpperRows;
             return (outward + rows * StandBuilder.RowDepth, height + rows * style.Rise);
-        }, flags, halos);
+        }, flags, halos, beams);
     }
 
     /// <summary>A text that runs all round the ring, along the upper tier. It fits in a whole number of times, so its end meets its beginning.</summary>
@@ -232,6 +233,11 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         foreach (var (i, part) in country.Index()) works.AddMesh("Country" + i, part);
         works.AddMesh("Lamps", lamps);
         if (!halos.IsEmpty) works.AddMesh("Halos", halos);
+        if (!beams.IsEmpty)
+        {
+            works.AddMaterial("Beams", "Beam", "");
+            works.AddMesh("Beams", beams);
+        }
         foreach (var (i, bank) in banks.Index()) works.AddMesh("Lamps" + i, bank.Lamps);
         var lights = new XElement("object", new XAttribute("name", "Moods"));
         foreach (var (name, mood) in moods)
@@ -246,6 +252,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
             var light = mood.Write(name, isFirst: !lights.HasElements);
             light.Add(country.Select((_, i) => Model("Country" + i, "Country_" + name)), Model("Lamps", "Lamps_" + name));
             if (mood.Lamps > 0 && !halos.IsEmpty) light.Add(Model("Halos", StadiumImporter.Shared + "/Glow"));
+            if (mood.Lamps > 0 && !beams.IsEmpty) light.Add(Model("Beams", "Beams"));
             if (mood.Lamps > 0) light.Add(glows.Select(g => Effects.Glow(g.Place, g.Toward, mood.Lamps)));
             if (banks.Count > 0) light.Add(Banks("Lamps_" + name, mood.Lamps));
             lights.Add(light);

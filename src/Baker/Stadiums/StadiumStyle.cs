@@ -25,6 +25,9 @@ internal enum Mowing
 
     /// <summary>Squares.</summary>
     Checks,
+
+    /// <summary>Squares that stand on a corner.</summary>
+    Diamonds,
 }
 
 /// <summary>What a ".stadium" file can set. Lengths in metres.</summary>

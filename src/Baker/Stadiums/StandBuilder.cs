@@ -11,7 +11,8 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
     /// <summary>Below it the crowd's shader gives a fan the club's first colour.</summary>
     private const float ClubShirts = 0.62f;
 
-    private const float GoldShirts = 0.86f;
+    /// <summary>Below it he gets the second one.</summary>
+    private const float SecondShirts = 0.74f;
 
     private const int TunnelRow = 5;
     private const int TunnelRows = 5;
@@ -132,20 +133,26 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
         fans.Triangle(first, first + 2, first + 3);
     }
 
-    /// <summary>Who sings stands together: from afar a stand is one field of the club's colour, not a grain of many.</summary>
+    /// <summary>
+    /// Who sings stands together: from afar a stand has fields of the club's two colours, not a grain of many. Behind the goal it
+    /// is one, and calm.
+    /// </summary>
     private float Shirt(Vector3 feet)
     {
-        var taste = chance.NextSingle();
-        // In the great bowl they hold up cards: gold sashes run over the stands.
-        if (style.Ring > 0 && MathF.Abs(feet.X) > 7 && Maths.Repeat(MathF.Abs(feet.X) + feet.Z - feet.Y * 1.4f, 10) < 2.2f) return GoldShirts;
-        return Noise.At(feet * 0.17f) > -0.25f ? taste * ClubShirts : taste;
+        var (taste, side) = (chance.NextSingle(), MathF.Abs(feet.X));
+        // In the great bowl they hold up cards: sashes run over the stands.
+        var isSecond = style.Ring > 0 ? Maths.Repeat(side + feet.Z - feet.Y * 1.4f, 11) < 3.6f : Noise.At(feet * 0.17f) < -0.12f;
+        if (isSecond && side > 7) return float.Lerp(ClubShirts, SecondShirts, taste);
+        return taste < 0.9f ? taste / 0.9f * ClubShirts : taste;
     }
 
     private void AddFlag(Builder fans, Vector3 feet)
     {
         const int columns = 8;
         fansSinceFlag = 0;
-        var (traits, color) = (RandomTraits(), new Color(chance.NextSingle(), chance.NextSingle(), chance.NextSingle(), 0));
+        // Some are as large as their bearers can hold, where they wave before people and not before what hangs above them.
+        var size = MathF.Abs(feet.X) > 9 && feet.Y < 5 && chance.Next(4) == 0 ? 0.3f : 0;
+        var (traits, color) = (RandomTraits(), new Color(chance.NextSingle(), chance.NextSingle(), chance.NextSingle(), size));
         for (var x = 0; x <= columns; x++)
         {
             var low = fans.Add(feet, traits, new Vector2((float)x / columns, 0), color);

@@ -7,19 +7,27 @@ internal static class Tailor
 
     public static void Make(Source source, string name, ShirtStyle style)
     {
-        // What the fans of its wearer put on.
-        var second = style.Pattern == ShirtPattern.Plain ? style.Trim : style.Second;
-        var fans = new[] { style.Base, second, style.Trim, style.Sleeves.A > 0 ? style.Sleeves : style.Crest, style.Base * 0.45f };
-        var colors = fans.Select((c, i) => $"_FanColor{i + 1}=\"{SeenFromAfar(c)}\" ");
+        var colors = FanColors(style).Select((c, i) => $"_FanColor{i + 1}=\"{SeenFromAfar(c)}\" ");
         Add(source, ShirtPainter.Paint(name, style), Folded(source, "Shirt_Folds") + string.Concat(colors));
     }
 
-    /// <summary>Across a pitch a dark colour is only a shadow, so the fans' shirts are brighter than the player's.</summary>
-    private static Color SeenFromAfar(Color color)
+    /// <summary>
+    /// What the fans of its wearer put on, of the shirt's five colours those that one sees across a pitch: a stand in white, black or
+    /// grey would be a wall, so a real colour comes first, and then one that differs from it.
+    /// </summary>
+    private static Color[] FanColors(ShirtStyle style)
     {
-        var strongest = MathF.Max(MathF.Max(color.R, color.G), MathF.Max(color.B, 0.01f));
-        return (color * Math.Clamp(0.72f / strongest, 1, 1.3f)).WithAlpha(1);
+        Color[] worn = [style.Base, style.Pattern == ShirtPattern.Plain ? style.Trim : style.Second, style.Trim, style.Sleeves, style.Crest];
+        var seen = worn.Where(c => Strongest(c) > 0.35f).DefaultIfEmpty(style.Base).ToArray();
+        var first = seen.MaxBy(c => MathF.Min(Strongest(c) - MathF.Min(MathF.Min(c.R, c.G), c.B), 0.4f));
+        Color[] fans = [first, .. seen.Except([first]).OrderByDescending(c => MathF.Min(SkinTemplate.Distance(c, first), 0.45f)), .. Enumerable.Repeat(first * 0.45f, worn.Length)];
+        return fans[..worn.Length];
     }
+
+    /// <summary>Across a pitch a dark colour is only a shadow, so the fans' shirts are brighter than the player's.</summary>
+    private static Color SeenFromAfar(Color color) => (color * Math.Clamp(0.72f / MathF.Max(Strongest(color), 0.01f), 1, 1.3f)).WithAlpha(1);
+
+    private static float Strongest(Color color) => MathF.Max(MathF.Max(color.R, color.G), color.B);
 
     public static void Make(Source source, string name, ShortsStyle style) => Add(source, GarmentPainter.Paint(name, style), Folded(source, "Pants_Folds"));
 

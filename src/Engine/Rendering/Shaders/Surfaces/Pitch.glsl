@@ -43,12 +43,13 @@ void surface(inout Surface s) {
     s.color = toLinear(_Color.rgb) * (0.28 + 1.5 * blade * blade + 0.45 * blade) * (1.0 + patches * 0.5);
     s.color *= mix(vec3(1.0), vec3(1.45, 1.10, 0.80), clamp(near.g * 0.5 + patches * 0.9 - 0.1, 0.0, 1.0) * _Blades);
 
-    // Rollers lay the blades away from the eye and towards it in turn, in stripes across (0), along (1), in rings round each goal (2) or squares (3).
-    float mown = (_Mowing < 0.5 ? p.y : _Mowing > 1.5 && _Mowing < 2.5 ? length(vec2(p.x, _HalfLength - abs(p.y - _HalfLength))) : p.x) / _Stripes;
+    // Rollers lay the blades away from the eye and towards it in turn, in stripes across (0), along (1), in rings round each goal (2), squares (3) or diamonds (4).
+    vec2 way = _Mowing > 3.5 ? vec2(p.x + p.y, p.y - p.x) * 0.7071 : p;
+    float mown = (_Mowing < 0.5 ? p.y : _Mowing > 1.5 && _Mowing < 2.5 ? length(vec2(p.x, _HalfLength - abs(p.y - _HalfLength))) : way.x) / _Stripes;
     float edge = fwidth(mown) * 0.5 + 0.007;
     float stripe = smoothstep(-edge, edge, 0.25 - abs(fract(mown * 0.5) - 0.5));
     if (_Mowing > 2.5) {
-        float across = p.y / _Stripes;
+        float across = way.y / _Stripes;
         float cut = fwidth(across) * 0.5 + 0.007;
         stripe = abs(stripe - smoothstep(-cut, cut, 0.25 - abs(fract(across * 0.5) - 0.5)));
     }

@@ -1,8 +1,8 @@
 shader Grask!/Unlit/SpriteRampColor
 // Supporters as cards that turn to the camera, all of a stand in one mesh. A vertex holds the place of the fan's feet
 // and the card's corner (uv); the normal says when his seat fills, his rhythm and his look, the colour picks shirt,
-// skin and hair, and alpha says how light the stands are. Without alpha it is a flag, whose uv runs along the cloth
-// and below 0 down the pole. The mesh begins with the front rows: most of the others are hidden, and cost nothing then.
+// skin and hair, and alpha says how light the stands are. Below a half it is a flag, the larger the more there is of it,
+// whose uv runs along the cloth and below 0 down the pole. The mesh begins with the front rows: most of the others are hidden, and cost nothing then.
 unlit
 two-sided
 cutout
@@ -16,9 +16,9 @@ value _Woe 0
 value _Looks 10
 value _Light 1.2
 value _HeroColor 0.83 0.13 0.18 1
-value _Color1 0.96 0.96 0.97 1
-value _Color2 0.13 0.27 0.62 1
-value _Color3 0.98 0.76 0.20 1
+value _Color1 0.98 0.76 0.20 1
+value _Color2 0.96 0.96 0.97 1
+value _Color3 0.13 0.27 0.62 1
 value _Color4 0.17 0.19 0.26 1
 texture _MainTex clear
 ---
@@ -39,34 +39,36 @@ void flag(inout Surface s) {
     s.alpha = p.y < 0.0 ? step(p.x, 0.025) : 1.0;
 }
 
-void surface(inout Surface s) {
-    if (vColor.a < 0.5) {
-        flag(s);
-        return;
-    }
+void fan(inout Surface s) {
     vec4 map = texture(_MainTex, vUv);
     vec3 part = map.rgb / max(map.a, 0.004);
     float club = vColor.r;
     vec3 shirt = club < 0.62 ? _HeroColor.rgb : club < 0.74 ? _Color1.rgb : club < 0.84 ? _Color2.rgb : club < 0.90 ? _Color3.rgb : _Color4.rgb;
-    // One in five has come as he is.
-    if (fract(club * 53.0) < 0.2) shirt = mix(vec3(0.24, 0.29, 0.38), vec3(0.58, 0.53, 0.48), fract(club * 97.0));
+    // One in five has come as he is, but not where they stand in the second colour.
+    if ((club < 0.62 || club > 0.74) && fract(club * 53.0) < 0.2) shirt = mix(vec3(0.24, 0.29, 0.38), vec3(0.58, 0.53, 0.48), fract(club * 97.0));
     // Scarves and stripes stay near the shirt, or a full stand becomes a grain of dots.
-    vec3 second = mix(shirt, club < 0.62 || club > 0.74 ? _Color1.rgb : _HeroColor.rgb, 0.5);
+    vec3 second = mix(shirt, club < 0.62 || club > 0.74 ? _Color1.rgb : _HeroColor.rgb, 0.4);
     vec3 skin = mix(vec3(0.32, 0.18, 0.12), vec3(0.97, 0.77, 0.61), vColor.g);
     vec3 hair = mix(vec3(0.05, 0.04, 0.05), vec3(0.44, 0.29, 0.13), vColor.b * vColor.b);
     vec3 light = part * part;
     s.color = toLinear(shirt) * light.r + toLinear(second) * light.g + toLinear(skin) * light.b
         + toLinear(hair) * max(1.0 - part.r - part.g - part.b, 0.0) * 0.7;
-    s.color *= (uAmbientSky.rgb + uSunColor.rgb * 0.75) * (0.26 + 0.80 * vExtra.z) * _Light * vColor.a;
+    s.color *= (uAmbientSky.rgb + uSunColor.rgb * 0.75) * (0.26 + 0.80 * vExtra.z) * (0.8 + 0.45 * fract(club * 29.0)) * _Light * vColor.a;
     // Air and floodlights between the pitch and the stands keep them behind the play, until they cheer.
     s.color = mix(s.color, uAmbientSky.rgb * 0.42 * vColor.a, 0.24 - 0.10 * _Cheer);
     s.alpha = map.a;
-    if (vExtra.x > 0.0) {
+    ONLY_WHERE(vExtra.x > 0.0) {
         vec2 away = (vExtra.yz - vec2(0.5, 0.66)) * vec2(1.0, 1.67);
         float flash = exp(-mix(190.0, 70.0, vExtra.x) * dot(away, away));
         s.color = mix(s.color, vec3(0.7 + 2.3 * vExtra.x), flash);
         s.alpha = max(s.alpha, flash);
     }
+}
+
+void surface(inout Surface s) {
+    bool isFlag = vColor.a < 0.5;
+    ONLY_WHERE(isFlag) flag(s);
+    ONLY_WHERE(!isFlag) fan(s);
 }
 ---
 float chance(float a, float b) {
@@ -92,7 +94,7 @@ void vertex(inout vec3 position, inout vec3 normal) {
         // The pole swings from side to side, the cloth follows in waves.
         float swing = sin(time * (1.4 + heat * 1.6) + phase * 6.2832) * (0.30 + 0.25 * heat);
         float wave = sin(corner.x * 7.0 - time * 7.0 + phase * 20.0) * corner.x;
-        vec2 cloth = vec2(corner.x * 1.55 * cos(swing * 0.8), 0.85 + corner.y * 0.98 + wave * 0.09 - corner.x * 0.10);
+        vec2 cloth = vec2(corner.x * 1.55 * cos(swing * 0.8), 0.85 + corner.y * 0.98 + wave * 0.09 - corner.x * 0.10) * (1.0 + 3.0 * vColor.a);
         position.xz += right * (cloth.x * cos(swing) + cloth.y * sin(swing));
         position.y += 1.5 + cloth.y * cos(swing) - cloth.x * sin(swing);
         vExtra.xyz = vec3(0.85 + 0.25 * cos(corner.x * 7.0 - time * 7.0 + phase * 20.0), corner);
@@ -124,7 +126,7 @@ void vertex(inout vec3 position, inout vec3 normal) {
     position.xz += right * (corner.x - 0.5) * 1.2;
     position.y += corner.y * 2.0 + 0.12 + jump;
     vUv = (vec2(floor(look * _Looks), pose) + corner) / vec2(_Looks, 7.0);
-    float light = step(0.9994 - 0.004 * _Cheer, chance(phase + look, floor(time * 9.0)));
+    float light = step((vColor.a < 0.9 ? 0.998 : 0.9994) - 0.004 * _Cheer, chance(phase + look, floor(time * 9.0)));
     // In the dark people hold up their phones, most of them while the player aims.
     if (vColor.a < 0.9 && nature > 0.95 - 0.14 * _Hush) light = max(light, 0.1);
     vExtra.xyz = vec3(light, corner);
