@@ -37,6 +37,21 @@ public readonly record struct RoundTarget(RoundTarget.Kinds Kind, int Asked, Col
 
     public static List<RoundTarget> Of(RoundData round) => Of(round.Goals, round.Score, round.CollectStarsCount, round.CollectData);
 
+    /// <summary>What is to be done, in words. None for a round that asks for stars alone.</summary>
+    public static string Explain(RoundData round)
+    {
+        if (round is { Goals: > 0, Score: > 0 }) return string.Format(Localization.Get("gscr_objective"), round.Goals, round.Score);
+        if (round.Goals > 0) return string.Format(Localization.Get("goals_objective"), round.Goals);
+        if (round.Score > 0) return string.Format(Localization.Get("scores_objective"), round.Score);
+        if (round.CollectStarsCount > 0) return null;
+        return round.CollectData switch
+        {
+            [] => null,
+            [var item] => string.Format(Localization.Get("collectible_objective"), item._CollectCount),
+            _ => Localization.Get("collectibles_objective"),
+        };
+    }
+
     /// <summary>How much of it was reached in a round that may be over.</summary>
     public int CountIn(RoundData round) => Kind switch
     {

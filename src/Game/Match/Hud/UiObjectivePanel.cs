@@ -88,22 +88,7 @@ public sealed partial class UiObjectivePanel : GuiPanel
             Labels[i].Text = targets[i].Asked.ToString(CultureInfo.InvariantCulture);
             Sprites[i].SpriteName = _Icons.Of(targets[i]);
         }
-        if (GetHint(round) is { } hint) _InfoWidget.SetText(hint);
+        if (RoundTarget.Explain(round) is { } hint) _InfoWidget.SetText(hint);
         _InfoWidget.Object.SetActive((StageManager.CurrentStageMatchInfo?.Length ?? 0) < _InfoUptoLevel);
-    }
-
-    /// <summary>None for a round that asks for stars alone.</summary>
-    private static string GetHint(RoundData round)
-    {
-        if (round is { Goals: > 0, Score: > 0 }) return string.Format(Localization.Get("gscr_objective"), round.Goals, round.Score);
-        if (round.Goals > 0) return string.Format(Localization.Get("goals_objective"), round.Goals);
-        if (round.Score > 0) return string.Format(Localization.Get("scores_objective"), round.Score);
-        if (round.CollectStarsCount > 0) return null;
-        return round.CollectData switch
-        {
-            [] => null,
-            [var item] => string.Format(Localization.Get("collectible_objective"), item._CollectCount),
-            _ => Localization.Get("collectibles_objective"),
-        };
     }
 }

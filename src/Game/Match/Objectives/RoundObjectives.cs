@@ -22,6 +22,9 @@ public sealed class RoundObjectives
     [Optional] public ZVWidget _ShootType;
     [Optional] public ZVWidget _TimerType;
 
+    /// <summary>Stands above the targets: what to do, where a single one leaves room for words.</summary>
+    [Optional] public Label _Heading;
+
     private ZVWidget[] Places => [_Objective1, _Objective2, _Objective3];
 
     /// <summary>What the round asks for.</summary>
@@ -40,6 +43,7 @@ public sealed class RoundObjectives
             Places[i].SetSprite(icons.Of(targets[i]));
             Places[i].SetText(targets[i].Asked.ToString(CultureInfo.InvariantCulture));
         }
+        if (_Heading) _Heading.Text = (targets.Count == 1 ? RoundTarget.Explain(round) : null) ?? Localization.Get("your_target");
         if (_Grid) _Grid.Reposition();
     }
 
