@@ -62,7 +62,7 @@ public abstract class FlowTest : GameTest
         ClassState.Reset();
         (Screen.Width, Screen.Height) = (width, height);
         Log.ToConsole = false;
-        Log.Written.Add((text, _, kind) => Logged.Add((kind, text)));
+        Log.Written.Add((text, trace, kind) => Logged.Add((kind, text + trace)));
         UserFolder.Enter(Folder);
     }
 

@@ -11,12 +11,7 @@ public sealed class NetClothTests : GameTest
     [InlineData(false, Back + 0.05f, -1)]
     public void Gives_way_to_the_ball_and_swings_back(bool isGoal, float ballZ, int direction)
     {
-        var net = new SceneObject("Net").Add<MeshRenderer>(r => r.Mesh = Weave());
-        net.Object.Add<NetCloth>();
-        Goal.End = isGoal ? ShotEnd.Goal : null;
-        var ball = new SceneObject("Ball") { Transform = { Position = new Vector3(0, 1.2f, ballZ) } };
-        ball.Add<SphereCollider>(c => c.Radius = 0.11f);
-        ball.Add<Body>(b => (b.IsFast, b.UsesGravity) = (true, false));
+        var (net, ball) = Hit(isGoal, ballZ);
         Step(10);
         Assert.Equal(0, Allocations.Of(static () => Step(10)));
 
@@ -27,6 +22,29 @@ public sealed class NetClothTests : GameTest
         ball.Destroy();
         StepSeconds(6);
         Assert.Equal(Weave().Vertices, net.Mesh.Vertices);
+    }
+
+    [Fact]
+    public void Stays_at_its_goal_when_some_frames_take_long()
+    {
+        var (net, _) = Hit(isGoal: true, Back + 0.3f);
+        var rest = Weave().Vertices;
+        for (var i = 0; i < 60; i++)
+        {
+            Step(1, i % 3 == 0 ? 0.3f : 0.01f);
+            Assert.All(net.Mesh.Vertices.Zip(rest), static knot => Assert.True(Vector3.Distance(knot.First, knot.Second) < 1));
+        }
+    }
+
+    private static (MeshRenderer Net, SceneObject Ball) Hit(bool isGoal, float ballZ)
+    {
+        var net = new SceneObject("Net").Add<MeshRenderer>(r => r.Mesh = Weave());
+        net.Object.Add<NetCloth>();
+        Goal.End = isGoal ? ShotEnd.Goal : null;
+        var ball = new SceneObject("Ball") { Transform = { Position = new Vector3(0, 1.2f, ballZ) } };
+        ball.Add<SphereCollider>(c => c.Radius = 0.11f);
+        ball.Add<Body>(b => (b.IsFast, b.UsesGravity) = (true, false));
+        return (net, ball);
     }
 
     /// <summary>A cloth at the back of a goal, with a knot at the line so that it knows its depth.</summary>

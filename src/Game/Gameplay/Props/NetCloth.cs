@@ -128,7 +128,8 @@ public sealed class NetCloth : Component
 
     private void Swing(float delta)
     {
-        var carry = mLastDelta > 0 ? delta / mLastDelta * MathF.Exp(-Damping * delta) : 0;
+        // A long frame after a short one would fling the knots that a ball or a cord has just moved: never faster than before.
+        var carry = mLastDelta > 0 ? MathF.Min(delta / mLastDelta, 1) * MathF.Exp(-Damping * delta) : 0;
         mLastDelta = delta;
         for (var i = 0; i < mPlaces.Length; i++)
         {
