@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Ostrelle.Game;
 
 /// <summary>How he comes in, waits, warms up, cheers and grieves.</summary>
@@ -8,6 +6,7 @@ public sealed partial class PlayerModelAligner
     private const string Idle = "Idle1";
     private const string Knees = "Warmup_Knee";
     private const string Juggling = "Juggle";
+    private const string KeepingUp = "KeepUp";
     private const string Holding = "HoldBall";
     private const string Greeting = "Wave";
 
@@ -86,12 +85,12 @@ public sealed partial class PlayerModelAligner
         PlayAnim();
     }
 
-    /// <summary>Keeps the ball up until his routines are stopped.</summary>
+    /// <summary>Keeps the ball up until he does something else.</summary>
     public void PlayWarmingUpForFTUE()
     {
         if (!_Animation) return;
         mOverRideAnimEvent = true;
-        StartRoutine(Repeat(Juggling));
+        acting.Play(KeepingUp);
     }
 
     /// <summary>Does this from now on where he has been placed, one clip after the other.</summary>
@@ -122,7 +121,7 @@ public sealed partial class PlayerModelAligner
 
     protected override void OnLateFrame()
     {
-        if (_JuggledBall) _JuggledBall.Enabled = Find(Juggling) is { Enabled: true } || Find(Holding) is { Enabled: true };
+        if (_JuggledBall) _JuggledBall.Enabled = IsDoing(Juggling) || IsDoing(KeepingUp) || IsDoing(Holding);
     }
 
     /// <summary>Mostly he just waits; now and then he warms up, plays with a ball or waves.</summary>
@@ -143,6 +142,8 @@ public sealed partial class PlayerModelAligner
 
     private ClipState Find(string clip) => _Animation ? _Animation[clip] : null;
 
+    private bool IsDoing(string clip) => Find(clip) is { Enabled: true };
+
     private void Cheer()
     {
         (mOverRideAnimEvent, mIsIdle) = (true, false);
@@ -160,18 +161,5 @@ public sealed partial class PlayerModelAligner
         if (!Object.Active || clips.Length == 0) return;
         var mode = pCurrentPositionMode;
         StartRoutine(acting.ShowResult(clips, () => pCurrentPositionMode == mode));
-    }
-
-    private IEnumerator Repeat(string clip)
-    {
-        for (var left = 0f; Find(clip) is { } state; left -= Clock.Delta)
-        {
-            if (left <= 0)
-            {
-                acting.Play(clip);
-                left = state.Length;
-            }
-            yield return null;
-        }
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class BasicsTutorialFlowManager
     {
         _Portrait.SetActive(false);
         if (!PlayerModelAligner.HasInstance()) return;
-        // He would go on juggling in the menu.
+        // He would go on cheering in the menu.
         PlayerModelAligner.Instance.StopAllRoutines();
         PlayerModelAligner.Instance.SetPositionMode(PositionMode.SinglePlayer);
     }
