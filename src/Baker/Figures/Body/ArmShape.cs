@@ -14,10 +14,10 @@ internal sealed class ArmShape(Stance stance)
     /// <summary>From the index finger to the little one: the joints of a hand at ease, and the thickness.</summary>
     private static readonly (Vector3[] Joints, float Radius)[] fingers =
     [
-        (Finger(new Vector3(0.001f, -0.086f, 0.0310f), 0.078f, 0.10f, 14), 0.0096f),
-        (Finger(new Vector3(0.003f, -0.091f, 0.0105f), 0.086f, 0.03f, 18), 0.0099f),
-        (Finger(new Vector3(0.002f, -0.089f, -0.0108f), 0.080f, -0.03f, 23), 0.0095f),
-        (Finger(new Vector3(-0.001f, -0.082f, -0.0305f), 0.063f, -0.10f, 28), 0.0086f),
+        (Finger(new Vector3(0.001f, -0.086f, 0.0310f), 0.080f, 0.09f, 8), 0.0100f),
+        (Finger(new Vector3(0.003f, -0.091f, 0.0105f), 0.088f, 0.03f, 11), 0.0103f),
+        (Finger(new Vector3(0.002f, -0.089f, -0.0108f), 0.082f, -0.03f, 15), 0.0099f),
+        (Finger(new Vector3(-0.001f, -0.082f, -0.0305f), 0.067f, -0.09f, 20), 0.0091f),
     ];
 
     /// <param name="spread">How far it leans to the side.</param>
@@ -83,13 +83,13 @@ internal sealed class ArmShape(Stance stance)
         foreach (var (joints, radius) in fingers)
         {
             var finger = Join(Limb(p, joints[0], joints[1], radius * 1.06f, radius), Limb(p, joints[1], joints[2], radius, radius * 0.94f), 0.003f);
-            finger = Join(finger, Limb(p, joints[2], joints[3], radius * 0.94f, radius * 0.80f), 0.003f);
+            finger = Join(finger, Limb(p, joints[2], joints[3], radius * 0.94f, radius * 0.88f), 0.003f);
             digits = MathF.Min(digits, finger - padding * 0.45f);
         }
         d = Join(d, digits, 0.010f);
         var thumb = Join(
-            Limb(p, new Vector3(-0.004f, -0.022f, 0.026f), new Vector3(-0.014f, -0.058f, 0.056f), 0.0145f, 0.0110f),
-            Limb(p, new Vector3(-0.014f, -0.058f, 0.056f), new Vector3(-0.020f, -0.092f, 0.066f), 0.0108f, 0.0085f), 0.006f);
+            Limb(p, new Vector3(-0.004f, -0.022f, 0.026f), new Vector3(-0.014f, -0.058f, 0.056f), 0.0150f, 0.0115f),
+            Limb(p, new Vector3(-0.014f, -0.058f, 0.056f), new Vector3(-0.020f, -0.092f, 0.066f), 0.0112f, 0.0100f), 0.006f);
         return Join(d, thumb - padding * 0.5f, 0.012f);
     }
 }

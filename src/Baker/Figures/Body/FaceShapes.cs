@@ -41,8 +41,8 @@ internal static class FaceShapes
         ("Shout", _ => new Vector3(0, -0.0095f, 0)),
     ];
 
-    /// <summary>Even at rest the corners of his mouth look up a little, and no brow frowns.</summary>
-    public static Vector3 AtRest(Vector3 p) => Smile(p, 0.8f) + Brows(p, 0.0035f, 0.0005f);
+    /// <summary>Even at rest the corners of his mouth look up a little.</summary>
+    public static Vector3 AtRest(Vector3 p) => Smile(p, 0.8f);
 
     private static float Side(Vector3 p) => Math.Clamp(p.X / 0.006f, -1, 1);
 
@@ -57,11 +57,12 @@ internal static class FaceShapes
 
     private static float Corner(Vector3 m) => Bump(m, HeadShape.Mouth + new Vector3(0.027f, 0, -0.012f), new Vector3(0.025f, 0.025f, 0.035f));
 
-    /// <summary>Lifts the inner and the outer ends of the brows.</summary>
+    /// <summary>Lifts the inner and the outer ends of the brows. The lids stay where they are, unless the brows press on them.</summary>
     private static Vector3 Brows(Vector3 p, float inner, float outer)
     {
         var m = Mirrored(p);
-        var there = Fade(0.040f, 0.060f, m.Z) * Fade(0.109f, 0.1205f, m.Y) * Fade(0.165f, 0.136f, m.Y) * Fade(0.064f, 0.050f, m.X);
+        var lowest = inner > 0 ? 0.1165f : 0.109f;
+        var there = Fade(0.040f, 0.060f, m.Z) * Fade(lowest, lowest + 0.0095f, m.Y) * Fade(0.165f, 0.136f, m.Y) * Fade(0.064f, 0.050f, m.X);
         return new Vector3(0, Maths.Lerp(inner, outer, Fade(0.008f, 0.046f, m.X)) * there, 0);
     }
 

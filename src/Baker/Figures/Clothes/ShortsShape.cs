@@ -72,11 +72,11 @@ internal sealed class ShortsShape(Stance stance)
     {
         var angle = MathF.Atan2(leg.X, leg.Z);
         var side = MathF.Sign(world.X) * 3.3f;
-        var flutes = Noise.At(new Vector3(MathF.Sin(angle) * 2.6f, MathF.Cos(angle) * 2.6f + side, leg.Y * 4), Fade(-0.05f, -0.28f, leg.Y) * 0.011f);
+        var flutes = Noise.At(new Vector3(MathF.Sin(angle) * 2.6f, MathF.Cos(angle) * 2.6f + side, leg.Y * 4), Fade(-0.05f, -0.28f, leg.Y) * 0.009f);
         var crotch = p - new Vector3(0.02f, 0.86f, 0);
         var fan = MathF.Atan2(crotch.Y, crotch.X);
         var pull = Noise.At(new Vector3(fan * 3.5f, new Vector2(crotch.X, crotch.Y).Length() * 6, side + (world.Z > 0 ? 2 : 8)),
-            Fade(0.22f, 0.08f, crotch.Length()) * Fade(0.02f, 0.06f, crotch.Length()) * Fade(0.02f, 0.06f, MathF.Abs(world.Z)) * Fade(0, 0.03f, p.X) * 0.007f);
+            Fade(0.22f, 0.08f, crotch.Length()) * Fade(0.02f, 0.06f, crotch.Length()) * Fade(0.02f, 0.06f, MathF.Abs(world.Z)) * Fade(0, 0.03f, p.X) * 0.0045f);
         return flutes + pull;
     }
 }

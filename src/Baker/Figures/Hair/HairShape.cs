@@ -41,7 +41,8 @@ internal sealed class HairShape(HairStyle style, HeadShape head)
     private float Thickness(Vector3 p, float above, float detail)
     {
         var up = Fade(0.135f, 0.195f, p.Y);
-        var rise = style.Sides * (0.45f + 0.55f * Fade(0.05f, 0.13f, p.Y)) * (1 - up) + style.Top * up;
+        // What stands on the crown lies flat on the temples, or heads would look like mushrooms.
+        var rise = style.Sides * (0.45f + 0.55f * Fade(0.05f, 0.13f, p.Y)) * (1 - up) + Maths.Lerp(style.Top, MathF.Min(style.Top, style.Sides + 5), Fade(0.030f, 0.072f, MathF.Abs(p.X))) * up;
         rise += style.Front * Bump(p, new Vector3(0, 0.205f, 0.062f), new Vector3(0.080f, 0.100f, 0.090f));
         // Close to the forehead hair goes up, not ahead.
         rise *= 1 - 0.5f * Fade(0.045f, 0.085f, p.Z) * Fade(0.215f, 0.180f, p.Y);

@@ -106,13 +106,13 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
         paint.Bare(new Color(0.46f, 0.26f, 0.32f), isInside ? 1 : 0.85f * Fade(0.0014f, 0.0003f, MathF.Abs(q.Y + 0.0002f)) * Fade(0.0275f, 0.023f, q.X));
     }
 
-    /// <summary>One clear stroke, thick at the nose and pointed at the temple.</summary>
+    /// <summary>One clear stroke, thick at the nose and pointed at the temple. Its inner end stays up: nobody frowns at rest.</summary>
     private static float Brow(FaceLook look, Vector3 m)
     {
         if (m.Z < 0.035f) return 0;
         var t = (m.X - 0.0110f) / 0.041f;
-        var middle = 0.1280f + (0.0042f + 0.0030f * look.BrowArch) * MathF.Sin(Math.Clamp(t, 0, 1.1f) * 2.1f + 0.30f) + 0.004f * look.BrowLean * (t - 0.4f);
-        var half = (0.0043f - 0.0030f * Fade(0.35f, 1.05f, t)) * look.Brows * Fade(-0.10f, 0.08f, t);
+        var middle = 0.1280f + (0.0042f + 0.0030f * look.BrowArch) * MathF.Sin(Math.Clamp(t, 0, 1.1f) * 2.1f + 0.30f) + 0.004f * look.BrowLean * (t - 0.4f) + 0.0018f * Fade(0.6f, -0.05f, t);
+        var half = (0.0040f - 0.0027f * Fade(0.35f, 1.05f, t)) * look.Brows * Fade(-0.10f, 0.08f, t);
         var hairs = 0.0005f * Noise.At(new Vector3(m.X * 500 + m.Y * 300, m.Y * 160, 0));
         return 0.95f * Fade(half + 0.0006f, half - 0.0008f, MathF.Abs(m.Y - middle) + hairs) * Fade(-0.07f, 0.0f, t) * Fade(1.08f, 1.0f, t);
     }
