@@ -46,14 +46,14 @@ internal static class CutsceneScene
                 ShowResult(count, Words.Contains("won"));
                 yield break;
             }
-            OutfitData[] opponents = [.. new[] { "Ember_Shirt_01", "Meadow_Shirt_01", "Night_Shirt_01" }.Take(count - 1).Select(Wear)];
+            OutfitData[] opponents = [.. new[] { "Ember_Shirt_01", "Meadow_Shirt_01", "Night_Shirt_01" }.Take(count - 1).Select(FigureScene.Wear)];
             var film = Words.Contains("warmup") ? "PfPlayer_Warmup" : "PfPlayer_Cutscene";
             CutsceneManager.OnMovieStart.Add(this, scene =>
             {
                 if (scene is CutsceneMatchStart opening) opening.mCameraController.Set(CutsceneMatchStart.ANIM_PARAM_TYPE, Words.Contains("b") ? 1 : 0);
                 if (scene is CutSceneWarmup warmUp && Words.Contains("flight")) warmUp.FlyIn();
             });
-            CutsceneManager.StartMovie("cutscenes.gpak/" + film, null, [(int)City, Wear("Royal_Shirt_01"), opponents, Wear("Keeper_Shirt"), Math.Max(count, 1)]);
+            CutsceneManager.StartMovie("cutscenes.gpak/" + film, null, [(int)City, FigureScene.Wear("Royal_Shirt_01"), opponents, FigureScene.Wear("Keeper_Shirt"), Math.Max(count, 1)]);
         }
 
         private void ShowResult(int count, bool hasWon)
@@ -63,29 +63,17 @@ internal static class CutsceneScene
             winner.IsMe = hasWon;
             var mannequin = new SceneObject("Opponents", Object).Add<ChallengerMannequin>(static m => m._ChallengerTemplate = Opponent());
             var player = Opponent().Clone().Get<PrototypeChallenger>()!;
-            player.LoadOutfit(Wear("Royal_Shirt_01"));
+            player.LoadOutfit(FigureScene.Wear("Royal_Shirt_01"));
             for (var i = 1; i < count; i++)
             {
                 var id = (i - 1).ToString();
                 mannequin.CreateNewChallenger(id);
-                mannequin.LoadChallengerOutfit(id, Wear(new[] { "Ember_Shirt_01", "Meadow_Shirt_01", "Night_Shirt_01" }[i - 1]), static _ => { });
+                mannequin.LoadChallengerOutfit(id, FigureScene.Wear(new[] { "Ember_Shirt_01", "Meadow_Shirt_01", "Night_Shirt_01" }[i - 1]), static _ => { });
             }
             CutsceneManager.StartMovie("cutscenes.gpak/PfCutScenePostMatch", null, [(int)City, player, mannequin.GetAllChallenger().ToArray(), winner]);
         }
 
         private static SceneObject Opponent() => FigureScene.Open(Footballer.Bundle).Get<SceneObject>("Challenger")!;
-
-        private static OutfitData Wear(string shirt) => new()
-        {
-            shirt = (Shirt)CatalogueManager.GetArticleByID(ArticleType.shirt, shirt),
-            shorts = (Shorts)CatalogueManager.GetArticleByID(ArticleType.shorts, shirt.Replace("Shirt", "Shorts")),
-            socks = (Socks)CatalogueManager.GetArticleByID(ArticleType.socks, shirt.Replace("Shirt", "Socks")),
-            shoes = (Shoes)CatalogueManager.GetArticleByID(ArticleType.shoes, shirt.Replace("Shirt", "Shoes")),
-            hair = (Hair)Chance.Pick(CatalogueManager.GetArticleList(ArticleType.hair)),
-            skin = (Skin)CatalogueManager.GetDefaultArticleByType(ArticleType.skin),
-            Face = (Face)Chance.Pick(CatalogueManager.GetArticleList(ArticleType.face)),
-            Ball = (BallStyle)CatalogueManager.GetDefaultArticleByType(ArticleType.ball),
-        };
     }
 
     /// <summary>The best of an online match that never was.</summary>

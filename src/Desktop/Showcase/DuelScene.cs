@@ -13,6 +13,7 @@ internal sealed class DuelScene : ScreenShow
     private const float CountTime = 1.4f;
 
     private static readonly string[] names = ["Mia", "Jonas", "Aylin", "Maximilian", "Zoë", "Theo", "Lina", "Oskar"];
+    private static readonly (string Name, string Country, string Shirt)[] opponents = [("Maximilian", "DE", "Meadow_Shirt_01"), ("Theo", "FR", "Ember_Shirt_01"), ("Oskar", "SE", "Night_Shirt_01")];
 
     protected override IEnumerator Open()
     {
@@ -34,6 +35,8 @@ internal sealed class DuelScene : ScreenShow
         else ShowMeeting(Bring("onevsoneui.gpak", "Panel - OneVsOnePreMatch").Get<UiOneVsOnePreMatch>()!);
     }
 
+    private int Prize => Part.EndsWith('4') ? 36 : 18;
+
     private UiVersusLayout Choose(UiVersusLayout two, UiVersusLayout four) => UiVersusLayout.Choose(Part.EndsWith('4') ? 4 : 2, two, four);
 
     private void ShowMeeting(UiOneVsOnePreMatch screen)
@@ -44,18 +47,19 @@ internal sealed class DuelScene : ScreenShow
         foreach (var card in players.Opponents) card.Search();
         if (Part.StartsWith("search", StringComparison.Ordinal)) return;
         screen._Header.Text = Localization.Get("prep_match");
-        foreach (var card in players.Opponents)
+        foreach (var (index, card) in players.Opponents.Index())
         {
             card._SearchAnim.Object.SetActive(false);
             card.Fee = players.Own.Fee;
-            Fill(card, PositionMode.ChallengeAcceptedFromRight);
+            Fill(card, index, PositionMode.ChallengeAcceptedFromRight);
         }
+        screen._Pot.Object.SetActive(true);
         foreach (var card in players._Players)
         {
             card.Pay(PotTime);
             screen._Pot.Collect(card._Amount.Transform, PotTime);
         }
-        screen._Reward.StartCountAnimation(new CountLabelAnimator.CountLabelData(18), PotTime);
+        screen._Reward.StartCountAnimation(new CountLabelAnimator.CountLabelData(Prize), PotTime);
         StartRoutine(Confront(players));
     }
 
@@ -76,10 +80,12 @@ internal sealed class DuelScene : ScreenShow
         if (players.Own._Rank) players.Own._Rank.Object.Parent!.SetActive(false);
         foreach (var (index, card) in players.Opponents.Index())
         {
-            Fill(card, PositionMode.FailChallenge);
+            Fill(card, index, PositionMode.FailChallenge);
             card._Amount.Text = $"{640 - index * 170}";
             if (card._Rank) card._Rank.Text = $"{index + 2}";
         }
+        screen._RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(Prize), CountTime);
+        screen._Medal.StartCountAnimation(new CountLabelAnimator.CountLabelData(6, 2), CountTime);
         players.Own.CountMedals(2, 6, screen._WonMedalsColor, CountTime);
         foreach (var card in players.Opponents) card.CountMedals(8, 6, screen._OnLoseMedalsColor, CountTime);
     }
@@ -95,17 +101,25 @@ internal sealed class DuelScene : ScreenShow
     private static void ShowTree(UIKOTournamentTree screen)
     {
         screen.Show(true);
-        (screen._ArenaName.Text, screen._RunnersUpRewardAmount.Text) = (Localization.Get("arena_STREET"), "18");
+        (screen._ArenaName.Text, screen._RunnersUpRewardAmount.Text) = (Localization.Get("arena_STREET"), "16");
+        screen._RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(56), CountTime);
         screen._TreeGrid.CenterOn(screen._QuarterFinalSet);
+        foreach (var match in screen._KOTournamentStageInfo) match.Begin(null, []);
+        foreach (var match in screen._KOTournamentStageInfo.Where(static match => match.Stage == TournamentStages.QuarterFinal))
+        {
+            (match._Status.Text, match._Status.Color) = (Localization.Get("matchFound"), match._WinTextColor);
+            match._Player2ReadyAnim.Play("Ready");
+        }
         foreach (var (place, name) in screen.Object.GetAllInChildren<KOTreePlayer>().Zip(names))
             (place._Name.Text, place._ProfilePic.Texture, place._Country.Texture) = (name, Picture.Decode(ScreenStage.DrawFace(name)), UserData.GetCountryFlag("DE"));
     }
 
-    private static void Fill(UiVersusCard card, PositionMode mode)
+    private static void Fill(UiVersusCard card, int index, PositionMode mode)
     {
+        var (name, country, shirt) = opponents[index];
         card._Details.SetActive(true);
-        (card._Name.Text, card._Level.Text, card._Amount.Text, card._Country.Texture) = ("Maximilian", "6", "140", UserData.GetCountryFlag("DE"));
-        ChallengerMannequin.Instance.PlaceChallengerOnMarker(card._Anchor, card.Object.Name);
-        ChallengerMannequin.Instance.SetPositionModeOfChallenger(card.Object.Name, mode);
+        (card._Name.Text, card._Level.Text, card._Amount.Text, card._Country.Texture) = (name, "6", "140", UserData.GetCountryFlag(country));
+        ChallengerMannequin.Instance.PlaceChallengerOnMarker(card._Anchor, name);
+        ChallengerMannequin.Instance.LoadChallengerOutfit(name, FigureScene.Wear(shirt), figure => figure.SetPositionMode(mode));
     }
 }

@@ -36,6 +36,19 @@ internal static class FigureScene
     public static Bundle Open(string name) =>
         Bundle.Open(Path.Combine(ShippedData.Files, name), out var error) is { } bundle ? bundle : throw new InvalidOperationException(error);
 
+    /// <summary>The whole kit that a shirt belongs to, on anybody.</summary>
+    public static OutfitData Wear(string shirt) => new()
+    {
+        shirt = (Shirt)CatalogueManager.GetArticleByID(ArticleType.shirt, shirt),
+        shorts = (Shorts)CatalogueManager.GetArticleByID(ArticleType.shorts, shirt.Replace("Shirt", "Shorts")),
+        socks = (Socks)CatalogueManager.GetArticleByID(ArticleType.socks, shirt.Replace("Shirt", "Socks")),
+        shoes = (Shoes)CatalogueManager.GetArticleByID(ArticleType.shoes, shirt.Replace("Shirt", "Shoes")),
+        hair = (Hair)Chance.Pick(CatalogueManager.GetArticleList(ArticleType.hair)),
+        skin = (Skin)CatalogueManager.GetDefaultArticleByType(ArticleType.skin),
+        Face = (Face)Chance.Pick(CatalogueManager.GetArticleList(ArticleType.face)),
+        Ball = (BallStyle)CatalogueManager.GetDefaultArticleByType(ArticleType.ball),
+    };
+
     public static SceneObject Place(SceneObject scene, Bundle players, Vector3 position, float turn, float scale)
     {
         var player = players.Get<SceneObject>(Footballer.Template)!.CloneAsleep();
