@@ -103,6 +103,7 @@ internal sealed class DuelScene : ScreenShow
         screen.Show(true);
         (screen._ArenaName.Text, screen._RunnersUpRewardAmount.Text) = (Localization.Get("arena_STREET"), "16");
         screen._RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(56), CountTime);
+        screen._RunnerUp.SetActive(true);
         screen._TreeGrid.CenterOn(screen._QuarterFinalSet);
         foreach (var match in screen._KOTournamentStageInfo) match.Begin(null, []);
         foreach (var match in screen._KOTournamentStageInfo.Where(static match => match.Stage == TournamentStages.QuarterFinal))

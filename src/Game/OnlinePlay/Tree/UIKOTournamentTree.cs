@@ -32,6 +32,9 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
     /// <summary>Grows with every player who comes.</summary>
     public CountLabelAnimator _RewardAmount;
     public Label _RunnersUpRewardAmount;
+
+    /// <summary>Comes when the pot is full: before that the second prize would be the larger one.</summary>
+    public SceneObject _RunnerUp;
     public SceneObject _WinnerAnim;
     public Button _PlayAgain;
 
@@ -120,6 +123,7 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         _ArenaName.Text = Localization.Get("arena_" + arena._Name);
         _RunnersUpRewardAmount.Text = Utilities.GetNumInUSFormat(arena._RunnerUpAmount);
         _RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(0, 0, "N0"), 0);
+        _RunnerUp.SetActive(false);
         _QuarterFinalSet.SetActive(FirstStage == TournamentStages.QuarterFinal);
         _WinnerAnim.SetActive(false);
         _PlayAgain.Object.SetActive(false);
@@ -199,6 +203,8 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         var (before, now) = (arena._WinnerAmount * playersShown / arena._PlayersCount, arena._WinnerAmount * players / arena._PlayersCount);
         playersShown = players;
         _RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(now, before, "N0"), CountTime);
-        if (players == arena._PlayersCount) AudioController.Stop(SearchLoop);
+        var isFull = players == arena._PlayersCount;
+        _RunnerUp.SetActive(isFull);
+        if (isFull) AudioController.Stop(SearchLoop);
     }
 }

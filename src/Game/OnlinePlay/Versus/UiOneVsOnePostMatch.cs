@@ -92,7 +92,7 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
         _Continue.SetActive(isLeading);
         _Rematch.Object.SetActive(!isLeading);
         _NewMatch.Object.SetActive(!isLeading);
-        var players = mMatch.GetPlayersInMatch<KOTournamentPlayer>().OrderByDescending(static player => player.IsLocal).ToArray();
+        var players = mMatch.GetPlayersInMatch<KOTournamentPlayer>().OrderByDescending(static player => player.IsLocal).ThenByDescending(static player => player.Score).ToArray();
         mCurrentPlayersInfo = UiVersusLayout.Choose(players.Length, _2PlayersMatchInfo, _4PlayersMatchInfo);
         foreach (var (card, player) in mCurrentPlayersInfo._Players.Zip(players)) Show(card, player, players);
         var hasWon = mMatch.HasLocalWinner;
