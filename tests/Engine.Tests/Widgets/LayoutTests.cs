@@ -81,6 +81,20 @@ public sealed class LayoutTests : WidgetTest
         Assert.Equal(places, string.Join(' ', cells.Select(static c => $"{c.Transform.LocalPosition.X:0},{c.Transform.LocalPosition.Y:0}")));
     }
 
+    /// <summary>Shelves with two, three or four goods have the same edges.</summary>
+    [Theory]
+    [InlineData(1, "100:290")]
+    [InlineData(2, "25:140 175:140")]
+    [InlineData(4, "25:140 175:140 25:140 175:140")]
+    [InlineData(5, "0:90 100:90 200:90 25:140 175:140")]
+    public void The_children_of_a_row_may_share_its_width(int count, string places)
+    {
+        var grid = Add<Grid>(default, default, g => (g.Cell, g.Columns, g.IsCentred, g.SharedGap) = (new Vector2(100), 3, true, 10));
+        var cells = Enumerable.Range(0, count).Select(_ => Add<TextureWidget>(grid.Object, new Vector2(80))).ToArray();
+        Step();
+        Assert.Equal(places, string.Join(' ', cells.Select(static c => $"{c.Transform.LocalPosition.X:0}:{c.Width:0}")));
+    }
+
     [Fact]
     public void Rows_of_a_table_close_up_when_one_hides_or_grows()
     {

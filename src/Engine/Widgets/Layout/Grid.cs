@@ -15,6 +15,9 @@ public sealed class Grid : Arrangement
     /// <summary>Whether the rows share the children evenly; a last row that still isn't full stands in the middle.</summary>
     [Markup("centred")] public bool IsCentred { get; set; }
 
+    /// <summary>With a gap the children of a row share its whole width, however few they are, and keep so much between them.</summary>
+    [Markup("share")] public float SharedGap { get; set; }
+
     public float CellWidth
     {
         get => Cell.X;
@@ -36,12 +39,13 @@ public sealed class Grid : Arrangement
     {
         var count = CountItems();
         var columns = Columns > 0 ? Math.Min(ColumnsFor(count), Math.Max(count, 1)) : count;
+        if (SharedGap > 0) return new Vector2(Columns * Cell.X, (count + columns - 1) / columns * Cell.Y);
         return new Vector2(columns * Cell.X, columns == 0 ? 0 : (count + columns - 1) / columns * Cell.Y);
     }
 
     protected override void Place()
     {
-        var count = IsCentred ? CountItems() : 0;
+        var count = CountItems();
         var columns = ColumnsFor(count);
         var index = 0;
         foreach (var child in Items)
@@ -49,9 +53,18 @@ public sealed class Grid : Arrangement
             var column = columns > 0 ? index % columns : index;
             var row = columns > 0 ? index / columns : 0;
             var missing = IsCentred && row > 0 ? Math.Max(0, (row + 1) * columns - count) : 0;
-            child.LocalPosition = new Vector3((column + missing / 2f) * Cell.X, -row * Cell.Y, child.LocalPosition.Z);
+            var x = SharedGap > 0 ? Share(child, column, Math.Min(columns, count - row * columns)) : (column + missing / 2f) * Cell.X;
+            child.LocalPosition = new Vector3(x, -row * Cell.Y, child.LocalPosition.Z);
             index++;
         }
+    }
+
+    /// <summary>Gives a child its part of the row, and says where that is.</summary>
+    private float Share(WidgetTransform child, int column, int inRow)
+    {
+        var width = Columns * Cell.X / inRow;
+        child.SizeRule = child.SizeRule with { Width = new Extent(width - SharedGap) };
+        return (column + 0.5f) * width - Cell.X / 2;
     }
 
     /// <summary>Four in rows of up to three are two and two.</summary>

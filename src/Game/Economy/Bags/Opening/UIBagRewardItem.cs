@@ -6,6 +6,7 @@ namespace Ostrelle.Game;
 public sealed class UIBagRewardItem : BaseBehaviour
 {
     public SpriteWidget _Card;
+    public SpriteWidget _BackCard;
     public SpriteWidget _Rays;
     public SpriteWidget _ItemSprite;
     public TextureWidget _ItemTexture;
@@ -22,8 +23,11 @@ public sealed class UIBagRewardItem : BaseBehaviour
     public Label _ItemStatus;
     public SceneObject _ItemUnlocked;
 
-    /// <summary>"FirstClick" brings the card out of the bag, "OtherClickOut" takes it away; "TableShow" and "Go" do so when all are shown.</summary>
-    [Clips("FirstClick", "OtherClickOut", "TableShow", "Go")] public Anim3D _TemplateAnim;
+    /// <summary>"FirstClick" brings the card out of the bag, "BestClick" the best of all; "OtherClickOut" takes it away; "TableShow" and "Go" do so when all are shown.</summary>
+    [Clips("FirstClick", "BestClick", "OtherClickOut", "TableShow", "Go")] public Anim3D _TemplateAnim;
+
+    /// <summary>Hides what the card is while it flies.</summary>
+    [Clips("FirstClick", "BestClick")] public Anim3D _Back;
 
     private int mShownCards;
     private int mRequiredCards;
@@ -35,7 +39,7 @@ public sealed class UIBagRewardItem : BaseBehaviour
     {
         _CurrentReward = reward;
         var look = RewardLook.Of(reward);
-        _Card.SpriteName = look.Card;
+        _Card.SpriteName = _BackCard.SpriteName = look.Card;
         _Rays.Color = look.Shine.WithAlpha(_Rays.Color.A);
         _ItemRewarded.Text = "×" + Utilities.GetNumInUSFormat(reward.Quantity);
         _ItemRewarded.Object.SetActive(reward.Type is not (Kind.AvatarItem or Kind.BallCard));
@@ -46,6 +50,16 @@ public sealed class UIBagRewardItem : BaseBehaviour
         if (article is not null) ShowArticle(article);
         else _ItemSprite.SpriteName = GetSprite(reward);
         ShowCards(reward.Type == Kind.BallCard, cardsToCome);
+    }
+
+    /// <summary>Flies out of the bag.</summary>
+    public void Appear(Action then)
+    {
+        var clip = RewardLook.Of(_CurrentReward).IsBest ? "BestClick" : "FirstClick";
+        Object.SetActive(true);
+        _TemplateAnim._OnAnimationDone.AddForNext(_ => then());
+        _TemplateAnim.Play(clip);
+        _Back.Play(clip);
     }
 
     /// <summary>Lets the bar run to its new place once the card stands; gives the time that this takes.</summary>

@@ -6,7 +6,7 @@ public sealed class UiBagBehaviour : BaseBehaviour
     /// <summary>The numbers of the graph's states; it begins with the fall.</summary>
     public enum State
     {
-        In, Idle, FirstClick, ClickFollowThrough, Out,
+        In, Idle, FirstClick, ClickFollowThrough, Out, BestClick,
     }
 
     private const string StateParameter = "CurrentState";
@@ -54,15 +54,18 @@ public sealed class UiBagBehaviour : BaseBehaviour
     }
 
     /// <summary>A blow at a place in the world; the light of what it will bring out is seen first.</summary>
-    /// <param name="isHard">The bag resists for a moment longer.</param>
-    public void Hit(Vector3 place, Color shine, bool isHard)
+    /// <param name="blow">How long the bag resists.</param>
+    public void Hit(Vector3 place, Color shine, State blow)
     {
         var local = _BagRenderer.Transform.ToLocal(place);
         blows[blowCount % blows.Length] = (new Vector3(Math.Clamp(local.X, -0.2f, 0.2f), Math.Clamp(local.Y, 0.06f, 0.26f), -0.13f), Clock.Time);
         blowCount++;
-        SetAnimatorState(isHard ? State.FirstClick : State.ClickFollowThrough);
+        SetAnimatorState(blow);
         (pLight, light, wantedLight) = (shine, 0, 1);
     }
+
+    /// <summary>Lights the stage while all that was in the bag lies before it.</summary>
+    public void Shine(Color shine) => (pLight, wantedLight) = (shine, 1);
 
     /// <summary>Lets the light go down: to a glimmer as long as there is something left, else to nothing.</summary>
     public void Dim(bool isEmpty) => wantedLight = isEmpty ? 0 : 0.25f;
@@ -99,7 +102,7 @@ public sealed class UiBagBehaviour : BaseBehaviour
     /// <summary>A slow frame may leap over the end of the blow: then the bag is at rest again.</summary>
     private bool IsBurst()
     {
-        if (mCurrentState is not (State.FirstClick or State.ClickFollowThrough)) return false;
+        if (mCurrentState is not (State.FirstClick or State.ClickFollowThrough or State.BestClick)) return false;
         return _Animator.IsIn("Default_State") ? Clock.Frame > stateFrame + 1 : !_Animator.IsIn("In") && _Animator.NormalizedTime >= BurstTime;
     }
 

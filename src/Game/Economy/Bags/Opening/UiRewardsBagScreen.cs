@@ -9,7 +9,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     /// <summary>Between two cards that come or go together.</summary>
     private const float CardStep = 0.07f;
 
-    /// <summary>The room of a card that lies beside others.</summary>
+    /// <summary>The room that a card takes beside others, where they lie at their own size.</summary>
     private static readonly Vector2 cell = new(264, 330);
 
     private static readonly string[] praise = ["VO_Fantastic_7", "VO_Beautiful_7", "VO_Impressive_1"];
@@ -26,8 +26,8 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     /// <summary>The template of the cards.</summary>
     public UIBagRewardItem _RewardItem;
 
-    /// <summary>The middle of where all cards come to lie.</summary>
-    public Transform _Table;
+    /// <summary>Where all cards come to lie.</summary>
+    public WidgetTransform _Table;
 
     [Clips("On", "Off")] public Anim3D _TapOnBagAnim;
     public Label _TapHint;
@@ -37,6 +37,9 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
 
     /// <summary>Fly out of the bag with each card.</summary>
     public ParticleSystem _Sparks;
+
+    /// <summary>Only for the best of all.</summary>
+    public ParticleSystem _Confetti;
 
     /// <summary>The music's level in decibels while the screen is up.</summary>
     public float _MusicVolume = -12;
@@ -137,7 +140,8 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         if (mTapCount == 0) _TapOnBagAnim.Play("Off");
         else mTemplateRewards[^1]._TemplateAnim.Play("OtherClickOut");
         var look = RewardLook.Of(mRewards[mTapCount]);
-        _Bag.Hit(place, look.Shine, isHard: mTapCount == 0 || look.IsBest);
+        if (look.IsBest) AudioController.PlaySFX(Sounds.BagMeterFillingLoop, pitch: 2);
+        _Bag.Hit(place, look.Shine, look.IsBest ? UiBagBehaviour.State.BestClick : mTapCount == 0 ? UiBagBehaviour.State.FirstClick : UiBagBehaviour.State.ClickFollowThrough);
     }
 
     /// <summary>The next card comes out of the bag.</summary>
@@ -148,12 +152,9 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         AudioController.PlaySFX(Sounds.BagTapFirst, pitch: look.Pitch);
         _Sparks.Colors = [Color.White, look.Shine];
         _Sparks.Play();
-        if (look.IsBest) AudioController.PlaySFX("Crowd_Cheer_3", volume: 0.7f);
         var card = inBag.Dequeue();
-        card.Object.SetActive(true);
         mTemplateRewards.Add(card);
-        card._TemplateAnim._OnAnimationDone.AddForNext(_ => OnItemShown(card));
-        card._TemplateAnim.Play("FirstClick");
+        card.Appear(() => OnItemShown(card));
     }
 
     private void OnItemShown(UIBagRewardItem card)
@@ -161,7 +162,14 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         mTapCount++;
         ShowRemaining();
         _Bag.Dim(isEmpty: mTapCount == mRewards.Count);
+        if (RewardLook.Of(card._CurrentReward).IsBest) Cheer();
         Delay(AcceptTaps, card.CountCards());
+    }
+
+    private void Cheer()
+    {
+        _Confetti.Play();
+        AudioController.PlaySFX("Crowd_Cheer_3", volume: 0.7f);
     }
 
     private void ShowRemaining() => _RemainingRewardsCount.Text = $"{mRewards.Count - mTapCount}";
@@ -179,6 +187,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         mTemplateRewards.RemoveAll(card => mTemplateRewards.FindLast(last => last._CurrentReward.ID == card._CurrentReward.ID) != card);
         mTapCount++;
         LayOutCards();
+        _Bag.Shine(mRewards.Select(RewardLook.Of).MaxBy(static look => look.Pitch).Shine);
         PlayInTurn("TableShow");
         AudioController.PlaySFX(Sounds.BagTapAdditonal);
         AudioController.PlaySFX(mCurrentBag switch
@@ -194,17 +203,23 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     private void LayOutCards()
     {
         if (mTapCount <= mRewards.Count) return;
-        for (var i = 0; i < mTemplateRewards.Count; i++) LayOut(mTemplateRewards[i], i, mTemplateRewards.Count);
+        var count = mTemplateRewards.Count;
+        var columns = Screen.IsWide ? count : count is 2 or 4 ? 2 : Math.Min(count, 3);
+        var rows = (count + columns - 1) / columns;
+        var scale = Math.Min(_Table.Size.X / (columns * cell.X), _Table.Size.Y / (rows * cell.Y));
+        for (var i = 0; i < count; i++)
+        {
+            var inRow = Math.Min(columns, count - i / columns * columns);
+            LayOut(mTemplateRewards[i], new Vector2(i % columns - (inRow - 1) / 2f, (rows - 1) / 2f - i / columns), scale);
+        }
     }
 
     /// <summary>In rows of two or three, each in the middle; all in one row where there is room.</summary>
-    private void LayOut(UIBagRewardItem card, int index, int count)
+    private void LayOut(UIBagRewardItem card, Vector2 place, float scale)
     {
-        var columns = Screen.IsWide ? count : count is 2 or 4 ? 2 : 3;
-        var (row, rows) = (index / columns, (count + columns - 1) / columns);
-        var inRow = Math.Min(columns, count - row * columns);
         card.Object.SetParent(_Table.Object, keepWorldPose: false);
-        card.Transform.LocalPosition = new Vector3((index % columns - (inRow - 1) / 2f) * cell.X, ((rows - 1) / 2f - row) * cell.Y, 0);
+        card.Transform.LocalPosition = new Vector3(place * cell * scale, 0);
+        card.Transform.LocalScale = new Vector3(scale);
         card._Rays.Object.SetActive(false);
     }
 
