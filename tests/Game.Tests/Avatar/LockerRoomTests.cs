@@ -278,6 +278,19 @@ public sealed class LockerRoomTests : FlowTest
         Assert.Equal((skin, skin), (Mannequin.Instance.skin.ID, Saved(ArticleType.skin)));
     }
 
+    /// <summary>The shop ticked a ball that had come with an outfit, and asked money for it.</summary>
+    [Fact]
+    public void A_ball_that_was_only_tried_on_isnt_in_use()
+    {
+        Enter();
+        Panel.HandleOnOutfitsClicked();
+        Step(10);
+        Tap("Brazil");
+        Assert.NotEqual("ballClassic", Worn(ArticleType.ball));
+        LookAtBall("ballStreet");
+        Assert.Equal("ballClassic", Scenes.FindAll<UiBallsMenuItem>().Single(static tile => tile._InUse.Active).Name);
+    }
+
     /// <summary>The balls' shelf lies in the shop; the room is as it was when the player comes back.</summary>
     [Fact]
     public void A_ball_whose_cards_are_complete_can_be_played_with()

@@ -54,7 +54,9 @@ public sealed partial class Mannequin : Singleton<Mannequin>
         }
     }
 
-    public static bool IsEquippedItem(AbstractArticle article) => HasInstance() && Instance[article.type]?.ID == article.ID;
+    /// <summary>Whether the player wears or plays with it. What he only tries on doesn't count.</summary>
+    public static bool IsEquippedItem(AbstractArticle article) =>
+        HasInstance() && (Instance.IsDirty(article.type) ? Saved(article.type) : Instance[article.type])?.ID == article.ID;
 
     public Face GetCurrentFacialBlend() => face;
 
