@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Ostrelle.Backend.World;
 
 namespace Ostrelle.Backend.Tests;
 
@@ -26,7 +25,7 @@ public abstract class ServiceTest : IAsyncLifetime
     };
 
     /// <summary>The smallest that there is.</summary>
-    protected static byte[] Picture { get; } = Png.Write(1, 1, [default]);
+    protected static byte[] Picture { get; } = Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAIAAACQd1PeAAAADElEQVR4nGNgYGAAAAAEAAH2FzhVAAAAAElFTkSuQmCC");
 
     protected string Address => service.Address;
 

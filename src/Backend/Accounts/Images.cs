@@ -12,11 +12,11 @@ internal sealed class ImageStore(IDatabase database, Population population)
     public async Task<bool> StoreAsync(string account, byte[] png) => await database.WriteAsync(
         "INSERT INTO images (account, png) SELECT id, $1 FROM accounts WHERE id = $0 ON CONFLICT (account) DO UPDATE SET png = $1", account, png) > 0;
 
-    public async Task<byte[]?> FindAsync(string account) =>
-        population.Find(account) is { } invented ? await Portraits.OfAsync(invented) : database.Read<byte[]>("SELECT png FROM images WHERE account = $0", account);
+    public byte[]? Find(string account) =>
+        population.Find(account) is { } invented ? Portraits.Of(invented) : database.Read<byte[]>("SELECT png FROM images WHERE account = $0", account);
 
     /// <summary>Who has no picture is shown as a shadow.</summary>
-    public async Task<byte[]> FindOrDefaultAsync(string account) => await FindAsync(account) ?? Portraits.Nobody;
+    public byte[] FindOrDefault(string account) => Find(account) ?? Portraits.Nobody;
 }
 
 internal sealed class ImageEndpoints(ImageStore images)
@@ -24,17 +24,17 @@ internal sealed class ImageEndpoints(ImageStore images)
     public void Map(EndpointMap endpoints)
     {
         endpoints.Post("/storeUserImage", Store);
-        endpoints.Post("/getUserImage", async call => $"\"{Convert.ToBase64String(await images.FindOrDefaultAsync(call.Data))}\"");
+        endpoints.Post("/getUserImage", call => Task.FromResult($"\"{Convert.ToBase64String(images.FindOrDefault(call.Data))}\""));
 
         // The game learns the pattern from the first address, and puts other ids into it.
         endpoints.Post("/getUserImageURL", static call => Task.FromResult($"\"{call.Service}/userImages/{Uri.EscapeDataString(call.Data)}.png\""));
-        endpoints.GetPicture("/userImages/{id}.png", async id => await images.FindOrDefaultAsync(id));
+        endpoints.GetPicture("/userImages/{id}.png", images.FindOrDefault);
 
         // Social accounts have numbers for ids, and everybody may see their faces.
-        endpoints.GetPicture("/{id:long}/picture", images.FindAsync);
+        endpoints.GetPicture("/{id:long}/picture", images.Find);
 
         // Friends there who don't play; the name of the file tells the game who is who.
-        endpoints.GetPicture("/faces/p50x50/{id:length(2):range(10,99)}.jpg", async id => await Portraits.OfStrangerAsync(id));
+        endpoints.GetPicture("/faces/p50x50/{id:length(2):range(10,99)}.jpg", Portraits.OfStranger);
     }
 
     /// <summary>False tells the game that the picture was refused.</summary>

@@ -4,6 +4,7 @@ using System.Text.Json;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.Logging;
+using Ostrelle.Backend.World;
 
 namespace Ostrelle.Backend.Protocol;
 
@@ -18,8 +19,8 @@ internal sealed class EndpointMap(WebApplication application, RequestReader read
     public void Get(string path, Func<Call, Task<string>> handler) => application.MapGet(path, http => Answer(http, handler));
 
     /// <summary>Serves the PNG of the id in the path as it is, to anybody: whoever shows pictures signs nothing.</summary>
-    public void GetPicture(string path, Func<string, Task<byte[]?>> find) =>
-        application.MapGet(path, async (string id) => await find(id) is { } png ? Results.Bytes(png, "image/png") : Results.NotFound());
+    public void GetPicture(string path, Func<string, byte[]?> find) =>
+        application.MapGet(path, (string id) => find(id) is { } picture ? Results.Bytes(picture, Png.ReadSize(picture) is null ? "image/webp" : "image/png") : Results.NotFound());
 
     public static Task RefuseAsync(HttpContext http, RefusedException refusal)
     {

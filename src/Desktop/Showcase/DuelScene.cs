@@ -92,7 +92,7 @@ internal sealed class DuelScene : ScreenShow
 
     private static void ShowTie(FourPlayersMatchTie screen)
     {
-        var others = names.Take(3).Select(static (name, index) => new FourPlayersMatchTie.Standing(index < 2 ? 1 : 4, name, Picture.Decode(ScreenStage.DrawFace(name)), index < 2 ? 480 : 120, false)).ToList();
+        var others = names.Take(3).Select(static (name, index) => new FourPlayersMatchTie.Standing(index < 2 ? 1 : 4, name, Picture.Decode(ScreenStage.PictureOf(name)), index < 2 ? 480 : 120, false)).ToList();
         others.Insert(2, new(3, Localization.Get("you"), UserData.pPicture, 310, true));
         screen.Fill([.. others], 10);
         screen.Show(true);
@@ -112,7 +112,7 @@ internal sealed class DuelScene : ScreenShow
             match._Player2ReadyAnim.Play("Ready");
         }
         foreach (var (place, name) in screen.Object.GetAllInChildren<KOTreePlayer>().Zip(names))
-            (place._Name.Text, place._ProfilePic.Texture, place._Country.Texture) = (name, Picture.Decode(ScreenStage.DrawFace(name)), UserData.GetCountryFlag("DE"));
+            (place._Name.Text, place._ProfilePic.Texture, place._Country.Texture) = (name, Picture.Decode(ScreenStage.PictureOf(name)), UserData.GetCountryFlag("DE"));
     }
 
     private static void Fill(UiVersusCard card, int index, PositionMode mode)

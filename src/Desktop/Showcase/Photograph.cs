@@ -5,7 +5,7 @@ namespace Ostrelle.Desktop;
 /// <summary>Pictures of a scene for the content folder. They are drawn larger and then reduced, which makes their edges smooth.</summary>
 internal static class Photograph
 {
-    private const int Fineness = 3;
+    public const int Fineness = 3;
 
     public static Texture Take(Camera camera, int width, int height)
     {
@@ -16,7 +16,7 @@ internal static class Photograph
         return Reduce(large);
     }
 
-    private static Texture Reduce(Texture large)
+    public static Texture Reduce(Texture large)
     {
         var (width, height) = (large.Width / Fineness, large.Height / Fineness);
         var (pixels, small) = (large.Pixels!, new byte[width * height * 4]);

@@ -78,8 +78,8 @@ internal static class ScreenStage
         UserData.Load();
     }
 
-    /// <summary>As the service draws it. Whoever has an id that begins with a woman's name is one.</summary>
-    public static byte[] DrawFace(string id) => Portraits.Draw(id, IsWoman(id));
+    /// <summary>As the service shows it. Whoever has an id that begins with a woman's name is one.</summary>
+    public static byte[] PictureOf(string id) => Portraits.Of(id, IsWoman(id));
 
     private static bool IsWoman(string id) => women.Any(name => id.StartsWith(name, StringComparison.Ordinal));
 
@@ -89,7 +89,7 @@ internal static class ScreenStage
         if (question.EndsWith(".png", StringComparison.Ordinal))
         {
             var id = Uri.UnescapeDataString(Path.GetFileNameWithoutExtension(question));
-            return new(DrawFace(id));
+            return new(PictureOf(id));
         }
         var data = question == "getUserImageURL" ? $"\"http://service/userImages/{AskedFor(request)}.png\"" : service(question);
         if (question == "getUserByUUID" && JsonNode.Parse(data) is JsonObject profile) data = Dress(profile, Uri.UnescapeDataString(AskedFor(request)));

@@ -52,6 +52,7 @@ internal static class Showcase
         Scenes.Define("clips", () => ClipScene.Build(clips));
         Scenes.Define("teams", TeamsScene.Build);
         Scenes.Define("cover", CoverScene.Build);
+        Scenes.Define("passports", () => ScreenShow.Build<PassportScene>("", isPicture));
 
         void Show<T>(string subject, string parts) where T : ScreenShow, new()
         {

@@ -24,6 +24,9 @@ public sealed class PopulationTests
     public void Nobody_has_two_names() => Assert.All(population.Players.Where(static player => player.IsGuest), static player => Assert.Equal("Guest-" + player.BuddyCode, player.Name));
 
     [Fact]
+    public void Everybody_has_been_photographed() => Assert.All(population.Players, static player => Assert.Equal("RIFF"u8, Portraits.Of(player).AsSpan(0, 4)));
+
+    [Fact]
     public void Winnings_rise_through_the_week_and_begin_anew_on_Sunday()
     {
         Assert.All(population.Players, static player =>
