@@ -26,9 +26,9 @@ internal static class CoverScene
         (winners.Transform.LocalPosition, winners.Transform.LocalEuler) = (camera.Transform.LocalPosition with { Y = 0 }, new Vector3(0, Heading, 0));
         AddLights(winners);
         var kit = StadiumScene.Kit("Ember_{0}_01");
-        var hero = Add("Enzo", "Quiff", 10, "Photo_Ball", new(0.1f, 0, 2.2f), 180);
+        var hero = Add("Enzo", "Quiff", 10, "Photo_Ball", new(0.12f, 0, 2.05f), 180);
         StadiumScene.AddBall(hero.FindDeep("Ball_root")!, Vector3.Zero);
-        Add("Kofi", "Curls", 7, "Photo_Fist", new(-0.34f, 0, 2.42f), 172);
+        Add("Kofi", "Curls", 7, "Photo_Fist", new(-0.39f, 0, 2.5f), 172);
         Add("Callum", "SidePart", 8, "Photo_Leap", new(0.5f, 0, 2.9f), 186);
         // These two are out of focus.
         Add("Haruto", "Spikes", 5, "Photo_Wide", new(-1.75f, 0, 4.6f), 165).SetParent(stadium);

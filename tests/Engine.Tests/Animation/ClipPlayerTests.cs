@@ -32,6 +32,22 @@ public sealed class ClipPlayerTests : EngineTest
         Assert.False(player["Run"]!.Enabled);
     }
 
+    /// <summary>The new clip runs from its beginning meanwhile. A clip that ends within the fade must not carry the figure off.</summary>
+    [Theory]
+    [InlineData("Run", 0.5f, 10.5f)]
+    [InlineData("Kick", 3, 1)]
+    public void A_fade_leads_from_the_old_pose_into_the_new_clip(string next, float seconds, float end)
+    {
+        player.Play("Fall");
+        StepSeconds(2);
+        player.FadeTo(next, next == "Kick" ? 1.5f : 0.2f);
+        Step();
+        Assert.InRange(X, 19, 21);
+        StepSeconds(seconds);
+        Assert.Equal(end, X, 1);
+        Assert.False(player["Fall"]!.Enabled);
+    }
+
     [Fact]
     public void Stop_rewinds_the_clocks_and_keeps_the_pose()
     {

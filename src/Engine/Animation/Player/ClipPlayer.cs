@@ -1,8 +1,8 @@
 namespace Ostrelle.Engine;
 
 /// <summary>
-/// Plays named clips on the objects below it. <see cref="Play(string)"/> cuts from one clip to the next; code that
-/// enables several states by hand gets them mixed by weight.
+/// Plays named clips on the objects below it. <see cref="Play(string)"/> cuts from one clip to the next,
+/// <see cref="FadeTo"/> blends them; code that enables several states by hand gets them mixed by weight.
 /// </summary>
 public sealed class ClipPlayer : Animated
 {
@@ -11,6 +11,7 @@ public sealed class ClipPlayer : Animated
 
     [Authored] private List<ClipState> states = [];
     private readonly List<ClipState> queue = [];
+    private readonly PoseFade fade = new();
 
     /// <summary>One state a clip, in the order in which they were added.</summary>
     public IReadOnlyList<ClipState> States => states;
@@ -66,7 +67,17 @@ public sealed class ClipPlayer : Animated
     {
         if (this[name] is not { } chosen) return Miss(name);
         queue.Clear();
+        fade.Cancel();
         Start(chosen);
+        return true;
+    }
+
+    /// <summary>Begins a clip while the present pose flows into it. False when there is none of this name.</summary>
+    public bool FadeTo(string name, float seconds)
+    {
+        Stop();
+        if (!Play(name)) return false;
+        fade.Begin(Limbs, seconds);
         return true;
     }
 
@@ -115,6 +126,9 @@ public sealed class ClipPlayer : Animated
         for (var i = 0; i < states.Count; i++)
             if (states[i] is { IsDue: true, Enabled: true } state) Advance(state, delta * state.Speed);
         Sample();
+        // Without a clip nothing would take away what the fade adds.
+        if (IsPlaying) fade.Apply(Limbs, delta);
+        else fade.Cancel();
     }
 
     private void Advance(ClipState state, float by)

@@ -113,9 +113,9 @@ public sealed partial class PlayerModelAligner
     public void PlayAnim()
     {
         if (mOverRideAnimEvent) return;
-        if (mIsIdle) acting.Play(pastimes.Length > 0 ? pastimes[pastime = (pastime + 1) % pastimes.Length] : ChoosePastime());
-        else if (mIsWarmingUp) acting.Play(Chance.Range(0f, 1f) > 0.5f ? Knees : "Warmup");
-        else if (mIsLockerWarmUp) acting.Play("Warmup");
+        if (mIsIdle) acting.GoOnWith(pastimes.Length > 0 ? pastimes[pastime = (pastime + 1) % pastimes.Length] : ChoosePastime());
+        else if (mIsWarmingUp) acting.GoOnWith(Chance.Range(0f, 1f) > 0.5f ? Knees : "Warmup");
+        else if (mIsLockerWarmUp) acting.GoOnWith("Warmup");
         else PlayIdleAnimation();
     }
 

@@ -12,6 +12,9 @@ public sealed class Acting(ClipPlayer body, ClipPlayer face, List<FacialBlendBeh
     /// <summary>How long before its end a clip calls for the next one.</summary>
     private const float EventDelay = 0.1f;
 
+    /// <summary>How long one pastime takes to flow into the next.</summary>
+    private const float FadeTime = 0.2f;
+
     /// <summary>Calls a method of his components whenever one of the clips is about to end.</summary>
     public void AnnounceEnds(string method, params ReadOnlySpan<string> clips)
     {
@@ -26,6 +29,13 @@ public sealed class Acting(ClipPlayer body, ClipPlayer face, List<FacialBlendBeh
         if (!body) return;
         body.Stop();
         body.Play(clip);
+    }
+
+    /// <summary>Goes over to another movement from the one that ends.</summary>
+    public void GoOnWith(string clip)
+    {
+        Express(clip);
+        if (body) body.FadeTo(clip, FadeTime);
     }
 
     /// <summary>Walks in and stays.</summary>

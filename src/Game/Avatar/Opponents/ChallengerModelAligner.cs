@@ -42,7 +42,7 @@ public sealed class ChallengerModelAligner : Singleton<ChallengerModelAligner>, 
     public void StopAnimation() => _Animation.Stop();
 
     /// <summary>His clips call it before they end.</summary>
-    public void PlayNextIdle() => acting.Play(Idle);
+    public void PlayNextIdle() => acting.GoOnWith(Idle);
 
     protected override void OnWake()
     {

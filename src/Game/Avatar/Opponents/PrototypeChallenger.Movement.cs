@@ -54,7 +54,7 @@ public sealed partial class PrototypeChallenger
     public void PlayerInFromRightSide() => acting.Enter("RightIn");
 
     /// <summary>His clips call it before they end.</summary>
-    public void PlayNextIdle() => acting.Play(Chance.Value < 0.7f ? Idle : "Idle2");
+    public void PlayNextIdle() => acting.GoOnWith(Chance.Value < 0.7f ? Idle : "Idle2");
 
     private void PrepareClips()
     {

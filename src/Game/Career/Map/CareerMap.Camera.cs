@@ -14,8 +14,8 @@ public sealed partial class CareerMap
     /// <summary>One notch of the wheel, in metres per second.</summary>
     private const float WheelSpeed = 46;
 
-    /// <summary>Metres that a wide window's camera keeps from the ends, for each height that the window is wide.</summary>
-    private const float WideInset = 18;
+    /// <summary>Metres that the camera keeps from the ends, for each height that the window is wide.</summary>
+    private const float WideInset = 18, UprightInset = 38;
 
     /// <summary>The part of the last movements that a new one replaces, per second.</summary>
     private const float SpeedFollow = 24;
@@ -73,8 +73,8 @@ public sealed partial class CareerMap
 
     private float ClampToCities(float z) => Math.Clamp(z, _MinCamPositionOnLerp + Inset, _MaxCamPositionOnLerp - Inset);
 
-    /// <summary>A wide window sees far to both sides, so the camera stops earlier: behind the sea the world ends.</summary>
-    private static float Inset => Screen.IsWide ? WideInset * Screen.Width / Screen.Height : 0;
+    /// <summary>The wider the view, the earlier the camera stops: behind the sea the world ends, and levels are worth more room than water.</summary>
+    private static float Inset => (Screen.IsWide ? WideInset : UprightInset) * Screen.Width / Screen.Height;
 
     private void OnCentered()
     {

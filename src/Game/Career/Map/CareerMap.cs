@@ -81,7 +81,7 @@ public sealed partial class CareerMap : BaseBehaviour
     {
         pInstance = this;
         mAudioManager = Get<CareerMapAudioManager>();
-        mMapCamera = _CameraAnim.Transform.Parent;
+        mMapCamera = _CameraAnim.Transform.Parent.Parent;
         mPosition = mMapCamera.LocalPosition;
         Takeover.Begun.AddOnce(OnCareerMapShopOpen);
         Takeover.Ended.AddOnce(OnShopClosed);
