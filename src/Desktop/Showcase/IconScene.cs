@@ -25,6 +25,7 @@ internal static class IconScene
     private sealed class Studio : Component
     {
         private const int IconSize = 176;
+        private const int OutfitSize = 272;
         private const int HostSize = 460;
 
         /// <summary>Half the height of a picture that a head fills.</summary>
@@ -52,7 +53,7 @@ internal static class IconScene
             {
                 model?.DestroyNow();
                 model = place();
-                var size = bundle == "hosts.gpak" ? HostSize : IconSize;
+                var size = bundle switch { "hosts.gpak" => HostSize, "lockerroomflags.gpak" => OutfitSize, _ => IconSize };
                 yield return Wait.EndOfFrame;
                 var folder = Path.Combine(PicturesFolder(), bundle);
                 Directory.CreateDirectory(folder);
@@ -69,7 +70,7 @@ internal static class IconScene
                 yield return ("shirticons.gpak", shirt.ID, () => Garment(shirt, Footballer.Shirt, 1.21f, 0.40f, 172));
                 yield return ("shortsicons.gpak", shirt.ID.Replace("Shirt", "Shorts"), () => Garment(shirt, Footballer.Shorts, 0.80f, 0.27f, 172));
                 yield return ("socksicons.gpak", shirt.ID.Replace("Shirt", "Socks"), () => Garment(shirt, Footballer.Socks, 0.27f, 0.26f, 160));
-                yield return ("shoesicons.gpak", shirt.ID.Replace("Shirt", "Shoes"), () => Garment(shirt, Footballer.Shoes, 0.075f, 0.255f, 216));
+                yield return ("shoesicons.gpak", shirt.ID.Replace("Shirt", "Shoes"), () => Garment(shirt, Footballer.Shoes, 0.055f, 0.2f, 248));
             }
             foreach (var hair in articles.hair) yield return ("hairicons.gpak", hair.ID, () => Portrait(articles.facialStyles[0], SkinType.MediumSkin, hair, ReachOf(hair)));
             foreach (var skin in articles.skins) yield return ("skinicons.gpak", skin.ID, () => Portrait(articles.facialStyles[0], (SkinType)Skin.ToneOf(skin.ID), articles.hair[2], Near));
@@ -88,7 +89,7 @@ internal static class IconScene
             foreach (var renderer in figure.GetAllInChildren<SkinnedRenderer>())
                 renderer.Enabled = renderer.Object.Name == part || (part == Footballer.Shoes && renderer.Object.Parent != figure);
             var isBoot = part == Footballer.Shoes && !Footballer.RendererOf(figure, part).Materials.Any();
-            if (part == Footballer.Shoes) Aim(isBoot ? 0.13f : height, isBoot ? 0.31f : reach, slope: 20, side: -0.055f);
+            if (part == Footballer.Shoes) Aim(isBoot ? 0.13f : height, isBoot ? 0.26f : reach, slope: 26, side: -0.045f);
             else Aim(height, reach);
             return figure;
         }

@@ -145,13 +145,15 @@ public sealed class ShopFlowTests : FlowTest
     [InlineData("Bags", 90, 50)]
     [InlineData("Balls", 299, 299)]
     [InlineData("Balls", 700, 400)]
+    [InlineData("Ball", 299, 299)]
+    [InlineData("Ball", 700, 400)]
     [InlineData("Offer", 29, 29)]
     [InlineData("Offer", 70, 40)]
     public void A_double_click_pays_once_and_the_poor_are_led_to_the_gold(string way, int gold, int left)
     {
         Arrive();
         UserData.pInstance.HardCurrency = gold;
-        UiShop.ShowUi(way == "Offer" ? "Store" : way, "");
+        UiShop.ShowUi(way switch { "Offer" => "Store", "Ball" => "Balls", _ => way }, "");
         PlayUntil(static () => IsInShop, 5);
         StepSeconds(1);
         var buy = GetWayToPay(way);
@@ -485,6 +487,9 @@ public sealed class ShopFlowTests : FlowTest
             case "Balls":
                 var (balls, orbit) = (Scenes.FindFirst<UiPurchaseBalls>(), FindBall("ballOrbit"));
                 return () => balls.HandleOnBallTemplateButtonClick(orbit);
+            case "Ball":
+                FindBall("ballOrbit").SetupBallPopUp();
+                return Scenes.FindFirst<BallPopUp>().Buy;
             case "Bags": return Scenes.FindAll<UiPurchaseBagTemplate>().First(static tile => tile.Name == "Common").Buy;
             default: return OpenSale(out _).OnBuy;
         }

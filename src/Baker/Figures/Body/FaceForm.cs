@@ -30,7 +30,7 @@ internal sealed class FaceForm(FaceLook look)
     }
 
     private Vector3 BeardArea(Vector3 m) =>
-        look.Beard == 0 ? Vector3.Zero : Maths.Direction(m - new Vector3(0, 0.06f, 0.02f)) * (0.0055f * look.Beard * BeardLine.Share(m));
+        look.Beard == 0 ? Vector3.Zero : Maths.Direction(m - new Vector3(0, 0.06f, 0.02f)) * (0.0055f * look.Beard * BeardLine.Share(m, look));
 
     private Vector3 Front(Vector3 m)
     {

@@ -69,9 +69,10 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
 
         var strands = 1 + 0.10f * Noise.At(new Vector3(p.X * 420, p.Y * 130, 3));
         var lips = LipShare(m);
-        var beard = look.Beard > 0 ? Thinned(BeardLine.Share(m), p) * (1 - lips) : 0;
+        var fullness = BeardLine.Fullness(look);
+        var beard = look.Beard > 0 ? Thinned(BeardLine.Share(m, look), p, fullness) * (1 - lips) : 0;
         paint.Warm(new Color(0.66f, 0.60f, 0.58f), beard * Fade(0, 0.3f, look.Beard));
-        paint.Grow(strands, beard * 0.94f * Fade(0.2f, 0.7f, look.Beard));
+        paint.Grow(strands, beard * 0.94f * fullness);
         paint.Grow(1, 0.80f * Fade(-0.003f, 0.006f, HairLine.Above(p)) * Fade(0.0035f, 0.0015f, HeadShape.Scalp(m)));
         paint.Warm(red, (m.Y < HeadShape.Mouth.Y ? 0.60f : 0.78f) * lips);
         MouthLine(ref paint, m);
@@ -80,9 +81,9 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
         return paint;
     }
 
-    /// <summary>A beard ends in single hairs and not in a line.</summary>
-    private static float Thinned(float share, Vector3 p) =>
-        Math.Clamp(share + 1.6f * share * (1 - share) * Noise.At(new Vector3(p.X * 520, p.Y * 260, p.Z * 520)), 0, 1);
+    /// <summary>A beard ends in single hairs and not in a line; those of stubble are too short to be seen.</summary>
+    private static float Thinned(float share, Vector3 p, float fullness) =>
+        Math.Clamp(share + 1.6f * fullness * share * (1 - share) * Noise.At(new Vector3(p.X * 520, p.Y * 260, p.Z * 520)), 0, 1);
 
     /// <summary>The place seen from the middle of the shut mouth, whose corners have gone up a little.</summary>
     private static Vector3 FromMouth(Vector3 m) => m - FaceShapes.AtRest(m) - HeadShape.Mouth;

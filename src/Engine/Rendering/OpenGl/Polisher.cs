@@ -6,13 +6,17 @@ namespace Ostrelle.Engine;
 internal sealed class Polisher(GL gl, PictureBuffers pictures)
 {
     private const int Reduction = 4;
+
+    /// <summary>By how much what is out of focus is smaller still.</summary>
+    private const int SoftReduction = 2;
     private const float Strength = 0.55f;
 
     private readonly ScreenPass bright = new(gl, "Bright");
+    private readonly ScreenPass shrink = new(gl, "Shrink");
     private readonly ScreenPass blur = new(gl, "Blur");
     private readonly ScreenPass polish = new(gl, "Polish");
     private readonly ScreenPass show = new(gl, "Show");
-    private PictureBuffer? glow, half, soft, softHalf;
+    private PictureBuffer? glow, half, small, soft, softHalf;
 
     /// <summary>Brings a drawn world into the picture, which may be sharper.</summary>
     /// <param name="shine">How much of the glow there is, 0 to 1.</param>
@@ -49,12 +53,13 @@ internal sealed class Polisher(GL gl, PictureBuffers pictures)
     public void Soften(PictureBuffer picture)
     {
         picture.Finish();
-        soft = FitSmall(soft, picture);
-        softHalf = FitSmall(softHalf, picture);
-        Spread(picture, softHalf, (float)picture.Width / soft.Width, 0);
+        small = FitSmall(small, picture);
+        soft = FitSmall(soft, small, SoftReduction);
+        softHalf = FitSmall(softHalf, small, SoftReduction);
+        Shrink(picture, small);
+        Shrink(small, soft);
+        Spread(soft, softHalf, 1, 0);
         Spread(softHalf, soft, 0, 1);
-        Spread(soft, softHalf, 1.5f, 0);
-        Spread(softHalf, soft, 0, 1.5f);
     }
 
     /// <summary>Lays the copy over the picture, so that as much of it shows.</summary>
@@ -68,8 +73,14 @@ internal sealed class Polisher(GL gl, PictureBuffers pictures)
         }
     }
 
-    private PictureBuffer FitSmall(PictureBuffer? small, PictureBuffer source) =>
-        pictures.Fit(small, Math.Max(source.Width / Reduction, 1), Math.Max(source.Height / Reduction, 1), samples: 1);
+    private PictureBuffer FitSmall(PictureBuffer? last, PictureBuffer source, int reduction = Reduction) =>
+        pictures.Fit(last, Math.Max(source.Width / reduction, 1), Math.Max(source.Height / reduction, 1), samples: 1);
+
+    private void Shrink(PictureBuffer from, PictureBuffer to)
+    {
+        to.Bind(isFlat: true);
+        shrink.Begin().Read(from).Set("uStep", 0.25f / to.Width, 0.25f / to.Height).Draw();
+    }
 
     /// <param name="right">How far apart it looks, in pixels.</param>
     private void Spread(PictureBuffer from, PictureBuffer to, float right, float up)

@@ -5,12 +5,19 @@ namespace Ostrelle.Game;
 /// <summary>The shelf: the articles of one kind, or all outfits. Its tiles are used again for whatever lies on it next.</summary>
 public sealed partial class ItemPanel : Component
 {
+    /// <summary>Between two rows.</summary>
+    private const float Gap = 10;
+
     public readonly Signal<ItemSlot> OnOutfitClicked = new();
     public readonly Signal<ItemSlot> OnItemClicked = new();
 
     public SceneObject itemSlotPrefab;
     public Grid _ItemTable;
     public ScrollView _ScrollView;
+
+    /// <summary>The heights of their tiles: an outfit is shown by a whole man.</summary>
+    public float _ArticleHeight;
+    public float _OutfitHeight;
 
     /// <summary>So many tiles are filled in one frame.</summary>
     public int _InitialItemsToLoad = 10;
@@ -30,14 +37,14 @@ public sealed partial class ItemPanel : Component
     public void AddToItems(AbstractArticle[] articles)
     {
         var ordered = SortItems(articles);
-        Fill(ordered.Count, (tile, i) => tile.SetItem(ordered[i]));
+        Fill(ordered.Count, _ArticleHeight, (tile, i) => tile.SetItem(ordered[i]));
         BeginShirtLesson();
     }
 
     public void AddToItems(OutfitData[] outfits, bool purchasable)
     {
         var ordered = SortOutFitItems(outfits).Where(static outfit => outfit.isActive).ToArray();
-        Fill(ordered.Length, (tile, i) => tile.SetOutfit(ordered[i], purchasable));
+        Fill(ordered.Length, _OutfitHeight, (tile, i) => tile.SetOutfit(ordered[i], purchasable));
     }
 
     public void RemoveAllItems()
@@ -70,11 +77,12 @@ public sealed partial class ItemPanel : Component
         TutorialManager.OnTutorialFinsihed.Add(HandleOnTutorialFinsihed);
     }
 
-    private void Fill(int number, Action<ItemSlot, int> fill)
+    private void Fill(int number, float height, Action<ItemSlot, int> fill)
     {
         RemoveAllItems();
+        _ItemTable.CellHeight = height + Gap;
         ArrangeColumns();
-        filling = StartRoutine(FillInSteps(number, fill));
+        filling = StartRoutine(FillInSteps(number, height, fill));
         _ScrollView.ResetPosition();
     }
 
@@ -84,13 +92,15 @@ public sealed partial class ItemPanel : Component
         _ItemTable.RepositionLater();
     }
 
-    private IEnumerator FillInSteps(int number, Action<ItemSlot, int> fill)
+    private IEnumerator FillInSteps(int number, float height, Action<ItemSlot, int> fill)
     {
         while (count < number)
         {
             for (var end = Math.Min(count + _InitialItemsToLoad, number); count < end; count++)
             {
                 if (count == tiles.Count) tiles.Add(Utilities.AddChild(_ItemTable.Object, itemSlotPrefab).Get<ItemSlot>());
+                var place = (WidgetTransform)tiles[count].Transform;
+                place.Size = place.Size with { Y = height };
                 tiles[count].Object.SetActive(true);
                 fill(tiles[count], count);
             }

@@ -15,6 +15,7 @@ public sealed class PurchaseBoosterTemplate : BaseBehaviour
 
     /// <summary>The bonus of the booster that has one.</summary>
     public Label _SupportingText;
+    public SceneObject _CostButton;
     public Label _Cost;
     public SpriteWidget _CurrencySprite;
 
@@ -27,7 +28,7 @@ public sealed class PurchaseBoosterTemplate : BaseBehaviour
         _BoosterName.Text = Localization.Get(rule._Type.ToString()).InCapitals();
         _BoosterDescription.Text = Localization.Get(rule._BoosterDescriptionKey);
         var cheapest = BoosterManager.GetMinCostDetailsFor(rule._Type);
-        _Cost.Object.Parent.SetActive(cheapest is not null);
+        _CostButton.SetActive(cheapest is not null);
         if (cheapest is not null) (_Cost.Text, _CurrencySprite.SpriteName) = (cheapest._Amount.ToString(CultureInfo.InvariantCulture), PurchaseBoosterPopup.GetIcon(cheapest));
         UpdateCharges(rule);
     }

@@ -14,6 +14,7 @@ public sealed class SelectBoosterTemplate : BaseBehaviour
     public SpriteWidget _CurrencySprite;
 
     /// <summary>The object around the price is its button.</summary>
+    public SceneObject _CostButton;
     public Label _Cost;
     [Optional] public SceneObject _SelectGo;
     [Optional] public SceneObject _Tick;
@@ -31,7 +32,7 @@ public sealed class SelectBoosterTemplate : BaseBehaviour
         _BoosterSprite.SpriteName = rule._Key;
         _Name.Text = Localization.Get(rule._Type.ToString());
         _Effect.Text = Localization.Get(rule._BoosterDescriptionKey);
-        _Cost.Object.Parent.SetActive(option is not null);
+        _CostButton.SetActive(option is not null);
         if (_SelectGo) _SelectGo.SetActive(option is null);
         if (option is not null) (_Cost.Text, _CurrencySprite.SpriteName) = (option._Amount.ToString(CultureInfo.InvariantCulture), PurchaseBoosterPopup.GetIcon(option));
         UpdateCharges(option is null ? BoosterManager.GetQuantityForItem(rule._Type) : 0);
@@ -46,7 +47,7 @@ public sealed class SelectBoosterTemplate : BaseBehaviour
     public void UpdateTemplateOnEquip()
     {
         IsPicked = true;
-        _Cost.Object.Parent.SetActive(false);
+        _CostButton.SetActive(false);
         UpdateCharges(0);
         if (_SelectGo) _SelectGo.SetActive(false);
         if (_Tick) _Tick.SetActive(true);

@@ -8,6 +8,9 @@ public sealed class BallPopUp : GuiPanel
     /// <summary>The player has put another ball to use.</summary>
     public readonly Signal OnBallUsed = new();
 
+    /// <summary>He wants to buy the ball on this tile.</summary>
+    public readonly Signal<UiBallsMenuItem> OnBuyClicked = new();
+
     public Label _BallName;
 
     /// <summary>A line about it.</summary>
@@ -24,18 +27,26 @@ public sealed class BallPopUp : GuiPanel
     public ProgressBar _Accuracy;
     public ProgressBar _BallProgressBar;
     public Button _UseNow;
+
+    /// <summary>For whoever doesn't want to wait for the cards.</summary>
+    public SpriteWidget _Currency;
+    public Label _Price;
     public SceneObject _NotEnoughGroup;
     public SceneObject _ButtonGroup;
 
     private string _ID = "";
+    private UiBallsMenuItem tile;
 
-    /// <summary>Shows a ball as the catalogue has it.</summary>
-    public void SetupBallPopUp(BallStyle ball, Texture picture)
+    /// <summary>Shows the ball on a tile as the catalogue has it.</summary>
+    public void SetupBallPopUp(UiBallsMenuItem chosen)
     {
-        _ID = ball.ID;
+        var ball = chosen.pBall;
+        (tile, _ID) = (chosen, ball.ID);
         _BallName.Text = Localization.Get(ball.name).InCapitals();
         _BallInfo.Text = Localization.Get(ball.info);
-        _BallTexture.Texture = picture;
+        _BallTexture.Texture = chosen._BallTexture.Texture;
+        _Price.Text = chosen._Price.Text;
+        _Currency.SpriteName = chosen._BuyCurrency.SpriteName;
         _Curve.Value = Share(ball._CurlAmount, AbstractArticle._MinCurlFactor, AbstractArticle._MaxCurlValue);
         _Speed.Value = Share(ball._SpeedFactor, AbstractArticle._MinSpeedFactor, AbstractArticle._MaxSpeedFactor);
         _Accuracy.Value = Share(ball._Accuracy, 0, AbstractArticle._MaxAccValue);
@@ -63,6 +74,14 @@ public sealed class BallPopUp : GuiPanel
         Use(_ID);
         OnBallUsed.Raise();
         Hide(true);
+    }
+
+    /// <summary>Bound to the price.</summary>
+    public void Buy()
+    {
+        if (!isShown) return;
+        Hide(true);
+        OnBuyClicked.Raise(tile);
     }
 
     public void OnBack() => Hide(true);

@@ -55,7 +55,7 @@ public sealed class UiBallsMenuItem : BaseBehaviour
     public void Celebrate() => _BallAnim.Play("Bought");
 
     /// <summary>Bound to the tile.</summary>
-    public void SetupBallPopUp() => _BallPopUp.SetupBallPopUp(mBallStyle, _BallTexture.Texture);
+    public void SetupBallPopUp() => _BallPopUp.SetupBallPopUp(this);
 
     private void OnIconLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
     {

@@ -57,7 +57,7 @@ public sealed class UiPurchaseBalls : GuiPanel
         for (var i = 0; i < counts.Length; i++) _Shelves.SetNews(i, counts[i]);
     }
 
-    /// <summary>Bound to the price on a tile: the ball is the player's at once, and he plays with it. Who can't pay is led to the money.</summary>
+    /// <summary>The price on a tile or in its popup: the ball is the player's at once, and he plays with it. Who can't pay is led to the money.</summary>
     public void HandleOnBallTemplateButtonClick(UiBallsMenuItem inBallTemplate)
     {
         var ball = inBallTemplate.pBall;
@@ -80,6 +80,7 @@ public sealed class UiPurchaseBalls : GuiPanel
     {
         base.OnWake();
         _BallPopUp.OnBallUsed.Add(RefreshCards);
+        _BallPopUp.OnBuyClicked.Add(HandleOnBallTemplateButtonClick);
         _Shelves.OnSelected.Add(_ => RefreshCardsCount(removeFromHistory: true));
         TutorialManager.OnTutorialFinsihed.Add(HandleOnTutorialFinished);
     }

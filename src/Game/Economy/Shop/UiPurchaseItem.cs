@@ -6,6 +6,7 @@ namespace Ostrelle.Game;
 public sealed partial class UiPurchaseItem : BaseBehaviour
 {
     public TextureWidget _IconTexture;
+    public SceneObject _PriceButton;
     public Label _Price;
     public Label _Value;
     public Label _Name;
@@ -33,7 +34,7 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
     {
         mPurchaseInfo = inPurchaseInfo;
         var isFree = inPurchaseInfo._Price == 0;
-        _Price.Object.Parent.SetActive(!isFree);
+        _PriceButton.SetActive(!isFree);
         foreach (var green in _FreeItemsHighlighter) green.SetActive(isFree);
         if (GetIcon(inPurchaseInfo._SpendingCurrencyType) is { } icon) _BuyCurrency.SpriteName = icon;
         _Price.Text = Utilities.GetNumInUSFormat((int)inPurchaseInfo._Price);
