@@ -85,7 +85,6 @@ internal sealed class DuelScene : ScreenShow
             if (card._Rank) card._Rank.Text = $"{index + 2}";
         }
         screen._RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(Prize), CountTime);
-        screen._Medal.StartCountAnimation(new CountLabelAnimator.CountLabelData(6, 2), CountTime);
         players.Own.CountMedals(2, 6, screen._WonMedalsColor, CountTime);
         foreach (var card in players.Opponents) card.CountMedals(8, 6, screen._OnLoseMedalsColor, CountTime);
     }
@@ -108,6 +107,7 @@ internal sealed class DuelScene : ScreenShow
         foreach (var match in screen._KOTournamentStageInfo) match.Begin(null, []);
         foreach (var match in screen._KOTournamentStageInfo.Where(static match => match.Stage == TournamentStages.QuarterFinal))
         {
+            match.StepForward(true);
             (match._Status.Text, match._Status.Color) = (Localization.Get("matchFound"), match._WinTextColor);
             match._Player2ReadyAnim.Play("Ready");
         }
@@ -121,6 +121,6 @@ internal sealed class DuelScene : ScreenShow
         card._Details.SetActive(true);
         (card._Name.Text, card._Level.Text, card._Amount.Text, card._Country.Texture) = (name, "6", "140", UserData.GetCountryFlag(country));
         ChallengerMannequin.Instance.PlaceChallengerOnMarker(card._Anchor, name);
-        ChallengerMannequin.Instance.LoadChallengerOutfit(name, FigureScene.Wear(shirt), figure => figure.SetPositionMode(mode));
+        ChallengerMannequin.Instance.LoadChallengerOutfit(name, FigureScene.Wear(shirt).DifferFrom(UserData.pInstance.GetCustomizationName(UserData.SHIRT_KEY)), figure => figure.SetPositionMode(mode));
     }
 }

@@ -50,6 +50,12 @@ public class CatalogueTests : GameTest
     }
 
     [Theory]
+    [InlineData("Club_Shirt", "Event_Shirt_01")]
+    [InlineData("Sold_Shirt", "Club_Shirt")]
+    public void Who_meets_his_own_shirt_comes_in_another(string other, string worn) =>
+        Assert.Equal(worn, new OutfitData { shirt = catalogue.shirts[1] }.DifferFrom(other).shirt.ID);
+
+    [Theory]
     [InlineData(ArticleType.skin, "skinLight", "skinicons.gpak/skinLight")]
     [InlineData(ArticleType.face, "faceAda", "faceicons.gpak/faceAda")]
     [InlineData(ArticleType.ball, "WC_Brazil_Home", "lockerroomflags.gpak/Brazil")]

@@ -48,6 +48,16 @@ public sealed class OutfitData
         T Find<T>(ArticleType type) where T : AbstractArticle => CatalogueManager.GetArticleByID(type, worn(type)) as T;
     }
 
+    /// <summary>Two players in the same shirt can't be told apart: this one then comes in another kit, always in the same one.</summary>
+    public OutfitData DifferFrom(string otherShirt)
+    {
+        if (!shirt || shirt.ID != otherShirt) return this;
+        shirt = (Shirt)CatalogueManager.GetArticleList(ArticleType.shirt).Find(other => other.isShippedWithApp && other.ID != otherShirt) ?? shirt;
+        shorts = CatalogueManager.GetArticleByID(ArticleType.shorts, shirt.ID.Replace("Shirt", "Shorts")) as Shorts;
+        socks = CatalogueManager.GetArticleByID(ArticleType.socks, shirt.ID.Replace("Shirt", "Socks")) as Socks;
+        return this;
+    }
+
     /// <summary>Finds out whether the player owns all of it. What he owns costs nothing.</summary>
     public void Initialise()
     {

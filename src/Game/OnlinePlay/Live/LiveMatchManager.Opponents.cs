@@ -52,5 +52,6 @@ public abstract partial class LiveMatchManager
         return [.. players.Where(static player => !player.IsLocal && player.CustomisedAvatarData is not null).Select(Wear)];
     }
 
-    private static OutfitData Wear(KOTournamentPlayer player) => OutfitData.Of(player.UserID, type => player.CustomisedAvatarData[type]);
+    private static OutfitData Wear(KOTournamentPlayer player) =>
+        OutfitData.Of(player.UserID, type => player.CustomisedAvatarData[type]).DifferFrom(UserData.pInstance.GetCustomizationName(UserData.SHIRT_KEY));
 }

@@ -6,24 +6,34 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed class StandingView : Component
 {
+    /// <summary>How far somebody with his hands on his hips reaches to each side, in metres.</summary>
+    private const float Reach = 0.46f;
+
     /// <summary>How long a metre is where they stand, in units of the screen.</summary>
     public float Metre { get; set; } = 500;
 
     /// <summary>The height of the ground over the lower edge, in units of the screen.</summary>
     public float Ground { get; set; }
 
+    /// <summary>How far from the middle the outermost of them stands, in units of the screen. They are smaller where he would be cut by its edge.</summary>
+    [Runtime] public float Outermost { get; set; }
+
+    /// <summary>How long a metre has become.</summary>
+    [Runtime] public float Scale { get; private set; }
+
     protected override void OnWake() => Screen.ShapeChanged.Add(Fit);
 
     /// <summary>Before the first picture, in which the figure would be tiny.</summary>
     protected override void OnSwitchedOn() => Fit();
 
-    private void Fit()
+    public void Fit()
     {
         if (GetInParents<WidgetRoot>() is not { } root) return;
         root.FollowScreen();
         var (height, eye) = (root.Area.Size.Y, Transform.LocalPosition);
         var camera = Object.Get<Camera>();
-        camera.FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(height / (2 * Metre * eye.Z)));
-        camera.Shift = new Vector2(0, (Ground + eye.Y * Metre) / height - 0.5f);
+        Scale = Math.Min(Metre, (root.Width / 2 - Outermost) / Reach);
+        camera.FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(height / (2 * Scale * eye.Z)));
+        camera.Shift = new Vector2(0, (Ground + eye.Y * Scale) / height - 0.5f);
     }
 }

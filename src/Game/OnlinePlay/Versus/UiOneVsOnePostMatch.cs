@@ -15,8 +15,9 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
     public UiVersusLayout _2PlayersMatchInfo;
     public UiVersusLayout _4PlayersMatchInfo;
     public CountLabelAnimator _RewardAmount;
-    public CountLabelAnimator _Medal;
-    public Label _MedalsWon;
+
+    /// <summary>For winners.</summary>
+    public SceneObject _Prize;
     public Color _WinColor = Color.Parse("#FFC533");
     public Color _WonMedalsColor = Color.Parse("#B6F03C");
     public Color _OnLoseMedalsColor = Color.Parse("#FF5A5A");
@@ -31,9 +32,6 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
 
     /// <summary>For winners.</summary>
     public Button _ShareButton;
-
-    /// <summary>Friends play for none.</summary>
-    public SceneObject _Medals;
 
     /// <summary>The only way on from a new player's first match.</summary>
     public SceneObject _Continue;
@@ -97,11 +95,10 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
         foreach (var (card, player) in mCurrentPlayersInfo._Players.Zip(players)) Show(card, player, players);
         var hasWon = mMatch.HasLocalWinner;
         (_MatchResultsText.Text, _MatchResultsText.Color) = hasWon ? (Localization.Get("youWin"), _WinColor) : (Localization.Get("you_lose"), Color.White);
-        _RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(hasWon ? mMatch.GetRewardAmount : 0, stringFormat: "N0"), _CountDuration);
+        _Prize.SetActive(hasWon);
+        if (hasWon) _RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(mMatch.GetRewardAmount, stringFormat: "N0"), _CountDuration);
         _ShareButton.Object.SetActive(hasWon && !isLeading);
-        var isForMedals = KOTournamentManager.CurrentGameType != GameType.WithFriends;
-        _Medals.SetActive(isForMedals);
-        if (isForMedals) CountMedals();
+        if (KOTournamentManager.CurrentGameType != GameType.WithFriends) CountMedals();
         if (hasWon) AudioController.PlaySFX("Crowd_Cheer_3");
     }
 
@@ -154,15 +151,11 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
         card._Rank.Object.Parent.SetActive(rank > 1);
     }
 
-    /// <summary>On all cards, and for the player himself once more beside his prize. Who had none has lost none.</summary>
+    /// <summary>Who had none has lost none.</summary>
     private void CountMedals()
     {
-        _MedalsWon.Text = "";
         foreach (var card in mCurrentPlayersInfo._Players)
             if (card.Player && card.Player.CurrentMedal != card.Player.MedalsBefore)
                 card.CountMedals(card.Player.MedalsBefore, card.Player.CurrentMedal, card.Player == mMatch.GetWinner() ? _WonMedalsColor : _OnLoseMedalsColor, _CountDuration);
-        var own = mCurrentPlayersInfo.Own;
-        if (own.Player.CurrentMedal != own.Player.MedalsBefore) (_MedalsWon.Text, _MedalsWon.Color) = (own._MedalsWon.Text, own._MedalsWon.Color);
-        _Medal.StartCountAnimation(new CountLabelAnimator.CountLabelData(own.Player.CurrentMedal, own.Player.MedalsBefore), _CountDuration);
     }
 }

@@ -19,6 +19,12 @@ public sealed partial class UiVersusCard : Component
     public Label _Amount;
     public CountLabelAnimator _AmountCount;
 
+    /// <summary>Holds the amount; gone if he plays for nothing.</summary>
+    public SceneObject _Purse;
+
+    /// <summary>Takes the amount's place when his fee is in the pot.</summary>
+    public SceneObject _Paid;
+
     /// <summary>Where the figure stands.</summary>
     public Transform _Anchor;
 
@@ -49,6 +55,7 @@ public sealed partial class UiVersusCard : Component
     {
         Player = null;
         Write(Localization.Get("you"), MedalSystemManager.GetCurrentMedalCount(), UserData.GetCountryFlag(), Fee = fee);
+        _Purse.SetActive(fee > 0);
         Place(PositionMode.ChallengeAcceptedFromLeft);
     }
 
@@ -66,6 +73,7 @@ public sealed partial class UiVersusCard : Component
     {
         _SearchAnim.Play("Found");
         Show(player, Fee = fee);
+        _Purse.SetActive(fee > 0);
         Place(PositionMode.ChallengeAcceptedFromRight);
     }
 
@@ -79,10 +87,14 @@ public sealed partial class UiVersusCard : Component
     }
 
     /// <summary>He puts in his fee.</summary>
-    public void Pay(float time) => _AmountCount.StartCountAnimation(new CountLabelAnimator.CountLabelData(0, Fee), time);
+    public void Pay(float time) => _AmountCount.StartCountAnimation(new CountLabelAnimator.CountLabelData(0, Fee), time, () => ShowPaid(true));
 
     /// <summary>There is nobody to play against after all.</summary>
-    public void TakeBack() => _AmountCount.StartCountAnimation(new CountLabelAnimator.CountLabelData(Fee, Fee), 0);
+    public void TakeBack()
+    {
+        ShowPaid(false);
+        _AmountCount.StartCountAnimation(new CountLabelAnimator.CountLabelData(Fee, Fee), 0);
+    }
 
     /// <summary>From those that he had to those that he has now.</summary>
     public void CountMedals(int before, int now, Color color, float time)
@@ -120,18 +132,20 @@ public sealed partial class UiVersusCard : Component
         (figure, Player, IsTaken) = (null, null, false);
     }
 
-    protected override void OnWake()
+    /// <summary>He may have turned meanwhile.</summary>
+    /// <param name="x">In metres.</param>
+    public void StandAt(float x)
     {
-        base.OnWake();
-        Screen.ShapeChanged.Add(FollowPlace);
+        _Anchor.LocalPosition = new(x, 0, 0);
+        if (figure is Component { IsDestroyed: false }) figure.pGameObject.Transform.Position = _Anchor.Position;
     }
 
     private partial void OfferFriendship();
 
-    /// <summary>The places are further apart in a wide window; he may have turned meanwhile.</summary>
-    private void FollowPlace()
+    private void ShowPaid(bool on)
     {
-        if (figure is Component { IsDestroyed: false }) figure.pGameObject.Transform.Position = _Anchor.Position;
+        _Paid.SetActive(on);
+        _Amount.Object.SetActive(!on);
     }
 
     private IAligner FindFigure() =>
@@ -142,6 +156,7 @@ public sealed partial class UiVersusCard : Component
     {
         _LevelCount.Forget();
         _AmountCount.Forget();
+        ShowPaid(false);
         _Name.Text = name;
         _Level.Text = medals.ToString(CultureInfo.CurrentCulture);
         _Country.Texture = flag;

@@ -11,6 +11,9 @@ public sealed class UiVersusLayout : Component
     /// <summary>Flares up between them.</summary>
     [Optional] [Clips("Clash")] public Anim3D _Versus;
 
+    /// <summary>Shine behind the players meanwhile.</summary>
+    [Optional] public SceneObject _Rays;
+
     public UiVersusCard Own => _Players[0];
 
     public IEnumerable<UiVersusCard> Opponents => _Players.Skip(1);
@@ -21,9 +24,15 @@ public sealed class UiVersusLayout : Component
     public void Confront(bool on)
     {
         if (_Versus.Object.Active == on) return;
-        _Versus.Object.SetActive(on);
+        ShowVersus(on);
         if (on) _Versus.Play("Clash");
         foreach (var card in _Players) card.Turn((card == Own) == on ? -Turn : Turn);
+    }
+
+    public void ShowVersus(bool on)
+    {
+        _Versus.Object.SetActive(on);
+        _Rays.SetActive(on);
     }
 
     public void Leave()
@@ -36,6 +45,19 @@ public sealed class UiVersusLayout : Component
     {
         two.Object.SetActive(players <= 2);
         four.Object.SetActive(players > 2);
-        return players <= 2 ? two : four;
+        var chosen = players <= 2 ? two : four;
+        chosen.Arrange();
+        return chosen;
+    }
+
+    protected override void OnWake() => Screen.ShapeChanged.Add(Arrange);
+
+    /// <summary>Everybody stands above his card.</summary>
+    private void Arrange()
+    {
+        var view = GetInChildren<StandingView>(includeInactive: true);
+        view.Outermost = _Players.Max(static card => Math.Abs(card.Transform.LocalPosition.X));
+        view.Fit();
+        foreach (var card in _Players) card.StandAt(-card.Transform.LocalPosition.X / view.Scale);
     }
 }
