@@ -16,8 +16,9 @@ internal sealed class LeagueScene : ScreenShow
     {
         ScreenStage.AddBags();
         yield return ScreenStage.Load(question => question.EndsWith("Leaderboard", StringComparison.Ordinal) ? $"\"{Utilities.EncryptAndEncode(Json.Write(MakeBoard(Part == "begin")))}\"" : "false");
-        ResourceManager.Load("countryflags.gpak");
+        foreach (var bundle in new[] { "countryflags.gpak", "leaderboard.gpak", "pftournamentreward.gpak" }) ResourceManager.Load(bundle);
         Utilities.GetUniqueID();
+        if (Part is "rise" or "climb") ShowWhereFrom();
         yield return AddFootballers();
         (UserData.pInstance.Zone, UserData.pInstance.TotalWinningsLB) = ("Novice", Part == "begin" ? 0 : 6000);
         ServerTime.pGuestData.weeklyLBReset = 55 * 60 * 60;
@@ -26,7 +27,10 @@ internal sealed class LeagueScene : ScreenShow
             case "up": UiLeagueResultsPopup.ShowLeagueResults(new ServerAwards { rewardsType = "Rare", Zone = "Amateur", rank = 2 }); break;
             case "stay": UiLeagueResultsPopup.ShowLeagueResults(new ServerAwards { rewardsType = "None", Zone = "Novice", rank = 17 }); break;
             case "climb": UiLeagueProgressionPopup.ShowPopUp(); break;
-            case "ladder": UiLeagueProgressionPopup.ShowLeagueNames(); break;
+            case "ladder":
+                Bring("leaderboard.gpak", "Panel-Leaderboard").Get<UiLeaderboard>()!.Show(true);
+                UiLeagueProgressionPopup.ShowLeagueNames();
+                break;
             case "rise": UiLBProgressPopup.ShowPopUp(UiLBProgressPopup.LBType.MyLeague, MakeBoard(), lastRank: 17, static () => { }); break;
             case "table" or "begin" or "friends" or "world":
                 Bring("leaderboard.gpak", "Panel-Leaderboard").Get<UiLeaderboard>()!.Show(true);
@@ -41,6 +45,14 @@ internal sealed class LeagueScene : ScreenShow
                     screen._LeaderboardItem.SetupItem(new LBEntry { rank = 2, score = 18250, member = UserData.GetPlayerID(), member_data = new() { country = "DE" } });
                 }); break;
         }
+    }
+
+    /// <summary>A rise is told between two matches, the ladder is climbed in the main menu.</summary>
+    private void ShowWhereFrom()
+    {
+        AddBackground(isEvening: true);
+        AddTopBar(Part == "rise" ? States.OneVsOne : States.MainMenu);
+        if (Part == "rise") UiStageSelection.ShowStageSelection(States.OneVsOne);
     }
 
     private void Press(string tab) =>

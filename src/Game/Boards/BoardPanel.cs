@@ -8,6 +8,9 @@ public abstract class BoardPanel : GuiPanel
 {
     public BoardTable _Table;
 
+    /// <summary>Shows the first in large; the table goes on below them.</summary>
+    public List<UiLeaderboardItem> _First = [];
+
     /// <summary>Turns while the service is being asked.</summary>
     public SceneObject _Loading;
 
@@ -45,6 +48,17 @@ public abstract class BoardPanel : GuiPanel
         if (!this) return;
         ShowState(isLoading: false, entries switch { null => "board_failed", [] => _EmptyText, _ => null }, canRetry: entries is null);
         if (entries is { Count: > 0 }) Fill(entries);
+    }
+
+    /// <returns>Those who are left for the table.</returns>
+    protected List<LBEntry> FillFirst(List<LBEntry> entries)
+    {
+        foreach (var (entry, place) in entries.Zip(_First))
+        {
+            place.SetupItem(entry);
+            place.Object.SetActive(true);
+        }
+        return [.. entries.Skip(_First.Count)];
     }
 
     /// <summary>Stands in the table for the ranks that are left out.</summary>

@@ -1,8 +1,8 @@
 namespace Ostrelle.Game;
 
 /// <summary>
-/// The rows of a board, hundreds if need be. It opens where the player stands, holds his row at its edge while he looks
-/// elsewhere, and has everybody who has moved since he last looked glide to his new place.
+/// The rows of a board, hundreds if need be. It opens with the first of them, holds the player's row at its edge while he
+/// looks elsewhere, and has everybody who has moved since he last looked glide to his new place.
 /// </summary>
 public sealed class BoardTable : ZVUIMenu
 {
@@ -24,8 +24,10 @@ public sealed class BoardTable : ZVUIMenu
     private int promoted;
     private int own;
 
-    /// <summary>A row of which a little is cut off counts.</summary>
-    public int RowsInSight => (int)(ViewHeight / _Grid.CellHeight + 0.2f);
+    /// <summary>As the template has it; <see cref="FitRows"/> moves the rows a little together or apart.</summary>
+    private float rowHeight;
+
+    public int RowsInSight => Math.Max(1, (int)(ViewHeight / rowHeight + 0.2f));
 
     private float ViewHeight => _Panel.Height;
 
@@ -51,6 +53,20 @@ public sealed class BoardTable : ZVUIMenu
         Fill(entries, before);
     }
 
+    /// <summary>Leads to the player among his neighbours.</summary>
+    public void ShowOwnPlace()
+    {
+        if (own >= 0) _ScrollView.GlideTo(new Vector2(0, (own - RowsInSight / 2) * _Grid.CellHeight));
+        else _OwnRow.OpenPlayersProfile();
+    }
+
+    protected override void OnWake()
+    {
+        rowHeight = _Grid.CellHeight;
+        Screen.ShapeChanged.Add(BeginAnew);
+        base.OnWake();
+    }
+
     protected override void FillRow(SceneObject item, int index)
     {
         var row = item.Get<UiLeaderboardItem>();
@@ -67,10 +83,10 @@ public sealed class BoardTable : ZVUIMenu
     private void Fill(List<LBEntry> entries, List<string> before, LBEntry player = null)
     {
         (rows, own) = (entries, BoardRows.FindPlayer(entries));
+        FitRows();
         ShowRows(rows.Count);
         foreach (var item in _Grid.Object.Children)
             item.Get<UiLeaderboardItem>().GlideFrom(FindWay(before, item.Get<ZVWidget>().GetIndex()) * _Grid.CellHeight, GlideTime, before is null ? 0 : GlideDelay);
-        if (own >= 0) _ScrollView.GlideTo(new Vector2(0, (own + 0.5f) * _Grid.CellHeight - ViewHeight / 2));
         _OwnRow.Object.SetActive(true);
         _OwnRow._ScoreIcon.SpriteName = _ScoreIcon;
         _OwnRow.SetupItem(own >= 0 ? rows[own] : player);
@@ -85,12 +101,22 @@ public sealed class BoardTable : ZVUIMenu
         return last < 0 ? -mItemsInMenu : Math.Clamp(row - last, -mItemsInMenu, mItemsInMenu);
     }
 
+    private void BeginAnew()
+    {
+        FitRows();
+        ShowRows(rows.Count);
+    }
+
+    /// <summary>No row is cut off where the table begins or ends.</summary>
+    private void FitRows() => _Grid.CellHeight = ViewHeight / RowsInSight;
+
+    /// <summary>Below it counts as out of sight where the last row fades.</summary>
     private void FollowOwnRow()
     {
         var top = own * _Grid.CellHeight - _ScrollView.Offset.Y;
         var isAbove = own >= 0 && top < -_Grid.CellHeight / 2;
-        var isShown = _OwnRow.mLeaderboardItem is not null && (own < 0 || isAbove || top > ViewHeight - _Grid.CellHeight / 2);
+        var isShown = _OwnRow.mLeaderboardItem is not null && (own < 0 || isAbove || top > ViewHeight - _Grid.CellHeight - 1);
         if (_OwnRow.Object.ActiveSelf != isShown) _OwnRow.Object.SetActive(isShown);
-        if (isShown) _OwnRow.Transform.LocalPosition = new Vector3(0, (isAbove ? 0.5f : -0.5f) * (ViewHeight - ((WidgetTransform)_OwnRow.Transform).Size.Y), 0);
+        if (isShown) _OwnRow.Transform.LocalPosition = new Vector3(0, (isAbove ? 0.5f : -0.5f) * (ViewHeight - _Grid.CellHeight), 0);
     }
 }

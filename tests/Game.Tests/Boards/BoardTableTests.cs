@@ -21,6 +21,22 @@ public sealed class BoardTableTests : ShippedScreenTest
         }
     }
 
+    /// <summary>It opened in the middle, and who led was out of sight.</summary>
+    [Fact]
+    public void A_long_board_opens_with_the_first_and_leads_to_the_players_place()
+    {
+        Utilities.GetUniqueID();
+        UiLBProgressPopup.ShowPopUp(UiLBProgressPopup.LBType.MyLeague, [Entry(1)], 2, static () => { });
+        var table = WaitFor<UiLBProgressPopup>()._Table;
+        table.Fill("long", [.. Enumerable.Range(1, 40).Select(static rank => rank == 30 ? new() { rank = rank, member = UserData.GetPlayerID() } : Entry(rank))]);
+        StepSeconds(1);
+        Assert.Equal((0, true, "30"), (MathF.Round(table._ScrollView.Offset.Y), table._OwnRow.Object.ActiveSelf, table._OwnRow._Rank.Text));
+        table.ShowOwnPlace();
+        StepSeconds(1);
+        Assert.False(table._OwnRow.Object.ActiveSelf);
+        Assert.InRange(29 * table._Grid.CellHeight - table._ScrollView.Offset.Y, 0, (table.RowsInSight - 1) * table._Grid.CellHeight);
+    }
+
     private static LBEntry Entry(int rank) => new() { rank = rank, member = "p" + rank };
 
     private static LBEntry Line(string text) => new() { rank = BoardRows.Separator, member = text };

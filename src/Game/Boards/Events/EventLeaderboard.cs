@@ -16,6 +16,9 @@ public sealed class EventLeaderboard : BoardPanel
 
     protected override void Ask() => AskWorld(CareerMap.GlobalLBName);
 
-    protected override void Fill(List<LBEntry> entries) =>
-        _Table.Fill(CareerMap.GlobalLBName, [.. entries.Take(DisplayCount)], player: entries.Find(static entry => Utilities.IsLocalPlayerID(entry.member)));
+    protected override void Fill(List<LBEntry> entries)
+    {
+        var others = FillFirst(entries);
+        _Table.Fill(CareerMap.GlobalLBName, [.. others.Take(DisplayCount - _First.Count)], player: others.Find(static entry => Utilities.IsLocalPlayerID(entry.member)));
+    }
 }

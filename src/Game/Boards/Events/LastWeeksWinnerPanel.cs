@@ -15,5 +15,5 @@ public sealed class LastWeeksWinnerPanel : BoardPanel
 
     protected override void Ask() => WSLeague.GetLastWeekWinners(BoardRows.Read(Take), CareerMap.GlobalLBName, null);
 
-    protected override void Fill(List<LBEntry> entries) => _Table.Fill("last week", entries);
+    protected override void Fill(List<LBEntry> entries) => _Table.Fill("last week", FillFirst(entries));
 }

@@ -13,8 +13,10 @@ public sealed class UiLBProgressPopup : GuiPanel
     public Label _Title;
     public Label _Total;
 
-    /// <summary>Where he stood and where he stands.</summary>
-    public Label _Rise;
+    /// <summary>Where he stood, if that is known, and where he stands.</summary>
+    public SceneObject _Before;
+    public Label _LastRank;
+    public Label _Rank;
     public BoardTable _Table;
 
     /// <summary>Rows around the player.</summary>
@@ -51,7 +53,9 @@ public sealed class UiLBProgressPopup : GuiPanel
         var isLeague = type == LBType.MyLeague;
         _Title.Text = Localization.Get(isLeague ? "my_league" : "friends");
         _Total.Text = Localization.Get(isLeague ? "total_winnings" : "total_medals");
-        _Rise.Text = lastRank == WeeklyLeague.NoRank ? "" : $"#{lastRank} > #{BoardRows.FindPlayer(entries) + entries[0].rank}";
+        _Before.SetActive(lastRank != WeeklyLeague.NoRank);
+        _LastRank.Text = "#" + Localization.Number(lastRank);
+        _Rank.Text = "#" + Localization.Number(BoardRows.FindPlayer(entries) + entries[0].rank);
         _Table._ScoreIcon = isLeague ? "CashIcon" : "medal";
         _Table.FillRise(BoardRows.Around(entries, _MaxDisplayCount), lastRank);
         AudioController.PlaySFX(Sounds.Win);

@@ -11,7 +11,7 @@ public sealed partial class UiLeaderboard : GuiPanel
     public UiFriendsLeague _FriendsLeague;
     public UiGlobalLeague _GlobalLeague;
 
-    /// <summary>Ways to more friends, below the boards on which medals count.</summary>
+    /// <summary>Ways to more friends, below their board.</summary>
     public SceneObject _AddWidget;
 
     /// <summary>A page for each tab.</summary>
@@ -28,7 +28,7 @@ public sealed partial class UiLeaderboard : GuiPanel
         if (mPanelVisible) mPanelVisible.Hide(true);
         mPanelVisible = panelAssosiated;
         mPanelVisible.Show(true);
-        _AddWidget.SetActive(mPanelVisible != _MyLeague);
+        _AddWidget.SetActive(mPanelVisible == _FriendsLeague);
     }
 
     public void OnLoadRules()

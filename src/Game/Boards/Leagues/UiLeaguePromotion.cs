@@ -11,6 +11,9 @@ public sealed class UiLeaguePromotion : BaseBehaviour
     [Optional] public Label _RewardingLeague;
     [Optional] public TextureWidget _Bag;
 
+    /// <summary>What leads out of his league in the week that begins.</summary>
+    [Optional] public Label _Goal;
+
     /// <param name="league">The one in which he played.</param>
     public void UpdateInfo(ServerAwards reward, string league)
     {
@@ -19,6 +22,7 @@ public sealed class UiLeaguePromotion : BaseBehaviour
         var number = Math.Max(1, Leagues.GetNumber(league));
         Show(number, _CurrentTrophy, _CurrentLeague);
         if (_RewardingTrophy) Show(number + 1, _RewardingTrophy, _RewardingLeague);
+        if (_Goal) _Goal.Text = Leagues.Describe(number);
         if (_Bag) _Bag.Texture = UIBagController.GetBagTextureFor(reward.rewardsType);
     }
 
