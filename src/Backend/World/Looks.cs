@@ -19,10 +19,10 @@ internal sealed record Looks(int Number, string Face, string Skin, string Hair, 
     ];
 
     private static readonly (string Face, string Skin)[] women =
-        [("Callum", "skinLight"), ("Kofi", "skinDark"), ("Haruto", "skinMedium"), ("Lukas", "skinLight"), ("Haruto", "skinLight"), ("Kofi", "skinDark_02"), ("Callum", "skinMedium")];
+        [("Ida", "skinLight"), ("Nia", "skinDark"), ("Haruto", "skinLight"), ("Nia", "skinMedium"), ("Ida", "skinMedium"), ("Nia", "skinDark_02")];
 
     private static readonly string[] shortHair = ["Crop", "Quiff", "SidePart", "Curls", "Buzz", "hairDapper", "Spikes", "Knot", "Afro", "Mohawk", "Long"];
-    private static readonly string[] longHair = ["Long", "Knot", "Afro", "Curls"];
+    private static readonly string[] longHair = ["Long", "Bob", "Knot", "Curls", "Afro"];
 
     public static Looks Of(string person, bool isWoman) => Of((2 * new Chance(person + " looks").Next(0, Count / 2)) + (isWoman ? 0 : 1));
 

@@ -101,15 +101,16 @@ internal sealed class HairShape(HairStyle style, HeadShape head)
         return Sphere(p, centre, style.Knot * Millimetre) - 0.0012f * MathF.Sin(turn * 7 + Vector3.Distance(p, centre) * 260);
     }
 
-    /// <summary>Long hair lies round the neck and falls behind the ears.</summary>
+    /// <summary>Long hair lies round the neck, covers the ears and frames the cheeks.</summary>
     private float Fall(Vector3 p, float detail)
     {
         var round = MathF.Atan2(p.X, -p.Z);
         var locks = Noise.At(new Vector3(round * 5, p.Y * 9, 2)) + 0.6f * detail * Noise.At(new Vector3(round * 16, p.Y * 12, 7));
         var end = 0.045f - style.Length * Millimetre + locks * 0.010f;
-        var narrow = 1 - 0.20f * Fade(0.05f, end, p.Y) - 0.22f * Fade(0.065f, 0.13f, p.Y);
-        var d = Oval(p - new Vector3(0, 0, -0.014f), 0.081f * narrow, 0.092f * narrow) - locks * 0.0035f;
-        return MathF.Max(Meet(d, end - p.Y, 0.02f), MathF.Max(p.Z + 0.016f - 0.15f * MathF.Abs(p.X), p.Y - 0.13f));
+        var narrow = 1 - 0.16f * Fade(0.06f, end, p.Y) - 0.10f * Fade(0.075f, 0.14f, p.Y);
+        var d = Oval(p - new Vector3(0, 0, -0.010f), 0.102f * narrow, 0.100f * narrow) - locks * 0.003f;
+        var front = p.Z + 0.016f - 0.055f * Fade(0.055f, 0.082f, MathF.Abs(p.X));
+        return MathF.Max(Meet(Meet(d, end - p.Y, 0.02f), front, 0.014f), p.Y - 0.15f);
     }
 
     /// <summary>Seen from above the crown and spread out to the neck: no seam anywhere.</summary>
