@@ -5,6 +5,15 @@ public class UIProfilePicture2D : UIProfilePictureBase
 {
     private TextureWidget widget;
 
+    /// <summary>Whose picture it is, for as long as there is none.</summary>
+    [Runtime] public string PlayerName
+    {
+        set
+        {
+            if (GetInParents<Initials>() is { } initials) initials.Show(value);
+        }
+    }
+
     protected override void Prepare()
     {
         if (widget) return;

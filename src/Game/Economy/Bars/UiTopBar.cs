@@ -33,8 +33,14 @@ public sealed partial class UiTopBar : GuiSingleton<UiTopBar>
         if (mEnergyManager && profile.energyData is { } energy) _Energy.Text = $"{energy.energyCount}/{mEnergyManager.MaxEnergy}";
     }
 
-    public void OnEnergyUpdate(int current, int max) =>
-        _EnergyRefillTimer.Object.SetActive(current < max || mEnergyManager.pIsUnlimitedEnergyOn);
+    /// <summary>What there is of it makes room for the time below.</summary>
+    public void OnEnergyUpdate(int current, int max)
+    {
+        var isCounting = current < max || mEnergyManager.pIsUnlimitedEnergyOn;
+        _EnergyRefillTimer.Object.SetActive(isCounting);
+        foreach (var line in (ReadOnlySpan<Transform>)[_Energy.Transform, _UnlimitedEnergyIcon.Transform])
+            line.LocalPosition = line.LocalPosition with { Y = isCounting ? 12 : 0 };
+    }
 
     public void HandleOnRefillingEnergy(double seconds)
     {

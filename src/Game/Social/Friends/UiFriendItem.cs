@@ -66,7 +66,7 @@ public sealed class UiFriendItem : BaseBehaviour
     /// <summary>Shows what has changed about the player.</summary>
     public void Refresh()
     {
-        _Name.Text = mFriendInfo.Name;
+        _Name.Text = _Icon.PlayerName = mFriendInfo.Name;
         if (_CountryFlag) _CountryFlag.Texture = UserData.GetCountryFlag(mFriendInfo._Country);
         if (_Medals) _Medals.Text = Utilities.GetNumInUSFormat(mFriendInfo._CurrentMedals);
         if (_BuddyCode) _BuddyCode.Text = mFriendInfo._BuddyCode;
@@ -138,7 +138,7 @@ public sealed class UiFriendItem : BaseBehaviour
         var isBlocked = mFriendInfo.pIsBlocked;
         SetActive(_BlockBtn, mEditing && !isBlocked);
         SetActive(_UnblockBtn, mEditing && isBlocked);
-        if (_Medals) _Medals.Object.Parent.SetActive(!mEditing);
+        if (_Medals) _Medals.Object.Parent.SetActive(!mEditing || !_BlockBtn);
         if (_ChallengeBtn) _ChallengeBtn.Object.SetActive(!mEditing && !isBlocked);
     }
 

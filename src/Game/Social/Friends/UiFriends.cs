@@ -97,5 +97,6 @@ public sealed class UiFriends : BaseBehaviour
         _EditButton.SetActive(!isEditing);
         _AddButton.SetActive(!isEditing);
         _FriendsMenu.Edit(isEditing);
+        if (UiPlayWithFriends.HasInstance()) UiPlayWithFriends.Instance._Company._Plate.EnableEditMode(isEditing);
     }
 }

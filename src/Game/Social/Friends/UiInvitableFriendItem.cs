@@ -23,7 +23,7 @@ public sealed class UiInvitableFriendItem : BaseBehaviour
         _Container.SetActive(user is not null);
         if (user is null) return;
         friendPicture.SetTexture(null);
-        friendName.Text = user.FirstName;
+        friendName.Text = friendPicture.PlayerName = user.FirstName;
         friendPicture.PictureURL = user.UrlToPicture;
         if (_Reward) _Reward.Text = $"+{Reward}";
     }

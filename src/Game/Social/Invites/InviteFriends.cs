@@ -8,6 +8,14 @@ public sealed class InviteFriends : GuiPanel
     public GiftsInviteMenu _Menu;
     public Label _NoInviteesMessage;
 
+    /// <summary>What it brings.</summary>
+    public Label _Reward;
+
+    private static int Reward => GameDataConfig.GetInt("InviteFriendReward", 100);
+    private static int MaxReward => GameDataConfig.GetInt("InviteFriendMaxReward", 250);
+
+    public static string Promise => string.Format(Localization.Get("invite_reward"), Reward, MaxReward);
+
     /// <summary>A guest has nobody to choose from before he has connected an account.</summary>
     public static void ShowUI()
     {
@@ -28,6 +36,7 @@ public sealed class InviteFriends : GuiPanel
     {
         base.OnShown();
         _Menu.PopulateItems();
+        _Reward.Text = Promise;
         ShowIfNobodyIsLeft();
     }
 
@@ -36,7 +45,7 @@ public sealed class InviteFriends : GuiPanel
     private void OnInvited(bool isSent, int count)
     {
         if (!isSent) return;
-        var reward = Math.Min(count * GameDataConfig.GetInt("InviteFriendReward", 100), GameDataConfig.GetInt("InviteFriendMaxReward", 250));
+        var reward = Math.Min(count * Reward, MaxReward);
         new Purchase(Money.Cash, price: 0, () => UserData.pInstance.AddCurrency(Money.Cash, reward)).Pay();
         ShowIfNobodyIsLeft();
         NotificationPanel.ShowUI(Localization.Get("invite_friends_success"));

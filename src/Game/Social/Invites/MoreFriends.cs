@@ -3,6 +3,8 @@ namespace Ostrelle.Game;
 /// <summary>Fills the room below a list of few rows: whom one could invite, and when the next gift may go out.</summary>
 public sealed class MoreFriends : Component
 {
+    private const float Gap = 24;
+
     /// <summary>Speaks of invitations and gifts; a list of friends has other words there.</summary>
     [Optional] public Label _Hint;
 
@@ -10,6 +12,10 @@ public sealed class MoreFriends : Component
     public int _Rows = 3;
     public int _RowsWide = 2;
 
+    /// <summary>It stands close below the rows, and where they leave no room for that at its own place.</summary>
+    public float _RowHeight;
+
+    private float? lowest;
     private int rows;
     private GiftRules gifts;
     private float sinceTold;
@@ -22,9 +28,14 @@ public sealed class MoreFriends : Component
         TellTime();
     }
 
+    private WidgetTransform Place => (WidgetTransform)Object.Transform;
+
     public void OnInvite() => InviteFriends.ShowUI();
 
     protected override void OnWake() => Screen.ShapeChanged.Add(Fit);
+
+    /// <summary>Its screen may have been filled before it had its size.</summary>
+    protected override void OnBegin() => Fit();
 
     protected override void OnFrame()
     {
@@ -32,13 +43,19 @@ public sealed class MoreFriends : Component
         if (sinceTold >= 1) TellTime();
     }
 
-    private void Fit() => Object.SetActive(rows > 0 && rows <= (Screen.IsWide ? _RowsWide : _Rows));
+    private void Fit()
+    {
+        Object.SetActive(rows > 0 && rows <= (Screen.IsWide ? _RowsWide : _Rows));
+        lowest ??= Place.LocalPosition.Y;
+        var room = ((WidgetTransform)Place.Parent).Size.Y - Place.Size.Y - rows * _RowHeight;
+        Place.LocalPosition = Place.LocalPosition with { Y = Math.Max(room - Gap, lowest.Value) };
+    }
 
     private void TellTime()
     {
         sinceTold = 0;
         if (!_Hint) return;
         var seconds = gifts is null ? 0 : (long)(gifts.NextGiftTime - ServerTime.pCurrentTime).TotalSeconds;
-        _Hint.Text = seconds > 0 ? string.Format(Localization.Get("gifts_next"), TimeUtilities.GetTimerString(seconds)) : Localization.Get("invite_reward");
+        _Hint.Text = seconds > 0 ? string.Format(Localization.Get("gifts_next"), TimeUtilities.GetTimerString(seconds)) : InviteFriends.Promise;
     }
 }

@@ -16,7 +16,7 @@ public sealed class PickCell : BaseBehaviour
     {
         Object.SetActive(person is not null);
         if (person is null) return;
-        friendName.Text = person.Name;
+        friendName.Text = friendPicture.PlayerName = person.Name;
         _CheckBox.SetSilently(isPicked);
         _CheckBox.Enabled = canPick;
         _Waits.SetActive(!canPick);

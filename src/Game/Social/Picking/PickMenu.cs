@@ -10,8 +10,11 @@ public sealed class PickMenu : ZVUIMenu
 
     public CheckBox _SelectAll;
 
-    /// <summary>Does what the list is for; it can be pressed when somebody is picked.</summary>
+    /// <summary>Does what the list is for; it comes when somebody is picked.</summary>
     public Button _Done;
+
+    /// <summary>Says so as long as the player could pick somebody, and has not.</summary>
+    public SceneObject _Hint;
 
     private readonly HashSet<string> picked = [];
     private List<Person> everybody = [];
@@ -87,6 +90,8 @@ public sealed class PickMenu : ZVUIMenu
     private void ShowChoice()
     {
         _Done.Enabled = Picked.Count > 0;
+        _Done.Object.SetActive(_Done.Enabled);
+        _Hint.SetActive(!_Done.Enabled && listed.Exists(person => canPick(person.ID)));
         _SelectAll.SetSilently(_Done.Enabled && listed.TrueForAll(person => IsPicked(person.ID) || !canPick(person.ID)));
     }
 

@@ -6,9 +6,14 @@ public sealed partial class UiProfile
     public Button _AddFriendBtn;
     public Button _ChallengeBtn;
 
+    /// <summary>Takes the place of the request when it is on its way.</summary>
+    public SceneObject _Asked;
+
     public void OnClickAddFriend() => FriendRequests.Send(mPlayer.BuddyCode, () =>
     {
-        if (this) _AddFriendBtn.Enabled = false;
+        if (!this) return;
+        AllowToAsk(false);
+        _Asked.SetActive(true);
     });
 
     public void OnClickChallenge()
@@ -19,7 +24,14 @@ public sealed partial class UiProfile
     /// <summary>The service knows no bots.</summary>
     private void ShowWays()
     {
-        _AddFriendBtn.Enabled = mBotProfileStats is null && !FriendManager.IsFriendByUUID(GetPlayerID());
+        AllowToAsk(mBotProfileStats is null && !FriendManager.IsFriendByUUID(GetPlayerID()));
+        _Asked.SetActive(false);
         _ChallengeBtn.Enabled = !ZVMultiplayerManager.pIsInRoom;
+    }
+
+    private void AllowToAsk(bool canAsk)
+    {
+        _AddFriendBtn.Enabled = canAsk;
+        _AddFriendBtn.Object.SetActive(canAsk);
     }
 }

@@ -1,0 +1,21 @@
+namespace Ostrelle.Game;
+
+/// <summary>Stand where a player's picture is to come, on a colour that he keeps. Without a name there is a silhouette.</summary>
+public sealed class Initials : Component
+{
+    public SpriteWidget _Ground;
+    public Label _Letters;
+    public SceneObject _Nameless;
+    public Color[] _Colors = [];
+
+    public void Show(string name)
+    {
+        _Letters.Text = Of(name ?? "");
+        _Nameless.SetActive(_Letters.Text.Length == 0);
+        _Ground.Color = _Colors[(name ?? "").Sum(static letter => letter) % _Colors.Length];
+    }
+
+    /// <summary>Of his first two names. Numbers and signs don't count.</summary>
+    private static string Of(string name) =>
+        string.Concat(name.Split(' ').Where(static word => word.Length > 0 && char.IsLetter(word[0])).Take(2).Select(static word => char.ToUpperInvariant(word[0])));
+}
