@@ -26,6 +26,9 @@ public abstract class UIProfilePictureBase : BaseBehaviour
     private string mUserID = "";
     private string mPictureURL = "";
 
+    /// <summary>What was shown last; none for the default picture.</summary>
+    private Texture shown;
+
     /// <summary>The address or asset whose picture is held.</summary>
     private string held = "";
 
@@ -78,6 +81,7 @@ public abstract class UIProfilePictureBase : BaseBehaviour
     public void SetTexture(Texture texture)
     {
         if (!this) return;
+        shown = texture;
         Prepare();
         Draw(texture ? texture : mDefault);
     }
@@ -89,7 +93,12 @@ public abstract class UIProfilePictureBase : BaseBehaviour
 
     protected override void OnWake() => Prepare();
 
-    protected override void OnBegin() => UpdatePicture();
+    /// <summary>Who was given a picture before he was seen keeps it.</summary>
+    protected override void OnBegin()
+    {
+        if (shown) SetTexture(shown);
+        else UpdatePicture();
+    }
 
     protected override void OnRemoved() => LetGo();
 
