@@ -58,4 +58,27 @@ public sealed class KeeperOutfitTests : PlayersTest
             Assert.Equal(shirt, Keeper.GetOutfitData().shirt.ID);
         }
     }
+
+    [Fact]
+    public void Whatever_kicker_and_wall_wear_he_looks_different()
+    {
+        var avatar = Mannequin.Instance.shirtRenderer = new SceneObject("Avatar").Add<SkinnedRenderer>();
+        Material[] shirts = [.. Bundle.Open(Path.Combine(ShippedData.Files, "defaultavataritems.gpak"), out _).GetAll<Material>().Where(cloth => cloth.Name.Contains("_Shirt"))];
+        foreach (var city in Keeper._GoalieOutfitsForStages.Where(city => city._Stage != Stage.FTUE))
+            foreach (var kicker in shirts)
+                foreach (var wall in shirts)
+                {
+                    StageManager.currentStage = city._Stage;
+                    avatar.Materials = [kicker];
+                    Keeper.DressBehind(wall);
+                    var worn = Array.Find(shirts, shirt => shirt.Name == Keeper.GetOutfitData().shirt.ID);
+                    Assert.True(Differ(worn, kicker) && Differ(worn, wall), $"{city._Stage}: {worn.Name} between {kicker.Name} and {wall.Name}");
+                }
+
+        static bool Differ(Material one, Material other)
+        {
+            var (a, b) = (one.GetColor("_FanColor1"), other.GetColor("_FanColor1"));
+            return MathF.Abs(a.R - b.R) + MathF.Abs(a.G - b.G) + MathF.Abs(a.B - b.B) > 0.4f;
+        }
+    }
 }

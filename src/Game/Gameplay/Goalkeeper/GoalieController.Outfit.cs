@@ -1,8 +1,11 @@
 namespace Ostrelle.Game;
 
-/// <summary>The body that he has, and what it wears: one outfit a match, told apart from those of both players.</summary>
+/// <summary>The body that he has, and what it wears: one outfit a match, which nobody else on the pitch looks like.</summary>
 public sealed partial class GoalieController
 {
+    /// <summary>Colours that are nearer to each other than this look the same from the kicker's place.</summary>
+    private const float ColorDistance = 0.4f;
+
     /// <summary>The body that he gets when the scene gives him none.</summary>
     public SceneObject _GoalieTemplate;
 
@@ -11,6 +14,10 @@ public sealed partial class GoalieController
 
     private bool mIsFreshMatch = true;
     private bool mIsOutfitDecided;
+
+    /// <summary>What the wall wears in this match.</summary>
+    private Material wallShirt;
+
     private OutfitData mGoalieOutfitData = new();
 
     public void ReplaceGoalie() => ReplaceGoalie(goalieBody ? goalieBody.Object : _GoalieTemplate.Clone(Object));
@@ -26,6 +33,15 @@ public sealed partial class GoalieController
         UpdateOutfit();
     }
 
+    /// <summary>A new match with another wall: he may have to change.</summary>
+    public void DressBehind(Material wall)
+    {
+        wallShirt = wall;
+        mIsFreshMatch = true;
+        mIsOutfitDecided = false;
+        UpdateOutfit();
+    }
+
     public void UpdateOutfit()
     {
         if (!mIsFreshMatch) return;
@@ -38,7 +54,7 @@ public sealed partial class GoalieController
     {
         if (mIsOutfitDecided || _GoalieOutfitsForStages.Find(s => s._Stage == StageManager.currentStage) is not { } city) return mGoalieOutfitData;
         mIsOutfitDecided = true;
-        var candidates = city._StageOutfitData.FindAll(o => IsAllowed(FindID(o, ArticleType.shirt)));
+        var candidates = city._StageOutfitData.FindAll(o => IsAllowed(FindID(o, ArticleType.shirt)) && StandsOut(o._Color));
         if (candidates.Count == 0) return mGoalieOutfitData;
         var chosen = Chance.Pick(candidates);
         return mGoalieOutfitData = new OutfitData
@@ -59,6 +75,20 @@ public sealed partial class GoalieController
         if (Mannequin.HasInstance() && Mannequin.Instance.shirt?.ID == shirt) return false;
         return !ChallengerMannequin.HasInstance()
             || !ChallengerMannequin.Instance.GetAllChallenger().Exists(c => c._OutfitData?.shirt?.ID == shirt);
+    }
+
+    /// <summary>One tells him from the wall before him and from the kicker at a glance.</summary>
+    private bool StandsOut(Color color)
+    {
+        var kicker = Mannequin.HasInstance() && Mannequin.Instance.shirtRenderer ? Mannequin.Instance.shirtRenderer.SharedMaterial : null;
+        return !IsLike(wallShirt, color) && !IsLike(kicker, color);
+    }
+
+    private static bool IsLike(Material shirt, Color color)
+    {
+        if (!shirt || !shirt.Has(CrowdManager.SHIRT_PROPERTIES[0])) return false;
+        var worn = shirt.GetColor(CrowdManager.SHIRT_PROPERTIES[0]);
+        return Vector3.Distance(new Vector3(worn.R, worn.G, worn.B), new Vector3(color.R, color.G, color.B)) < ColorDistance;
     }
 
     private static string FindID(StageOutfits outfit, ArticleType type) => outfit._Outfit.Find(a => a._Type == type)?._ID;

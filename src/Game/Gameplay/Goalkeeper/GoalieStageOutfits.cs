@@ -11,6 +11,9 @@ public sealed class StageOutfits
 {
     public List<OutfitData> _Outfit = [];
 
+    /// <summary>What one sees of it across the pitch.</summary>
+    public Color _Color;
+
     /// <summary>An article by its kind and id.</summary>
     public sealed class OutfitData
     {

@@ -103,7 +103,7 @@ public sealed class FTUEManager : Singleton<FTUEManager>
     private void TeachPowerup(PowerupType type, MatchData.FreePowerup[] charges)
     {
         var lesson = "Tutorial" + type;
-        if (TutorialManager.IsTutorialComplete(lesson)) return;
+        if (!TutorialManager.Teaches || TutorialManager.IsTutorialComplete(lesson)) return;
         PowerupManager.FreePowerUps(charges, clear: false);
         var button = _Hud ? _Hud.powerUpPanel.PowerUpSlots.FirstOrDefault(slot => slot.type == type) : null;
         Teach(lesson, button ? button.buttonCollider : null);

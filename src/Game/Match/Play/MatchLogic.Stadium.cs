@@ -104,6 +104,7 @@ public sealed partial class MatchLogic
 
     private void LoadStadium()
     {
+        if (scenarioLogic.goalieController && defenderOutfit) scenarioLogic.goalieController.DressBehind(defenderOutfit.shirt[0]);
         if (!QuickPlay.pInstance)
         {
             PowerupManager.FreePowerUps(mMatchData.powerupList, clear: true);
