@@ -152,9 +152,8 @@ internal sealed class DesktopProgram(CommandLine line)
         {
             var time = line.Moments == 1 ? line.Seconds : Maths.Lerp(line.Start, line.Seconds, moment / (line.Moments - 1f));
             while (Clock.Frame < 2 || Clock.PreciseRealTime < start + time) Advance();
-            var picture = window.Capture();
-            // A busy machine may not have got as far as to draw something.
-            for (var waiting = Stopwatch.StartNew(); moment == 0 && IsBlank(picture); picture = window.Capture())
+            // A busy machine may not have got as far as to draw something: then the time begins with the first thing to see.
+            for (var waiting = Stopwatch.StartNew(); moment == 0 && IsBlank(window.Capture()); start = Clock.PreciseRealTime)
             {
                 if (waiting.Elapsed.TotalSeconds > BlankTime)
                 {
@@ -162,9 +161,9 @@ internal sealed class DesktopProgram(CommandLine line)
                     return false;
                 }
                 Advance();
-                start = Clock.PreciseRealTime - time;
             }
-            film.Add(picture);
+            while (Clock.PreciseRealTime < start + time) Advance();
+            film.Add(window.Capture());
         }
         try
         {
