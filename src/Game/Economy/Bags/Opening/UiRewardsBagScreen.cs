@@ -204,7 +204,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     {
         if (mTapCount <= mRewards.Count) return;
         var count = mTemplateRewards.Count;
-        var columns = Screen.IsWide ? count : count is 2 or 4 ? 2 : Math.Min(count, 3);
+        var columns = Screen.IsWide ? count : Math.Min(count, count > 6 ? 3 : 2);
         var rows = (count + columns - 1) / columns;
         var scale = Math.Min(_Table.Size.X / (columns * cell.X), _Table.Size.Y / (rows * cell.Y));
         for (var i = 0; i < count; i++)
