@@ -57,6 +57,7 @@ public sealed class ShotReactions : Component
         Goal.OnEnd.Add(HandleOnShotEnd);
         ScenarioLogic.OnScenarioStart.Add(HandleOnScenarioStart);
         MatchLogic.OnClimaxActivated.Add(HandleOnClimaxActivated);
+        MatchLogic.OnDeinit.Add(EndCheers);
     }
 
     private void HandleOnShotEnd(ShotEnd end)
@@ -69,8 +70,14 @@ public sealed class ShotReactions : Component
 
     private void HandleOnScenarioStart(string name, bool isClimax)
     {
-        CancelDelayed();
         if (isClimax) SoftCut.Start();
+        EndCheers();
+    }
+
+    /// <summary>Nobody cheers on into the next shot, or into the opening of the next match.</summary>
+    private void EndCheers()
+    {
+        CancelDelayed();
         mates.Leave();
         foreach (var man in moved)
             if (man) Footballer.Shape(man, face, 0);

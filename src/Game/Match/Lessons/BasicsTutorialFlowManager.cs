@@ -16,7 +16,7 @@ public sealed partial class BasicsTutorialFlowManager : Singleton<BasicsTutorial
     private const string CurlShot = "ScenarioCurl", FirstGoalShot = "Scenario_Goal1";
 
     /// <summary>Nobody wants to wait here as long as between the shots of a level, but long enough to see his mates come running after a goal.</summary>
-    private const float Pause = 3.4f;
+    internal const float Pause = 3.4f;
 
     private static readonly string[] goalShots = [FirstGoalShot, "Scenario_Goal2", "Scenario_Goal3"];
 

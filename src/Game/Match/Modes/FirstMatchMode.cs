@@ -9,4 +9,7 @@ public sealed class FirstMatchMode : MatchMode
 
     /// <summary>In the duel the clock runs while others are cheered.</summary>
     public override bool IsRace => ZVMatch.pCurrentMatch is not null;
+
+    /// <summary>The last goal of the lessons is cheered like those before it.</summary>
+    public override float? LastLook => IsRace ? null : BasicsTutorialFlowManager.Pause;
 }
