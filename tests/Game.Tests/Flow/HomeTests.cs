@@ -68,6 +68,23 @@ public sealed class HomeTests : FlowTest
         Assert.Equal(-1, Preferences.GetInt("PMSAFB"));
     }
 
+    /// <summary>The menu tells what an account is good for, once after its lesson and once after a challenge; the first screen used to offer one just before.</summary>
+    [Theory]
+    [InlineData(false, 0, false)]
+    [InlineData(true, 1, false)]
+    [InlineData(true, 2, true)]
+    public void Nobody_is_offered_an_account_twice_in_a_row(bool knowsFriends, int afterChallenge, bool isOffered)
+    {
+        LaunchTo(static () => { }, () =>
+        {
+            MakeVeteran(sessions: 3);
+            if (knowsFriends) Data.Persistent.MarkTutorialComplete(MenuLessons.Friends);
+            Preferences.Set(UserNotifyFacebookConnect.AfterChallengeKey, afterChallenge);
+        });
+        PlayUntil(static () => Home && Home._LoginUI.isInteractive, 5);
+        Assert.Equal(isOffered, Home._Account.Object.Active);
+    }
+
     [Theory]
     [InlineData(24 * 60, 0)]
     [InlineData(24 * 60 - 1, 2)]

@@ -464,6 +464,19 @@ public sealed class ShopFlowTests : FlowTest
         Assert.False(panel);
     }
 
+    /// <summary>The offer costs 30.</summary>
+    [Fact]
+    public void Who_cannot_pay_for_an_offer_is_told_so_before_he_tries()
+    {
+        Arrive();
+        UserData.pInstance.HardCurrency = 10;
+        var panel = OpenSale(out _);
+        Assert.True(panel._Shortage.Object.Active);
+        UserData.pInstance.HardCurrency = 30;
+        Step();
+        Assert.False(panel._Shortage.Object.Active);
+    }
+
     private void ClickThroughBag()
     {
         while (UIBagController.pIsBagShowing)

@@ -19,6 +19,9 @@ public sealed class SalePromoPanel : GuiPanel
     public Label _OriginalPrice;
     public Label _Price;
 
+    /// <summary>Tells who can't pay yet where the price button leads.</summary>
+    public Label _Shortage;
+
     /// <summary>What the offer looks like, wrapped up.</summary>
     public TextureWidget _PromoItemPic;
 
@@ -93,6 +96,7 @@ public sealed class SalePromoPanel : GuiPanel
         if (offer is null) return;
         // It has ended before the player's eyes, or he has it.
         if (isShown && SalePromoManager.pSalePromoItem != offer) Hide(true);
+        _Shortage.Object.SetActive(UserData.pInstance.HardCurrency < (int)offer._SalePrice);
         if (SalePromoManager.pInstance.pTimeRemaining is var left && left == mTimeRemaining) return;
         mTimeRemaining = left;
         _Timer.Text = GetTimeText(left);

@@ -18,6 +18,9 @@ public sealed partial class HomeLogic : StateBase
     /// <summary>Tells him that nothing is lost.</summary>
     public Label _Progress;
 
+    /// <summary>Offers an account, once the menu has told what it is good for.</summary>
+    public Button _Account;
+
     /// <summary>The player's avatar.</summary>
     public Mannequin mannequin;
 
@@ -50,6 +53,7 @@ public sealed partial class HomeLogic : StateBase
         OpenDatabase();
         var levels = PlayerIOManager.UserData.pCareerProgress.Count;
         _Progress.Text = levels > 0 ? string.Format(Localization.Get("levels_so_far"), levels) : "";
+        _Account.Object.SetActive(TutorialManager.IsTutorialComplete(MenuLessons.Friends) && !UserNotifyFacebookConnect.IsWanted);
         if (mShowMainMenu && !FacebookManager.pIsLoggedIn) _LoginUI.Show(true);
         else UiLoadingCursor.Show(true, this);
         if (mShowMainMenu && ResourceManager.pUiLoadingScreen) ResourceManager.pUiLoadingScreen._OnLoadingComplete.Add(OnLoadingComplete);

@@ -11,7 +11,8 @@ public sealed class UserNotifyFacebookConnect : UserNotify
     private bool mNotFromHome;
     private int mPreviousSessionCount = -1;
 
-    private static bool IsWanted => Preferences.GetInt(AfterChallengeKey) == Wanted;
+    /// <summary>A challenge has been played, and the next visit to the menu brings the popup.</summary>
+    internal static bool IsWanted => Preferences.GetInt(AfterChallengeKey) == Wanted;
 
     private static UserData User => UserData.pInstance;
 
