@@ -142,9 +142,9 @@ public sealed class PictureTests : DrawnTest
         Quality.IsDrawnByProcessor = true;
         TakeShot();
         wall.Enabled = false;
-        Assert.Equal("red", TakeShot().NameAt(0.5f, 0));
+        Assert.Equal("red", TakeShot().NameAt(0.9f, 0));
         for (var i = 0; i < 4; i++) TakeShot();
-        Assert.Equal("black", TakeShot().NameAt(0.5f, 0));
+        Assert.Equal("black", TakeShot().NameAt(0.9f, 0));
     });
 
     /// <summary>A red wall that fills the world, and before it a camera for what has the layer 4.</summary>
