@@ -135,7 +135,7 @@ public sealed class UiChallengeResult : GuiPanel
         var (mine, others) = challenge.IsOwn ? (challenge.ChallengerScore, challenge.OpponentScore) : (challenge.OpponentScore, challenge.ChallengerScore);
         _MyName.Text = Localization.Get("you");
         _PlayerIcon.Texture = UserData.pPicture;
-        _MyScore.Text = Utilities.GetNumInUSFormat(mine);
+        _MyScore.Text = challenge.IsComplete() ? Utilities.GetNumInUSFormat(mine) : "–";
         _OtherPlayerScore.Text = Utilities.GetNumInUSFormat(others);
         _OtherPlayerName.Text = challenge.IsOwn ? challenge.OpponentName : challenge.ChallengerName;
         if (challenge.IsFromHost) _OtherPlayerIcon.SetTexture(HostSystem.GetHostIcon(challenge.ChallengerName));
