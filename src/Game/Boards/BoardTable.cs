@@ -117,6 +117,10 @@ public sealed class BoardTable : ZVUIMenu
         var isAbove = own >= 0 && top < -_Grid.CellHeight / 2;
         var isShown = _OwnRow.mLeaderboardItem is not null && (own < 0 || isAbove || top > ViewHeight - _Grid.CellHeight - 1);
         if (_OwnRow.Object.ActiveSelf != isShown) _OwnRow.Object.SetActive(isShown);
-        if (isShown) _OwnRow.Transform.LocalPosition = new Vector3(0, (isAbove ? 0.5f : -0.5f) * (ViewHeight - _Grid.CellHeight), 0);
+        if (!isShown) return;
+        var side = isAbove ? 0.5f : -0.5f;
+        _OwnRow.Transform.LocalPosition = new Vector3(0, side * (ViewHeight - _Grid.CellHeight), 0);
+        _OwnRow._Gap.Transform.LocalPosition = new Vector3(0, -side * _Grid.CellHeight, 0);
+        _OwnRow._Gap.SetActive(own < 0 || isAbove || top > ViewHeight - _Grid.CellHeight / 2);
     }
 }

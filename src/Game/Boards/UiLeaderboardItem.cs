@@ -38,7 +38,7 @@ public sealed class UiLeaderboardItem : BaseBehaviour
     [Optional] public SceneObject _Line;
     [Optional] public Label _LineText;
 
-    /// <summary>Says that there are members whom the line leaves out.</summary>
+    /// <summary>Says that there are members whom the line leaves out, or who stand between the player's row and its neighbour.</summary>
     [Optional] public SceneObject _Gap;
 
     private Color? color;
