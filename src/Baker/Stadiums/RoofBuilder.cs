@@ -97,7 +97,7 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
     /// <summary>A bright lamp blinds: it has a soft ring, and a streak as in a lens.</summary>
     private static void AddGlare(Builder halos, Vector3 lamp, Vector3 along)
     {
-        foreach (var (width, height, light) in new[] { (7f, 6f, 0.5f), (17f, 0.8f, 0.6f), (1.2f, 4.6f, 0.3f) })
+        foreach (var (width, height, light) in new[] { (6f, 5f, 0.4f), (11f, 0.6f, 0.3f), (1f, 4f, 0.2f) })
         {
             var (x, y) = (along * width / 2, Vector3.UnitY * height / 2);
             halos.Quad(lamp - x - y, lamp - x + y, lamp + x + y, lamp + x - y, Color.Parse("#FFF0D8").WithAlpha(light));
