@@ -121,6 +121,15 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
         }
     }
 
+    /// <summary>People without a ticket, who have put up a platform behind the middle of a stretch and look over its fence.</summary>
+    public void AddOnlookers(Stretch stretch, float half, float outward, float height, Builder fans)
+    {
+        var middle = stretch.At(0.5f, outward, height / 2);
+        Structure.Box(middle, Vector3.UnitX * 2 * half, Vector3.UnitY * height, Vector3.UnitZ, shade);
+        for (var x = -half + 0.4f; x < half; x += 0.5f + 0.7f * chance.NextSingle())
+            AddFan(fans, middle + new Vector3(x, height / 2, 0.2f * chance.NextSingle()));
+    }
+
     /// <summary>The crowd's shader explains what it reads from a vertex.</summary>
     private void AddFan(Builder fans, Vector3 feet)
     {

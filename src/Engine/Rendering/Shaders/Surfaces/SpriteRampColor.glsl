@@ -84,8 +84,8 @@ void vertex(inout vec3 position, inout vec3 normal) {
     }
     vec2 corner = aUv;
     float time = uCamera.w;
-    // Now and then a wave of raised arms runs round the stands.
-    float wave = clamp(sin(dot(position.xz, vec2(0.11, -0.11)) - time * 1.2) * 5.0 - 4.0, 0.0, 1.0);
+    // Now and then a wave of raised arms runs round the stands. Arms need larger cards, which slow machines are spared.
+    float wave = uWork.z < 0.81 ? 0.0 : clamp(sin(dot(position.xz, vec2(0.11, -0.11)) - time * 1.2) * 5.0 - 4.0, 0.0, 1.0);
     float heat = clamp(max(max((_Speed - 10.0) / 25.0, _Cheer), wave), 0.0, 1.0) * (1.0 - 0.8 * max(_Hush, _Woe));
     vec2 eye = normalize(uCamera.xz - position.xz);
     vec2 right = vec2(-eye.y, eye.x);
