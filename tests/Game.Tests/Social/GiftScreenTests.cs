@@ -111,7 +111,7 @@ public sealed class GiftScreenTests : ShippedScreenTest
     {
         Open(GiftsData.Cash, Gift("1", "ann"), Gift("2", "bob"));
         var more = Inbox._MoreFriends;
-        Assert.Equal("100 cash for each friend, up to 250 at a time", more._Hint.Text);
+        Assert.Equal("100 cash per friend, at most 250 cash at a time", more._Hint.Text);
         Rows()[0].OnClickAcceptAndReturn();
         StepSeconds(1.2f);
         Assert.True(more.Object.Active);
