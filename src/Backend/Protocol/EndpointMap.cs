@@ -18,7 +18,7 @@ internal sealed class EndpointMap(WebApplication application, RequestReader read
 
     public void Get(string path, Func<Call, Task<string>> handler) => application.MapGet(path, http => Answer(http, handler));
 
-    /// <summary>Serves the PNG of the id in the path as it is, to anybody: whoever shows pictures signs nothing.</summary>
+    /// <summary>Serves the picture of the id in the path as it is, to anybody: whoever shows pictures signs nothing.</summary>
     public void GetPicture(string path, Func<string, byte[]?> find) =>
         application.MapGet(path, (string id) => find(id) is { } picture ? Results.Bytes(picture, Png.ReadSize(picture) is null ? "image/webp" : "image/png") : Results.NotFound());
 

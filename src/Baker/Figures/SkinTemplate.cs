@@ -15,11 +15,9 @@ internal static class SkinTemplate
 
     private static XElement Type(FaceLook face, IReadOnlyList<SkinTone> tones)
     {
-        var own = tones.MinBy(tone => Distance(tone.Color, face.Skin));
+        var own = tones.MinBy(tone => Color.Distance(tone.Color, face.Skin));
         return new XElement("item", new XAttribute("_ID", face.Name), new XAttribute("_SkinTexture", "Skin_" + face.Name), new XAttribute("_EyeTexture", "Eyes_" + face.Name),
             new XElement("_SkinMaterialsSet", tones.OrderByDescending(tone => tone == own).Select(tone => new XElement("item",
                 new XAttribute("_SkinType", tone.Name), new XAttribute("_SkinMaterial", tone == own ? "Skin_" + face.Name : tone.Name), new XAttribute("_EyeMaterial", "Eyes_" + face.Name)))));
     }
-
-    public static float Distance(Color a, Color b) => Vector3.Distance(new Vector3(a.R, a.G, a.B), new Vector3(b.R, b.G, b.B));
 }

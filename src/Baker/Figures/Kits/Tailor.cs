@@ -20,7 +20,7 @@ internal static class Tailor
         Color[] worn = [style.Base, style.Pattern == ShirtPattern.Plain ? style.Trim : style.Second, style.Trim, style.Sleeves, style.Crest];
         var seen = worn.Where(c => Strongest(c) > 0.35f).DefaultIfEmpty(style.Base).ToArray();
         var first = seen.MaxBy(c => MathF.Min(Strongest(c) - MathF.Min(MathF.Min(c.R, c.G), c.B), 0.4f));
-        Color[] fans = [first, .. seen.Except([first]).OrderByDescending(c => MathF.Min(SkinTemplate.Distance(c, first), 0.45f)), .. Enumerable.Repeat(first * 0.45f, worn.Length)];
+        Color[] fans = [first, .. seen.Except([first]).OrderByDescending(c => MathF.Min(Color.Distance(c, first), 0.45f)), .. Enumerable.Repeat(first * 0.45f, worn.Length)];
         return fans[..worn.Length];
     }
 

@@ -18,12 +18,10 @@ public sealed class LeagueLadder : BaseBehaviour
         var count = Math.Min(Steps, Leagues.Names.Length);
         var first = Leagues.GetLadderStart(UserData.pInstance.Zone, count);
         var own = Math.Max(1, Leagues.GetNumber(UserData.pInstance.Zone));
-        for (var i = 0; _Grid.Object.Children.Count < count; i++)
-        {
-            var step = Utilities.AddChild(_Grid.Object, _TemplateWidget.Object).Get<LeagueTemplate>();
-            step.Init(_LeadsDown ? first + count - 1 - i : first + i, first + count - 1, own);
-            step.Object.SetActive(true);
-        }
+        while (_Grid.Object.Children.Count < count) Utilities.AddChild(_Grid.Object, _TemplateWidget.Object).SetActive(true);
+        // He may have been promoted since it was last seen.
+        for (var i = 0; i < count; i++)
+            _Grid.Object.Children[i].Get<LeagueTemplate>().Init(_LeadsDown ? first + count - 1 - i : first + i, first + count - 1, own);
         _Grid.Reposition();
         return own - first - (count - 1) / 2f;
     }

@@ -20,7 +20,7 @@ public sealed class LeagueTemplate : BaseBehaviour
         Show(index);
         _Arrow.Object.SetActive(index < top);
         _Highlight.SetActive(index == own);
-        if (index > own) _Trophy.Color = Color.White.WithAlpha(_Ahead);
+        _Trophy.Color = Color.White.WithAlpha(index > own ? _Ahead : 1);
     }
 
     public void Show(int index)

@@ -84,12 +84,8 @@ public sealed partial class GoalieController
         return !IsLike(wallShirt, color) && !IsLike(kicker, color);
     }
 
-    private static bool IsLike(Material shirt, Color color)
-    {
-        if (!shirt || !shirt.Has(CrowdManager.SHIRT_PROPERTIES[0])) return false;
-        var worn = shirt.GetColor(CrowdManager.SHIRT_PROPERTIES[0]);
-        return Vector3.Distance(new Vector3(worn.R, worn.G, worn.B), new Vector3(color.R, color.G, color.B)) < ColorDistance;
-    }
+    private static bool IsLike(Material shirt, Color color) =>
+        shirt && shirt.Has(CrowdManager.SHIRT_PROPERTIES[0]) && Color.Distance(shirt.GetColor(CrowdManager.SHIRT_PROPERTIES[0]), color) < ColorDistance;
 
     private static string FindID(StageOutfits outfit, ArticleType type) => outfit._Outfit.Find(a => a._Type == type)?._ID;
 
