@@ -24,8 +24,8 @@ internal sealed class LeagueScene : ScreenShow
         ServerTime.pGuestData.weeklyLBReset = 55 * 60 * 60;
         switch (Part)
         {
-            case "up": UiLeagueResultsPopup.ShowLeagueResults(new ServerAwards { rewardsType = "Rare", Zone = "Amateur", rank = 2 }); break;
-            case "stay": UiLeagueResultsPopup.ShowLeagueResults(new ServerAwards { rewardsType = "None", Zone = "Novice", rank = 17 }); break;
+            case "up": UiLeagueResultsPopup.ShowLeagueResults(new ServerAwards { rewardsType = "Rare", Zone = "Amateur", rank = 2, score = 8500 }); break;
+            case "stay": UiLeagueResultsPopup.ShowLeagueResults(new ServerAwards { rewardsType = "None", Zone = "Novice", rank = 12, score = 6000 }); break;
             case "climb": UiLeagueProgressionPopup.ShowPopUp(); break;
             case "ladder":
                 Bring("leaderboard.gpak", "Panel-Leaderboard").Get<UiLeaderboard>()!.Show(true);

@@ -50,7 +50,7 @@ public abstract class BoardPanel : GuiPanel
         if (entries is { Count: > 0 }) Fill(entries);
     }
 
-    /// <returns>Those who are left for the table.</returns>
+    /// <returns>Those who are left for the table; all, if it would be empty without them.</returns>
     protected List<LBEntry> FillFirst(List<LBEntry> entries)
     {
         foreach (var (entry, place) in entries.Zip(_First))
@@ -58,8 +58,12 @@ public abstract class BoardPanel : GuiPanel
             place.SetupItem(entry);
             place.Object.SetActive(true);
         }
-        return [.. entries.Skip(_First.Count)];
+        return entries.Count > _First.Count ? entries[_First.Count..] : entries;
     }
+
+    /// <summary>The first of a board in large, and below them as many more as are listed, with the player between his neighbours.</summary>
+    protected void FillWorld(string board, List<LBEntry> entries) => _Table.Fill(board, FillFirst(BoardRows.World(
+        entries, Math.Max(_First.Count, GameDataConfig.GetInt("GlobalLBTopPlayers", 3)), GameDataConfig.GetInt("GlobalLBPlayerCountAroundLoc", 1), WriteGap)));
 
     /// <summary>Stands in the table for the ranks that are left out.</summary>
     protected static string WriteGap(int ranks) => string.Format(Localization.Get("lb_positions"), Localization.Number(ranks));

@@ -66,13 +66,7 @@ public static class BoardRows
     /// <param name="line">Takes the number of those left out.</param>
     public static List<LBEntry> World(List<LBEntry> entries, int top, int around, Func<int, string> line) => World(entries, top, around, around, line);
 
-    /// <summary>The same among friends, who are ranked by themselves.</summary>
-    public static List<LBEntry> Friends(List<LBEntry> entries, int top, int around, Func<int, string> line)
-    {
-        Renumber(entries);
-        return World(entries, top, around, line);
-    }
-
+    /// <summary>Friends are ranked by themselves.</summary>
     public static void Renumber(List<LBEntry> entries)
     {
         for (var i = 0; i < entries.Count; i++) entries[i].rank = i + 1;

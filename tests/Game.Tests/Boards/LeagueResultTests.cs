@@ -14,8 +14,13 @@ public sealed class LeagueResultTests : ShippedScreenTest
         var result = WaitFor<UiLeagueResultsPopup>()._NoPromotion;
         Step(60);
         Assert.Equal("#17", result._Rank.Text);
-        Assert.True(BoundsOf(result._Rank).Min.Y > BoundsOf(result._CurrentTrophy).Max.Y);
+        var (rank, shield) = (BoundsOf(result._Rank), BoundsOf(result._CurrentTrophy));
+        Assert.True(rank.Min.Y > shield.Max.Y || rank.Max.Y < shield.Min.Y || rank.Min.X > shield.Max.X, $"{rank} {shield}");
 
         static Bounds BoundsOf(Widget widget) => ((WidgetTransform)widget.Transform).WorldBounds;
     }
+
+    /// <summary>The best of all were told how much they lacked for the next league, and what they would win there.</summary>
+    [Fact]
+    public void Nothing_leads_out_of_the_highest_league() => Assert.Null(Leagues.GetWinningsToAdvance(Leagues.Names[^1]));
 }

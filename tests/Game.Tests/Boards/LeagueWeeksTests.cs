@@ -36,6 +36,8 @@ public sealed class LeagueWeeksTests : FlowTest, IAsyncLifetime
         StartGame();
         Assert.Equal("Amateur None 1", PlayWeek(1_000_000)); // the last league
         Assert.Equal("Amateur None 1", PlayWeek(1_000_000));
+        var lastWeek = Ask<List<LBEntry>>(static done => WSLeague.GetLastWeekWinners(BoardRows.Read(done), WSLeague.pWeeklyLeaderboard, null));
+        Assert.Equal((0, 1_000_000), (BoardRows.FindPlayer(lastWeek), lastWeek[0].score));
     }
 
     private void StartGame()

@@ -17,7 +17,7 @@ public sealed class LeagueLadder : BaseBehaviour
     {
         var count = Math.Min(Steps, Leagues.Names.Length);
         var first = Leagues.GetLadderStart(UserData.pInstance.Zone, count);
-        var own = Math.Max(1, Leagues.GetNumber(UserData.pInstance.Zone));
+        var own = Leagues.Own;
         while (_Grid.Object.Children.Count < count) Utilities.AddChild(_Grid.Object, _TemplateWidget.Object).SetActive(true);
         // He may have been promoted since it was last seen.
         for (var i = 0; i < count; i++)

@@ -10,6 +10,9 @@ public static class Leagues
     /// <summary>0 for a zone that is no league.</summary>
     public static int GetNumber(string zone) => Array.FindIndex(Names, name => Utilities.Equals(name, zone)) + 1;
 
+    /// <summary>The player's own; the lowest for who has none yet.</summary>
+    public static int Own => Math.Max(1, GetNumber(UserData.pInstance.Zone));
+
     public static string GetNameKey(int number) => "league_name_" + number;
 
     /// <summary>What it takes to leave a league upwards.</summary>

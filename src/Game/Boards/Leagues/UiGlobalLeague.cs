@@ -13,7 +13,6 @@ public sealed class UiGlobalLeague : BoardPanel
         var player = entries.Find(static entry => Utilities.IsLocalPlayerID(entry.member));
         _Place.Object.SetActive(player is not null);
         _Place.SetupItem(player);
-        _Table.Fill(WSLeague.pAllTimeLeaderboard, BoardRows.World(
-            entries, GameDataConfig.GetInt("GlobalLBTopPlayers", 3), GameDataConfig.GetInt("GlobalLBPlayerCountAroundLoc", 1), WriteGap));
+        FillWorld(WSLeague.pAllTimeLeaderboard, entries);
     }
 }

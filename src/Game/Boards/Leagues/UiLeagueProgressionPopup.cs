@@ -14,6 +14,13 @@ public sealed class UiLeagueProgressionPopup : GuiSingleton<UiLeagueProgressionP
     public LeagueTemplate _Own;
     public Label _Winnings;
 
+    /// <summary>What he has won in his league; nothing yet in the one to which he climbs.</summary>
+    public SceneObject _Week;
+
+    /// <summary>Seen when he has arrived.</summary>
+    public SceneObject _Feast;
+    public Label _Title;
+
     /// <summary>The player, beside the league in which he plays.</summary>
     public SceneObject _PlayerStatus;
     public TextureWidget _ProfilePic;
@@ -31,18 +38,24 @@ public sealed class UiLeagueProgressionPopup : GuiSingleton<UiLeagueProgressionP
 
     private void Climb()
     {
+        _Title.Text = Localization.Get("league_promoted");
+        _Week.SetActive(false);
         var place = _PlayerStatus.Transform.LocalPosition;
         _PlayerStatus.Transform.LocalPosition = place - new Vector3(0, _Ladder._Grid.CellHeight, 0);
         var climb = MoveTween.Begin(_PlayerStatus, ClimbTime, place);
         (climb.StartDelay, climb.Ease) = (ClimbDelay, Ease.EaseInOut);
-        climb.Finished.AddForNext(static _ => AudioController.PlaySFX(Sounds.Win));
+        climb.Finished.AddForNext(_ =>
+        {
+            _Feast.SetActive(true);
+            AudioController.PlaySFX(Sounds.Win);
+        });
     }
 
     private void Fill()
     {
         var height = _Ladder.Fill() * _Ladder._Grid.CellHeight;
         _PlayerStatus.Transform.LocalPosition = _PlayerStatus.Transform.LocalPosition with { Y = height };
-        _Own.Show(Math.Max(1, Leagues.GetNumber(UserData.pInstance.Zone)));
+        _Own.Show(Leagues.Own);
         _Winnings.Text = Utilities.GetNumInUSFormat(UserData.pInstance.TotalWinningsLB);
         _ProfilePic.Texture = UserData.pPicture;
     }

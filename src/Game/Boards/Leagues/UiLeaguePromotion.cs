@@ -5,6 +5,7 @@ public sealed class UiLeaguePromotion : BaseBehaviour
 {
     public TextureWidget _ProfilePic;
     public Label _Rank;
+    public Label _Winnings;
     public SpriteWidget _CurrentTrophy;
     public Label _CurrentLeague;
     [Optional] public SpriteWidget _RewardingTrophy;
@@ -15,14 +16,14 @@ public sealed class UiLeaguePromotion : BaseBehaviour
     [Optional] public Label _Goal;
 
     /// <param name="league">The one in which he played.</param>
-    public void UpdateInfo(ServerAwards reward, string league)
+    public void UpdateInfo(ServerAwards reward, int league)
     {
         _ProfilePic.Texture = UserData.pPicture;
         _Rank.Text = "#" + reward.rank;
-        var number = Math.Max(1, Leagues.GetNumber(league));
-        Show(number, _CurrentTrophy, _CurrentLeague);
-        if (_RewardingTrophy) Show(number + 1, _RewardingTrophy, _RewardingLeague);
-        if (_Goal) _Goal.Text = Leagues.Describe(number);
+        _Winnings.Text = Localization.Number(reward.score);
+        Show(league, _CurrentTrophy, _CurrentLeague);
+        if (_RewardingTrophy) Show(league + 1, _RewardingTrophy, _RewardingLeague);
+        if (_Goal) _Goal.Text = Leagues.Describe(league);
         if (_Bag) _Bag.Texture = UIBagController.GetBagTextureFor(reward.rewardsType);
     }
 

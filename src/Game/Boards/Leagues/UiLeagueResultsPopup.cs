@@ -23,7 +23,7 @@ public sealed class UiLeagueResultsPopup : GuiSingleton<UiLeagueResultsPopup>
     /// <summary>The result counts at once, whatever becomes of the screen.</summary>
     public static void ShowLeagueResults(ServerAwards reward)
     {
-        var league = UserData.pInstance.Zone;
+        var league = Leagues.Own;
         if (IsPromotion(reward)) Preferences.Set(BagKey, reward.rewardsType);
         WeeklyLeague.TakeResult(reward);
         GuiManager.Open<UiLeagueResultsPopup>(BundlePath, screen => screen.ShowResults(reward, league), onFailed: OpenBag);
@@ -53,7 +53,7 @@ public sealed class UiLeagueResultsPopup : GuiSingleton<UiLeagueResultsPopup>
     private static bool IsPromotion(ServerAwards reward) => reward.rewardsType != "None";
 
     /// <param name="league">The one in which he played.</param>
-    private void ShowResults(ServerAwards reward, string league)
+    private void ShowResults(ServerAwards reward, int league)
     {
         var isPromotion = IsPromotion(reward);
         _Promotion.Object.SetActive(isPromotion);

@@ -10,6 +10,9 @@ public sealed partial class Hud
     /// <summary>How far the next step of the combo is.</summary>
     public ZVProgressTweener _OnFireProgress;
 
+    /// <summary>What the full meter will make of every goal.</summary>
+    public Label _NextMultiplier;
+
     private int mCurrentMultiplier = 1;
     private ScoringSystem mScoringSystem;
 
@@ -56,5 +59,6 @@ public sealed partial class Hud
     {
         mCurrentMultiplier = multiplier;
         _Multiplier.UpdateMultiplier(multiplier);
+        _NextMultiplier.Text = IsAtMaximum ? "" : $"{multiplier + 1}x";
     }
 }

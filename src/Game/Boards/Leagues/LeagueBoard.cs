@@ -1,0 +1,38 @@
+namespace Ostrelle.Game;
+
+/// <summary>A week's table of the player's league, with the line that leads up.</summary>
+public abstract class LeagueBoard : BoardPanel
+{
+    /// <summary>Says how much the player lacks for going up.</summary>
+    public string _WayUpText = "lb_way_up";
+
+    protected static string Zone => UserData.pInstance.Zone;
+
+    protected override void Fill(List<LBEntry> entries)
+    {
+        var places = GameDataConfig.GetInt("LBPromotionZoneCount", 3);
+        var wayUp = WriteWayUp(entries, places);
+        var rows = BoardRows.League(
+            entries, Leagues.GetWinningsToAdvance(Zone), places, CountNeighbours(places), wayUp ?? Localization.Get("lb_promotion_zone"),
+            ranks => wayUp ?? WriteGap(ranks), out var promoted);
+        _Table.Fill(WSLeague.pWeeklyLeaderboard + Zone, rows, promoted, FindPlayer());
+    }
+
+    /// <summary>In a large league he may stand behind the page that the service has sent.</summary>
+    private static LBEntry FindPlayer() => WeeklyLeague.pRank == WeeklyLeague.NoRank ? null : new()
+    {
+        rank = WeeklyLeague.pRank, member = UserData.GetPlayerID(), score = UserData.pInstance.TotalWinningsLB, member_data = new() { country = UserData.pInstance.Country },
+    };
+
+    /// <summary>As many as leave the first in sight, and the line below them.</summary>
+    private int CountNeighbours(int places) =>
+        Math.Clamp(_Table.RowsInSight - places - 2, 2, 2 * Math.Max(1, GameDataConfig.GetInt("LBPlayerCountAroundLoc", 1)));
+
+    /// <summary>Stands below those who go up, as long as the player isn't one of them.</summary>
+    private string WriteWayUp(List<LBEntry> entries, int places)
+    {
+        if (Leagues.GetWinningsToAdvance(Zone) is not { } toAdvance) return null;
+        var own = BoardRows.FindPlayer(entries) is >= 0 and var player ? entries[player].score : UserData.pInstance.TotalWinningsLB;
+        return BoardRows.FindWayUp(entries, own, toAdvance, places) is > 0 and var missing ? string.Format(Localization.Get(_WayUpText), Localization.Number(missing)) : null;
+    }
+}
