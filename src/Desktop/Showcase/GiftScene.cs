@@ -29,7 +29,7 @@ internal sealed class GiftScene : ScreenShow
         }
         yield return AddFootballers();
         AddBackground(isEvening: true);
-        Bring("mainmenu.gpak", "TopBar");
+        AddTopBar(States.MainMenu);
         GiftsPanel.ShowUI(Kind);
         yield return Wait.Until(static () => GiftsPanel.HasInstance() && GiftsPanel.Instance.isShown);
         Turn();

@@ -32,7 +32,10 @@ internal abstract class ScreenShow : Component
         Bring("mainmenu.gpak", "TopBar");
     }
 
-    /// <summary>The figures stand between the background and the screens. Whatever the player comes to from the menu has its evening.</summary>
+    /// <summary>
+    /// The figures stand between the background and the screens. Whatever the player comes to from the menu has its evening. That comes
+    /// with the first screen: a picture's time begins with the first thing to see.
+    /// </summary>
     protected void AddBackground(bool isEvening = false)
     {
         var root = new SceneObject("Background", Object.Parent, widget: true) { Layer = Layers.Number("Background") };
@@ -44,6 +47,14 @@ internal abstract class ScreenShow : Component
         ((WidgetTransform)picture.Transform).Size = new(3700, 1536);
         picture.Add<Cover>();
         Root.Get<Camera>()!.Clear = ClearMode.DepthOnly;
+        if (isEvening) StartRoutine(BringWithScreen(picture));
+    }
+
+    private static IEnumerator BringWithScreen(SceneObject background)
+    {
+        background.SetActive(false);
+        yield return Wait.Until(static () => GuiPanel.activePanels.Count > 0);
+        background.SetActive(true);
     }
 
     /// <summary>The player's own, who has had his picture taken and waits until a screen wants him, and those whom he meets.</summary>

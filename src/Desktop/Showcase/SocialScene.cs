@@ -3,7 +3,7 @@ using System.Collections;
 namespace Ostrelle.Desktop;
 
 /// <summary>
-/// What friends want of a player who has many: "social-inbox", "social-news", "social-challenges", "social-none" without any, a challenge to take up with
+/// What friends want of a player who has many: "social-inbox", "social-news" with all that the game can tell, "social-quiet" when it has nothing to tell, "social-challenges", "social-none" without any, a challenge to take up with
 /// "social-reply" and others that have ended with "social-won", "social-lost" and "social-draw"; "social-toasts" shows all
 /// toasts one after the other.
 /// </summary>
@@ -16,7 +16,7 @@ internal sealed class SocialScene : ScreenShow
         yield return ScreenStage.Load(Part == "none" ? static _ => "[]" : Answer);
         (PlayerIOManager.UserData.SoftCurrency, PlayerIOManager.UserData.Country) = (8400, "DE");
         Utilities.GetUniqueID();
-        new SceneObject("Sales").Add<SalePromoManager>();
+        if (Part != "quiet") new SceneObject("Sales").Add<SalePromoManager>();
         new SceneObject("Stages").Add<StageManager>();
         new SceneObject("Shots").Add<ScenarioManager>();
         yield return AddFootballers();
@@ -39,9 +39,11 @@ internal sealed class SocialScene : ScreenShow
     {
         switch (Part)
         {
-            case "inbox" or "news":
+            case "inbox" or "news" or "quiet":
                 AddBackground(isEvening: true);
-                UiInbox.ShowInbox(Part == "news" ? UiInbox.MessageTab : UiInbox.SocialTab);
+                AddTopBar(States.MainMenu);
+                if (Part == "news") PublishUpdate();
+                UiInbox.ShowInbox(Part == "inbox" ? UiInbox.SocialTab : UiInbox.MessageTab);
                 break;
             case "toasts": ShowToasts(); break;
             default:
@@ -54,6 +56,13 @@ internal sealed class SocialScene : ScreenShow
                 UiChallengeResult.ShowUI(challenge, static () => { });
                 break;
         }
+    }
+
+    private static void PublishUpdate()
+    {
+        ProductConfig.Init(null);
+        ProductConfig.pInstance.PlatformVersions = [new() { Name = PlatformUtilities.GetCurrentPlatform(), Version = "9.0" }];
+        ProductVersionController.Init(null, showUiOnReady: false);
     }
 
     private static void ShowToasts()

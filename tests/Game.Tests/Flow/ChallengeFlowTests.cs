@@ -27,7 +27,7 @@ public sealed class ChallengeFlowTests : LiveMatchFlowTest
     }
 
     [Fact]
-    public void An_empty_list_leads_to_the_players_whom_one_could_challenge()
+    public void An_empty_list_shows_the_player_and_leads_to_those_whom_he_could_challenge()
     {
         Arrive();
         HostChallengeSystem.Keep(new ZVChallengeData { State = ZVChallengeData.ChallengeState.Completed, ChallengeExpiryTime = ServerTime.pCurrentTime.AddHours(1) });
@@ -35,8 +35,9 @@ public sealed class ChallengeFlowTests : LiveMatchFlowTest
         Reach(static () => UiPlayWithFriends.HasInstance() && UiPlayWithFriends.Instance.isInteractive, 10);
         UiPlayWithFriends.Instance.ShowTab(UiPlayWithFriends.InboxTab);
         var empty = UiPlayWithFriends.Instance._ChallengesUI._NoChallenges;
-        Reach(() => empty.Active, 10);
+        Reach(() => empty.Active && PlayerModelAligner.Instance.Object.Active, 10);
         empty.GetInChildren<Button>().Object.Send("OnClick");
         Assert.True(UiPlayWithFriends.Instance._WorldChallenges.Object.Active && !empty.Active);
+        Assert.Equal(Screen.IsWide, PlayerModelAligner.Instance.Object.Active);
     }
 }

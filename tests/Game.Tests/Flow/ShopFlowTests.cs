@@ -314,9 +314,11 @@ public sealed class ShopFlowTests : FlowTest
         GiftsPanel.ShowUI(GiftsData.Energy);
         PlayUntil(static () => GiftsPanel.HasInstance() && GiftsPanel.Instance.isShown && !UiShop.Instance.isShown, 5);
         StepSeconds(1);
+        Assert.True(WidgetCamera.IsWithinReach(UiTopBar.Instance._Settings.Object));
         UiTopBar.Instance.OnGoldClick();
         PlayUntil(static () => IsInShop && !GiftsPanel.HasInstance(), 5);
         StepSeconds(1);
+        Assert.False(UiTopBar.Instance._Settings.Object.Active);
         UiShop.Instance.OnBack();
         StepSeconds(4);
         Assert.Equal(before, Screens());

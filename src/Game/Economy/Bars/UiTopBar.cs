@@ -3,7 +3,7 @@ namespace Ostrelle.Game;
 /// <summary>The strip across the top of the menus: what the player has, and the way to the settings.</summary>
 public sealed partial class UiTopBar : GuiSingleton<UiTopBar>
 {
-    /// <summary>Other screens cover the bar; in the shop and at his gifts the player sees what he has. Lessons lie over it.</summary>
+    /// <summary>Other screens cover the bar; in the shop the player sees what he has. Lessons lie over it.</summary>
     private const int DepthInShop = 29;
 
     public Label _Gold;
@@ -85,8 +85,8 @@ public sealed partial class UiTopBar : GuiSingleton<UiTopBar>
     protected override void OnShown()
     {
         base.OnShown();
-        drawPanel.Depth = Takeover.IsAny ? DepthInShop : 0;
-        _Settings.Object.SetActive(!Takeover.IsAny && GraskFSM.pInstance.current.name != States.CareerMap);
+        drawPanel.Depth = UiShop.IsOpen ? DepthInShop : 0;
+        _Settings.Object.SetActive(!UiShop.IsOpen && GraskFSM.pInstance.current.name != States.CareerMap);
         if (mEnergyManager) HandleUnlimitedEnergyStatusUpdated(mEnergyManager.pIsUnlimitedEnergyOn);
     }
 

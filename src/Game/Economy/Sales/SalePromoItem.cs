@@ -11,7 +11,19 @@ public sealed class SalePromoItem : BaseBehaviour
     public SceneObject _PlusSymbol;
     public TextureWidget _Icon;
 
-    public void Init(SalePromoRewards reward, bool isLast)
+    /// <summary>Shows all that is in the offer.</summary>
+    public static void Fill(Table table, SalePromoItem template, SalePromoItemData offer)
+    {
+        foreach (var tile in table.Object.Children.ToArray()) tile.DestroyNow();
+        foreach (var reward in offer.PromoRewards)
+        {
+            var tile = Utilities.AddChild(table.Object, template.Object);
+            tile.Get<SalePromoItem>().Init(reward, isLast: reward == offer.PromoRewards[^1]);
+            tile.SetActive(true);
+        }
+    }
+
+    private void Init(SalePromoRewards reward, bool isLast)
     {
         _Count.Text = reward.Type == "Energy"
             ? string.Format(CultureInfo.CurrentCulture, Localization.Get("free_play_hours"), reward.Count)

@@ -53,6 +53,8 @@ public sealed class SalePromoItemData
     [XmlElement("Titles")] public List<Locale> _Titles = [];
     [XmlElement("Banner")] public List<Locale> _Banners = [];
 
+    public string GetDiscountText() => string.Create(CultureInfo.InvariantCulture, $"-{_Discount}%");
+
     public string GetTitle() => GetText(_Titles);
 
     public string GetBannerText() => GetText(_Banners);

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrelle.Game;
 
 /// <summary>The timed offer that is on: several things at once, for less than they cost one by one.</summary>
@@ -122,15 +120,10 @@ public sealed class SalePromoPanel : GuiPanel
         purchase = new Purchase(Money.Gold, (int)offer._SalePrice, Grant);
         _Title.Text = offer.GetTitle();
         ResourceManager.Load(offer._IconPath, OnPictureLoaded);
-        _Discount.Text = string.Create(CultureInfo.InvariantCulture, $"-{offer._Discount}%");
+        _Discount.Text = offer.GetDiscountText();
         _OriginalPrice.Text = Utilities.GetNumInUSFormat((int)offer._OriginalPrice);
         _Price.Text = Utilities.GetNumInUSFormat((int)offer._SalePrice);
-        foreach (var reward in offer.PromoRewards)
-        {
-            var tile = Utilities.AddChild(_Table.Object, _Template.Object);
-            tile.Get<SalePromoItem>().Init(reward, isLast: reward == offer.PromoRewards[^1]);
-            tile.SetActive(true);
-        }
+        SalePromoItem.Fill(_Table, _Template, offer);
     }
 
     private void OnPictureLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)

@@ -16,7 +16,7 @@ public sealed partial class UiShop
     /// <summary>Whether notes about friends were allowed before.</summary>
     private static bool mCanShowNotification;
 
-    private static bool IsOpen => Instance && Instance.isShown;
+    internal static bool IsOpen => Instance && Instance.isShown;
 
     /// <param name="subTab">Empty for the tab's first one.</param>
     public static void ShowUi(string defaultMainTab, string subTab)

@@ -2,10 +2,16 @@ namespace Ostrelle.Game;
 
 /// <summary>
 /// Beside the lists of a wide window: the figure of the friend who is chosen, in his own clothes, and on the plate what the player can do with him.
-/// Where nobody is chosen the player sees himself.
+/// Where nobody is chosen the player sees himself, and so he does below a short page of an upright one.
 /// </summary>
 public sealed class ChosenFriend : BaseBehaviour
 {
+    /// <summary>Room for the figure with his hair, in metres.</summary>
+    private const float Tallness = 1.95f;
+
+    /// <summary>Where he stands if the page leaves all of him in sight, in units above the lower edge.</summary>
+    private const float Ground = 60;
+
     /// <summary>Tells of him as a row of the list does.</summary>
     [Optional] public UiFriendItem _Plate;
 
@@ -18,6 +24,9 @@ public sealed class ChosenFriend : BaseBehaviour
 
     private ZVPlayerInfo friend;
     private bool isShown;
+
+    /// <summary>What he stands below in an upright window.</summary>
+    private PageEnd end;
 
     /// <summary>Whose profile is under way.</summary>
     private ZVPlayerInfo expected;
@@ -48,12 +57,25 @@ public sealed class ChosenFriend : BaseBehaviour
     protected override void OnWake()
     {
         Screen.ShapeChanged.Add(Follow);
+        PageEnd.Changed.Add(Follow);
         FriendManager.OnFriendStatusChangedEvent.Add(RefreshPlate);
+    }
+
+    /// <summary>Rows come and go above him. Where they leave too little room for his legs these are out of sight.</summary>
+    protected override void OnFrame()
+    {
+        if (!end || !_Stage.Active) return;
+        var view = _Stage.GetInChildren<StandingView>();
+        var ground = Math.Min(Ground, GetInParents<WidgetRoot>().Area.Size.Y / 2 + end.Height - Tallness * view.Scale);
+        if (view.Ground == ground) return;
+        view.Ground = ground;
+        view.Fit();
     }
 
     private void Follow()
     {
-        var isHere = isShown && Screen.IsWide;
+        end = Screen.IsWide || friend is not null ? null : Object.Parent.GetInChildren<PageEnd>();
+        var isHere = isShown && (Screen.IsWide || end);
         _Stage.SetActive(isHere);
         if (_Plate) _Plate.Object.SetActive(isHere && friend is not null);
         if (!isHere) Leave();
@@ -96,11 +118,11 @@ public sealed class ChosenFriend : BaseBehaviour
 
     private void Present(IAligner next, PositionMode mode)
     {
+        next.pGameObject.Transform.SetWorldPose(_Place.Position, _Place.Rotation);
         if (next == figure) return;
         Leave();
         figure = next;
         next.pGameObject.SetActive(true);
-        next.pGameObject.Transform.SetWorldPose(_Place.Position, _Place.Rotation);
         next.SetPositionMode(mode);
         Attention.Draw(next.pGameObject, _Stage.GetInChildren<Camera>());
         if (next is PlayerModelAligner player) player.PassTimeWith(_Pastimes);

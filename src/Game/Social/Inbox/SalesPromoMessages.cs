@@ -1,19 +1,29 @@
 namespace Ostrelle.Game;
 
-/// <summary>The offer that is on, and how long.</summary>
+/// <summary>The offer that is on: what is in it, and how long.</summary>
 public sealed class SalesPromoMessages : BaseBehaviour
 {
     public Label _SaleName;
     public Label _SaleTimeRemaining;
 
+    public Label _Discount;
+    public Label _Banner;
+
     /// <summary>The offer looks as it does in the menu.</summary>
     public TextureWidget _Picture;
+
+    /// <summary>Holds what is in the offer.</summary>
+    public Table _Table;
+    public SalePromoItem _Template;
 
     private float mElapsedTime;
 
     public void Show(SalePromoItemData offer)
     {
         _SaleName.Text = offer.GetTitle();
+        _Banner.Text = offer.GetBannerText();
+        _Discount.Text = offer.GetDiscountText();
+        SalePromoItem.Fill(_Table, _Template, offer);
         ResourceManager.Load(offer._IconPath, OnPictureLoaded);
         ShowTime();
     }

@@ -43,6 +43,13 @@ public sealed class UiInbox : GuiSingleton<UiInbox>
         _SocialPanel.Object.SetActive(_SocialToggle.Value);
     }
 
+    /// <summary>An offer may be taken, or end, while the player looks at it.</summary>
+    protected override void OnWake()
+    {
+        base.OnWake();
+        SalePromoManager.OnSaleEvent.Add(this, _ => UpdateMessagesCount());
+    }
+
     protected override void OnShown()
     {
         base.OnShown();

@@ -3,12 +3,16 @@ namespace Ostrelle.Game;
 /// <summary>What the game itself has to tell: that there is a newer version, and the offer that is on.</summary>
 public sealed class UiMessages : BaseBehaviour
 {
-    /// <summary>The notes, each switched off as long as there is nothing to tell.</summary>
+    /// <summary>The cards, each switched off as long as there is nothing to tell.</summary>
     public SceneObject _UpdateTemplate;
     public SalesPromoMessages _SalesPromoMessagesTemplate;
-    public Grid _Grid;
     public Label _UpdateVersion;
-    public MoreFriends _MoreFriends;
+
+    /// <summary>Leads to the newer version, if it is known where that is.</summary>
+    public SceneObject _UpdateArrow;
+
+    /// <summary>What friends bring who are invited from here.</summary>
+    public Label _Promise;
 
     private VersionUpdateInfo mUpdateInfo;
 
@@ -16,14 +20,19 @@ public sealed class UiMessages : BaseBehaviour
 
     public void OnClickShowSale() => SalePromoPanel.ShowSalePromoPanel(bypassExclusive: true);
 
+    public void OnInvite() => InviteFriends.ShowUI();
+
     public void OnUpdateClicked() => mUpdateInfo.OpenStore();
 
     protected override void OnWake()
     {
         if (ProductVersionController.IsNewVersionAvailable(out mUpdateInfo, CheckSkipDate: true))
             _UpdateVersion.Text = string.Format(Localization.Get("update_available"), mUpdateInfo.Version);
-        _UpdateTemplate.Get<Button>().Enabled = mUpdateInfo is { HasStore: true };
+        var hasStore = mUpdateInfo is { HasStore: true };
+        _UpdateTemplate.Get<Button>().Enabled = hasStore;
+        _UpdateArrow.SetActive(hasStore);
         _UpdateTemplate.SetActive(mUpdateInfo is not null);
+        _Promise.Text = InviteFriends.Promise;
         SalePromoManager.AddListener(OnSalePromoEvent);
     }
 
@@ -31,7 +40,5 @@ public sealed class UiMessages : BaseBehaviour
     {
         if (isAvailable) _SalesPromoMessagesTemplate.Show(SalePromoManager.pSalePromoItem);
         _SalesPromoMessagesTemplate.Object.SetActive(isAvailable);
-        _Grid.Reposition();
-        _MoreFriends.Follow(Count);
     }
 }

@@ -4,6 +4,7 @@ namespace Ostrelle.Game;
 public sealed class MoreFriends : Component
 {
     private const float Gap = 24;
+    private const float RowHeight = 176;
 
     /// <summary>Speaks of invitations and gifts; a list of friends has other words there.</summary>
     [Optional] public Label _Hint;
@@ -13,8 +14,6 @@ public sealed class MoreFriends : Component
     public int _RowsWide = 2;
 
     /// <summary>It stands close below the rows, and where they leave no room for that at its own place.</summary>
-    public float _RowHeight;
-
     private float? lowest;
     private int rows;
     private GiftRules gifts;
@@ -47,7 +46,7 @@ public sealed class MoreFriends : Component
     {
         Object.SetActive(rows > 0 && rows <= (Screen.IsWide ? _RowsWide : _Rows));
         lowest ??= Place.LocalPosition.Y;
-        var room = ((WidgetTransform)Place.Parent).Size.Y - Place.Size.Y - rows * _RowHeight;
+        var room = ((WidgetTransform)Place.Parent).Size.Y - Place.Size.Y - rows * RowHeight;
         Place.LocalPosition = Place.LocalPosition with { Y = Math.Max(room - Gap, lowest.Value) };
     }
 

@@ -95,6 +95,7 @@ public sealed partial class UiPlayWithFriends : GuiSingleton<UiPlayWithFriends>
         FriendManager.OnFriendStatusChangedEvent.Add(ShowNews);
         ZVNotificationManager.OnUpdateChallengesCount.Add(this, _ => ShowNews());
         _FriendsUI._FriendsMenu.OnChosen.Add(this, _ => ShowCompany());
+        Screen.ShapeChanged.Add(ShowCompany);
     }
 
     protected override void OnShown()
@@ -120,7 +121,7 @@ public sealed partial class UiPlayWithFriends : GuiSingleton<UiPlayWithFriends>
     private void ShowCompany()
     {
         if (!isShown) return;
-        var friend = _FriendsBtn.Value ? _FriendsUI._FriendsMenu.Chosen : null;
+        var friend = _FriendsBtn.Value && Screen.IsWide ? _FriendsUI._FriendsMenu.Chosen : null;
         var (here, gone) = friend is null ? (_Player, _Company) : (_Company, _Player);
         gone.Hide();
         here.Show(friend);

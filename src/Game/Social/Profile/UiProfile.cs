@@ -14,6 +14,9 @@ public sealed partial class UiProfile : GuiPanel
     public TextureWidget _Nationality;
     public UIProfilePicture2D _AvPicture;
 
+    /// <summary>His figures have all the room that the buttons below them leave.</summary>
+    public WidgetTransform _Figures;
+
     /// <summary>What only the player himself can do.</summary>
     public SceneObject _PlayerOnlyGroup;
 
@@ -72,6 +75,7 @@ public sealed partial class UiProfile : GuiPanel
         _ProfileTitle.Text = Localization.Get(IsOwn ? "my_profile" : "player_profile_2");
         _PlayerOnlyGroup.SetActive(IsOwn);
         _OpponetOnlyGroup.SetActive(!IsOwn);
+        _Figures.SizeRule = WidgetSize.Fill with { Height = Extent.Fill with { Units = IsOwn ? -268 : -140 } };
         ShowWays();
         ShowPlayerStats();
     }
