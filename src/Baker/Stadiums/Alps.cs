@@ -2,7 +2,7 @@ namespace Ostrelle.Baker;
 
 /// <summary>What one sees behind the goal where no stand hides the mountains: snow, firs, lit chalets, the ropes of a cable car.</summary>
 /// <param name="lamps">Gets the windows where somebody is at home.</param>
-internal sealed class Alps(Builder view, Builder lamps, float wall)
+internal sealed class Alps(Builder view, Builder lamps, float wall, Mountains mountains)
 {
     private static readonly Color snow = Color.Parse("#EEF4FC");
     private static readonly Color shade = Color.Parse("#B4C6E0");
@@ -22,15 +22,29 @@ internal sealed class Alps(Builder view, Builder lamps, float wall)
     {
         AddSlope();
         BackFence.Add(view, wall, timber, snow);
-        foreach (var (x, z, turn) in new[] { (-9.5f, 9f, 0.25f), (8.8f, 11f, -0.3f), (15.5f, 19f, -0.1f), (-17f, 20f, 0.4f) }) AddChalet(Ground(x, z), turn);
-        for (var i = 0; i < 96; i++)
+        foreach (var (x, z, turn) in new[] { (-9.5f, 9f, 0.25f), (8.8f, 11f, -0.3f), (15.5f, 19f, -0.1f), (-17f, 20f, 0.4f) }) new Chalet(view, lamps, Ground(x, z), turn).Build();
+        for (var i = 0; i < 66; i++)
         {
-            var (x, z) = ((chance.NextSingle() - 0.5f) * 110, 4 + chance.NextSingle() * 25);
-            // The goal's background stays calm, and nobody plants before a door.
-            if (MathF.Abs(x) < 5.5f && z < 20 || MathF.Abs(MathF.Abs(x) - 9.2f) < 4.2f && z < 14) continue;
+            var (x, z) = ((chance.NextSingle() - 0.5f) * 70, 4 + chance.NextSingle() * 25);
+            // The goal's background stays calm, and nobody plants before a door or in a stand.
+            if (MathF.Abs(x) < 5.5f && z < 20 || MathF.Abs(MathF.Abs(x) - 9.2f) < 4.2f && z < 14 || MathF.Abs(x) > StadiumBuilder.Opening - 2 && z < 15) continue;
             AddFir(Ground(x, z), 3.4f + chance.NextSingle() * 3.8f);
         }
+        foreach (var (foot, height) in mountains.Firs()) AddFarFir(foot, height);
         AddCable();
+    }
+
+    /// <summary>Of a far one one sees the two sides towards the pitch.</summary>
+    private void AddFarFir(Vector3 foot, float height)
+    {
+        var color = (needles * (0.55f + 0.4f * chance.NextSingle())).WithAlpha(1);
+        var (x, y, z) = (Vector3.UnitX * height * 0.23f, Vector3.UnitY * height, -Vector3.UnitZ * height * 0.2f);
+        var left = view.Add(foot - x, Maths.Direction(z - x), default, color);
+        view.Add(foot + y, Maths.Direction(y + z), default, Color.Lerp(color, snow, 0.5f));
+        view.Add(foot + x, Maths.Direction(z + x), default, color);
+        view.Add(foot + z, Maths.Direction(z), default, color);
+        view.Triangle(left, left + 1, left + 3);
+        view.Triangle(left + 3, left + 1, left + 2);
     }
 
     /// <summary>The meadow rises behind the wall.</summary>
@@ -48,42 +62,30 @@ internal sealed class Alps(Builder view, Builder lamps, float wall)
             }
     }
 
+    /// <summary>Four skirts of branches, of which one sees the side towards the pitch. Snow lies on them, and the green tips hang out from under it.</summary>
     private void AddFir(Vector3 foot, float height)
     {
-        view.Tube(foot, foot + Vector3.UnitY * height * 0.3f, 0.13f, 5, timber);
-        for (var i = 0; i < 3; i++)
+        const int tips = 4;
+        view.Tube(foot, foot + Vector3.UnitY * height * 0.3f, 0.13f, 4, timber);
+        var green = (needles * (0.8f + 0.35f * chance.NextSingle())).WithAlpha(1);
+        for (var skirt = 0; skirt < 4; skirt++)
         {
-            var (low, wide) = (height * (0.16f + 0.25f * i), height * (0.27f - 0.065f * i));
-            view.Cone(foot + Vector3.UnitY * low, wide, height * 0.42f, 8, (needles * (0.85f + 0.3f * chance.NextSingle())).WithAlpha(1));
-            view.Cone(foot + Vector3.UnitY * (low + height * 0.12f), wide * 0.76f, height * 0.33f, 8, snow, shade);
+            var (low, wide, high) = (height * (0.13f + 0.19f * skirt), height * (0.27f - 0.052f * skirt), height * (0.4f - 0.04f * skirt));
+            var top = view.Add(foot + Vector3.UnitY * (low + high), Vector3.UnitY, default, snow);
+            var turn = -1.1f * MathF.PI + 0.1f * chance.NextSingle();
+            for (var i = 0; i <= 2 * tips; i++)
+            {
+                var (sin, cos) = MathF.SinCos(turn + 1.15f * MathF.PI * i / (2 * tips));
+                var (away, isTip) = (new Vector3(cos, 0, sin), i % 2 == 0);
+                view.Add(foot + away * (wide * 0.62f) + Vector3.UnitY * (low + high * 0.34f), Maths.Direction(away + Vector3.UnitY), default, isTip ? snow : shade);
+                view.Add(foot + away * (isTip ? wide : wide * 0.74f) + Vector3.UnitY * (isTip ? low : low + high * 0.16f), Maths.Direction(away + Vector3.UnitY * 0.4f), default, green);
+                if (i == 0) continue;
+                var inner = top + 2 * i + 1;
+                view.Triangle(top, inner, inner - 2);
+                view.Triangle(inner - 2, inner, inner + 1);
+                view.Triangle(inner - 2, inner + 1, inner - 1);
+            }
         }
-    }
-
-    private void AddChalet(Vector3 foot, float turn)
-    {
-        var (sin, cos) = MathF.SinCos(turn);
-        var (x, y, z) = (new Vector3(cos, 0, -sin), Vector3.UnitY, new Vector3(sin, 0, cos));
-        view.Box(foot + y * 0.7f, x * 5.6f, y * 1.9f, z * 5, Color.Parse("#CFC6B8"));
-        view.Box(foot + y * 2.7f, x * 5.8f, y * 2.2f, z * 5.2f, timber);
-        view.Box(foot + y * 1.72f - z * 2.95f, x * 5.4f, y * 0.12f, z * 0.8f, timber, hasFloor: true);
-        view.Box(foot + y * 2.2f - z * 3.3f, x * 5.4f, y * 0.5f, z * 0.07f, (timber * 0.7f).WithAlpha(1));
-        var (eave, ridge) = (foot + y * 3.4f, foot + y * 5.6f);
-        view.Quad(eave + y * 0.35f - x * 2.9f - z * 2.61f, ridge - z * 2.61f, ridge - z * 2.61f, eave + y * 0.35f + x * 2.9f - z * 2.61f, timber);
-        foreach (var side in new[] { -1, 1 })
-        {
-            var (low, front, back) = (eave + x * (3.7f * side), -z * 3.6f, z * 3.2f);
-            var (a, b, c, d) = side < 0 ? (low + back, ridge + back, ridge + front, low + front) : (low + front, ridge + front, ridge + back, low + back);
-            view.Quad(a + y * 0.4f, b + y * 0.45f, c + y * 0.45f, d + y * 0.4f, snow);
-            // The thick edge of snow towards the pitch.
-            var (l, r) = side < 0 ? (low, ridge) : (ridge, low);
-            view.Quad(l + front, l + front + y * 0.42f, r + front + y * 0.42f, r + front, shade);
-        }
-        foreach (var (at, up) in new[] { (-1.7f, 2.75f), (0f, 2.75f), (1.7f, 2.75f), (0f, 4.15f), (-1.6f, 0.95f), (1.6f, 0.95f) })
-        {
-            var middle = foot + x * at + y * up - z * 2.62f;
-            lamps.Quad(middle - x * 0.36f - y * 0.4f, middle - x * 0.36f + y * 0.4f, middle + x * 0.36f + y * 0.4f, middle + x * 0.36f - y * 0.4f, Color.Parse("#FFC070"), new Rect(0.3f, 0.25f, 0.4f, 0.5f));
-        }
-        view.Box(foot + x * 1.3f + y * 5.4f + z * 1, x * 0.6f, y * 1.5f, z * 0.6f, Color.Parse("#A89C90"));
     }
 
     private void AddCable()

@@ -1,84 +1,75 @@
 namespace Ostrelle.Baker;
 
 /// <summary>
-/// What lies round a stadium that stands in no town: mountains, or the sea with a few islands. Like a town it comes in parts, so that those out of
-/// sight cost nothing.
+/// The land round a stadium that stands in no town, as rings about the middle of the pitch. It is finest ahead, where every kick looks. Like a town
+/// it comes in parts, so that those out of sight cost nothing.
 /// </summary>
-internal sealed class Countryside
+/// <param name="depth">From the nearest ring to the furthest.</param>
+/// <param name="rings">How many there are between.</param>
+/// <param name="height">That of the land at a place, seen from the middle.</param>
+internal sealed class Countryside(StadiumStyle style, float depth, int rings, Func<Vector3, float> height)
 {
-    private const int Steps = 220;
-    private const int Rings = 16;
+    private const int Steps = 240;
     private const int Parts = 10;
 
     /// <summary>From the middle of the pitch to where the land begins.</summary>
     private const float Nearest = 80;
 
-    private readonly float summit;
-    private readonly float rise;
-    private readonly float foot;
-    private readonly Vector3 seed;
-    private readonly Vector3 middle;
-    private readonly Func<float, float, Color> paint;
+    /// <summary>The picture goes on a little beyond the land, or its upper edge would shine through at the lower one.</summary>
+    private const float Margin = 0.02f;
 
-    /// <param name="rise">Lifts the land, or sinks it into the sea.</param>
-    /// <param name="foot">How gently it begins, as a part of the summit's height.</param>
-    /// <param name="paint">The colour for a height, where 1 is a summit, and a steepness from 0 to 1.</param>
-    private Countryside(StadiumStyle style, float summit, float rise, float foot, Func<float, float, Color> paint)
-    {
-        (this.summit, this.rise, this.foot, this.paint) = (summit, rise, foot, paint);
-        (seed, middle) = (new Vector3(style.TownSeed * 3.1f), new Vector3(0, -0.4f, -style.PitchLength / 2));
-    }
+    public Vector3 Middle { get; } = new(0, -0.4f, -style.PitchLength / 2);
 
-    public static IReadOnlyList<Builder> Mountains(StadiumStyle style)
-    {
-        var (rock, snow) = (Color.Parse("#4E5D70"), Color.Parse("#F6FAFF"));
-        return new Countryside(style, style.TownHeight * 2.6f, 0.12f, 0.2f, (height, steep) => Color.Lerp(rock, snow, Shape.Fade(0.34f, 0.12f, steep - height * 0.12f))).Build();
-    }
+    /// <param name="paint">The colour for a place.</param>
+    public IReadOnlyList<Builder> Build(Func<Vector3, Color> paint) =>
+        [.. Enumerable.Range(0, Parts).Select(part => Build(part * Steps / Parts, (part + 1) * Steps / Parts, paint))];
 
-    public static IReadOnlyList<Builder> Sea(StadiumStyle style)
+    /// <summary>A picture that covers all of it, for what is too fine for corners.</summary>
+    public Texture Paint(string name, int width, int rows, Func<Vector3, Color> paint)
     {
-        // The sea's shader knows water by its alpha.
-        var (water, sand, trees) = (Color.Parse("#2A86B8").WithAlpha(0), Color.Parse("#EAD9A6"), Color.Parse("#4F8F4A"));
-        var sea = new Countryside(style, style.TownHeight * 1.7f, -0.42f, 0, (height, _) => height <= 0 ? water : Color.Lerp(sand, trees, Shape.Fade(0.002f, 0.035f, height)));
-        var parts = sea.Build();
-        // It reaches to the shore of the stadium's own island; a part's first corners are the nearest.
-        foreach (var part in parts)
+        var pixels = new byte[width * rows * 4];
+        Parallel.For(0, rows, y =>
         {
-            var hub = part.Add(sea.middle, Vector3.UnitY, new Vector2(0, -1), water);
-            for (var step = 0; step < Steps / Parts; step++) part.Triangle(hub, step, step + 1);
-        }
-        return parts;
+            for (var x = 0; x < width; x++)
+            {
+                var color = paint(At((1 - Margin - (y + 0.5f) / rows) / (1 - 2 * Margin), (x + 0.5f) / width));
+                var pixel = (y * width + x) * 4;
+                (pixels[pixel], pixels[pixel + 1], pixels[pixel + 2], pixels[pixel + 3]) = (Byte(color.R), Byte(color.G), Byte(color.B), 255);
+            }
+        });
+        return new Texture(width, rows, pixels) { Name = name };
+
+        static byte Byte(float value) => (byte)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
     }
 
-    private IReadOnlyList<Builder> Build() => [.. Enumerable.Range(0, Parts).Select(part => Build(part * Steps / Parts, (part + 1) * Steps / Parts))];
+    /// <param name="away">0 on the nearest ring, 1 on the furthest.</param>
+    /// <param name="round">The part of the way round.</param>
+    public Vector3 At(float away, float round)
+    {
+        var turn = MathF.Tau * round - 0.62f * MathF.Sin(MathF.Tau * round);
+        var place = new Vector3(MathF.Sin(turn), 0, MathF.Cos(turn)) * (Nearest + depth * MathF.Pow(MathF.Max(away, 0), 0.65f));
+        return place with { Y = height(place) };
+    }
 
-    private Builder Build(int first, int last)
+    private Builder Build(int first, int last, Func<Vector3, Color> paint)
     {
         var land = new Builder();
-        for (var ring = 0; ring <= Rings; ring++)
+        for (var ring = 0; ring <= rings; ring++)
             for (var step = first; step <= last; step++)
             {
-                var place = At(ring, step);
-                var normal = Maths.Direction(Vector3.Cross(At(ring + 0.5f, step) - At(ring - 0.5f, step), At(ring, step + 0.5f) - At(ring, step - 0.5f)));
-                var corner = land.Add(place + middle, normal, new Vector2(0, -1), paint(place.Y / summit, 1 - normal.Y));
-                if (ring == Rings || step == last) continue;
+                var place = Corner(ring, step);
+                var normal = Maths.Direction(Vector3.Cross(Corner(ring + 0.5f, step) - Corner(ring - 0.5f, step), Corner(ring, step + 0.5f) - Corner(ring, step - 0.5f)));
+                var corner = land.Add(place + Middle, normal, new Vector2((float)step / Steps, float.Lerp(Margin, 1 - Margin, (float)ring / rings)), paint(place));
+                if (ring == rings || step == last) continue;
                 var outer = corner + last - first + 1;
                 land.Triangle(corner, outer, outer + 1);
                 land.Triangle(corner, outer + 1, corner + 1);
             }
+        // It reaches to the stadium; a part's first corners are the nearest.
+        var hub = land.Add(Middle, Vector3.UnitY, new Vector2((float)first / Steps, Margin), paint(Vector3.Zero));
+        for (var step = 0; step < last - first; step++) land.Triangle(hub, step, step + 1);
         return land;
-    }
 
-    private Vector3 At(float ring, float step)
-    {
-        var turn = MathF.Tau * step / Steps;
-        var distance = Nearest + MathF.Pow(MathF.Max(ring, 0), 1.5f) * 8.5f;
-        var place = new Vector3(MathF.Sin(turn) * distance, 0, MathF.Cos(turn) * distance);
-        // Ridges: the noise folded at its middle.
-        var height = 0f;
-        for (var (layer, scale, part) = (0, 0.0075f, 0.62f); layer < 4; layer++, scale *= 2.1f, part *= 0.45f)
-            height += (1 - 2 * MathF.Abs(Noise.At(place * scale + seed * (layer + 1)))) * part;
-        var above = (height * 0.62f + rise) * Shape.Fade(0.5f, Rings * 0.8f, ring);
-        return place with { Y = above > 0 ? above * above / (above + foot) * summit : 0 };
+        Vector3 Corner(float ring, float step) => At(ring / rings, step / Steps);
     }
 }

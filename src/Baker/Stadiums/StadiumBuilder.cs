@@ -150,7 +150,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         view.Box(new Vector3(0, 0.5f, wall + 0.2f), x, y, z * 0.4f, style.Trim);
         view.Box(new Vector3(0, 1.04f, wall + 0.2f), x, y * 0.1f, z * 0.6f, style.Concrete, hasFloor: true);
         if (style.Surroundings == Surroundings.Sea) new Beach(view, wall).Build();
-        else new Alps(view, lamps, wall).Build();
+        else new Alps(view, lamps, wall, new Mountains(style)).Build();
         return view;
     }
 
@@ -227,11 +227,12 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         var (country, shader) = style.Surroundings switch
         {
             Surroundings.Town or Surroundings.Quarter => (new City(style).Build(), "Facade"),
-            Surroundings.Mountains => (Countryside.Mountains(style), "Lit"),
-            Surroundings.Sea => (Countryside.Sea(style), "Sea"),
+            Surroundings.Mountains => (new Mountains(style).Build(), "Unlit"),
+            Surroundings.Sea => (Islands.Build(style), "Sea"),
             _ => ((IReadOnlyList<Builder>)[], "Lit"),
         };
         foreach (var (i, part) in country.Index()) works.AddMesh("Country" + i, part);
+        if (style.Surroundings == Surroundings.Mountains) works.AddPicture(new Mountains(style).Picture("Country"));
         works.AddMesh("Lamps", lamps);
         if (!halos.IsEmpty) works.AddMesh("Halos", halos);
         if (!beams.IsEmpty)
@@ -248,7 +249,8 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
             {
                 "Facade" => $"""_Color="{style.TownColor}" _Power="{Text(mood.Lamps)}" """,
                 "Sea" => $"""_SunColor="{mood.SkySun}" _SunTurn="{Text(mood.SkySunSide)}" """,
-                _ => """_Gloss="0" _Rim="0" """,
+                "Unlit" => """_MainTex="Country" """,
+                _ => "",
             });
             var light = mood.Write(name, isFirst: !lights.HasElements);
             light.Add(country.Select((_, i) => Model("Country" + i, "Country_" + name)), Model("Lamps", "Lamps_" + name));

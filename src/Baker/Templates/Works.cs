@@ -34,6 +34,8 @@ internal sealed class Works(Source source)
 
     public void AddMesh(Mesh mesh) => source.Add(mesh);
 
+    public void AddPicture(Texture picture) => source.Add(picture);
+
     /// <summary>A mesh that several objects show.</summary>
     public void AddMesh(string name, Builder builder) => source.Add(builder.ToMesh(name));
 
