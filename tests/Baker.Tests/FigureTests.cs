@@ -53,6 +53,38 @@ public class FigureTests(FigureTests.Figure figure) : IClassFixture<FigureTests.
         Vector3 Shut(int i) => body.Vertices[i] + blink[i];
     }
 
+    /// <summary>Else her skin would come through, or stand in sleeves and socks that are too wide.</summary>
+    [Theory]
+    [InlineData("Shirt_Geo")]
+    [InlineData("Pants_Geo")]
+    [InlineData("Socks_Geo")]
+    public void A_womans_clothes_go_where_her_body_goes(string name)
+    {
+        var (body, clothes) = (figure["Player_Geo"], figure[name]);
+        var (skin, cloth) = (Ways(body), Ways(clothes));
+        var covered = 0;
+        for (var i = 0; i < cloth.Length; i++)
+        {
+            var below = Enumerable.Range(0, skin.Length).MinBy(s => Vector3.DistanceSquared(body.Vertices[s], clothes.Vertices[i]));
+            // Inside the collar the neck follows her chin.
+            if (clothes.Vertices[i].Y > 1.5f || Vector3.Distance(body.Vertices[below], clothes.Vertices[i]) > 0.02f) continue;
+            covered++;
+            Assert.True(Vector3.Distance(skin[below], cloth[i]) < 0.006f, $"They part at {clothes.Vertices[i]}.");
+        }
+        Assert.True(covered > 20);
+        Assert.True(cloth.Max(way => way.Length()) > 0.005f, "It is a man's.");
+
+        static Vector3[] Ways(Mesh mesh) => mesh.Shapes.Single(shape => shape.Name == "Ida").Offsets;
+    }
+
+    [Fact]
+    public void Whoever_rejoices_clenches_his_fists()
+    {
+        var body = figure["Player_Geo"];
+        var joy = body.Shapes.Single(shape => shape.Name == "Joy").Offsets;
+        Assert.True(body.Vertices.Max(v => v.X) - body.Vertices.Zip(joy, (v, way) => (v + way).X).Max() > 0.015f);
+    }
+
     /// <summary>Where it stood out at the nape the light caught it, and the collar looked torn.</summary>
     [Fact]
     public void The_collar_is_sewn_into_the_shirt_all_the_way_round()

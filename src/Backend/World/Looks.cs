@@ -19,7 +19,7 @@ internal sealed record Looks(int Number, string Face, string Skin, string Hair, 
     ];
 
     private static readonly (string Face, string Skin)[] women =
-        [("Ida", "skinLight"), ("Nia", "skinDark"), ("Haruto", "skinLight"), ("Nia", "skinMedium"), ("Ida", "skinMedium"), ("Nia", "skinDark_02")];
+        [("Ida", "skinLight"), ("Nia", "skinDark"), ("Nia", "skinLight"), ("Nia", "skinMedium"), ("Ida", "skinMedium"), ("Nia", "skinDark_02")];
 
     private static readonly string[] shortHair = ["Crop", "Quiff", "SidePart", "Curls", "Buzz", "hairDapper", "Spikes", "Knot", "Afro", "Mohawk", "Long"];
     private static readonly string[] longHair = ["Long", "Bob", "Knot", "Curls", "Afro"];

@@ -16,6 +16,7 @@ internal sealed class FigureModeller
     private readonly ShoeShape shoe;
     private readonly GloveShape glove;
     private readonly PartAssembler assembler;
+    private readonly WomanForm woman;
 
     public FigureModeller(Skeleton skeleton)
     {
@@ -29,6 +30,7 @@ internal sealed class FigureModeller
         sock = new SockShape(stance);
         shoe = new ShoeShape(stance, new FootwearStyle());
         glove = new GloveShape(stance);
+        woman = new WomanForm(stance);
         assembler = new PartAssembler(new Rig(stance), new Shade(Everything));
     }
 
@@ -36,13 +38,19 @@ internal sealed class FigureModeller
     {
         Func<Mesh>[] makers =
         [
-            () => Assemble("Player_Geo", skinShadow, [head.Make(3200, faces), .. Both(arm.Make(720)), .. Both(leg.Make(300)), .. new EyesShape(head, faces).Make()]),
-            () => Assemble("Shirt_Geo", clothShadow, shirt.Make(2400)),
-            () => Assemble("Pants_Geo", clothShadow, [shorts.Make(1100)]),
-            () => Assemble("Socks_Geo", clothShadow, [.. Both(sock.Make(320))]),
+            () => Assemble("Player_Geo", skinShadow, [.. Formed([head.Make(3200, faces), .. Both(arm.Make(720)), .. Both(leg.Make(300))]), .. new EyesShape(head, faces).Make()]),
+            () => Assemble("Shirt_Geo", clothShadow, [.. Formed(shirt.Make(2700))]),
+            () => Assemble("Pants_Geo", clothShadow, [.. Formed([shorts.Make(1100)])]),
+            () => Assemble("Socks_Geo", clothShadow, [.. Formed(Both(sock.Make(320)))]),
             () => Assemble("Shoe_Geo", clothShadow, [.. Both(shoe.Make(500))]),
         ];
         return [.. makers.AsParallel().AsOrdered().WithDegreeOfParallelism(makers.Length).Select(make => make())];
+
+        // A woman's face brings her body along.
+        IEnumerable<Part> Formed(IEnumerable<Part> parts) => parts.Select(part => part with
+        {
+            Shapes = [.. part.Shapes, .. faces.Where(face => face.Woman > 0).Select(face => (face.Name, (Func<Vector3, Vector3>)(p => woman.Move(p) * face.Woman)))],
+        });
     }
 
     /// <summary>The keeper's gloves, to be worn over the hands.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrelle.Desktop;
 
-/// <summary>The footballer from the front, the side and the back, and from near.</summary>
+/// <summary>The footballer from the front, the side and the back, a woman beside him, and from near.</summary>
 internal static class FigureScene
 {
     public static SceneObject Build()
@@ -17,7 +17,11 @@ internal static class FigureScene
         var third = Place(scene, players, new Vector3(-0.15f, 0, 0), 0, 1);
         Footballer.Wear(third, hair);
         Footballer.Wear(third, players.Get<SceneObject>("Gloves")!);
-        Footballer.Wear(Place(scene, players, new Vector3(1.05f, -6.0f, 0), 160, 4.2f), hair);
+        var woman = Place(scene, players, new Vector3(0.45f, 0, 0), 170, 1);
+        Footballer.Dress(woman, Footballer.Skin, players.Get<Material>("Skin_Ida")!, players.Get<Material>("Eyes_Ida")!);
+        Footballer.Shape(woman, "Ida", 100);
+        Footballer.Wear(woman, hair);
+        Footballer.Wear(Place(scene, players, new Vector3(1.38f, -6.0f, 0), 160, 4.2f), hair);
         return scene;
     }
 

@@ -152,7 +152,7 @@ internal static class IconScene
 
         private void PutOnHead(SceneObject figure, Face face, SkinType? tone, Hair hair)
         {
-            Footballer.Shape(Footballer.RendererOf(figure, Footballer.Skin), face);
+            Footballer.Shape(figure, face);
             Footballer.Dress(figure, Footballer.Skin, SkinOf(face, tone), players.Get<Material>("Eyes_" + face.ID)!);
             Footballer.Wear(figure, FigureScene.Open(hair.isShippedWithApp ? "defaultavataritems.gpak" : "hair.gpak").Get<SceneObject>(hair.ID)!);
         }

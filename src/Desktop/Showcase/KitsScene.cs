@@ -97,16 +97,17 @@ internal static class KitsScene
         private IEnumerator PrintAll()
         {
             var colors = Enum.GetValues<CustomJerseyColor>();
-            var prints = colors.Select(_ => FigureScene.Open("main.gpak").Get<SceneObject>("JerseyPrint")!.Clone(Object).GetInChildren<JerseyLogic>()!).ToArray();
+            var shirts = Scenes.FindAll<SkinnedRenderer>().Where(r => r.Object.Name == Footballer.Shirt).ToArray();
+            var prints = shirts.Select(_ => FigureScene.Open("main.gpak").Get<SceneObject>("JerseyPrint")!.Clone(Object).GetInChildren<JerseyLogic>()!).ToArray();
             JerseyManager.UpdateJerseyName("PLAYER");
             JerseyManager.UpdateJerseyNumber("10");
             yield return null;
-            foreach (var (color, print) in colors.Zip(prints))
+            foreach (var (i, (shirt, print)) in shirts.Zip(prints).Index())
             {
-                JerseyManager.SetJerseyColor(color);
-                print.Draw();
+                JerseyManager.SetJerseyColor(colors[i % colors.Length]);
+                print.Draw(shirt.SharedMaterial!);
+                print.PrintOn(shirt);
             }
-            foreach (var (i, shirt) in Scenes.FindAll<SkinnedRenderer>().Where(r => r.Object.Name == Footballer.Shirt).Index()) prints[i % prints.Length].PrintOn(shirt);
         }
     }
 

@@ -16,6 +16,9 @@ public static class Footballer
     public const string Shoes = "Shoe_Geo";
     public const string Head = "Bip001_Head";
 
+    /// <summary>What a face forms: the head, and the body that goes with it below the clothes.</summary>
+    private static readonly string[] formed = [Skin, Shirt, Shorts, Socks];
+
     /// <summary>A colour of the material of skin, and of those of haircuts and hats.</summary>
     private const string HairColor = "_Hair";
 
@@ -63,23 +66,32 @@ public static class Footballer
         if (skin.Material is { } material && material) material.Set(HairColor, like.GetColor(HairColor));
     }
 
-    /// <summary>Sets a blend shape of the face by its name, from 0 to 100.</summary>
+    /// <summary>Sets a blend shape by its name, from 0 to 100.</summary>
     public static void Shape(SceneObject player, string shape, float weight)
     {
-        var renderer = RendererOf(player, Skin);
-        if (!renderer || !renderer.Mesh) return;
-        var index = Array.FindIndex(renderer.Mesh.Shapes, s => s.Name == shape);
-        if (index >= 0) renderer.SetShape(index, weight);
+        foreach (var part in formed)
+        {
+            var renderer = RendererOf(player, part);
+            if (!renderer || !renderer.Mesh) continue;
+            var index = Array.FindIndex(renderer.Mesh.Shapes, s => s.Name == shape);
+            if (index >= 0) renderer.SetShape(index, weight);
+        }
     }
 
-    /// <summary>Gives the head the shape of a face; shapes that the face doesn't name are taken back.</summary>
-    public static void Shape(SkinnedRenderer head, Face face)
+    /// <summary>Gives him the shape of a face; shapes that the face doesn't name are taken back.</summary>
+    public static void Shape(SceneObject player, Face face)
     {
-        var shapes = head && head.Mesh ? head.Mesh.Shapes : [];
+        foreach (var part in formed) Shape(RendererOf(player, part), face);
+    }
+
+    /// <summary>The same for one of his parts.</summary>
+    public static void Shape(SkinnedRenderer part, Face face)
+    {
+        var shapes = part && part.Mesh ? part.Mesh.Shapes : [];
         for (var i = 0; i < shapes.Length; i++)
         {
             var entry = face ? face._BlendNames.LastIndexOf(shapes[i].Name) : -1;
-            head.SetShape(i, entry >= 0 && entry < face._BlendWeights.Count ? face._BlendWeights[entry] : 0);
+            part.SetShape(i, entry >= 0 && entry < face._BlendWeights.Count ? face._BlendWeights[entry] : 0);
         }
     }
 }

@@ -12,13 +12,15 @@ internal sealed class ArmShape(Stance stance)
     private const float ForeLength = 0.255f;
 
     /// <summary>From the index finger to the little one: the joints of a hand at ease, and the thickness.</summary>
-    private static readonly (Vector3[] Joints, float Radius)[] fingers =
+    public static readonly (Vector3[] Joints, float Radius)[] Fingers =
     [
         (Finger(new Vector3(0.001f, -0.086f, 0.0310f), 0.080f, 0.09f, 8), 0.0100f),
         (Finger(new Vector3(0.003f, -0.091f, 0.0105f), 0.088f, 0.03f, 11), 0.0103f),
         (Finger(new Vector3(0.002f, -0.089f, -0.0108f), 0.082f, -0.03f, 15), 0.0099f),
         (Finger(new Vector3(-0.001f, -0.082f, -0.0305f), 0.067f, -0.09f, 20), 0.0091f),
     ];
+
+    public static readonly Vector3[] Thumb = [new(-0.004f, -0.022f, 0.026f), new(-0.014f, -0.058f, 0.056f), new(-0.020f, -0.092f, 0.066f)];
 
     /// <param name="spread">How far it leans to the side.</param>
     /// <param name="curl">By how many degrees the first joint bends towards the palm; the next ones bend more.</param>
@@ -46,7 +48,15 @@ internal sealed class ArmShape(Stance stance)
     {
         var bare = Bare;
         var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(bare, 0.003f), triangles, p => stance.Hand.ToLocal(p).Y < 0 ? 1.6f : 1);
-        return new Part(surface, p => bare.Normal(p), Unwrap);
+        return new Part(surface, p => bare.Normal(p), Unwrap) { Shapes = [("Joy", Clench)] };
+    }
+
+    /// <summary>Whoever rejoices clenches his fists.</summary>
+    private Vector3 Clench(Vector3 world)
+    {
+        var p = stance.Hand.ToLocal(Mirrored(world));
+        var way = Vector3.Transform(Fist.Close(p) - p, stance.Hand.Turn);
+        return way with { X = way.X * MathF.Sign(world.X) };
     }
 
     private Vector2 Unwrap(Vector3 p, Vector3 middle)
@@ -80,16 +90,14 @@ internal sealed class ArmShape(Stance stance)
         palm = Join(palm, Ellipsoid(p, new Vector3(-0.008f, -0.045f, -0.026f), new Vector3(0.011f, 0.030f, 0.012f)), 0.012f);
         var d = palm - padding * 0.5f;
         var digits = 1f;
-        foreach (var (joints, radius) in fingers)
+        foreach (var (joints, radius) in Fingers)
         {
             var finger = Join(Limb(p, joints[0], joints[1], radius * 1.06f, radius), Limb(p, joints[1], joints[2], radius, radius * 0.94f), 0.003f);
             finger = Join(finger, Limb(p, joints[2], joints[3], radius * 0.94f, radius * 0.88f), 0.003f);
             digits = MathF.Min(digits, finger - padding * 0.45f);
         }
         d = Join(d, digits, 0.010f);
-        var thumb = Join(
-            Limb(p, new Vector3(-0.004f, -0.022f, 0.026f), new Vector3(-0.014f, -0.058f, 0.056f), 0.0150f, 0.0115f),
-            Limb(p, new Vector3(-0.014f, -0.058f, 0.056f), new Vector3(-0.020f, -0.092f, 0.066f), 0.0112f, 0.0100f), 0.006f);
+        var thumb = Join(Limb(p, Thumb[0], Thumb[1], 0.0150f, 0.0115f), Limb(p, Thumb[1], Thumb[2], 0.0112f, 0.0100f), 0.006f);
         return Join(d, thumb - padding * 0.5f, 0.012f);
     }
 }

@@ -18,7 +18,7 @@ internal sealed record Part(Surface Surface, Func<Vector3, Vector3> Normal, Func
     /// <summary>Where coarser triangles should keep more of it: above 1.</summary>
     public Func<Vector3, float>? Care { get; init; }
 
-    /// <summary>Blend shapes: how far a modelled point moves from where it has settled.</summary>
+    /// <summary>Blend shapes: how far a modelled point moves from where it has settled. Several of one name add up.</summary>
     public IReadOnlyList<(string Name, Func<Vector3, Vector3> Move)> Shapes { get; init; } = [];
 
     public Part Mirrored(Func<Vector2, Vector2>? uv = null) => this with
@@ -59,7 +59,7 @@ internal sealed class PartAssembler(Rig rig, Shade shade)
             Triangles = [.. triangles.Select(t => t.ToArray())],
         };
         mesh.Shapes = [.. parts.SelectMany(p => p.Shapes.Select(s => s.Name)).Distinct().Select(shape =>
-            new BlendShape(shape, [.. vertices.Select(v => v.Part.Shapes.FirstOrDefault(s => s.Name == shape).Move is { } move ? move(v.Point) : Vector3.Zero)]))];
+            new BlendShape(shape, [.. vertices.Select(v => v.Part.Shapes.Where(s => s.Name == shape).Aggregate(Vector3.Zero, (way, s) => way + s.Move(v.Point)))]))];
         rig.Bind(mesh, parts.Any(p => p.IsSleeved));
         mesh.Coarser = MeshReducer.Reduce(mesh, parts.Select(p => p.Care).FirstOrDefault(care => care is not null), 0.33f, 0.11f);
         mesh.RecalculateBounds();

@@ -22,6 +22,9 @@ internal sealed class FaceLook(string name)
 
     public float Freckles { get; private set; }
 
+    /// <summary>How much the body below this head is a woman's, from 0 to 1.</summary>
+    public float Woman { get; private set; }
+
     // Each of these is 0 for the modelled head, and about -1 to 1 in what men have.
     public float Long { get; private set; }
     public float Wide { get; private set; }

@@ -58,9 +58,8 @@ public sealed class Dresser
     /// <param name="skin">Its tone; empty for any.</param>
     public void SetFace(Face face, string skin)
     {
-        var head = Footballer.RendererOf(figure, Footballer.Skin);
-        if (!head) return;
-        Footballer.Shape(head, face);
+        if (!Footballer.RendererOf(figure, Footballer.Skin)) return;
+        Footballer.Shape(figure, face);
         if (!ContentLoader.skinLoader) return;
         var materials = face ? ContentLoader.skinLoader.GetPlayerSkin(face.ID, Skin.ToneOf(skin)) : ContentLoader.skinLoader.GetPlayerSkin();
         if (materials.Length > 0) Footballer.Dress(figure, Footballer.Skin, materials);

@@ -35,14 +35,7 @@ public sealed partial class Defender
     {
         if (CatalogueManager.GetArticleList(ArticleType.face) is not { Count: > 0 } faces) return;
         var face = (Face)Chance.Pick(faces);
-        for (var shape = 0; shape < skinRenderer.Mesh.Shapes.Length; shape++)
-            for (var i = 0; i < face._BlendWeights.Count; i++)
-                if (face._BlendNames[i] == skinRenderer.Mesh.Shapes[shape].Name) skinRenderer.SetShape(shape, face._BlendWeights[i]);
+        Footballer.Shape(skinRenderer.Object.Parent, face);
         if (ContentLoader.skinLoader) Footballer.Dress(skinRenderer.Object.Parent, Footballer.Skin, ContentLoader.skinLoader.GetPlayerSkin(face.ID));
-    }
-
-    private void ResetFace()
-    {
-        for (var shape = 0; shape < skinRenderer.Mesh.Shapes.Length; shape++) skinRenderer.SetShape(shape, 0);
     }
 }

@@ -79,7 +79,7 @@ public sealed partial class Defender : BaseBehaviour
         initialized = frozen = didHitReact = false;
         mCurrentVariation = 0;
         if (animator && animator.IsReady) Halt();
-        if (skinRenderer) ResetFace();
+        if (skinRenderer) Footballer.Shape(skinRenderer.Object.Parent, face: null);
         foreach (var (part, cloth) in ownClothes) part.Materials = cloth;
     }
 
