@@ -11,7 +11,7 @@ internal sealed partial class Scenery
 
     private void AddHouse(Vector3 foot, float width, float height)
     {
-        var (turn, depth) = (Range(-14, 14), width * Range(0.8f, 0.95f));
+        var (turn, depth) = (Range(-4, 4), width * Range(0.85f, 0.95f));
         var (wall, roof) = (Pick(walls), Pick(roofs));
         clay.Box(foot, new Vector3(width, height, depth), turn, wall);
         var (x, z) = Clay.Axes(turn);
@@ -24,7 +24,7 @@ internal sealed partial class Scenery
     private void AddGable(Vector3 foot, Vector3 right, Vector3 ahead, float rise, Color wall, Color roof, bool isAcross)
     {
         if (!isAcross) (right, ahead) = (-ahead, right);
-        const float eaves = 1.16f;
+        const float eaves = 1.1f;
         var up = Vector3.UnitY * rise;
         var drop = up * (eaves - 1);
         clay.Face(wall, false, foot - right - ahead, foot - right + up, foot - right + ahead);
@@ -70,7 +70,7 @@ internal sealed partial class Scenery
 
     private void AddBlock(Vector3 foot, float height)
     {
-        var (width, turn, wall) = (Range(3.4f, 4.2f), Range(-6, 6), Pick(walls));
+        var (width, turn, wall) = (Range(3, 3.4f), Range(-3, 3), Pick(walls));
         clay.Box(foot, new Vector3(width, height, width), turn, wall);
         clay.Box(foot + Vector3.UnitY * height, new Vector3(width + 0.35f, 0.35f, width + 0.35f), turn, Pick(roofs));
         AddWindows(foot, turn, width, width, height, 3, (int)(height / 1.5f), hasDoor: false);
@@ -83,11 +83,18 @@ internal sealed partial class Scenery
     private void AddChurch(Vector3 foot)
     {
         var (wall, roof) = (Pick(walls), Pick(roofs));
-        clay.Box(foot + new Vector3(1.4f, 0, 1), new Vector3(3.4f, 3.6f, 4.6f), 0, wall);
-        AddGable(foot + new Vector3(1.4f, 3.6f, 1), Vector3.UnitX * 1.7f, Vector3.UnitZ * 2.3f, 1.9f, wall, roof, isAcross: false);
-        clay.Box(foot + new Vector3(-1.3f, 0, 0), new Vector3(2.3f, 8, 2.3f), 0, wall * 1.03f);
-        clay.Drum(foot + new Vector3(-1.3f, 8, 0), 1.9f, 0.05f, 3.4f, 4, roof);
-        AddWindows(foot + new Vector3(-1.3f, 4.6f, 0), 0, 2.3f, 2.3f, 3, 1, 1, hasDoor: false);
+        var (nave, tower) = (foot + Vector3.UnitX * 0.84f, foot - new Vector3(1, 0, 0.6f));
+        clay.Box(nave, new Vector3(2, 3.6f, 3.4f), 0, wall);
+        AddGable(nave + Vector3.UnitY * 3.6f, Vector3.UnitX, Vector3.UnitZ * 1.7f, 1.5f, wall, roof, isAcross: false);
+        clay.Box(tower, new Vector3(1.7f, 8, 1.7f), 0, wall * 1.03f);
+        AddSpire(tower + Vector3.UnitY * 8, 0.95f, 3.4f, roof);
+        AddWindows(tower + Vector3.UnitY * 4.6f, 0, 1.7f, 1.7f, 3, 1, 1, hasDoor: false);
+    }
+
+    private void AddSpire(Vector3 foot, float half, float height, Color roof)
+    {
+        ReadOnlySpan<Vector3> corners = [new(-half, 0, -half), new(half, 0, -half), new(half, 0, half), new(-half, 0, half)];
+        for (var i = 0; i < 4; i++) clay.Face(roof, false, foot + corners[i], foot + Vector3.UnitY * height, foot + corners[(i + 1) % 4]);
     }
 
     private void AddFactory(Vector3 foot)

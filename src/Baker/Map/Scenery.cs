@@ -34,7 +34,8 @@ internal sealed partial class Scenery(Landscape land)
                 chance = new Random(column * 97 + row * 131 + 7);
                 clay = Slices[column * Slices.Length / CityPlan.Columns];
                 var sign = land.Plan.At(column, row);
-                if (HasRoom(sign, column, row)) Put(sign, CityPlan.Middle(column, row) + new Vector3(Range(-0.5f, 0.5f), 0, Range(-0.5f, 0.5f)));
+                var aside = IsHouse(sign) ? 0.06f : 0.5f;
+                if (HasRoom(sign, column, row)) Put(sign, CityPlan.Middle(column, row) + new Vector3(Range(-aside, aside), 0, Range(-aside, aside)));
             }
         AddSky();
     }
@@ -48,8 +49,8 @@ internal sealed partial class Scenery(Landscape land)
             case 'y': AddPalm(place); break;
             case 'r': AddRocks(place); break;
             case 'M': AddMountain(place); break;
-            case 'h': AddHouse(place, Range(3.1f, 3.7f), Range(2.4f, 3)); break;
-            case 'H': AddHouse(place, Range(4.2f, 5), Range(4, 5.4f)); break;
+            case 'h': AddHouse(place, Range(2.9f, 3.2f), Range(2.4f, 3)); break;
+            case 'H': AddHouse(place, Range(3.2f, 3.4f), Range(4, 5.2f)); break;
             case 'b': AddBlock(place, Range(6, 9)); break;
             case 'T': AddBlock(place, Range(11, 17)); break;
             case 'k': AddChurch(place); break;
@@ -66,6 +67,9 @@ internal sealed partial class Scenery(Landscape land)
             case 'C': AddPitch(place); break;
         }
     }
+
+    /// <summary>Houses fill their cells and stand side by side: none may run into the next.</summary>
+    private static bool IsHouse(char sign) => sign is 'h' or 'H' or 'b' or 'T' or 'k';
 
     /// <summary>How far the road must stay away; 0 for what is no thing.</summary>
     private static float Room(char sign) => sign switch

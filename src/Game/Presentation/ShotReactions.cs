@@ -98,9 +98,10 @@ public sealed class ShotReactions : Component
     private void Show()
     {
         if (logic.cam.GetState() != FieldCameraController.State.PostKick) return;
-        var hasKeeper = logic.goalieController.Transform.Position.Z > -100;
+        var keeper = logic.goalieController.Transform;
+        var hasKeeper = keeper.Position.Z > -100 && !FireBall.HasBurnt(keeper);
         if (end == ShotEnd.Saved) ShowKeeper("Rejoice", "Shout");
-        else if (end == ShotEnd.Blocked && logic.Wall.Count > 0) ShowWall();
+        else if (end == ShotEnd.Blocked && logic.Wall.Where(static man => !FireBall.HasBurnt(man.Transform)).ToArray() is { Length: > 0 } wall) ShowWall(wall);
         else if (end != ShotEnd.Goal) ShowLoser();
         else if (hasKeeper && Chance.Range(0, KeeperTurns) == 0) ShowKeeper("Despair", "Sad");
         else ShowScorer();
@@ -133,17 +134,17 @@ public sealed class ShotReactions : Component
         Look(keeper.animator.Transform, distance: 4.4f, side: -0.9f, height: 1.4f);
     }
 
-    private void ShowWall()
+    private void ShowWall(SceneObject[] wall)
     {
         var first = Chance.Range(0, WallJoys);
-        for (var i = 0; i < logic.Wall.Count; i++)
+        for (var i = 0; i < wall.Length; i++)
         {
-            var animator = logic.Wall[i].Get<Defender>().animator;
+            var animator = wall[i].Get<Defender>().animator;
             animator.Set("Joy", (first + i) % WallJoys);
             animator.Trigger("Rejoice");
             MakeFace(animator.Object, "Joy");
         }
-        Look(logic.Wall[logic.Wall.Count / 2].Transform, GetGroupDistance(upright: 7.6f), side: 1, height: 1.45f);
+        Look(wall[wall.Length / 2].Transform, GetGroupDistance(upright: 7.6f), side: 1, height: 1.45f);
     }
 
     private void MakeFace(SceneObject man, string expression)

@@ -4,8 +4,10 @@ namespace Ostrelle.Game;
 public sealed class MapGift : MapClickableItem
 {
     private const string OpenClip = "Open";
+    private const string BeckonClip = "Beckon";
 
-    [Clips(OpenClip)] public Anim3D _Box;
+    /// <summary>It hops as soon as the player may open it.</summary>
+    [Clips(OpenClip, BeckonClip)] public Anim3D _Box;
 
     /// <summary>Its clip ends with <see cref="Vanish"/>.</summary>
     [Clips(OpenClip)] public Anim3D _Content;
@@ -26,4 +28,9 @@ public sealed class MapGift : MapClickableItem
     }
 
     public void Vanish() => Object.Destroy();
+
+    protected override void OnBegin()
+    {
+        if (!Locked) _Box.Play(BeckonClip);
+    }
 }

@@ -29,6 +29,7 @@ public sealed class FlickAdvice : Component
     /// <summary>What to change after the miss that has just happened: the key of a text.</summary>
     public string AfterMiss => Goal.End switch
     {
+        ShotEnd.Blocked when Get<ScenarioLogic>().Wall.Any(static man => FireBall.HasBurnt(man.Transform)) => "miss_blocked_burnt",
         ShotEnd.Saved or ShotEnd.Blocked or ShotEnd.Short when WasSlow => "miss_slow",
         ShotEnd.Saved => "miss_saved",
         ShotEnd.Blocked => WasBent ? "miss_blocked_bent" : "miss_blocked",

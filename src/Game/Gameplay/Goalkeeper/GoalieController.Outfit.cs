@@ -37,8 +37,7 @@ public sealed partial class GoalieController
     public void DressBehind(Material wall)
     {
         wallShirt = wall;
-        mIsFreshMatch = true;
-        mIsOutfitDecided = false;
+        ChooseOutfitAnew();
         UpdateOutfit();
     }
 
@@ -48,6 +47,8 @@ public sealed partial class GoalieController
         goalieBody.UpdateOutfit(GetOutfitData());
         mIsFreshMatch = false;
     }
+
+    private void ChooseOutfitAnew() => (mIsFreshMatch, mIsOutfitDecided) = (true, false);
 
     /// <summary>What he wears in this match.</summary>
     public OutfitData GetOutfitData()

@@ -77,9 +77,7 @@ public sealed partial class GoalieController : BaseBehaviour
         _ballMoved = false;
         StopAllRoutines();
         CancelDelayed();
-        if (context != "OnFinalScenarioOver") return;
-        mIsFreshMatch = true;
-        mIsOutfitDecided = false;
+        if (context == "OnFinalScenarioOver") ChooseOutfitAnew();
     }
 
     public void Freeze()

@@ -33,6 +33,23 @@ public sealed class PowerupsAgainstPlayersTests : PlayersTest
         Assert.All(Wall, man => Assert.False(man.IsFrozen));
     }
 
+    /// <summary>Between two men one burns, and the other turns the ball back: he is worth a look, not the one who flew out of the stadium.</summary>
+    [Fact]
+    public void After_fire_one_sees_who_still_stands()
+    {
+        PrepareWith(PowerupType.FireBall, wall: 3);
+        var logic = Shot.Get<ScenarioLogic>();
+        logic.Object.Add<ShotReactions>(reactions => reactions.logic = logic);
+        Step();
+        var between = Vector3.Lerp(logic.Wall[1].Transform.Position, logic.Wall[0].Transform.Position, 0.45f);
+        Flick(between.X / (between.Z + 20) * 20, 1.2f);
+        Assert.Equal(0, Play());
+        Assert.True(FireBall.HasBurnt(logic.Wall[1].Transform));
+        Assert.Equal("miss_blocked_burnt", logic.Get<FlickAdvice>().AfterMiss);
+        StepSeconds(2);
+        Assert.InRange(Camera.Main.Transform.Position.X, -20, 20);
+    }
+
     /// <summary>Their touch areas would turn solid if they were taken for loose things.</summary>
     [Fact]
     public void A_magnet_ball_leaves_the_players_alone()

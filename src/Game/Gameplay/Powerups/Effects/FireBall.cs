@@ -19,6 +19,9 @@ public sealed class FireBall : PowerupEffect
     private SphereCollider ballCollider;
     private bool mDestroyed;
 
+    /// <summary>Whether it has thrown this man out of play.</summary>
+    public static bool HasBurnt(Transform man) => MathF.Abs(man.Position.X) > BlastWidth / 2;
+
     public override void Initialize(Transform ball, Transform foot, Vector3 goalPoint)
     {
         OnInitialize.Raise();
