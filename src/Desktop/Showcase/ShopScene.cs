@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 
 namespace Ostrelle.Desktop;
 
@@ -21,10 +22,15 @@ internal sealed class ShopScene : ScreenShow
             case "short": PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, callback: null); break;
             case "sale":
                 var offer = SalePromoManager.pSalePromoItems!.Items[0];
-                (offer._StartTime, offer._EndTime) = ("01/01/2020 12:00 AM", "01/01/2100 12:00 AM");
-                SalePromoPanel.ShowSalePromoPanel(bypassExclusive: true);
+                (offer._StartTime, offer._EndTime) = ("01/01/2020 12:00 AM", DateTime.UtcNow.AddDays(3).ToString("MM/dd/yyyy hh:mm tt", CultureInfo.InvariantCulture));
+                UiShop.ShowUi("Store", "");
+                Delay(static () => Scenes.FindFirst<ShopSalePromoItem>()!.OnBuyNowClicked(), 1);
                 break;
-            case "pick": GuiManager.Open<InGameSelectingBoosterPanel>("ingameboosterpanel.gpak/Panel-InGameBooster"); break;
+            case "pick":
+                Root.Get<Camera>()!.Clear = ClearMode.DepthOnly;
+                CutsceneScene.Build("cutscene-street-2").Clone(Object.Parent);
+                yield return Wait.Seconds(1);
+                GuiManager.Open<InGameSelectingBoosterPanel>("ingameboosterpanel.gpak/Panel-InGameBooster"); break;
             case "offer":
                 UiShop.ShowUi("Store", "");
                 Delay(static () => Scenes.FindAll<UiPurchaseItem>()[2].OnClickingBuy(), 1);

@@ -133,6 +133,19 @@ public sealed class WidgetTransform : Transform
         if (sizeRule.Width.IsContent || sizeRule.Height.IsContent) MarkSizeStale();
     }
 
+    /// <summary>
+    /// The children stand anew. Who depends on the size hears of it only when that has changed: tables inside each other would
+    /// have each other begin again for ever.
+    /// </summary>
+    internal void OnContentPlaced()
+    {
+        var before = size;
+        if (!isSizeStale) Measure();
+        if (isSizeStale || size != before) MarkSizeStale();
+        var children = Object.Children;
+        for (var i = 0; i < children.Count; i++) children[i].Transform.MarkStale();
+    }
+
     internal void MarkSizeStale()
     {
         MarkStale();

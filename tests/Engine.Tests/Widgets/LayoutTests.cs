@@ -90,9 +90,37 @@ public sealed class LayoutTests : WidgetTest
     public void The_children_of_a_row_may_share_its_width(int count, string places)
     {
         var grid = Add<Grid>(default, default, g => (g.Cell, g.Columns, g.IsCentred, g.SharedGap) = (new Vector2(100), 3, true, 10));
+        grid.Area.SizeRule = WidgetSize.Content;
         var cells = Enumerable.Range(0, count).Select(_ => Add<TextureWidget>(grid.Object, new Vector2(80))).ToArray();
         Step();
         Assert.Equal(places, string.Join(' ', cells.Select(static c => $"{c.Transform.LocalPosition.X:0}:{c.Width:0}")));
+    }
+
+    [Fact]
+    public void Goods_take_the_room_of_a_wide_window_beside_an_offer_and_without_it()
+    {
+        var table = Add<Table>(default, default, static t => (t.Columns, t.IsFilled, t.Gap) = (2, true, new Vector2(40, 0)));
+        table.Area.SizeRule = new WidgetSize(Extent.Fill, Extent.Content);
+        var offer = Add<TextureWidget>(table.Object, new Vector2(200, 100));
+        var shelves = Add<Table>(table.Object, default);
+        shelves.Area.SizeRule = new WidgetSize(Extent.Fill, Extent.Content);
+        var goods = Add<Grid>(shelves.Object, default, default, static g => (g.Cell, g.Columns, g.SharedGap) = (new Vector2(100), 2, 20));
+        goods.Area.SizeRule = new WidgetSize(Extent.Fill, Extent.Content);
+        var cards = Enumerable.Range(0, 2).Select(_ => Add<TextureWidget>(goods.Object, new Vector2(80))).ToArray();
+        (Screen.Width, Screen.Height) = (1000, 1536);
+        Check(240, 380 - 20);
+        (Screen.Width, Screen.Height) = (1400, 1536);
+        Check(240, 580 - 20);
+        offer.Object.SetActive(false);
+        Check(0, 700 - 20);
+
+        void Check(float left, float width)
+        {
+            Play();
+            Step();
+            Assert.Equal([width, width], cards.Select(static card => card.Width));
+            Assert.Equal([left + 10 + width / 2, left + 30 + width * 1.5f], cards.Select(static card => MathF.Round(card.Transform.Position.X + Screen.Width / 2f)));
+        }
     }
 
     [Fact]

@@ -275,6 +275,7 @@ public sealed class ShopFlowTests : FlowTest
         Assert.Equal("10", refill._FullLivesCostLabel.Text);
         for (var click = 0; click < 2; click++) refill.OnRefillFullLiveClick();
         Assert.Equal((100 - 20 - 10, 30), (UserData.pInstance.HardCurrency, PlayerIOManager.Energy.EnergyCount));
+        Assert.True(refill._PlayOn.ActiveSelf && !refill._FullLivesBtn.Object.ActiveSelf, "Whoever has enough is sent on.");
     }
 
     /// <summary>Worlds stand behind these screens.</summary>

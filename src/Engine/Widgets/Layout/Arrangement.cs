@@ -20,7 +20,7 @@ public abstract class Arrangement : Component, IWidgetContent
         isDue = false;
         isPlacing = true;
         Place();
-        Area.MarkSizeStale();
+        Area.OnContentPlaced();
         isPlacing = false;
         Repositioned.Raise();
     }

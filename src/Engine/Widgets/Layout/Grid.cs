@@ -31,9 +31,12 @@ public sealed class Grid : Arrangement
     }
 
     internal override Vector2 ChildOrigin =>
-        new((Cell.X - Measure().X) / 2, (Area.Size.Y - Cell.Y) / 2);
+        new((Cell.X - (SharedGap > 0 ? Area.Size.X : Measure().X)) / 2, (Area.Size.Y - Cell.Y) / 2);
 
     internal override Vector2 RoomOf(WidgetTransform child) => Cell;
+
+    /// <summary>Who shares a row moves when it grows.</summary>
+    protected override bool FollowsChildren => SharedGap > 0;
 
     protected override Vector2 Measure()
     {
@@ -62,9 +65,8 @@ public sealed class Grid : Arrangement
     /// <summary>Gives a child its part of the row, and says where that is.</summary>
     private float Share(WidgetTransform child, int column, int inRow)
     {
-        var width = Columns * Cell.X / inRow;
-        child.SizeRule = child.SizeRule with { Width = new Extent(width - SharedGap) };
-        return (column + 0.5f) * width - Cell.X / 2;
+        child.SizeRule = child.SizeRule with { Width = new Extent(-SharedGap, 1f / inRow) };
+        return (column + 0.5f) * Area.Size.X / inRow - Cell.X / 2;
     }
 
     /// <summary>Four in rows of up to three are two and two.</summary>

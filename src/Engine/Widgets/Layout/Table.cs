@@ -17,6 +17,9 @@ public sealed class Table : Arrangement
 
     [Markup("gap")] public Vector2 Gap { get; set; }
 
+    /// <summary>Whether the last column takes all the width that the others leave.</summary>
+    [Markup("fills")] public bool IsFilled { get; set; }
+
     /// <summary>Where a child smaller than its cell stands in it.</summary>
     [Markup("align")] public Anchor ChildAnchor { get; set; } = Anchor.Center;
 
@@ -30,6 +33,7 @@ public sealed class Table : Arrangement
 
     protected override void Place()
     {
+        if (IsFilled) WidenLast();
         var size = Measure();
         var index = 0;
         foreach (var child in Items)
@@ -40,6 +44,15 @@ public sealed class Table : Arrangement
                 StartOf(column, widths, Gap.X) + widths[column] / 2 + (ChildAnchor.X - 0.5f) * room.X - size.X / 2,
                 size.Y / 2 - StartOf(row, heights, Gap.Y) - heights[row] / 2 + (ChildAnchor.Y - 0.5f) * room.Y, child.LocalPosition.Z);
         }
+    }
+
+    private void WidenLast()
+    {
+        MeasureCells();
+        var others = Total(widths, Gap.X) - (widths.Count > 0 ? widths[^1] : 0);
+        var index = 0;
+        foreach (var child in Items)
+            if (CellOf(index++).Column == widths.Count - 1) child.SizeRule = child.SizeRule with { Width = new Extent(-others, 1) };
     }
 
     private (int Column, int Row) CellOf(int index) => Rows > 0 ? (index / Rows, index % Rows) : (index % Columns, index / Columns);

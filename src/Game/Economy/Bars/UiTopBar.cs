@@ -11,6 +11,9 @@ public sealed partial class UiTopBar : GuiSingleton<UiTopBar>
     public Label _Energy;
     public Button _Settings;
 
+    /// <summary>The room for a button of the bar, or of the screen below.</summary>
+    public SceneObject _Corner;
+
     /// <summary>Counts down to the next energy, or to the end of a time without limits.</summary>
     public Label _EnergyRefillTimer;
     public SceneObject _UnlimitedEnergyIcon;
@@ -86,6 +89,7 @@ public sealed partial class UiTopBar : GuiSingleton<UiTopBar>
     {
         base.OnShown();
         drawPanel.Depth = UiShop.IsOpen ? DepthInShop : 0;
+        _Corner.SetActive(!UiShop.IsOpen);
         _Settings.Object.SetActive(!UiShop.IsOpen && GraskFSM.pInstance.current.name != States.CareerMap);
         if (mEnergyManager) HandleUnlimitedEnergyStatusUpdated(mEnergyManager.pIsUnlimitedEnergyOn);
     }

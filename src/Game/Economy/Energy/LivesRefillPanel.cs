@@ -21,6 +21,10 @@ public sealed partial class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
     public Label _FullLivesCostLabel;
     public ZVWidget _FullLivesBtn;
 
+    /// <summary>Stand in the place of the refill for whoever needs none.</summary>
+    public SceneObject _FullText;
+    public SceneObject _PlayOn;
+
     /// <summary>A video for a little energy.</summary>
     public Button _WatchAd;
 
@@ -93,13 +97,15 @@ public sealed partial class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
 
     private void OnEnergyUpdate(int balance, int maximum)
     {
-        var isUnlimited = Energy.pIsUnlimitedEnergyOn;
+        var (isUnlimited, isFull) = (Energy.pIsUnlimitedEnergyOn, balance >= maximum);
         _UnlimitedSprite.SetActive(isUnlimited);
         _CurrentLivesLabel.Text = isUnlimited ? Localization.Get(_UnlimitedText) : string.Create(CultureInfo.InvariantCulture, $"{balance}/{maximum}");
         _CurrentLivesBar.Value = (float)balance / maximum;
-        _RefillingTimerLabel.Object.SetActive(isUnlimited || balance < maximum);
-        _FullLivesBtn.SetDisabled(balance >= maximum);
-        _FullLivesBtn.Object.SetActive(!isUnlimited);
+        _RefillingTimerLabel.Object.SetActive(isUnlimited || !isFull);
+        _FullLivesBtn.SetDisabled(isFull);
+        _FullLivesBtn.Object.SetActive(!isUnlimited && !isFull);
+        _FullText.SetActive(!isUnlimited && isFull);
+        _PlayOn.SetActive(isUnlimited || isFull);
         OfferRefill(balance);
     }
 
