@@ -111,8 +111,13 @@ internal sealed class DuelScene : ScreenShow
             (match._Status.Text, match._Status.Color) = (Localization.Get("matchFound"), match._WinTextColor);
             match._Player2ReadyAnim.Play("Ready");
         }
-        foreach (var (place, name) in screen.Object.GetAllInChildren<KOTreePlayer>().Zip(names))
+        var places = screen.Object.GetAllInChildren<KOTreePlayer>();
+        foreach (var (place, name) in places.Zip(names))
             (place._Name.Text, place._ProfilePic.Texture, place._Country.Texture) = (name, Picture.Decode(ScreenStage.PictureOf(name)), UserData.GetCountryFlag("DE"));
+        var own = places[2];
+        (own._Name.Text, own._ProfilePic.Texture) = (Localization.Get("you"), UserData.pPicture);
+        own._PlayerBG.SetActive(true);
+        own.GetInParents<KOStageMatchUI>()!._Own.SetActive(true);
     }
 
     private static void Fill(UiVersusCard card, int index, PositionMode mode)
@@ -120,7 +125,7 @@ internal sealed class DuelScene : ScreenShow
         var (name, country, shirt) = opponents[index];
         card._Details.SetActive(true);
         (card._Name.Text, card._Level.Text, card._Amount.Text, card._Country.Texture) = (name, "6", "140", UserData.GetCountryFlag(country));
-        ChallengerMannequin.Instance.PlaceChallengerOnMarker(card._Anchor, name);
-        ChallengerMannequin.Instance.LoadChallengerOutfit(name, FigureScene.Wear(shirt).DifferFrom(UserData.pInstance.GetCustomizationName(UserData.SHIRT_KEY)), figure => figure.SetPositionMode(mode));
+        ChallengerMannequin.Instance.CreateNewChallenger(name);
+        ChallengerMannequin.Instance.LoadChallengerOutfit(name, FigureScene.Wear(shirt).DifferFrom(UserData.pInstance.GetCustomizationName(UserData.SHIRT_KEY)), figure => card.Place(figure, mode));
     }
 }

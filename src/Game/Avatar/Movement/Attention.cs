@@ -29,7 +29,7 @@ public sealed class Attention : Component
     /// <summary>Degrees to his right, and up.</summary>
     private Vector2 turned;
 
-    /// <summary>From where he is seen; without one he minds his own business.</summary>
+    /// <summary>From where he is seen. Without one that is on he minds his own business.</summary>
     [Runtime] public Camera Viewer { get; set; }
 
     /// <summary>Turns a figure to whoever sees it through a camera.</summary>
@@ -46,7 +46,7 @@ public sealed class Attention : Component
 
     protected override void OnLateFrame()
     {
-        var wanted = Viewer ? FindDirection() : Vector2.Zero;
+        var wanted = Viewer && Viewer.IsOn ? FindDirection() : Vector2.Zero;
         turned = Vector2.Lerp(turned, wanted, 1 - MathF.Exp(-Clock.Delta * 5));
         if (eyes) eyes.Aim = Vector2.Clamp((wanted - turned) * 3, new Vector2(-80), new Vector2(80));
         foreach (var (bone, share) in turning)

@@ -55,12 +55,20 @@ public sealed class FourPlayersMatchTie : GuiPanel
         public TextureWidget _AvtarImage;
         public Label _Score;
 
+        /// <summary>Behind those who play on.</summary>
+        public SceneObject _Leads;
+
+        /// <summary>Of their points.</summary>
+        public Color _LeaderText;
+
         /// <summary>Of what is written on the local player's row.</summary>
         public Color _OwnText;
 
         internal void Show(Standing standing, Color own)
         {
             var (rank, name, picture, score, isLocal) = standing;
+            _Leads.SetActive(rank == 1);
+            if (rank == 1) _Score.Color = _LeaderText;
             if (isLocal) (_PlayerBase.Color, _Rank.Color, _Name.Color, _Score.Color) = (own, _OwnText, _OwnText, _OwnText);
             (_Name.Text, _AvtarImage.Texture) = (name, picture);
             _Rank.Text = rank.ToString(CultureInfo.CurrentCulture);

@@ -22,6 +22,9 @@ public sealed class KOStageMatchUI : Component
     public Label _Status;
     public Color _WinTextColor = Color.Parse("#FFC533");
 
+    /// <summary>Around the match that the player of this game plays next.</summary>
+    public SceneObject _Own;
+
     /// <summary>Lights up when both players are there.</summary>
     [Clips("Ready", "Reset")] public Anim3D _Player2ReadyAnim;
 
@@ -43,6 +46,7 @@ public sealed class KOStageMatchUI : Component
     {
         (mMatch, IsDecided, IsReady) = (match, false, false);
         foreach (var place in Places) place.Await(pictures);
+        MarkOwn();
         Say("waiting_for_players", Color.White);
         _Player2ReadyAnim.Play("Reset");
         StepForward(pictures.Count > 0);
@@ -87,6 +91,7 @@ public sealed class KOStageMatchUI : Component
     {
         StepForward(true);
         yield return place.Welcome(player, last);
+        MarkOwn();
         yield return Wait.Seconds(Pause);
     }
 
@@ -94,6 +99,7 @@ public sealed class KOStageMatchUI : Component
     private IEnumerator Lose(KOTreePlayer place)
     {
         place.Await([]);
+        MarkOwn();
         IsReady = false;
         _Player2ReadyAnim.Play("Reset");
         Say("waiting_for_players", Color.White);
@@ -112,6 +118,7 @@ public sealed class KOStageMatchUI : Component
     private IEnumerator Decide()
     {
         IsDecided = true;
+        MarkOwn();
         var (game, tier, winner) = (KOTournamentManager.CurrentGameType, mMatch.GetStage, (KOTournamentPlayer)mMatch.GetWinner());
         foreach (var place in Places)
         {
@@ -125,6 +132,8 @@ public sealed class KOStageMatchUI : Component
         AudioController.PlaySFX(Sounds.Win);
         yield return Wait.Seconds(ResultPause);
     }
+
+    private void MarkOwn() => _Own.SetActive(!IsDecided && Array.Exists(Places, static place => place.Player && place.Player.IsLocal));
 
     private void Say(string key, Color color) => (_Status.Text, _Status.Color) = (Localization.Get(key), color);
 }

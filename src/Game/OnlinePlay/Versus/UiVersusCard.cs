@@ -110,10 +110,12 @@ public sealed partial class UiVersusCard : Component
         if (Player) Player.ShowProfile();
     }
 
+    public void Place(PositionMode mode) => Place(FindFigure(), mode);
+
     /// <summary>Puts the figure there and lets it act.</summary>
-    public void Place(PositionMode mode)
+    public void Place(IAligner who, PositionMode mode)
     {
-        figure = FindFigure();
+        figure = who;
         if (figure is null) return;
         figure.pGameObject.SetActive(true);
         figure.pGameObject.Transform.SetWorldPose(_Anchor.Position, _Anchor.Rotation);

@@ -16,6 +16,10 @@ public sealed class UiChallengeResult : GuiPanel
     public Label _OtherPlayerScore;
     public Label _StageName;
     public Label _BetAmount;
+
+    /// <summary>What becomes of the stake; gone if nothing was staked.</summary>
+    public Label _BetFate;
+    public SceneObject _Bet;
     public Label _Reward;
     public CountLabelAnimator _RewardCount;
 
@@ -24,6 +28,8 @@ public sealed class UiChallengeResult : GuiPanel
     public Label _Title;
     public Label _ChallengeCompleteGroupResult;
     public Color _LostColor;
+    public Color _GainColor;
+    public Color _LossColor;
 
     /// <summary>What can be done before the player has played, and after it.</summary>
     public SceneObject _ReplyGroup;
@@ -59,14 +65,14 @@ public sealed class UiChallengeResult : GuiPanel
         (mChallengeData, OnCloseCallback) = (challenge, onClosed);
         ShowPlayers();
         _StageName.Text = Localization.Get(StageManager.Instance.Database?.GetDisaplayName((Stage)challenge.MatchData._Stage) ?? "");
-        _BetAmount.Text = Utilities.GetNumInUSFormat(challenge.BetAmount);
         _Reward.Text = Utilities.GetNumInUSFormat(challenge.RewardAmount);
         _ReplyGroup.SetActive(!challenge.IsComplete());
         _ChallengeCompleteGroup.SetActive(challenge.IsComplete());
         _ChallengeAgainButton.Object.SetActive(!challenge.IsFromHost);
         _Continue.Object.SetActive(challenge.IsFromHost);
         ShowOutcome();
-        if (ChallengeStakes.Settle(challenge) && challenge.IsDraw) NotificationPanel.ShowUI(ChallengeTexts.GetWithBet("challenge_draw", challenge));
+        ShowBet();
+        ChallengeStakes.Settle(challenge);
     }
 
     /// <summary>Who can't pay is led to the shop.</summary>
@@ -148,6 +154,17 @@ public sealed class UiChallengeResult : GuiPanel
         if (!AvPhotoManager.HasInstance()) return;
         AvPhotoManager.Instance.Portray(UserData.GetPlayerID(), hasWon ? "Joy" : "Sad", picture => _PlayerIcon.Texture = picture);
         if (!mChallengeData.IsFromHost) AvPhotoManager.Instance.Portray(mChallengeData.Friend, hasWon ? "Sad" : "Joy", _OtherPlayerIcon.SetTexture);
+    }
+
+    /// <summary>Who has won sees it beside the prize.</summary>
+    private void ShowBet()
+    {
+        var bet = Utilities.GetNumInUSFormat(mChallengeData.BetAmount);
+        _Bet.SetActive(mChallengeData.BetAmount > 0);
+        var (fate, amount, color) = HasWon is false ? ("challenge_stake_lost", "-" + bet, _LossColor)
+            : mChallengeData.IsComplete() && HasWon is null ? ("challenge_stake_back", "+" + bet, _GainColor)
+            : ("challenge_stake", bet, _BetAmount.Color);
+        (_BetFate.Text, _BetAmount.Text, _BetAmount.Color) = (Localization.Get(fate), amount, color);
     }
 
     private void ShowOutcome()

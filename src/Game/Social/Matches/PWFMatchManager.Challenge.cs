@@ -86,7 +86,11 @@ public sealed partial class PWFMatchManager
     {
         (mArena._PlayersPerMatch, mArena._PlayersCount, mArena._PreMatchDuration) = (1, 1, 0);
         ShowRival();
-        if (mChallengeData is { IsFromHost: true } && HostLessons.TakeFreeMatch()) return;
+        if (mChallengeData is { IsFromHost: true } && HostLessons.TakeFreeMatch())
+        {
+            mChallengeData.BetAmount = 0;
+            return;
+        }
         if (UserData.pInstance.SubtractCurrency(Money.Cash, mArena._BetAmount)) fee = mArena._BetAmount;
     }
 
