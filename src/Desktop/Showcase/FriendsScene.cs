@@ -4,7 +4,7 @@ namespace Ostrelle.Desktop;
 
 /// <summary>
 /// The friends of a player who has a thousand of them: "friends-list", "friends-edit" to block some, "friends-world" with
-/// strangers, "friends-add", "friends-one" with a single friend, and the profiles "friends-me" and "friends-player". "friends-none" is for a player who has nobody yet.
+/// strangers, "friends-add", "friends-one" with a single friend, and the profiles "friends-me", "friends-player" and "friends-stranger". "friends-none" is for a player who has nobody yet.
 /// </summary>
 internal sealed class FriendsScene : ScreenShow
 {
@@ -29,7 +29,7 @@ internal sealed class FriendsScene : ScreenShow
             case "edit": UiPlayWithFriends.Instance._FriendsUI.OnClickEdit(); break;
             case "add": UiAddFriends.ShowUi(); break;
             case "me": UiProfile.ShowUi(UserData.pInstance.UUID); break;
-            case "player": UiProfile.ShowUi(MakePlayer(3, "friend")._UUID); break;
+            case "player" or "stranger": UiProfile.ShowUi(MakePlayer(3, Part == "player" ? "friend" : Part)._UUID); break;
         }
     }
 

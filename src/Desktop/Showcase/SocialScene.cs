@@ -45,7 +45,10 @@ internal sealed class SocialScene : ScreenShow
                 if (Part == "news") PublishUpdate();
                 UiInbox.ShowInbox(Part == "inbox" ? UiInbox.SocialTab : UiInbox.MessageTab);
                 break;
-            case "toasts": ShowToasts(); break;
+            case "toasts":
+                AddBackground();
+                ShowToasts();
+                break;
             default:
                 AddBackground(isEvening: true);
                 AddTopBar(States.ChallengeFriends);

@@ -12,6 +12,9 @@ public sealed class ChosenFriend : BaseBehaviour
     /// <summary>Where he stands if the page leaves all of him in sight, in units above the lower edge.</summary>
     private const float Ground = 60;
 
+    /// <summary>With less of him in sight he would only peep over the edge.</summary>
+    private const float LeastRoom = 300;
+
     /// <summary>Tells of him as a row of the list does.</summary>
     [Optional] public UiFriendItem _Plate;
 
@@ -25,8 +28,8 @@ public sealed class ChosenFriend : BaseBehaviour
     private ZVPlayerInfo friend;
     private bool isShown;
 
-    /// <summary>What he stands below in an upright window.</summary>
-    private PageEnd end;
+    /// <summary>What he may stand below in an upright window.</summary>
+    private List<PageEnd> ends;
 
     /// <summary>Whose profile is under way.</summary>
     private ZVPlayerInfo expected;
@@ -57,25 +60,36 @@ public sealed class ChosenFriend : BaseBehaviour
     protected override void OnWake()
     {
         Screen.ShapeChanged.Add(Follow);
-        PageEnd.Changed.Add(Follow);
         FriendManager.OnFriendStatusChangedEvent.Add(RefreshPlate);
     }
 
-    /// <summary>Rows come and go above him. Where they leave too little room for his legs these are out of sight.</summary>
+    /// <summary>Rows come and go above him in an upright window. Where they leave too little room for his legs these are out of sight.</summary>
     protected override void OnFrame()
     {
-        if (!end || !_Stage.Active) return;
+        if (!isShown || Screen.IsWide) return;
+        var room = FindRoom();
+        if (room >= LeastRoom != _Stage.ActiveSelf) Follow();
+        if (!_Stage.ActiveSelf) return;
         var view = _Stage.GetInChildren<StandingView>();
-        var ground = Math.Min(Ground, GetInParents<WidgetRoot>().Area.Size.Y / 2 + end.Height - Tallness * view.Scale);
+        var ground = Math.Min(Ground, room - Tallness * view.Scale);
         if (view.Ground == ground) return;
         view.Ground = ground;
         view.Fit();
     }
 
+    /// <summary>What the lowest thing of the page leaves free below it, in units of the screen.</summary>
+    private float FindRoom()
+    {
+        var lowest = float.PositiveInfinity;
+        if (friend is null)
+            foreach (var end in ends ??= Object.Parent.GetAllInChildren<PageEnd>(includeInactive: true))
+                if (end.IsSeen) lowest = Math.Min(lowest, end.Height);
+        return float.IsFinite(lowest) ? GetInParents<WidgetRoot>().Area.Size.Y / 2 + lowest : 0;
+    }
+
     private void Follow()
     {
-        end = Screen.IsWide || friend is not null ? null : Object.Parent.GetInChildren<PageEnd>();
-        var isHere = isShown && (Screen.IsWide || end);
+        var isHere = isShown && (Screen.IsWide || FindRoom() >= LeastRoom);
         _Stage.SetActive(isHere);
         if (_Plate) _Plate.Object.SetActive(isHere && friend is not null);
         if (!isHere) Leave();
