@@ -13,7 +13,6 @@ internal sealed class Beach(Builder beach, float wall)
     private static readonly Color straw = Color.Parse("#D9A65A");
     private static readonly Color hedge = Color.Parse("#1F4A34");
     private static readonly Color wood = Color.Parse("#6B4A34");
-    private static readonly Color rock = Color.Parse("#A8977C");
     private static readonly Color[] paint = [Color.Parse("#F0715A"), Color.Parse("#19A5A0"), Color.Parse("#FFC533"), Color.Parse("#F4F1E6")];
 
     private readonly Random chance = new(4);
@@ -22,7 +21,7 @@ internal sealed class Beach(Builder beach, float wall)
     {
         AddSand();
         AddHedge();
-        AddLighthouse(new Vector3(-13, -0.7f, wall + 92));
+        new Headland(beach, new Vector3(0, -0.7f, wall + 84)).Build();
         foreach (var (x, z, height) in new[] { (-16.4f, 3f, 7.2f), (-13.6f, 8f, 9.2f), (-8.9f, 5f, 8f), (-8.2f, 9f, 5.6f), (8.9f, 6f, 8.6f), (13.4f, 8f, 9.4f), (16.2f, 3.5f, 7.4f), (22.5f, 12f, 9.8f), (-22.5f, 12f, 9.6f), (-30f, 7f, 8.2f), (31f, 6f, 9f) })
             AddPalm(new Vector3(x, 0, wall + z), height);
         AddHut(new Vector3(-10.6f, 0, wall + 5.5f), paint[0]);
@@ -52,7 +51,7 @@ internal sealed class Beach(Builder beach, float wall)
         const float half = BackFence.Half, low = 0.9f, high = BackFence.Height;
         var front = wall + 1.1f;
         beach.Box(new Vector3(0, high / 2, front + 0.5f), Vector3.UnitX * 2 * half, Vector3.UnitY * high, Vector3.UnitZ, (hedge * 0.6f).WithAlpha(1));
-        for (var i = 0; i < 2100; i++)
+        for (var i = 0; i < 1700; i++)
         {
             var (x, y) = ((2 * chance.NextSingle() - 1) * half, float.Lerp(low, high + 0.12f, chance.NextSingle()));
             AddLeaf(new Vector3(x, y, front - 0.12f * chance.NextSingle()), 0.2f + 0.12f * chance.NextSingle(), (hedge * (0.6f + 0.7f * chance.NextSingle() * y / high)).WithAlpha(1));
@@ -73,24 +72,6 @@ internal sealed class Beach(Builder beach, float wall)
         var (foot, left, tip, right) = (Corner(stalk), Corner(stalk + along * 0.5f - across), Corner(stalk + along), Corner(stalk + along * 0.5f + across));
         beach.Triangle(foot, left, tip);
         beach.Triangle(foot, tip, right);
-    }
-
-    /// <summary>On a rock in the bay, high enough to be seen above the hedge.</summary>
-    private void AddLighthouse(Vector3 foot)
-    {
-        foreach (var (x, z, wide, high) in new[] { (0f, 0f, 11f, 8.6f), (-12f, 2f, 9f, 6.4f), (11f, 1f, 10f, 7.2f), (23f, 3f, 7f, 5.6f) })
-        {
-            beach.Ball(foot + new Vector3(x, 0, z), new Vector3(wide, high, 5), 11, 7, rock);
-            beach.Ball(foot + new Vector3(x, high * 0.3f, z + 0.6f), new Vector3(wide * 0.86f, high * 0.86f, 5), 11, 7, frond);
-        }
-        const int rings = 5;
-        const float ring = 1.9f;
-        var tower = foot + Vector3.UnitY * 8.6f;
-        for (var i = 0; i < rings; i++) beach.Tube(tower + Vector3.UnitY * (ring * i), tower + Vector3.UnitY * (ring * (i + 1)), 1.5f - 0.12f * i, 12, paint[i % 2 * 3]);
-        var top = tower + Vector3.UnitY * (ring * rings);
-        beach.Tube(top, top + Vector3.UnitY * 0.3f, 1.3f, 12, wood);
-        beach.Tube(top, top + Vector3.UnitY * 1.6f, 0.7f, 10, paint[2]);
-        beach.Cone(top + Vector3.UnitY * 1.5f, 1.1f, 1.1f, 12, paint[0]);
     }
 
     private void AddPalm(Vector3 foot, float height)

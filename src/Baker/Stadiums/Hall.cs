@@ -9,6 +9,12 @@ internal static class Hall
     /// <summary>How far to both sides of the goal its walls have windows instead of banners.</summary>
     public const float WindowsReach = 11.5f;
 
+    public const float BannersTop = 10;
+    public const float BannersWidth = 8.4f;
+
+    /// <summary>Below it flags may wave, and the banners can be read.</summary>
+    public const float BannersFoot = BannersTop - BannersWidth / 4;
+
     /// <summary>The middle of the outermost windows.</summary>
     public const float FanPlace = 10.4f;
 

@@ -127,7 +127,7 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
     /// <summary>In nine fields, whose outer ones flutter most.</summary>
     private void AddFlag(Builder flags, Vector3 foot, Vector3 along, int number)
     {
-        const float pole = 2.5f, width = 0.68f, height = 0.42f;
+        const float pole = 2.2f, width = 0.68f, height = 0.42f;
         var nation = nations[number * 4 % nations.Length];
         var colors = Array.ConvertAll(nation.Colors.Split(' '), Color.Parse);
         structure.Tube(foot, foot + Vector3.UnitY * pole, 0.05f, 4, steel);

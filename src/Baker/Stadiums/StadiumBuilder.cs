@@ -108,7 +108,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         works.AddMaterial("Banners", "Lit", $"""_MainTex="{Shared}/Banners" _Gloss="0" _Rim="0.05" """);
         var banners = new Builder();
         BannerBuilder.AddRow(banners, footprint, 0, top: 2.06f, width: 4, apart: 11, free: style.Open > 0 ? float.MaxValue : 8.5f);
-        if (style.Surroundings == Surroundings.Hall) BannerBuilder.AddRow(banners, footprint, Hall.DepthOf(style), top: 10, width: 8.4f, apart: 11.5f, free: Hall.WindowsReach, first: 4);
+        if (style.Surroundings == Surroundings.Hall) BannerBuilder.AddRow(banners, footprint, Hall.DepthOf(style), Hall.BannersTop, Hall.BannersWidth, apart: 11.5f, free: Hall.WindowsReach, first: 4);
         works.Add("Banners", banners, "Banners");
 
         Stretch Stretch(int i) => footprint.All[i % footprint.All.Count];
@@ -159,13 +159,17 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         var roofs = new RoofBuilder(style, stands.Structure, lamps, glows, banks);
         stands.Sweep(stretch, 0, 1, 0, 0, 0, 2.1f, style.Trim);
         stands.Sweep(stretch, 0, 1, 0, 2.1f, 0.25f, 2.1f, style.Steel);
+        var hasUpperTier = style.UpperRows > 0 && (style.Ring > 0 || stretch == footprint.Left || stretch == footprint.Right);
+        var (between, free) = (style.Ring > 0 ? 2.3f : 3, style.Surroundings == Surroundings.Hall ? Hall.BannersFoot : float.MaxValue);
+        stands.Ceiling = hasUpperTier ? FirstRow.Y + style.Rows * style.Rise + between - 1.1f : free;
         var (outward, height) = stands.AddTier(stretch, FirstRow.X, FirstRow.Y, (int)style.Rows, fans);
-        if (style.UpperRows > 0 && (style.Ring > 0 || stretch == footprint.Left || stretch == footprint.Right))
+        if (hasUpperTier)
         {
-            var (edge, floor) = (outward - 2, height + (style.Ring > 0 ? 2.3f : 3));
+            var (edge, floor) = (outward - 2, height + between);
+            stands.Ceiling = free;
             roofs.AddWall(stretch, outward, height, floor, style.Concrete);
             stands.Sweep(stretch, 0, 1, outward, floor - 1.1f, edge, floor - 1.1f, style.Concrete * 0.5f);
-            stands.Sweep(stretch, 0, 1, edge, floor - 1.1f, edge, floor + 0.7f, style.Trim);
+            stands.Sweep(stretch, 0, 1, edge, floor - 1.1f, edge, floor + 0.4f, style.Trim);
             if (style.Ring == 0) boards.AddRow(stretch, edge - 0.15f, floor - 0.9f, ["SideAds_05"]);
             else if (stretch == footprint.End) AddTicker(edge - 0.15f, floor - 0.9f);
             if (style.Ring > 0)
@@ -187,7 +191,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
     /// <summary>An upper tier with a crown. It has few rows behind the goals and rises to the corners.</summary>
     private void AddBowl(Stretch stretch, StandBuilder stands, RoofBuilder roofs, float outward, float height, Builder fans)
     {
-        const int low = 2;
+        const int low = 4;
         var isEnd = stretch == footprint.End || stretch == footprint.FarEnd;
         stands.AddTier(stretch, outward, height, (int)style.UpperRows, fans, row => isEnd && row > low ? MathF.Sqrt((row - low) / (style.UpperRows - low)) : 0);
         roofs.AddCrown(stretch, part =>

@@ -14,6 +14,9 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
     /// <summary>Below it he gets the second one.</summary>
     private const float SecondShirts = 0.74f;
 
+    /// <summary>From a bearer's feet to the top of his flag.</summary>
+    private const float FlagReach = 3.6f;
+
     private const int TunnelRow = 5;
     private const int TunnelRows = 5;
 
@@ -26,6 +29,9 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
     private readonly Color shade = (style.Concrete * 0.6f).WithAlpha(1);
     private readonly Color light = (style.Concrete * 1.2f).WithAlpha(1);
 
+    /// <summary>What hangs above the people: no flag flies into it.</summary>
+    public float Ceiling { get; set; } = float.MaxValue;
+
     public Builder Structure { get; } = new();
 
     public Builder Seats { get; } = new();
@@ -36,29 +42,31 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
     /// <returns>Where the last row ends.</returns>
     public (float Outward, float Height) AddTier(Stretch stretch, float outward, float height, int rows, Builder fans, Func<int, float>? gap = null)
     {
+        // An odd number, or there would be an aisle instead of people behind the goal.
+        var blocks = (int)MathF.Round(stretch.LengthAt(rows * RowDepth / 2) / BlockWidth) | 1;
+        // Where the tier lacks its middle, there are no rows to lead a tunnel under.
+        var hasTunnels = rows > TunnelRow + TunnelRows && (gap?.Invoke(rows - 1) ?? 0) == 0;
         for (var row = 0; row < rows; row++)
         {
+            var (o, h, tunnelRow) = (outward + row * RowDepth, height + row * style.Rise, hasTunnels ? row - TunnelRow : -1);
             var lacks = gap?.Invoke(row) ?? 0;
-            if (lacks == 0) AddRow(0, 1);
+            if (lacks == 0) AddRow(stretch, 0, 1, o, h, blocks, tunnelRow, fans);
             else
             {
-                AddRow(0, 0.5f - lacks / 2);
-                AddRow(0.5f + lacks / 2, 1);
+                AddRow(stretch, 0, 0.5f - lacks / 2, o, h, blocks, tunnelRow, fans);
+                AddRow(stretch, 0.5f + lacks / 2, 1, o, h, blocks, tunnelRow, fans);
             }
-
-            void AddRow(float start, float end) => this.AddRow(stretch, start, end, outward, height, row, rows, fans);
         }
         return (outward + rows * RowDepth, height + rows * style.Rise);
     }
 
     /// <summary>A row from one part of the stretch to another.</summary>
-    private void AddRow(Stretch stretch, float start, float end, float outward, float height, int row, int rows, Builder fans)
+    /// <param name="tunnelRow">Which row this is of those that tunnels open in, from 0.</param>
+    private void AddRow(Stretch stretch, float start, float end, float outward, float height, int blocks, int tunnelRow, Builder fans)
     {
-        var blocks = Math.Max((int)MathF.Round(stretch.LengthAt(rows * RowDepth / 2) / BlockWidth), 1);
-        var (o, h) = (outward + row * RowDepth, height + row * style.Rise);
-        Sweep(stretch, start, end, o, h, o + RowDepth, h, style.Concrete);
-        Sweep(stretch, start, end, o + RowDepth, h, o + RowDepth, h + style.Rise, shade);
-        var aisle = AisleWidth / 2 / stretch.LengthAt(o);
+        Sweep(stretch, start, end, outward, height, outward + RowDepth, height, style.Concrete);
+        Sweep(stretch, start, end, outward + RowDepth, height, outward + RowDepth, height + style.Rise, shade);
+        var aisle = AisleWidth / 2 / stretch.LengthAt(outward);
         for (var block = 0; block < blocks; block++)
         {
             var (from, to) = (MathF.Max((float)block / blocks + aisle, start), MathF.Min((block + 1f) / blocks - aisle, end));
@@ -66,17 +74,17 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
             if (to < end)
             {
                 // A half step in each aisle.
-                Sweep(stretch, to, to + aisle * 2, o + RowDepth / 2, h, o + RowDepth / 2, h + style.Rise / 2, light);
-                Sweep(stretch, to, to + aisle * 2, o + RowDepth / 2, h + style.Rise / 2, o + RowDepth, h + style.Rise / 2, light);
+                Sweep(stretch, to, to + aisle * 2, outward + RowDepth / 2, height, outward + RowDepth / 2, height + style.Rise / 2, light);
+                Sweep(stretch, to, to + aisle * 2, outward + RowDepth / 2, height + style.Rise / 2, outward + RowDepth, height + style.Rise / 2, light);
             }
-            if (row is >= TunnelRow and < TunnelRow + TunnelRows && rows > TunnelRow + TunnelRows && block % 2 == 1)
+            if (tunnelRow is >= 0 and < TunnelRows && block % 2 == 1)
             {
-                var (middle, half) = ((from + to) / 2, 1.7f / stretch.LengthAt(o));
-                AddSeats(stretch, from, middle - half, o, h, fans);
-                AddSeats(stretch, middle + half, to, o, h, fans);
-                if (row == TunnelRow) AddTunnel(stretch, middle, o, h);
+                var (middle, half) = ((from + to) / 2, 1.7f / stretch.LengthAt(outward));
+                AddSeats(stretch, from, middle - half, outward, height, fans);
+                AddSeats(stretch, middle + half, to, outward, height, fans);
+                if (tunnelRow == 0) AddTunnel(stretch, middle, outward, height);
             }
-            else AddSeats(stretch, from, to, o, h, fans);
+            else AddSeats(stretch, from, to, outward, height, fans);
         }
     }
 
@@ -117,7 +125,7 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
             var part = from + (to - from) * (i + 0.5f + (chance.NextSingle() - 0.5f) * 0.3f) / seats;
             var feet = stretch.At(part, outward + 0.38f + (chance.NextSingle() - 0.5f) * 0.12f, height);
             AddFan(fans, feet);
-            if (++fansSinceFlag * (0.6f + 0.8f * chance.NextSingle()) > fansPerFlag) AddFlag(fans, feet);
+            if (++fansSinceFlag * (0.6f + 0.8f * chance.NextSingle()) > fansPerFlag && height + FlagReach < Ceiling) AddFlag(fans, feet);
         }
     }
 

@@ -1,0 +1,123 @@
+namespace Ostrelle.Baker;
+
+/// <summary>The other side of the bay, high enough to be seen above the hedge: terraces with a white village, palms against the sky, and a lighthouse.</summary>
+/// <param name="shore">Its middle, where the water ends.</param>
+internal sealed class Headland(Builder view, Vector3 shore)
+{
+    private const float Half = 40;
+    private const float Depth = 15;
+
+    /// <summary>Where the lighthouse stands.</summary>
+    private const float Top = -13;
+
+    private static readonly Color stone = Color.Parse("#D2B48A");
+    private static readonly Color meadow = Color.Parse("#79AE48");
+    private static readonly Color bush = Color.Parse("#3F7F3C");
+    private static readonly Color tiles = Color.Parse("#D9653F");
+    private static readonly Color glass = Color.Parse("#3E6C86");
+    private static readonly Color red = Color.Parse("#F0715A");
+    private static readonly Color white = Color.Parse("#F8F4EA");
+    private static readonly Color[] walls = [white, Color.Parse("#FBE3C4"), white, Color.Parse("#F6C9B0"), Color.Parse("#CFE6EA")];
+
+    private readonly Random chance = new(6);
+
+    public void Build()
+    {
+        AddLand();
+        AddVillage();
+        for (var i = 0; i < 44; i++) AddBush(Ground((2 * chance.NextSingle() - 1) * Half, 3 + chance.NextSingle() * (Depth - 3)));
+        foreach (var x in new[] { -31f, -27.5f, -20.5f, -5.5f, -2.5f, 5f, 13.5f, 16f, 25f, 30f }) AddPalm(Ground(x, Depth - 0.5f), 4.6f + 1.6f * chance.NextSingle());
+        AddLighthouse(Ground(Top, Depth - 3) - Vector3.UnitY * 0.3f);
+    }
+
+    /// <summary>Three hills, cut into terraces by those who live there.</summary>
+    private Vector3 Ground(float x, float z)
+    {
+        const float terrace = 1.7f;
+        var hills = 13.6f * Hill(Top, 12) + 10.6f * Hill(9, 11) + 8.4f * Hill(27, 10) + 7 * Hill(-32, 9);
+        var height = (hills * Shape.Fade(-1, Depth, z) + 0.9f * Noise.At(new Vector3(x * 0.2f, 0, z * 0.2f))) / terrace;
+        var step = MathF.Floor(height);
+        return shore + new Vector3(x, (step + Shape.Fade(0.45f, 0.95f, height - step)) * terrace, z);
+
+        float Hill(float middle, float wide) => MathF.Exp(-(x - middle) * (x - middle) / (wide * wide));
+    }
+
+    /// <summary>One sees only the slopes towards the pitch.</summary>
+    private void AddLand()
+    {
+        const float wide = 2, deep = 1;
+        for (var x = -Half; x < Half; x += wide)
+            for (var z = 0f; z < Depth; z += deep)
+            {
+                var (a, b, c, d) = (Ground(x, z), Ground(x, z + deep), Ground(x + wide, z + deep), Ground(x + wide, z));
+                var steep = Shape.Fade(0.9f, 1.5f, (b.Y + c.Y - a.Y - d.Y) / 2 / deep);
+                view.Quad(a, b, c, d, (Color.Lerp(meadow, stone, steep) * (0.86f + 0.2f * chance.NextSingle())).WithAlpha(1));
+            }
+    }
+
+    private void AddVillage()
+    {
+        var houses = new List<Vector3>();
+        for (var i = 0; i < 400 && houses.Count < 21; i++)
+        {
+            var place = Ground(float.Lerp(-30, 32, chance.NextSingle()), 5 + 8 * chance.NextSingle());
+            if (place.Y - shore.Y < 5.5f || MathF.Abs(place.X - shore.X - Top) < 3 || houses.Exists(other => Vector3.Distance(other, place) < 3.4f)) continue;
+            houses.Add(place);
+            AddHouse(place, walls[houses.Count % walls.Length]);
+        }
+    }
+
+    /// <summary>A corner looks at the pitch, so that one sees a bright wall and a shaded one.</summary>
+    private void AddHouse(Vector3 foot, Color color)
+    {
+        var (wide, high, up) = (2 + 0.7f * chance.NextSingle(), 1.9f + 1.3f * chance.NextSingle(), Vector3.UnitY);
+        var (left, right) = (Maths.Direction(new Vector3(1, 0, -1)), Maths.Direction(new Vector3(1, 0, 1)));
+        view.Box(foot + up * (high / 2 - 0.4f), left * wide, up * (high + 0.8f), right * wide, color);
+        view.Cone(foot + up * high, wide * 0.82f, 0.8f, 4, (tiles * (0.85f + 0.25f * chance.NextSingle())).WithAlpha(1));
+        foreach (var (along, outward) in new[] { (left, -right), (right, left) })
+            foreach (var side in new[] { -0.24f, 0.24f })
+            {
+                var (middle, half) = (foot + up * (high * 0.58f) + outward * (wide / 2 + 0.03f) + along * (side * wide), along * 0.2f);
+                view.Quad(middle - half - up * 0.32f, middle - half + up * 0.32f, middle + half + up * 0.32f, middle + half - up * 0.32f, glass);
+            }
+    }
+
+    private void AddBush(Vector3 foot)
+    {
+        var size = 0.6f + 0.7f * chance.NextSingle();
+        view.Ball(foot, new Vector3(size, size * 0.9f, size), 6, 4, (bush * (0.8f + 0.4f * chance.NextSingle())).WithAlpha(1));
+    }
+
+    /// <summary>Small and far: a stroke, and leaves that bow to both sides.</summary>
+    private void AddPalm(Vector3 foot, float height)
+    {
+        const int leaves = 9;
+        var crown = foot + new Vector3((chance.NextSingle() - 0.5f) * height * 0.4f, height, 0);
+        view.Tube(foot - Vector3.UnitY, crown, 0.13f, 3, (stone * 0.55f).WithAlpha(1));
+        for (var i = 0; i < leaves; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI * (i / (leaves - 1f) * 1.3f - 0.15f));
+            var (bend, thick) = (crown + new Vector3(cos, 0.35f + 0.5f * sin, -0.2f) * height * 0.24f, new Vector3(-sin, MathF.Abs(cos), 0) * 0.2f);
+            var tip = crown + new Vector3(cos * 1.75f, 0.75f * sin - 0.35f, -0.3f) * height * 0.24f;
+            var color = (bush * (0.8f + 0.35f * chance.NextSingle())).WithAlpha(1);
+            int Corner(Vector3 place) => view.Add(place, new Vector3(0, 0.6f, -0.8f), default, color);
+            var (root, upper, lower, end) = (Corner(crown), Corner(bend + thick), Corner(bend - thick), Corner(tip));
+            foreach (var (a, b, c) in new[] { (root, upper, lower), (lower, upper, end) })
+            {
+                view.Triangle(a, b, c);
+                view.Triangle(a, c, b);
+            }
+        }
+    }
+
+    private void AddLighthouse(Vector3 foot)
+    {
+        const int rings = 5;
+        const float ring = 1.8f;
+        for (var i = 0; i < rings; i++) view.Tube(foot + Vector3.UnitY * (ring * i), foot + Vector3.UnitY * (ring * (i + 1)), 1.5f - 0.12f * i, 12, i % 2 == 0 ? red : white);
+        var top = foot + Vector3.UnitY * (ring * rings);
+        view.Tube(top, top + Vector3.UnitY * 0.3f, 1.3f, 12, glass);
+        view.Tube(top, top + Vector3.UnitY * 1.6f, 0.7f, 10, Color.Parse("#FFC533"));
+        view.Cone(top + Vector3.UnitY * 1.5f, 1.1f, 1.1f, 12, red);
+    }
+}
