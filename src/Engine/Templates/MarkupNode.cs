@@ -65,11 +65,11 @@ internal sealed class MarkupNode(string name, string file, int line)
         }
     }
 
-    /// <summary>Lists the values of all attributes and texts, those within lists apart: there mostly one of many is chosen.</summary>
+    /// <summary>Lists the values of all attributes and texts, those within lists apart: there mostly one of many is chosen. A part's parameter counts as what it falls back to.</summary>
     public void CollectWords(List<string> words, List<string> choices)
     {
         if (Name == "item") words = choices;
-        foreach (var (_, value) in Attributes) words.Add(value);
+        foreach (var (_, value) in Attributes) words.Add(value is ['{', .., '}'] ? value[(value.IndexOf('=') + 1)..^1] : value);
         if (Text.Length > 0) words.Add(Text);
         foreach (var child in Children) child.CollectWords(words, choices);
     }

@@ -74,7 +74,8 @@ public abstract class BoardPanel : GuiPanel
         Load();
     }
 
-    private void ShowState(bool isLoading, string message = null, bool canRetry = false)
+    /// <param name="message">Stands in the empty table.</param>
+    protected void ShowState(bool isLoading, string message = null, bool canRetry = false)
     {
         _Loading.SetActive(isLoading);
         _Message.Object.SetActive(message is not null);

@@ -170,13 +170,16 @@ public sealed class BundleTests : EngineTest
         Assert.Empty(logged);
     }
 
-    [Fact]
-    public void Reading_ahead_finds_the_pictures_of_the_parts_that_a_template_is_built_from()
+    [Theory]
+    [InlineData("Dusk")]
+    [InlineData("{name=common.gpak/Dusk}")] // a bundle was looked for that begins with "{name="
+    public void Reading_ahead_finds_the_pictures_of_the_parts_that_a_template_is_built_from(string name)
     {
         Write("common.gpak", PackedAsset.Of(new Texture(1, 1, [1, 2, 3, 4]) { Name = "Dusk" }),
-            Text("parts", "<parts><part name='evening'><object><sky/></object></part><part name='sky'><object name='Dusk'/></part></parts>"));
+            Text("parts", $"<parts><part name='evening'><object><sky/></object></part><part name='sky'><object name='{name}'/></part></parts>"));
         var beach = Make("a.gpak", PackedAsset.OfText("Template", "Beach", "Beach.scene.xml", "<object><evening/></object>"));
         Assert.Equal("Dusk", Assert.Single(beach.ReadAhead("Beach")).Name);
+        Assert.Empty(logged);
     }
 
     [Fact]

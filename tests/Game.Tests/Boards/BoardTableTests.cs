@@ -37,6 +37,31 @@ public sealed class BoardTableTests : ShippedScreenTest
         Assert.InRange(29 * table._Grid.CellHeight - table._ScrollView.Offset.Y, 0, (table.RowsInSight - 1) * table._Grid.CellHeight);
     }
 
+    /// <summary>Without friends a crown hung over nothing.</summary>
+    [Theory]
+    [InlineData("me", "me", "")]
+    [InlineData("a me", "a me", "a me")] // no table stays empty
+    [InlineData("a b c me d", "a b c", "me d")]
+    public void The_best_friends_stand_in_large_and_whoever_has_none_is_asked_to_invite_some(string friends, string first, string others)
+    {
+        Utilities.GetUniqueID();
+        ProductConfig.ServiceAddress = "http://service";
+        WebServiceConfig.SetDefaults();
+        var board = Json.Write(friends.Split(' ').Select(static (name, i) => new LBEntry { rank = i + 1, member = name == "me" ? UserData.GetPlayerID() : name }).ToList());
+        Transfer.Script = request => Transfer.IsWeb(request.Address)
+            ? new TransferReply($$"""{"code":200,"message":"Success","data":"{{Utilities.EncryptAndEncode(board)}}"}""") : null;
+        UiLeaderboard.ShowUI();
+        var leagues = WaitFor<UiLeaderboard>();
+        leagues.OnTabSwitched(leagues._FriendsLeague, isTabEnabled: true);
+        StepSeconds(2);
+        var tab = leagues._FriendsLeague;
+        Assert.Equal((first, others), (Write(tab._First), Write(tab._Table._Grid.Object.Children.Select(static row => row.Get<UiLeaderboardItem>()))));
+        Assert.Equal(others.Length == 0, tab._Message.Object.ActiveSelf);
+
+        static string Write(IEnumerable<UiLeaderboardItem> places) => string.Join(' ', places.Where(static place => place.Object.ActiveSelf)
+            .Select(static place => Utilities.IsLocalPlayerID(place.mLeaderboardItem.member) ? "me" : place.mLeaderboardItem.member));
+    }
+
     private static LBEntry Entry(int rank) => new() { rank = rank, member = "p" + rank };
 
     private static LBEntry Line(string text) => new() { rank = BoardRows.Separator, member = text };

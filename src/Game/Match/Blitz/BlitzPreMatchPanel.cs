@@ -34,6 +34,9 @@ public sealed class BlitzPreMatchPanel : GuiPanel
     /// <summary>Where the player's footballer stands.</summary>
     public Transform _Place;
 
+    /// <summary>Where he cheers a record. Upright the result leaves less room above the cards, and he throws his arms up.</summary>
+    public Transform _PlaceOfJoy;
+
     /// <summary>What there is to beat.</summary>
     public Label _Record;
     public Label _RecordTitle;
@@ -51,7 +54,7 @@ public sealed class BlitzPreMatchPanel : GuiPanel
     public SceneObject _NewBest;
 
     private PlayerModelAligner waiting;
-    private PositionMode mood = PositionMode.ChallengeAcceptedFromLeft;
+    private bool isRecord;
     private TimeSpan _timeSpan = TimeSpan.MinValue;
 
     public void SetTimeSpan(TimeSpan span)
@@ -80,6 +83,7 @@ public sealed class BlitzPreMatchPanel : GuiPanel
     /// <summary>What became of a match, in place of the invitation to one.</summary>
     public void ShowResult(MatchScoreRecord match, bool isRecord)
     {
+        this.isRecord = isRecord;
         _Invitation.SetActive(false);
         _Result.SetActive(true);
         retryButton.SetActive(true);
@@ -88,7 +92,6 @@ public sealed class BlitzPreMatchPanel : GuiPanel
         _Stage.SetText(Localization.Get($"arena_{match.stage.ToString().ToUpperInvariant()}"));
         _Stage.SetTextureFromBundle($"blitz.gpak/{match.stage}");
         _Goals.Text = $"{match.Goals}/{match.Goals + match.Misses}";
-        if (isRecord) mood = PositionMode.PostChallenge;
         _ScoreCount.StartCountAnimation(new(score, stringFormat: "N0"), CountTime, isRecord ? Celebrate : null);
     }
 
@@ -103,7 +106,7 @@ public sealed class BlitzPreMatchPanel : GuiPanel
         base.OnWake();
         Screen.ShapeChanged.Add(() =>
         {
-            if (waiting) waiting.Transform.SetWorldPose(_Place.Position, _Place.Rotation);
+            if (waiting) Place(waiting);
         });
     }
 
@@ -126,10 +129,17 @@ public sealed class BlitzPreMatchPanel : GuiPanel
     {
         waiting = player;
         player.Object.SetActive(true);
-        player.Transform.SetWorldPose(_Place.Position, _Place.Rotation);
-        player.SetPositionMode(mood);
-        if (mood == PositionMode.ChallengeAcceptedFromLeft) player.PassTimeWith(_Pastimes);
+        Place(player);
+        player.SetPositionMode(PositionMode.ChallengeAcceptedFromLeft);
+        if (isRecord) player.PlayFTUEWinAnimation();
+        else player.PassTimeWith(_Pastimes);
         Attention.Draw(player.Object, Object.GetInChildren<Camera>());
+    }
+
+    private void Place(PlayerModelAligner player)
+    {
+        var place = isRecord ? _PlaceOfJoy : _Place;
+        player.Transform.SetWorldPose(place.Position, place.Rotation);
     }
 
     private void Celebrate()
