@@ -109,6 +109,17 @@ public sealed class CutsceneTests : GameTest
         Assert.Equal(outfits.Length + 1, clips.Distinct().Count());
     }
 
+    [Fact]
+    public void Opponents_without_names_walk_out_in_what_their_wall_wears()
+    {
+        var cloth = Bundle.Open(Path.Combine(ShippedData.Files, "defaultavataritems.gpak"), out _).Get<Material>("Harbour_Shirt_01");
+        var wall = new SceneObject("Outfit").Add<DefenderOutfit>(outfit => outfit.shirt = [cloth]);
+        CutsceneManager.StartMovie(Opening, null, [(int)Stage.Street, Wear("Royal"), wall, null, 1]);
+        StepUntil(static () => CutsceneManager.IsMovieAlive());
+        Step(10);
+        Assert.Equal(["Royal", "Harbour", "Harbour"], new[] { "Home4", "First1", "Second1" }.Select(ShirtOf));
+    }
+
     /// <summary>The headline fills a strip below the upper edge.</summary>
     [Theory]
     [InlineData(1280, 720)]

@@ -14,14 +14,6 @@ public sealed partial class Defender
     /// <summary>Gives him a number of his own by his place in the wall, counted from 0.</summary>
     public void SetNumber(int place) => number = place < numbers.Length ? numbers[place] : place + 2;
 
-    private void Dress(DefenderOutfit outfit)
-    {
-        shirtRenderer.Materials = outfit.shirt;
-        shoesRenderer.Materials = outfit.shoes;
-        shortsRenderer.Materials = outfit.shorts;
-        socksRenderer.Materials = outfit.socks;
-    }
-
     /// <summary>His template brings several haircuts; one of them shows.</summary>
     private void TakeRandomHair()
     {

@@ -53,7 +53,7 @@ public sealed partial class Defender : BaseBehaviour
         FindParts();
         TakeRandomFace();
         TakeRandomHair();
-        if (outfit) Dress(outfit);
+        if (outfit) outfit.Dress(animator.Object);
         if (animator.Get<ShirtNumber>() is var print && print) print.Show(number);
         this.type = type;
         LayStrafingPath(MathF.Abs(strafeDistance), normalizedPos);

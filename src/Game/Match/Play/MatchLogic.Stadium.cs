@@ -207,7 +207,7 @@ public sealed partial class MatchLogic
         if (scenarioLogic.player) scenarioLogic.player.Transform.Position = outOfSight;
         CutsceneManager.StartMovie(CutsceneMatchStart.Opening, Object,
         [
-            StageManager.currentStage, Mannequin.Instance.GetOutfitData(), _DefenderOutfitdata,
+            StageManager.currentStage, Mannequin.Instance.GetOutfitData(), _DefenderOutfitdata is { Length: > 0 } opponents ? opponents : defenderOutfit,
             keeper ? keeper.GetOutfitData() : null, (_DefenderOutfitdata?.Length ?? 0) + 1,
         ]);
         InNextFrame(RehearseOpening);

@@ -33,13 +33,15 @@ public sealed class CutsceneMatchStart : CutSceneBase
     private int mPlayersCount;
     private OutfitData mLocalPlayer;
     private OutfitData[] mOpponentsOutfits;
+    private DefenderOutfit wallOutfit;
 
-    /// <param name="parameters">The city, the player's outfit, the opponents' outfits or none, the keeper's outfit, the number of players.</param>
+    /// <param name="parameters">The city, the player's outfit, the opponents' outfits or that of the wall, the keeper's outfit, the number of players.</param>
     public override void Run(object[] parameters)
     {
         mStage = (int)parameters[0];
         mLocalPlayer = parameters[1] as OutfitData;
         mOpponentsOutfits = parameters[2] as OutfitData[];
+        wallOutfit = parameters[2] as DefenderOutfit;
         mPlayersCount = (int)parameters[4];
         mPlayerController.Set(ANIM_PARAM_STAGE, mStage);
         mCameraController.Set(ANIM_PARAM_TYPE, Chance.Range(0, _CamTypes));
@@ -88,6 +90,7 @@ public sealed class CutsceneMatchStart : CutSceneBase
             var man = Utilities.Instantiate<CutSceneAvatar>(_CutSceneAvatar, places[i].Object.Name, places[i].Object);
             man._IsDefender = !hasCaptain || i < places.Length - 1;
             man.Initialize(outfit);
+            if (outfit is null && wallOutfit) wallOutfit.Dress(man.Object);
             man.PlayWalkAnim();
             man.ShowBall(false);
         }
