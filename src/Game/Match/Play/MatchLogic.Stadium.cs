@@ -17,6 +17,9 @@ public sealed partial class MatchLogic
     /// <summary>The pitch stands, but its keeper has yet to come from here.</summary>
     private Bundle keeperSource;
 
+    /// <summary>The stadium of the present match can be seen, and its opening with it.</summary>
+    [Runtime] public bool IsInSight { get; private set; }
+
     private SceneObject Lights => mLoadedStage ? mLoadedStage.Find("Moods") : null;
 
     private bool HasOpening => !string.IsNullOrEmpty(mCutSceneName) && GameDataConfig.GetBool("EnableCutscene", false);
@@ -104,6 +107,7 @@ public sealed partial class MatchLogic
 
     private void LoadStadium()
     {
+        IsInSight = false;
         if (scenarioLogic.goalieController && defenderOutfit) scenarioLogic.goalieController.DressBehind(defenderOutfit.shirt[0]);
         if (!QuickPlay.pInstance)
         {
@@ -189,6 +193,7 @@ public sealed partial class MatchLogic
         SwitchLights(true);
         mainCamera.Enabled = true;
         mainCamera.Object.SetActive(true);
+        IsInSight = true;
         foreach (var body in Scenes.FindAll<Body>()) body.Sleep();
     }
 

@@ -10,8 +10,8 @@ public abstract partial class LiveMatchManager : KOTournamentManager
 {
     private const string BoosterPanel = "ingameboosterpanel.gpak/Panel-InGameBooster";
 
-    /// <summary>A cut-scene that doesn't come by then isn't waited for.</summary>
-    private const float CutSceneWait = 2;
+    /// <summary>The screen before it stays no longer than this for an opening that doesn't come.</summary>
+    private const float CutSceneWait = 4;
 
     /// <summary>The same for what a headline says.</summary>
     private const float HeadlineWait = 5;
@@ -114,7 +114,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
         mMatchLogic._DefenderOutfitdata = GetOpponentsOutfit(match);
         mMatchLogic.Initialize(match.GetMatchDataToSetup(), match.IsPlayingUnderExtraTime ? CutsceneMatchStart.WarmUp : CutsceneMatchStart.Opening);
         while (!isBuilt) yield return null;
-        for (var waited = 0f; !CutsceneManager.IsMovieAlive() && waited < CutSceneWait; waited += Clock.Delta) yield return null;
+        for (var waited = 0f; !mMatchLogic.IsInSight && waited < CutSceneWait; waited += Clock.Delta) yield return null;
         HideWaitingScreen();
         MenuMusic.Stop();
         yield return Wait.Seconds(MatchLogic.FreeSight);
