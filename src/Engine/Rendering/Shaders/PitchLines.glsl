@@ -25,7 +25,7 @@ float marks(vec2 p, vec2 size) {
     line = max(line, box(p, size, 9.16, 5.5));
     vec2 spot = vec2(p.x, p.y - 11.0);
     float far = length(spot);
-    float along = max(fwidth(far), 1e-4);
+    float along = max(fwidth(far), min(size.x, size.y));
     line = max(line, band(far, 0.12, along));
     line = max(line, band(far - 9.15, halfLine, along) * step(16.5, p.y));
     vec2 corner = vec2(_HalfWidth - abs(p.x), p.y);

@@ -67,6 +67,8 @@ void surface(inout Surface s) {
         // It lies deep round the pitch, but not behind the goal, where one would lose sight of posts and ball.
         float deep = smoothstep(0.8, 2.6, max(-p.y, abs(p.x) - _HalfWidth) + patches * 3.0) * smoothstep(5.0, 8.5, abs(p.x));
         float lies = patches * 1.6 + (near.r - 0.5) * 0.5 + _Frost + 0.7 * deep;
+        // A broom has been along the lines.
+        ONLY_WHERE(uWork.z > 0.5 && lies > 0.25) lies -= smoothstep(0.0, 0.1, marks(p + (near.rb - 0.5) * 0.35, max(size, vec2(0.95)))) * (0.9 + patches);
         s.color = mix(s.color, vec3(0.74, 0.82, 0.92) * (0.65 + 0.5 * blade), smoothstep(0.25, 0.75, lies));
     }
 
