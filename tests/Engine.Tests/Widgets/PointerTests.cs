@@ -122,6 +122,23 @@ public sealed class PointerTests : WidgetTest
         Assert.Empty(heard);
     }
 
+    /// <summary>The second half of a double click opened an offer that the player hadn't seen yet.</summary>
+    [Theory]
+    [InlineData(FrameTime)]
+    [InlineData(0.4f)]
+    public void What_has_just_come_waits_for_the_player_to_see_it_also_on_a_slow_machine(float frame)
+    {
+        var panel = Add<Panel>(new Vector2(400));
+        AddButton("above", new Vector2(300), parent: panel.Object);
+        panel.Arrive();
+        Step(1, frame);
+        Pointer.Tap(Middle);
+        while (Pointer.Remaining > 0) Step(1, frame);
+        Assert.Empty(heard);
+        Step(20, frame);
+        Assert.NotEmpty(Tap());
+    }
+
     /// <summary>What the player is led to can't get out of his reach: nothing covers it, and no list carries it away.</summary>
     [Fact]
     public void A_shade_leaves_one_widget_open()

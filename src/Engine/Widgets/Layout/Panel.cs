@@ -12,6 +12,9 @@ public sealed class Panel : Component
     /// <summary>Seconds for which a panel that has come into view takes no touches itself: the second half of a double click.</summary>
     private const double ArrivalTime = 0.25;
 
+    /// <summary>The same in frames: on a machine that draws slowly the click from before the player saw the panel comes later than that.</summary>
+    private const int ArrivalFrames = 3;
+
     [Authored] private float alpha = 1;
     [Authored] private int depth;
     [Authored] private bool clips;
@@ -19,6 +22,7 @@ public sealed class Panel : Component
     private Border softEdges;
     private bool isArriving;
     private double arrivedAt;
+    private int arrivedIn;
 
     /// <summary>Where the press was that has it leave.</summary>
     private Vector2? leavingPress;
@@ -117,13 +121,13 @@ public sealed class Panel : Component
     /// <summary>Whether an object is a panel that takes touches without doing anything: it has just come into view, or is on its way out.</summary>
     internal static bool IsArrivingAt(SceneObject? o) => o is not null && o && o.Get<Panel>() is { IsArriving: true };
 
-    internal bool IsArriving => isArriving && (isArriving = Clock.PreciseRealTime < arrivedAt + ArrivalTime);
+    internal bool IsArriving => isArriving && (isArriving = Clock.PreciseRealTime < arrivedAt + ArrivalTime || Clock.Frame < arrivedIn + ArrivalFrames);
 
     /// <summary>Works out what the panels above leave of this one.</summary>
     internal void Prepare(in WidgetView view)
     {
         IsSeen = alpha > LeastAlpha && (!Outer || Outer.IsSeen);
-        if (IsSeen && leavingPress is null && double.IsPositiveInfinity(arrivedAt)) arrivedAt = Clock.PreciseRealTime;
+        if (IsSeen && leavingPress is null && double.IsPositiveInfinity(arrivedAt)) (arrivedAt, arrivedIn) = (Clock.PreciseRealTime, Clock.Frame);
         Layer = Outer ? Outer.Layer : null;
         if (alpha < 1)
         {
