@@ -21,6 +21,11 @@ public class FigureTests(FigureTests.Figure figure) : IClassFixture<FigureTests.
         Assert.All(moved, v => Assert.True(v.Y > 1.5f && v.Z > -0.03f, $"{v} is no part of the face."));
     }
 
+    /// <summary>In the distance only the face keeps more triangles than it seems to need.</summary>
+    [Fact]
+    public void Only_skin_has_a_face() =>
+        Assert.Equal((true, false, false), (figure["Player_Geo"].HasFace, figure["Shirt_Geo"].HasFace, figure["Socks_Geo"].HasFace));
+
     /// <summary>Colours alone don't tell men apart in the distance.</summary>
     [Fact]
     public void Every_face_has_a_head_of_its_own()

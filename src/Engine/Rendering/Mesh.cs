@@ -45,6 +45,9 @@ public sealed class Mesh : Asset
 
     public BlendShape[] Shapes { get; set; } = [];
 
+    /// <summary>A face falls apart before other meshes: a mouth of the fewest triangles looks like a moustache.</summary>
+    public bool HasFace { get; set; }
+
     public Bounds Bounds { get; set; }
 
     /// <summary>What the drawing code keeps for this mesh.</summary>
@@ -75,9 +78,7 @@ public sealed class Mesh : Asset
     internal int LevelFor(float pixels, bool isShadow = false)
     {
         const float pixelsPerTriangle = 12;
-        // A face falls apart before the rest of its mesh: a mouth of the fewest triangles looks like a moustache.
-        var hasFace = Shapes.Length > 0 && !isShadow;
-        var level = Math.Max(0, Coarser.Length - (hasFace ? 1 : 0));
+        var level = Math.Max(0, Coarser.Length - (HasFace && !isShadow ? 1 : 0));
         while (level > 0 && triangleCounts[level - 1] * pixelsPerTriangle < pixels) level--;
         return level;
     }

@@ -94,7 +94,7 @@ public sealed class BundleTests : EngineTest
             Vertices = [new(0, 0, 0), new(1, 2, 3), new(-1, 0, 0)], Normals = [Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ],
             Uvs = [new(0, 1), new(1, 0), new(0.5f, 0.5f)], Colors = [Color.White, Color.Black, Color.Clear],
             Triangles = [[0, 1, 2], []], BoneNames = ["ROOT", "Bip001"], BindPoses = [Matrix4x4.Identity, Matrix4x4.CreateTranslation(1, 2, 3)],
-            Weights = [new(1, 0, 0, 0, new(1, 0, 0, 0)), default, default], Shapes = [new BlendShape("smile", [new(0, 0.1f, 0), default, default])],
+            Weights = [new(1, 0, 0, 0, new(1, 0, 0, 0)), default, default], Shapes = [new BlendShape("smile", [new(0, 0.1f, 0), default, default])], HasFace = true,
         };
         var sprite = new AtlasSprite(new AtlasSheet("art", static _ => null)) { Name = "Close", Uv = new(0.25f, 0.5f, 0.1f, 0.1f), Size = new(64, 32), Border = new(1, 2, 3, 4), Pivot = new(0, 1) };
         var bundle = Make("a.gpak",
@@ -111,6 +111,7 @@ public sealed class BundleTests : EngineTest
         Assert.Equal(mesh.BoneNames, body.BoneNames);
         Assert.Equal(mesh.Triangles, body.Triangles);
         Assert.Equal(mesh.Shapes[0].Offsets, body.Shapes[0].Offsets);
+        Assert.True(body.HasFace);
         Assert.Equal(new Vector3(1, 2, 3), body.Bounds.Max);
         Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8], bundle.Get<Texture>("art@2x")!.Pixels);
         Assert.Equal((2, 22050, 4), (bundle.Get<SoundClip>("kick")!.Channels, bundle.Get<SoundClip>("kick")!.Rate, bundle.Get<SoundClip>("kick")!.Samples.Length));

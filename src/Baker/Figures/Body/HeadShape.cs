@@ -130,6 +130,7 @@ internal sealed class HeadShape(Stance stance)
                 return shut + FaceShapes.AtRest(ToLocal(shut)) * Scale;
             },
             Care = p => Care(ToLocal(p)),
+            IsFace = true,
             Shapes = ShapesOf(FaceShapes.All, faces),
         };
     }

@@ -18,6 +18,8 @@ internal sealed record Part(Surface Surface, Func<Vector3, Vector3> Normal, Func
     /// <summary>Where coarser triangles should keep more of it: above 1.</summary>
     public Func<Vector3, float>? Care { get; init; }
 
+    public bool IsFace { get; init; }
+
     /// <summary>Blend shapes: how far a modelled point moves from where it has settled. Several of one name add up.</summary>
     public IReadOnlyList<(string Name, Func<Vector3, Vector3> Move)> Shapes { get; init; } = [];
 
@@ -57,6 +59,7 @@ internal sealed class PartAssembler(Rig rig, Shade shade)
             Normals = normals,
             Colors = colors,
             Triangles = [.. triangles.Select(t => t.ToArray())],
+            HasFace = parts.Any(p => p.IsFace),
         };
         mesh.Shapes = [.. parts.SelectMany(p => p.Shapes.Select(s => s.Name)).Distinct().Select(shape =>
             new BlendShape(shape, [.. vertices.Select(v => v.Part.Shapes.Where(s => s.Name == shape).Aggregate(Vector3.Zero, (way, s) => way + s.Move(v.Point)))]))];

@@ -21,6 +21,7 @@ internal sealed class MeshFormat : AssetFormat<Mesh>
             writer.Write(shape.Name);
             writer.WriteArray(shape.Offsets);
         }
+        writer.Write(mesh.HasFace);
     }
 
     public override Mesh Read(AssetReader reader)
@@ -37,6 +38,7 @@ internal sealed class MeshFormat : AssetFormat<Mesh>
             Coarser = Repeat(reader, ReadTriangles),
             BoneNames = Repeat(reader, r => r.ReadString()),
             Shapes = Repeat(reader, r => new BlendShape(r.ReadString(), r.ReadArray<Vector3>())),
+            HasFace = reader.ReadBoolean(),
         };
         mesh.RecalculateBounds();
         return mesh;
