@@ -6,7 +6,8 @@ namespace Ostrelle.Desktop;
 
 /// <summary>
 /// Takes the pictures of the players whom the service makes up, as the game takes the player's own, and writes them into the
-/// service's folder: <c>./play --scene passports --seconds 60 --png /tmp/last.png</c>.
+/// service's folder: <c>./play --scene passports --seconds 60 --png /tmp/last.png</c>. With <c>--scene passports-hosts --seconds 9</c> those
+/// who explain the game sit for it, and their pictures go into the game's content.
 /// </summary>
 internal sealed class PassportScene : ScreenShow
 {
@@ -24,21 +25,36 @@ internal sealed class PassportScene : ScreenShow
         var photographer = AvPhotoManager.Instance;
         photographer._AvatarCam!.Target = new RenderTexture(Size * Photograph.Fineness, Size * Photograph.Fineness);
         var sky = photographer._AvatarLight!.GetInChildren<MeshRenderer>(includeInactive: true)!.Material!;
-        for (var number = 0; number < Looks.Count; number++)
+        var taken = 0;
+        foreach (var (looks, file) in Part == "hosts" ? Hosts() : Players())
         {
-            var (name, isTaken) = ($"{number:000}", false);
-            var profile = new UserData { CustomizationData = Looks.Of(number).Dress().ToDictionary(static slot => slot.Key, static slot => (string)slot.Value!) };
-            sky.Set("_Color", Color.Parse(skies[number % skies.Length]));
+            var (name, isTaken) = (Path.GetFileNameWithoutExtension(file), false);
+            var profile = new UserData { CustomizationData = looks.Dress().ToDictionary(static slot => slot.Key, static slot => (string)slot.Value!) };
+            sky.Set("_Color", Color.Parse(skies[looks.Number % skies.Length]));
             ChallengerMannequin.Instance.Dress(name, profile, figure => photographer.TakeAvatarPic(figure, picture =>
             {
-                File.WriteAllBytes(Path.Combine(Folder(), name + ".webp"), Picture.EncodeFilm([Photograph.Reduce(picture)], TimeSpan.Zero, Quality));
+                File.WriteAllBytes(Path.GetFullPath(file, Sources()), Encode(Photograph.Reduce(picture), Path.GetExtension(file)));
                 ChallengerMannequin.Instance.RemoveChallenger(name);
                 isTaken = true;
-            }, number % 3 == 0 ? "Smile" : "Joy"));
+            }, looks.Number % 3 == 0 ? "Smile" : "Joy"));
             yield return Wait.Until(() => isTaken);
+            taken++;
         }
-        Log.Message($"Pictures taken: {Looks.Count}");
+        Log.Message($"Pictures taken: {taken}");
     }
 
-    private static string Folder([CallerFilePath] string here = "") => Path.GetFullPath("../../../Backend/World/Faces", here);
+    private static IEnumerable<(Looks, string File)> Players() =>
+        Enumerable.Range(0, Looks.Count).Select(static number => (Looks.Of(number), $"src/Backend/World/Faces/{number:000}.webp"));
+
+    /// <summary>As they look in lessons.</summary>
+    private static IEnumerable<(Looks, string File)> Hosts() =>
+    [
+        (new Looks(0, "Kofi", "skinDark", "Buzz", "Ember"), "content/pictures/hostportraits.gpak/Oruna.png"),
+        (new Looks(1, "Enzo", "skinMedium", "Curls", "Domino"), "content/pictures/hostportraits.gpak/Tavik.png"),
+    ];
+
+    private static byte[] Encode(Texture picture, string format) =>
+        format == ".png" ? Picture.EncodePng(picture) : Picture.EncodeFilm([picture], TimeSpan.Zero, Quality);
+
+    private static string Sources([CallerFilePath] string here = "") => Path.GetFullPath("../../../..", here);
 }

@@ -53,6 +53,7 @@ internal static class Showcase
         Scenes.Define("teams", TeamsScene.Build);
         Scenes.Define("cover", CoverScene.Build);
         Scenes.Define("passports", () => ScreenShow.Build<PassportScene>("", isPicture));
+        Scenes.Define("passports-hosts", () => ScreenShow.Build<PassportScene>("hosts", isPicture));
 
         void Show<T>(string subject, string parts) where T : ScreenShow, new()
         {

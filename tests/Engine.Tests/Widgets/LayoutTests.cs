@@ -10,6 +10,7 @@ public sealed class LayoutTests : WidgetTest
     [InlineData("top-right", "fill-64,100", 32, 718)]
     [InlineData("right", "fill..700,100", 82, 0)]
     [InlineData("right", "fill..900,100", 0, 0)]
+    [InlineData("top", "200,fill-24/500", 0, 18)]
     public void A_widget_keeps_to_its_side_of_the_parent(string at, string size, float x, float y)
     {
         var widget = Add<TextureWidget>(default).Area;

@@ -85,6 +85,19 @@ public sealed class ScrollTests : WidgetTest
     }
 
     [Fact]
+    public void Where_whole_rows_fill_the_view_it_comes_to_rest_with_whole_rows()
+    {
+        view.Area.SizeRule = view.Area.SizeRule with { Height = new Extent(570, Row: Row) };
+        Assert.Equal(default, SoftEdgesAt(5 * Row));
+        Assert.Equal(new Border(0, 30, 0, 30), SoftEdgesAt(5.3f * Row));
+        view.ResetPosition();
+        Pointer.Move(Middle).Scroll(-1);
+        StepSeconds(1);
+        Assert.Equal(0, (Top - 250) % Row, 0.01f);
+        Assert.True(Top > 250);
+    }
+
+    [Fact]
     public void Rows_know_whether_they_are_in_view()
     {
         var rows = grid.GetAllInChildren<TextureWidget>();

@@ -4,7 +4,8 @@ namespace Ostrelle.Engine;
 
 /// <summary>One side of a widget's size: units, a share of the parent's side, both, or the size of its content.</summary>
 /// <param name="Most">No more units than this, or 0 for no end.</param>
-public readonly record struct Extent(float Units, float Share = 0, bool IsContent = false, float Most = 0)
+/// <param name="Row">As many whole rows of so many units as there is room for; 0 for any length.</param>
+public readonly record struct Extent(float Units, float Share = 0, bool IsContent = false, float Most = 0, float Row = 0)
 {
     /// <summary>As large as the text, the picture or the children.</summary>
     public static readonly Extent Content = new(0, 0, true);
@@ -14,15 +15,24 @@ public readonly record struct Extent(float Units, float Share = 0, bool IsConten
     public float Of(float parent, float content)
     {
         var units = Math.Max(0, Units + Share * parent + (IsContent ? content : 0));
+        if (Row > 0) units -= units % Row;
         return Most > 0 ? Math.Min(units, Most) : units;
     }
 
-    /// <summary>Reads "120", "50%", "fill", "fill-40", "auto" or "auto+16", each with its greatest size if need be: "fill..2730".</summary>
+    /// <summary>
+    /// Reads "120", "50%", "fill", "fill-40", "auto" or "auto+16", each with its greatest size if need be, "fill..2730", or with the height
+    /// of the rows that fill it: "fill/176".
+    /// </summary>
     internal static bool TryParse(ReadOnlySpan<char> text, out Extent extent)
     {
         extent = default;
         text = text.Trim();
-        var (share, isContent, most) = (0f, false, 0f);
+        var (share, isContent, most, row) = (0f, false, 0f, 0f);
+        if (text.IndexOf('/') is > 0 and var cut)
+        {
+            if (!float.TryParse(text[(cut + 1)..], NumberStyles.Float, CultureInfo.InvariantCulture, out row)) return false;
+            text = text[..cut];
+        }
         if (text.IndexOf("..") is > 0 and var end)
         {
             if (!float.TryParse(text[(end + 2)..], NumberStyles.Float, CultureInfo.InvariantCulture, out most)) return false;
@@ -43,7 +53,7 @@ public readonly record struct Extent(float Units, float Share = 0, bool IsConten
         var units = 0f;
         var isComplete = text.IsEmpty && (share != 0 || isContent);
         if (!isComplete && !float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out units)) return false;
-        extent = new Extent(units, share, isContent, most);
+        extent = new Extent(units, share, isContent, most, row);
         return true;
     }
 }

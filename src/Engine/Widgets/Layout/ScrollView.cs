@@ -39,7 +39,7 @@ public class ScrollView : Component
     /// <summary>Whether a quick drag goes on after the finger has left.</summary>
     [Markup("momentum")] public bool HasMomentum { get; set; } = true;
 
-    /// <summary>Units for a notch of the wheel.</summary>
+    /// <summary>Units for a notch of the wheel; as many whole rows as come near it where these fill the view.</summary>
     [Markup("wheel")] public float WheelStep { get; set; } = 160;
 
     /// <summary>What stays free before the first child and behind the last one.</summary>
@@ -73,6 +73,9 @@ public class ScrollView : Component
 
     /// <summary>The ends let the first and the last child come to the middle, where all others would lie flush with the view.</summary>
     [Runtime] internal bool EndsInTheMiddle { get; set; }
+
+    /// <summary>The height of the rows that fill the view, or 0 where it may end within one.</summary>
+    private float Row => Area.SizeRule.Height.Row;
 
     /// <summary>How far a throw would still go.</summary>
     internal Vector2 Throw => velocity / Friction;
@@ -167,7 +170,7 @@ public class ScrollView : Component
     internal void Scroll(float notches)
     {
         (velocity, goal) = (Vector2.Zero, null);
-        var way = -notches * WheelStep;
+        var way = -notches * (Row > 0 ? Row * MathF.Max(1, MathF.Round(WheelStep / Row)) : WheelStep);
         turned += IsVertical ? new Vector2(0, way) : new Vector2(-way, 0);
         turned -= Overshoot(Offset + carried + turned);
     }
@@ -207,14 +210,15 @@ public class ScrollView : Component
         if (rests) Stopped.Raise();
     }
 
-    /// <summary>The less there is beyond an edge, the narrower it fades, down to none at the end of the content.</summary>
+    /// <summary>The less there is beyond an edge, the narrower it fades, down to none at the end of the content, and where whole rows fill the view.</summary>
     private void SoftenEdges()
     {
         var (start, end) = Range();
         var (before, behind) = (Along(Offset - start), Along(end - Offset));
+        var most = Row > 0 ? Math.Min(MathF.Abs(MathF.IEEERemainder(before.Y, Row)), SoftEdge) : SoftEdge;
         Panel.SoftEdges = new Border(Soften(-before.X), Soften(before.Y), Soften(-behind.X), Soften(behind.Y));
 
-        static float Soften(float hidden) => Math.Clamp(hidden, 0, SoftEdge);
+        float Soften(float hidden) => Math.Clamp(hidden, 0, most);
     }
 
     private Vector2 Along(Vector2 way) => new(IsHorizontal ? way.X : 0, IsVertical ? way.Y : 0);

@@ -6,17 +6,24 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed class ChosenFriend : BaseBehaviour
 {
-    /// <summary>Room for the figure with his hair, in metres.</summary>
+    /// <summary>Room for the figure with his hair, in metres, and for what can be seen of him below a page: down to his hips.</summary>
     private const float Tallness = 1.95f;
+    private const float Bust = 1.1f;
 
-    /// <summary>Where he stands if the page leaves all of him in sight, in units above the lower edge.</summary>
-    private const float Ground = 60;
+    /// <summary>How long a metre is at least. With less room for him he is seen to the chest.</summary>
+    private const float LeastMetre = 500;
+
+    /// <summary>His hair may reach so far into the shade, in units.</summary>
+    private const float Overlap = 60;
 
     /// <summary>With less of him in sight he would only peep over the edge.</summary>
     private const float LeastRoom = 300;
 
     /// <summary>Tells of him as a row of the list does.</summary>
     [Optional] public UiFriendItem _Plate;
+
+    /// <summary>Darkens the world behind the page.</summary>
+    public SpriteWidget _Shade;
 
     /// <summary>Camera and lights, and where he stands.</summary>
     public SceneObject _Stage;
@@ -69,11 +76,13 @@ public sealed class ChosenFriend : BaseBehaviour
         if (!isShown || Screen.IsWide) return;
         var room = FindRoom();
         if (room >= LeastRoom != _Stage.ActiveSelf) Follow();
+        _Shade.Area.SizeRule = WidgetSize.Fill with { Height = new Extent(_Stage.ActiveSelf ? Overlap - room : 0, Share: 1) };
         if (!_Stage.ActiveSelf) return;
         var view = _Stage.GetInChildren<StandingView>();
-        var ground = Math.Min(Ground, room - Tallness * view.Scale);
-        if (view.Ground == ground) return;
-        view.Ground = ground;
+        var metre = Math.Max(room / Bust, LeastMetre);
+        var ground = room - Tallness * metre;
+        if (view.Metre == metre && view.Ground == ground) return;
+        (view.Metre, view.Ground) = (metre, ground);
         view.Fit();
     }
 
