@@ -13,7 +13,8 @@ internal sealed class DuelScene : ScreenShow
     private const float CountTime = 1.4f;
 
     private static readonly string[] names = ["Mia", "Jonas", "Aylin", "Maximilian", "Zoë", "Theo", "Lina", "Oskar"];
-    private static readonly (string Name, string Country, string Shirt)[] opponents = [("Maximilian", "DE", "Meadow_Shirt_01"), ("Theo", "FR", "Ember_Shirt_01"), ("Oskar", "SE", "Night_Shirt_01")];
+    private static readonly (string Name, string Country, string Shirt, string Hair)[] opponents =
+        [("Maximilian", "DE", "Meadow_Shirt_01", "Quiff"), ("Theo", "FR", "Ember_Shirt_01", "Afro"), ("Oskar", "SE", "Night_Shirt_01", "Long")];
 
     protected override IEnumerator Open()
     {
@@ -107,7 +108,6 @@ internal sealed class DuelScene : ScreenShow
         foreach (var match in screen._KOTournamentStageInfo) match.Begin(null, []);
         foreach (var match in screen._KOTournamentStageInfo.Where(static match => match.Stage == TournamentStages.QuarterFinal))
         {
-            match.StepForward(true);
             (match._Status.Text, match._Status.Color) = (Localization.Get("matchFound"), match._WinTextColor);
             match._Player2ReadyAnim.Play("Ready");
         }
@@ -122,10 +122,12 @@ internal sealed class DuelScene : ScreenShow
 
     private static void Fill(UiVersusCard card, int index, PositionMode mode)
     {
-        var (name, country, shirt) = opponents[index];
+        var (name, country, shirt, hair) = opponents[index];
+        var outfit = FigureScene.Wear(shirt);
+        outfit.hair = (Hair)CatalogueManager.GetArticleByID(ArticleType.hair, hair);
         card._Details.SetActive(true);
         (card._Name.Text, card._Level.Text, card._Amount.Text, card._Country.Texture) = (name, "6", "140", UserData.GetCountryFlag(country));
         ChallengerMannequin.Instance.CreateNewChallenger(name);
-        ChallengerMannequin.Instance.LoadChallengerOutfit(name, FigureScene.Wear(shirt).DifferFrom(UserData.pInstance.GetCustomizationName(UserData.SHIRT_KEY)), figure => card.Place(figure, mode));
+        ChallengerMannequin.Instance.LoadChallengerOutfit(name, outfit.DifferFrom(UserData.pInstance.GetCustomizationName(UserData.SHIRT_KEY)), figure => card.Place(figure, mode));
     }
 }

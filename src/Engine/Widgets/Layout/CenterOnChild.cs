@@ -10,7 +10,7 @@ public sealed class CenterOnChild : Component
 
     private ScrollView? view;
     private SceneObject? target;
-    private bool showsSeveral;
+    [Authored] private bool showsSeveral;
 
     /// <summary>
     /// For a view with room for several: the list keeps to the view's ends, and a drag only looks round. The child that was

@@ -58,18 +58,18 @@ public sealed class FourPlayersMatchTie : GuiPanel
         /// <summary>Behind those who play on.</summary>
         public SceneObject _Leads;
 
-        /// <summary>Of their points.</summary>
-        public Color _LeaderText;
+        /// <summary>Whether he plays on or is out.</summary>
+        public Label _Fate;
 
-        /// <summary>Of what is written on the local player's row.</summary>
-        public Color _OwnText;
+        /// <summary>Of what is written about those who play on.</summary>
+        public Color _LeaderColor;
 
         internal void Show(Standing standing, Color own)
         {
             var (rank, name, picture, score, isLocal) = standing;
             _Leads.SetActive(rank == 1);
-            if (rank == 1) _Score.Color = _LeaderText;
-            if (isLocal) (_PlayerBase.Color, _Rank.Color, _Name.Color, _Score.Color) = (own, _OwnText, _OwnText, _OwnText);
+            if (rank == 1) (_Fate.Text, _Fate.Color, _Score.Color) = (Localization.Get("tie_plays_on"), _LeaderColor, _LeaderColor);
+            if (isLocal) _PlayerBase.Color = own;
             (_Name.Text, _AvtarImage.Texture) = (name, picture);
             _Rank.Text = rank.ToString(CultureInfo.CurrentCulture);
             _Score.Text = score.ToString(CultureInfo.CurrentCulture);

@@ -56,10 +56,10 @@ public sealed class UiStageInfo : ZVWidget
         SetTextureFromBundle(arena._IconPath);
         _Reward.Text = Utilities.GetNumInUSFormat(arena._WinnerAmount);
         _Fee.Text = _Price.Text = Utilities.GetNumInUSFormat(MatchStake.FeeFor(arena, game));
-        _Time.Text = arena._PlayDuration.ToString(CultureInfo.CurrentCulture);
+        _Time.Text = string.Format(Localization.Get("time_seconds"), arena._PlayDuration);
         _Win.Text = MedalSystemManager.GetAmountOnWinForMode(game, arena._Id).ToString("+0", CultureInfo.CurrentCulture);
         _Loss.Text = (-MedalSystemManager.GetAmountOnLoseForMode(game, arena._Id)).ToString(CultureInfo.CurrentCulture);
-        _PlayerMultValue.Text = arena._IsAvailableToPlay ? $"{Chance.Range(50, 100)}" : "0";
+        _PlayerMultValue.Text = string.Format(Localization.Get("arena_players"), arena._IsAvailableToPlay ? Chance.Range(50, 100) : 0);
         foreach (var part in _DisableGroup) part.SetActive(game != GameType.WithFriends);
         _MainContainer.SetActive(!isLocked);
         _LockedState.SetActive(isLocked && arena._IsAvailableToPlay);

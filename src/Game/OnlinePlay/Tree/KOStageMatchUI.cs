@@ -9,8 +9,6 @@ public sealed class KOStageMatchUI : Component
 {
     private const float Pause = 0.35f;
     private const float ResultPause = 0.9f;
-    private const float GrowTime = 0.35f;
-    private const float SmallScale = 0.6f;
 
     public TournamentStages Stage;
 
@@ -49,15 +47,6 @@ public sealed class KOStageMatchUI : Component
         MarkOwn();
         Say("waiting_for_players", Color.White);
         _Player2ReadyAnim.Play("Reset");
-        StepForward(pictures.Count > 0);
-    }
-
-    /// <summary>A match that nobody has reached yet is small and says nothing: what is played now stands out.</summary>
-    public void StepForward(bool on)
-    {
-        ScaleTween.Begin(Object, on ? GrowTime : 0, on ? Vector3.One : new Vector3(SmallScale));
-        _Status.Object.SetActive(on);
-        foreach (var place in Places) place.ShowName(on);
     }
 
     public bool Shows(KOTournamentStageMatch match) => mMatch == match;
@@ -89,7 +78,6 @@ public sealed class KOStageMatchUI : Component
 
     private IEnumerator Welcome(KOTreePlayer place, KOTournamentPlayer player, KOTreePlayer last)
     {
-        StepForward(true);
         yield return place.Welcome(player, last);
         MarkOwn();
         yield return Wait.Seconds(Pause);

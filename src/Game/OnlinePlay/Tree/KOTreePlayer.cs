@@ -69,13 +69,6 @@ public sealed class KOTreePlayer : Component
         _Anim.Play("Found");
     }
 
-    /// <summary>Without it the picture stands in the middle of the match.</summary>
-    public void ShowName(bool on)
-    {
-        _Name.Object.SetActive(on);
-        _Portrait.Transform.LocalPosition = on ? home!.Value : new(0, -Transform.LocalPosition.Y / Transform.LocalScale.Y, 0);
-    }
-
     public void OnClickShowProfile()
     {
         if (Player) Player.ShowProfile();

@@ -125,7 +125,7 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         _RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(0, 0, "N0"), 0);
         _RunnerUp.SetActive(false);
         _QuarterFinalSet.SetActive(FirstStage == TournamentStages.QuarterFinal);
-        _WinnerAnim.SetActive(false);
+        ShowChampion(false);
         _PlayAgain.Object.SetActive(false);
         _Continue.Object.SetActive(false);
         foreach (var box in _KOTournamentStageInfo) Begin(box, null);
@@ -176,8 +176,16 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
     private void Celebrate()
     {
         _Continue.Object.SetActive(true);
-        _WinnerAnim.SetActive(Own.HasLocalWinner);
-        if (Own.HasLocalWinner) AudioController.PlaySFX("Crowd_Cheer_3");
+        if (!Own.HasLocalWinner) return;
+        ShowChampion(true);
+        AudioController.PlaySFX("Crowd_Cheer_3");
+    }
+
+    /// <summary>He stands where the arena's name was.</summary>
+    private void ShowChampion(bool on)
+    {
+        _WinnerAnim.SetActive(on);
+        _ArenaName.Object.SetActive(!on);
     }
 
     private IEnumerator GoOn()

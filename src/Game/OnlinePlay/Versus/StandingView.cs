@@ -21,6 +21,9 @@ public sealed class StandingView : Component
     /// <summary>How long a metre has become.</summary>
     [Runtime] public float Scale { get; private set; }
 
+    /// <summary>How long a metre is for somebody who stands so many metres nearer to the viewer.</summary>
+    public float ScaleAt(float nearer) => Scale * Transform.LocalPosition.Z / (Transform.LocalPosition.Z - nearer);
+
     protected override void OnWake() => Screen.ShapeChanged.Add(Fit);
 
     /// <summary>Before the first picture, in which the figure would be tiny.</summary>

@@ -28,6 +28,9 @@ public sealed partial class UiVersusCard : Component
     /// <summary>Where the figure stands.</summary>
     public Transform _Anchor;
 
+    /// <summary>How far below the others and nearer to the viewer, in metres.</summary>
+    public Vector3 _Ahead;
+
     /// <summary>Stands there until somebody comes.</summary>
     [Optional] [Clips("Idle", "Found")] public Anim3D _SearchAnim;
 
@@ -134,11 +137,10 @@ public sealed partial class UiVersusCard : Component
         (figure, Player, IsTaken) = (null, null, false);
     }
 
-    /// <summary>He may have turned meanwhile.</summary>
-    /// <param name="x">In metres.</param>
-    public void StandAt(float x)
+    /// <summary>Above his card. He may have turned meanwhile.</summary>
+    public void StandIn(StandingView view)
     {
-        _Anchor.LocalPosition = new(x, 0, 0);
+        _Anchor.LocalPosition = _Ahead with { X = -Transform.LocalPosition.X / view.ScaleAt(_Ahead.Z) };
         if (figure is Component { IsDestroyed: false }) figure.pGameObject.Transform.Position = _Anchor.Position;
     }
 

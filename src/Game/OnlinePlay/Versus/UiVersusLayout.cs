@@ -61,7 +61,7 @@ public sealed class UiVersusLayout : Component
         var view = GetInChildren<StandingView>(includeInactive: true);
         view.Outermost = _Players.Max(static card => Math.Abs(card.Transform.LocalPosition.X));
         view.Fit();
-        foreach (var card in _Players) card.StandAt(-card.Transform.LocalPosition.X / view.Scale);
+        foreach (var card in _Players) card.StandIn(view);
         if (_Between && Object.Active) _Between.Transform.LocalPosition = new(Screen.IsWide ? (Own.Transform.LocalPosition.X + _Players[1].Transform.LocalPosition.X) / 2 : 0, 0, 0);
     }
 }

@@ -20,11 +20,13 @@ public sealed class UiChallengeResult : GuiPanel
     /// <summary>What becomes of the stake; gone if nothing was staked.</summary>
     public Label _BetFate;
     public SceneObject _Bet;
-    public Label _Reward;
-    public CountLabelAnimator _RewardCount;
 
-    /// <summary>Gone when the player hasn't won it.</summary>
+    /// <summary>What can be won.</summary>
+    public Label _Reward;
     public SceneObject _Prize;
+
+    /// <summary>What the player has won.</summary>
+    public CountLabelAnimator _RewardCount;
     public Label _Title;
     public Label _ChallengeCompleteGroupResult;
     public Color _LostColor;
@@ -122,10 +124,10 @@ public sealed class UiChallengeResult : GuiPanel
     {
         base.OnAnimInComplete();
         HostLessons.ShowAccept(_AcceptButton);
-        if (HasWon is not { } hasWon) return;
-        _Own.Play(hasWon ? "Wins" : "Loses");
-        _Other.Play(hasWon ? "Loses" : "Wins");
-        if (hasWon) _RewardCount.StartCountAnimation(new(mChallengeData.RewardAmount, stringFormat: "N0"), PrizeTime);
+        if (!mChallengeData.IsComplete()) return;
+        _Own.Play(HasWon is false ? "Loses" : "Wins");
+        _Other.Play(HasWon is true ? "Loses" : "Wins");
+        if (HasWon is true) _RewardCount.StartCountAnimation(new(mChallengeData.RewardAmount, stringFormat: "+#,0"), PrizeTime);
     }
 
     private void Close()
@@ -141,7 +143,7 @@ public sealed class UiChallengeResult : GuiPanel
         var (mine, others) = challenge.IsOwn ? (challenge.ChallengerScore, challenge.OpponentScore) : (challenge.OpponentScore, challenge.ChallengerScore);
         _MyName.Text = Localization.Get("you");
         _PlayerIcon.Texture = UserData.pPicture;
-        _MyScore.Text = challenge.IsComplete() ? Utilities.GetNumInUSFormat(mine) : "–";
+        _MyScore.Text = challenge.IsComplete() ? Utilities.GetNumInUSFormat(mine) : "?";
         _OtherPlayerScore.Text = Utilities.GetNumInUSFormat(others);
         _OtherPlayerName.Text = challenge.IsOwn ? challenge.OpponentName : challenge.ChallengerName;
         if (challenge.IsFromHost) _OtherPlayerIcon.SetTexture(HostSystem.GetHostIcon(challenge.ChallengerName));
@@ -156,11 +158,11 @@ public sealed class UiChallengeResult : GuiPanel
         if (!mChallengeData.IsFromHost) AvPhotoManager.Instance.Portray(mChallengeData.Friend, hasWon ? "Sad" : "Joy", _OtherPlayerIcon.SetTexture);
     }
 
-    /// <summary>Who has won sees it beside the prize.</summary>
+    /// <summary>Who has won only sees what he gets.</summary>
     private void ShowBet()
     {
         var bet = Utilities.GetNumInUSFormat(mChallengeData.BetAmount);
-        _Bet.SetActive(mChallengeData.BetAmount > 0);
+        _Bet.SetActive(mChallengeData.BetAmount > 0 && HasWon is not true);
         var (fate, amount, color) = HasWon is false ? ("challenge_stake_lost", "-" + bet, _LossColor)
             : mChallengeData.IsComplete() && HasWon is null ? ("challenge_stake_back", "+" + bet, _GainColor)
             : ("challenge_stake", bet, _BetAmount.Color);
@@ -176,7 +178,7 @@ public sealed class UiChallengeResult : GuiPanel
         _OpponentWinEffects.SetActive(hasLost);
         _Joy.SetActive(hasWon);
         _Grief.SetActive(hasLost);
-        _Prize.SetActive(hasWon || !challenge.IsComplete());
+        _Prize.SetActive(!challenge.IsComplete());
         if (hasWon) _OtherPlayerScore.Color = _LostColor;
         if (!challenge.IsComplete()) _MyScore.Color = _LostColor;
         if (hasLost) _MyScore.Color = _ChallengeCompleteGroupResult.Color = _LostColor;
