@@ -5,13 +5,14 @@ public sealed partial class PlayerModelAligner
 {
     private const string Idle = "Idle1";
     private const string Knees = "Warmup_Knee";
+    private const string Eager = "Warmup_Fists";
     private const string Juggling = "Juggle";
     private const string KeepingUp = "KeepUp";
     private const string Holding = "HoldBall";
     private const string Greeting = "Wave";
 
     private static readonly string[] idles = [Idle, "Idle2"];
-    private static readonly string[] warmUps = ["Warmup", Knees, "Warmup_Stretch", "Warmup_Hop"];
+    private static readonly string[] warmUps = ["Warmup", Knees, "Warmup_Stretch", "Warmup_Hop", Eager];
 
     [Optional] public ClipPlayer _Animation;
 

@@ -17,6 +17,7 @@ public sealed class ChallengerMannequin : Singleton<ChallengerMannequin>
         if (mChallengers.ContainsKey(id)) return;
         var challenger = Utilities.Instantiate<PrototypeChallenger>(_ChallengerTemplate, $"Challenger{mChallengerInstanceId}", Object);
         challenger.mChallengerID = id;
+        challenger.Stance = challenger._Stances.Except(mChallengers.Values.Select(static other => other.Stance)).FirstOrDefault(challenger.Stance);
         challenger.Transform.Position = parking;
         mChallengers[id] = challenger;
         mChallengerInstanceId++;

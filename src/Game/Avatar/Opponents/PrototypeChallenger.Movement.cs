@@ -3,13 +3,16 @@ namespace Ostrelle.Game;
 /// <summary>How he comes in, waits, cheers and grieves.</summary>
 public sealed partial class PrototypeChallenger
 {
-    private const string Idle = "Idle1";
+    private const string Glance = "Idle2";
 
     [Optional] public ClipPlayer _Animation;
 
     /// <summary>The face's own clips.</summary>
     [Optional] public ClipPlayer playerGeoAnimation;
     public List<FacialBlendBehaviour> faceAnimations = [];
+
+    /// <summary>The clips in which opponents wait, for each who stands beside others one of his own.</summary>
+    public string[] _Stances = [];
 
     /// <summary>Each has a companion whose name ends in "_Loop".</summary>
     public string[] _WinAnims = [];
@@ -18,6 +21,9 @@ public sealed partial class PrototypeChallenger
     private Acting acting;
 
     [Runtime] public PositionMode pCurrentPositionMode { get; set; }
+
+    /// <summary>The one of <see cref="_Stances"/> that is his.</summary>
+    [Runtime] public string Stance { get; set; }
 
     public void SetPositionMode(PositionMode mode)
     {
@@ -42,24 +48,25 @@ public sealed partial class PrototypeChallenger
         if (!string.IsNullOrEmpty(clipName)) acting.Play(clipName);
     }
 
-    public void PlayIdleAnimation() => acting.Play(Idle);
+    public void PlayIdleAnimation() => acting.Play(Stance);
 
     public void StopAnimation()
     {
         if (_Animation) _Animation.Stop();
     }
 
-    public void PlayerInFromLeftSide() => acting.Enter("LeftIn");
+    public void PlayerInFromLeftSide() => acting.Play("LeftIn");
 
-    public void PlayerInFromRightSide() => acting.Enter("RightIn");
+    public void PlayerInFromRightSide() => acting.Play("RightIn");
 
-    /// <summary>His clips call it before they end.</summary>
-    public void PlayNextIdle() => acting.GoOnWith(Chance.Value < 0.7f ? Idle : "Idle2");
+    /// <summary>His clips call it before they end. Who has stood for a while may look about.</summary>
+    public void PlayNextIdle() => acting.GoOnWith(_Animation && _Animation[Stance] is { Enabled: true } && Chance.Value < 0.3f ? Glance : Stance);
 
     private void PrepareClips()
     {
+        Stance ??= _Stances.FirstOrDefault(Glance);
         acting = new Acting(_Animation, playerGeoAnimation, faceAnimations, Footballer.RendererOf(Object, Footballer.Skin), () => mCurrentFace);
-        acting.AnnounceEnds(nameof(PlayNextIdle), Idle, "Idle2", "Wave", "Warmup", "Warmup_Knee");
+        acting.AnnounceEnds(nameof(PlayNextIdle), [.. _Stances, Glance, "Wave", "LeftIn", "RightIn"]);
     }
 
     private void PlayResult(string[] clips)
