@@ -95,10 +95,25 @@ internal sealed partial class RoomBuilder
         var shirt = chance.Next(3) switch { 0 => red, 1 => style.Cushion, _ => gold };
         for (var i = 0; i < men; i++)
         {
-            var (x, y) = ((i - men / 2) * apart, 0.004f * (i * 5 % 3));
-            Plate(x - 0.044f, 0, 0.088f, 0.03f + y, 0.002f, shirt);
-            Plate(x - 0.022f, 0.03f + y, 0.044f, 0.05f, 0.002f, Color.Parse(i % 3 == 0 ? "#7A4A32" : "#D9A07C"));
-            Plate(x - 0.025f, 0.066f + y, 0.05f, 0.022f, 0.003f, Color.Parse(i % 4 == 1 ? "#C98A3C" : "#2A1C16"));
+            var (x, y, skin) = ((i - men / 2) * apart, 0.004f * (i * 5 % 3), Color.Parse(i % 3 == 0 ? "#7A4A32" : "#D9A07C"));
+            Oval(x, 0, 0.046f, 0.036f + y, 0.002f, shirt, isHalf: true);
+            Plate(x - 0.009f, 0.028f + y, 0.018f, 0.02f, 0.003f, skin * 0.8f);
+            Oval(x, 0.066f + y, 0.0225f, 0.029f, 0.004f, Color.Parse(i % 4 == 1 ? "#C98A3C" : "#2A1C16"));
+            Oval(x, 0.061f + y, 0.0195f, 0.024f, 0.005f, skin);
+            foreach (var side in (ReadOnlySpan<float>)[-0.0075f, 0.0075f]) Oval(x + side, 0.064f + y, 0.0028f, 0.0038f, 0.006f, Color.Parse("#2A1C16"));
+            Plate(x - 0.006f, 0.05f + y, 0.012f, 0.0028f, 0.006f, white);
+        }
+
+        void Oval(float x, float y, float wide, float high, float lift, Color color, bool isHalf = false)
+        {
+            const int corners = 12;
+            var outline = new Vector3[isHalf ? corners / 2 + 1 : corners];
+            for (var i = 0; i < outline.Length; i++)
+            {
+                var (up, along) = MathF.SinCos(MathF.Tau * i / corners);
+                outline[i] = front + new Vector3(x + along * wide, y + up * high, lift);
+            }
+            Clay.Face(color, false, outline);
         }
 
         void Plate(float x, float y, float wide, float high, float lift, Color color)

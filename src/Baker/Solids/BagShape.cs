@@ -11,11 +11,11 @@ internal static class BagShape
     private static readonly Vector3 min = new(-0.32f, -0.02f, -0.20f), max = new(0.32f, 0.56f, 0.20f);
 
     /// <summary>From the front of the body over the top and back down, for the handle at negative z.</summary>
-    private static readonly Vector3[] handle = [.. Enumerable.Range(0, 15).Select(static i =>
+    private static readonly Vector3[] handle = [.. Enumerable.Range(0, 33).Select(static i =>
     {
-        var t = i / 14f * 2 - 1;
-        var rise = MathF.Pow(1 - t * t * t * t, 0.7f);
-        return new Vector3(0.105f * MathF.Sign(t) * MathF.Pow(MathF.Abs(t), 0.7f), 0.235f + 0.225f * rise, -0.128f + 0.085f * rise);
+        var (rise, side) = MathF.SinCos(MathF.PI * i / 32);
+        rise = MathF.Pow(MathF.Max(rise, 0), 0.8f);
+        return new Vector3(-0.105f * MathF.Sign(side) * MathF.Pow(MathF.Abs(side), 0.8f), 0.235f + 0.225f * rise, -0.128f + 0.085f * rise);
     })];
 
     public static Mesh Make() => Moulding.Make(min, max,
@@ -35,10 +35,12 @@ internal static class BagShape
     {
         p.Z = -MathF.Abs(p.Z);
         var d = float.MaxValue;
-        for (var i = 1; i < handle.Length; i++) d = MathF.Min(d, Limb(p, handle[i - 1], handle[i], 0.0125f, 0.0125f));
         // The grip in the middle is padded.
-        return Join(d, Limb(p, handle[5], handle[9], 0.019f, 0.019f), 0.01f);
+        for (var i = 1; i < handle.Length; i++) d = MathF.Min(d, Limb(p, handle[i - 1], handle[i], Thickness(i - 1), Thickness(i)));
+        return d;
     }
+
+    private static float Thickness(int i) => 0.0125f + 0.0065f * Fade(7, 4, MathF.Abs(i - 16));
 
     private static float Puller(Vector3 p) =>
         MathF.Min(Sphere(p, new Vector3(0.165f, 0.343f, 0), 0.013f), Box(p, new Vector3(0.186f, 0.334f, -0.012f), new Vector3(0.024f, 0.006f, 0.009f), 0.005f));

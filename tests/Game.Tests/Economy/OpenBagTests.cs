@@ -127,7 +127,7 @@ public sealed class OpenBagTests : ShippedScreenTest
         Pointer.Tap(new(x, 420));
         StepSeconds(0.1f);
         var dent = bag._BagRenderer.Material.GetColor("_Dent1");
-        Assert.Equal((x - 432) / 880, dent.R, 0.02f);
+        Assert.Equal((x - 432) / bag.Transform.LocalScale.X, dent.R, 0.02f);
         Assert.InRange(dent.G, 0.1f, 0.22f);
     }
 

@@ -15,7 +15,7 @@ public sealed class Grid : Arrangement
     /// <summary>Whether the rows share the children evenly; a last row that still isn't full stands in the middle.</summary>
     [Markup("centred")] public bool IsCentred { get; set; }
 
-    /// <summary>With a gap the children of a row share its whole width, however few they are, and keep so much between them.</summary>
+    /// <summary>With a gap the children of a row share its whole width, and keep so much between them. In a centred grid they do so however few they are.</summary>
     [Markup("share")] public float SharedGap { get; set; }
 
     public float CellWidth
@@ -56,7 +56,7 @@ public sealed class Grid : Arrangement
             var column = columns > 0 ? index % columns : index;
             var row = columns > 0 ? index / columns : 0;
             var missing = IsCentred && row > 0 ? Math.Max(0, (row + 1) * columns - count) : 0;
-            var x = SharedGap > 0 ? Share(child, column, Math.Min(columns, count - row * columns)) : (column + missing / 2f) * Cell.X;
+            var x = SharedGap > 0 ? Share(child, column, IsCentred ? Math.Min(columns, count - row * columns) : columns) : (column + missing / 2f) * Cell.X;
             child.LocalPosition = new Vector3(x, -row * Cell.Y, child.LocalPosition.Z);
             index++;
         }

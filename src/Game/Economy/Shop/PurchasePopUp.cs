@@ -17,7 +17,7 @@ public sealed class PurchasePopUp : GuiPanel
     {
         (_MarketItem, purchase) = (offer, offer.MakePurchase());
         _IconTexture.Texture = picture;
-        _ItemName.Text = string.IsNullOrEmpty(offer._Name) ? "" : Localization.Get(offer._Name);
+        _ItemName.Text = string.IsNullOrEmpty(offer._Name) ? "" : Localization.Get(offer._Name).InCapitals();
         (_Value.Text, _Cost.Text) = (Utilities.GetNumInUSFormat(offer._RewardCount), Utilities.GetNumInUSFormat((int)offer._Price));
         _RewardingIcon.SpriteName = UiPurchaseItem.GetIcon(offer._RewardingCurrencyType);
         _PurchaseIcon.SpriteName = UiPurchaseItem.GetIcon(offer._SpendingCurrencyType);

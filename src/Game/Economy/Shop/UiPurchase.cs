@@ -25,6 +25,9 @@ public sealed class UiPurchase : GuiPanel
     /// <summary>The offer that is on stands above the shelves.</summary>
     public Table _GrandParentTable;
 
+    /// <summary>What the player has, where no other bar tells it.</summary>
+    public List<BalanceLabel> _Balances = [];
+
     private readonly List<CurrencyType> mPurchaseCategory = [];
 
     /// <summary>Leads to where a currency is sold, in the store that is open.</summary>
@@ -63,6 +66,7 @@ public sealed class UiPurchase : GuiPanel
     {
         base.OnShown();
         mShown = this;
+        _Balances.Find(static balance => balance._Currency == _SubTab)?.Warn();
         if (_SubTab == CurrencyType.None) _SubTab = Money.Gold;
         if (mPurchaseCategory.Count == 0) Populate();
         ChangeSubTab(_SubTab, spring: false);

@@ -1,5 +1,5 @@
 shader Bag
-// A kit bag on a dark stage, under a lamp of its own. What is hidden in it shines through the zip, and blows leave dents.
+// A kit bag under a lamp of its own. What is hidden in it shines through the zip, and blows leave dents.
 unlit
 value _Color 0.2 0.45 0.95 1
 value _Trim 0.07 0.10 0.22 1
@@ -60,24 +60,29 @@ void surface(inout Surface s) {
         shine = 1.2;
     }
 
-    // One lamp above, a little in front; the stage gives back next to nothing.
+    // Inside it is dark.
+    float mouth = vUv.x < 0.5 ? _Open * smoothstep(0.30, 0.325, p.y) * smoothstep(0.024, 0.018, abs(p.z)) * smoothstep(0.205, 0.185, abs(p.x)) : 0.0;
+    color = mix(color, trim * 0.12, mouth);
+
+    // One lamp above, a little in front; the stage gives back the bag's own colour.
     vec3 view = vec3(0.0, 0.0, -1.0);
     vec3 lamp = normalize(vec3(-0.22, 0.80, -0.56));
     float hidden = vColor.r;
     float lit = max((dot(n, lamp) + 0.22) / 1.22, 0.0);
-    vec3 sum = color * (vec3(0.045, 0.06, 0.13) * (0.6 + 0.4 * n.y) + vec3(1.32, 1.20, 1.02) * lit * lit) * hidden;
+    vec3 sum = color * ((0.16 + 0.22 * cloth) * (0.75 - 0.25 * n.y) + vec3(1.42, 1.32, 1.16) * lit * lit) * hidden;
     float mirror = max(dot(n, normalize(lamp + view)), 0.0);
-    sum += vec3(1.0, 0.93, 0.8) * shine * pow(mirror, 26.0) * hidden;
+    sum += vec3(1.0, 0.93, 0.8) * shine * pow(mirror, 26.0) * hidden * (1.0 - mouth);
     float edge = 1.0 - max(dot(n, view), 0.0);
     edge *= edge * edge;
-    sum += vec3(0.10, 0.16, 0.34) * edge * hidden;
+    sum += (0.10 + 0.4 * cloth) * edge * hidden * (1.0 - mouth);
 
     // The light inside finds its way through the zip, over the handles and, when it is strong, through the cloth.
     vec3 inner = toLinear(_Light.rgb) * _Light.a;
     float height = smoothstep(0.10, 0.40, p.y);
-    sum += inner * (color * 0.5 + 0.10) * height * (0.35 + 1.6 * max(n.y, 0.0) + edge);
+    sum += inner * (color * 0.5 + 0.10) * height * (0.35 + 1.6 * max(n.y, 0.0) + edge) * (1.0 - mouth);
     if (vUv.x < 0.5) {
-        float slit = smoothstep(0.012 + 0.016 * _Open, 0.002, abs(p.z)) * smoothstep(0.30, 0.335, p.y);
+        float deep = max(1.0 - abs(p.z) / 0.022, 0.0);
+        float slit = mix(smoothstep(0.012, 0.002, abs(p.z)), deep * deep * deep * 0.8, _Open) * smoothstep(0.30, 0.335, p.y);
         sum += (inner * 3.2 + _Light.a * 0.7) * slit * smoothstep(0.215, 0.17, abs(p.x));
         sum += inner * (cloth * 0.25 + 0.03) * exp(-dot(p.xy - vec2(0.0, 0.2), p.xy - vec2(0.0, 0.2)) * 26.0);
     }
@@ -104,6 +109,19 @@ void vertex(inout vec3 position, inout vec3 normal) {
         dent(_Dent3, position, normal);
     }
     position.z += lip * open * 0.075;
-    position.y -= open * (0.018 + 0.05 * (1.0 - abs(lip)));
+    // The front gives way further, so one looks in.
+    position.y -= open * (0.018 + 0.035 * max(-lip, 0.0) + 0.09 * (1.0 - abs(lip)));
+    // The handles fall to both sides.
+    if (aUv.x > 0.5 && aUv.x < 1.5) {
+        float side = sign(position.z), turn = _Open * 2.9;
+        mat2 fall = mat2(cos(turn), sin(turn), -sin(turn), cos(turn));
+        vec2 hinge = vec2(0.235, 0.128);
+        position.yz = hinge + fall * (vec2(position.y, position.z * side) - hinge) * (1.0 - 0.25 * _Open);
+        normal.yz = fall * vec2(normal.y, normal.z * side);
+        position.z *= side;
+        normal.z *= side;
+    }
     normal = normalize(normal);
+    // It makes room for what comes out.
+    position *= 1.0 - 0.18 * _Open;
 }

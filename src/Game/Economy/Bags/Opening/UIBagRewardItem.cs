@@ -45,7 +45,8 @@ public sealed class UIBagRewardItem : BaseBehaviour
         _ItemRewarded.Object.SetActive(reward.Type is not (Kind.AvatarItem or Kind.BallCard));
         var article = reward.Type is Kind.BallCard or Kind.AvatarItem ? CatalogueManager.GetArticleByID(reward.ID) : null;
         _ItemName.Text = (article is null ? GetName(reward) : Localization.Get(article.name)).InCapitals();
-        _Title.Text = article is null ? "" : Localization.Get("kind_" + article.type);
+        _Title.Object.SetActive(article is not null);
+        _ItemInfo.Object.SetActive(reward.Type == Kind.AvatarItem);
         _ItemRarity.Object.SetActive(article is not null);
         if (article is not null) ShowArticle(article);
         else _ItemSprite.SpriteName = GetSprite(reward);
@@ -88,7 +89,7 @@ public sealed class UIBagRewardItem : BaseBehaviour
 
     private void ShowCards(bool isCard, int cardsToCome)
     {
-        _ProgressBar.Object.SetActive(isCard);
+        _ProgressBar.Object.Parent.SetActive(isCard);
         mRequiredCards = isCard ? CardManager.GetRequiredQuantityForItem(_CurrentReward.ID) : 0;
         if (!isCard) return;
         mShownCards = CardManager.GetOwnedForItem(_CurrentReward.ID) - cardsToCome;
@@ -100,6 +101,7 @@ public sealed class UIBagRewardItem : BaseBehaviour
     /// <summary>A picture of the kind stands in until that of the article has come.</summary>
     private void ShowArticle(AbstractArticle article)
     {
+        _Title.Text = Localization.Get("kind_" + article.type);
         _ItemRarity.Text = Localization.Get("rarity_" + article._RarityType.ToLowerInvariant());
         if (_CurrentReward.Type == Kind.AvatarItem) _ItemInfo.Text = Localization.Get(article.info);
         _ItemSprite.SpriteName = article.type switch

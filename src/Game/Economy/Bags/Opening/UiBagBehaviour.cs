@@ -40,9 +40,19 @@ public sealed class UiBagBehaviour : BaseBehaviour
     /// <summary>The light inside, with its strength as alpha.</summary>
     public Color pLight { get; private set; } = Color.Clear;
 
+    /// <summary>Above the ground, in metres.</summary>
+    public float pHeight => _BagRenderer.Transform.LocalPosition.Y;
+
     public void SetBagTexture(string bag)
     {
         if (UIBagController.Get3DBagMaterialFor(bag) is { } material && material) _BagRenderer.Material = material.Copy();
+    }
+
+    /// <summary>Has another bag do the same, head down: both sides are alike, so it passes for a mirror.</summary>
+    public void MoveReflection(Transform reflection)
+    {
+        var bag = _BagRenderer.Transform;
+        (reflection.LocalPosition, reflection.LocalRotation, reflection.LocalScale) = (bag.LocalPosition, bag.LocalRotation, bag.LocalScale);
     }
 
     /// <summary>Begins a state anew, even the one that it is in.</summary>

@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>
-/// A dark stage with one lamp, and a bag that falls into its light. Each blow throws out a card; the last one gathers them
+/// A stage with one lamp, and a bag that falls into its light. Each blow throws out a card; the last one gathers them
 /// all. The player has everything from the start, so he may leave at any time.
 /// </summary>
 public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen>
@@ -21,6 +21,11 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     public static readonly Signal<string> OnOpenBagPanelClosed = new();
 
     public UiBagBehaviour _Bag;
+    public Renderer _Reflection;
+
+    /// <summary>Has the colour of the bag.</summary>
+    public SpriteWidget _Stage;
+    public SpriteWidget _Shadow;
     public Label _RemainingRewardsCount;
 
     /// <summary>The template of the cards.</summary>
@@ -67,6 +72,8 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         (mCurrentBag, mRewards, mOnSeen) = (bag.ID, [.. bag._Rewards], onSeen);
         Utilities.ShuffleList(mRewards);
         _Bag.SetBagTexture(bag.ID);
+        _Reflection.Material = _Bag._BagRenderer.Material;
+        _Stage.Color = _Reflection.Material.GetColor("_Color");
         for (var i = 0; i < mRewards.Count; i++) inBag.Enqueue(Pack(mRewards[i], mRewards.Skip(i + 1)));
         ShowRemaining();
     }
@@ -101,6 +108,8 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     protected override void OnFrame()
     {
         base.OnFrame();
+        _Bag.MoveReflection(_Reflection.Transform);
+        _Shadow.Alpha = Math.Clamp(1 - _Bag.pHeight * 2, 0, 1);
         for (var i = 0; i < _Shines.Count; i++) _Shines[i].Color = _Bag.pLight.WithAlpha(_Bag.pLight.A * mShineAlphas[i]);
     }
 
