@@ -29,7 +29,7 @@ internal sealed class LeagueScene : ScreenShow
             case "climb": UiLeagueProgressionPopup.ShowPopUp(); break;
             case "ladder":
                 Bring("leaderboard.gpak", "Panel-Leaderboard").Get<UiLeaderboard>()!.Show(true);
-                UiLeagueProgressionPopup.ShowLeagueNames();
+                LeaguePopup.ShowLeagueNames();
                 break;
             case "rise": UiLBProgressPopup.ShowPopUp(UiLBProgressPopup.LBType.MyLeague, MakeBoard(), lastRank: 17, static () => { }); break;
             case "table" or "begin" or "friends" or "world":

@@ -11,6 +11,9 @@ public sealed class BoardTable : ZVUIMenu
     /// <summary>Seconds in which the screen comes in and the player sees how things stood.</summary>
     private const float GlideDelay = 0.45f;
 
+    /// <summary>Height of what lies between the player's row at the edge and the others.</summary>
+    private const float GapHeight = 34;
+
     /// <summary>The members of each board in the order in which the player saw them last.</summary>
     private static readonly Dictionary<string, List<string>> seen = [];
 
@@ -27,7 +30,7 @@ public sealed class BoardTable : ZVUIMenu
     /// <summary>As the template has it; <see cref="FitRows"/> moves the rows a little together or apart.</summary>
     private float rowHeight;
 
-    public int RowsInSight => Math.Max(1, (int)(ViewHeight / rowHeight + 0.2f));
+    public int RowsInSight => CountRows(ViewHeight);
 
     private float ViewHeight => _Panel.Height;
 
@@ -83,13 +86,13 @@ public sealed class BoardTable : ZVUIMenu
     private void Fill(List<LBEntry> entries, List<string> before, LBEntry player = null)
     {
         (rows, own) = (entries, BoardRows.FindPlayer(entries));
+        _OwnRow.Object.SetActive(true);
+        _OwnRow._ScoreIcon.SpriteName = _ScoreIcon;
+        _OwnRow.SetupItem(own >= 0 ? rows[own] : player);
         FitRows();
         ShowRows(rows.Count);
         foreach (var item in _Grid.Object.Children)
             item.Get<UiLeaderboardItem>().GlideFrom(FindWay(before, item.Get<ZVWidget>().GetIndex()) * _Grid.CellHeight, GlideTime, before is null ? 0 : GlideDelay);
-        _OwnRow.Object.SetActive(true);
-        _OwnRow._ScoreIcon.SpriteName = _ScoreIcon;
-        _OwnRow.SetupItem(own >= 0 ? rows[own] : player);
         FollowOwnRow();
     }
 
@@ -107,8 +110,15 @@ public sealed class BoardTable : ZVUIMenu
         ShowRows(rows.Count);
     }
 
-    /// <summary>No row is cut off where the table begins or ends.</summary>
-    private void FitRows() => _Grid.CellHeight = ViewHeight / RowsInSight;
+    private int CountRows(float height) => Math.Max(1, (int)(height / rowHeight + 0.2f));
+
+    /// <summary>No row is cut off where the table begins or ends, or where the player's own stands below the first.</summary>
+    private void FitRows()
+    {
+        var isOwnApart = _OwnRow.mLeaderboardItem is not null && (own < 0 || own >= RowsInSight);
+        var height = ViewHeight - (isOwnApart ? GapHeight : 0);
+        _Grid.CellHeight = height / CountRows(height);
+    }
 
     /// <summary>Below it counts as out of sight where the last row fades.</summary>
     private void FollowOwnRow()
@@ -120,7 +130,7 @@ public sealed class BoardTable : ZVUIMenu
         if (!isShown) return;
         var side = isAbove ? 0.5f : -0.5f;
         _OwnRow.Transform.LocalPosition = new Vector3(0, side * (ViewHeight - _Grid.CellHeight), 0);
-        _OwnRow._Gap.Transform.LocalPosition = new Vector3(0, -side * _Grid.CellHeight, 0);
+        _OwnRow._Gap.Transform.LocalPosition = new Vector3(0, -side * (_Grid.CellHeight + GapHeight), 0);
         _OwnRow._Gap.SetActive(own < 0 || isAbove || top > ViewHeight - _Grid.CellHeight / 2);
     }
 }

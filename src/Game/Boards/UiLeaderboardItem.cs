@@ -96,7 +96,8 @@ public sealed class UiLeaderboardItem : BaseBehaviour
     {
         entry.score = Math.Max(0, entry.score);
         var isPlayer = Utilities.IsLocalPlayerID(entry.member);
-        var badge = FindBadge(entry.rank);
+        // With nothing nobody has earned one.
+        var badge = entry.score > 0 ? FindBadge(entry.rank) : null;
         _Score.Text = _IsShort ? GetNumInUSFormat(entry.score) : Localization.Number(entry.score);
         if (_Rank) _Rank.Text = Localization.Number(entry.rank);
         if (_RankBase) _RankBase.Object.SetActive(badge is not null);

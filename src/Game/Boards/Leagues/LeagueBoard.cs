@@ -6,11 +6,17 @@ public abstract class LeagueBoard : BoardPanel
     /// <summary>Says how much the player lacks for going up.</summary>
     public string _WayUpText = "lb_way_up";
 
+    /// <summary>The same for who has won enough, and only stands behind others.</summary>
+    public string _WayToPlaceText = "lb_way_to_place";
+
     protected static string Zone => UserData.pInstance.Zone;
+
+    /// <summary>So many go up.</summary>
+    protected static int Places => GameDataConfig.GetInt("LBPromotionZoneCount", 3);
 
     protected override void Fill(List<LBEntry> entries)
     {
-        var places = GameDataConfig.GetInt("LBPromotionZoneCount", 3);
+        var places = Places;
         var wayUp = WriteWayUp(entries, places);
         var rows = BoardRows.League(
             entries, Leagues.GetWinningsToAdvance(Zone), places, CountNeighbours(places), wayUp ?? Localization.Get("lb_promotion_zone"),
@@ -33,6 +39,7 @@ public abstract class LeagueBoard : BoardPanel
     {
         if (Leagues.GetWinningsToAdvance(Zone) is not { } toAdvance) return null;
         var own = BoardRows.FindPlayer(entries) is >= 0 and var player ? entries[player].score : UserData.pInstance.TotalWinningsLB;
-        return BoardRows.FindWayUp(entries, own, toAdvance, places) is > 0 and var missing ? string.Format(Localization.Get(_WayUpText), Localization.Number(missing)) : null;
+        return BoardRows.FindWayUp(entries, own, toAdvance, places) is > 0 and var missing
+            ? string.Format(Localization.Get(own < toAdvance ? _WayUpText : _WayToPlaceText), Localization.Number(missing)) : null;
     }
 }

@@ -3,8 +3,8 @@ namespace Ostrelle.Game;
 /// <summary>The leagues in their order, with the player's own marked.</summary>
 public sealed class LeagueLadder : BaseBehaviour
 {
-    /// <summary>As many find room; a longer ladder shows those around the player.</summary>
-    private const int Steps = 5;
+    /// <summary>As many find room; a longer ladder shows those from the league below the player's up.</summary>
+    public int _Steps = 5;
 
     public Grid _Grid;
     public LeagueTemplate _TemplateWidget;
@@ -15,7 +15,7 @@ public sealed class LeagueLadder : BaseBehaviour
     /// <summary>How many steps the player's league stands above the middle of those shown.</summary>
     public float Fill()
     {
-        var count = Math.Min(Steps, Leagues.Names.Length);
+        var count = Math.Min(_Steps, Leagues.Names.Length);
         var first = Leagues.GetLadderStart(UserData.pInstance.Zone, count);
         var own = Leagues.Own;
         while (_Grid.Object.Children.Count < count) Utilities.AddChild(_Grid.Object, _TemplateWidget.Object).SetActive(true);

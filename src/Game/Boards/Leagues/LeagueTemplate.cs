@@ -19,7 +19,7 @@ public sealed class LeagueTemplate : BaseBehaviour
     {
         Show(index);
         _Arrow.Object.SetActive(index < top);
-        _Highlight.SetActive(index == own);
+        if (_Highlight) _Highlight.SetActive(index == own);
         _Trophy.Color = Color.White.WithAlpha(index > own ? _Ahead : 1);
     }
 

@@ -7,9 +7,14 @@ public sealed class UiMyLeague : LeagueBoard
     public SpriteWidget _Trophy;
     public Label _LbTimer;
 
-    /// <summary>What leads to the next league, and what comes with it.</summary>
-    public Label _Goal;
-    public SceneObject _Prize;
+    /// <summary>What leads to the next league, ticked off as far as it is reached, and what comes with it.</summary>
+    public SceneObject _WayUp;
+    public Label _Winnings;
+    public SceneObject _WinningsReached;
+    public SceneObject _PlaceReached;
+
+    /// <summary>Nothing leads out of the last league: it is praised instead.</summary>
+    public Label _Top;
     public LeagueLadder _Ladder;
 
     /// <summary>Seconds between two looks at the clock.</summary>
@@ -17,7 +22,7 @@ public sealed class UiMyLeague : LeagueBoard
 
     private float mRefreshTIme;
 
-    public void OnClickView() => UiLeagueProgressionPopup.ShowLeagueNames();
+    public void OnClickView() => LeaguePopup.ShowLeagueNames();
 
     protected override void Ask() => WSLeague.GetZonedLeaderboardLeaders(BoardRows.ReadLeague(Take), WSLeague.pWeeklyLeaderboard, 1, Zone, null);
 
@@ -27,9 +32,14 @@ public sealed class UiMyLeague : LeagueBoard
         var league = Leagues.Own;
         _PlayerCurrentZone.Text = Localization.Get(Leagues.GetNameKey(league)).InCapitals();
         _Trophy.SpriteName = Leagues.GetShield(league);
-        _Goal.Text = Leagues.Describe(league);
         _Ladder.Fill();
-        _Prize.SetActive(Leagues.GetWinningsToAdvance(Zone) is not null);
+        ShowWayUp(league);
+    }
+
+    protected override void Fill(List<LBEntry> entries)
+    {
+        base.Fill(entries);
+        _PlaceReached.SetActive(BoardRows.FindPlayer(entries) is >= 0 and var place && place < Places);
     }
 
     protected override void OnFrame()
@@ -38,5 +48,15 @@ public sealed class UiMyLeague : LeagueBoard
         if ((mRefreshTIme -= Clock.Delta) >= 0) return;
         mRefreshTIme = _RefreshTime;
         _LbTimer.Text = TimeUtilities.GetTimerString((long)ServerTime.pGuestData.weeklyLBReset);
+    }
+
+    private void ShowWayUp(int league)
+    {
+        var toAdvance = Leagues.GetWinningsToAdvance(Zone);
+        _WayUp.SetActive(toAdvance is not null);
+        _Top.Object.SetActive(toAdvance is null);
+        _Top.Text = Leagues.Describe(league);
+        _Winnings.Text = string.Format(Localization.Get("league_winnings"), Localization.Number(toAdvance ?? 0));
+        _WinningsReached.SetActive(UserData.pInstance.TotalWinningsLB >= toAdvance);
     }
 }
