@@ -49,11 +49,15 @@ internal sealed class City(StadiumStyle style)
     private void AddHouse(Vector3 foot, float turn, float width, float height, float centre)
     {
         var grey = 0.62f + chance.NextSingle() * 0.38f;
-        var warmth = (chance.NextSingle() - 0.4f) * 0.16f;
+        // Brick stands between plaster and stone.
+        var paint = chance.NextSingle();
+        var warmth = paint < 0.4f ? 0.3f : (paint - 0.8f) * 0.3f;
         var color = new Color(grey * (1 + warmth), grey, grey * (1 - warmth), chance.NextSingle());
         AddBlock(foot, turn, width, width * (0.7f + chance.NextSingle() * 0.5f), height, color);
         if (height < style.TownHeight * 0.8f) return;
-        var top = height;
+        // Over the stands one sees the high ones' roofs: a ledge, then set-back storeys or a hipped roof.
+        AddBlock(foot + Vector3.UnitY * height, turn, width * 1.08f, width * 1.08f, 0.9f, (color * 1.35f).WithAlpha(color.A), isBlind: true);
+        var top = height + 0.9f;
         for (var step = chance.Next(3); step > 0; step--)
         {
             var rise = height * (0.06f + 0.10f * chance.NextSingle());

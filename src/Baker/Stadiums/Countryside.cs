@@ -9,7 +9,7 @@ namespace Ostrelle.Baker;
 /// <param name="height">That of the land at a place, seen from the middle.</param>
 internal sealed class Countryside(StadiumStyle style, float depth, int rings, Func<Vector3, float> height)
 {
-    private const int Steps = 240;
+    private const int Steps = 180;
     private const int Parts = 10;
 
     /// <summary>From the middle of the pitch to where the land begins.</summary>
@@ -46,7 +46,7 @@ internal sealed class Countryside(StadiumStyle style, float depth, int rings, Fu
     /// <param name="round">The part of the way round.</param>
     public Vector3 At(float away, float round)
     {
-        var turn = MathF.Tau * round - 0.62f * MathF.Sin(MathF.Tau * round);
+        var turn = MathF.Tau * round - 0.74f * MathF.Sin(MathF.Tau * round);
         var place = new Vector3(MathF.Sin(turn), 0, MathF.Cos(turn)) * (Nearest + depth * MathF.Pow(MathF.Max(away, 0), 0.65f));
         return place with { Y = height(place) };
     }

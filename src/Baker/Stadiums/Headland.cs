@@ -14,6 +14,7 @@ internal sealed class Headland(Builder view, Vector3 shore)
     private static readonly Color meadow = Color.Parse("#79AE48");
     private static readonly Color bush = Color.Parse("#3F7F3C");
     private static readonly Color tiles = Color.Parse("#D9653F");
+    private static readonly Color dome = Color.Parse("#2F7FC4");
     private static readonly Color glass = Color.Parse("#3E6C86");
     private static readonly Color red = Color.Parse("#F0715A");
     private static readonly Color white = Color.Parse("#F8F4EA");
@@ -63,17 +64,37 @@ internal sealed class Headland(Builder view, Vector3 shore)
             var place = Ground(float.Lerp(-30, 32, chance.NextSingle()), 5 + 8 * chance.NextSingle());
             if (place.Y - shore.Y < 5.5f || MathF.Abs(place.X - shore.X - Top) < 3 || houses.Exists(other => Vector3.Distance(other, place) < 3.4f)) continue;
             houses.Add(place);
-            AddHouse(place, walls[houses.Count % walls.Length]);
+            AddHouse(place, walls[houses.Count % walls.Length], hasTerrace: houses.Count % 3 == 0);
         }
+        AddChurch(Ground(9, 12.5f));
+    }
+
+    /// <summary>Its bells hang over the village, below a blue dome.</summary>
+    private void AddChurch(Vector3 foot)
+    {
+        var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
+        view.Box(foot + y * 1.2f, x * 4.4f, y * 3.6f, z * 2.4f, white);
+        view.Ball(foot + x * 0.7f + y * 3, new Vector3(1.35f, 1.3f, 1.2f), 10, 5, dome);
+        view.Box(foot - x * 1.5f + y * 2.4f, x * 1.3f, y * 6, z * 1.3f, white);
+        view.Ball(foot - x * 1.5f + y * 5.4f, new Vector3(0.7f, 0.8f, 0.7f), 8, 4, dome);
+        view.Box(foot - x * 1.5f + y * 4.5f - z * 0.64f, x * 0.5f, y * 0.9f, z * 0.06f, glass);
+        view.Box(foot + x * 0.7f + y * 0.9f - z * 1.2f, x * 0.8f, y * 1.5f, z * 0.06f, glass);
     }
 
     /// <summary>A corner looks at the pitch, so that one sees a bright wall and a shaded one.</summary>
-    private void AddHouse(Vector3 foot, Color color)
+    /// <param name="hasTerrace">One dries washing and sits up there; other houses have a roof of tiles.</param>
+    private void AddHouse(Vector3 foot, Color color, bool hasTerrace)
     {
         var (wide, high, up) = (2 + 0.7f * chance.NextSingle(), 1.9f + 1.3f * chance.NextSingle(), Vector3.UnitY);
         var (left, right) = (Maths.Direction(new Vector3(1, 0, -1)), Maths.Direction(new Vector3(1, 0, 1)));
         view.Box(foot + up * (high / 2 - 0.4f), left * wide, up * (high + 0.8f), right * wide, color);
-        view.Cone(foot + up * high, wide * 0.82f, 0.8f, 4, (tiles * (0.85f + 0.25f * chance.NextSingle())).WithAlpha(1));
+        if (hasTerrace)
+        {
+            view.Box(foot + up * (high + 0.1f), left * (wide + 0.2f), up * 0.2f, right * (wide + 0.2f), stone);
+            view.Box(foot + up * (high + 0.75f) + right * 0.3f, left * (wide * 0.55f), up * 1.1f, right * (wide * 0.5f), color);
+            view.Box(foot + up * (high + 1.35f) + right * 0.1f, left * (wide * 0.7f), up * 0.12f, right * (wide * 0.8f), dome);
+        }
+        else view.Cone(foot + up * high, wide * 0.82f, 0.8f, 4, (tiles * (0.85f + 0.25f * chance.NextSingle())).WithAlpha(1));
         foreach (var (along, outward) in new[] { (left, -right), (right, left) })
             foreach (var side in new[] { -0.24f, 0.24f })
             {

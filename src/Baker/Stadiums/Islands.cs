@@ -18,7 +18,7 @@ internal sealed class Islands
     public static IReadOnlyList<Builder> Build(StadiumStyle style)
     {
         var islands = new Islands(style);
-        return new Countryside(style, 544, 30, islands.Height).Build(islands.Paint);
+        return new Countryside(style, 544, 16, islands.Height).Build(islands.Paint);
     }
 
     private float Height(Vector3 place)

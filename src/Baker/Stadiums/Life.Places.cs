@@ -11,7 +11,7 @@ internal sealed partial class Life
     private void AddPosters()
     {
         var (x, y, z) = (Vector3.UnitX * 5, Vector3.UnitY * 2.5f, Vector3.UnitZ);
-        var middle = new Vector3(-11, 8.4f, style.EndRoom + 7);
+        var middle = new Vector3(-11, 8.4f, style.EndRoom + 6);
         var frame = new Builder();
         frame.Box(middle + z * 0.15f, x * 1.04f, y * 1.07f, z * 0.24f, (style.Steel * 0.7f).WithAlpha(1), hasFloor: true);
         foreach (var side in new[] { -0.36f, 0.36f }) frame.Box(middle + x * side + z * 0.2f - y, Vector3.UnitX * 0.2f, y, z * 0.2f, style.Steel);
@@ -121,7 +121,7 @@ internal sealed partial class Life
         plinth.Box(y * 0.08f, Vector3.UnitX * 1.5f, y * 0.16f, Vector3.UnitZ * 1.3f, style.Trim);
         plinth.Box(y * 0.55f, Vector3.UnitX * 0.9f, y * 0.8f, Vector3.UnitZ * 0.9f, (style.Trim * 1.6f).WithAlpha(1));
         plinth.Box(y * 0.98f, Vector3.UnitX * 1.02f, y * 0.07f, Vector3.UnitZ * 1.02f, gold);
-        var place = Position(-6.3f, 0, 3.6f);
+        var place = Position(-5.5f, 0, 3.6f);
         var stand = works.Add("Plinth", plinth, "Paint", castsShadows: true);
         stand.Add(place, XElement.Parse("""<CapsuleCollider Radius="0.5" Height="2.4" Center="0,1.2,0"/>"""));
         var cup = Moulding.Make(new(-0.7f, 0.95f, -0.45f), new(0.7f, 2.55f, 0.45f),

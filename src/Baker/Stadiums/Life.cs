@@ -110,7 +110,12 @@ internal sealed partial class Life(Works works, StadiumStyle style)
         var middle = new Vector3(-style.Screen, 1.6f + style.Rows * style.Rise + 0.75f + height / 2, style.EndRoom + style.Rows * StandBuilder.RowDepth + 0.7f);
         var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
         var frame = new Builder();
-        frame.Box(middle + z * 0.3f, x * (width + 0.5f), y * (height + 0.5f), z * 0.5f, black, hasFloor: true);
+        frame.Box(middle + z * 0.3f, x * (width + 0.2f), y * (height + 0.2f), z * 0.5f, black, hasFloor: true);
+        foreach (var side in new[] { -1, 1 })
+        {
+            frame.Box(middle + y * (side * (height / 2 + 0.15f)), x * (width + 0.6f), y * 0.3f, z * 0.4f, style.Steel, hasFloor: true);
+            frame.Box(middle + x * (side * (width / 2 + 0.15f)), x * 0.3f, y * height, z * 0.4f, style.Steel);
+        }
         foreach (var side in new[] { -0.32f, 0.32f }) frame.Box(middle + x * (side * width) + z * 0.5f - y * (height / 2 + 1), x * 0.4f, y * 2.4f, z * 0.4f, style.Steel);
         works.Add("ScreenFrame", frame, "Paint");
         var face = new Builder();

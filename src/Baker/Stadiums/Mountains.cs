@@ -23,12 +23,12 @@ internal sealed class Mountains
     public Mountains(StadiumStyle style)
     {
         (summit, seed) = (style.TownHeight * 2.6f, new Vector3(style.TownSeed * 3.1f));
-        land = new Countryside(style, 430, 30, place => Height(place, 5));
+        land = new Countryside(style, 430, 24, place => Height(place, 5));
     }
 
     public IReadOnlyList<Builder> Build() => land.Build(_ => Color.White);
 
-    public Texture Picture(string name) => land.Paint(name, 2048, 256, Paint);
+    public Texture Picture(string name) => land.Paint(name, 1024, 512, Paint);
 
     /// <summary>The woods that one sees from the pitch: where firs stand, and how high they are.</summary>
     public IEnumerable<(Vector3 Foot, float Height)> Firs()

@@ -71,12 +71,6 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
         {
             var (from, to) = (MathF.Max((float)block / blocks + aisle, start), MathF.Min((block + 1f) / blocks - aisle, end));
             if (from >= to) continue;
-            if (to < end)
-            {
-                // A half step in each aisle.
-                Sweep(stretch, to, to + aisle * 2, outward + RowDepth / 2, height, outward + RowDepth / 2, height + style.Rise / 2, light);
-                Sweep(stretch, to, to + aisle * 2, outward + RowDepth / 2, height + style.Rise / 2, outward + RowDepth, height + style.Rise / 2, light);
-            }
             if (tunnelRow is >= 0 and < TunnelRows && block % 2 == 1)
             {
                 var (middle, half) = ((from + to) / 2, 1.7f / stretch.LengthAt(outward));
@@ -86,17 +80,39 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
             }
             else AddSeats(stretch, from, to, outward, height, fans);
         }
+        // A half step in each aisle. Those at the ends lie half in the next stretch.
+        for (var i = 0; i <= blocks; i++)
+        {
+            var (from, to) = (MathF.Max((float)i / blocks - aisle, start), MathF.Min((float)i / blocks + aisle, end));
+            if (from >= to) continue;
+            Sweep(stretch, from, to, outward + RowDepth / 2, height, outward + RowDepth / 2, height + style.Rise / 2, light);
+            Sweep(stretch, from, to, outward + RowDepth / 2, height + style.Rise / 2, outward + RowDepth, height + style.Rise / 2, light);
+        }
     }
 
-    /// <summary>Closes a tier where the next stretch has none.</summary>
+    /// <summary>Closes a tier where the next stretch has none: a wall below the steps of its last aisle, and their rail.</summary>
     /// <param name="end">0 for the stretch's beginning, 1 for its end.</param>
     public void AddSide(Stretch stretch, int end, Vector2 first)
     {
-        for (var row = -1; row < (int)style.Rows; row++)
+        const float edge = 0.6f;
+        var rows = (int)style.Rows;
+        Face(0, first.X, 0, first.Y + 0.8f, style.Trim);
+        for (var row = 0; row < rows; row++)
         {
-            var (near, far, top) = (row < 0 ? 0 : first.X + row * RowDepth, first.X + (row + 1) * RowDepth, first.Y + row * style.Rise + 0.9f);
+            var (near, top) = (first.X + row * RowDepth, first.Y + row * style.Rise);
+            Face(near, near + RowDepth, 0, top - edge, style.Trim);
+            Face(near, near + RowDepth, top - edge, top, light);
+            Face(near + RowDepth / 2, near + RowDepth, top, top + style.Rise / 2, light);
+            if (row % 3 == 0) Structure.Tube(On(row, 0), On(row, 1), 0.04f, 4, style.Steel);
+        }
+        foreach (var height in new[] { 0.55f, 1 }) Structure.Tube(On(0, height), On(rows - 1, height), 0.045f, 5, style.Steel);
+
+        Vector3 On(int row, float up) => stretch.At(end, first.X + (row + 0.25f) * RowDepth, first.Y + row * style.Rise + up);
+
+        void Face(float near, float far, float low, float high, Color color)
+        {
             if (end == 0) (near, far) = (far, near);
-            Structure.Quad(stretch.At(end, near), stretch.At(end, near, top), stretch.At(end, far, top), stretch.At(end, far), style.Trim);
+            Structure.Quad(stretch.At(end, near, low), stretch.At(end, near, high), stretch.At(end, far, high), stretch.At(end, far, low), color);
         }
     }
 

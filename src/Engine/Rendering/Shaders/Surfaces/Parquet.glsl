@@ -43,15 +43,16 @@ void surface(inout Surface s) {
     float piece = floor(p.y / plank.y + fract(row * row * 0.37));
     // From afar single planks run into each other.
     float near = clamp(1.5 - 1.3 * max(size.x / plank.x, size.y / plank.y), 0.0, 1.0);
-    float tone = 1.0 + (chance(vec2(row, piece)) - 0.5) * 0.26 * near + (worn.b - 0.5) * 0.3;
+    float board = (chance(vec2(row, piece)) - 0.5) * near;
+    float tone = 1.0 + board * 0.26 + (worn.b - 0.5) * 0.12;
     tone *= 1.0 - 0.3 * near * band(abs(fract(p.x / plank.x) - 0.5) * plank.x - plank.x * 0.5, 0.004, size.x);
 
     float way = _HalfLength - abs(p.y - _HalfLength);
     float painted = max(step(way, 16.5) * step(abs(p.x), 20.16), step(way, 0.0));
     painted = max(painted, step(_HalfWidth, abs(p.x)));
-    // Before the goals the paint is thin.
-    vec2 mouth = vec2(p.x / 18.0, (way - 5.5) / 10.0);
-    painted -= painted * clamp(0.17 - 0.7 * dot(mouth, mouth) + 1.5 * worn.b - 1.4 * worn.r, 0.0, 0.5);
+    // Before the goals skids have gone through the paint, down to the wood.
+    vec2 mouth = vec2(p.x / 9.0, (way - 4.0) / 7.0);
+    painted -= painted * 0.75 * smoothstep(0.05, 0.1, 0.5 - worn.r) * clamp(1.3 - dot(mouth, mouth), 0.0, 1.0);
     s.color = mix(toLinear(_Color.rgb), toLinear(_Paint.rgb), painted) * tone * (3.5 * worn.r - 0.75);
 
     // Handball's arcs, and a court for volleyball.
@@ -69,7 +70,8 @@ void surface(inout Surface s) {
     s.gloss = 0.10;
     s.polish = 0.55;
     s.rim = 0.05;
-    s.glow = mirrored(tone * 2.0 - 2.0);
+    // Green paint would turn the evening's orange into mud.
+    s.glow = mirrored(board * 0.3) * mix(vec3(1.0), vec3(0.35, 0.75, 0.9), painted);
     ONLY_WHERE(uWork.z > 0.81 && vWorld.z < _BoardLine) {
         vec3 look = normalize(vWorld - uCamera.xyz);
         float height;
