@@ -7,6 +7,9 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
 {
     private const int Size = 256;
 
+    /// <summary>Of pictures that fill a card: on large monitors the others would be soft there.</summary>
+    private const int LargeSize = 512;
+
     /// <summary>So long the photographer waits for clothes that are still on their way.</summary>
     private const float Patience = 1;
 
@@ -30,9 +33,9 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
 
     /// <summary>Always calls back: with none when there is nobody to take a picture of.</summary>
     /// <param name="expression">Smile, Joy or Sad.</param>
-    public void TakeAvatarPic(IAligner aligner, Action<Texture> callback, string expression = "Smile")
+    public void TakeAvatarPic(IAligner aligner, Action<Texture> callback, string expression = "Smile", bool isLarge = false)
     {
-        if (_AvatarCam && aligner is not null && aligner.pGameObject) StartRoutine(TakePicture(aligner, callback, expression));
+        if (_AvatarCam && aligner is not null && aligner.pGameObject) StartRoutine(TakePicture(aligner, callback, expression, isLarge));
         else callback?.Invoke(null);
     }
 
@@ -66,10 +69,10 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
             if (!picture) return;
             picture.Name = name;
             callback(picture);
-        }, expression));
+        }, expression, isLarge: true));
     }
 
-    private IEnumerator TakePicture(IAligner aligner, Action<Texture> callback, string expression)
+    private IEnumerator TakePicture(IAligner aligner, Action<Texture> callback, string expression, bool isLarge)
     {
         while (isBusy) yield return null;
         isBusy = true;
@@ -91,7 +94,7 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
                 if (!model) yield break;
                 // Another screen may have placed or hidden him for itself in this very frame.
                 var isOnMark = Vector3.Distance(model.Transform.Position, _AvatarMarkerPostion.Position) < 0.01f;
-                if (isOnMark && model.Active) picture = Shoot(model, expression);
+                if (isOnMark && model.Active) picture = Shoot(model, expression, isLarge);
                 if (attention) attention.Enabled = true;
                 if (!isOnMark || aligner.pCurrentPositionMode != mode) continue;
                 wasActive &= model.ActiveSelf;
@@ -108,14 +111,18 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
     }
 
     /// <summary>He looks into the camera, whatever else has just caught his eye.</summary>
-    private Texture Shoot(SceneObject model, string expression)
+    private Texture Shoot(SceneObject model, string expression, bool isLarge)
     {
         foreach (var distraction in distractions) Footballer.Shape(model, distraction, 0);
         Footballer.Shape(model, expression, 100);
+        var usual = _AvatarCam.Target;
+        if (isLarge) _AvatarCam.Target = new RenderTexture(LargeSize, LargeSize);
         _AvatarLight.SetActive(true);
         _AvatarCam.RenderNow();
         _AvatarLight.SetActive(false);
         Footballer.Shape(model, expression, 0);
-        return ((RenderTexture)_AvatarCam.Target).ReadBack();
+        var picture = ((RenderTexture)_AvatarCam.Target).ReadBack();
+        _AvatarCam.Target = usual;
+        return picture;
     }
 }

@@ -78,6 +78,7 @@ public sealed partial class UiProfile : GuiPanel
         _Figures.SizeRule = WidgetSize.Fill with { Height = Extent.Fill with { Units = IsOwn ? -268 : -140 } };
         ShowWays();
         ShowPlayerStats();
+        if (IsOwn && AvPhotoManager.HasInstance()) AvPhotoManager.Instance.Portray(GetPlayerID(), "Smile", ShowLargePicture);
     }
 
     protected override void OnRemoved()
@@ -143,6 +144,12 @@ public sealed partial class UiProfile : GuiPanel
         _Cash.Object.Parent.SetActive(mPlayer.GetTotalCashWinnings > 0);
         _PlayerMedals.Text = Utilities.GetNumInUSFormat(mPlayer.CurrentMedals);
         ShowPicture();
+    }
+
+    /// <summary>Somebody else may be looked at by now.</summary>
+    private void ShowLargePicture(Texture own)
+    {
+        if (this && IsOwn) _AvPicture.SetTexture(own);
     }
 
     private void ShowPicture()
