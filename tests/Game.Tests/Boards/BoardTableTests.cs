@@ -44,14 +44,7 @@ public sealed class BoardTableTests : ShippedScreenTest
     [InlineData("a b c me d", "a b c", "me d")]
     public void The_best_friends_stand_in_large_and_whoever_has_none_is_asked_to_invite_some(string friends, string first, string others)
     {
-        Utilities.GetUniqueID();
-        ProductConfig.ServiceAddress = "http://service";
-        WebServiceConfig.SetDefaults();
-        var board = Json.Write(friends.Split(' ').Select(static (name, i) => new LBEntry { rank = i + 1, member = name == "me" ? UserData.GetPlayerID() : name }).ToList());
-        Transfer.Script = request => Transfer.IsWeb(request.Address)
-            ? new TransferReply($$"""{"code":200,"message":"Success","data":"{{Utilities.EncryptAndEncode(board)}}"}""") : null;
-        UiLeaderboard.ShowUI();
-        var leagues = WaitFor<UiLeaderboard>();
+        var leagues = OpenLeagues(friends.Split(' ').Select(static (name, i) => new LBEntry { rank = i + 1, member = name == "me" ? UserData.GetPlayerID() : name }));
         leagues.OnTabSwitched(leagues._FriendsLeague, isTabEnabled: true);
         StepSeconds(2);
         var tab = leagues._FriendsLeague;
@@ -60,6 +53,34 @@ public sealed class BoardTableTests : ShippedScreenTest
 
         static string Write(IEnumerable<UiLeaderboardItem> places) => string.Join(' ', places.Where(static place => place.Object.ActiveSelf)
             .Select(static place => Utilities.IsLocalPlayerID(place.mLeaderboardItem.member) ? "me" : place.mLeaderboardItem.member));
+    }
+
+    /// <summary>Who had won enough was told to win more, beside the sum that he had long passed.</summary>
+    [Theory]
+    [InlineData(0, "8,001 more cash to go up", false, false)]
+    [InlineData(6000, "2,001 more cash to third place", true, false)]
+    [InlineData(8200, "Promotion zone", true, true)]
+    public void My_league_ticks_off_what_is_reached_and_says_what_is_missing(int own, string line, bool hasWonEnough, bool isAmongFirst)
+    {
+        (UserData.pInstance.Zone, UserData.pInstance.TotalWinningsLB) = ("Novice", own);
+        var league = OpenLeagues(new[] { 9000, 8500, 8000, 500, own }.OrderDescending()
+            .Select((score, i) => new LBEntry { rank = i + 1, score = score, member = score == own ? UserData.GetPlayerID() : "p" + i }))._MyLeague;
+        StepSeconds(2);
+        Assert.Equal((line, hasWonEnough, isAmongFirst), (
+            league._Table._Grid.Object.Children.Select(static row => row.Get<UiLeaderboardItem>()).Single(static row => row._Line.ActiveSelf)._LineText.Text,
+            league._WinningsReached.ActiveSelf, league._PlaceReached.ActiveSelf));
+    }
+
+    /// <param name="board">What the service answers to every question.</param>
+    private UiLeaderboard OpenLeagues(IEnumerable<LBEntry> board)
+    {
+        Utilities.GetUniqueID();
+        ProductConfig.ServiceAddress = "http://service";
+        WebServiceConfig.SetDefaults();
+        var answer = Utilities.EncryptAndEncode(Json.Write(board.ToList()));
+        Transfer.Script = request => Transfer.IsWeb(request.Address) ? new TransferReply($$"""{"code":200,"message":"Success","data":"{{answer}}"}""") : null;
+        UiLeaderboard.ShowUI();
+        return WaitFor<UiLeaderboard>();
     }
 
     private static LBEntry Entry(int rank) => new() { rank = rank, member = "p" + rank };
