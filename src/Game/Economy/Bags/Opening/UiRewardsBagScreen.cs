@@ -72,8 +72,8 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         (mCurrentBag, mRewards, mOnSeen) = (bag.ID, [.. bag._Rewards], onSeen);
         Utilities.ShuffleList(mRewards);
         _Bag.SetBagTexture(bag.ID);
-        _Reflection.Material = _Bag._BagRenderer.Material;
-        _Stage.Color = _Reflection.Material.GetColor("_Color");
+        _Reflection.SharedMaterial = _Bag._BagRenderer.Material;
+        _Stage.Color = _Reflection.SharedMaterial.GetColor("_Color");
         for (var i = 0; i < mRewards.Count; i++) inBag.Enqueue(Pack(mRewards[i], mRewards.Skip(i + 1)));
         ShowRemaining();
     }
