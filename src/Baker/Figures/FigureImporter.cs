@@ -21,7 +21,7 @@ public sealed class FigureImporter : Importer
         foreach (var face in faces)
         {
             AddSkin(source, "Skin_" + face.Name, face, face.Skin);
-            source.AddText(nameof(Material), $"""<material shader="Lit" _MainTex="Eyes_{face.Name}" _Gloss="0.5" _Polish="0.9" _Rim="0"/>""", "Eyes_" + face.Name);
+            source.AddText(nameof(Material), $"""<material shader="Eyes" _MainTex="Eyes_{face.Name}"/>""", "Eyes_" + face.Name);
         }
         source.AddText(MarkupImporter.Template, SkinTemplate.Write(faces, tones), SkinTemplate.Name);
         var gloves = modeller.MakeGloves();

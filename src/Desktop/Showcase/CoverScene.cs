@@ -26,10 +26,14 @@ internal static class CoverScene
         (winners.Transform.LocalPosition, winners.Transform.LocalEuler) = (camera.Transform.LocalPosition with { Y = 0 }, new Vector3(0, Heading, 0));
         AddLights(winners);
         var kit = StadiumScene.Kit("Ember_{0}_01");
-        var hero = Add("Enzo", "Quiff", 10, "Photo_Ball", new(0.12f, 0, 2.05f), 180);
+        var hero = Add("Enzo", "Quiff", 10, "Photo_Ball", new(0.02f, 0, 2.05f), 180);
+        // Joy would clench the hand that holds the ball.
+        Footballer.Shape(hero, "Joy", 0);
+        Footballer.Shape(hero, "Anger", 20);
+        Footballer.Shape(hero, "Smile", 140);
         StadiumScene.AddBall(hero.FindDeep("Ball_root")!, Vector3.Zero);
         Add("Kofi", "Curls", 7, "Photo_Fist", new(-0.39f, 0, 2.5f), 172);
-        Add("Callum", "SidePart", 8, "Photo_Leap", new(0.5f, 0, 2.9f), 186);
+        Add("Callum", "SidePart", 8, "Photo_Leap", new(0.48f, 0, 2.9f), 186);
         // These two are out of focus.
         Add("Haruto", "Spikes", 5, "Photo_Wide", new(-1.75f, 0, 4.6f), 165).SetParent(stadium);
         Add("Malik", "Buzz", 4, "Photo_Leap", new(-3.1f, 0, 6.2f), 160).SetParent(stadium);

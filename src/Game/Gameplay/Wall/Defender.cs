@@ -8,6 +8,7 @@ namespace Ostrelle.Game;
 [Child(Spine + Head, typeof(CollisionAnnouncer))]
 public sealed partial class Defender : BaseBehaviour
 {
+    private const int Variations = 3;
     private const string Model = "Player_Model";
     private const string Spine = Model + "/ROOT/Bip001/Bip001_Pelvis/Bip001_Spine";
     private const string RightCalf = "/Bip001_R_Thigh/Bip001_R_Calf";
@@ -83,8 +84,8 @@ public sealed partial class Defender : BaseBehaviour
         foreach (var (part, cloth) in ownClothes) part.Materials = cloth;
     }
 
-    /// <summary>Which of the ways of waiting he takes up.</summary>
-    public void SetVariation(int variation) => mCurrentVariation = variation;
+    /// <summary>Which of the ways of waiting he takes up: neighbours in the wall stand differently.</summary>
+    public void SetVariation(int place) => mCurrentVariation = place % Variations;
 
     public void Freeze()
     {

@@ -171,7 +171,7 @@ public sealed partial class ScenarioLogic
         {
             StartRoutine(SwitchAtFrameEnd(defender, false));
             StartRoutine(SwitchAtFrameEnd(defender, true));
-            if (isOdd) defender.Get<Defender>().SetVariation(1);
+            defender.Get<Defender>().SetVariation(defenders.Count);
         }
         defender.Transform.Position = place;
         defender.Get<Defender>().SetNumber(defenders.Count);

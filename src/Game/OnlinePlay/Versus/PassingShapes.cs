@@ -6,7 +6,7 @@ public sealed class PassingShapes : Component
     private const float StayTime = 1.2f;
     private const float FadeTime = 0.15f;
 
-    /// <summary>The place is never empty: they are alike but for their heads.</summary>
+    /// <summary>The place is never empty.</summary>
     private const float Faintest = 0.45f;
 
     public List<Texture> _Shapes = [];
@@ -20,7 +20,7 @@ public sealed class PassingShapes : Component
     protected override void OnWake()
     {
         picture = Get<TextureWidget>();
-        age = _First * StayTime * 1.3f;
+        age = _First * StayTime * 1.1f;
     }
 
     protected override void OnFrame()

@@ -12,7 +12,11 @@ void surface(inout Surface s) {
     vec4 map = texture(_MainTex, vUv);
     vec3 own = map.rgb / max(map.a, 0.004);
     float hair = clamp((1.0 - map.a) / 0.75, 0.0, 1.0);
-    s.color = toLinear(mix(_Tone.rgb, _Hair.rgb, hair) * own / 0.6) * toLinear(vColor.rgb);
+    // From afar lashes and the creases beside them would run into dark rings round the eyes, like spectacles.
+    float far = clamp((fwidth(vUv.x) + fwidth(vUv.y)) * 60.0 - 0.3, 0.0, 1.0);
+    hair *= mix(1.0, smoothstep(0.1, 0.8, hair), far);
+    own = mix(own, max(own, 0.5), far * (1.0 - hair));
+    s.color = toLinear(mix(_Tone.rgb, _Hair.rgb, hair) * own / 0.6) * toLinear(mix(vColor.rgb, vec3(1.0), 0.8 * far));
     s.gloss = _Gloss * (1.0 - 0.7 * hair);
     s.polish = _Polish;
     s.rim = _Rim;
