@@ -66,7 +66,7 @@ public sealed class UiPurchase : GuiPanel
     {
         base.OnShown();
         mShown = this;
-        _Balances.Find(static balance => balance._Currency == _SubTab)?.Warn();
+        if (_Balances.Find(static balance => balance._Currency == _SubTab) is var lacking && lacking) lacking.Warn();
         if (_SubTab == CurrencyType.None) _SubTab = Money.Gold;
         if (mPurchaseCategory.Count == 0) Populate();
         ChangeSubTab(_SubTab, spring: false);
