@@ -110,6 +110,7 @@ internal sealed class DuelScene : ScreenShow
         {
             (match._Status.Text, match._Status.Color) = (Localization.Get("matchFound"), match._WinTextColor);
             match._Player2ReadyAnim.Play("Ready");
+            match._Unreached.SetActive(false);
         }
         var places = screen.Object.GetAllInChildren<KOTreePlayer>();
         foreach (var (place, name) in places.Zip(names))

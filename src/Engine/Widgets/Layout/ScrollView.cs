@@ -45,6 +45,9 @@ public class ScrollView : Component
     /// <summary>What stays free before the first child and behind the last one.</summary>
     [Markup("margin")] public float Margin { get; set; }
 
+    /// <summary>Whether the content fades where there is more to see. At the window's own edge that would look like a smear.</summary>
+    [Markup("soft")] public bool IsSoft { get; set; } = true;
+
     /// <summary>
     /// The longest way in one frame, 0 for any; the rest is carried over. A list that moves its rows round needs two
     /// rows at the most, or it can't keep up.
@@ -213,6 +216,7 @@ public class ScrollView : Component
     /// <summary>The less there is beyond an edge, the narrower it fades, down to none at the end of the content, and where whole rows fill the view.</summary>
     private void SoftenEdges()
     {
+        if (!IsSoft) return;
         var (start, end) = Range();
         var (before, behind) = (Along(Offset - start), Along(end - Offset));
         var most = Row > 0 ? Math.Min(MathF.Abs(MathF.IEEERemainder(before.Y, Row)), SoftEdge) : SoftEdge;

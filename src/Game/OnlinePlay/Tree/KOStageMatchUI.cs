@@ -23,11 +23,15 @@ public sealed class KOStageMatchUI : Component
     /// <summary>Around the match that the player of this game plays next.</summary>
     public SceneObject _Own;
 
+    /// <summary>Darkens a match of a later stage until the first player has got there.</summary>
+    public SceneObject _Unreached;
+
     /// <summary>Lights up when both players are there.</summary>
     [Clips("Ready", "Reset")] public Anim3D _Player2ReadyAnim;
 
     private KOTournamentStageMatch mMatch;
     private int shownSeconds;
+    private bool isLater;
 
     /// <summary>The result has been shown.</summary>
     [Runtime] public bool IsDecided { get; private set; }
@@ -42,9 +46,9 @@ public sealed class KOStageMatchUI : Component
     /// <param name="pictures">Those of possible players, for the first matches.</param>
     public void Begin(KOTournamentStageMatch match, IReadOnlyList<Texture> pictures)
     {
-        (mMatch, IsDecided, IsReady) = (match, false, false);
+        (mMatch, IsDecided, IsReady, isLater) = (match, false, false, pictures.Count == 0);
         foreach (var place in Places) place.Await(pictures);
-        MarkOwn();
+        Mark();
         Say("waiting_for_players", Color.White);
         _Player2ReadyAnim.Play("Reset");
     }
@@ -79,7 +83,7 @@ public sealed class KOStageMatchUI : Component
     private IEnumerator Welcome(KOTreePlayer place, KOTournamentPlayer player, KOTreePlayer last)
     {
         yield return place.Welcome(player, last);
-        MarkOwn();
+        Mark();
         yield return Wait.Seconds(Pause);
     }
 
@@ -87,7 +91,7 @@ public sealed class KOStageMatchUI : Component
     private IEnumerator Lose(KOTreePlayer place)
     {
         place.Await([]);
-        MarkOwn();
+        Mark();
         IsReady = false;
         _Player2ReadyAnim.Play("Reset");
         Say("waiting_for_players", Color.White);
@@ -106,7 +110,7 @@ public sealed class KOStageMatchUI : Component
     private IEnumerator Decide()
     {
         IsDecided = true;
-        MarkOwn();
+        Mark();
         var (game, tier, winner) = (KOTournamentManager.CurrentGameType, mMatch.GetStage, (KOTournamentPlayer)mMatch.GetWinner());
         foreach (var place in Places)
         {
@@ -121,7 +125,11 @@ public sealed class KOStageMatchUI : Component
         yield return Wait.Seconds(ResultPause);
     }
 
-    private void MarkOwn() => _Own.SetActive(!IsDecided && Array.Exists(Places, static place => place.Player && place.Player.IsLocal));
+    private void Mark()
+    {
+        _Own.SetActive(!IsDecided && Array.Exists(Places, static place => place.Player && place.Player.IsLocal));
+        _Unreached.SetActive(isLater && PlayersShown == 0);
+    }
 
     private void Say(string key, Color color) => (_Status.Text, _Status.Color) = (Localization.Get(key), color);
 }
