@@ -48,13 +48,6 @@ public sealed class UiBagBehaviour : BaseBehaviour
         if (UIBagController.Get3DBagMaterialFor(bag) is { } material && material) _BagRenderer.Material = material.Copy();
     }
 
-    /// <summary>Has another bag do the same, head down: both sides are alike, so it passes for a mirror.</summary>
-    public void MoveReflection(Transform reflection)
-    {
-        var bag = _BagRenderer.Transform;
-        (reflection.LocalPosition, reflection.LocalRotation, reflection.LocalScale) = (bag.LocalPosition, bag.LocalRotation, bag.LocalScale);
-    }
-
     /// <summary>Begins a state anew, even the one that it is in.</summary>
     public void SetAnimatorState(State state)
     {

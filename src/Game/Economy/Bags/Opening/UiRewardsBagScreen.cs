@@ -21,9 +21,8 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     public static readonly Signal<string> OnOpenBagPanelClosed = new();
 
     public UiBagBehaviour _Bag;
-    public Renderer _Reflection;
 
-    /// <summary>Has the colour of the bag.</summary>
+    /// <summary>Has the colour of the bag, or one of its own where a golden card would be lost on that.</summary>
     public SpriteWidget _Stage;
     public SpriteWidget _Shadow;
     public Label _RemainingRewardsCount;
@@ -72,8 +71,8 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         (mCurrentBag, mRewards, mOnSeen) = (bag.ID, [.. bag._Rewards], onSeen);
         Utilities.ShuffleList(mRewards);
         _Bag.SetBagTexture(bag.ID);
-        _Reflection.SharedMaterial = _Bag._BagRenderer.Material;
-        _Stage.Color = _Reflection.SharedMaterial.GetColor("_Color");
+        var look = _Bag._BagRenderer.Material;
+        _Stage.Color = look.GetColor(look.Has("_Room") ? "_Room" : "_Color");
         for (var i = 0; i < mRewards.Count; i++) inBag.Enqueue(Pack(mRewards[i], mRewards.Skip(i + 1)));
         ShowRemaining();
     }
@@ -108,7 +107,6 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     protected override void OnFrame()
     {
         base.OnFrame();
-        _Bag.MoveReflection(_Reflection.Transform);
         _Shadow.Alpha = Math.Clamp(1 - _Bag.pHeight * 2, 0, 1);
         for (var i = 0; i < _Shines.Count; i++) _Shines[i].Color = _Bag.pLight.WithAlpha(_Bag.pLight.A * mShineAlphas[i]);
     }
