@@ -7,7 +7,7 @@ namespace Ostrelle.Baker;
 /// <summary>What moves round a pitch while nobody kicks: photographers who follow the ball, birds, boats, a cable car, a balloon.</summary>
 internal sealed partial class Life(Works works, StadiumStyle style)
 {
-    public const float BigScreenWidth = 8.4f;
+    public const float BigScreenWidth = 7.8f;
 
     private static readonly Color jacket = Color.Parse("#5A6C8C");
     private static readonly Color bib = Color.Parse("#D6DE4A");
@@ -107,7 +107,7 @@ internal sealed partial class Life(Works works, StadiumStyle style)
     private void AddScreen()
     {
         const float width = BigScreenWidth, height = width / 2;
-        var middle = new Vector3(-style.Screen, 1.6f + style.Rows * style.Rise + 0.75f + height / 2, style.EndRoom + style.Rows * StandBuilder.RowDepth + 0.7f);
+        var middle = new Vector3(-style.Screen, 1.6f + style.Rows * style.Rise + 1.2f + height / 2, style.EndRoom + style.Rows * StandBuilder.RowDepth + 0.7f);
         var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
         var frame = new Builder();
         frame.Box(middle + z * 0.3f, x * (width + 0.2f), y * (height + 0.2f), z * 0.5f, black, hasFloor: true);

@@ -68,16 +68,14 @@ void surface(inout Surface s) {
         float deep = smoothstep(0.8, 2.6, max(-p.y, abs(p.x) - _HalfWidth) + patches * 3.0) * smoothstep(5.0, 8.5, abs(p.x));
         float lies = patches * 1.6 + (near.r - 0.5) * 0.5 + _Frost + 0.7 * deep;
         float light = 0.65 + 0.5 * blade;
-        // A broom has been along the lines, and has lost a few crumbs. Behind its way one sees how deep the snow lies, before it the shade of its edge.
+        // A broom has been along the lines. Behind its way one sees how deep the snow lies, before it the shade of its edge.
         ONLY_WHERE(uWork.z > 0.5 && lies > 0.25) {
             vec2 place = p + (near.rb - 0.5) * 0.35, wide = max(size, vec2(0.95));
             float swept = smoothstep(0.0, 0.1, marks(place, wide));
             float nearer = smoothstep(0.0, 0.1, marks(place + vec2(0.0, 0.13), wide));
             light *= 1.0 - 0.42 * max(nearer - swept, 0.0);
             s.color *= 1.0 - 0.5 * max(swept - nearer, 0.0) * smoothstep(0.4, 0.7, lies);
-            // From afar they would glitter.
-            float crumbs = smoothstep(0.84, 0.90, noise(p * 21.0)) * clamp(1.5 - 30.0 * size.y, 0.0, 1.0);
-            lies -= swept * (0.9 + patches) * (1.0 - crumbs);
+            lies -= swept * (0.9 + patches);
         }
         s.color = mix(s.color, vec3(0.74, 0.82, 0.92) * light, smoothstep(0.25, 0.75, lies));
     }
