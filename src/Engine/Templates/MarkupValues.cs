@@ -20,6 +20,7 @@ public static class MarkupValues
         if (type == typeof(string) || type == typeof(object)) value = text;
         else if (type == typeof(bool)) value = text switch { "true" => true, "false" => false, _ => null };
         else if (type.IsEnum) value = ReadEnum(text, type);
+        else if (type == typeof(Border)) value = Numbers(text) is [var width] ? new Border(width, width, width, width) : null;
         else if (type == typeof(Vector2)) value = Numbers(text) is { Length: 1 or 2 } v ? new Vector2(v[0], v[^1]) : null;
         else if (type == typeof(Vector3))
             value = Numbers(text) switch { { Length: 1 } v => new Vector3(v[0]), { Length: 2 } v => new Vector3(v[0], v[1], 0), { Length: 3 } v => new Vector3(v[0], v[1], v[2]), _ => null };

@@ -51,6 +51,24 @@ public sealed class UiFriendsTests : ShippedScreenTest
         Assert.InRange(Rows(tab).Count, room / grid.CellHeight * grid.Columns, 40);
     }
 
+    [Fact]
+    public void An_arrow_below_the_list_tells_of_more_friends_until_the_last_one_is_seen()
+    {
+        for (var i = 0; i < 30; i++) FriendManager.AddFriend("f" + i, "c" + i, null);
+        var tab = Open();
+        Step(5);
+        var (scroll, arrow) = (tab._FriendsMenu._ScrollView, tab.GetInChildren<MoreBelow>()._Sign);
+        for (var i = 0; i < 120 && !Rows(tab).Exists(static row => row.pFriendInfo._UUID == "f29"); i++)
+        {
+            Assert.True(arrow.Active);
+            scroll.GlideTo(new Vector2(0, 9999), strength: 80);
+            Step();
+        }
+        scroll.GlideTo(new Vector2(0, 9999), strength: 80);
+        Step(60);
+        Assert.False(arrow.Active);
+    }
+
     /// <summary>There is one figure at most, and none once the screen has gone or the window is upright.</summary>
     [Fact]
     public void The_chosen_friend_stands_beside_the_list_of_a_wide_window()

@@ -18,8 +18,8 @@ public sealed class Panel : Component
     [Authored] private float alpha = 1;
     [Authored] private int depth;
     [Authored] private bool clips;
+    [Authored] private Border softEdges;
 
-    private Border softEdges;
     private bool isArriving;
     private double arrivedAt;
     private int arrivedIn;
@@ -64,7 +64,7 @@ public sealed class Panel : Component
     }
 
     /// <summary>The width over which what is cut off fades before each edge.</summary>
-    internal Border SoftEdges
+    [Markup("feather")] public Border SoftEdges
     {
         get => softEdges;
         set

@@ -97,6 +97,5 @@ public sealed class UiFriends : BaseBehaviour
         _EditButton.SetActive(!isEditing);
         _AddButton.SetActive(!isEditing);
         _FriendsMenu.Edit(isEditing);
-        if (UiPlayWithFriends.HasInstance()) UiPlayWithFriends.Instance._Company._Plate.EnableEditMode(isEditing);
     }
 }

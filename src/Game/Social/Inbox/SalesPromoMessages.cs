@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>The offer that is on: what is in it, and how long.</summary>
+/// <summary>The offer that is on: what is in it, how long, and for how much.</summary>
 public sealed class SalesPromoMessages : BaseBehaviour
 {
     public Label _SaleName;
@@ -8,6 +8,8 @@ public sealed class SalesPromoMessages : BaseBehaviour
 
     public Label _Discount;
     public Label _Banner;
+    public Label _OriginalPrice;
+    public Label _Price;
 
     /// <summary>The offer looks as it does in the menu.</summary>
     public TextureWidget _Picture;
@@ -23,6 +25,8 @@ public sealed class SalesPromoMessages : BaseBehaviour
         _SaleName.Text = offer.GetTitle();
         _Banner.Text = offer.GetBannerText();
         _Discount.Text = offer.GetDiscountText();
+        _OriginalPrice.Text = Utilities.GetNumInUSFormat((int)offer._OriginalPrice);
+        _Price.Text = Utilities.GetNumInUSFormat((int)offer._SalePrice);
         SalePromoItem.Fill(_Table, _Template, offer);
         ResourceManager.Load(offer._IconPath, OnPictureLoaded);
         ShowTime();
