@@ -33,13 +33,10 @@ internal sealed class Countryside(StadiumStyle style, float depth, int rings, Fu
             for (var x = 0; x < width; x++)
             {
                 var color = paint(At((1 - Margin - (y + 0.5f) / rows) / (1 - 2 * Margin), (x + 0.5f) / width));
-                var pixel = (y * width + x) * 4;
-                (pixels[pixel], pixels[pixel + 1], pixels[pixel + 2], pixels[pixel + 3]) = (Byte(color.R), Byte(color.G), Byte(color.B), 255);
+                BitConverter.TryWriteBytes(pixels.AsSpan((y * width + x) * 4), color.WithAlpha(1).ToRgba());
             }
         });
         return new Texture(width, rows, pixels) { Name = name };
-
-        static byte Byte(float value) => (byte)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
     }
 
     /// <param name="away">0 on the nearest ring, 1 on the furthest.</param>

@@ -15,12 +15,9 @@ internal static class EyePainter
             {
                 var uv = new Vector2((x + 0.5f) / Size, 1 - (y + 0.5f) / Size);
                 var color = uv.Y < 0.5f ? Teeth(uv) : uv.X > 0.5f ? Tongue(uv) : Eye(look, (uv - new Vector2(0.25f, 0.75f)) / 0.24f);
-                var at = (y * Size + x) * 4;
-                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (Byte(color.R), Byte(color.G), Byte(color.B), 255);
+                BitConverter.TryWriteBytes(pixels.AsSpan((y * Size + x) * 4), color.WithAlpha(1).ToRgba());
             }
         return new Texture(Size, Size, pixels) { Name = "Eyes_" + look.Name };
-
-        static byte Byte(float value) => (byte)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
     }
 
     private static Color Eye(FaceLook look, Vector2 p)

@@ -47,15 +47,8 @@ internal sealed class UvPainter
         return new Texture(width, height, pixels) { Name = name };
     }
 
-    private static void Write(byte[] pixels, int at, Color color)
-    {
-        pixels[at * 4] = Byte(color.R);
-        pixels[at * 4 + 1] = Byte(color.G);
-        pixels[at * 4 + 2] = Byte(color.B);
-        pixels[at * 4 + 3] = Math.Max(Byte(color.A), (byte)1);
-
-        static byte Byte(float value) => (byte)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
-    }
+    private static void Write(byte[] pixels, int at, Color color) =>
+        BitConverter.TryWriteBytes(pixels.AsSpan(at * 4), color.WithAlpha(MathF.Max(color.A, 1 / 255f)).ToRgba());
 
     private (Vector2 A, Vector2 B, Vector2 C) Corners(int t)
     {

@@ -75,7 +75,7 @@ public class ScrollView : Component
     public bool IsGliding => !isDragged && !isResting && turned == Vector2.Zero;
 
     /// <summary>Whether there is content below what can be seen.</summary>
-    [Runtime] public bool HasMoreBelow { get; private set; }
+    [Runtime] public bool HasMoreBelow => Along(Range().End - Offset).Y > 1;
 
     /// <summary>The ends let the first and the last child come to the middle, where all others would lie flush with the view.</summary>
     [Runtime] internal bool EndsInTheMiddle { get; set; }
@@ -222,7 +222,6 @@ public class ScrollView : Component
         if (!IsSoft) return;
         var (start, end) = Range();
         var (before, behind) = (Along(Offset - start), Along(end - Offset));
-        HasMoreBelow = behind.Y > 1;
         var most = Row > 0 ? Math.Min(MathF.Abs(MathF.IEEERemainder(before.Y, Row)), SoftEdge) : SoftEdge;
         Panel.SoftEdges = new Border(Soften(-before.X), Soften(before.Y), Soften(-behind.X), Soften(behind.Y));
 

@@ -53,6 +53,12 @@ public sealed class SalePromoItemData
     [XmlElement("Titles")] public List<Locale> _Titles = [];
     [XmlElement("Banner")] public List<Locale> _Banners = [];
 
+    /// <summary>What the offer looks like, wrapped up.</summary>
+    public void ShowPicture(TextureWidget place) => ResourceManager.Load(_IconPath, (_, _, loaded, _) =>
+    {
+        if (loaded is Texture picture && place) place.Texture = picture;
+    });
+
     public string GetDiscountText() => string.Create(CultureInfo.InvariantCulture, $"-{_Discount}%");
 
     public string GetTitle() => GetText(_Titles);

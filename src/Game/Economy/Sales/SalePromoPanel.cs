@@ -119,16 +119,11 @@ public sealed class SalePromoPanel : GuiPanel
         offer = shown;
         purchase = new Purchase(Money.Gold, (int)offer._SalePrice, Grant);
         _Title.Text = offer.GetTitle();
-        ResourceManager.Load(offer._IconPath, OnPictureLoaded);
+        offer.ShowPicture(_PromoItemPic);
         _Discount.Text = offer.GetDiscountText();
         _OriginalPrice.Text = Utilities.GetNumInUSFormat((int)offer._OriginalPrice);
         _Price.Text = Utilities.GetNumInUSFormat((int)offer._SalePrice);
         SalePromoItem.Fill(_Table, _Template, offer);
-    }
-
-    private void OnPictureLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
-    {
-        if (inObject is Texture picture && this) _PromoItemPic.Texture = picture;
     }
 
     private void Grant()

@@ -45,11 +45,6 @@ public sealed class ShopSalePromoItem : BaseBehaviour
     {
         if (offer is null) return;
         _Text.Text = offer.GetBannerText();
-        ResourceManager.Load(offer._IconPath, OnPictureLoaded);
-    }
-
-    private void OnPictureLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
-    {
-        if (inObject is Texture picture && this) _Picture.Texture = picture;
+        offer.ShowPicture(_Picture);
     }
 }

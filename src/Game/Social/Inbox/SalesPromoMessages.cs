@@ -28,18 +28,13 @@ public sealed class SalesPromoMessages : BaseBehaviour
         _OriginalPrice.Text = Utilities.GetNumInUSFormat((int)offer._OriginalPrice);
         _Price.Text = Utilities.GetNumInUSFormat((int)offer._SalePrice);
         SalePromoItem.Fill(_Table, _Template, offer);
-        ResourceManager.Load(offer._IconPath, OnPictureLoaded);
+        offer.ShowPicture(_Picture);
         ShowTime();
     }
 
     protected override void OnFrame()
     {
         if ((mElapsedTime += Clock.Delta) >= 1) ShowTime();
-    }
-
-    private void OnPictureLoaded(ResourceEvent inEvent, string address, object loaded, object userData)
-    {
-        if (this && loaded is Texture picture) _Picture.Texture = picture;
     }
 
     private void ShowTime()
