@@ -19,7 +19,7 @@ internal sealed class ShopScene : ScreenShow
         Bring("mainmenu.gpak", "TopBar");
         switch (Part)
         {
-            case "short": PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, callback: null); break;
+            case "short": PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, callback: null, price: 1400); break;
             case "sale":
                 var offer = SalePromoManager.pSalePromoItems!.Items[0];
                 (offer._StartTime, offer._EndTime) = ("01/01/2020 12:00 AM", DateTime.UtcNow.AddDays(3).ToString("MM/dd/yyyy hh:mm tt", CultureInfo.InvariantCulture));

@@ -223,28 +223,32 @@ public sealed class ShopFlowTests : FlowTest
             PurchaseManager.Instance.ShowPurchaseUI(CurrencyType.Energy, () => closed++);
             StepSeconds(1);
             if (!isDamaged) Scenes.FindFirst<UiPurchase>().OnBack();
-            PlayUntil(static () => !NotificationPanel.pInstance.isShown, 2);
+            StepSeconds(1);
             Assert.Equal((visit, before, false), (closed, Screens(), GuiManager.pProcessing));
         }
     }
 
     [Fact]
-    public void Who_is_led_to_the_store_reads_what_he_is_short_of()
+    public void Who_is_led_to_the_store_reads_how_much_he_is_short_of_until_he_has_it()
     {
         Arrive();
         (UserData.pInstance.HardCurrency, UserData.pInstance.SoftCurrency) = (0, 0);
-        foreach (var (missing, pay) in new (string, Action)[]
+        foreach (var (missing, money, pay) in new (string, CurrencyType, Action)[]
         {
-            ("gold", RefillEnergy),
-            ("cash", static () => MatchStake.CanPay(10)),
+            ("30 gold", Money.Gold, RefillEnergy),
+            ("10 cash", Money.Cash, static () => MatchStake.CanPay(10)),
         })
         {
             pay();
             StepSeconds(1);
-            Assert.Equal((true, $"You need more {missing} for that."), (NotificationPanel.pInstance.isShown, NotificationPanel.pInstance._TextLabel.Text));
+            Assert.Equal([$"You still need {missing}"], FindCalls());
+            UserData.pInstance.AddCurrency(money, 30);
+            Assert.Empty(FindCalls());
             Scenes.FindFirst<UiPurchase>().OnBack();
             StepSeconds(3);
         }
+
+        static string[] FindCalls() => [.. Scenes.FindAll<Label>().Where(static label => label.Object.Parent.Name == "Call").Select(static label => label.Text)];
 
         void RefillEnergy()
         {

@@ -58,7 +58,7 @@ public sealed class CustomJerseyColorSlot : Component
             return;
         }
         JerseyManager.SetJerseyColor(lastColor);
-        if (result == Purchase.Result.TooPoor) UiPurchase.SendForMore(Money.Cash);
+        if (result == Purchase.Result.TooPoor) UiPurchase.SendForMore(Money.Cash, Cost);
     }
 
     private static void HandlePurchasePopupCancel(CustomJerseyColor lastColor)

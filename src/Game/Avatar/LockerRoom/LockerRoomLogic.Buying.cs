@@ -16,7 +16,7 @@ public sealed partial class LockerRoomLogic
                 slot.OnSelected();
                 UpdateMannequinItem(slot);
                 break;
-            case Purchase.Result.TooPoor: UiPurchase.SendForMore(slot.CurrencyType); break;
+            case Purchase.Result.TooPoor: UiPurchase.SendForMore(slot.CurrencyType, price); break;
         }
     }
 

@@ -68,7 +68,7 @@ public sealed class UnlockGatePanel : GuiPanel
             case Purchase.Result.Paid: Hide(true); break;
             case Purchase.Result.TooPoor:
                 OnSkipUnlockGate.Raise(false);
-                PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, null);
+                PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, null, gate.hardCost);
                 break;
         }
     }

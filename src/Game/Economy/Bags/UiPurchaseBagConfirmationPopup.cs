@@ -25,7 +25,7 @@ public sealed class UiPurchaseBagConfirmationPopup : GuiPanel
         switch (UIBagController.Buy(mCurrentBag.ID, mCurrentBag.Cost))
         {
             case Purchase.Result.Paid: AudioController.PlaySFX(Sounds.PurchaseWithGold, loop: false, "SFX", volume: 1, pitch: 1, delay: 0); break;
-            case Purchase.Result.TooPoor: UiPurchase.SendForMore(Money.Gold); break;
+            case Purchase.Result.TooPoor: UiPurchase.SendForMore(Money.Gold, mCurrentBag.Cost); break;
         }
     }
 

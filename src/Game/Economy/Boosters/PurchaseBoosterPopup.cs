@@ -33,6 +33,10 @@ public sealed class PurchaseBoosterPopup : GuiPanel
             row._CurrencySprite.SpriteName = GetIcon(option);
             row._CostLabel.Text = option._Amount.ToString(CultureInfo.InvariantCulture);
             row._xCharges.Text = string.Create(CultureInfo.InvariantCulture, $"x{option._Charges}");
+            row._Icon.SpriteName = rule._Key;
+            var saving = GetSaving(option);
+            row._Saving.Text = string.Create(CultureInfo.InvariantCulture, $"-{saving}%");
+            row._Saving.Object.Parent.SetActive(saving > 0);
         }
         Show(true);
     }
@@ -42,7 +46,7 @@ public sealed class PurchaseBoosterPopup : GuiPanel
     {
         if (!isShown || rule?._CostDetails._Details.ElementAtOrDefault(index) is not { } option) return;
         Hide(true);
-        if (Buy(rule, option) == Purchase.Result.TooPoor) UiPurchase.SendForMore(option._CurrencyType);
+        if (Buy(rule, option) == Purchase.Result.TooPoor) UiPurchase.SendForMore(option._CurrencyType, option._Amount);
         else OnBought.Raise();
     }
 
@@ -61,6 +65,12 @@ public sealed class PurchaseBoosterPopup : GuiPanel
         return result;
     }
 
+    /// <summary>How many percent less it costs than the same charges one by one.</summary>
+    private int GetSaving(BoosterCostDetails.Details option) =>
+        rule._CostDetails._Details.Find(other => other._CurrencyType == option._CurrencyType && other._Charges == 1) is { _Amount: > 0 } single
+            ? 100 - (int)MathF.Round(100f * option._Amount / (single._Amount * option._Charges))
+            : 0;
+
     /// <summary>One price: so many charges for so much.</summary>
     public sealed class BoosterCostInfo
     {
@@ -68,5 +78,9 @@ public sealed class PurchaseBoosterPopup : GuiPanel
         public Button _Button;
         public Label _CostLabel;
         public Label _xCharges;
+        public SpriteWidget _Icon;
+
+        /// <summary>The object around it is its badge.</summary>
+        public Label _Saving;
     }
 }

@@ -51,7 +51,7 @@ public sealed partial class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
 
     public void OnRefillFullLiveClick()
     {
-        if (!Energy.pHasFullEnergy && refill.Pay() == Purchase.Result.TooPoor) PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, null);
+        if (!Energy.pHasFullEnergy && refill.Pay() == Purchase.Result.TooPoor) PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, null, refill.Price);
     }
 
     public void OnFreeLiveClick()

@@ -62,9 +62,9 @@ public sealed class SalePromoPanel : GuiPanel
                 break;
             case Purchase.Result.TooPoor when UiShop.HasInstance():
                 Hide(true);
-                UiPurchase.SendForMore(Money.Gold);
+                UiPurchase.SendForMore(Money.Gold, purchase.Price);
                 break;
-            case Purchase.Result.TooPoor: UiPurchase.SendForMore(Money.Gold); break;
+            case Purchase.Result.TooPoor: UiPurchase.SendForMore(Money.Gold, purchase.Price); break;
         }
     }
 

@@ -44,7 +44,7 @@ public sealed class UiSaleBagOffer : GuiPanel
                 AudioController.PlaySFX(Sounds.PurchaseWithGold);
                 End(OnSuccesfullyPurchased);
                 break;
-            case Purchase.Result.TooPoor: PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, null); break;
+            case Purchase.Result.TooPoor: PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, null, mPurchase.Price); break;
         }
     }
 

@@ -5,13 +5,19 @@ public sealed class BalanceLabel : BaseBehaviour
 {
     public CurrencyType _Currency = Money.Gold;
 
-    /// <summary>Had so much when it wasn't enough.</summary>
-    private int? tooLittle;
+    private int goal;
 
-    /// <summary>It wasn't enough: red until there is more.</summary>
-    public void Warn()
+    public static int GetAmount(UserData user, CurrencyType currency) => currency switch
     {
-        tooLittle = GetAmount(UserData.pInstance);
+        Money.Cash => user.pSoftCurrency,
+        CurrencyType.Energy => EnergyManager.GetInstance().EnergyCount,
+        _ => user.pHardCurrency,
+    };
+
+    /// <summary>Red until there is so much.</summary>
+    public void SaveFor(int price)
+    {
+        goal = price;
         Tell(UserData.pInstance);
     }
 
@@ -22,15 +28,8 @@ public sealed class BalanceLabel : BaseBehaviour
     private void Tell(UserData user)
     {
         if (user is null) return;
-        var (label, amount) = (Get<Label>(), GetAmount(user));
+        var (label, amount) = (Get<Label>(), GetAmount(user, _Currency));
         label.Text = _Currency == CurrencyType.Energy ? $"{amount}/{EnergyManager.GetInstance().MaxEnergy}" : Localization.Number(amount);
-        label.Color = amount <= tooLittle ? Color.Parse("#FF5A5A") : Color.White;
+        label.Color = amount < goal ? Color.Parse("#FF5A5A") : Color.White;
     }
-
-    private int GetAmount(UserData user) => _Currency switch
-    {
-        Money.Cash => user.pSoftCurrency,
-        CurrencyType.Energy => EnergyManager.GetInstance().EnergyCount,
-        _ => user.pHardCurrency,
-    };
 }

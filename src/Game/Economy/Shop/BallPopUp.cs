@@ -18,7 +18,7 @@ public sealed class BallPopUp : GuiPanel
     public Label _ButtonText;
     public Label _BallProgressText;
     public Label _BallCardsRemaining;
-    public TextureWidget _BallTexture;
+    public MeshRenderer _Ball;
     public SceneObject _DisabledButton;
 
     /// <summary>From 0 to 1.</summary>
@@ -34,6 +34,7 @@ public sealed class BallPopUp : GuiPanel
     public SceneObject _NotEnoughGroup;
     public SceneObject _ButtonGroup;
 
+    private Dresser leather;
     private string _ID = "";
     private UiBallsMenuItem tile;
 
@@ -44,7 +45,6 @@ public sealed class BallPopUp : GuiPanel
         (tile, _ID) = (chosen, ball.ID);
         _BallName.Text = Localization.Get(ball.name).InCapitals();
         _BallInfo.Text = Localization.Get(ball.info);
-        _BallTexture.Texture = chosen._BallTexture.Texture;
         _Price.Text = chosen._Price.Text;
         _Currency.SpriteName = chosen._BuyCurrency.SpriteName;
         _Curve.Value = Share(ball._CurlAmount, AbstractArticle._MinCurlFactor, AbstractArticle._MaxCurlValue);
@@ -86,9 +86,23 @@ public sealed class BallPopUp : GuiPanel
 
     public void OnBack() => Hide(true);
 
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _Ball.Mesh = Primitives.Sphere(48);
+        leather = new Dresser(_Ball.Object, _Ball);
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        leather?.Release();
+    }
+
     protected override void OnShown()
     {
         base.OnShown();
+        leather.Wear(ArticleType.ball, _ID);
         var owned = PlayerIOManager.UserData.IsItemOwned(_ID);
         var inUse = Mannequin.HasInstance() && Mannequin.Instance.ball?.ID == _ID;
         _ButtonText.Text = Localization.Get("use_now");

@@ -29,6 +29,8 @@ public sealed class Purchase(CurrencyType currency, int price, Action grant, str
         Refused,
     }
 
+    public int Price => price;
+
     private static string[] Settled => UserData.GetString(SettledKey, "").Split('\n');
 
     public static bool IsSettled(string id) => Settled.Contains(ForeignId.Cut(id));

@@ -9,9 +9,10 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
 
     /// <param name="type">What the player is short of.</param>
     /// <param name="callback">Runs once when the store has closed, also if it couldn't open.</param>
-    public void ShowPurchaseUI(CurrencyType type, Action callback)
+    /// <param name="price">What he couldn't pay.</param>
+    public void ShowPurchaseUI(CurrencyType type, Action callback, int price = 0)
     {
-        if (type != CurrencyType.None) UiPurchase.TellMissing(type);
+        UiPurchase.SaveFor(type, price);
         UiPurchase._SubTab = type;
         if (UiShop.HasInstance() && UiShop.Instance.isShown)
         {

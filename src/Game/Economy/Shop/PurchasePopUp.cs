@@ -31,7 +31,7 @@ public sealed class PurchasePopUp : GuiPanel
         switch (purchase.Pay())
         {
             case Purchase.Result.Paid: OnBought(); break;
-            case Purchase.Result.TooPoor: UiPurchase.SendForMore(_MarketItem._SpendingCurrencyType.GetUserDataCurrencyTypeFor(), Money.Gold); break;
+            case Purchase.Result.TooPoor: UiPurchase.SendForMore(_MarketItem._SpendingCurrencyType.GetUserDataCurrencyTypeFor(), purchase.Price, shelf: Money.Gold); break;
         }
     }
 

@@ -66,6 +66,14 @@ public sealed class ShopShelves : BaseBehaviour
         badge.GetInChildren<Label>(includeInactive: true).Text = count.ToString();
     }
 
+    /// <summary>Has a part's headline call the player with a line of its own; empty for its name.</summary>
+    public void Call(int index, string line)
+    {
+        var call = shelves[index].Header.Find("Call");
+        call.SetActive(line.Length > 0);
+        call.GetInChildren<Label>(includeInactive: true).Text = line;
+    }
+
     public void Select(int index, bool isSlow = true)
     {
         if (index < 0 || index >= shelves.Count) return;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrelle.Game;
 
 /// <summary>
@@ -15,6 +13,9 @@ public sealed class UiPurchase : GuiPanel
     public static CurrencyType _SubTab;
 
     private static UiPurchase mShown;
+
+    /// <summary>What the player couldn't pay: until he can, its shelf tells him how much is missing.</summary>
+    private static (CurrencyType Currency, int Price) mGoal;
 
     /// <summary>The store has gone from the screen.</summary>
     public readonly Signal OnClosed = new();
@@ -38,19 +39,21 @@ public sealed class UiPurchase : GuiPanel
         if (mShown) mShown._Shelves.Select(mShown.mPurchaseCategory.LastIndexOf(type), isSlow: spring);
     }
 
-    /// <summary>Says what is missing, and leads to where it can be had.</summary>
-    public static void SendForMore(CurrencyType missing) => SendForMore(missing, shelf: missing);
-
-    /// <param name="shelf">Where the store begins.</param>
-    public static void SendForMore(CurrencyType missing, CurrencyType shelf)
+    /// <summary>Leads who can't pay a price to where he gets what is missing, and says how much that is.</summary>
+    /// <param name="shelf">Where the store begins, if not there.</param>
+    public static void SendForMore(CurrencyType missing, int price, CurrencyType? shelf = null)
     {
-        TellMissing(missing);
-        if (mShown && mShown.isShown) ChangeSubTab(shelf, spring: false);
-        else UiShop.LoadStoreWithType(shelf, spring: true);
+        SaveFor(missing, price);
+        if (mShown && mShown.isShown) ChangeSubTab(shelf ?? missing, spring: false);
+        else UiShop.LoadStoreWithType(shelf ?? missing, spring: true);
     }
 
-    public static void TellMissing(CurrencyType missing) => NotificationPanel.ShowUI(
-        string.Format(CultureInfo.CurrentCulture, Localization.Get("not_enough"), Localization.Get(missing.ToString().ToLowerInvariant())));
+    /// <summary>The store says until it closes, or until there is enough, how much is missing for a price.</summary>
+    public static void SaveFor(CurrencyType currency, int price)
+    {
+        mGoal = (currency, price);
+        if (mShown && mShown.isShown) mShown.TellMissing(UserData.pInstance);
+    }
 
     /// <summary>Bound to the back button of the store that stands by itself.</summary>
     public void OnBack() => Hide(true);
@@ -60,17 +63,41 @@ public sealed class UiPurchase : GuiPanel
         base.OnWake();
         OnDidHide.Add(_ => OnClosed.Raise());
         _Shelves.OnSelected.Add(OnTabChange);
+        UserData.AddListener(TellMissing);
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        UserData.RemoveListener(TellMissing);
     }
 
     protected override void OnShown()
     {
         base.OnShown();
         mShown = this;
-        if (_Balances.Find(static balance => balance._Currency == _SubTab) is var lacking && lacking) lacking.Warn();
         if (_SubTab == CurrencyType.None) _SubTab = Money.Gold;
         if (mPurchaseCategory.Count == 0) Populate();
         ChangeSubTab(_SubTab, spring: false);
+        TellMissing(UserData.pInstance);
         ShopSalePromoItem.ShowSalePromoBanner(_GrandParentTable);
+    }
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        if (isShown) mGoal = default;
+    }
+
+    private void TellMissing(UserData user)
+    {
+        if (user is null) return;
+        foreach (var balance in _Balances) balance.SaveFor(balance._Currency == mGoal.Currency ? mGoal.Price : 0);
+        for (var i = 0; i < mPurchaseCategory.Count; i++)
+        {
+            var missing = mPurchaseCategory[i] == mGoal.Currency ? mGoal.Price - BalanceLabel.GetAmount(user, mGoal.Currency) : 0;
+            _Shelves.Call(i, missing > 0 ? string.Format(Localization.Get("not_enough"), Money.Write(missing, mGoal.Currency)) : "");
+        }
     }
 
     /// <summary>Notes about friends would hide what costs gold.</summary>

@@ -44,7 +44,7 @@ public sealed class UiPurchaseBagTemplate : BaseBehaviour
         switch (UIBagController.Buy(mBag.ID, mBag.Cost))
         {
             case Purchase.Result.Paid: AudioController.PlaySFX(Sounds.PurchaseWithGold); break;
-            case Purchase.Result.TooPoor: UiPurchase.SendForMore(Money.Gold); break;
+            case Purchase.Result.TooPoor: UiPurchase.SendForMore(Money.Gold, mBag.Cost); break;
         }
     }
 }

@@ -70,7 +70,7 @@ public sealed class UiPurchaseBalls : GuiPanel
                 inBallTemplate.Celebrate();
                 NotificationPanel.ShowUI(Localization.Get("new_ball_unlocked"));
                 break;
-            case Purchase.Result.TooPoor: UiPurchase.SendForMore(ball._CurrencyType); break;
+            case Purchase.Result.TooPoor: UiPurchase.SendForMore(ball._CurrencyType, ball.cost); break;
         }
     }
 

@@ -14,6 +14,7 @@ public sealed partial class PowerupManager
 
     private PowerupType mCurrentPowerUpType = PowerupType.Undefined;
     private CurrencyType mCurrencyType;
+    private int price;
 
     /// <summary>
     /// A career player uses up what he owns, then what he got for free, then pays; online, boosters were paid for before
@@ -57,7 +58,7 @@ public sealed partial class PowerupManager
         {
             PauseManager.Unpause();
             OnPurchaseUiClosed();
-        });
+        }, price);
     }
 
     /// <summary>A retake needs no ball that waits for its kick.</summary>
@@ -76,7 +77,7 @@ public sealed partial class PowerupManager
         else if (BoosterManager.GetMinCostDetailsFor(type) is not { } cost) ZVDebug.LogWarning($"{type} has no price");
         else
         {
-            mCurrencyType = cost._CurrencyType;
+            (mCurrencyType, this.price) = (cost._CurrencyType, price);
             var purchase = new Purchase(mCurrencyType, price, () => HandleOnPayment(isPaid: true, isFree: false));
             if (purchase.Pay() == Purchase.Result.TooPoor) HandleOnPayment(isPaid: false, isFree: false);
         }

@@ -88,7 +88,7 @@ public abstract class RoundOfferPanel : PostMatchFailPanel
 
     private void Buy()
     {
-        if (offer.Buy() == Purchase.Result.TooPoor) PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, null);
+        if (offer.Buy() == Purchase.Result.TooPoor) PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, null, offer.Cost);
     }
 
     private void GiveUp()

@@ -226,6 +226,6 @@ public sealed partial class FreeKickManager
     private void Buy(CurrencyType currency, int price, Action grant)
     {
         if (isLeaving || new Purchase(currency, price, grant).Pay() != Purchase.Result.TooPoor) return;
-        PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, callback: null);
+        PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, callback: null, price);
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class UiStageSelection
         else
         {
             KOTournamentManager.CurrentTier = -1;
-            UiPurchase.SendForMore(Money.Cash);
+            UiPurchase.SendForMore(Money.Cash, MatchStake.FeeFor(card.pArena, Choice.Game));
         }
     }
 

@@ -36,7 +36,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     public static bool CanPay(int fee)
     {
         if (User.SoftCurrency >= fee) return true;
-        PurchaseManager.Instance.ShowPurchaseUI(Money.Cash, null);
+        PurchaseManager.Instance.ShowPurchaseUI(Money.Cash, null, fee);
         return false;
     }
 

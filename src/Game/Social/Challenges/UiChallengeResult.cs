@@ -86,7 +86,7 @@ public sealed class UiChallengeResult : GuiPanel
         Hide(true);
         if (!canPay)
         {
-            UiPurchase.SendForMore(Money.Cash);
+            UiPurchase.SendForMore(Money.Cash, mChallengeData.BetAmount);
             return;
         }
         if (mChallengeData.IsFromHost) HostChallengeSystem.CountAnswer();

@@ -24,7 +24,7 @@ public sealed class UiFriendChallengeNotification : NotificationsBase
     {
         if (UserData.pInstance.SoftCurrency < mArena._BetAmount)
         {
-            UiPurchase.SendForMore(Money.Cash);
+            UiPurchase.SendForMore(Money.Cash, mArena._BetAmount);
             return;
         }
         KOTournamentManager.CurrentGameType = GameType.WithFriends;
