@@ -5,7 +5,7 @@ namespace Ostrelle.Desktop;
 /// <summary>
 /// The screens around an online match: "duel-arenas" for a beginner and "duel-choice" for who may play everywhere, "duel-search" and
 /// "duel-found" before it, "duel-won" after it. The same for four players: "duel-search4", "duel-found4" and "duel-won4"; "duel-tie" is for who isn't among the best of them. "duel-cup" is
-/// the tree of a cup.
+/// the tree of a cup, "duel-cup4" that of a short one.
 /// </summary>
 internal sealed class DuelScene : ScreenShow
 {
@@ -30,7 +30,7 @@ internal sealed class DuelScene : ScreenShow
             yield break;
         }
         yield return AddFootballers();
-        if (Part == "cup") ShowTree(Bring("kotreeui.gpak", "Panel - KOTreeUI").Get<UIKOTournamentTree>()!);
+        if (Part.StartsWith("cup", StringComparison.Ordinal)) ShowTree(Bring("kotreeui.gpak", "Panel - KOTreeUI").Get<UIKOTournamentTree>()!);
         else if (Part == "tie") ShowTie(Bring("onevsoneui.gpak", "Panel-1vs3MatchTiePopUp").Get<FourPlayersMatchTie>()!);
         else if (Part.StartsWith("won", StringComparison.Ordinal)) ShowResult(Bring("onevsoneui.gpak", "Panel - OneVsOnePostMatch").Get<UiOneVsOnePostMatch>()!);
         else ShowMeeting(Bring("onevsoneui.gpak", "Panel - OneVsOnePreMatch").Get<UiOneVsOnePreMatch>()!);
@@ -98,21 +98,23 @@ internal sealed class DuelScene : ScreenShow
         screen.Show(true);
     }
 
-    private static void ShowTree(UIKOTournamentTree screen)
+    private void ShowTree(UIKOTournamentTree screen)
     {
         screen.Show(true);
         (screen._ArenaName.Text, screen._RunnersUpRewardAmount.Text) = (Localization.Get("arena_STREET"), "16");
         screen._RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(56), CountTime);
         screen._RunnerUp.SetActive(true);
-        screen._TreeGrid.CenterOn(screen._QuarterFinalSet);
+        var first = Part == "cup" ? TournamentStages.QuarterFinal : TournamentStages.SemiFinal;
+        screen._QuarterFinalSet.SetActive(Part == "cup");
+        screen._TreeGrid.CenterOn(Part == "cup" ? screen._QuarterFinalSet : screen._SemiFinalSet);
         foreach (var match in screen._KOTournamentStageInfo) match.Begin(null, []);
-        foreach (var match in screen._KOTournamentStageInfo.Where(static match => match.Stage == TournamentStages.QuarterFinal))
+        foreach (var match in screen._KOTournamentStageInfo.Where(match => match.Stage == first))
         {
             (match._Status.Text, match._Status.Color) = (Localization.Get("matchFound"), match._WinTextColor);
             match._Player2ReadyAnim.Play("Ready");
             match._Unreached.SetActive(false);
         }
-        var places = screen.Object.GetAllInChildren<KOTreePlayer>();
+        var places = screen.Object.GetAllInChildren<KOTreePlayer>().FindAll(place => place.GetInParents<KOStageMatchUI>()!.Stage == first);
         foreach (var (place, name) in places.Zip(names))
             (place._Name.Text, place._ProfilePic.Texture, place._Country.Texture) = (name, Picture.Decode(ScreenStage.PictureOf(name)), UserData.GetCountryFlag("DE"));
         var own = places[2];

@@ -124,11 +124,12 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         _RunnersUpRewardAmount.Text = Utilities.GetNumInUSFormat(arena._RunnerUpAmount);
         _RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(0, 0, "N0"), 0);
         _RunnerUp.SetActive(false);
-        _QuarterFinalSet.SetActive(FirstStage == TournamentStages.QuarterFinal);
         ShowChampion(false);
         _PlayAgain.Object.SetActive(false);
         _Continue.Object.SetActive(false);
+        _QuarterFinalSet.SetActive(true);
         foreach (var box in _KOTournamentStageInfo) Begin(box, null);
+        _QuarterFinalSet.SetActive(FirstStage == TournamentStages.QuarterFinal);
         Center(FirstStage);
     }
 

@@ -6,23 +6,14 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed class StandingView : Component
 {
-    /// <summary>How far somebody with his hands on his hips reaches to each side, in metres.</summary>
-    private const float Reach = 0.46f;
-
     /// <summary>How long a metre is where they stand, in units of the screen.</summary>
     public float Metre { get; set; } = 500;
 
     /// <summary>The height of the ground over the lower edge, in units of the screen.</summary>
     public float Ground { get; set; }
 
-    /// <summary>How far from the middle the outermost of them stands, in units of the screen. They are smaller where he would be cut by its edge.</summary>
-    [Runtime] public float Outermost { get; set; }
-
-    /// <summary>How long a metre has become.</summary>
-    [Runtime] public float Scale { get; private set; }
-
     /// <summary>How long a metre is for somebody who stands so many metres nearer to the viewer.</summary>
-    public float ScaleAt(float nearer) => Scale * Transform.LocalPosition.Z / (Transform.LocalPosition.Z - nearer);
+    public float ScaleAt(float nearer) => Metre * Transform.LocalPosition.Z / (Transform.LocalPosition.Z - nearer);
 
     protected override void OnWake() => Screen.ShapeChanged.Add(Fit);
 
@@ -35,8 +26,7 @@ public sealed class StandingView : Component
         root.FollowScreen();
         var (height, eye) = (root.Area.Size.Y, Transform.LocalPosition);
         var camera = Object.Get<Camera>();
-        Scale = Math.Min(Metre, (root.Width / 2 - Outermost) / Reach);
-        camera.FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(height / (2 * Scale * eye.Z)));
-        camera.Shift = new Vector2(0, (Ground + eye.Y * Scale) / height - 0.5f);
+        camera.FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(height / (2 * Metre * eye.Z)));
+        camera.Shift = new Vector2(0, (Ground + eye.Y * Metre) / height - 0.5f);
     }
 }

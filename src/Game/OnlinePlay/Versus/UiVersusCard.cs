@@ -28,8 +28,8 @@ public sealed partial class UiVersusCard : Component
     /// <summary>Where the figure stands.</summary>
     public Transform _Anchor;
 
-    /// <summary>How far below the others and nearer to the viewer, in metres.</summary>
-    public Vector3 _Ahead;
+    /// <summary>How far he stands from the place above his card, in metres: to the right, up and nearer to the viewer.</summary>
+    public Vector3 _Step;
 
     /// <summary>Stands there until somebody comes.</summary>
     [Optional] [Clips("Idle", "Found")] public Anim3D _SearchAnim;
@@ -140,7 +140,7 @@ public sealed partial class UiVersusCard : Component
     /// <summary>Above his card. He may have turned meanwhile.</summary>
     public void StandIn(StandingView view)
     {
-        _Anchor.LocalPosition = _Ahead with { X = -Transform.LocalPosition.X / view.ScaleAt(_Ahead.Z) };
+        _Anchor.LocalPosition = _Step with { X = -_Step.X - Transform.LocalPosition.X / view.ScaleAt(_Step.Z) };
         if (figure is Component { IsDestroyed: false }) figure.pGameObject.Transform.Position = _Anchor.Position;
     }
 

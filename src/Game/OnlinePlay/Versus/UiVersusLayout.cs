@@ -14,9 +14,6 @@ public sealed class UiVersusLayout : Component
     /// <summary>Shine behind the players meanwhile.</summary>
     [Optional] public SceneObject _Rays;
 
-    /// <summary>In a wide window it stands in the middle of the gap between the player and the next one.</summary>
-    [Optional] public SceneObject _Between;
-
     public UiVersusCard Own => _Players[0];
 
     public IEnumerable<UiVersusCard> Opponents => _Players.Skip(1);
@@ -59,9 +56,7 @@ public sealed class UiVersusLayout : Component
     private void Arrange()
     {
         var view = GetInChildren<StandingView>(includeInactive: true);
-        view.Outermost = _Players.Max(static card => Math.Abs(card.Transform.LocalPosition.X));
         view.Fit();
         foreach (var card in _Players) card.StandIn(view);
-        if (_Between && Object.Active) _Between.Transform.LocalPosition = new(Screen.IsWide ? (Own.Transform.LocalPosition.X + _Players[1].Transform.LocalPosition.X) / 2 : 0, 0, 0);
     }
 }
